@@ -1,0 +1,34 @@
+import { createServer } from 'node:http';
+import type { AddressInfo } from 'node:net';
+import { getRequestListener } from '@hono/node-server';
+import { Hono } from 'hono';
+import { serveApp } from './pages/app-files.ts';
+import { World } from './world/world.ts';
+
+export interface Sandbox {
+  url: string;
+  world: World;
+  close(): Promise<void>;
+}
+
+/** Starts every outside service on one loopback port; with `appFolder` it serves the built app too. */
+export async function startSandbox({ port = 0, appFolder }: { port?: number; appFolder?: string } = {}): Promise<Sandbox> {
+  const world = new World();
+  const app = new Hono();
+  const server = createServer(getRequestListener(app.fetch));
+
+  if (appFolder) serveApp(app, appFolder);
+
+  await new Promise<void>((resolve, reject) => {
+    server.once('error', reject);
+    server.listen(port, '127.0.0.1', resolve);
+  });
+  return {
+    url: `http://localhost:${(server.address() as AddressInfo).port}`,
+    world,
+    close: () => new Promise((resolve) => {
+      server.close(() => resolve());
+      server.closeAllConnections();
+    }),
+  };
+}

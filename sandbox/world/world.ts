@@ -1,0 +1,2 @@
+/** The one world behind every service: what one changes, the others show. */
+export class World {}

@@ -1,0 +1,37 @@
+import { execFileSync } from 'node:child_process';
+import { accessSync, constants } from 'node:fs';
+import { delimiter, join } from 'node:path';
+
+const names = ['chromium', 'chromium-browser', 'google-chrome', 'google-chrome-stable'];
+
+function find(): string | undefined {
+  const folders = (process.env['PATH'] ?? '').split(delimiter);
+  return folders.flatMap((folder) => names.map((name) => join(folder, name))).find((path) => {
+    try {
+      accessSync(path, constants.X_OK);
+      return true;
+    } catch {
+      return false;
+    }
+  });
+}
+
+/** The browser for the browser tests: $CHROMIUM, one on the PATH, or the system's package, installed now. */
+export function browserPath(): string {
+  const known = process.env['CHROMIUM'] ?? find();
+  if (known) return known;
+  console.log('No Chromium found: installing the system package …');
+  try {
+    const apt = (...args: string[]) => execFileSync('apt-get', args, { stdio: 'ignore', env: { ...process.env, DEBIAN_FRONTEND: 'noninteractive' } });
+    apt('update');
+    apt('install', '-y', 'chromium');
+  } catch {
+    // answered below: what counts is whether a browser is there now
+  }
+  const installed = find();
+  if (!installed) {
+    console.error('The browser tests need Chromium: install it, or name it in the variable CHROMIUM.');
+    process.exit(1);
+  }
+  return installed;
+}

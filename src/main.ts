@@ -1,0 +1,9 @@
+import { bootstrapApplication } from '@angular/platform-browser';
+import { AppComponent } from './app/app.component';
+import { appConfig } from './app/app.config';
+
+bootstrapApplication(AppComponent, appConfig).catch((error: unknown) => {
+  console.error(error);
+  document.getElementById('start-bar')?.setAttribute('hidden', '');
+  document.getElementById('start-failed')?.removeAttribute('hidden');
+});
