@@ -3,6 +3,8 @@ import type { AddressInfo } from 'node:net';
 import { getRequestListener } from '@hono/node-server';
 import { Hono } from 'hono';
 import { serveApp } from './pages/app-files.ts';
+import { registerPhone } from './phone/phone.ts';
+import { Phones } from './phone/phones.ts';
 import { World } from './world/world.ts';
 
 export interface Sandbox {
@@ -17,6 +19,7 @@ export async function startSandbox({ port = 0, appFolder }: { port?: number; app
   const app = new Hono();
   const server = createServer(getRequestListener(app.fetch));
 
+  registerPhone(app, new Phones());
   if (appFolder) serveApp(app, appFolder);
 
   await new Promise<void>((resolve, reject) => {

@@ -1,0 +1,63 @@
+import { afterAll, beforeAll, expect, test } from 'vitest';
+import { startSandbox } from '../server.ts';
+import type { Sandbox } from '../server.ts';
+
+let sandbox: Sandbox;
+beforeAll(async () => { sandbox = await startSandbox(); });
+afterAll(() => sandbox.close());
+
+const post = (path: string, body: object) =>
+  fetch(`${sandbox.url}/sandbox/phone/${path}`, { method: 'POST', body: JSON.stringify(body) }).then((reply) => reply.json());
+
+/** Opens the app on a phone; the returned function waits for its next event. */
+async function openPhone(id: string): Promise<() => Promise<unknown>> {
+  const reply = await fetch(`${sandbox.url}/sandbox/phone/events?phone=${id}`);
+  const reader = reply.body!.pipeThrough(new TextDecoderStream()).getReader();
+  let received = '';
+  return async () => {
+    for (;;) {
+      const event = /^data: (.*)\n\n/m.exec(received);
+      if (event) {
+        received = received.slice(event.index + event[0].length);
+        return JSON.parse(event[1]!) as unknown;
+      }
+      const { value, done } = await reader.read();
+      if (done) throw new Error('the phone was cut off');
+      received += value;
+    }
+  };
+}
+
+test('the remote configuration names the origin that asked, with every key', async () => {
+  const config = await fetch(`${sandbox.url}/sandbox/phone/config/App_remote_config`).then((reply) => reply.json()) as Record<string, unknown>;
+  expect(config).toMatchObject({
+    TARGET_URL: `${sandbox.url}/api`, telemed_socket_io: sandbox.url, telemed_url_serveur: `${sandbox.url}/meet/`,
+    quenna_jeux: { mode: 'spinWheel', nb_quenna_bg: 4 },
+  });
+  for (const key of ['TARGET_URL_beta', 'telemed_socket_io_beta', 'telemed_url_serveur_beta', 'notification_socket_io', 'notification_socket_io_beta',
+    'authorization_header', 'app_android_version', 'app_ios_version', 'API_KEY', 'segment_enabled', 'segment_sourceId', 'youtube_key', 'vantuAi_enabled',
+    'vantuAI', 'similar', 'quenna_jeux_enabled', 'cdn_url', 'call', 'google_synch_url']) expect(config, key).toHaveProperty(key);
+  const wheel = await fetch(`${sandbox.url}/sandbox/phone/config/quenna`).then((reply) => reply.json()) as { segmentValuesArray: unknown[] };
+  expect(wheel.segmentValuesArray).toHaveLength(8);
+  expect((await fetch(`${sandbox.url}/sandbox/phone/config/other`)).status).toBe(404);
+});
+
+test('pushes reach the phones of a token or a topic, texts reach every phone', async () => {
+  const [amina, sami] = [await openPhone('amina'), await openPhone('sami')];
+  await post('topics', { phone: 'sami', topic: 'banners', subscribe: true });
+  expect(await post('push', { topic: 'banners', type: '/quenna', detail: { game: 'slot' } })).toEqual({ delivered: 1 });
+  expect(await post('push', { token: 'sim-amina', type: '/agenda', title: 'Rendez-vous', body: 'Demain', tapped: true })).toEqual({ delivered: 1 });
+  expect(await post('sms', { text: 'Code 1234' })).toEqual({ delivered: 2 });
+  expect(await sami()).toMatchObject({ kind: 'push', message: { tapped: false, data: { type: '/quenna', detail: '{"game":"slot"}' } } });
+  expect(await amina()).toMatchObject({ kind: 'push', message: { tapped: true, title: 'Rendez-vous', data: { type: '/agenda' } } });
+  expect(await amina()).toEqual({ kind: 'sms', text: 'Code 1234' });
+  expect(await sami()).toEqual({ kind: 'sms', text: 'Code 1234' });
+});
+
+test('a link for a closed app starts it, once', async () => {
+  const launch = (phone: string) => fetch(`${sandbox.url}/sandbox/phone/launch?phone=${phone}`).then((reply) => reply.json());
+  await post('link', { phone: 'closed', url: 'https://vantu.test/medicament' });
+  expect(await launch('other')).toEqual({});
+  expect(await launch('closed')).toEqual({ link: 'https://vantu.test/medicament' });
+  expect(await launch('closed')).toEqual({});
+});
