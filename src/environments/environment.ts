@@ -1,1 +1,1 @@
-export const environment = { production: false };
+export const environment = { production: false, simulatedPhone: true };

@@ -1,0 +1,18 @@
+import { Service } from '@angular/core';
+import { Network, type ConnectionStatus } from '@capacitor/network';
+import { map, share } from 'rxjs';
+import { pluginEvents } from './plugin-events';
+
+/** Whether the phone has a connection. */
+@Service()
+export class Connectivity {
+  /** True when the connection is back, false when it is lost. */
+  readonly changes = pluginEvents<ConnectionStatus>((next) => Network.addListener('networkStatusChange', next)).pipe(
+    map(({ connected }) => connected),
+    share(),
+  );
+
+  async online(): Promise<boolean> {
+    return (await Network.getStatus()).connected;
+  }
+}

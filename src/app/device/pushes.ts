@@ -1,0 +1,93 @@
+import { inject, Service } from '@angular/core';
+import type { Notification, NotificationReceivedEvent, TokenReceivedEvent } from '@capacitor-firebase/messaging';
+import { defer, EMPTY, from, map, merge, type Observable, share, Subject, switchMap } from 'rxjs';
+import type { PushMessage } from '../records/push-message';
+import { PhonePlatform } from './platform';
+import { pluginEvents } from './plugin-events';
+import { simulation } from './simulation';
+
+const plugin = () => import('@capacitor-firebase/messaging');
+
+/** Push messages. In a plain preview nothing is allowed and nothing arrives. */
+@Service()
+export class Pushes {
+  private readonly platform = inject(PhonePlatform);
+  private readonly taps = new Subject<PushMessage>();
+  private launch?: Promise<PushMessage | null>;
+
+  /** Every push that arrives or is tapped while the app runs. The one that launched it is `launchMessage()`. */
+  readonly messages: Observable<PushMessage> = defer(() => {
+    if (this.platform.kind !== 'phone') return from(simulation()).pipe(switchMap((phone) => phone?.pushes ?? EMPTY));
+    this.launchMessage().catch((error: unknown) => console.error(error));
+    const arrivals = pluginEvents<NotificationReceivedEvent>(async (next) => {
+      const { FirebaseMessaging } = await plugin();
+      return FirebaseMessaging.addListener('notificationReceived', next);
+    });
+    return merge(this.taps, arrivals.pipe(map(({ notification }) => pushMessage(notification, false))));
+  }).pipe(share());
+
+  readonly tokenChanges: Observable<string> = defer(() => {
+    if (this.platform.kind !== 'phone') return EMPTY;
+    return pluginEvents<TokenReceivedEvent>(async (next) => {
+      const { FirebaseMessaging } = await plugin();
+      return FirebaseMessaging.addListener('tokenReceived', next);
+    }).pipe(map(({ token }) => token));
+  }).pipe(share());
+
+  async allowed(): Promise<boolean> {
+    if (this.platform.kind !== 'phone') return (await simulation())?.pushesAllowed() ?? false;
+    const { FirebaseMessaging } = await plugin();
+    return (await FirebaseMessaging.checkPermissions()).receive === 'granted';
+  }
+
+  async requestPermission(): Promise<boolean> {
+    if (this.platform.kind !== 'phone') return (await simulation())?.allowPushes() ?? false;
+    const { FirebaseMessaging } = await plugin();
+    return (await FirebaseMessaging.requestPermissions()).receive === 'granted';
+  }
+
+  /** The address of this install for pushes; null where there is none. */
+  async token(): Promise<string | null> {
+    if (this.platform.kind !== 'phone') return (await simulation())?.pushToken() ?? null;
+    const { FirebaseMessaging } = await plugin();
+    return (await FirebaseMessaging.getToken()).token || null;
+  }
+
+  async subscribe(topic: string): Promise<void> {
+    if (this.platform.kind !== 'phone') return (await simulation())?.followTopic(topic, true);
+    const { FirebaseMessaging } = await plugin();
+    await FirebaseMessaging.subscribeToTopic({ topic });
+  }
+
+  async unsubscribe(topic: string): Promise<void> {
+    if (this.platform.kind !== 'phone') return (await simulation())?.followTopic(topic, false);
+    const { FirebaseMessaging } = await plugin();
+    await FirebaseMessaging.unsubscribeFromTopic({ topic });
+  }
+
+  /** The push whose tap launched the app, or null. */
+  launchMessage(): Promise<PushMessage | null> {
+    return (this.launch ??= this.readLaunchMessage());
+  }
+
+  private async readLaunchMessage(): Promise<PushMessage | null> {
+    if (this.platform.kind !== 'phone') return (await (await simulation())?.launched())?.push ?? null;
+    const { FirebaseMessaging } = await plugin();
+    let starting = true;
+    const launchers: PushMessage[] = [];
+    await FirebaseMessaging.addListener('notificationActionPerformed', ({ notification }) => {
+      const push = pushMessage(notification, true);
+      if (starting) launchers.push(push);
+      else this.taps.next(push);
+    });
+    // The tap that launched the app waits in the plug-in for its first listener, and so arrives before this answer.
+    await FirebaseMessaging.checkPermissions();
+    starting = false;
+    return launchers.at(-1) ?? null;
+  }
+}
+
+function pushMessage({ data, title, body }: Notification, tapped: boolean): PushMessage {
+  const entries = Object.entries((data ?? {}) as Record<string, unknown>).filter(([, value]) => value != null);
+  return { data: Object.fromEntries(entries.map(([key, value]) => [key, String(value)])), title, body, tapped };
+}

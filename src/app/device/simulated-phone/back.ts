@@ -1,0 +1,20 @@
+import { presses } from './services';
+
+const press = () => document.dispatchEvent(new Event('backbutton'));
+
+/** Ionic closes such an overlay by itself when Escape is pressed. */
+function takenByOverlay(): boolean {
+  const overlays = document.querySelectorAll<HTMLElement & { backdropDismiss?: boolean }>(
+    'ion-modal, ion-popover, ion-alert, ion-action-sheet, ion-loading',
+  );
+  return [...overlays].some((overlay) => !overlay.classList.contains('overlay-hidden') && overlay.backdropDismiss);
+}
+
+/** The sandbox and the Escape key press the simulated phone's back button. */
+export function pressBackOnEscape(): void {
+  presses.subscribe(press);
+  document.addEventListener('keydown', (event) => {
+    if (event.key !== 'Escape' || event.defaultPrevented || document.querySelector('dialog[open]') || takenByOverlay()) return;
+    press();
+  });
+}
