@@ -1,0 +1,77 @@
+import { atMinutes, DAY, dayStart, minutesOfDay, sameDay, wall } from './clock.ts';
+import { clockTime, readClock } from './dates.ts';
+import type { Appointment, Doctor, Week } from './entities.ts';
+import type { Tables } from './tables.ts';
+
+/** Statuses in which an appointment takes its time. */
+const standing = new Set<Appointment['status']>(['requested', 'confirmed', 'done']);
+const NOTICE = 60;
+
+/** The practice's week in force on a day. */
+export function weekOn(doctor: Doctor, date: Date): Week | undefined {
+  const { month } = wall(date);
+  if (doctor.ramadan && doctor.weeks.ramadan) return doctor.weeks.ramadan;
+  return (month === 7 || month === 8 ? doctor.weeks.summer : undefined) ?? doctor.weeks.winter;
+}
+
+/** A day's sessions as minutes [start, end). */
+function sessions(week: Week | undefined, date: Date): [number, number][] {
+  return (week?.[wall(date).weekday - 1] ?? []).flatMap((span) => {
+    const start = readClock(span?.start);
+    const end = readClock(span?.end);
+    return start === undefined || end === undefined ? [] : [[start, end]];
+  });
+}
+
+/** Null when the doctor gave no hours. */
+export function isOpen(doctor: Doctor, now = new Date()): boolean | null {
+  const week = weekOn(doctor, now);
+  if (!week) return null;
+  const minutes = minutesOfDay(now);
+  return sessions(week, now).some(([start, end]) => minutes >= start && minutes < end);
+}
+
+/** Every time at which a consultation can begin on a day, taken or not. */
+export function timesOn(doctor: Doctor, date: Date, week = weekOn(doctor, date)): Date[] {
+  const step = Math.max(5, doctor.minutes);
+  const times: Date[] = [];
+  for (const [start, end] of sessions(week, date)) for (let at = start; at < end; at += step) times.push(atMinutes(date, at));
+  return times;
+}
+
+export function onLeave(world: Tables, doctor: Doctor, at: Date): boolean {
+  return world.leaves.find((leave) => leave.doctor === doctor.id && at >= leave.start && at < leave.end) !== undefined;
+}
+
+/** Taken times of a day as "HH:mm", in order. A doctor who receives by queue has none. */
+export function takenTimes(world: Tables, doctor: Doctor, date: Date): string[] {
+  if (doctor.noTimes) return [];
+  const taken = new Set<string>();
+  for (const appointment of world.appointments.all()) {
+    if (appointment.doctor !== doctor.id || !standing.has(appointment.status) || !sameDay(appointment.start, date)) continue;
+    for (let length = 0; length < appointment.lengths; length++) {
+      taken.add(clockTime(atMinutes(date, minutesOfDay(appointment.start) + length * doctor.minutes)));
+    }
+  }
+  return [...taken].sort();
+}
+
+export function isFree(world: Tables, doctor: Doctor, at: Date): boolean {
+  return !onLeave(world, doctor, at) && (doctor.noTimes || !takenTimes(world, doctor, at).includes(clockTime(at)));
+}
+
+/** The first day from `from` on with a time that a patient can still book; undefined within three months. */
+export function nextFreeDay(world: Tables, doctor: Doctor, from: Date, now = new Date()): Date | undefined {
+  const limit = now.getTime() + NOTICE * 60_000;
+  const first = Math.max(dayStart(from).getTime(), dayStart(now).getTime());
+  for (let day = 0; day < 90; day++) {
+    const date = dayStart(new Date(first + day * DAY));
+    const taken = new Set(takenTimes(world, doctor, date));
+    const free = timesOn(doctor, date).some((at) => {
+      const early = doctor.noTimes ? date.getTime() < dayStart(now).getTime() : at.getTime() < limit;
+      return !early && !taken.has(clockTime(at)) && !onLeave(world, doctor, at);
+    });
+    if (free) return date;
+  }
+  return undefined;
+}
