@@ -5,6 +5,8 @@ import { Hono } from 'hono';
 import { serveApp } from './pages/app-files.ts';
 import { registerPhone } from './phone/phone.ts';
 import { Phones } from './phone/phones.ts';
+import { registerRest } from './rest/router.ts';
+import { registerUploads } from './rest/uploads.ts';
 import { World } from './world/world.ts';
 
 export interface Sandbox {
@@ -20,6 +22,8 @@ export async function startSandbox({ port = 0, appFolder }: { port?: number; app
   const server = createServer(getRequestListener(app.fetch));
 
   registerPhone(app, new Phones());
+  registerRest(app, world);
+  registerUploads(app, world);
   if (appFolder) serveApp(app, appFolder);
 
   await new Promise<void>((resolve, reject) => {

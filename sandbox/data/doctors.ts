@@ -1,6 +1,6 @@
-import { scryptSync } from 'node:crypto';
 import { instant, wall } from '../world/clock.ts';
 import type { Doctor, Location, Span, Week } from '../world/entities.ts';
+import { hashPassword } from '../world/passwords.ts';
 import type { Tables } from '../world/tables.ts';
 import { PASSWORD } from './accounts.ts';
 import { mobileNumber, person, type Person } from './people.ts';
@@ -30,7 +30,6 @@ const streets = ['Avenue Habib Bourguiba|شارع الحبيب بورقيبة', 
 const faculties = ['Tunis|تونس', 'Sousse|سوسة', 'Sfax|صفاقس', 'Monastir|المنستير'];
 
 /** The demo password's digest, made once: it is slow on purpose. */
-export const hashPassword = (text: string, salt: string): string => `${salt}:${scryptSync(text, salt, 32).toString('hex')}`;
 export const demoPassword = hashPassword(PASSWORD, 'vantu-demo');
 
 interface Plan {

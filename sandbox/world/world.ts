@@ -25,6 +25,8 @@ export interface Identity {
 /** The one world behind every service: what one changes, the others show. */
 export class World extends Tables {
   readonly events = new EventEmitter<WorldEvents>();
+  /** The address under which the app reached the platform last: pictures and links lead there. */
+  site = 'http://localhost';
 
   constructor() {
     super();
@@ -36,6 +38,11 @@ export class World extends Tables {
     Object.assign(this, new Tables());
     fillWorld(this);
     this.events.emit('reset');
+  }
+
+  /** The platform's web host: pictures, files and pages. */
+  get web(): string {
+    return `${this.site}/web`;
   }
 
   openSession(login: Login): Session {
@@ -93,7 +100,7 @@ export class World extends Tables {
     const secretary = this.secretaryOf(login);
     if (secretary) return secretary.name;
     const doctor = this.doctorOf(login);
-    return doctor ? `${doctor.title}. ${doctor.first.fr} ${doctor.last.fr}` : '';
+    return doctor ? `${doctor.title} ${doctor.first.fr} ${doctor.last.fr}` : '';
   }
 
   appointmentByKey(key: string | null | undefined): Appointment | undefined {

@@ -1,0 +1,90 @@
+import { afterAll, beforeEach, expect, test } from 'vitest';
+import { testClient } from './test-client.ts';
+
+const { sandbox, world, post, logIn, code } = await testClient();
+beforeEach(() => world.reset());
+afterAll(() => sandbox.close());
+
+test('a log-in gives a token whose ids fit the role, also for a phone number; anything wrong is a 401', async () => {
+  const patient = await logIn('patient@vantu.tn');
+  expect(patient.me).toMatchObject({ id_doctor: '', id_secretary: '', id_patient: expect.stringMatching(/^\d+$/) });
+  const doctor = await logIn('docteur@vantu.tn');
+  const secretary = await logIn('secretaire@vantu.tn');
+  expect(secretary.me.id_doctor).toBe(doctor.me.id_doctor);
+  expect(secretary.me.id_secretary).not.toBe('');
+  const phone = world.patientOf(Number(patient.me.id_login))?.phone ?? '';
+  expect((await logIn(phone)).me.id_patient).toBe(patient.me.id_patient);
+  expect((await post('login/', { email: 'patient@vantu.tn', password: 'wrong' })).status).toBe(401);
+  expect((await post('login/', { email: '', password: '' })).status).toBe(401);
+});
+
+test('personal data wants a live session, and only one’s own', async () => {
+  const patient = await logIn('patient@vantu.tn');
+  const other = await logIn('patient2@vantu.tn');
+  const doctor = await logIn('docteur@vantu.tn');
+  expect((await post('patientInfo/', { id: patient.me.id_patient }, patient)).body).toMatchObject({ name: 'Trabelsi', lname: 'Amira' });
+  expect((await post('patientInfo/', { id: patient.me.id_patient })).status).toBe(401);
+  expect((await post('patientInfo/', { id: patient.me.id_patient }, other)).status).toBe(403);
+  expect((await post('patientInfo/', { id: patient.me.id_patient, id_token: patient.me.id_token }, other)).status).toBe(401);
+  expect((await post('doctorInfos/', { action: 'view', id: doctor.me.id_doctor }, patient)).status).toBe(403);
+  world.reset();
+  expect((await post('patientInfo/', { id: patient.me.id_patient }, patient)).status).toBe(401);
+});
+
+test('a forgotten password: the code travels by e-mail alone, and the account is that of the confirmed token', async () => {
+  const victim = await logIn('docteur@vantu.tn');
+  const { token } = (await post('resetpwd/', { email: 'patient@vantu.tn' })).body;
+  const digits = code('patient@vantu.tn');
+  expect(digits).toMatch(/^\d{5}$/);
+  expect(token).not.toContain(digits);
+  expect((await post('resetpwd/', { token, password: 'new12345', id_doctor: '', id_patient: '' })).body).toHaveProperty('error');
+  expect((await post('resetpwd/', { token, code: digits === '00000' ? '11111' : '00000' })).body).toHaveProperty('error');
+  expect((await post('resetpwd/', { token, code: digits })).body).not.toHaveProperty('error');
+  expect((await post('resetpwd/', { token, password: 'new12345', id: victim.me.id_doctor })).body).not.toHaveProperty('error');
+  await logIn('patient@vantu.tn', 'new12345');
+  await logIn('docteur@vantu.tn');
+});
+
+test('sign-up: a new address is free, then taken, and opens a session', async () => {
+  const fields = { email: 'new@vantu.tn', password: 'secret12', name: 'Sassi', lname: 'Rim', gender: 'F', birthdate: '05/02/1990', ville: 'Tunis', delegation: 'La Marsa', phone: '20111222' };
+  expect((await post('inscription/', { action: 'check', email: fields.email })).body).toEqual({ Exist: '0' });
+  expect((await post('inscription/', fields)).body).not.toHaveProperty('Erreur');
+  expect((await post('inscription/', { action: 'check', email: fields.email })).body).toEqual({ Exist: '1' });
+  expect((await post('inscription/', fields)).body).toHaveProperty('Erreur');
+  const { me } = await logIn(fields.email, fields.password);
+  expect(world.patients.get(me.id_patient)).toMatchObject({ birthDate: '1990-02-05', governorate: 1 });
+});
+
+test('the doctor’s record: an edit changes only what it holds, also from his secretary', async () => {
+  const secretary = await logIn('secretaire@vantu.tn');
+  const id = secretary.me.id_doctor;
+  const view = async () => (await post('doctorInfos/', { action: 'view', id }, secretary)).body[0];
+  const before = await view();
+  expect(before).toMatchObject({ id_doctor: id, has_telemed: 1, homevisit: '1', speciality: { id_speciality: '13' } });
+  const monday = [{ start: '09:00', end: '24:00' }, null];
+  const winter = Object.fromEntries([1, 2, 3, 4, 5, 6, 7].map((day) => [day, day === 1 ? monday : [null, null]]));
+  await post('doctorInfos/', { action: 'edit', id, homevisit: 'null', opening: JSON.stringify({ winter }), delphoto: before.photos[0] }, secretary);
+  const after = await view();
+  expect(after).toEqual({ ...before, homevisit: null, opening: { ...before.opening, winter: JSON.stringify(winter) }, photos: before.photos.slice(1) });
+  const leave = { action: 'conges', id, do: 'new', title: 'Congrès', start: '04/01/2027 08:00', end: '05/01/2027 18:00' };
+  expect((await post('doctorInfos/', leave, secretary)).status).toBe(200);
+  expect((await post('doctorInfos/', leave, secretary)).status).toBe(400);
+  const [{ conge }] = (await post('doctorInfos/', { action: 'conges', id }, secretary)).body;
+  expect(conge).toContainEqual(expect.objectContaining({ title: 'Congrès', start_date: '2027-01-04 08:00' }));
+});
+
+test('the router: unknown and wrongly written names, preflights, faults and a reset', async () => {
+  expect((await post('Login/')).status).toBe(404);
+  expect((await post('login')).status).toBe(404);
+  const preflight = await fetch(`${sandbox.url}/api/login/`, { method: 'OPTIONS', headers: { origin: 'https://localhost', 'access-control-request-method': 'POST', 'access-control-request-headers': 'authorization' } });
+  expect(preflight.headers.get('access-control-allow-origin')).toBe('https://localhost');
+  expect(preflight.headers.get('access-control-allow-headers')).toContain('authorization');
+  const fault = (body: object) => fetch(`${sandbox.url}/sandbox/faults`, { method: 'POST', body: JSON.stringify(body) });
+  await fault({ endpoint: 'isversion/', status: 500, times: 2 });
+  const statuses = [];
+  for (let call = 0; call < 3; call++) statuses.push((await post('isversion/', { version: '3.1.6' })).status);
+  expect(statuses).toEqual([500, 500, 200]);
+  await fault({ endpoint: 'isversion/', body: null });
+  await fetch(`${sandbox.url}/sandbox/reset`, { method: 'POST' });
+  expect((await post('isversion/', { version: '1.0.0' })).body).toEqual({ version: 0 });
+});

@@ -1,0 +1,29 @@
+import { randomSalt } from '../world/codes.ts';
+import { isoDay } from '../world/dates.ts';
+import { hashPassword, isPassword } from '../world/passwords.ts';
+import { patientProfileRecord } from '../world/views/patient.ts';
+import { byAction, type Call } from './call.ts';
+
+function setPassword({ world, form }: Call, loginId: number) {
+  const login = world.logins.at(loginId);
+  if (login.password && !isPassword(form.text('oldpwd'), login.password)) return { response: 'pwd incorrect' };
+  login.password = hashPassword(form.text('newpwd'), randomSalt());
+  return { response: 'success' };
+}
+
+/** The patient's own account. */
+export const patientInfo = byAction({
+  '': (call) => patientProfileRecord(call.patient('id')),
+  edit: (call) => {
+    const { form } = call;
+    const patient = call.patient('id');
+    if (form.has('newpwd')) return setPassword(call, patient.login);
+    const birth = form.date('birthdate');
+    if (form.has('firstname')) patient.name = form.text('firstname');
+    if (form.has('lastname')) patient.givenName = form.text('lastname');
+    if (form.has('phone')) patient.phone = form.maybe('phone');
+    if (form.has('location')) patient.address = form.maybe('location');
+    if (birth) patient.birthDate = isoDay(birth);
+    return { response: 'success' };
+  },
+});

@@ -1,0 +1,21 @@
+import type { Hono } from 'hono';
+import type { World } from '../world/world.ts';
+
+/** Pictures and documents of the platform's web host: those of the demo data and those that were sent. */
+export function registerUploads(app: Hono, world: World): void {
+  app.get('/web/uploads/*', (context) => {
+    const path = decodeURIComponent(new URL(context.req.url).pathname).slice('/web/uploads/'.length);
+    // A thumbnail is the picture itself: the demo drawings are small at any size.
+    const [folder, name] = [path.replace(/\/?[^/]*$/, '').replace(/\/thumbnail$/, ''), path.replace(/^.*\//, '')];
+    const file = world.files.find((one) => one.name === name && one.folder === folder);
+    if (!file) return context.notFound();
+    return context.body(new Uint8Array(file.bytes), 200, {
+      'content-type': file.type,
+      'cache-control': 'max-age=3600',
+      'access-control-allow-origin': '*',
+      'x-content-type-options': 'nosniff',
+      // A sent drawing may hold scripts.
+      'content-security-policy': "script-src 'none'",
+    });
+  });
+}

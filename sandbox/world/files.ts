@@ -1,0 +1,30 @@
+import { randomBytes } from 'node:crypto';
+import type { StoredFile } from './entities.ts';
+import type { World } from './world.ts';
+
+const types: Record<string, string> = {
+  png: 'image/png', jpg: 'image/jpeg', jpeg: 'image/jpeg', webp: 'image/webp', gif: 'image/gif', pdf: 'application/pdf', wav: 'audio/wav', mp3: 'audio/mpeg',
+  m4a: 'audio/mp4', ogg: 'audio/ogg', webm: 'audio/webm', mp4: 'video/mp4', doc: 'application/msword',
+  docx: 'application/vnd.openxmlformats-officedocument.wordprocessingml.document',
+};
+
+/** Keeps bytes under a fresh name that ends as the sent one did. */
+export function storeFile(world: World, folder: string, extension: string, bytes: Uint8Array, login: number | null): StoredFile {
+  const known = extension.toLowerCase() in types ? extension.toLowerCase() : 'bin';
+  const name = `${randomBytes(8).toString('hex')}.${known}`;
+  return world.files.add({ folder, name, type: types[known] ?? 'application/octet-stream', bytes, login });
+}
+
+/** Keeps a file that a form carries as base64 text, with or without its "data:" header. */
+export function storeBase64(world: World, folder: string, extension: string, text: string, login: number | null): StoredFile {
+  return storeFile(world, folder, extension, Buffer.from(text.replace(/^data:[^,]*,/, ''), 'base64'), login);
+}
+
+export const fileUrl = (world: World, file: StoredFile): string => `${world.web}/uploads/${file.folder}/${file.name}`;
+
+/** The addresses of some files, without those that are gone. */
+export const fileUrls = (world: World, ids: number[]): string[] =>
+  ids.flatMap((id) => {
+    const file = world.files.get(id);
+    return file ? [fileUrl(world, file)] : [];
+  });

@@ -1,0 +1,57 @@
+import { dashDayTime, slashDayTime } from './dates.ts';
+import type { Appointment, Message, Notification, Payment } from './entities.ts';
+import { appointmentLink, joinLink } from './links.ts';
+import type { World } from './world.ts';
+
+/** What one event sets off for others: notifications, messages, pushes and text messages. */
+
+/** "TC57" for a teleconsultation, wherever visits and teleconsultations stand side by side. */
+export const publicId = (appointment: Appointment): string => `${appointment.video ? 'TC' : ''}${appointment.id}`;
+
+export function notify(world: World, login: number, kind: Notification['kind'], about: number, sender: string, text: string): void {
+  world.notifications.add({ login, kind, about, sender, text, created: new Date(), seen: false });
+}
+
+/** A patient has booked: the practice hears of it, the patient gets the appointment's link. */
+export function tellOfBooking(world: World, appointment: Appointment): void {
+  const doctor = world.doctors.at(appointment.doctor);
+  const { name, phone, email } = appointment.given;
+  for (const login of world.practiceLogins(doctor)) {
+    notify(world, login, 'rdv', appointment.id, name, 'a demandé un rendez-vous');
+    const detail = { id: publicId(appointment), date: dashDayTime(appointment.start) };
+    world.sendPush(login, 'Nouveau rendez-vous', `${name} a demandé un rendez-vous le ${slashDayTime(appointment.start)}`, '/agenda', detail);
+  }
+  const text = `Votre demande de rendez-vous avec Dr ${doctor.first.fr} ${doctor.last.fr} le ${slashDayTime(appointment.start)} est enregistrée. ${appointmentLink(world, appointment)}`;
+  if (phone) world.sendText(phone, text);
+  else if (email) world.sendEmail(email, 'Votre rendez-vous', text);
+}
+
+/** The practice has entered, confirmed, moved or cancelled an appointment: `what` tells which, as "est confirmé". */
+export function tellPatient(world: World, appointment: Appointment, what: string, byText: boolean): void {
+  const { login } = world.patients.at(appointment.patient);
+  const doctor = world.doctors.at(appointment.doctor);
+  const text = `Votre rendez-vous du ${slashDayTime(appointment.start)} avec Dr ${doctor.first.fr} ${doctor.last.fr} ${what}.`;
+  notify(world, login, 'rdv', appointment.id, world.nameOf(doctor.login), text);
+  world.sendPush(login, 'Rendez-vous', text, '/user-agenda', { id: publicId(appointment) });
+  const link = appointment.video && appointment.status === 'confirmed'
+    ? `Code ${appointment.video.key} : ${joinLink(world, appointment.video.key)}` : appointmentLink(world, appointment);
+  if (byText && appointment.given.phone) world.sendText(appointment.given.phone, `${text} ${link}`, login);
+}
+
+/** Stores a message; the recipient's chat channel announces it. */
+export function sendMessage(world: World, fields: Pick<Message, 'from' | 'to' | 'text'> & Partial<Message>): Message {
+  const message = world.messages.add({ sent: new Date(), read: false, question: null, appointment: null, files: [], ...fields });
+  if (world.patientOf(message.to)) notify(world, message.to, 'inbox', message.from, world.nameOf(message.from), message.text ?? 'null');
+  world.events.emit('message', message);
+  return message;
+}
+
+/** Settles the fee of a teleconsultation, once. */
+export function pay(world: World, appointment: Appointment, currency: 'TND' | 'EUR'): Payment | undefined {
+  const { video } = appointment;
+  const known = world.payments.find((payment) => payment.appointment === appointment.id && !payment.refunded);
+  if (!video || video.free || known) return known;
+  video.currency = currency;
+  const amount = (currency === 'EUR' ? video.feeEur : video.feeTnd) ?? 0;
+  return world.payments.add({ appointment: appointment.id, amount, currency, paid: new Date(), refunded: false });
+}

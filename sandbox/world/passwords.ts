@@ -1,0 +1,9 @@
+import { scryptSync, timingSafeEqual } from 'node:crypto';
+
+export const hashPassword = (text: string, salt: string): string => `${salt}:${scryptSync(text, salt, 32).toString('hex')}`;
+
+export function isPassword(text: string, hash: string | null): boolean {
+  const salt = hash?.split(':')[0];
+  if (!hash || !salt) return false;
+  return timingSafeEqual(Buffer.from(hashPassword(text, salt)), Buffer.from(hash));
+}
