@@ -1,1 +1,1 @@
-export const environment = { production: true, simulatedPhone: false };
+export const environment = { production: true, simulatedPhone: false, googleClientId: '', facebook: { appId: '', clientToken: '' } };

@@ -1,1 +1,1 @@
-export const environment = { production: false, simulatedPhone: true };
+export const environment = { production: false, simulatedPhone: true, googleClientId: '', facebook: { appId: '', clientToken: '' } };

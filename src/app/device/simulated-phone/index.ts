@@ -1,6 +1,12 @@
 export { pressBackOnEscape } from './back';
-export { allowPushes, configuredText, fetchAndActivate, followTopic, launched, links, pushes, pushesAllowed, pushToken, texts } from './services';
-export { exitApp } from './screen';
+export { showPage } from './page';
+export { picture, share } from './person';
+export { placesNear } from './places';
+export { exitApp, noticeTaps, overlayGranted, requestOverlay, say, showLocationSettings, showNotice, touchReader } from './screen';
+export { allowPushes, configuredText, fetchAndActivate, followTopic, launched, links, pushes, pushesAllowed, pushToken, texts, track } from './services';
+export { facebookProfile, googleAccount } from './sign-in';
 
 /** The version that the simulated phone has installed. */
 export const version = '3.1.6';
+/** What a text message ends with that this phone hands to the app. */
+export const appHash = 'SimVantu+01';

@@ -81,3 +81,8 @@ export async function configuredText(key: string): Promise<string> {
   activated.set(key, text);
   return text;
 }
+
+/** Usage and fault reports. */
+export async function track(kind: 'crashes' | 'screens', data: object): Promise<void> {
+  await fetch(`/outside/track/${kind}`, { method: 'POST', headers: { 'content-type': 'application/json' }, body: JSON.stringify(data) });
+}

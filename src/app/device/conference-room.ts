@@ -1,0 +1,97 @@
+import type { VideoRoomOptions } from '../records/video-room-options';
+import type { BackButton } from './back-button';
+import { roomServerPage } from './conference-server';
+
+const style = `
+  :host { position: fixed; inset: 0; z-index: 15000; display: block; background: #111; }
+  :host(.small) { inset: calc(72px + env(safe-area-inset-top)) 12px auto auto; z-index: 50000; width: 128px; height: 184px;
+    overflow: hidden; border-radius: 16px; box-shadow: 0 4px 20px #0006; }
+  :host(.small:dir(rtl)) { inset: calc(72px + env(safe-area-inset-top)) auto auto 12px; }
+  iframe { width: 100%; height: 100%; border: 0; }
+  button { position: absolute; min-width: 48px; min-height: 48px; border: 0; color: #fff; font: 600 22px/1 system-ui, sans-serif; cursor: pointer; }
+  #shrink { inset-block-start: calc(8px + env(safe-area-inset-top)); inset-inline-start: 8px; border-radius: 24px; background: #0008; }
+  #grow { inset: 0; width: 100%; background: none; }
+  :host(.small) #shrink, :host(:not(.small)) #grow, #shrink[hidden] { display: none; }
+`;
+
+/** Shows the room over the app; the app's chat and forms open beside it while it is small. */
+export function openRoom(
+  options: VideoRoomOptions,
+  tellsItself: boolean,
+  backButton: BackButton,
+  onEvent: (json: string) => void,
+  onError: (error: unknown) => void,
+): { leave(): void } {
+  const arabic = document.documentElement.lang === 'ar';
+  const panel = document.createElement('section');
+  panel.setAttribute('aria-label', options.Subject);
+  panel.dataset['conference'] = '';
+  const root = panel.attachShadow({ mode: 'open' });
+
+  const frame = document.createElement('iframe');
+  frame.title = options.Subject;
+  frame.allow = 'camera *; microphone *; autoplay *; display-capture *; fullscreen *; speaker-selection *';
+  frame.src = tellsItself ? sandboxRoom(options) : roomServerPage(options);
+
+  const button = (id: string, text: string, label: string, press: () => void) => {
+    const element = document.createElement('button');
+    Object.assign(element, { id, type: 'button', textContent: text, onclick: press });
+    element.setAttribute('aria-label', label);
+    return element;
+  };
+  // The room stays where it is on a press of the back button: it becomes small where that is allowed.
+  let releaseBack: (() => void) | undefined;
+  const resize = (small: boolean) => {
+    panel.classList.toggle('small', small);
+    releaseBack?.();
+    const goBack = () => {
+      if (options.pip) resize(true);
+    };
+    releaseBack = small ? undefined : backButton.handle(10_000, goBack);
+  };
+  const shrink = button('shrink', '⌄', arabic ? 'تصغير المكالمة' : 'Réduire l’appel', () => resize(true));
+  shrink.hidden = !options.pip;
+  const grow = button('grow', '', arabic ? 'تكبير المكالمة' : 'Agrandir l’appel', () => resize(false));
+  const sheet = document.createElement('style');
+  sheet.textContent = style;
+  root.append(sheet, frame, shrink, grow);
+
+  const leave = () => {
+    if (!panel.isConnected) return;
+    window.removeEventListener('message', hear);
+    releaseBack?.();
+    panel.remove();
+    onEvent(JSON.stringify({ eventName: 'onConferenceLeft' }));
+  };
+  const hear = ({ source, data }: MessageEvent<unknown>) => {
+    if (source !== frame.contentWindow) return;
+    const event = eventOf(data);
+    if (event?.error) onError(new Error(event.error));
+    if (!event?.eventName) return;
+    if (event.eventName === 'onConferenceLeft') {
+      leave();
+      return;
+    }
+    if (event.eventName === 'onConferenceChatOpen' || event.eventName === 'onConferenceFichOpen') resize(true);
+    onEvent(JSON.stringify(event));
+  };
+  window.addEventListener('message', hear);
+  resize(false);
+  // Inside the app's root, so that alerts and pop-ups come to lie above the room.
+  (document.querySelector('ion-app') ?? document.body).append(panel);
+  return { leave };
+}
+
+function sandboxRoom({ url, userName, Subject, AudioMuted, VideoMuted, audioOnly }: VideoRoomOptions): string {
+  const settings = { name: userName, subject: Subject, audio: String(!AudioMuted), video: String(!VideoMuted && !audioOnly) };
+  return `${url}#${new URLSearchParams(settings)}`;
+}
+
+function eventOf(data: unknown): { eventName?: string; error?: string } | null {
+  try {
+    const event: unknown = typeof data === 'string' ? JSON.parse(data) : data;
+    return event && typeof event === 'object' ? event : null;
+  } catch {
+    return null;
+  }
+}

@@ -1,0 +1,38 @@
+import { inject, Service } from '@angular/core';
+import type { VideoRoomOptions } from '../records/video-room-options';
+import { BackButton } from './back-button';
+import { PhonePlatform } from './platform';
+import { webAddress } from './web-address';
+
+/** The video room, which lies over the app and can be made small. One at a time. */
+@Service()
+export class Conference {
+  private readonly platform = inject(PhonePlatform);
+  private readonly backButton = inject(BackButton);
+  private room?: Promise<{ leave(): void }>;
+
+  /** `onEvent` gets each event of the room as JSON text with an `eventName`; the last is always `onConferenceLeft`. */
+  join(options: VideoRoomOptions, onEvent: (json: string) => void, onError: (error: unknown) => void): void {
+    const address = webAddress(options.url, this.platform.kind !== 'phone');
+    if (!address) {
+      onError(new Error('The address of the video room is not valid'));
+      return;
+    }
+    const before = this.destroy();
+    const room = before.then(async () => {
+      const { openRoom } = await import('./conference-room');
+      // Only the sandbox's rooms lie under the app's own address; they tell of their events themselves.
+      const own = new URL(address).origin === location.origin;
+      return openRoom({ ...options, url: address }, own, this.backButton, onEvent, onError);
+    });
+    this.room = room;
+    room.catch(onError);
+  }
+
+  /** Leaves the room and closes it, if one is open. */
+  async destroy(): Promise<void> {
+    const room = this.room;
+    this.room = undefined;
+    (await room?.catch(() => undefined))?.leave();
+  }
+}

@@ -1,0 +1,17 @@
+import { inject, Service } from '@angular/core';
+import { PhonePlatform } from './platform';
+import { VantuPhone } from './vantu-phone';
+import { openLink } from './web-address';
+
+/** Telephone calls. */
+@Service()
+export class Dialer {
+  private readonly platform = inject(PhonePlatform);
+
+  call(number: string): void {
+    const digits = number.replace(/[^\d+*#]/g, '');
+    if (!digits) return;
+    if (this.platform.kind === 'phone') void VantuPhone.call({ number: digits });
+    else openLink(`tel:${digits}`, '_self');
+  }
+}

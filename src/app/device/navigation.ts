@@ -1,0 +1,26 @@
+import { inject, Service } from '@angular/core';
+import { PhonePlatform } from './platform';
+import { openLink } from './web-address';
+
+interface Point { latitude: number; longitude: number }
+
+const text = ({ latitude, longitude }: Point) => `${latitude},${longitude}`;
+
+/** The phone's map app. */
+@Service()
+export class Navigation {
+  private readonly platform = inject(PhonePlatform);
+
+  /** Directions from a point, or from where the phone is; false when no app shows them. */
+  async directions(from: Point | null, to: Point): Promise<boolean> {
+    const query = new URLSearchParams({ api: '1', destination: text(to) });
+    if (from) query.set('origin', text(from));
+    const url = `https://www.google.com/maps/dir/?${query}`;
+    if (this.platform.kind !== 'phone') {
+      openLink(url);
+      return true;
+    }
+    const { AppLauncher } = await import('@capacitor/app-launcher');
+    return (await AppLauncher.openUrl({ url })).completed;
+  }
+}

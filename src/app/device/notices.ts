@@ -1,0 +1,41 @@
+import { inject, Service } from '@angular/core';
+import type { ActionPerformed } from '@capacitor/local-notifications';
+import { defer, EMPTY, from, map, type Observable, share, switchMap } from 'rxjs';
+import { PhonePlatform } from './platform';
+import { pluginEvents } from './plugin-events';
+import { simulation } from './simulation';
+
+export interface Notice {
+  /** A newer notice takes the place of the one shown under the same id. */
+  id: number;
+  title: string;
+  text: string;
+  /** Path of a sound file of the app. */
+  sound?: string;
+}
+
+const plugin = () => import('@capacitor/local-notifications');
+
+/** Notices that the app itself puts among the phone's. */
+@Service()
+export class Notices {
+  private readonly platform = inject(PhonePlatform);
+
+  /** The ids of the notices that are tapped. */
+  readonly taps: Observable<number> = defer(() => {
+    if (this.platform.kind !== 'phone') return from(simulation()).pipe(switchMap((phone) => phone?.noticeTaps ?? EMPTY));
+    return pluginEvents<ActionPerformed>(async (next) =>
+      (await plugin()).LocalNotifications.addListener('localNotificationActionPerformed', next),
+    ).pipe(map(({ notification }) => notification.id));
+  }).pipe(share());
+
+  /** False when the phone doesn't allow notices. */
+  async show({ id, title, text, sound }: Notice): Promise<boolean> {
+    if (this.platform.kind !== 'phone') return (await simulation())?.showNotice({ id, title, text, sound }) ?? false;
+    const { LocalNotifications } = await plugin();
+    const { display } = await LocalNotifications.requestPermissions();
+    if (display !== 'granted') return false;
+    await LocalNotifications.schedule({ notifications: [{ id, title, body: text, sound, isExactNotification: false }] });
+    return true;
+  }
+}

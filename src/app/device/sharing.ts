@@ -1,0 +1,20 @@
+import { inject, Service } from '@angular/core';
+import { PhonePlatform } from './platform';
+import { simulation } from './simulation';
+
+/** The phone's sharing sheet. */
+@Service()
+export class Sharing {
+  private readonly platform = inject(PhonePlatform);
+
+  async share(content: { title?: string; text?: string; url?: string }): Promise<'shared' | 'copied' | 'cancelled' | 'unavailable'> {
+    if (this.platform.kind !== 'phone') return (await simulation())?.share(content) ?? 'unavailable';
+    const { Share } = await import('@capacitor/share');
+    try {
+      await Share.share(content);
+      return 'shared';
+    } catch (error) {
+      return error instanceof Error && /cancel/i.test(error.message) ? 'cancelled' : 'unavailable';
+    }
+  }
+}

@@ -1,0 +1,47 @@
+import { Service } from '@angular/core';
+
+/** Sounds of the app's files, and the phone's vibration. */
+@Service()
+export class Sounds {
+  private readonly loaded = new Map<string, HTMLAudioElement>();
+
+  preload(path: string): void {
+    this.sound(path);
+  }
+
+  play(path: string): void {
+    const sound = this.sound(path);
+    sound.currentTime = 0;
+    start(sound);
+  }
+
+  /** Plays over and over until the returned function is called. */
+  loop(path: string): () => void {
+    const sound = new Audio(path);
+    sound.loop = true;
+    start(sound);
+    return () => {
+      sound.pause();
+      sound.removeAttribute('src');
+    };
+  }
+
+  vibrate(ms: number): void {
+    if ('vibrate' in navigator) navigator.vibrate(ms);
+  }
+
+  private sound(path: string): HTMLAudioElement {
+    let sound = this.loaded.get(path);
+    if (!sound) {
+      sound = new Audio(path);
+      sound.preload = 'auto';
+      this.loaded.set(path, sound);
+    }
+    return sound;
+  }
+}
+
+/** A browser refuses sound until the person has touched the page: the app goes on silently. */
+function start(sound: HTMLAudioElement): void {
+  sound.play().catch(() => undefined);
+}

@@ -1,0 +1,16 @@
+/** The address when it is a page that may open: over https, or of the app's own origin in a browser. Never a script. */
+export function webAddress(url: string, ownOrigin: boolean): string | null {
+  try {
+    const address = new URL(url, location.href);
+    return address.protocol === 'https:' || (ownOrigin && address.origin === location.origin) ? address.href : null;
+  } catch {
+    return null;
+  }
+}
+
+/** Hands an address to the browser: a page opens in a new tab, a telephone number in what the computer calls with. */
+export function openLink(href: string, target = '_blank'): void {
+  const link = document.createElement('a');
+  Object.assign(link, { href, target, rel: 'noopener noreferrer' });
+  link.click();
+}
