@@ -1,3 +1,58 @@
-import { Routes } from '@angular/router';
+import { Route, Routes } from '@angular/router';
+import { AuthGuard } from './services/auth.guard';
+import { RootGuard } from './services/root.guard';
 
-export const routes: Routes = [];
+/** A screen that is still being built: its address opens a titled page that leads back. */
+const soon = (path: string, title: string): Route => ({
+  path, data: { title }, loadComponent: () => import('./pages/coming-soon/coming-soon.page').then((m) => m.ComingSoonPage),
+});
+
+/** The app's screens: one lazy import each, loaded when its address is first opened. */
+export const routes: Routes = [
+  soon('agenda', 'Agenda'),
+  soon('questions', 'Questions médicales'),
+  soon('inbox', 'Messages'),
+  soon('chat', 'Messages'),
+  soon('statistique', 'Statistiques'),
+  soon('pharmacie', 'Pharmacies'),
+  soon('inscription', 'Inscription'),
+  soon('slides', 'Vantu'),
+  { ...soon('user-dashbord', 'Accueil'), canActivate: [AuthGuard] },
+  soon('parametre', 'Paramètres'),
+  soon('resetpwd', 'Mot de passe oublié'),
+  soon('user-doctor', 'Médecins'),
+  soon('user-speciality', 'Spécialités'),
+  soon('user-doctor-detais', 'Médecin'),
+  soon('user-magasin', 'Magazine'),
+  soon('user-medicament', 'Médicaments'),
+  soon('user-question', 'Questions médicales'),
+  soon('new-profil', 'Mon profil'),
+  soon('user-doctor-info', 'Médecin'),
+  { ...soon('new-login', 'Connexion'), canActivate: [AuthGuard] },
+  soon('user-videos', 'Vidéos'),
+  soon('user-gouv', 'Gouvernorats'),
+  soon('staff-technique', 'Assistance technique'),
+  soon('user-agenda', 'Mon agenda'),
+  soon('user-messages', 'Mes messages'),
+  soon('user-chat', 'Discussion'),
+  { ...soon('user-profil', 'Mon profil'), canActivate: [AuthGuard] },
+  soon('user-magazine-categorie', 'Magazine'),
+  soon('filter-medicament', 'Médicaments'),
+  soon('user-favoris', 'Favoris'),
+  soon('user-rdv-info', 'Rendez-vous'),
+  soon('user-telemedcine', 'Téléconsultation'),
+  soon('user-salle-attente', 'Salle d’attente'),
+  soon('doctor-telemedcine', 'Téléconsultation'),
+  soon('doctor-room', 'Salle d’attente'),
+  soon('user-telemed-menu', 'Téléconsultation'),
+  soon('doctor-call', 'Appel'),
+  soon('doctor-telemed-setting', 'Téléconsultation'),
+  soon('doctor-telemed-wallet', 'Portefeuille'),
+  soon('doctor-telemed-histo', 'Historique'),
+  soon('user-telemed-doctors', 'Médecins'),
+  soon('vantuqr', 'Vantu QR'),
+  soon('user-notification', 'Notifications'),
+  { ...soon('doctor-dash', 'Mon agenda'), canActivate: [AuthGuard] },
+  { ...soon('config-loading', 'Vantu'), canActivate: [RootGuard] },
+  soon('alert-page', 'Vantu'),
+];

@@ -1,13 +1,30 @@
-import { ApplicationConfig, provideBrowserGlobalErrorListeners } from '@angular/core';
-import { provideRouter, RouteReuseStrategy } from '@angular/router';
+import { registerLocaleData } from '@angular/common';
+import { provideHttpClient, withInterceptors } from '@angular/common/http';
+import localeFr from '@angular/common/locales/fr';
+import { ApplicationConfig, inject, LOCALE_ID, provideAppInitializer, provideBrowserGlobalErrorListeners } from '@angular/core';
+import { provideRouter, RouteReuseStrategy, withDisabledInitialNavigation } from '@angular/router';
 import { IonicRouteStrategy, provideIonicAngular } from '@ionic/angular';
 import { routes } from './app-routing.module';
+import { LanguageService } from './services/language.service';
+import { RemoteConfigService } from './services/remote-config.service';
+import { RequestInterceptor, TokenInterceptor } from './services/requestInterceptor';
+
+registerLocaleData(localeFr);
 
 export const appConfig: ApplicationConfig = {
   providers: [
     provideBrowserGlobalErrorListeners(),
     provideIonicAngular({ mode: 'md', useSetInputAPI: true, hardwareBackButton: true }),
     { provide: RouteReuseStrategy, useClass: IonicRouteStrategy },
-    provideRouter(routes),
+    { provide: LOCALE_ID, useValue: 'fr' },
+    // Which screen comes first follows from the session, not from the address.
+    provideRouter(routes, withDisabledInitialNavigation()),
+    provideHttpClient(withInterceptors([RequestInterceptor, TokenInterceptor])),
+    // No screen before the app knows its servers and its words.
+    provideAppInitializer(() => inject(RemoteConfigService).Init()),
+    provideAppInitializer(async () => {
+      const language = inject(LanguageService);
+      await language.use((await language.stored()) ?? 'fr');
+    }),
   ],
 };

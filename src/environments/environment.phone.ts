@@ -1,1 +1,38 @@
-export const environment = { production: true, simulatedPhone: false, googleClientId: '', facebook: { appId: '', clientToken: '' } };
+import type { Settings } from './settings';
+
+const web = 'https://vantu.example';
+const api = 'https://api.vantu.example';
+
+/** The phone's build. Replace the addresses and keys by those of the installation. */
+export const environment: Settings = {
+  production: true,
+  simulatedPhone: false,
+  apiDomain: 'api.vantu.example',
+  webHost: web,
+  linkDomain: 'vantu.example',
+  ipEcho: `${api}/ip`,
+  videoApi: `${api}/video/`,
+  drivingDistances: `${api}/distances`,
+  mapTiles: `${api}/tiles/{z}/{x}/{y}.png`,
+  pageViews: { collector: `${api}/pages`, measurementId: 'G-0000000000' },
+  events: { collector: `${api}/events` },
+  chat: { key: 'vantu', host: 'chat.vantu.example', port: 443, path: '', secure: true },
+  linkKeys: {
+    alphabet: '0123456789abcdefghijklmnopqrstuvwxyzABCDEFGHIJKLMNOPQRSTUVWXYZ',
+    doctorOffset: 4_000_000_000_000n,
+    appointmentOffset: 5_000_000_000_000n,
+  },
+  googleClientId: '',
+  facebook: { appId: '', clientToken: '' },
+  defaultConfig: {
+    TARGET_URL: api,
+    TARGET_URL_beta: api,
+    telemed_socket_io: api,
+    telemed_socket_io_beta: api,
+    telemed_url_serveur: 'https://meet.vantu.example/',
+    telemed_url_serveur_beta: 'https://meet.vantu.example/',
+    API_KEY: '',
+    youtube_key: '',
+    cdn_url: `${web}/games/`,
+  },
+};

@@ -1,0 +1,26 @@
+import { Component, input, output } from '@angular/core';
+import { IonButton, IonIcon } from '@ionic/angular';
+
+/** What a list says when it has nothing to show, or could not be loaded. */
+@Component({
+  selector: 'app-empty-state',
+  imports: [IonButton, IonIcon],
+  template: `
+    @if (icon(); as icon) { <ion-icon [icon]="icon" aria-hidden="true" /> }
+    <h2>{{ title() }}</h2>
+    @if (text()) { <p class="soft">{{ text() }}</p> }
+    @if (action()) { <ion-button fill="outline" (click)="act.emit()">{{ action() }}</ion-button> }
+  `,
+  styles: `
+    :host { display: flex; flex-direction: column; align-items: center; gap: var(--space-3); padding: var(--space-6) var(--space-5); text-align: center }
+    ion-icon { padding: 20px; border-radius: 50%; background: var(--vantu-accent-soft); color: var(--vantu-accent); font-size: 40px }
+  `,
+})
+export class EmptyStateComponent {
+  readonly icon = input<string>();
+  readonly title = input.required<string>();
+  readonly text = input<string>();
+  /** The label of the one thing to do about it. */
+  readonly action = input<string>();
+  readonly act = output();
+}

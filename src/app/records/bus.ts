@@ -1,0 +1,53 @@
+export type AgendaMode = 'Jour' | 'Semaines' | 'Mois' | 'Planning';
+
+export type AgendaModeCommand = { selectedMode: AgendaMode; from?: 'doctor-dash' } | { close: true } | { google: true };
+
+export type AgendaCommand =
+  | { action: 'reload' | 'refresh' | 'trash' }
+  | { action: 'search'; patient: unknown }
+  | { action: 'NotificatiosListner'; from: unknown; params: unknown }
+  | { action: 'multiActionFab'; type: 'Consultation' | 'Téleconsultation' | 'Rappel' | 'Absent' };
+
+export interface FollowEvent {
+  doctor: string;
+  favoris?: true;
+  action?: 'delete';
+}
+
+/** A chat push that arrived while the app is open. */
+export interface ChatBanner {
+  name: string;
+  txt: string;
+  img: string;
+}
+
+/** A doctor whom the patient follows. */
+export interface FollowRecord {
+  [member: string]: unknown;
+  id_doctor: string;
+  id_speciality: string;
+  firstname?: string;
+  lastname?: string;
+  firstname_ar?: string;
+  lastname_ar?: string;
+  title?: string;
+  title_ar?: string;
+  gender?: string;
+  photo?: string | null;
+  phone?: string | null;
+  id_login?: string;
+  speciality?: string;
+  speciality_ar?: string;
+  is_featured?: string | null;
+  has_telemed?: number;
+  mute?: string;
+}
+
+/** A message of the chat between two people. */
+export interface InboxMessageRecord {
+  [member: string]: unknown;
+  id_inbox: string;
+  from_i_login: string;
+  from_name?: string;
+  message: string | null;
+}

@@ -1,0 +1,38 @@
+/** Who is signed in. A member that the role does not have is an empty text. */
+export interface SessionIdentity {
+  id_login: string;
+  id_token: string;
+  id_patient: string;
+  /** A secretary carries the id of the doctor she works for. */
+  id_doctor: string;
+  id_secretary: string;
+}
+
+export interface SessionToken {
+  data: SessionIdentity;
+}
+
+/** The account record of the signed-in user, as far as the whole app reads it; each role's screens know more members. */
+export interface AccountRecord {
+  [member: string]: unknown;
+  id?: string;
+  image?: string | null;
+  type?: string;
+  firstname?: string;
+  lastname?: string;
+  /** A patient's family name, given name, e-mail and phone. */
+  name?: string;
+  lname?: string | null;
+  email?: string | null;
+  phone?: string | null;
+}
+
+/** Where to go after a log-in that a screen asked for. */
+export interface LoginReturn {
+  from?: string;
+  route?: string;
+  room?: string;
+  quest?: string;
+  doctor?: string;
+  source?: string;
+}

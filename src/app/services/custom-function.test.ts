@@ -1,0 +1,42 @@
+import { environment } from '../../environments/environment';
+import { decodeURIs, decodeUrlSuffix, Filter, getAllUrlParams, paginator, slugify } from './custom-function';
+
+it('cuts a list into pages', () => {
+  const items = Array.from({ length: 25 }, (_, index) => index);
+  expect(paginator(items, 3, 10)).toMatchObject({ data: [20, 21, 22, 23, 24], pre_page: 2, next_page: null, totalPages: 3 });
+  expect(paginator(items)).toMatchObject({ perPage: 10, pre_page: null, next_page: 2 });
+});
+
+it.each([
+  ['Gynécologue / Obstétricien', 'gynecologue---obstetricien'],
+  [' Kırıkkale ', '-kirikkale-'],
+  ['أسنان', 'اسنان'],
+  ['Médecine (générale)', 'medecine-generale'],
+])('makes the slug of %s', (text, slug) => expect(slugify(text)).toBe(slug));
+
+it.each([
+  ['x?src=QR&lang=AR#top', { src: 'qr', lang: 'ar' }],
+  ['x?a&a=1', { a: [true, '1'] }],
+  ['x?c[]=x&c[]=y', { c: ['x', 'y'] }],
+  ['x?k=a=b', { k: 'a' }],
+  ['x?constructor=1', { constructor: '1' }],
+  ['x', {}],
+])('reads the query of %s', (address, params) => expect({ ...getAllUrlParams(address) }).toEqual(params));
+
+it('decodes a link that was encoded twice', () => {
+  expect(decodeURIs('%2520')).toBe(' ');
+  expect(() => decodeURIs('%')).toThrow();
+});
+
+it('reads the ids of short links, beyond what a double holds exactly', () => {
+  const { alphabet, doctorOffset, appointmentOffset } = environment.linkKeys;
+  const encode = (value: bigint): string => (value < 62n ? '' : encode(value / 62n)) + alphabet[Number(value % 62n)];
+  expect(decodeUrlSuffix(encode(doctorOffset + 29417n), 'alfa')).toBe(29417);
+  expect(decodeUrlSuffix(encode(appointmentOffset + 912345678n), 'beta')).toBe(912345678);
+});
+
+it('filters by exact values', () => {
+  const items = [{ etat: '1', nom: 'a' }, { etat: 1, nom: 'b' }, { nom: 'c' }];
+  expect(Filter(items, { etat: ['1'], date: [] })).toEqual([items[0]]);
+  expect(Filter(items, {})).toEqual(items);
+});

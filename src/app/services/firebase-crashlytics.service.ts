@@ -1,0 +1,18 @@
+import { inject, Service } from '@angular/core';
+import { CrashReports } from '../device/crash-reports';
+
+/** Reports non-fatal faults; on a phone only, from the start-up on. */
+@Service()
+export class FirebaseCrashlyticsService {
+  private readonly reports = inject(CrashReports);
+  private started = false;
+
+  initCrashlytics(): void {
+    void this.reports.start();
+    this.started = true;
+  }
+
+  LogCrash(value: unknown): void {
+    if (this.started) void this.reports.record(value);
+  }
+}

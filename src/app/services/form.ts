@@ -1,0 +1,22 @@
+export type FieldValue = string | number | boolean | Blob | null | undefined;
+export type Fields = Readonly<Record<string, FieldValue>>;
+
+/** A multipart form. An absent value is left out: a form would turn it into the word "undefined". */
+export function toForm(fields: Fields): FormData {
+  const form = new FormData();
+  for (const [name, value] of Object.entries(fields)) {
+    if (value === null || value === undefined) continue;
+    form.append(name, value instanceof Blob ? value : String(value));
+  }
+  return form;
+}
+
+/** The reply as a list of records; empty when the server sent anything else. */
+export function listOf<T extends object>(reply: unknown): T[] {
+  return Array.isArray(reply) ? reply.filter((item): item is T => item !== null && typeof item === 'object') : [];
+}
+
+/** The reply as a record, or null when it is none or only says that there is no data. */
+export function recordOf<T extends object>(reply: unknown): T | null {
+  return reply !== null && typeof reply === 'object' && !Array.isArray(reply) ? (reply as T) : null;
+}

@@ -1,0 +1,71 @@
+import { computed, inject, Service, signal, Signal } from '@angular/core';
+import dayjs from 'dayjs';
+import 'dayjs/locale/ar-tn';
+import 'dayjs/locale/fr';
+import { DeviceStore } from '../device/store';
+
+export const languages = ['fr', 'ar', 'en', 'tn'] as const;
+export type Language = (typeof languages)[number];
+export type Section = Readonly<Record<string, string>>;
+type Table = Readonly<Record<string, unknown>>;
+
+/** Only the codes of the tables that ship with the app are languages; null for anything else. */
+export function knownLanguage(code: unknown): Language | null {
+  return languages.find((known) => known === code) ?? null;
+}
+
+/** The interface language: its table of texts, its direction and the words of dates. */
+@Service()
+export class LanguageService {
+  private readonly store = inject(DeviceStore);
+  private readonly tables = signal<Partial<Record<Language, Table>>>({});
+  private readonly code = signal<Language>('fr');
+
+  /** The interface language now. */
+  readonly langDetect = this.code.asReadonly();
+  readonly direction = computed(() => (this.code() === 'ar' ? 'rtl' : 'ltr'));
+
+  /** Makes a language current, once its table is there. */
+  async use(code: Language): Promise<void> {
+    const partial = code === 'en' || code === 'tn';
+    await Promise.all([this.load(code), partial && this.load('fr')]);
+    dayjs.locale(code === 'ar' ? 'ar-tn' : code === 'en' ? 'en' : 'fr');
+    this.code.set(code);
+    document.documentElement.lang = code === 'tn' ? 'ar' : code;
+    document.documentElement.dir = this.direction();
+  }
+
+  /** The user's choice: stored, and current at once. */
+  async choose(code: Language): Promise<void> {
+    await this.store.set('lang', code);
+    await this.use(code);
+  }
+
+  /** The stored language; an unknown code counts as French. */
+  async stored(): Promise<Language | null> {
+    const code = await this.store.get('lang');
+    return code == null ? null : (knownLanguage(code) ?? 'fr');
+  }
+
+  /** A section of the current table. English and Tunisian hold few sections: the others stay French. */
+  section<T extends object = Section>(name: string): Signal<T> {
+    return computed(() => {
+      const code = this.code();
+      const own = this.tables()[code]?.[name];
+      const found = own ?? (code === 'en' || code === 'tn' ? this.tables().fr?.[name] : undefined);
+      return (found !== null && typeof found === 'object' ? found : {}) as T;
+    });
+  }
+
+  private async load(code: Language): Promise<void> {
+    if (this.tables()[code]) return;
+    const response = await fetch(`./assets/i18n/${code}.json`);
+    const table = (await response.json()) as Table;
+    this.tables.update((tables) => ({ ...tables, [code]: table }));
+  }
+}
+
+/** The texts of a screen, in the current language: `readonly texts = texts('menu')`, in the template `texts().Accueil`. */
+export function texts<T extends object = Section>(section: string): Signal<T> {
+  return inject(LanguageService).section<T>(section);
+}

@@ -1,0 +1,79 @@
+import dayjs, { Dayjs } from 'dayjs';
+import relativeTime from 'dayjs/plugin/relativeTime';
+
+dayjs.extend(relativeTime);
+
+export interface Hours {
+  start: string;
+  end: string;
+}
+
+/** The first and the second session of a day; null where there is none. */
+export type DaySessions = readonly (Hours | null)[];
+
+/** Weekly hours, "1" for Monday to "7" for Sunday. */
+export type WeeklySchedule = Readonly<Record<string, DaySessions | null>>;
+
+/** The words of the opening text: a section of the screen that shows it. */
+export interface OpeningTexts {
+  Ouvert?: string;
+  Ferme?: string;
+  duration?: string;
+  demain?: string;
+  hour?: string;
+}
+
+/** The weekly hours of a doctor's record; null when there are none that can be read. */
+export function readSchedule(hours: unknown): WeeklySchedule | null {
+  try {
+    const schedule: unknown = typeof hours === 'string' ? JSON.parse(hours) : hours;
+    return schedule !== null && typeof schedule === 'object' && !Array.isArray(schedule) ? (schedule as WeeklySchedule) : null;
+  } catch {
+    return null;
+  }
+}
+
+/** "HH:mm" in minutes of the day; "24:00" ends it. */
+export function minutesOf(time: string): number {
+  const [hours = 0, minutes = 0] = time.split(':').map(Number);
+  return hours * 60 + minutes;
+}
+
+/** The sessions that a day really has. */
+export function sessionsOf(schedule: WeeklySchedule | null, day: number): Hours[] {
+  const sessions = schedule?.[String(day)];
+  return Array.isArray(sessions) ? sessions.filter((session): session is Hours => !!session?.start && !!session.end) : [];
+}
+
+export function isoWeekday(date: Dayjs): number {
+  return date.day() || 7;
+}
+
+/** The wait until a later time, in the date library's words: "dans 2 heures". */
+export function dateFormat(time: Dayjs, now: Dayjs): string {
+  return time.from(now).toLowerCase();
+}
+
+/** Is the practice open, or when does it open next today? False when it does not open again today. */
+export function verifHoursInterval(sessions: readonly Hours[], now: Dayjs): 'ouvert' | Dayjs | false {
+  const minute = now.hour() * 60 + now.minute();
+  const session = sessions.find(({ end }) => minute <= minutesOf(end));
+  if (!session) return false;
+  const start = minutesOf(session.start);
+  return minute >= start ? 'ouvert' : now.startOf('day').add(start, 'minute');
+}
+
+/** "Cabinet ouvert", "Ouvre dans 2 heures", "Ouvre demain à 08:30", "Ouvre lundi à 15:00" or "Cabinet fermé". */
+export function getOpenDuration(hours: unknown, texts: OpeningTexts, now: Dayjs = dayjs()): string {
+  const schedule = readSchedule(hours);
+  const today = isoWeekday(now);
+  const state = verifHoursInterval(sessionsOf(schedule, today), now);
+  if (state === 'ouvert') return texts.Ouvert ?? '';
+  if (state) return `${texts.duration ?? ''} ${dateFormat(state, now)}`;
+
+  // The same weekday comes last: it stands for next week.
+  const next = [1, 2, 3, 4, 5, 6, 7].map((ahead) => ((today + ahead - 1) % 7) + 1).find((day) => sessionsOf(schedule, day).length);
+  if (!next) return texts.Ferme ?? '';
+  const day = next === today + 1 ? (texts.demain ?? '') : `${now.day(next % 7).format('dddd')}${texts.hour ?? ''}`;
+  return `${texts.duration ?? ''} ${day}${sessionsOf(schedule, next)[0]?.start ?? ''}`;
+}

@@ -1,0 +1,82 @@
+import { inject, InputSignal, InputSignalWithTransform, Injector, ModelSignal, Service, Type } from '@angular/core';
+import { ModalController, PopoverController, ToastController } from '@ionic/angular';
+
+type InputValue<S> = S extends ModelSignal<infer V> ? V : S extends InputSignal<infer V> ? V : S extends InputSignalWithTransform<unknown, infer V> ? V : never;
+
+/** The inputs of a component, by name. */
+export type InputsOf<T> = { [K in keyof T as InputValue<T[K]> extends never ? never : K]?: InputValue<T[K]> };
+
+/** The pop-up that a component stands in: with it the component closes itself, and never another one. */
+export class PopUp<R = unknown> {
+  #close: (result?: R) => Promise<unknown> = () => Promise.resolve();
+  attach(overlay: { dismiss(data?: unknown): Promise<boolean> }): void {
+    this.#close = (result) => overlay.dismiss(result);
+  }
+  async close(result?: R): Promise<void> {
+    await this.#close(result);
+  }
+}
+
+export interface OpenPopUp<R> {
+  /** Settles when the pop-up has closed: its result, or undefined. */
+  closed: Promise<R | undefined>;
+  close(result?: R): Promise<void>;
+}
+
+interface ModalLook {
+  cssClass?: string;
+  /** A blocker can't be dismissed by a tap beside it, a swipe or Escape. */
+  blocker?: boolean;
+  breakpoints?: number[];
+  initialBreakpoint?: number;
+}
+
+/** Opens components over the current screen, loaded at that moment. */
+@Service()
+export class PopUps {
+  private readonly injector = inject(Injector);
+  private readonly modals = inject(ModalController);
+  private readonly popovers = inject(PopoverController);
+  private readonly toasts = inject(ToastController);
+
+  /** Shows a component as a full-screen panel (or a sheet, with breakpoints). */
+  async modal<T, R = unknown>(load: () => Promise<Type<T>>, inputs: InputsOf<T> = {}, look: ModalLook = {}): Promise<OpenPopUp<R>> {
+    const { blocker, ...options } = look;
+    const popUp = new PopUp<R>();
+    const overlay = await this.modals.create({
+      component: await load(),
+      componentProps: inputs,
+      injector: this.injectorFor(popUp),
+      backdropDismiss: !blocker,
+      keyboardClose: !blocker,
+      ...(blocker ? { canDismiss: (_data?: unknown, role?: string) => Promise.resolve(role !== 'backdrop' && role !== 'gesture') } : {}),
+      ...options,
+    });
+    return this.present(overlay, popUp);
+  }
+
+  /** Shows a component in a small panel, at the tapped control if the event is given. */
+  async popover<T, R = unknown>(load: () => Promise<Type<T>>, inputs: InputsOf<T> = {}, event?: Event, cssClass?: string): Promise<OpenPopUp<R>> {
+    const popUp = new PopUp<R>();
+    const overlay = await this.popovers.create({
+      component: await load(), componentProps: inputs, injector: this.injectorFor(popUp), event, cssClass,
+    });
+    return this.present(overlay, popUp);
+  }
+
+  async toast(message: string, duration = 2000): Promise<void> {
+    const toast = await this.toasts.create({ message, duration, position: 'bottom' });
+    await toast.present();
+  }
+
+  private injectorFor(popUp: PopUp<never>): Injector {
+    return Injector.create({ parent: this.injector, providers: [{ provide: PopUp, useValue: popUp }] });
+  }
+
+  private async present<R>(overlay: HTMLIonModalElement | HTMLIonPopoverElement, popUp: PopUp<R>): Promise<OpenPopUp<R>> {
+    popUp.attach(overlay);
+    const closed = overlay.onDidDismiss<R>().then(({ data }) => data);
+    await overlay.present();
+    return { closed, close: (result) => popUp.close(result) };
+  }
+}

@@ -1,0 +1,61 @@
+import { inject, Service } from '@angular/core';
+import { environment } from '../../environments/environment';
+import { PhonePlatform } from '../device/platform';
+import { RemoteConfiguration } from '../device/remote-configuration';
+import type { AppRemoteConfig } from '../records/remote-config';
+import { CurrentValue } from './current-value';
+import { StoreService } from './store.service';
+
+/** True when the store's version comes strictly before the installed one; digits compare as numbers (3.1.9 < 3.1.10). */
+export function isNewerThanStore(installed: string, store: string | undefined): boolean {
+  return !!store && store.localeCompare(installed, undefined, { numeric: true }) < 0;
+}
+
+/** The server addresses, keys and feature switches, held before the first screen. */
+@Service()
+export class RemoteConfigService {
+  private readonly platform = inject(PhonePlatform);
+  private readonly remote = inject(RemoteConfiguration);
+  private readonly store = inject(StoreService);
+
+  readonly AppRemoteConfig = new CurrentValue<AppRemoteConfig | null>(null);
+  /** The installed version is newer than the store's: the beta servers are used. */
+  isBeta = false;
+
+  async Init(): Promise<void> {
+    await this.platform.ready();
+    if (!this.platform.native) {
+      this.AppRemoteConfig.next(environment.defaultConfig);
+      return;
+    }
+    await this.remote.fetchAndActivate();
+    if (!this.publish(await this.remote.text('App_remote_config'))) throw new Error('The remote configuration is not an object.');
+    const version = await this.platform.version();
+    this.store.AppVersion = version;
+    const { app_android_version, app_ios_version } = this.getCurrentAppRemoteConfigStatus();
+    this.isBeta = !!app_android_version && isNewerThanStore(version, this.platform.os === 'android' ? app_android_version : app_ios_version);
+  }
+
+  /** Replaces the whole configuration by the object in the text; anything but an object leaves it as it is. */
+  publish(text: string): boolean {
+    let value: unknown = null;
+    try {
+      value = JSON.parse(text);
+    } catch {
+      // answered below: it is not an object
+    }
+    if (value === null || typeof value !== 'object' || Array.isArray(value)) return false;
+    this.AppRemoteConfig.next(value as AppRemoteConfig);
+    return true;
+  }
+
+  getCurrentAppRemoteConfigStatus(): AppRemoteConfig {
+    return this.AppRemoteConfig.value ?? environment.defaultConfig;
+  }
+
+  /** Reads another parameter of the remote configuration, fetched afresh. */
+  async GetRemoteConfig(key: string): Promise<string> {
+    await this.remote.fetchAndActivate();
+    return this.remote.text(key);
+  }
+}

@@ -1,0 +1,28 @@
+import { HttpInterceptorFn } from '@angular/common/http';
+import { inject } from '@angular/core';
+import { from, switchMap } from 'rxjs';
+import { environment } from '../../environments/environment';
+import { PhonePlatform } from '../device/platform';
+import { DeviceStore } from '../device/store';
+import { StoreService } from './store.service';
+
+/** Adds the fields that every form carries, unless the caller already gave them. */
+export const RequestInterceptor: HttpInterceptorFn = (request, next) => {
+  const form = request.body;
+  if (form instanceof FormData) {
+    const store = inject(StoreService);
+    const common = { os: 'android', fcm_token: store.fcm_token, version: inject(PhonePlatform).native ? store.AppVersion : null };
+    for (const [name, value] of Object.entries(common)) {
+      if (value && !form.has(name)) form.append(name, value);
+    }
+  }
+  return next(request);
+};
+
+/** Attaches the stored token to requests bound for the API's own host, and to no other. */
+export const TokenInterceptor: HttpInterceptorFn = (request, next) => {
+  if (new URL(request.url, location.href).host !== environment.apiDomain) return next(request);
+  return from(inject(DeviceStore).get<string>('access_token')).pipe(
+    switchMap((token) => next(token ? request.clone({ setHeaders: { Authorization: `Bearer ${token}` } }) : request)),
+  );
+};

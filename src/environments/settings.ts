@@ -1,0 +1,30 @@
+import type { AppRemoteConfig } from '../app/records/remote-config';
+
+/** Everything that differs from one installation to another. The remote configuration adds what may change at run time. */
+export interface Settings {
+  /** Turns off the framework's development checks. */
+  production: boolean;
+  /** In a browser, play the phone's services against the sandbox. */
+  simulatedPhone: boolean;
+  /** Requests to this host, and to no other, carry the session token. */
+  apiDomain: string;
+  /** The platform's web site, its pictures and payment pages; without a trailing slash. */
+  webHost: string;
+  /** The domain whose links open in the app. */
+  linkDomain: string;
+  /** Answers a GET with the caller's public address. */
+  ipEcho: string;
+  /** Video titles and pictures; the resource `videos` follows. */
+  videoApi: string;
+  drivingDistances: string;
+  mapTiles: string;
+  pageViews: { collector: string; measurementId: string };
+  events: { collector: string };
+  chat: { key: string; host: string; port: number; path: string; secure: boolean };
+  /** Short links: digits of their keys and what is added to an id; shared with the server's link generator. */
+  linkKeys: { alphabet: string; doctorOffset: bigint; appointmentOffset: bigint };
+  googleClientId: string;
+  facebook: { appId: string; clientToken: string };
+  /** Used in a browser without the phone's services. */
+  defaultConfig: AppRemoteConfig;
+}
