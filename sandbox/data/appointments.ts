@@ -1,7 +1,7 @@
 import { addAppointment } from '../world/appointments.ts';
 import { atMinutes, DAY, dayStart, MINUTE } from '../world/clock.ts';
 import type { Appointment, Doctor, Patient } from '../world/entities.ts';
-import { timesOn } from '../world/hours.ts';
+import { onLeave, timesOn } from '../world/hours.ts';
 import type { Tables } from '../world/tables.ts';
 import { demoPassword, type Cast } from './doctors.ts';
 import { mobileNumber, person, type Person } from './people.ts';
@@ -14,20 +14,20 @@ export interface Patients {
   others: Patient[];
 }
 
-function addPatient(world: Tables, dice: Dice, who: Person, email: string | null): Patient {
+function addPatient(world: Tables, dice: Dice, who: Person, email: string | null, birthDate = `${dice.between(1950, 2015)}-0${dice.between(1, 9)}-${dice.between(10, 28)}`): Patient {
   const place = dice.pick(world.locations.where((location) => location.parent !== null && location.country === 'tn'));
   const phone = mobileNumber(dice);
   const login = world.logins.add({ role: 'patient', email, phone: email ? phone : null, password: email ? demoPassword : null, social: [] });
   return world.patients.add({
     login: login.id, name: who.last.fr, givenName: who.first.fr, gender: who.gender, phone, country: 'tn', email, address: null,
-    birthDate: `${dice.between(1950, 2015)}-0${dice.between(1, 9)}-${dice.between(10, 28)}`, governorate: place.parent, delegation: place.id,
+    birthDate, governorate: place.parent, delegation: place.id,
   });
 }
 
 export function fillPatients(world: Tables): Patients {
   const dice = new Dice(36);
-  const amira = addPatient(world, dice, { gender: 'F', first: both('Amira'), last: both('Trabelsi') }, 'patient@vantu.tn');
-  const youssef = addPatient(world, dice, { gender: 'H', first: both('Youssef'), last: both('Gharbi') }, 'patient2@vantu.tn');
+  const amira = addPatient(world, dice, { gender: 'F', first: both('Amira'), last: both('Trabelsi') }, 'patient@vantu.tn', '1991-03-07');
+  const youssef = addPatient(world, dice, { gender: 'H', first: both('Youssef'), last: both('Gharbi') }, 'patient2@vantu.tn', '1984-11-21');
   return { amira, youssef, others: Array.from({ length: 40 }, () => addPatient(world, dice, person(dice), null)) };
 }
 
@@ -65,7 +65,7 @@ export function fillAppointments(world: Tables, { salma, karim }: Cast, { amira,
   for (let days = -35; days <= 21; days++) {
     const day = dayStart(new Date(), days);
     for (const start of timesOn(salma, day)) {
-      if (!dice.chance(days > 7 ? 0.2 : 0.45)) continue;
+      if (!dice.chance(days > 7 ? 0.2 : 0.45) || onLeave(world, salma, start)) continue;
       const past = start.getTime() < now;
       const status = past ? dice.pick(['done', 'done', 'done', 'done', 'missed', 'cancelled', 'requested'] as const) : dice.pick(['confirmed', 'confirmed', 'confirmed', 'requested', 'cancelled'] as const);
       const isVideo = dice.chance(0.18);

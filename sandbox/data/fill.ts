@@ -1,7 +1,11 @@
 import type { Tables } from '../world/tables.ts';
 import { fillAppointments, fillPatients } from './appointments.ts';
+import { fillArticles } from './articles.ts';
+import { fillAbsences, fillContacts } from './contacts.ts';
 import { fillDoctors } from './doctors.ts';
+import { fillMedicines, fillPharmacies } from './medicines.ts';
 import { fillPlaces } from './places.ts';
+import { fillQuestions } from './questions.ts';
 import { fillSpecialities } from './specialities.ts';
 
 /** Makes the demo data: the same people at every start, with dates around today. */
@@ -10,5 +14,11 @@ export function fillWorld(world: Tables): void {
   fillSpecialities(world);
   const cast = fillDoctors(world);
   const patients = fillPatients(world);
+  fillAbsences(world, cast);
   fillAppointments(world, cast, patients);
+  fillArticles(world, cast);
+  fillQuestions(world, cast, patients);
+  fillContacts(world, cast, patients);
+  fillMedicines(world);
+  fillPharmacies(world);
 }

@@ -1,4 +1,6 @@
 import { afterAll, beforeEach, expect, test } from 'vitest';
+import { dayStart } from '../world/clock.ts';
+import { dayTime, slashDayTime } from '../world/dates.ts';
 import { testClient } from './test-client.ts';
 
 const { sandbox, world, post, logIn, code } = await testClient();
@@ -66,11 +68,11 @@ test('the doctor’s record: an edit changes only what it holds, also from his s
   await post('doctorInfos/', { action: 'edit', id, homevisit: 'null', opening: JSON.stringify({ winter }), delphoto: before.photos[0] }, secretary);
   const after = await view();
   expect(after).toEqual({ ...before, homevisit: null, opening: { ...before.opening, winter: JSON.stringify(winter) }, photos: before.photos.slice(1) });
-  const leave = { action: 'conges', id, do: 'new', title: 'Congrès', start: '04/01/2027 08:00', end: '05/01/2027 18:00' };
+  const leave = { action: 'conges', id, do: 'new', title: 'Congrès', start: slashDayTime(dayStart(new Date(), 100)), end: slashDayTime(dayStart(new Date(), 102)) };
   expect((await post('doctorInfos/', leave, secretary)).status).toBe(200);
   expect((await post('doctorInfos/', leave, secretary)).status).toBe(400);
   const [{ conge }] = (await post('doctorInfos/', { action: 'conges', id }, secretary)).body;
-  expect(conge).toContainEqual(expect.objectContaining({ title: 'Congrès', start_date: '2027-01-04 08:00' }));
+  expect(conge).toContainEqual(expect.objectContaining({ title: 'Congrès', start_date: dayTime(dayStart(new Date(), 100)) }));
 });
 
 test('the router: unknown and wrongly written names, preflights, faults and a reset', async () => {

@@ -1,33 +1,73 @@
 import { appReview } from './appreview.ts';
 import type { Endpoint } from './call.ts';
+import { deeplinkGenerator } from './deeplinkGenerator.ts';
+import { doctorDetails } from './doctorDetails.ts';
 import { doctorInfos } from './doctorInfos.ts';
+import { doctors } from './doctors.ts';
 import { fcmNotif } from './fcmNotif.ts';
 import { getPatientNotif } from './getpatientnotif.ts';
+import { getPreviewDoctor } from './getPreviewDoctor.ts';
+import { inbox } from './inbox.ts';
 import { inscription } from './inscription.ts';
 import { isVersion } from './isversion.ts';
+import { live } from './live.ts';
 import { locations } from './locations.ts';
 import { login } from './login.ts';
+import { magazine } from './magazine.ts';
+import { getMotifs, insertMotif, motifConfig } from './motives.ts';
+import { addRdv } from './patient-addRdv.ts';
+import { patientRdv } from './patient-rdv.ts';
+import { patientFollows } from './patientFollows.ts';
 import { patientInfo } from './patientInfo.ts';
+import { patientQuestions } from './PatientQuestions.ts';
+import { pharmaceuticals } from './pharmaceuticals.ts';
+import { pharmacy } from './pharmacy.ts';
+import { publishing } from './publishing.ts';
 import { resetPwd } from './resetpwd.ts';
+import { sendNotif } from './sendnotif.ts';
 import { socialLogin } from './sociallogin.ts';
 import { specialities } from './specialities.ts';
 import { support } from './support.ts';
+import { teleconsultByKey } from './teleconsult-by-key.ts';
+import { teleconsult } from './teleconsult.ts';
 import { updateUserInfo } from './updateUserInfo.ts';
+import { vantuPhone } from './vantuphone.ts';
 
 /** Every address below /api/, letter by letter: `Teleconsult/` and `teleconsult/` are two. */
 export const endpoints = new Map<string, Endpoint>(Object.entries({
   'appreview/': appReview,
+  'deeplinkGenerator/': deeplinkGenerator,
+  'doctorDetails/': doctorDetails,
   'doctorInfos/': doctorInfos,
+  'doctors/': doctors,
   'fcmNotif/': fcmNotif,
+  'getmotifs/': getMotifs,
   'getpatientnotif/': getPatientNotif,
+  'getPreviewDoctor/': getPreviewDoctor,
+  'inbox/': inbox,
   'inscription/': inscription,
+  'insertMotif/': insertMotif,
   'isversion/': isVersion,
+  'live/': live,
   'locations/': locations,
   'login/': login,
+  'magazine/': magazine,
+  'motifConfig/': motifConfig,
+  'patient/addRdv/': addRdv,
+  'patient/rdv/': patientRdv,
+  'patientFollows/': patientFollows,
   'patientInfo/': patientInfo,
+  'PatientQuestions/': patientQuestions,
+  'pharmaceuticals/': pharmaceuticals,
+  'pharmacy/': pharmacy,
+  'publishing/': publishing,
   'resetpwd/': resetPwd,
+  'sendnotif/': sendNotif,
   'sociallogin/': socialLogin,
   'specialities/': specialities,
   'support/': support,
+  'Teleconsult/': teleconsultByKey,
+  'teleconsult/': teleconsult,
   'updateUserInfo/': updateUserInfo,
+  'vantuphone/': vantuPhone,
 }));

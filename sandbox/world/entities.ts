@@ -361,30 +361,29 @@ export interface CompanionDevice extends Row {
   created: Date;
 }
 
-export interface Medicine extends Row {
+export interface MedicineClass extends Row {
   name: string;
-  form: string;
-  dose: string;
-  packaging: string;
-  dci: string;
-  className: string;
-  subClass: string;
-  lab: number;
-  indications: string;
-  price: string | null;
-  amm: string;
-  ammDate: string;
-  packageKind: string;
-  table: string;
-  shelfLife: string;
-  veic: string;
-  generic: string;
-  picture: string | null;
-  notice: string | null;
 }
 
 export interface Lab extends Row {
   name: string;
+}
+
+export interface Medicine extends Row {
+  name: string;
+  dose: string;
+  form: string;
+  pack: string;
+  /** The active ingredient's international name. */
+  dci: string;
+  lab: number;
+  medicineClass: number;
+  subClass: string;
+  /** HTML */
+  indication: string;
+  price: string | null;
+  picture: string | null;
+  notice: string | null;
 }
 
 export interface Pharmacy extends Row {

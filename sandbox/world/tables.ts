@@ -59,6 +59,7 @@ export class Tables {
   readonly companions = new Table<E.CompanionDevice>();
 
   readonly labs = new Table<E.Lab>();
+  readonly medicineClasses = new Table<E.MedicineClass>();
   readonly medicines = new Table<E.Medicine>();
   readonly pharmacies = new Table<E.Pharmacy>();
   readonly prizeEntries = new Table<E.PrizeEntry>();

@@ -19,10 +19,19 @@ export const nameAr = (doctor: Doctor): string => `${doctor.first.ar} ${doctor.l
 export const photoUrl = (world: World, doctor: Doctor): string => `${world.web}${doctor.photo ?? '/img/img.png'}`;
 const largePhotoUrl = (world: World, doctor: Doctor): string => (doctor.photo ? `${world.web}${doctor.photo.replace('/offices/', '/offices/thumbnail/')}` : '');
 
-/** What a doctor's name goes with in the records of other things. */
+export const titledFr = (doctor: Doctor): string => `${doctor.title} ${nameFr(doctor)}`;
+export const titledAr = (doctor: Doctor): string => `د. ${nameAr(doctor)}`;
+
+/** The doctor in the records of other things, with his title. */
 export function doctorLabel(world: World, doctor: Doctor) {
   const speciality = world.specialities.at(doctor.speciality).name;
-  return { doctor: nameFr(doctor), doctor_ar: nameAr(doctor), speciality: speciality.fr, speciality_ar: speciality.ar, image: photoUrl(world, doctor) };
+  return { doctor: titledFr(doctor), doctor_ar: titledAr(doctor), speciality: speciality.fr, speciality_ar: speciality.ar, image: photoUrl(world, doctor) };
+}
+
+/** The doctor who stands behind an answer. */
+export function doctorCard(world: World, doctor: Doctor) {
+  const { doctor: name, doctor_ar, speciality, speciality_ar, image } = doctorLabel(world, doctor);
+  return { id: String(doctor.id), img: image, name, name_ar: doctor_ar, speciality, speciality_ar, id_speciality: String(doctor.speciality), gender: doctor.gender };
 }
 
 function place(world: World, doctor: Doctor) {
@@ -58,6 +67,11 @@ export function doctorListRecord(world: World, doctor: Doctor) {
     is_pro: bit(doctor.usesAgenda),
     is_online_app: bit(doctor.sharesSlots),
     has_telemed: bit(doctor.telemed),
+    price_telemed: doctor.feeTnd,
+    duration_telemed: doctor.telemedMinutes,
+    bio: doctor.training.fr,
+    bio_ar: doctor.training.ar,
+    spec: String(doctor.speciality),
     distance: '',
   };
 }

@@ -1,0 +1,43 @@
+import { dayStart } from '../world/clock.ts';
+import type { Appointment } from '../world/entities.ts';
+import { hasAccount } from '../world/patients.ts';
+import { patientRdvRecord, statusWords } from '../world/views/appointment.ts';
+import { byAction, type Call } from './call.ts';
+
+const own = (call: Call): Appointment[] => {
+  const patient = call.patient('id');
+  return call.world.appointments.where((one) => one.patient === patient.id).sort((one, other) => one.start.getTime() - other.start.getTime());
+};
+const list = (call: Call, appointments: Appointment[]) => ({ appointment: appointments.map((one) => patientRdvRecord(call.world, one)) });
+
+/** A patient's appointments. A text message's link knows one by its number and needs no log-in. */
+export const patientRdv = byAction({
+  newget: (call) => {
+    const today = dayStart(new Date());
+    const all = own(call);
+    return list(call, call.form.has('end') ? all.filter((one) => one.start < today).reverse() : all.filter((one) => one.start >= today));
+  },
+  get: (call) => {
+    const { form, world } = call;
+    const one = world.appointments.get(form.text('appointement_id'));
+    if (!form.has('id')) return one ? patientRdvRecord(world, one) : [];
+    return list(call, form.has('appointement_id') ? own(call).filter((mine) => mine === one) : own(call));
+  },
+  cancel: (call) => {
+    const { form, world } = call;
+    const found = world.appointments.get(form.text('appid'));
+    const appointment = found && form.has('id') ? call.owned(found, (one) => one.patient === call.patient('id').id) : found;
+    if (!appointment || statusWords(world, appointment).id > 1) return {};
+    appointment.status = 'cancelled';
+    return { response: 'success' };
+  },
+  /** Ties an appointment made without an account to the patient who opened its link. */
+  linkApp: (call) => {
+    const { world } = call;
+    const patient = call.patient('id');
+    const appointment = world.appointments.get(call.form.text('idrdv'));
+    if (!appointment || hasAccount(world, world.patients.at(appointment.patient))) return { response: 'No Record Find!' };
+    appointment.patient = patient.id;
+    return { response: 'success' };
+  },
+});

@@ -1,0 +1,84 @@
+import { codeText, isRight, makeCode } from '../world/codes.ts';
+import { readDate } from '../world/dates.ts';
+import type { Appointment, Patient } from '../world/entities.ts';
+import { hasAccount } from '../world/patients.ts';
+import { plain } from '../world/search.ts';
+import { teleconsultRecord } from '../world/views/teleconsult.ts';
+import { book } from './booking.ts';
+import { byAction, type Call } from './call.ts';
+
+const none = [{ response: 'No Record Find!' }];
+
+function byKey({ world, form }: Call): Appointment | undefined {
+  const appointment = world.appointmentByKey(form.text('telekey'));
+  return appointment?.status === 'cancelled' ? undefined : appointment;
+}
+
+/** Whoever has proved to be the patient keeps a teleconsultation that no account owns yet. */
+function accept({ world }: Call, appointment: Appointment, patient: Patient): void {
+  if (!hasAccount(world, world.patients.at(appointment.patient))) appointment.patient = patient.id;
+}
+
+const owner = (appointment: Appointment, patient: Patient): string => `${appointment.id}-${patient.id}`;
+
+/** Is this the patient? He himself is let in; another account with the right name proves it by a text message. */
+function verify(call: Call) {
+  const { world, form } = call;
+  const patient = call.patient('id_patient');
+  const appointment = byKey(call);
+  if (!appointment) return none;
+  const { phone, name } = appointment.given;
+  const words = (text: string): string => plain(text).split(/\s+/).sort().join(' ').trim();
+  if (appointment.patient !== patient.id) {
+    if (!form.text('name') || words(form.text('name')) !== words(name)) return [{ response: 'none' }];
+    if (phone) {
+      const code = makeCode(world, 'telemed', owner(appointment, patient));
+      world.sendText(phone, codeText(code, ''));
+      return [{ response: 'sent', phone, code: code.ticket }];
+    }
+  }
+  accept(call, appointment, patient);
+  return [{ ...teleconsultRecord(world, appointment), response: 'confirm', code: '' }];
+}
+
+/** `Teleconsult/`: what a patient does with the key of a teleconsultation. */
+export const teleconsultByKey = byAction({
+  new: (call) => {
+    const { form } = call;
+    return book(call, {
+      doctor: form.text('id'),
+      start: readDate(`${form.text('teledate')} ${form.text('teletime') || '00:00'}`),
+      name: form.text('telename'),
+      phone: form.maybe('telephone'),
+      email: form.maybe('teleemail'),
+      country: form.country('telecountry'),
+      code: form.text('code'),
+      patient: form.maybe('id_patient') ? call.patient('id_patient') : undefined,
+      video: {},
+    });
+  },
+  detail: (call) => {
+    const appointment = byKey(call);
+    return appointment ? [teleconsultRecord(call.world, appointment)] : none;
+  },
+  getlang: (call) => [{ lang: byKey(call)?.video?.language ?? null }],
+  verif: verify,
+  /** Sends the digits again, now with the mark by which a phone reads them itself. */
+  code: ({ world, form }) => {
+    const code = world.codes.find((one) => one.purpose === 'telemed' && one.ticket === form.text('code'));
+    const appointment = code && world.appointments.get(code.owner.split('-')[0]);
+    if (!code || !appointment?.given.phone) return none;
+    world.sendText(appointment.given.phone, codeText(code, form.text('sms_code').replaceAll('%2B', '+')));
+    return [{ response: 'sent' }];
+  },
+  check: (call) => {
+    const { world, form } = call;
+    const patient = call.patient('id_patient');
+    const appointment = byKey(call);
+    const code = appointment && world.codes.find((one) => one.purpose === 'telemed' && one.owner === owner(appointment, patient));
+    if (!appointment || !isRight(code, form.text('telecode'))) return [{ response: 'invalid_code' }];
+    world.codes.remove(code);
+    accept(call, appointment, patient);
+    return [teleconsultRecord(world, appointment)];
+  },
+});

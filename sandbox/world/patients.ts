@@ -1,0 +1,21 @@
+import type { Patient } from './entities.ts';
+import type { Tables } from './tables.ts';
+
+/** Whether a person can sign in as this patient. */
+export function hasAccount(world: Tables, patient: Patient): boolean {
+  const login = world.logins.at(patient.login);
+  return login.password !== null || login.social.length > 0;
+}
+
+/** The patient without an account who goes by this name and number; a new one when there is none. */
+export function knownOrNew(world: Tables, fullName: string, phone: string | null, email: string | null, country: string): Patient {
+  const [givenName = '', ...family] = fullName.trim().split(/\s+/);
+  const name = family.join(' ');
+  const known = world.patients.find((one) =>
+    one.givenName === givenName && one.name === name && one.phone === phone && one.email === email && !hasAccount(world, one));
+  if (known) return known;
+  const login = world.logins.add({ role: 'patient', email: null, phone: null, password: null, social: [] });
+  return world.patients.add({
+    login: login.id, name, givenName, gender: null, birthDate: null, phone, country, email, address: null, governorate: null, delegation: null,
+  });
+}

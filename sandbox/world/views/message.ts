@@ -1,0 +1,34 @@
+import { dayTimeSeconds } from '../dates.ts';
+import type { Message } from '../entities.ts';
+import { publicId } from '../happenings.ts';
+import type { World } from '../world.ts';
+import { nameAr, photoUrl, titledFr } from './doctor.ts';
+
+export function inboxMessageRecord(world: World, message: Message) {
+  const appointment = message.appointment === null ? undefined : world.appointments.get(message.appointment);
+  return {
+    id_inbox: String(message.id),
+    from_i_login: String(message.from),
+    to_i_login: String(message.to),
+    from_name: world.nameOf(message.from),
+    to_name: world.nameOf(message.to),
+    message: message.text,
+    is_attach: message.files.map((id) => (world.files.get(id)?.type === 'application/pdf' ? 'pdf' : 'png')).join(','),
+    is_read: message.read ? '1' : null,
+    date_time: dayTimeSeconds(message.sent),
+    qid: message.question === null ? null : String(message.question),
+    appid: appointment ? publicId(appointment) : null,
+  };
+}
+
+function partner(world: World, login: number) {
+  const doctor = world.doctors.find((one) => one.login === login);
+  const name = world.nameOf(login);
+  return doctor
+    ? { name: titledFr(doctor), name_ar: `د. ${nameAr(doctor)}`, img: doctor.photo ? photoUrl(world, doctor) : '' }
+    : { name, name_ar: name, img: '' };
+}
+
+/** All messages with one partner, newest first. */
+export const conversationRecord = (world: World, login: number, messages: Message[]) =>
+  ({ id: String(login), user: partner(world, login), message: messages.map((message) => inboxMessageRecord(world, message)) });
