@@ -2,9 +2,11 @@ import { createServer } from 'node:http';
 import type { AddressInfo } from 'node:net';
 import { getRequestListener } from '@hono/node-server';
 import { Hono } from 'hono';
+import { registerOutside } from './outside/outside.ts';
 import { serveApp } from './pages/app-files.ts';
+import { registerPeople } from './pages/people.ts';
 import { registerPhone } from './phone/phone.ts';
-import { Phones } from './phone/phones.ts';
+import { registerRealtime } from './realtime/realtime.ts';
 import { registerRest } from './rest/router.ts';
 import { registerUploads } from './rest/uploads.ts';
 import { World } from './world/world.ts';
@@ -21,9 +23,11 @@ export async function startSandbox({ port = 0, appFolder }: { port?: number; app
   const app = new Hono();
   const server = createServer(getRequestListener(app.fetch));
 
-  registerPhone(app, new Phones());
+  registerPeople(app, world, registerPhone(app, world));
   registerRest(app, world);
   registerUploads(app, world);
+  registerOutside(app, world);
+  const closeRealtime = registerRealtime(server, world);
   if (appFolder) serveApp(app, appFolder);
 
   await new Promise<void>((resolve, reject) => {
@@ -33,9 +37,10 @@ export async function startSandbox({ port = 0, appFolder }: { port?: number; app
   return {
     url: `http://localhost:${(server.address() as AddressInfo).port}`,
     world,
-    close: () => new Promise((resolve) => {
-      server.close(() => resolve());
+    close: async () => {
+      const closed = closeRealtime();
       server.closeAllConnections();
-    }),
+      await closed;
+    },
   };
 }

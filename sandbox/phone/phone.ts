@@ -3,6 +3,7 @@ import { streamSSE } from 'hono/streaming';
 import { Phones } from './phones.ts';
 import type { PushMessage, Target } from './phones.ts';
 import { remoteConfig } from './remote-config.ts';
+import type { World } from '../world/world.ts';
 
 type Fields = Record<string, unknown>;
 
@@ -24,7 +25,15 @@ export function pushMessage({ type, detail, title, body, tapped }: Fields): Push
 }
 
 /** What the simulated phone asks of its maker's services, and the ways to reach it from outside. */
-export function registerPhone(app: Hono, phones: Phones): void {
+export function registerPhone(app: Hono, world: World): Phones {
+  const phones = new Phones();
+
+  // Whatever number a text message goes to, every phone gets it: a person has but one browser.
+  world.events.on('outbox', ({ way, text: body, title, push, devices }) => {
+    if (way === 'sms') phones.deliver({}, { kind: 'sms', text: body });
+    if (push) for (const token of devices) phones.deliver({ token }, { kind: 'push', message: pushMessage({ ...push, title, body }) });
+  });
+
   app.get('/sandbox/phone/events', (context) => {
     const id = context.req.query('phone');
     if (!id) return context.json({ error: 'phone is missing' }, 400);
@@ -73,8 +82,12 @@ export function registerPhone(app: Hono, phones: Phones): void {
     if (!delivered) phones.keepForStart(target(body), { link: url });
     return context.json({ delivered });
   });
+  app.post('/sandbox/phone/back', async (context) =>
+    context.json({ delivered: phones.deliver(target(await fields(context)), { kind: 'back' }) }));
   app.post('/sandbox/phone/sms', async (context) => {
     const body = await fields(context);
     return context.json({ delivered: phones.deliver(target(body), { kind: 'sms', text: text(body['text']) }) });
   });
+
+  return phones;
 }

@@ -9,7 +9,8 @@ export interface PushMessage {
 export type PhoneEvent =
   | { kind: 'push'; message: PushMessage }
   | { kind: 'sms'; text: string }
-  | { kind: 'link'; url: string };
+  | { kind: 'link'; url: string }
+  | { kind: 'back' };
 
 /** Whom to reach: one phone by id or push token, the subscribers of a topic, or (nothing named) every phone. */
 export interface Target { phone?: string; token?: string; topic?: string }

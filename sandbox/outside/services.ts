@@ -1,0 +1,79 @@
+import { getConnInfo } from '@hono/node-server/conninfo';
+import type { Hono } from 'hono';
+import { cors } from 'hono/cors';
+import { scene } from '../data/portrait.ts';
+import type { World } from '../world/world.ts';
+import { mapTile } from './map-tile.ts';
+
+interface Position { lat: number; lng: number }
+
+function position(text: string): Position | undefined {
+  const [lat, lng] = text.split(',').map(Number);
+  return lat !== undefined && lng !== undefined && Number.isFinite(lat) && Number.isFinite(lng) ? { lat, lng } : undefined;
+}
+
+/** Kilometres by road: a third longer than as the crow flies. */
+function roadKm(from: Position, to: Position): number {
+  const rad = Math.PI / 180;
+  const half = Math.sin(((to.lat - from.lat) * rad) / 2) ** 2
+    + Math.cos(from.lat * rad) * Math.cos(to.lat * rad) * Math.sin(((to.lng - from.lng) * rad) / 2) ** 2;
+  return 1.33 * 12742 * Math.asin(Math.min(1, Math.sqrt(half)));
+}
+
+function duration(minutes: number): string {
+  const hours = Math.floor(minutes / 60);
+  return [hours ? `${hours} heure${hours > 1 ? 's' : ''}` : '', `${minutes % 60} min`].filter(Boolean).join(' ');
+}
+
+function drive(from: Position | undefined, to: Position | undefined) {
+  if (!from || !to) return { status: 'NOT_FOUND' };
+  const km = roadKm(from, to);
+  const minutes = Math.max(1, Math.round(km < 15 ? km * 2.4 : 20 + km * 0.85));
+  return {
+    status: 'OK',
+    distance: { text: `${km.toFixed(1).replace('.', ',')} km`, value: Math.round(km * 1000) },
+    duration: { text: duration(minutes), value: minutes * 60 },
+  };
+}
+
+/** The small services of other firms that the app asks: address echo, video data, driving distances, map, trackers, calendar. */
+export function registerServices(app: Hono, world: World): void {
+  app.use('/outside/*', cors());
+
+  app.get('/outside/ip', (context) => context.json({ ip: getConnInfo(context).remote.address ?? '127.0.0.1' }));
+
+  const videoTitle = (id: string): string | undefined =>
+    [...world.videos.all(), ...world.articles.all().map(({ title, video }) => ({ title, link: video }))].find(({ link }) => link?.includes(id))?.title;
+  app.get('/outside/video/videos', (context) => {
+    const id = context.req.query('id') ?? '';
+    const title = id && videoTitle(id);
+    const picture = { url: `${new URL(context.req.url).origin}/outside/video/pictures/${encodeURIComponent(id)}.svg`, width: 640, height: 360 };
+    return context.json({ items: title ? [{ id, snippet: { title, thumbnails: { high: picture } } }] : [] });
+  });
+  app.get('/outside/video/pictures/:id{.+\\.svg}', (context) => {
+    const id = context.req.param('id').slice(0, -'.svg'.length);
+    return context.body(scene(videoTitle(id) ?? 'Vidéo', id.length), 200, { 'content-type': 'image/svg+xml' });
+  });
+
+  // One origin, several destinations, each "latitude,longitude"; destinations are parted by "|".
+  app.get('/outside/distances', (context) => {
+    const from = position(context.req.query('origins') ?? '');
+    const destinations = (context.req.query('destinations') ?? '').split('|').filter(Boolean);
+    if (!from || !destinations.length) return context.json({ status: 'INVALID_REQUEST', rows: [] });
+    return context.json({ status: 'OK', rows: [{ elements: destinations.map((to) => drive(from, position(to))) }] });
+  });
+
+  app.get('/outside/tiles/:z/:x/:file', (context) => {
+    const [z, x, y] = [context.req.param('z'), context.req.param('x'), context.req.param('file').replace('.png', '')].map(Number);
+    if (z === undefined || x === undefined || y === undefined || ![z, x, y].every(Number.isInteger)) return context.notFound();
+    return context.body(mapTile(z, x, y), 200, { 'content-type': 'image/svg+xml', 'cache-control': 'max-age=86400' });
+  });
+
+  app.all('/outside/track/*', (context) => context.json({}));
+
+  app.post('/outside/calendar/event/insert', async (context) => {
+    const { access_token: token, events } = await context.req.json<{ access_token?: string; events?: { event?: object }[] }>();
+    if (!token || !Array.isArray(events)) return context.json({ error: 'access_token and events are needed' }, 401);
+    return context.json(events.map(({ event }) => (event ? { data: { ...event, id: crypto.randomUUID().replaceAll('-', '') } } : { errors: [{ message: 'event is missing' }] })));
+  });
+}

@@ -1,0 +1,119 @@
+import type { Server, Socket } from 'socket.io';
+import { readId } from '../world/table.ts';
+import { teleconsultRecord } from '../world/views/teleconsult.ts';
+import type { World } from '../world/world.ts';
+import { fieldsOf, peer, relayable } from './payloads.ts';
+import type { Fields } from './payloads.ts';
+import { Presence } from './presence.ts';
+
+interface Waiting {
+  patient: string;
+  doctor: string;
+  record: Fields;
+}
+
+/** Where patients wait for their doctor, are called by him and exchange lines with him. */
+export class WaitingRooms {
+  readonly #io: Server;
+  readonly #world: World;
+  readonly #waiting: Presence<Waiting>;
+  readonly #doctors: Presence<string>;
+
+  constructor(io: Server, world: World, patience: number) {
+    this.#io = io;
+    this.#world = world;
+    this.#waiting = new Presence<Waiting>(patience, ({ doctor, record }) => {
+      io.to(doctor).emit('user-changed', { event: 'patient left', user: record, nb: this.#waitingFor(doctor).length });
+    });
+    this.#doctors = new Presence<string>(patience, (doctor) => this.#announce(doctor));
+  }
+
+  connect(socket: Socket): void {
+    let doctor = '';
+
+    socket.on('join', (sent: unknown) => {
+      const record = this.#record(fieldsOf(sent));
+      const waiting = record && { record, patient: peer('pt', fieldsOf(record['patient'])['id_patient']), doctor: peer('dr', record['id_doctor']) };
+      if (!waiting?.patient || !waiting.doctor) return;
+      void socket.join(waiting.patient);
+      const isNew = this.#waiting.enter(`${waiting.patient} ${String(record?.['id'])}`, socket.id, waiting);
+      const joined = { event: 'patient joined', user: record, nb: this.#waitingFor(waiting.doctor).length };
+      if (isNew) this.#io.to(waiting.doctor).emit('user-changed', joined);
+      socket.emit('user-changed', joined);
+      socket.emit('doctor-changed', this.#presenceOf(waiting.doctor));
+    });
+
+    socket.on('join_doctor', (identity: unknown) => {
+      const session = this.#world.sessionById(fieldsOf(identity)['id_token']);
+      const own = session && this.#world.doctorOf(session.login);
+      if (!own) return;
+      doctor = peer('dr', own.id);
+      void socket.join(doctor);
+      if (this.#doctors.enter(doctor, socket.id, doctor)) this.#announce(doctor);
+      const waiting = this.#waitingFor(doctor);
+      waiting.forEach(({ record }, index) => socket.emit('user-changed', { event: 'patient joined', user: record, nb: index + 1 }));
+    });
+
+    // Only those who meet in a waiting room reach each other, each under his own name.
+    const partner = (to: unknown, from?: unknown): string => {
+      const met = this.#waiting.all().find((waiting) =>
+        (to === waiting.patient && doctor === waiting.doctor && (from ?? doctor) === doctor)
+        || (to === waiting.doctor && socket.rooms.has(waiting.patient) && (from ?? waiting.patient) === waiting.patient));
+      return met ? String(to) : '';
+    };
+    const relay = (event: string, to: string, payload: unknown): void => {
+      if (to) this.#io.to(to).emit(event, relayable(payload));
+    };
+
+    socket.on('make_call', (call: unknown) => {
+      const { to, ioSocket } = fieldsOf(call);
+      const patient = partner(peer('pt', fieldsOf(to)['id_patient']));
+      relay('user-call', patient, { from: { id_doctor: doctor.slice(2) }, to, ioSocket });
+    });
+    const toDoctor = (event: string) => (signal: unknown) =>
+      relay(event, partner(peer('dr', fieldsOf(fieldsOf(signal)['data'])['id_doctor'])), signal);
+    socket.on('call_will_join', toDoctor('user_will_join_call'));
+    socket.on('accept_call', toDoctor('user_accept_call'));
+    const endCall = (signal: unknown) => relay('cancel_call', partner(fieldsOf(signal)['user'], fieldsOf(signal)['from']), signal);
+    socket.on('end_call', endCall);
+    socket.on('end_call_jitsi', endCall);
+    socket.on('send_msg', (line: unknown) => {
+      const { user, from, msg } = fieldsOf(line);
+      if (typeof from === 'string' && typeof msg === 'string') {
+        relay('receive_msg', partner(user, from), { from, msg, created: new Date().toISOString() });
+      }
+    });
+
+    socket.on('disconnect', (reason) => {
+      const cutOff = reason !== 'client namespace disconnect';
+      this.#waiting.leave(socket.id, cutOff);
+      this.#doctors.leave(socket.id, cutOff);
+    });
+  }
+
+  clear(): void {
+    this.#waiting.clear();
+    this.#doctors.clear();
+  }
+
+  /** The platform's own record for one that it knows, if the key fits; an unknown one as it came, so that a test can play a patient. */
+  #record(sent: Fields): Fields | undefined {
+    const known = this.#world.appointments.get(readId(sent['id']));
+    if (!known) return fieldsOf(relayable(sent));
+    return known.video && known.video.key === sent['key'] ? teleconsultRecord(this.#world, known) : undefined;
+  }
+
+  #waitingFor(doctor: string): Waiting[] {
+    return this.#waiting.all().filter((waiting) => waiting.doctor === doctor);
+  }
+
+  #presenceOf(doctor: string): Fields {
+    const nb = this.#waitingFor(doctor).length;
+    return this.#doctors.has(doctor) ? { event: 'doctor joined', user: { id_doctor: doctor.slice(2) }, nb } : { event: 'doctor left', nb };
+  }
+
+  #announce(doctor: string): void {
+    const patients = this.#waitingFor(doctor).map(({ patient }) => patient);
+    if (patients.length) this.#io.to(patients).emit('doctor-changed', this.#presenceOf(doctor));
+  }
+}
