@@ -26,7 +26,7 @@ export async function startSandbox({ port = 0, appFolder }: { port?: number; app
   registerPeople(app, world, registerPhone(app, world));
   registerRest(app, world);
   registerUploads(app, world);
-  registerOutside(app, world);
+  const closeRooms = registerOutside(app, world, server);
   const closeRealtime = registerRealtime(server, world);
   if (appFolder) serveApp(app, appFolder);
 
@@ -38,6 +38,7 @@ export async function startSandbox({ port = 0, appFolder }: { port?: number; app
     url: `http://localhost:${(server.address() as AddressInfo).port}`,
     world,
     close: async () => {
+      closeRooms();
       const closed = closeRealtime();
       server.closeAllConnections();
       await closed;

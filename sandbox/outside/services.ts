@@ -20,11 +20,6 @@ function roadKm(from: Position, to: Position): number {
   return 1.33 * 12742 * Math.asin(Math.min(1, Math.sqrt(half)));
 }
 
-function duration(minutes: number): string {
-  const hours = Math.floor(minutes / 60);
-  return [hours ? `${hours} heure${hours > 1 ? 's' : ''}` : '', `${minutes % 60} min`].filter(Boolean).join(' ');
-}
-
 function drive(from: Position | undefined, to: Position | undefined) {
   if (!from || !to) return { status: 'NOT_FOUND' };
   const km = roadKm(from, to);
@@ -32,7 +27,7 @@ function drive(from: Position | undefined, to: Position | undefined) {
   return {
     status: 'OK',
     distance: { text: `${km.toFixed(1).replace('.', ',')} km`, value: Math.round(km * 1000) },
-    duration: { text: duration(minutes), value: minutes * 60 },
+    duration: { text: `${minutes} min`, value: minutes * 60 },
   };
 }
 

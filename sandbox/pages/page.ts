@@ -6,7 +6,7 @@ import type { HtmlEscapedString } from 'hono/utils/html';
 export type Markup = HtmlEscapedString | Promise<HtmlEscapedString>;
 
 /** A small page of the outside world. Its `script` is a file of `browser/`; whoever opened it in a window hears that it has loaded. */
-export function page(title: string, body: Markup, { script = '', wide = false } = {}): Markup {
+export function page(title: string, body: Markup, { script = '', layout = '' } = {}): Markup {
   return html`<!doctype html>
 <html lang="fr">
   <head>
@@ -18,7 +18,7 @@ export function page(title: string, body: Markup, { script = '', wide = false } 
     ${script ? html`<script type="module" src="/sandbox/browser/${script}.js"></script>` : ''}
     <script>window.opener?.postMessage({ loaded: location.href }, '*');</script>
   </head>
-  <body><main class="${wide ? 'wide' : ''}">${body}</main></body>
+  <body><main class="${layout}">${body}</main></body>
 </html>`;
 }
 

@@ -83,7 +83,7 @@ export function registerPeople(app: Hono, world: World, phones: Phones): void {
           <section class="card">
             <form data-post="/sandbox/phone/sms">
               <label>SMS <input name="text" required value="Votre code Vantu est 1234" /></label>
-              <div class="row"><button>Envoyer le SMS</button></div>
+              <button>Envoyer le SMS</button>
             </form>
           </section>
           <section class="card">
@@ -106,6 +106,6 @@ export function registerPeople(app: Hono, world: World, phones: Phones): void {
           </section>
           <p role="status" id="status"></p>
         </div>
-      </div>`, { script: 'people', wide: true }));
+      </div>`, { script: 'people', layout: 'wide' }));
   });
 }

@@ -54,6 +54,17 @@ test('pushes reach the phones of a token or a topic, texts reach every phone', a
   expect(await sami()).toEqual({ kind: 'sms', text: 'Code 1234' });
 });
 
+test('what the platform sends out arrives on the phones', async () => {
+  const phone = await openPhone('salma');
+  const { world } = sandbox;
+  const { id } = world.logins.find(({ email }) => email === 'docteur@vantu.tn')!;
+  world.pushDevices.add({ token: 'sim-salma', login: id, version: null, topics: [] });
+  world.sendPush(id, 'Nouveau rendez-vous', 'Demain à 9:00', '/agenda', { id: '5' });
+  world.sendText('20000000', 'Votre code est 1234');
+  expect(await phone()).toMatchObject({ kind: 'push', message: { body: 'Demain à 9:00', tapped: false, data: { type: '/agenda', detail: '{"id":"5"}' } } });
+  expect(await phone()).toEqual({ kind: 'sms', text: 'Votre code est 1234' });
+});
+
 test('a link for a closed app starts it, once', async () => {
   const launch = (phone: string) => fetch(`${sandbox.url}/sandbox/phone/launch?phone=${phone}`).then((reply) => reply.json());
   await post('link', { phone: 'closed', url: 'https://vantu.test/medicament' });
