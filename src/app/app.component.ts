@@ -2,6 +2,8 @@ import { Component, inject } from '@angular/core';
 import { IonApp, IonRouterOutlet } from '@ionic/angular';
 import { EndpointService } from './services/endpoint.service';
 import { FirstScreen } from './services/first-screen.service';
+import { SocketGlobalService } from './services/socket-global.service';
+import { TelemedService } from './services/telemed.service';
 
 @Component({
   selector: 'app-root',
@@ -10,6 +12,9 @@ import { FirstScreen } from './services/first-screen.service';
 })
 export class AppComponent {
   constructor() {
+    // The real-time connections follow the session from its restore on.
+    inject(TelemedService);
+    inject(SocketGlobalService);
     inject(FirstScreen).setpUpRouting();
     void inject(EndpointService).firstCheck();
   }

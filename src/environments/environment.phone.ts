@@ -9,6 +9,7 @@ export const environment: Settings = {
   simulatedPhone: false,
   apiDomain: 'api.vantu.example',
   webHost: web,
+  logo: `${web}/img/logo.png`,
   linkDomain: 'vantu.example',
   ipEcho: `${api}/ip`,
   videoApi: `${api}/video/`,

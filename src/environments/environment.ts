@@ -8,6 +8,7 @@ export const environment: Settings = {
   simulatedPhone: true,
   apiDomain: host,
   webHost: `${origin}/web`,
+  logo: `${origin}/web/img/logo.png`,
   linkDomain: host,
   ipEcho: `${origin}/outside/ip`,
   videoApi: `${origin}/outside/video/`,

@@ -10,6 +10,8 @@ export interface Settings {
   apiDomain: string;
   /** The platform's web site, its pictures and payment pages; without a trailing slash. */
   webHost: string;
+  /** The product's logo on that site, as other people's video rooms show it. */
+  logo: string;
   /** The domain whose links open in the app. */
   linkDomain: string;
   /** Answers a GET with the caller's public address. */

@@ -1,0 +1,62 @@
+/** An id as the server sends it: a number in some replies, a text in others. Compare `String(id)`. */
+export type RecordId = number | string;
+
+/** The patient of a teleconsultation. */
+export interface TeleconsultPatient {
+  id_patient: RecordId;
+  name: string;
+  phone: string | null;
+  email?: string | null;
+  birthdate?: string | null;
+  id_login?: RecordId;
+}
+
+export interface TeleconsultDocumentEntry {
+  name: string;
+  src: string;
+}
+
+/** One teleconsultation, as the server sends it in its replies and in the waiting room's events. */
+export interface TeleconsultRecord {
+  id: RecordId;
+  id_doctor: RecordId;
+  id_login_doctor?: RecordId;
+  id_login_patient?: RecordId;
+  /** What the patient types or follows to join. */
+  key: string;
+  code?: string;
+  /** The video room's name; it comes with the waiting room's events. */
+  jitsi?: string;
+  /** The join link that the doctor shares. */
+  firebase?: string;
+  /** "YYYY-MM-DD HH:mm", wall-clock time. */
+  datetime: string;
+  status: string;
+  /** 0 owed, 1 settled, 2 free. */
+  payed: 0 | 1 | 2;
+  /** 978 is euros, anything else dinars. */
+  currency?: RecordId;
+  price_telemed?: RecordId;
+  price_telemed_euro?: RecordId;
+  type_paiement?: 'P' | 'F';
+  doctor: string;
+  doctor_ar?: string;
+  speciality?: string;
+  speciality_ar?: string;
+  image?: string | null;
+  patient: TeleconsultPatient;
+  name_patient?: string;
+  phone_patient?: string;
+  date_insert?: string;
+  duration?: RecordId | null;
+  /** The minutes it lasted; null until it has taken place. */
+  duree?: number | null;
+  antecedents?: string | null;
+  raison?: string | null;
+  remarques?: string | null;
+  /** Both sides' documents in a detail reply; elsewhere in several shapes. */
+  files?: unknown;
+  report?: string | null;
+  /** The unread mark of the doctor's waiting list. */
+  has_msg?: 0 | 1;
+}
