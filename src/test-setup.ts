@@ -1,1 +1,8 @@
-export {};
+/** jsdom has no server-sent events: the simulated phone hears nothing in unit tests. */
+class SilentEventSource {
+  onmessage: ((event: MessageEvent<string>) => void) | null = null;
+  close(): void {
+    this.onmessage = null;
+  }
+}
+globalThis.EventSource ??= SilentEventSource as unknown as typeof EventSource;
