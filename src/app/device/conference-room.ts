@@ -82,9 +82,16 @@ export function openRoom(
   return { leave };
 }
 
+/** Settings stand behind the address, each as JSON, as conference servers take them; so no server logs the name. */
 function sandboxRoom({ url, userName, Subject, AudioMuted, VideoMuted, audioOnly }: VideoRoomOptions): string {
-  const settings = { name: userName, subject: Subject, audio: String(!AudioMuted), video: String(!VideoMuted && !audioOnly) };
-  return `${url}#${new URLSearchParams(settings)}`;
+  const settings = {
+    'userInfo.displayName': userName,
+    'config.subject': Subject,
+    'config.startWithAudioMuted': AudioMuted,
+    'config.startWithVideoMuted': VideoMuted,
+    'config.startAudioOnly': audioOnly,
+  };
+  return `${url}#${new URLSearchParams(Object.entries(settings).map(([name, value]) => [name, JSON.stringify(value)]))}`;
 }
 
 function eventOf(data: unknown): { eventName?: string; error?: string } | null {

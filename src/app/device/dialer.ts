@@ -1,5 +1,6 @@
 import { inject, Service } from '@angular/core';
 import { PhonePlatform } from './platform';
+import { simulation } from './simulation';
 import { VantuPhone } from './vantu-phone';
 import { openLink } from './web-address';
 
@@ -12,6 +13,6 @@ export class Dialer {
     const digits = number.replace(/[^\d+*#]/g, '');
     if (!digits) return;
     if (this.platform.kind === 'phone') void VantuPhone.call({ number: digits });
-    else openLink(`tel:${digits}`, '_self');
+    else void simulation().then((phone) => (phone ? phone.call(digits) : openLink(`tel:${digits}`, '_self')));
   }
 }

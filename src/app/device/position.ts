@@ -23,7 +23,7 @@ export class Position {
 
   async requestPermission(): Promise<'granted' | 'denied'> {
     if (this.platform.kind === 'phone') {
-      const { location } = await VantuPhone.requestPermissions({ permissions: ['location'] });
+      const { location } = await VantuPhone.requestPermissions({ permissions: ['location', 'preciseLocation'] });
       return location === 'granted' ? 'granted' : 'denied';
     }
     // A browser asks when the position is read.

@@ -1,7 +1,7 @@
 import { type PermissionState, type PluginListenerHandle, registerPlugin } from '@capacitor/core';
 
 /** Rights that the app asks for itself; several can be asked for at once. */
-export type Right = 'camera' | 'microphone' | 'location' | 'call';
+export type Right = 'camera' | 'microphone' | 'location' | 'preciseLocation' | 'call';
 
 /** Our own plug-in, in `android/app/src/main/java/tn/vantu/app/VantuPhonePlugin.java`. */
 interface VantuPhonePlugin {

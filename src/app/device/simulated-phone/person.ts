@@ -12,10 +12,20 @@ export async function share(content: { title?: string; text?: string; url?: stri
       if ((error as Error).name === 'AbortError') return 'cancelled';
     }
   }
+  return (await copy(content.url ?? content.text ?? content.title ?? '')) ? 'copied' : 'unavailable';
+}
+
+async function copy(text: string): Promise<boolean> {
   try {
-    await navigator.clipboard.writeText(content.url ?? content.text ?? content.title ?? '');
-    return 'copied';
+    await navigator.clipboard.writeText(text);
+    return true;
   } catch {
-    return 'unavailable';
+    // Not allowed, or not over https: the old way still works after a tap.
+    const field = Object.assign(document.createElement('textarea'), { value: text });
+    (document.querySelector('dialog[open]') ?? document.body).append(field);
+    field.select();
+    const copied = document.execCommand('copy');
+    field.remove();
+    return copied;
   }
 }

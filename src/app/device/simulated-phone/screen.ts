@@ -100,6 +100,10 @@ export function showNotice({ id, title, text, sound }: Notice): boolean {
   return true;
 }
 
+export async function call(number: string): Promise<void> {
+  await ask('Appel en cours', [number], 'Raccrocher');
+}
+
 export async function touchReader({ title, subtitle, description, cancel }: FingerprintTexts): Promise<boolean> {
   return (await ask(title, [subtitle, description], 'Poser le doigt', cancel)) !== null;
 }

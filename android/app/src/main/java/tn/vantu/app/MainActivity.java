@@ -1,0 +1,13 @@
+package tn.vantu.app;
+
+import android.os.Bundle;
+import com.getcapacitor.BridgeActivity;
+
+public class MainActivity extends BridgeActivity {
+
+    @Override
+    public void onCreate(Bundle savedInstanceState) {
+        registerPlugin(VantuPhonePlugin.class);
+        super.onCreate(savedInstanceState);
+    }
+}

@@ -1,0 +1,276 @@
+package tn.vantu.app;
+
+import android.Manifest;
+import android.app.DownloadManager;
+import android.content.ActivityNotFoundException;
+import android.content.BroadcastReceiver;
+import android.content.Context;
+import android.content.Intent;
+import android.content.IntentFilter;
+import android.content.pm.PackageInfo;
+import android.content.pm.PackageManager;
+import android.content.pm.Signature;
+import android.media.AudioDeviceInfo;
+import android.media.AudioManager;
+import android.net.Uri;
+import android.os.Build;
+import android.os.Bundle;
+import android.os.Environment;
+import android.provider.Settings;
+import android.util.Base64;
+import androidx.activity.result.ActivityResult;
+import androidx.core.content.ContextCompat;
+import com.getcapacitor.JSObject;
+import com.getcapacitor.PermissionState;
+import com.getcapacitor.Plugin;
+import com.getcapacitor.PluginCall;
+import com.getcapacitor.PluginMethod;
+import com.getcapacitor.annotation.ActivityCallback;
+import com.getcapacitor.annotation.CapacitorPlugin;
+import com.getcapacitor.annotation.Permission;
+import com.getcapacitor.annotation.PermissionCallback;
+import com.google.android.gms.auth.api.phone.SmsRetriever;
+import com.google.android.gms.common.api.CommonStatusCodes;
+import com.google.android.gms.common.api.Status;
+import java.nio.charset.StandardCharsets;
+import java.security.MessageDigest;
+import java.util.Arrays;
+import java.util.Iterator;
+import org.json.JSONObject;
+
+/**
+ * What no ready-made plug-in offers: several permissions at once, drawing over other apps, direct calls, the audio route,
+ * codes from text messages, documents, and messages to and from the companion app.
+ */
+@CapacitorPlugin(
+    name = "VantuPhone",
+    permissions = {
+        @Permission(alias = "camera", strings = { Manifest.permission.CAMERA }),
+        @Permission(alias = "microphone", strings = { Manifest.permission.RECORD_AUDIO }),
+        @Permission(alias = "location", strings = { Manifest.permission.ACCESS_COARSE_LOCATION }),
+        @Permission(alias = "preciseLocation", strings = { Manifest.permission.ACCESS_FINE_LOCATION }),
+        @Permission(alias = "call", strings = { Manifest.permission.CALL_PHONE })
+    }
+)
+public class VantuPhonePlugin extends Plugin {
+
+    private static final String COMPANION = "korvex.callDetector";
+
+    private BroadcastReceiver companion;
+    private BroadcastReceiver textReceiver;
+    private PluginCall textCall;
+
+    @Override
+    public void load() {
+        companion = new BroadcastReceiver() {
+            @Override
+            public void onReceive(Context context, Intent intent) {
+                Bundle extras = intent.getExtras();
+                JSObject data = new JSObject();
+                if (extras != null) {
+                    for (String key : extras.keySet()) data.put(key, String.valueOf(extras.get(key)));
+                }
+                notifyListeners("companion", data);
+            }
+        };
+        listen(companion, COMPANION + ".ACTION_SEND", null);
+    }
+
+    @Override
+    protected void handleOnDestroy() {
+        getContext().unregisterReceiver(companion);
+        endText(null);
+    }
+
+    // Drawing over other apps
+
+    @PluginMethod
+    public void canDrawOver(PluginCall call) {
+        JSObject result = new JSObject();
+        result.put("granted", Settings.canDrawOverlays(getContext()));
+        call.resolve(result);
+    }
+
+    @PluginMethod
+    public void requestDrawOver(PluginCall call) {
+        if (Settings.canDrawOverlays(getContext())) {
+            canDrawOver(call);
+            return;
+        }
+        Uri app = Uri.fromParts("package", getContext().getPackageName(), null);
+        startActivityForResult(call, new Intent(Settings.ACTION_MANAGE_OVERLAY_PERMISSION, app), "afterDrawOver");
+    }
+
+    @ActivityCallback
+    private void afterDrawOver(PluginCall call, ActivityResult result) {
+        if (call != null) canDrawOver(call);
+    }
+
+    // Telephone
+
+    @PluginMethod
+    public void call(PluginCall call) {
+        if (getPermissionState("call") == PermissionState.GRANTED) dial(call);
+        else requestPermissionForAlias("call", call, "dial");
+    }
+
+    /** Without the permission the dialer opens, where the person starts the call. */
+    @PermissionCallback
+    private void dial(PluginCall call) {
+        String number = call.getString("number", "");
+        String action = getPermissionState("call") == PermissionState.GRANTED ? Intent.ACTION_CALL : Intent.ACTION_DIAL;
+        try {
+            getActivity().startActivity(new Intent(action, Uri.fromParts("tel", number, null)));
+            call.resolve();
+        } catch (ActivityNotFoundException error) {
+            call.reject("No app makes calls", error);
+        }
+    }
+
+    // Audio route
+
+    @PluginMethod
+    public void audioRoute(PluginCall call) {
+        String mode = call.getString("mode", "normal");
+        AudioManager audio = (AudioManager) getContext().getSystemService(Context.AUDIO_SERVICE);
+        boolean earpiece = "earpiece".equals(mode);
+        boolean bluetooth = "bluetooth".equals(mode);
+        if ("ringtone".equals(mode)) audio.setMode(AudioManager.MODE_RINGTONE);
+        else audio.setMode(earpiece || bluetooth ? AudioManager.MODE_IN_COMMUNICATION : AudioManager.MODE_NORMAL);
+
+        if (Build.VERSION.SDK_INT >= Build.VERSION_CODES.S) {
+            audio.clearCommunicationDevice();
+            int type = earpiece
+                ? AudioDeviceInfo.TYPE_BUILTIN_EARPIECE
+                : bluetooth ? AudioDeviceInfo.TYPE_BLUETOOTH_SCO : AudioDeviceInfo.TYPE_BUILTIN_SPEAKER;
+            for (AudioDeviceInfo device : audio.getAvailableCommunicationDevices()) {
+                if (device.getType() == type) audio.setCommunicationDevice(device);
+            }
+        } else {
+            audio.setSpeakerphoneOn(!earpiece && !bluetooth);
+            if (bluetooth) audio.startBluetoothSco();
+            else audio.stopBluetoothSco();
+            audio.setBluetoothScoOn(bluetooth);
+        }
+        call.resolve();
+    }
+
+    // Text messages
+
+    /** The first 11 characters of the hash of package name and signing key, as the messages must end with. */
+    @PluginMethod
+    public void appHash(PluginCall call) {
+        try {
+            String name = getContext().getPackageName();
+            byte[] hash = MessageDigest.getInstance("SHA-256").digest(
+                (name + " " + signature(name).toCharsString()).getBytes(StandardCharsets.UTF_8)
+            );
+            JSObject result = new JSObject();
+            result.put("hash", Base64.encodeToString(Arrays.copyOf(hash, 9), Base64.NO_PADDING | Base64.NO_WRAP).substring(0, 11));
+            call.resolve(result);
+        } catch (Exception error) {
+            call.reject("The app's hash cannot be computed", error);
+        }
+    }
+
+    @SuppressWarnings("deprecation")
+    private Signature signature(String name) throws PackageManager.NameNotFoundException {
+        PackageManager packages = getContext().getPackageManager();
+        if (Build.VERSION.SDK_INT >= Build.VERSION_CODES.P) {
+            PackageInfo info = packages.getPackageInfo(name, PackageManager.GET_SIGNING_CERTIFICATES);
+            return info.signingInfo.getApkContentsSigners()[0];
+        }
+        return packages.getPackageInfo(name, PackageManager.GET_SIGNATURES).signatures[0];
+    }
+
+    @PluginMethod
+    public void nextText(PluginCall call) {
+        endText(null);
+        textCall = call;
+        textReceiver = new BroadcastReceiver() {
+            @Override
+            public void onReceive(Context context, Intent intent) {
+                Bundle extras = intent.getExtras();
+                Status status = extras == null ? null : (Status) extras.get(SmsRetriever.EXTRA_STATUS);
+                boolean arrived = status != null && status.getStatusCode() == CommonStatusCodes.SUCCESS;
+                endText(arrived ? extras.getString(SmsRetriever.EXTRA_SMS_MESSAGE) : null);
+            }
+        };
+        // Only the phone's own services may send this.
+        listen(textReceiver, SmsRetriever.SMS_RETRIEVED_ACTION, SmsRetriever.SEND_PERMISSION);
+        SmsRetriever.getClient(getContext()).startSmsRetriever().addOnFailureListener((error) -> endText(null));
+    }
+
+    /** Answers the waiting call, if there is one, and stops listening. */
+    private void endText(String text) {
+        if (textReceiver != null) getContext().unregisterReceiver(textReceiver);
+        textReceiver = null;
+        if (textCall == null) return;
+        JSObject result = new JSObject();
+        result.put("text", text == null ? JSONObject.NULL : text);
+        textCall.resolve(result);
+        textCall = null;
+    }
+
+    // Documents
+
+    @PluginMethod
+    public void openDocument(PluginCall call) {
+        DownloadManager downloads = (DownloadManager) getContext().getSystemService(Context.DOWNLOAD_SERVICE);
+        Uri address = Uri.parse(call.getString("url", ""));
+        if (!"https".equals(address.getScheme())) {
+            call.reject("Only https addresses are fetched");
+            return;
+        }
+        String name = call.getString("name", "document");
+        long id = downloads.enqueue(
+            new DownloadManager.Request(address)
+                .setTitle(name)
+                .setNotificationVisibility(DownloadManager.Request.VISIBILITY_VISIBLE_NOTIFY_COMPLETED)
+                .setDestinationInExternalFilesDir(getContext(), Environment.DIRECTORY_DOWNLOADS, name)
+        );
+        BroadcastReceiver finished = new BroadcastReceiver() {
+            @Override
+            public void onReceive(Context context, Intent intent) {
+                if (intent.getLongExtra(DownloadManager.EXTRA_DOWNLOAD_ID, -1) != id) return;
+                context.unregisterReceiver(this);
+                JSObject result = new JSObject();
+                result.put("opened", show(downloads.getUriForDownloadedFile(id), downloads.getMimeTypeForDownloadedFile(id)));
+                call.resolve(result);
+            }
+        };
+        listen(finished, DownloadManager.ACTION_DOWNLOAD_COMPLETE, null);
+    }
+
+    private boolean show(Uri document, String type) {
+        if (document == null) return false;
+        try {
+            getActivity().startActivity(
+                new Intent(Intent.ACTION_VIEW).setDataAndType(document, type).addFlags(Intent.FLAG_GRANT_READ_URI_PERMISSION)
+            );
+            return true;
+        } catch (ActivityNotFoundException error) {
+            return false;
+        }
+    }
+
+    // Companion app
+
+    @PluginMethod
+    public void tellCompanion(PluginCall call) {
+        Intent message = new Intent(COMPANION + ".ACTION_INFO").setPackage(COMPANION);
+        JSObject info = call.getObject("info", new JSObject());
+        for (Iterator<String> keys = info.keys(); keys.hasNext();) {
+            String key = keys.next();
+            message.putExtra(key, info.getString(key));
+        }
+        getContext().sendBroadcast(message);
+        call.resolve();
+    }
+
+    private void listen(BroadcastReceiver receiver, String action, String senderPermission) {
+        ContextCompat.registerReceiver(
+            getContext(), receiver, new IntentFilter(action), senderPermission, null, ContextCompat.RECEIVER_EXPORTED
+        );
+    }
+}
