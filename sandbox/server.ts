@@ -34,8 +34,10 @@ export async function startSandbox({ port = 0, appFolder }: { port?: number; app
     server.once('error', reject);
     server.listen(port, '127.0.0.1', resolve);
   });
+  // Until a request names the address by which the app reaches it.
+  world.site = `http://localhost:${(server.address() as AddressInfo).port}`;
   return {
-    url: `http://localhost:${(server.address() as AddressInfo).port}`,
+    url: world.site,
     world,
     close: async () => {
       closeRooms();

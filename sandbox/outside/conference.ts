@@ -4,6 +4,7 @@ import { html, raw } from 'hono/html';
 import { WebSocketServer } from 'ws';
 import type { WebSocket } from 'ws';
 import { page } from '../pages/page.ts';
+import { readFrame } from '../realtime/payloads.ts';
 
 interface Guest { id: string; name: string; socket: WebSocket }
 
@@ -28,10 +29,10 @@ function host(rooms: Map<string, Guest[]>, room: string, socket: WebSocket): voi
     for (const guest of guests) guest.socket.send(JSON.stringify({ you: guest.id, people }));
   };
   socket.on('message', (frame: Buffer) => {
-    const { name, to, signal } = JSON.parse(frame.toString()) as { name?: string; to?: string; signal?: unknown };
+    const { name, to, signal } = readFrame(frame);
     if (own) guests.find(({ id }) => id === to)?.socket.send(JSON.stringify({ from: own.id, signal }));
     else {
-      own = { id: crypto.randomUUID(), name: String(name || 'Invité'), socket };
+      own = { id: crypto.randomUUID(), name: typeof name === 'string' && name ? name : 'Invité', socket };
       guests.push(own);
       tell();
     }

@@ -70,8 +70,8 @@ function picture(path: string): string | undefined {
 
 /** The pictures and sounds of the promotional games. */
 export function registerGames(app: Hono): void {
-  app.get('/outside/games/*', (context) => {
-    const path = new URL(context.req.url).pathname.slice('/outside/games/'.length);
+  app.get('/web/games/*', (context) => {
+    const path = new URL(context.req.url).pathname.slice('/web/games/'.length);
     const headers = { 'cache-control': 'max-age=86400' };
     if (path === 'sounds/lose.wav') return context.body(tone(0.8, 420, 130), 200, { ...headers, 'content-type': 'audio/wav' });
     if (path === 'sounds/wheel_tick.mp3') return context.body(tone(0.04, 1200, 900), 200, { ...headers, 'content-type': 'audio/wav' });

@@ -36,9 +36,12 @@ test('driving distances come in the order asked for, and an impossible place spo
   expect(far!.distance!.value).toBeGreaterThan(100_000);
 });
 
-test('a Facebook account without an e-mail has none in its profile either', async () => {
-  const accounts = await json('/outside/social/facebook/accounts') as { accessToken: string; email?: string }[];
-  const { accessToken } = accounts.find(({ email }) => !email)!;
-  expect(await json(`/outside/social/facebook/me?fields=id,name,email,first_name&access_token=${accessToken}`)).toEqual(
-    expect.objectContaining({ id: accessToken, first_name: expect.any(String) as string }));
+test('the assistant proposes others of the same speciality first, never the article itself', async () => {
+  const { world } = sandbox;
+  const [article] = world.articles.all();
+  const { magazines, questions } = await json(`/outside/assistant/content_personalization/api/magazine_similar/${article!.id}`) as
+    { magazines: { id_magazine: string; i_doctor: string }[]; questions: { i_doctor: string }[] };
+  expect(magazines.map(({ id_magazine: id }) => id)).not.toContain(String(article!.id));
+  expect(world.doctors.get(magazines[0]!.i_doctor)!.speciality).toBe(world.doctors.at(article!.doctor).speciality);
+  expect(questions.length).toBeGreaterThan(0);
 });

@@ -24,7 +24,7 @@ function appConfig(origin: string): Record<string, unknown> {
     similar: true,
     quenna_jeux_enabled: ['tn'],
     quenna_jeux: { mode: 'spinWheel', valid_date: frenchDay.format(Date.now() + 30 * days), nb_quenna_bg: 4 },
-    cdn_url: `${origin}/outside/games/`,
+    cdn_url: `${origin}/web/games/`,
     call: true,
     google_synch_url: `${origin}/outside/calendar/`,
   };
@@ -32,7 +32,7 @@ function appConfig(origin: string): Record<string, unknown> {
 
 /** The wheel game's definition, the parameter `quenna`: products and blanks in turn. */
 function wheel(origin: string): Record<string, unknown> {
-  const products = `${origin}/outside/games/products`;
+  const products = `${origin}/web/games/products`;
   const prize = (number: number, size: number, top: number) => ({
     type: 'image', value: `${products}/${number}.png`, win: true, resultText: String(number),
     wheelImageSize: size, wheelImageOffsetX: 0, wheelImageOffsetY: top,

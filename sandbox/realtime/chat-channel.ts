@@ -3,15 +3,7 @@ import type { Server } from 'node:http';
 import { WebSocketServer } from 'ws';
 import type { WebSocket } from 'ws';
 import type { World } from '../world/world.ts';
-import { fieldsOf } from './payloads.ts';
-
-function parse(text: string): Record<string, unknown> {
-  try {
-    return fieldsOf(JSON.parse(text));
-  } catch {
-    return {};
-  }
-}
+import { fieldsOf, readFrame } from './payloads.ts';
 
 /** The hosted channel service: each login's channel announces the messages that the platform stored for it. */
 export function registerChatChannel(server: Server, world: World): () => void {
@@ -30,7 +22,7 @@ export function registerChatChannel(server: Server, world: World): () => void {
   sockets.on('connection', (socket) => {
     send(socket, 'pusher:connection_established', { socket_id: `${randomInt(1e6)}.${randomInt(1e6)}`, activity_timeout: 120 });
     socket.on('message', (frame: Buffer) => {
-      const { event, data } = parse(frame.toString());
+      const { event, data } = readFrame(frame);
       const channel = fieldsOf(data)['channel'];
       if (event === 'pusher:ping') send(socket, 'pusher:pong', {});
       if (typeof channel !== 'string') return;

@@ -4,6 +4,15 @@ export const isRecord = (value: unknown): value is Fields => typeof value === 'o
 
 export const fieldsOf = (value: unknown): Fields => (isRecord(value) ? value : {});
 
+/** What a web-socket frame says; nothing when it is not a JSON object. */
+export function readFrame(frame: Buffer): Fields {
+  try {
+    return fieldsOf(JSON.parse(frame.toString()));
+  } catch {
+    return {};
+  }
+}
+
 /** A party's name in every payload: "dr" or "pt" and its id; empty when the id is none. */
 export function peer(kind: 'dr' | 'pt', id: unknown): string {
   const digits = typeof id === 'number' || typeof id === 'string' ? String(id) : '';

@@ -1,22 +1,7 @@
-import type { Article } from '../world/entities.ts';
 import { matches, pageOf } from '../world/search.ts';
-import type { World } from '../world/world.ts';
+import { articleRecord } from '../world/views/article.ts';
 import { byAction, type Call } from './call.ts';
 import { count } from './doctorDetails.ts';
-
-function articleRecord(world: World, article: Article) {
-  return {
-    id_mag: String(article.id),
-    title: article.title,
-    body: article.html,
-    url: `${world.web}/magazine-medical/article-${article.id}.html`,
-    lang: article.language,
-    category: String(article.category),
-    nb_view: article.readings,
-    video: article.video ?? '',
-    i_doctor: String(article.doctor),
-  };
-}
 
 function search({ world, form }: Call) {
   const [id, category, doctor, speciality] = ['id', 'category', 'id_doctor', 'speciality'].map((name) => form.id(name));

@@ -4,18 +4,9 @@ interface Frame { you?: string; people?: Person[]; from?: string; signal?: Signa
 
 const find = <T extends HTMLElement>(id: string): T => document.getElementById(id) as T;
 
-// Options come behind "#", each value as JSON, as conference servers expect them.
+// Options come behind "#": name, subject, audio and video.
 const options = new URLSearchParams(location.hash.slice(1));
-const option = (name: string): string => {
-  try {
-    return String(JSON.parse(options.get(name) ?? '""'));
-  } catch {
-    return options.get(name) ?? '';
-  }
-};
-const name = option('userInfo.displayName');
-const audioOnly = option('config.startAudioOnly') === 'true';
-find('subject').textContent = option('config.subject') || 'Consultation';
+find('subject').textContent = options.get('subject') || 'Consultation';
 
 const host = window.parent === window ? (window.opener as Window | null) : window.parent;
 const report = (eventName: string) => host?.postMessage(JSON.stringify({ eventName }), '*');
@@ -144,12 +135,12 @@ setInterval(() => {
 async function enter(): Promise<void> {
   report('onConferenceWillJoin');
   const devices = navigator.mediaDevices as MediaDevices | undefined;
-  media = await devices?.getUserMedia({ audio: true, video: !audioOnly }).catch(() => devices.getUserMedia({ audio: true })).catch(() => undefined);
-  toggle('audio', Boolean(media) && option('config.startWithAudioMuted') !== 'true');
-  toggle('video', Boolean(media?.getVideoTracks().length) && option('config.startWithVideoMuted') !== 'true');
+  media = await devices?.getUserMedia({ audio: true, video: options.get('video') !== 'false' }).catch(() => devices.getUserMedia({ audio: true })).catch(() => undefined);
+  toggle('audio', Boolean(media) && options.get('audio') !== 'false');
+  if (!media?.getVideoTracks().length) document.querySelector('[data-action=video]')?.remove();
   if (left) return;
   socket = new WebSocket(location.href.replace(/^http/, 'ws').replace(/#.*/, ''));
-  socket.onopen = () => send({ name });
+  socket.onopen = () => send({ name: options.get('name') });
   socket.onclose = leave;
   socket.onmessage = ({ data }: MessageEvent<string>) => {
     const { you, people, from, signal } = JSON.parse(data) as Frame;
