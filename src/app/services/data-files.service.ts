@@ -1,4 +1,5 @@
 import { inject, Service } from '@angular/core';
+import { environment } from '../../environments/environment';
 import type { CountryRecord, DispoCountry } from '../records/country';
 import { EndpointService } from './endpoint.service';
 
@@ -14,8 +15,10 @@ export class DataFiles {
   }
 
   /** Every country, with its dial code. */
-  getAllCountry(): Promise<CountryRecord[]> {
-    return this.read('country');
+  async getAllCountry(): Promise<CountryRecord[]> {
+    const countries = await this.read<CountryRecord[]>('country');
+    // The flags lie on the media host.
+    return countries.map((country) => ({ ...country, url: environment.webHost + country.url }));
   }
 
   private read<T>(file: string): Promise<T> {

@@ -1,10 +1,50 @@
-import { Component, input } from '@angular/core';
+import { Component, DestroyRef, inject, input } from '@angular/core';
+import { IonButton, IonContent, IonIcon } from '@ionic/angular';
+import { refreshOutline } from 'ionicons/icons';
+import { BackButton } from '../../device/back-button';
 
-@Component({ selector: 'app-alertmodel', template: '' })
+/** A full-screen alert. Its host decides when it closes; until then the phone's back button does nothing. */
+@Component({
+  selector: 'app-alertmodel',
+  imports: [IonButton, IonContent, IonIcon],
+  template: `
+    <ion-content>
+      <div class="column">
+        <img [src]="img()" alt="logo" />
+        <h1>{{ title() }}</h1>
+        <p class="soft">{{ description() }}</p>
+        <ion-button expand="block" color="warning" (click)="Callback()">
+          <ion-icon slot="start" [icon]="refresh" aria-hidden="true" />{{ button() }}
+        </ion-button>
+      </div>
+    </ion-content>
+  `,
+  styles: `
+    ion-content { --background: var(--vantu-card) }
+    .column { box-sizing: border-box; justify-content: center; min-block-size: 100%; padding: var(--space-5); text-align: center }
+    img { inline-size: min(60vw, 240px); margin-inline: auto }
+    ion-button { block-size: 50px; margin-block-start: var(--space-4) }
+  `,
+})
 export class AlertmodelComponent {
   readonly img = input('');
   readonly title = input('');
   readonly description = input('');
   readonly button = input('');
   readonly closeAlert = input<(from: 'alert') => void>(() => undefined);
+  protected readonly refresh = refreshOutline;
+  private readonly releaseBack = inject(BackButton).handle(9999, () => undefined);
+
+  constructor() {
+    inject(DestroyRef).onDestroy(this.releaseBack);
+  }
+
+  /** As a modal, it gives the button back as soon as it starts to close. */
+  ionViewWillLeave(): void {
+    this.releaseBack();
+  }
+
+  protected Callback(): void {
+    this.closeAlert()('alert');
+  }
 }

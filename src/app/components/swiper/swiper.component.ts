@@ -1,0 +1,77 @@
+import { NgTemplateOutlet } from '@angular/common';
+import { afterNextRender, Component, DestroyRef, effect, ElementRef, inject, input, output, signal, TemplateRef, viewChild, ViewEncapsulation } from '@angular/core';
+import Swiper from 'swiper';
+import { EffectCards, EffectCoverflow, EffectCreative, Navigation, Pagination, Parallax, Scrollbar } from 'swiper/modules';
+import type { SwiperOptions } from 'swiper/types';
+
+type TouchMoment = { swiper: Swiper; event: MouseEvent | TouchEvent | PointerEvent };
+
+/** The carousel. Its slides come from the host's template, each with the class `swiper-slide`. */
+@Component({
+  selector: 'app-swiper',
+  imports: [NgTemplateOutlet],
+  template: `
+    <div #container class="swiper" [class]="swiperClass()" [dir]="direcrion()">
+      <div class="swiper-wrapper"><ng-container [ngTemplateOutlet]="SwiperTemplate()" /></div>
+      <div class="swiper-pagination"></div>
+    </div>
+  `,
+  styleUrl: './swiper.component.css',
+  encapsulation: ViewEncapsulation.None,
+})
+export class SwiperComponent {
+  readonly swiperClass = input('');
+  /** Milliseconds before the carousel is created, so that the host's slides are in place. */
+  readonly swiperTimeout = input(200);
+  readonly direcrion = input<'ltr' | 'rtl'>('ltr');
+  readonly options = input<SwiperOptions>({});
+  readonly SwiperTemplate = input.required<TemplateRef<unknown>>();
+
+  readonly afterInitSwiper = output<{ swiper: Swiper }>();
+  /** The finger moves over the carousel. */
+  readonly slideChangeTransitionStart = output<TouchMoment>();
+  /** The finger is lifted. */
+  readonly slideChangeTransitionEnd = output<TouchMoment>();
+  /** Another slide is the active one. */
+  readonly beforeSlideChangeStart = output<{ swiper: Swiper }>();
+  readonly observerUpdated = output<{ swiper: Swiper }>();
+  /** A swipe that changed nothing has sprung back; tells whether the last slide had been reached since the time before. */
+  readonly slideNextTransitionEnd = output<{ swiperReachEnd: boolean }>();
+
+  /** The carousel itself, once it exists. */
+  readonly swiperRef = signal<Swiper | null>(null);
+  private swiperReachEnd = false;
+  private readonly container = viewChild.required<ElementRef<HTMLElement>>('container');
+
+  constructor() {
+    let timer: ReturnType<typeof setTimeout> | undefined;
+    afterNextRender(() => {
+      timer = setTimeout(() => this.loadSwiper(), this.swiperTimeout());
+    });
+    inject(DestroyRef).onDestroy(() => {
+      clearTimeout(timer);
+      this.swiperRef()?.destroy();
+    });
+    effect(() => this.swiperRef()?.changeLanguageDirection(this.direcrion()));
+  }
+
+  private loadSwiper(): void {
+    const swiper = new Swiper(this.container().nativeElement, {
+      modules: [EffectCards, EffectCoverflow, EffectCreative, Navigation, Pagination, Parallax, Scrollbar],
+      ...this.options(),
+      init: false,
+    });
+    swiper.on('afterInit', () => this.afterInitSwiper.emit({ swiper }));
+    swiper.on('touchMove', (_, event) => this.slideChangeTransitionStart.emit({ swiper, event }));
+    swiper.on('slideChange', () => this.beforeSlideChangeStart.emit({ swiper }));
+    swiper.on('observerUpdate', () => this.observerUpdated.emit({ swiper }));
+    swiper.on('touchEnd', (_, event) => this.slideChangeTransitionEnd.emit({ swiper, event }));
+    swiper.on('reachEnd', () => (this.swiperReachEnd = true));
+    swiper.on('slideResetTransitionEnd', () => {
+      this.slideNextTransitionEnd.emit({ swiperReachEnd: this.swiperReachEnd });
+      this.swiperReachEnd = false;
+    });
+    this.swiperRef.set(swiper);
+    swiper.init();
+  }
+}
