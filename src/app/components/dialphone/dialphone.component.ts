@@ -26,7 +26,7 @@ import { CountryPicker } from '../countries/country-picker';
               <img slot="start" class="flag" [src]="country.url" alt="" loading="lazy" />
               <ion-radio [value]="country.code">
                 <b dir="ltr">
-                  <span appTextHighlight [content]="country.dial_code" [searchTerm]="searchedText()" [caseSensitive]="false"></span>
+                  <span appTextHighlight [content]="country.dial_code" [searchTerm]="searchedText()" [caseSensitive]="false"></span>&ngsp;
                   <span appTextHighlight [content]="country.name" [searchTerm]="searchedText()" [caseSensitive]="false"></span>
                 </b>
               </ion-radio>
