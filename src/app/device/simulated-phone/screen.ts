@@ -21,30 +21,40 @@ export function button(text: string, press: () => void, css = ''): HTMLButtonEle
   return element;
 }
 
-/** Asks the person; gives what stands in the fields in the end, or null when the answer is no. */
-export function ask(title: string, lines: string[], yes: string, no?: string, fields: Record<string, string> = {}): Promise<string[] | null> {
+function question(title: string, lines: string[] = []): HTMLDialogElement {
   const dialog = panel(title, 'width:min(360px,calc(100vw - 32px));padding:24px;border-radius:20px;');
   const heading = document.createElement('h2');
   heading.style.cssText = 'margin:0 0 8px;font:600 20px/1.3 system-ui,sans-serif;';
   heading.textContent = title;
-  const texts = lines.filter(Boolean).map((line) => Object.assign(document.createElement('p'), { textContent: line }));
-  const inputs = Object.entries(fields).map(([name, value]) => {
-    const input = Object.assign(document.createElement('input'), { value });
-    input.style.cssText = 'display:block;box-sizing:border-box;width:100%;height:48px;padding:0 12px;border:1px solid #9ab;border-radius:10px;font:inherit;';
-    const label = document.createElement('label');
-    label.style.cssText = 'display:block;margin-block-start:12px;';
-    label.append(name, input);
-    return { label, input };
-  });
-  const row = document.createElement('div');
-  row.style.cssText = 'display:flex;justify-content:end;gap:12px;margin-block-start:24px;';
-  return new Promise((resolve) => {
-    dialog.addEventListener('close', () => resolve(dialog.returnValue === 'yes' ? inputs.map(({ input }) => input.value.trim()) : null));
-    if (no) row.append(button(no, () => dialog.close(), 'background:#e6eef3;color:#223;'));
-    row.append(button(yes, () => dialog.close('yes')));
-    dialog.append(heading, ...texts, ...inputs.map(({ label }) => label), row);
-    dialog.showModal();
-  });
+  dialog.append(heading, ...lines.filter(Boolean).map((line) => Object.assign(document.createElement('p'), { textContent: line })));
+  return dialog;
+}
+
+function row(...buttons: HTMLElement[]): HTMLElement {
+  const element = document.createElement('div');
+  element.style.cssText = 'display:flex;justify-content:end;gap:12px;margin-block-start:24px;';
+  element.append(...buttons);
+  return element;
+}
+
+const quiet = 'background:#e6eef3;color:#223;';
+
+/** Asks the person; true when the answer is yes. */
+export function ask(title: string, lines: string[], yes: string, no?: string): Promise<boolean> {
+  const dialog = question(title, lines);
+  dialog.append(row(...(no ? [button(no, () => dialog.close(), quiet)] : []), button(yes, () => dialog.close('yes'))));
+  dialog.showModal();
+  return new Promise((resolve) => dialog.addEventListener('close', () => resolve(dialog.returnValue === 'yes')));
+}
+
+/** The number of the choice that the person makes, or -1. */
+export function choose(title: string, choices: string[]): Promise<number> {
+  const dialog = question(title);
+  const list = choices.map((choice, index) =>
+    button(choice, () => dialog.close(String(index)), `${quiet}display:block;width:100%;margin-block-start:12px;padding:10px 20px;text-align:start;`));
+  dialog.append(...list, row(button('Annuler', () => dialog.close(), quiet)));
+  dialog.showModal();
+  return new Promise((resolve) => dialog.addEventListener('close', () => resolve(Number(dialog.returnValue || -1))));
 }
 
 /** The app is left: the phone's dark screen, from which it can be opened again. */
@@ -104,17 +114,17 @@ export async function call(number: string): Promise<void> {
   await ask('Appel en cours', [number], 'Raccrocher');
 }
 
-export async function touchReader({ title, subtitle, description, cancel }: FingerprintTexts): Promise<boolean> {
-  return (await ask(title, [subtitle, description], 'Poser le doigt', cancel)) !== null;
+export function touchReader({ title, subtitle, description, cancel }: FingerprintTexts): Promise<boolean> {
+  return ask(title, [subtitle, description], 'Poser le doigt', cancel);
 }
 
 export const overlayGranted = () => localStorage.getItem('simulated-phone.overlay') === 'granted';
 
 export async function requestOverlay(): Promise<boolean> {
   if (overlayGranted()) return true;
-  const answer = await ask('Superposition', ['Autoriser Vantu à s’afficher par-dessus les autres applications ?'], 'Autoriser', 'Refuser');
-  if (answer) localStorage.setItem('simulated-phone.overlay', 'granted');
-  return answer !== null;
+  const allowed = await ask('Superposition', ['Autoriser Vantu à s’afficher par-dessus les autres applications ?'], 'Autoriser', 'Refuser');
+  if (allowed) localStorage.setItem('simulated-phone.overlay', 'granted');
+  return allowed;
 }
 
 export async function showLocationSettings(): Promise<void> {
