@@ -27,7 +27,8 @@ export class Sounds {
   }
 
   vibrate(ms: number): void {
-    if ('vibrate' in navigator) navigator.vibrate(ms);
+    // Refused, with a complaint in the console, until the person has touched the page.
+    if ('vibrate' in navigator && navigator.userActivation.hasBeenActive) navigator.vibrate(ms);
   }
 
   private sound(path: string): HTMLAudioElement {
