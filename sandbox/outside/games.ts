@@ -1,14 +1,33 @@
 import type { Hono } from 'hono';
 
 const colors = ['#f1c40f', '#e67e22', '#e74c3c', '#9b59b6', '#3498db', '#1abc9c', '#2ecc71', '#ff7eb6', '#f39c12', '#16a085'];
-const prizes = ['⌚', '🎧', '📱', '🚲'];
-const symbols = ['🍒', '🍋', '🍇', '🔔', '💎', '🍀', '⭐', '🍉', '🎁', '👑'];
+/** Drawn in a box of 200 by 200: no machine needs a font with pictures. */
+const drawings = {
+  cherries: '<path d="M70 130Q90 70 130 50Q140 90 132 134" fill="none" stroke="#2e8b57" stroke-width="7"/><g fill="#d7263d"><circle cx="68" cy="138" r="26"/><circle cx="132" cy="142" r="26"/></g>',
+  lemon: '<path d="M40 100q14-46 60-46t60 46q-14 46-60 46t-60-46z" fill="#ffd23f" stroke="#e0a800" stroke-width="5"/>',
+  grapes: '<g fill="#7b2cbf"><circle cx="72" cy="78" r="18"/><circle cx="104" cy="74" r="18"/><circle cx="136" cy="78" r="18"/><circle cx="88" cy="106" r="18"/><circle cx="120" cy="106" r="18"/><circle cx="104" cy="136" r="18"/></g>',
+  bell: '<path d="M50 134q16-12 16-48a34 34 0 0 1 68 0q0 36 16 48z" fill="#f5b700"/><circle cx="100" cy="146" r="11" fill="#a66f00"/>',
+  diamond: '<path d="M64 58h72l28 34-64 64-64-64z" fill="#4cc9f0"/><path d="M36 92h128M82 92l18 64 18-64" fill="none" stroke="#fff" stroke-width="4"/>',
+  heart: '<path d="M100 154Q36 108 46 76t54-6q46-26 54 6t-54 78z" fill="#ef476f"/>',
+  star: '<path d="M100 44l17 38 41 4-31 28 9 41-36-21-36 21 9-41-31-28 41-4z" fill="#ffb703"/>',
+  seven: '<path d="M62 58h78L98 150" fill="none" stroke="#d7263d" stroke-width="22" stroke-linejoin="round"/>',
+  gift: '<path d="M52 88h96v64H52z" fill="#06a77d"/><path d="M44 68h112v24H44z" fill="#05906c"/><path d="M100 68v84M100 66q-40-4-28-22t28 22q16-40 28-22t-28 22" fill="none" stroke="#ffd23f" stroke-width="9"/>',
+  crown: '<path d="M46 140l-8-70 34 28 28-46 28 46 34-28-8 70z" fill="#f5b700"/>',
+  watch: '<path d="M80 34h40l6 40H74zM74 126h52l-6 40H80z" fill="#5b6b7b"/><circle cx="100" cy="100" r="40" fill="#22303c"/><path d="M100 78v24l16 10" fill="none" stroke="#fff" stroke-width="6"/>',
+  headphones: '<path d="M52 118v-14a48 48 0 0 1 96 0v14" fill="none" stroke="#22303c" stroke-width="11"/><path d="M42 108h24v42H42zM134 108h24v42h-24z" fill="#0696d6"/>',
+  phone: '<rect x="66" y="38" width="68" height="124" rx="12" fill="#22303c"/><rect x="73" y="50" width="54" height="94" fill="#7cc4e8"/>',
+  sad: '<g fill="#22303c"><circle cx="74" cy="84" r="9"/><circle cx="126" cy="84" r="9"/></g><path d="M66 138q34-34 68 0" fill="none" stroke="#22303c" stroke-width="9" stroke-linecap="round"/>',
+  wheel: '<circle cx="100" cy="100" r="60" fill="#f1c40f"/><path d="M100 40v120M40 100h120M58 58l84 84M142 58l-84 84" stroke="#94171f" stroke-width="7"/><circle cx="100" cy="100" r="14" fill="#fff"/>',
+};
+type Drawing = keyof typeof drawings;
+const prizes: Drawing[] = ['watch', 'headphones', 'phone', 'gift'];
+const symbols: Drawing[] = ['cherries', 'lemon', 'grapes', 'bell', 'diamond', 'heart', 'star', 'seven', 'gift', 'crown'];
 
 const svg = (width: number, height: number, body: string): string =>
   `<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 ${width} ${height}" width="${width}" height="${height}">${body}</svg>`;
 
-const disc = (symbol: string, fill: string): string =>
-  svg(200, 200, `<circle cx="100" cy="100" r="92" fill="${fill}"/><text x="100" y="134" font-size="96" text-anchor="middle">${symbol}</text>`);
+const disc = (drawing: Drawing | undefined, fill = '#fff'): string =>
+  svg(200, 200, `<circle cx="100" cy="100" r="92" fill="${fill}"/>${drawing ? drawings[drawing] : ''}`);
 
 const card = (label: string, fill: string, width = 240): string =>
   svg(width, 90, `<rect width="${width}" height="90" rx="24" fill="${fill}"/><text x="${width / 2}" y="32" font-family="sans-serif" font-size="18" font-weight="700" fill="#fff" text-anchor="middle">${label}</text>`);
@@ -52,17 +71,17 @@ function picture(path: string): string | undefined {
   const number = Number(/(\d+)\.\w+$/.exec(path)?.[1]);
   if (path.startsWith('background/bg')) return scenery(number, 780, 1688);
   if (path.startsWith('slots/backgrounds/')) return scenery(number + 4, 390, 844);
-  if (path.startsWith('slots/p-')) return disc(symbols[(number - 1) % symbols.length] ?? '', '#fff');
-  if (path === 'products/Loser.png') return disc('😕', '#94a5b1');
-  if (path.startsWith('products/')) return disc(prizes[(number - 1) % prizes.length] ?? '', '#fff');
+  if (path.startsWith('slots/p-')) return disc(symbols[(number - 1) % symbols.length]);
+  if (path === 'products/Loser.png') return disc('sad', '#94a5b1');
+  if (path.startsWith('products/')) return disc(prizes[(number - 1) % prizes.length]);
   return {
-    'preview.png': svg(640, 260, `<rect width="640" height="260" rx="24" fill="#94171f"/><text x="320" y="120" font-size="84" text-anchor="middle">🎡</text>
+    'preview.png': svg(640, 260, `<rect width="640" height="260" rx="24" fill="#94171f"/><g transform="translate(230 -16) scale(.9)">${drawings.wheel}</g>
       <text x="320" y="200" font-family="sans-serif" font-size="40" font-weight="700" fill="#f1c40f" text-anchor="middle">Tournez et gagnez</text>`),
     'components/timeContent.svg': card('Recharge dans', '#94171f'),
     'components/spin.svg': card('', '#f1c40f').replace('</svg>', '<text x="120" y="58" font-family="sans-serif" font-size="34" font-weight="800" fill="#94171f" text-anchor="middle">JOUER</text></svg>'),
     'components/coin.svg': card('Jetons', '#94171f'),
-    'components/center.png': disc('🎯', '#94171f'),
-    'components/sad.svg': disc('😢', '#e2f1f9'),
+    'components/center.png': disc('wheel', '#94171f'),
+    'components/sad.svg': disc('sad', '#e2f1f9'),
     'components/subscubtion.png': card('Participer', '#1c8a44', 320),
     'components/sub-disabled.png': card('Participer', '#94a5b1', 320),
   }[path];

@@ -5,7 +5,7 @@ import type { HtmlEscapedString } from 'hono/utils/html';
 
 export type Markup = HtmlEscapedString | Promise<HtmlEscapedString>;
 
-/** A small page of the outside world. Its `script` is a file of `browser/`; whoever opened it in a window hears that it has loaded. */
+/** A small page of the outside world. Its `script` is a file of `browser/`. */
 export function page(title: string, body: Markup, { script = '', layout = '' } = {}): Markup {
   return html`<!doctype html>
 <html lang="fr">
@@ -16,7 +16,6 @@ export function page(title: string, body: Markup, { script = '', layout = '' } =
     <link rel="icon" href="data:," />
     <link rel="stylesheet" href="/sandbox/page.css" />
     ${script ? html`<script type="module" src="/sandbox/browser/${script}.js"></script>` : ''}
-    <script>window.opener?.postMessage({ loaded: location.href }, '*');</script>
   </head>
   <body><main class="${layout}">${body}</main></body>
 </html>`;

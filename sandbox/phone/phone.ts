@@ -49,7 +49,6 @@ export function registerPhone(app: Hono, world: World): Phones {
     const value = remoteConfig(context.req.param('key'), new URL(context.req.url).origin);
     return value === undefined ? context.notFound() : context.text(value);
   });
-  app.get('/sandbox/phone/list', (context) => context.json(phones.list()));
 
   app.post('/sandbox/phone/register', async (context) => {
     const { phone, token } = target(await fields(context));

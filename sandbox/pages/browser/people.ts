@@ -30,13 +30,20 @@ function make<K extends keyof HTMLElementTagNameMap>(tag: K, fields: Partial<HTM
 
 const phone = find<HTMLSelectElement>('#phone');
 
+let silence = 0;
+function say(text: string): void {
+  find('#status').textContent = text;
+  clearTimeout(silence);
+  silence = window.setTimeout(() => { find('#status').textContent = ''; }, 5000);
+}
+
 async function send(address: string, body: object): Promise<void> {
   const target = address.startsWith('/sandbox/phone/') && phone.value ? { phone: phone.value } : {};
   const reply = await fetch(address, { method: 'POST', headers: { 'content-type': 'application/json' }, body: JSON.stringify({ ...target, ...body }) });
   const { delivered, error } = (await reply.json()) as { delivered?: number; error?: string };
   const waits = /push|link/.test(address) ? ' : ce sera pour le prochain démarrage de l’application.' : '.';
-  find('#status').textContent = error ?? (delivered === undefined ? 'C’est fait.'
-    : delivered ? `Reçu par ${delivered} téléphone${delivered > 1 ? 's' : ''}.` : `Aucun téléphone n’est ouvert${waits}`);
+  say(error ?? (delivered === undefined ? 'C’est fait.'
+    : delivered ? `Reçu par ${delivered} téléphone${delivered > 1 ? 's' : ''}.` : `Aucun téléphone n’est ouvert${waits}`));
   await refresh();
 }
 
