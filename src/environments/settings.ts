@@ -14,6 +14,8 @@ export interface Settings {
   logo: string;
   /** The domain whose links open in the app. */
   linkDomain: string;
+  /** Links of this host lead into a video room as a guest. */
+  guestRoomHost: string;
   /** Answers a GET with the caller's public address. */
   ipEcho: string;
   /** Video titles and pictures; the resource `videos` follows. */

@@ -25,7 +25,7 @@ export interface ChatBanner {
 export interface FollowRecord {
   [member: string]: unknown;
   id_doctor: string;
-  id_speciality: string;
+  id_speciality?: string;
   firstname?: string;
   lastname?: string;
   firstname_ar?: string;

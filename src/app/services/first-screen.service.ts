@@ -70,9 +70,9 @@ export class FirstScreen {
   }
 
   /** Selects a part of the doctor's dashboard, also when that address is already shown: the plain address comes first. */
-  async openDashboard(path: string): Promise<void> {
+  async openDashboard(path: string, data?: string): Promise<void> {
     await this.navigation.navigateRoot('/doctor-dash', { skipLocationChange: true });
-    await this.navigation.navigateRoot('/doctor-dash', { queryParams: { path } });
+    await this.navigation.navigateRoot('/doctor-dash', { queryParams: { path, data } });
   }
 
   /** Back into the current teleconsultation's waiting room. */

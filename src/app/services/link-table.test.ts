@@ -1,0 +1,30 @@
+import { idOf, matchLink, namesDoctor, paths } from './link-table';
+
+const match = (path: string) => matchLink(new URL(path, 'https://vantu.example'));
+
+it.each([
+  ['/medecin/cardiologue/tunis/dr-x-1234.html', { specialite: 'cardiologue', gouvernorat: 'tunis', keydoctor: 'dr-x-1234.html' }],
+  ['/docteur-maroc/dentiste/rabat', { specialite: 'dentiste', gouvernorat: 'rabat' }],
+  ['/طبيب-المغرب/طبيب-اسنان/الرباط', { specialite: 'طبيب-اسنان', gouvernorat: 'الرباط' }],
+  ['/medecin/cardiologue/tunis?ville=dr-x-55.html', { specialite: 'cardiologue', gouvernorat: 'tunis', ville: 'dr-x-55.html' }],
+  ['/question-medicale', {}],
+  ['/question-medicale/c/q-77.html', { categorie: 'c', keyquestion: 'q-77.html' }],
+  ['/app?mode=teleconsult:AbCd', { mode: 'teleconsult:AbCd' }],
+  ['/telemed/k1?telekey=other', { telekey: 'k1' }],
+  ['/medicament', { JitsiMeetRoom: 'medicament' }],
+])('takes from %s what its page needs', (path, args) => expect(match(path)?.args).toEqual(args));
+
+it.each(['/question-medicale/c', '/a/b/c/d/e', '/%E0%A4%A'])('knows no page at %s', (path) => expect(match(path)).toBeNull());
+
+it('knows every page in four languages', () => expect(paths).toHaveLength(127));
+
+it.each([
+  ['dr-x-1234.html', '1234', true],
+  ['dr.x-55.html', '55', true],
+  ['1234', '1234', false],
+  ['th-12.html', '12', false],
+  ['la-marsa', null, false],
+])('reads the key %s', (key, id, doctor) => {
+  expect(idOf(key)).toBe(id);
+  expect(namesDoctor(key)).toBe(doctor);
+});

@@ -1,0 +1,72 @@
+import { provideHttpClient, withInterceptors } from '@angular/common/http';
+import { HttpTestingController, provideHttpClientTesting, type TestRequest } from '@angular/common/http/testing';
+import { TestBed } from '@angular/core/testing';
+import { provideRouter, type Routes } from '@angular/router';
+import { NavController } from '@ionic/angular';
+import { DeviceStore } from '../app/device/store';
+import type { SessionIdentity } from '../app/records/session';
+import { SocketLibrary } from '../app/services/live-socket';
+import { PopUps } from '../app/services/pop-ups.service';
+import { RequestInterceptor } from '../app/services/requestInterceptor';
+import { FakeSocket } from './fake-socket';
+
+const nobody: SessionIdentity = { id_login: '', id_token: '', id_patient: '', id_doctor: '', id_secretary: '' };
+export const patient: SessionIdentity = { ...nobody, id_login: '31', id_token: 'patient-secret', id_patient: '7' };
+export const doctor: SessionIdentity = { ...nobody, id_login: '12', id_token: 'doctor-secret', id_doctor: '4' };
+
+/** A log-in token that names this user. */
+export function tokenOf(identity: SessionIdentity): string {
+  return ['{}', JSON.stringify({ data: identity }), ''].map((part) => btoa(part)).join('.');
+}
+
+/** The app's services without a server, a screen or a phone. */
+export class TestApp {
+  /** Addresses that were opened, with what they carry. */
+  readonly opened: { path: string; query: Record<string, unknown> }[] = [];
+  /** The inputs of each panel that was opened. */
+  readonly panels: object[] = [];
+  /** The real-time connections, in the order in which they were made. */
+  readonly sockets: FakeSocket[] = [];
+
+  constructor(routes: Routes = [], providers: unknown[] = []) {
+    localStorage.clear();
+    const go = (path: string, { queryParams = {} }: { queryParams?: Record<string, unknown> } = {}) => {
+      this.opened.push({ path, query: queryParams });
+      return Promise.resolve(true);
+    };
+    const panel = (_load: unknown, inputs: object = {}) => {
+      this.panels.push(inputs);
+      return Promise.resolve({ closed: Promise.resolve(undefined), close: () => Promise.resolve() });
+    };
+    TestBed.configureTestingModule({
+      providers: [
+        provideRouter(routes), provideHttpClient(withInterceptors([RequestInterceptor])), provideHttpClientTesting(),
+        { provide: NavController, useValue: { navigateRoot: go, navigateForward: go } },
+        { provide: PopUps, useValue: { modal: panel, popover: panel } },
+        { provide: SocketLibrary, useValue: { create: () => Promise.resolve(this.connection()) } },
+        ...providers,
+      ],
+    });
+  }
+
+  /** Stores a log-in, as if this user had signed in before. */
+  signedIn(identity: SessionIdentity): Promise<void> {
+    return TestBed.inject(DeviceStore).set('access_token', tokenOf(identity));
+  }
+
+  /** The forms sent to an endpoint and not yet answered. */
+  requests(endpoint: string): TestRequest[] {
+    return TestBed.inject(HttpTestingController).match(({ url }) => url.endsWith(`/${endpoint}`));
+  }
+
+  private connection(): FakeSocket {
+    const socket = new FakeSocket();
+    this.sockets.push(socket);
+    return socket;
+  }
+}
+
+/** Lets everything run that waits for nothing but the store. */
+export function settled(): Promise<void> {
+  return new Promise((resolve) => setTimeout(resolve, 10));
+}
