@@ -1,0 +1,22 @@
+import type { DoctorDetailsRecord } from './doctor-details';
+import type { MotifRecord } from './motif';
+
+/** A booking that was begun: first the doctor, the day and the time; once a code is on its way, all that the booking needs. */
+export interface BookingDraft {
+  doctor: DoctorDetailsRecord;
+  /** A full date at first, then "DD-MM-YYYY". */
+  date: string;
+  /** "HH:mm"; "00:00" when the doctor receives by queue. */
+  time: string;
+  /** Present once a code was asked for. It says nothing about the code. */
+  verif?: unknown;
+  phone?: string;
+  email?: string;
+  /** The code went to the phone; otherwise to the e-mail address. */
+  tun?: boolean;
+  /** 1: a teleconsultation. */
+  telemed?: number;
+  name?: string;
+  for?: null;
+  motif?: MotifRecord | null;
+}
