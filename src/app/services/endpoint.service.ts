@@ -169,6 +169,7 @@ export class EndpointService {
     if (!session) throw new Error('The log-in reply holds no usable token.');
     await this.device.set('access_token', jwt);
     await this.device.set('Notifications', '[]');
+    await this.device.set('Auth', true);
     this.medecin.set(session);
     void this.tellAddress(session);
     this.authenticationState.next(true);

@@ -1,5 +1,6 @@
 import { inject, InputSignal, InputSignalWithTransform, Injector, ModelSignal, Service, Type } from '@angular/core';
 import { ModalController, PopoverController, ToastController } from '@ionic/angular';
+import { checkmarkCircle } from 'ionicons/icons';
 
 type InputValue<S> = S extends ModelSignal<infer V> ? V : S extends InputSignal<infer V> ? V : S extends InputSignalWithTransform<unknown, infer V> ? V : never;
 
@@ -67,6 +68,13 @@ export class PopUps {
   async toast(message: string, duration = 2000): Promise<void> {
     const toast = await this.toasts.create({ message, duration, position: 'bottom' });
     await toast.present();
+  }
+
+  /** Says at the top of the screen that something worked; settles when the message has closed. */
+  async success(message: string): Promise<void> {
+    const toast = await this.toasts.create({ message, duration: 3000, position: 'top', icon: checkmarkCircle, cssClass: 'success' });
+    await toast.present();
+    await toast.onDidDismiss();
   }
 
   private injectorFor(popUp: PopUp<never>): Injector {

@@ -1,6 +1,6 @@
 import { inject, Service } from '@angular/core';
 import { NavController } from '@ionic/angular';
-import { Subscription } from 'rxjs';
+import { firstValueFrom, Subscription } from 'rxjs';
 import { SocialSignIn } from '../device/social-sign-in';
 import { DeviceStore } from '../device/store';
 import type { LoginReturn } from '../records/session';
@@ -38,7 +38,7 @@ export class ThirdPartyApiService {
 
   /** Signs in with a Facebook account; false when it did not work, which has then been said. */
   facebookLogin(): Promise<boolean> {
-    return this.signIn('Erreur lors de la connexion avec Facebook account.', async () => {
+    return this.signIn('Erreur lors de la connexion avec Facebook account.', 'Erreur lors de la connexion avec facebook account.', async () => {
       const { id, name, email, first_name } = await this.social.facebook();
       await this.device.set('FacebookUser', { id, img: '' });
       return { email: email ?? '', userId: id, displayName: first_name, familyName: name, givenName: name, client: 'facebook' };
@@ -47,7 +47,7 @@ export class ThirdPartyApiService {
 
   /** The same with a Google account. */
   GoogleLogin(): Promise<boolean> {
-    return this.signIn('Erreur lors de la connexion avec google account.', async () => {
+    return this.signIn('Erreur lors de la connexion avec google account.', 'Erreur lors de la connexion avec google account.', async () => {
       const { email, userId, displayName, familyName, givenName } = await this.social.google();
       await this.device.set('googleUser', email);
       return { email, userId, displayName, familyName, givenName, client: 'google' };
@@ -104,24 +104,24 @@ export class ThirdPartyApiService {
 
   private async go(path: string, queryParams: Record<string, string | undefined> = {}): Promise<void> {
     if (path === '/user-dashbord') await this.navigation.navigateRoot(path);
-    else await this.navigation.navigateForward(path, { queryParams });
+    // As a list: of a plain text the controller writes absent parameters as "undefined".
+    else await this.navigation.navigateForward([path], { queryParams });
   }
 
-  private async signIn(failure: string, account: () => Promise<Fields>): Promise<boolean> {
+  private async signIn(cancelled: string, refused: string, account: () => Promise<Fields>): Promise<boolean> {
     let fields: Fields;
     try {
       fields = await account();
     } catch {
-      this.showErrAccount(failure);
+      this.showErrAccount(cancelled);
       return false;
     }
     this.auth.Loading.next(true);
     try {
-      await new Promise((resolve, reject) => {
-        this.auth.login(fields, 'sociallogin/').subscribe({ next: resolve, error: reject });
-      });
+      await firstValueFrom(this.auth.login(fields, 'sociallogin/'));
       return true;
     } catch {
+      this.showErrAccount(refused);
       return false;
     } finally {
       this.auth.Loading.next(false);

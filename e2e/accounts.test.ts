@@ -1,0 +1,120 @@
+import type { Page } from '@playwright/test';
+import type { Sandbox } from '../sandbox/server.ts';
+import { expect, test } from './sandbox.ts';
+
+/** Opens an address as a link inside the app would. */
+async function open(page: Page, path: string): Promise<void> {
+  await page.evaluate((address) => {
+    history.pushState(null, '', address);
+    dispatchEvent(new PopStateEvent('popstate'));
+  }, path);
+}
+
+/** A visitor who has chosen French, on the log-in screen. */
+async function visit(page: Page, path = '/new-login', lang = 'fr'): Promise<void> {
+  await page.addInitScript((code) => {
+    localStorage['CapacitorStorage.lang'] ??= JSON.stringify(code);
+  }, lang);
+  await page.goto('/');
+  await page.waitForURL('**/user-dashbord');
+  await open(page, path);
+}
+
+async function logIn(page: Page, name: string, password: string): Promise<void> {
+  const form = page.getByRole('tabpanel');
+  await form.locator('input[autocomplete=username]').fill(name);
+  await form.locator('input[autocomplete=current-password]').fill(password);
+  await page.keyboard.press('Enter');
+}
+
+const stored = (page: Page, key: string) => page.evaluate((name) => localStorage[`CapacitorStorage.${name}`] as string, key);
+
+/** The digits in the last message that went out to this address. */
+const codeFor = (sandbox: Sandbox, to: string) => sandbox.world.outbox.all().filter((one) => one.to === to).at(-1)?.text.match(/\d{5}/)?.[0] ?? '';
+
+test('a patient logs in and finds the home', async ({ page }) => {
+  await visit(page);
+  await logIn(page, ' patient@vantu.tn ', ' vantu123');
+  await page.waitForURL('**/user-dashbord');
+  expect(await stored(page, 'Auth')).toBe('true');
+});
+
+test('a doctor lands on the dashboard, in French from then on', async ({ page }) => {
+  await visit(page, '/new-login', 'ar');
+  await expect(page.locator('html')).toHaveAttribute('dir', 'rtl');
+  await logIn(page, 'docteur@vantu.tn', 'vantu123');
+  await page.waitForURL('**/doctor-dash?path=%2Fnew-login');
+  await expect(page.locator('html')).toHaveAttribute('dir', 'ltr');
+  expect(await stored(page, 'lang')).toBe('"fr"');
+});
+
+test('a secretary lands on the dashboard and keeps her language', async ({ page }) => {
+  await visit(page, '/new-login', 'ar');
+  await logIn(page, 'secretaire@vantu.tn', 'vantu123');
+  await page.waitForURL('**/doctor-dash?path=%2Fnew-login');
+  await expect(page.locator('html')).toHaveAttribute('dir', 'rtl');
+});
+
+test('after the log-in a patient is back at the doctor whom he wanted to write to', async ({ page }) => {
+  const card = JSON.stringify({ id: '1', nom: 'Salma Ben Youssef' });
+  await visit(page, `/new-login?from=user-doctor-detais&route=user-doctor-detais&room=${encodeURIComponent(card)}`);
+  await logIn(page, 'patient@vantu.tn', 'vantu123');
+  await page.waitForURL(/user-doctor-detais\?data=/);
+});
+
+test('a new patient signs up and is signed in at once', async ({ page }) => {
+  await visit(page);
+  await page.getByRole('tab', { name: 'Inscription' }).click();
+  const form = page.locator('app-new-inscription');
+  await form.getByLabel('Nom', { exact: true }).fill('Ben Salah');
+  await form.getByLabel('Prénom').fill('Mongi');
+  await form.getByLabel('E-mail').fill('patient@vantu.tn');
+  // The blank at the end is left out here as at every later log-in.
+  await form.getByLabel('Mot de passe', { exact: true }).fill('secret12 ');
+  await form.getByRole('button', { name: 'Inscription' }).click();
+  await expect(form.getByText('E-mail déjà existant')).toBeVisible();
+
+  await form.getByLabel('E-mail').fill('mongi@example.tn');
+  await expect(form.getByText('E-mail déjà existant')).toBeHidden();
+  await form.getByRole('button', { name: 'Inscription' }).click();
+  await form.getByLabel('Homme').check();
+  await form.getByLabel('Téléphone').fill('0650123456');
+  await form.locator('ion-select', { hasText: 'Ville' }).click();
+  await page.locator('ion-action-sheet').getByText('Sfax').click();
+  await form.getByLabel(/J'accepte/).check();
+  await form.getByRole('button', { name: 'Inscription' }).click();
+  await page.waitForURL('**/user-dashbord');
+  expect(await stored(page, 'access_token')).toBeTruthy();
+
+  const again = await page.context().browser()?.newPage({ baseURL: new URL(page.url()).origin });
+  if (!again) throw new Error('No browser');
+  await visit(again);
+  await logIn(again, '0650123456', 'secret12 ');
+  await again.waitForURL('**/user-dashbord');
+  await again.close();
+});
+
+test('a forgotten password is replaced with the code from the e-mail', async ({ page, sandbox }) => {
+  await visit(page);
+  await page.getByRole('button', { name: 'Mot de passe oublié ?' }).click();
+  const panel = page.locator('app-reset-pwd');
+  await panel.getByLabel('E-mail').fill('patient2@vantu.tn');
+  await panel.getByRole('button', { name: 'Valider' }).click();
+  await expect(panel.getByText('patient2@vantu.tn')).toBeVisible();
+  const boxes = panel.getByRole('textbox');
+  const code = codeFor(sandbox, 'patient2@vantu.tn');
+  const wrong = code.startsWith('1') ? '2' : '1';
+  await expect(boxes.first()).toBeFocused();
+  await page.keyboard.type(wrong + code.slice(1), { delay: 30 });
+  await expect(panel.getByText('Code invalide')).toBeVisible();
+  await boxes.first().fill(code.slice(0, 1));
+  await panel.getByRole('button', { name: 'Vérifier le code' }).click();
+
+  await panel.getByLabel('Nouveau').fill('nouveau1');
+  await panel.getByLabel('Confirmation').fill('nouveau1');
+  await panel.getByRole('button', { name: 'Modifier' }).click();
+  await expect(page.getByText('Mot de passe modifié avec succès')).toBeVisible();
+  await expect(panel).toBeHidden();
+  await logIn(page, 'patient2@vantu.tn', 'nouveau1');
+  await page.waitForURL('**/user-dashbord');
+});

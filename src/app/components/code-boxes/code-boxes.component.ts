@@ -1,0 +1,50 @@
+import { Component, ElementRef, input, model, output, viewChildren } from '@angular/core';
+
+/** Five boxes for a code of five digits. */
+@Component({
+  selector: 'app-code-boxes',
+  template: `
+    @for (digit of digits(); track $index; let nth = $index) {
+      <input
+        #box inputmode="numeric" enterkeyhint="next" [attr.autocomplete]="nth ? 'off' : 'one-time-code'" [attr.aria-label]="label() + ' ' + (nth + 1) + '/5'"
+        [attr.aria-invalid]="wrong()" [value]="digit" (focus)="box.select()" (input)="set($event, nth)"
+      />
+    }
+  `,
+  // Numbers run from left to right in Arabic too.
+  host: { dir: 'ltr', role: 'group', '[attr.aria-label]': 'label()' },
+  styles: `
+    :host { display: flex; justify-content: center; gap: var(--space-2) }
+    input {
+      inline-size: 52px; block-size: 64px; padding: 0; border: 1px solid #8698a5; border-radius: var(--radius-small); background: var(--vantu-card);
+      color: inherit; font: 600 1.75rem var(--font-latin); text-align: center;
+    }
+    input[aria-invalid='true'] { border-color: var(--vantu-danger) }
+  `,
+})
+export class CodeBoxesComponent {
+  readonly digits = model(['', '', '', '', '']);
+  readonly label = input('Code');
+  readonly wrong = input(false);
+  /** The last box was filled. */
+  readonly typed = output();
+  private readonly boxes = viewChildren<ElementRef<HTMLInputElement>>('box');
+
+  focus(): void {
+    this.boxes()[0]?.nativeElement.focus();
+  }
+
+  /** Keeps the digit typed last. Several at once, as from a suggestion of the keyboard, go to the boxes that follow. */
+  protected set(event: Event, nth: number): void {
+    const box = event.target as HTMLInputElement;
+    const old = this.digits()[nth] ?? '';
+    const typed = ((event as InputEvent).data ?? box.value.replace(old, '')).replace(/\D/g, '').slice(0, 5 - nth);
+    const kept = box.value ? old : '';
+    this.digits.update((digits) => digits.map((digit, place) => typed[place - nth] ?? (place === nth ? kept : digit)));
+    box.value = this.digits()[nth] ?? '';
+    if (!typed) return;
+    const last = nth + typed.length - 1;
+    if (last < 4) this.boxes()[last + 1]?.nativeElement.focus();
+    else this.typed.emit();
+  }
+}

@@ -1,0 +1,30 @@
+import { Component, inject, signal } from '@angular/core';
+import { FormField } from '@angular/forms/signals';
+import { IonButton } from '@ionic/angular';
+import { PageBrowser } from '../../device/page-browser';
+import { texts } from '../../services/language.service';
+import { professionalsPage } from '../../services/platform-pages';
+import { SocialButtonsComponent } from '../social-buttons/social-buttons.component';
+import { TextFieldComponent } from '../text-field/text-field.component';
+import { PersonalDetailsComponent } from './personal-details.component';
+import { SignUp } from './sign-up';
+
+/** The patients' sign-up beside the log-in; health professionals are led to the web site. */
+@Component({
+  selector: 'app-new-inscription',
+  imports: [FormField, IonButton, PersonalDetailsComponent, SocialButtonsComponent, TextFieldComponent],
+  providers: [SignUp],
+  templateUrl: './new-inscription.component.html',
+  styleUrl: './new-inscription.component.css',
+})
+export class NewInscriptionComponent {
+  protected readonly signUp = inject(SignUp);
+  private readonly pages = inject(PageBrowser);
+  protected readonly Insc = texts('inscription');
+  protected readonly imdoctor = signal(false);
+
+  protected async next(): Promise<void> {
+    if (!this.imdoctor()) return this.signUp.next();
+    if (this.signUp.form1().valid()) this.pages.open(professionalsPage, { fresh: true, bars: false });
+  }
+}

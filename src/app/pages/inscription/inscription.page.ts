@@ -1,0 +1,39 @@
+import { Component, inject } from '@angular/core';
+import { FormField } from '@angular/forms/signals';
+import { IonButton, IonButtons, IonContent, IonHeader, IonIcon, IonToolbar } from '@ionic/angular';
+import { arrowBack, chevronForward } from 'ionicons/icons';
+import { PersonalDetailsComponent } from '../../components/new-inscription/personal-details.component';
+import { SignUp } from '../../components/new-inscription/sign-up';
+import { SocialButtonsComponent } from '../../components/social-buttons/social-buttons.component';
+import { TextFieldComponent } from '../../components/text-field/text-field.component';
+import { PageBrowser } from '../../device/page-browser';
+import { texts } from '../../services/language.service';
+import { professionalsPage } from '../../services/platform-pages';
+import { StoreService } from '../../services/store.service';
+
+/** The patients' sign-up as a screen of its own. */
+@Component({
+  selector: 'app-inscription',
+  imports: [
+    FormField, IonButton, IonButtons, IonContent, IonHeader, IonIcon, IonToolbar,
+    PersonalDetailsComponent, SocialButtonsComponent, TextFieldComponent,
+  ],
+  providers: [SignUp],
+  templateUrl: './inscription.page.html',
+  styleUrl: './inscription.page.css',
+})
+export class InscriptionPage {
+  protected readonly signUp = inject(SignUp);
+  private readonly pages = inject(PageBrowser);
+  protected readonly Insc = texts('inscription');
+  protected readonly icons = { arrowBack, chevronForward };
+
+  constructor() {
+    // A chat that was asked for before is not opened by a sign-up from here.
+    inject(StoreService).ChatLogin.next(false);
+  }
+
+  protected openUrl(): void {
+    this.pages.open(professionalsPage);
+  }
+}
