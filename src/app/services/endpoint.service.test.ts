@@ -1,26 +1,93 @@
-import { provideHttpClient } from '@angular/common/http';
-import { HttpTestingController, provideHttpClientTesting } from '@angular/common/http/testing';
+import { HttpTestingController } from '@angular/common/http/testing';
 import { TestBed } from '@angular/core/testing';
-import { provideRouter } from '@angular/router';
-import { provideIonicAngular } from '@ionic/angular';
-import { firstValueFrom } from 'rxjs';
+import { Subscription } from 'rxjs';
+import { doctor, patient, settled, TestApp, tokenOf } from '../../testing/test-app';
 import { DeviceStore } from '../device/store';
+import type { SessionIdentity } from '../records/session';
 import { EndpointService } from './endpoint.service';
+import { LanguageService } from './language.service';
+import { StoreService } from './store.service';
 
-const token = (data: object) => `e30.${btoa(JSON.stringify({ data }))}.x`;
+const errorTexts = { session: 'Session expirée', noDispo: 'Congé', blocked: 'Déjà pris', wifi: 'Réessayez', login: 'Refusé' };
 
-function setUp() {
-  localStorage.clear();
-  TestBed.configureTestingModule({ providers: [provideHttpClient(), provideHttpClientTesting(), provideRouter([]), provideIonicAngular()] });
-  return { auth: TestBed.inject(EndpointService), device: TestBed.inject(DeviceStore), server: TestBed.inject(HttpTestingController) };
-}
+describe('EndpointService', () => {
+  let app: TestApp;
+  let auth: EndpointService;
+  let device: DeviceStore;
 
-it.each([{ response: 'ok' }, { response: { jwt: 'x' } }, { response: { jwt: token({ id_login: '1', id_patient: '' }) } }])('opens no session for the log-in reply %j', async (reply) => {
-  const { auth, device, server } = setUp();
-  const answer = firstValueFrom(auth.login({ email: 'a', password: 'b' }));
-  server.expectOne(`${auth.url}/login/`).flush(reply);
-  await expect(answer).rejects.toThrow();
-  expect(await device.get('access_token')).toBeNull();
-  expect(auth.isAuthenticated()).toBe(false);
-  expect(auth.dialogServiceData().status).toBe('wifi');
+  beforeEach(async () => {
+    vi.stubGlobal('fetch', () => Promise.resolve({ json: () => Promise.resolve({ 'Erreur-status': errorTexts }) }));
+    app = new TestApp();
+    auth = TestBed.inject(EndpointService);
+    device = TestBed.inject(DeviceStore);
+    await TestBed.inject(LanguageService).use('fr');
+  });
+
+  afterEach(() => vi.unstubAllGlobals());
+
+  it.each<[SessionIdentity, number, string]>([
+    [patient, 401, errorTexts.session],
+    [patient, 400, errorTexts.blocked],
+    [doctor, 402, errorTexts.noDispo],
+    [patient, 500, errorTexts.wifi],
+  ])('says once what went wrong (%o, %i)', async (identity, status, text) => {
+    await app.signedIn(identity);
+    await auth.checkToken(true);
+    const failure = expect(auth.send('doctors/', { page: 0, ville: undefined })).rejects.toThrow();
+    const [request] = app.requests('doctors/');
+    expect(Object.fromEntries(request!.request.body as FormData)).toEqual({ page: '0', api_key: 'sandbox', os: 'android' });
+    request!.flush('', { status, statusText: 'Refused' });
+    await failure;
+    expect(auth.dialogServiceData().text).toBe(text);
+    await settled();
+    expect(auth.isAuthenticated()).toBe(status !== 401);
+  });
+
+  it.each([{ response: 'ok' }, { response: { jwt: 'abc' } }, { response: { jwt: tokenOf({ ...patient, id_patient: '' }) } }, null])(
+    'opens no session for the log-in reply %j',
+    async (reply) => {
+      const login = vi.fn();
+      auth.login({ email: 'a', password: 'b' }).subscribe({ next: login, error: login });
+      app.requests('login/')[0]!.flush(reply);
+      await settled();
+      expect(login).toHaveBeenCalledExactlyOnceWith(expect.any(Error));
+      expect(auth.dialogServiceData().text).toBe(errorTexts.wifi);
+      expect(auth.isAuthenticated()).toBe(false);
+      expect(await device.get('access_token')).toBeNull();
+    },
+  );
+
+  it('starts as a visitor when the stored token can’t be read, in French when the stored language is none', async () => {
+    await device.set('access_token', 'abc');
+    await device.set('lang', '../data/country');
+    await auth.checkToken(false);
+    expect(await device.get('access_token')).toBeNull();
+    expect(TestBed.inject(LanguageService).langDetect()).toBe('fr');
+    expect(app.opened).toEqual([{ path: '/user-dashbord', query: {} }]);
+  });
+
+  it('keeps the address of a log-in to itself once that session is over', async () => {
+    auth.login({ email: 'a', password: 'b' }).subscribe();
+    app.requests('login/')[0]!.flush({ response: { jwt: tokenOf(patient) } });
+    await settled();
+    const [echo] = TestBed.inject(HttpTestingController).match(({ url }) => url.endsWith('/outside/ip'));
+    await auth.logout();
+    echo!.flush({ ip: '1.2.3.4' });
+    await settled();
+    expect(app.requests('updateUserInfo/')).toEqual([]);
+  });
+
+  it('leaves nothing of the former user behind', async () => {
+    await app.signedIn(patient);
+    await auth.checkToken(true);
+    const bus = TestBed.inject(StoreService);
+    const listeners = (bus.subChannel = new Subscription());
+    bus.favorisList.next([{ id_doctor: '4' }]);
+    await auth.logout();
+    expect(listeners.closed).toBe(true);
+    expect(bus.subChannel).toBeNull();
+    expect(bus.favorisList.value).toEqual([]);
+    expect(Object.fromEntries(app.requests('fcmNotif/')[0]!.request.body as FormData)).toEqual({ id_login: '31', action: 'delete', api_key: 'sandbox', os: 'android' });
+    expect(app.opened.at(-1)?.path).toBe('/new-login');
+  });
 });
