@@ -1,6 +1,7 @@
 import { inject, Service } from '@angular/core';
 import { environment } from '../../environments/environment';
 import type { CountryRecord, DispoCountry } from '../records/country';
+import type { SpecialityItem } from '../records/doctor-search';
 import { EndpointService } from './endpoint.service';
 
 /** Reads the tables that ship with the app, each once. */
@@ -19,6 +20,11 @@ export class DataFiles {
     const countries = await this.read<CountryRecord[]>('country');
     // The flags lie on the media host.
     return countries.map((country) => ({ ...country, url: environment.webHost + country.url }));
+  }
+
+  /** The specialities that have a picture, in the order in which they are offered. */
+  getSpecialities(): Promise<SpecialityItem[]> {
+    return this.read('specialities');
   }
 
   private read<T>(file: string): Promise<T> {

@@ -3,7 +3,7 @@ import { NavController } from '@ionic/angular';
 import { DeviceStore } from '../device/store';
 import type { FollowRecord } from '../records/bus';
 import { EndpointService } from './endpoint.service';
-import { recordOf } from './form';
+import { listOf, recordOf } from './form';
 import { LanguageService } from './language.service';
 import { PopUps } from './pop-ups.service';
 import { StoreService } from './store.service';
@@ -48,6 +48,14 @@ export class VantuLinkService {
   async scan(): Promise<void> {
     if (this.auth.medecin()) await this.navigation.navigateForward('/vantuqr');
     else await this.navigation.navigateForward('/new-login', { queryParams: { from: 'vantulink', route: 'user-dashbord' } });
+  }
+
+  /** Reads whom the signed-in patient follows, for every screen that shows it. "Nobody" replaces the former patient's list too. */
+  async getFollowers(): Promise<FollowRecord[]> {
+    const reply = await this.auth.send('patientFollows/', { id_patient: this.auth.medecin()?.data.id_patient, action: 'get' });
+    const doctors = listOf<FollowRecord>(reply);
+    this.bus.favorisList.next(doctors);
+    return doctors;
   }
 
   /** Follows a doctor from his profile (source "app"), where the patient stays, or from anywhere else, which leads home. */

@@ -1,28 +1,39 @@
 import { Component, inject, input, output } from '@angular/core';
 import { IonButton, IonButtons, IonHeader, IonIcon, IonTitle, IonToolbar, NavController } from '@ionic/angular';
 import { arrowBack } from 'ionicons/icons';
+import { FallbackPictureDirective } from '../../directives/fallback-picture.directive';
 
 /** The top of a screen: the way back, the title, and whatever stands at its end. */
 @Component({
   selector: 'app-page-header',
-  imports: [IonButton, IonButtons, IonHeader, IonIcon, IonTitle, IonToolbar],
+  imports: [FallbackPictureDirective, IonButton, IonButtons, IonHeader, IonIcon, IonTitle, IonToolbar],
   template: `
     <ion-header>
       <ion-toolbar>
         <ion-buttons slot="start">
           <ion-button (click)="leave()" aria-label="Retour"><ion-icon slot="icon-only" class="mirror" [icon]="arrow" /></ion-button>
         </ion-buttons>
-        <ion-title>{{ title() }}</ion-title>
+        <ion-title>
+          <span class="row">
+            @if (picture(); as picture) { <img [src]="picture" alt="" width="32" height="32" appFallbackPicture /> }
+            <span class="title">{{ title() }}</span>
+          </span>
+        </ion-title>
         <ion-buttons slot="end"><ng-content /></ion-buttons>
       </ion-toolbar>
       <ng-content select="[below]" />
     </ion-header>
   `,
-  styles: `:host { display: contents }`,
+  styles: `
+    :host { display: contents }
+    .title { overflow: hidden; text-overflow: ellipsis }
+  `,
 })
 export class PageHeaderComponent {
   private readonly navigation = inject(NavController);
   readonly title = input('');
+  /** Stands before the title. */
+  readonly picture = input<string | null>();
   /** Take over the way back: `(back)="…"` together with `[ownBack]="true"`. */
   readonly ownBack = input(false);
   readonly back = output();

@@ -1,0 +1,22 @@
+import { Component, input } from '@angular/core';
+import { IonIcon } from '@ionic/angular';
+
+/** One action that floats over the end of a long page: `<app-floating-button slot="fixed" …>` inside the content. */
+@Component({
+  selector: 'app-floating-button',
+  imports: [IonIcon],
+  template: `<button type="button" class="plain"><ion-icon [icon]="icon()" aria-hidden="true" />{{ label() }}</button>`,
+  styles: `
+    :host { inset-inline: 0; inset-block-end: calc(var(--space-4) + env(safe-area-inset-bottom)); display: flex; justify-content: center; pointer-events: none }
+    button {
+      display: flex; align-items: center; gap: var(--space-2); min-block-size: 52px; padding-inline: var(--space-5);
+      border-radius: var(--radius-full); background: var(--vantu-card); box-shadow: var(--shadow-high); color: var(--vantu-accent);
+      font-weight: 600; pointer-events: auto;
+    }
+    ion-icon { font-size: 22px }
+  `,
+})
+export class FloatingButtonComponent {
+  readonly icon = input.required<string>();
+  readonly label = input('');
+}

@@ -1,0 +1,93 @@
+import { Component, computed, inject, signal } from '@angular/core';
+import { IonContent, IonIcon, IonProgressBar, IonSpinner, NavController, ViewWillEnter } from '@ionic/angular';
+import { ellipsisHorizontal, search } from 'ionicons/icons';
+import { FloatingButtonComponent } from '../../components/floating-button/floating-button.component';
+import { LoadFailedComponent } from '../../components/load-failed/load-failed.component';
+import { PageHeaderComponent } from '../../components/page-header/page-header.component';
+import { VantulinkThumbnailComponent } from '../../components/vantulink-thumbnail/vantulink-thumbnail.component';
+import { FallbackPictureDirective } from '../../directives/fallback-picture.directive';
+import { DeviceStore } from '../../device/store';
+import type { SpecialityItem } from '../../records/doctor-search';
+import { DataFiles } from '../../services/data-files.service';
+import { DoctorSearchService } from '../../services/doctor-search.service';
+import { EndpointService } from '../../services/endpoint.service';
+import { LanguageService, texts } from '../../services/language.service';
+import { Latest } from '../../services/latest';
+import { PopUps } from '../../services/pop-ups.service';
+import { StoreService } from '../../services/store.service';
+
+/** Where the search for a doctor begins: the specialities that the country offers. */
+@Component({
+  selector: 'app-user-speciality',
+  imports: [FallbackPictureDirective, FloatingButtonComponent, IonContent, IonIcon, IonProgressBar, IonSpinner, LoadFailedComponent, PageHeaderComponent, VantulinkThumbnailComponent],
+  templateUrl: './user-speciality.page.html',
+  styleUrl: './user-speciality.page.css',
+})
+export class UserSpecialityPage implements ViewWillEnter {
+  private readonly auth = inject(EndpointService);
+  private readonly bus = inject(StoreService);
+  private readonly dataFiles = inject(DataFiles);
+  private readonly device = inject(DeviceStore);
+  private readonly doctors = inject(DoctorSearchService);
+  private readonly language = inject(LanguageService);
+  private readonly navigation = inject(NavController);
+  private readonly popUps = inject(PopUps);
+  private readonly latest = new Latest();
+
+  protected readonly trans = texts('speciality');
+  protected readonly lang = this.language.langDetect;
+  protected readonly dir = this.language.direction;
+  protected readonly recents = signal<SpecialityItem[]>([]);
+  /** False while the grid is being built. */
+  protected readonly data = signal(true);
+  protected readonly failed = signal(false);
+  /** The tapped tile, until the next screen opens. */
+  protected readonly selected = signal<string | null>(null);
+  protected readonly mydoctors = computed(() => (this.auth.isAuthenticated() ? this.bus.favorisList.value : []));
+  protected readonly icons = { ellipsisHorizontal, search };
+
+  ionViewWillEnter(): void {
+    this.selected.set(null);
+    void this.getSpecialities();
+  }
+
+  protected async getSpecialities(): Promise<void> {
+    const current = this.latest.start();
+    this.recents.set([]);
+    this.data.set(false);
+    this.failed.set(false);
+    try {
+      const [offered, table] = await Promise.all([this.doctors.specialities(await this.doctors.country()), this.dataFiles.getSpecialities()]);
+      if (!current()) return;
+      const ids = new Set(offered.map(({ id }) => id));
+      this.recents.set(table.filter(({ id }) => ids.has(id)));
+      this.data.set(true);
+    } catch {
+      if (current()) this.failed.set(true);
+    }
+  }
+
+  protected async toDoctors(item: SpecialityItem): Promise<void> {
+    this.selected.set(item.id);
+    void this.device.set('speciality', item);
+    try {
+      await this.doctors.toDoctors(item);
+    } catch {
+      // The status bar has said it; another tap starts over.
+      this.selected.set(null);
+    }
+  }
+
+  protected settosearch(): void {
+    void this.popUps.modal(() => import('../../components/searching/searching.component').then((m) => m.SearchingComponent), { from: 'doctor' });
+  }
+
+  protected more(): void {
+    void this.popUps.modal(() => import('../../components/more-specialities/more-specialities.component').then((m) => m.MoreSpecialitiesComponent));
+  }
+
+  /** Doctors and secretaries have a home of their own. */
+  protected back(): void {
+    void this.navigation.navigateBack(this.auth.isAuthenticatedMedecin() ? '/doctor-dash' : '/user-dashbord');
+  }
+}

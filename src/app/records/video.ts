@@ -1,0 +1,13 @@
+/** A doctor's video as the server lists it. */
+export interface VideoRecord {
+  [member: string]: unknown;
+  link_yt: string | null;
+}
+
+/** The same with what the video-sharing service tells of it. */
+export interface VideoItem {
+  id: string;
+  data: VideoRecord;
+  img: string;
+  title: string;
+}
