@@ -26,6 +26,7 @@ import { FallbackPictureDirective } from '../../directives/fallback-picture.dire
   `,
   styles: `
     :host { display: contents }
+    ion-header { background: var(--vantu-card) }
     .title { overflow: hidden; text-overflow: ellipsis }
   `,
 })

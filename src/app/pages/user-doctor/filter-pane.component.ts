@@ -25,7 +25,7 @@ export interface DoctorFilters {
     :host { display: flex; flex-direction: column; align-items: center; padding: var(--space-6) var(--space-5) calc(var(--space-4) + env(safe-area-inset-bottom)) }
     h2 { margin-block-start: var(--space-2) }
     p { margin-block-end: var(--space-3); text-align: center }
-    ion-checkbox { inline-size: 100%; min-block-size: 56px; font-size: 1.0625rem }
+    ion-checkbox { inline-size: 100%; padding-block: 14px; font-size: 1.0625rem }
     ion-checkbox::part(label) { white-space: normal }
     ion-checkbox + ion-checkbox { border-block-start: 1px solid var(--vantu-line) }
   `,

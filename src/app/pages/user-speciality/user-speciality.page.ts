@@ -16,6 +16,9 @@ import { Latest } from '../../services/latest';
 import { PopUps } from '../../services/pop-ups.service';
 import { StoreService } from '../../services/store.service';
 
+/** Long French names part where one reads on easily: "Ophtalmo-logue". */
+const breakable = (name: string): string => name.replace(/(?=(logue|niste|diste|chiatre)$)/, '\u00ad');
+
 /** Where the search for a doctor begins: the specialities that the country offers. */
 @Component({
   selector: 'app-user-speciality',
@@ -44,6 +47,7 @@ export class UserSpecialityPage implements ViewWillEnter {
   /** The tapped tile, until the next screen opens. */
   protected readonly selected = signal<string | null>(null);
   protected readonly mydoctors = computed(() => (this.auth.isAuthenticated() ? this.bus.favorisList.value : []));
+  protected readonly breakable = breakable;
   protected readonly icons = { ellipsisHorizontal, search };
 
   ionViewWillEnter(): void {
