@@ -10,7 +10,10 @@ const script = `
   function getId(login, banner, game) {
     document.getElementById('banner-known').textContent = game == null ? 'Première visite' : 'Déjà vu : ' + game;
     report('SetBanner', banner);
-  }`;
+  }
+  addEventListener('message', function (message) {
+    if (message.source === window.parent && message.data && message.data.banner === 'getId') getId.apply(null, message.data.value);
+  });`;
 
 /** A partner's banner page, made to be put into the app with its scripts. */
 export function registerBanner(app: Hono): void {

@@ -9,6 +9,8 @@ export const environment: Settings = {
   simulatedPhone: false,
   apiDomain: 'api.vantu.example',
   webHost: web,
+  transactionPage: `${web}/payments/transaction`,
+  bannerHost: 'banners.vantu.example',
   logo: `${web}/img/LogoApp.png`,
   linkDomain: 'vantu.example',
   guestRoomHost: 'meet.vantu.example',

@@ -8,6 +8,8 @@ export const environment: Settings = {
   simulatedPhone: true,
   apiDomain: host,
   webHost: `${origin}/web`,
+  transactionPage: `${origin}/web/payments/index.php`,
+  bannerHost: host,
   logo: `${origin}/web/img/LogoApp.png`,
   linkDomain: host,
   guestRoomHost: 'meet.localhost',

@@ -10,6 +10,10 @@ export interface Settings {
   apiDomain: string;
   /** The platform's web site, its pictures and payment pages; without a trailing slash. */
   webHost: string;
+  /** Where the payment sheet pays; the transaction's id follows as `id_transaction`. */
+  transactionPage: string;
+  /** The one host whose banner pages are shown. */
+  bannerHost: string;
   /** The product's logo on that site, as other people's video rooms show it. */
   logo: string;
   /** The domain whose links open in the app. */

@@ -11,7 +11,9 @@ export class Sharing {
     if (this.platform.kind !== 'phone') return (await simulation())?.share(content) ?? 'unavailable';
     const { Share } = await import('@capacitor/share');
     try {
-      await Share.share(content);
+      // The sheet refuses an address without a scheme.
+      const { url } = content;
+      await Share.share({ ...content, url: url && !url.includes(':') ? `https://${url}` : url });
       return 'shared';
     } catch (error) {
       return error instanceof Error && /cancel/i.test(error.message) ? 'cancelled' : 'unavailable';

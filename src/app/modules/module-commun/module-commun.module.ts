@@ -1,14 +1,24 @@
 import { AlertmodelComponent } from '../../components/alertmodel/alertmodel.component';
+import { AppBarTabComponent } from '../../components/app-bar-tab/app-bar-tab.component';
+import { BayFooterComponent } from '../../components/bay-footer/bay-footer.component';
 import { CnxComponent } from '../../components/cnx/cnx.component';
+import { ExpandableComponent } from '../../components/expandable/expandable.component';
 import { SwiperComponent } from '../../components/swiper/swiper.component';
 import { VantuLoaderComponent } from '../../components/vantu-loader/vantu-loader.component';
+import { HideHeaderDirective } from '../../directives/hide-header.directive';
 import { HighlightDirective } from '../../directives/highlight.directive';
+import { ScrollVanishDirective } from '../../directives/scroll-vanish.directive';
 
 /** The pieces that many screens place: `imports: [ModuleCommunModule]`. A page loads only those that its template uses. */
 export const ModuleCommunModule = [
   AlertmodelComponent,
+  AppBarTabComponent,
+  BayFooterComponent,
   CnxComponent,
+  ExpandableComponent,
+  HideHeaderDirective,
   HighlightDirective,
+  ScrollVanishDirective,
   SwiperComponent,
   VantuLoaderComponent,
 ] as const;

@@ -1,0 +1,17 @@
+import type { IonContent, IonHeader } from '@ionic/angular';
+
+/** A page's scrolling region: `#content` on its `ion-content`, or an element that tells of its scrolling in the same way. */
+export type ScrollArea = IonContent | HTMLElement;
+
+/** The framework's wrappers keep their element to themselves, and only the element emits the scroll events. */
+export function elementOf(piece: IonContent | IonHeader | HTMLElement): HTMLElement {
+  return piece instanceof HTMLElement ? piece : (piece as IonContent)['el'];
+}
+
+/** Returns the way to stop listening. */
+export function onScroll<T>(area: ScrollArea, event: 'ionScrollStart' | 'ionScroll' | 'ionScrollEnd', handle: (detail: T) => void): () => void {
+  const element = elementOf(area);
+  const listener = (scroll: Event) => handle((scroll as CustomEvent<T>).detail);
+  element.addEventListener(event, listener);
+  return () => element.removeEventListener(event, listener);
+}
