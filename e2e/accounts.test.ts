@@ -62,6 +62,14 @@ test('after the log-in a patient is back at the doctor whom he wanted to write t
   await page.waitForURL(/user-doctor-detais\?data=/);
 });
 
+test('a Google account opens the session of the patient it belongs to', async ({ page }) => {
+  await visit(page);
+  await page.getByRole('button', { name: 'Continuez avec Google' }).click();
+  await page.getByRole('button', { name: /^Amira Trabelsi/ }).click();
+  await page.waitForURL('**/user-dashbord');
+  expect(await stored(page, 'googleUser')).toBe('"patient@vantu.tn"');
+});
+
 test('a new patient signs up and is signed in at once', async ({ page }) => {
   await visit(page);
   await page.getByRole('tab', { name: 'Inscription' }).click();

@@ -8,6 +8,7 @@ import { registerGames } from './games.ts';
 import { registerPayment } from './payment.ts';
 import { registerPlatform } from './platform.ts';
 import { registerServices } from './services.ts';
+import { registerSocial } from './social.ts';
 
 /** What other firms and the platform's own web site offer. The returned function ends the video rooms. */
 export function registerOutside(app: Hono, world: World, server: Server): () => void {
@@ -16,6 +17,7 @@ export function registerOutside(app: Hono, world: World, server: Server): () => 
   registerPayment(app, world);
   registerGames(app);
   registerPlatform(app);
+  registerSocial(app);
   registerBanner(app);
   return registerConference(app, server);
 }

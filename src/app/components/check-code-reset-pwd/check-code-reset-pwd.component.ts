@@ -4,17 +4,17 @@ import { EndpointService } from '../../services/endpoint.service';
 import { recordOf } from '../../services/form';
 import { PopUp, PopUps } from '../../services/pop-ups.service';
 import { CodeBoxesComponent } from '../code-boxes/code-boxes.component';
+import { LogoCardComponent } from '../logo-card/logo-card.component';
 
 /** The code that was sent by e-mail; a right one leads to the new password. */
 @Component({
   selector: 'app-check-code-reset-pwd',
-  imports: [CodeBoxesComponent, IonButton, IonContent],
+  imports: [CodeBoxesComponent, IonButton, IonContent, LogoCardComponent],
   host: { dir: 'ltr', lang: 'fr' },
   template: `
     <ion-content>
       <form class="column" novalidate (submit)="$event.preventDefault(); verifCode()">
-        <img src="assets/img/icon.svg" alt="Vantu" width="72" height="72" />
-        <div class="card">
+        <app-logo-card>
           <h1>Vérifier votre email</h1>
           <p class="soft">Entrez le code de vérification que nous avons envoyé à votre email. Celui-ci est composé de 5 chiffres.</p>
           <h2>Code de vérification</h2>
@@ -22,14 +22,12 @@ import { CodeBoxesComponent } from '../code-boxes/code-boxes.component';
           @if (error()) { <p class="field-error" role="alert">Code invalide, merci de vérifier votre boite mail</p> }
           <ion-button type="submit" expand="block" [disabled]="!code()">Vérifier</ion-button>
           <ion-button expand="block" fill="clear" (click)="dismissModal()">Retourner</ion-button>
-        </div>
+        </app-logo-card>
       </form>
     </ion-content>
   `,
   styles: `
     ion-content { --background: linear-gradient(var(--vantu-brand), var(--vantu-accent-strong)) }
-    img { margin: var(--space-6) auto var(--space-2) }
-    .card { display: flex; flex-direction: column; gap: var(--space-3) }
   `,
 })
 export class CheckCodeResetPwdComponent implements AfterViewInit {

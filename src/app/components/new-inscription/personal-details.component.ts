@@ -1,9 +1,10 @@
 import { Component, inject, input } from '@angular/core';
 import { IonButton, IonIcon, IonSelect, IonSelectOption } from '@ionic/angular';
 import { calendarOutline } from 'ionicons/icons';
+import type { LocationRecord } from '../../records/doctor-search';
 import { texts } from '../../services/language.service';
 import { TextFieldComponent } from '../text-field/text-field.component';
-import { Place, SignUp } from './sign-up';
+import { SignUp } from './sign-up';
 
 /** The second slide of the sign-up: gender, phone, birth date, place and the terms. */
 @Component({
@@ -19,7 +20,7 @@ export class PersonalDetailsComponent {
   readonly openSelects = input(false);
   protected readonly calendar = calendarOutline;
 
-  protected set(details: { tel: string } | { delegation: Place }): void {
+  protected set(details: { tel: string } | { delegation: LocationRecord }): void {
     this.signUp.form2.update((old) => ({ ...old, ...details }));
   }
 }

@@ -2,14 +2,15 @@ import { signal } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
 import { NavController } from '@ionic/angular';
 import { of } from 'rxjs';
+import type { LocationRecord } from '../../records/doctor-search';
 import { EndpointService } from '../../services/endpoint.service';
 import type { Fields } from '../../services/form';
 import { LanguageService } from '../../services/language.service';
 import { PopUps } from '../../services/pop-ups.service';
 import { ThirdPartyApiService } from '../../services/third-party-api.service';
-import { Place, SignUp } from './sign-up';
+import { SignUp } from './sign-up';
 
-const place = (id_location: string): Place => ({ id_location, name: `Lieu ${id_location}`, name_ar: `مكان ${id_location}` });
+const place = (id_location: string): LocationRecord => ({ id_location, name: `Lieu ${id_location}`, name_ar: `مكان ${id_location}` });
 
 function setUp(answer: (fields: Fields) => unknown, lang = 'fr') {
   const send = vi.fn(async (_endpoint: string, fields: Fields) => answer(fields));
@@ -29,7 +30,7 @@ function setUp(answer: (fields: Fields) => unknown, lang = 'fr') {
 }
 
 it('offers only the delegations of the governorate chosen last', async () => {
-  let answerA: (places: Place[]) => void = () => undefined;
+  let answerA: (places: LocationRecord[]) => void = () => undefined;
   const { signUp } = setUp(({ parent }) => {
     if (parent === 'A') return new Promise((resolve) => (answerA = resolve));
     return parent === 'B' ? [place('B1')] : { response: 'No Record Find!' };

@@ -2,6 +2,7 @@ import { computed, inject, Service, signal } from '@angular/core';
 import { form, pattern, required, validate } from '@angular/forms/signals';
 import { NavController } from '@ionic/angular';
 import { firstValueFrom } from 'rxjs';
+import type { LocationRecord } from '../../records/doctor-search';
 import { EndpointService } from '../../services/endpoint.service';
 import { listOf, recordOf } from '../../services/form';
 import { LanguageService } from '../../services/language.service';
@@ -9,17 +10,11 @@ import { Latest } from '../../services/latest';
 import { PopUps } from '../../services/pop-ups.service';
 import { ThirdPartyApiService } from '../../services/third-party-api.service';
 
-export interface Place {
-  id_location: string;
-  name: string;
-  name_ar: string;
-}
-
 /** What browsers take for a well-formed address in an e-mail field. */
 const address = /^[\w.!#$%&'*+/=?^`{|}~-]+@[a-z\d](?:[a-z\d-]{0,61}[a-z\d])?(?:\.[a-z\d](?:[a-z\d-]{0,61}[a-z\d])?)*$/i;
 
 const noAccount = { nom: '', prenom: '', email: '', pwd: '' };
-const noDetails = { naissance: '', tel: '', gouv: null as Place | null, delegation: null as Place | null };
+const noDetails = { naissance: '', tel: '', gouv: null as LocationRecord | null, delegation: null as LocationRecord | null };
 
 /** A patient's sign-up in two slides: the account, then the person. The screens that show it differ in their looks. */
 @Service({ autoProvided: false })
@@ -50,8 +45,8 @@ export class SignUp {
   readonly submitted1 = signal(false);
   readonly submitted2 = signal(false);
   readonly index = signal<0 | 1>(0);
-  readonly gouvernorats = signal<Place[]>([]);
-  readonly delegations = signal<Place[]>([]);
+  readonly gouvernorats = signal<LocationRecord[]>([]);
+  readonly delegations = signal<LocationRecord[]>([]);
   /** A request of the form is under way. */
   readonly busy = signal(false);
   readonly arabic = computed(() => this.language.langDetect() === 'ar');
@@ -121,7 +116,7 @@ export class SignUp {
     this.busy.set(false);
   }
 
-  nameOf(place: Place | null): string {
+  nameOf(place: LocationRecord | null): string {
     return (this.arabic() ? place?.name_ar : place?.name) ?? '';
   }
 
@@ -130,7 +125,7 @@ export class SignUp {
   }
 
   /** Another governorate: its delegations replace those of the former one. */
-  async changeloc(gouv: Place): Promise<void> {
+  async changeloc(gouv: LocationRecord): Promise<void> {
     this.form2.update((details) => ({ ...details, gouv, delegation: null }));
     this.delegations.set([]);
     const current = this.delegationsOf.start();
@@ -138,8 +133,8 @@ export class SignUp {
     if (current()) this.delegations.set(found);
   }
 
-  private async places(parent: string): Promise<Place[]> {
-    return listOf<Place>(await this.auth.send('locations/', { country: 'tn', parent }).catch(() => null));
+  private async places(parent: string): Promise<LocationRecord[]> {
+    return listOf<LocationRecord>(await this.auth.send('locations/', { country: 'tn', parent }).catch(() => null));
   }
 
   async showPicker(): Promise<void> {

@@ -3,19 +3,19 @@ import { IonButton, IonContent, NavController } from '@ionic/angular';
 import { EndpointService } from '../../services/endpoint.service';
 import { recordOf } from '../../services/form';
 import { PopUp, PopUps } from '../../services/pop-ups.service';
+import { LogoCardComponent } from '../logo-card/logo-card.component';
 import { refusal } from '../reset-pwd/new-password';
 import { TextFieldComponent } from '../text-field/text-field.component';
 
 /** The new password after a confirmed code; leads to the log-in. */
 @Component({
   selector: 'app-set-pwd-reset-pwd',
-  imports: [IonButton, IonContent, TextFieldComponent],
+  imports: [IonButton, IonContent, LogoCardComponent, TextFieldComponent],
   host: { dir: 'ltr', lang: 'fr' },
   template: `
     <ion-content>
       <form class="column" novalidate (submit)="$event.preventDefault(); setPassword()">
-        <img src="assets/img/icon.svg" alt="Vantu" width="72" height="72" />
-        <div class="card">
+        <app-logo-card>
           <h1>Changer le mot de passe</h1>
           <p class="soft">
             Tapez votre nouveau mot de passe, Nous vous conseillons d’utiliser un mot de passe sûr que vous n’utilisez nulle part ailleurs .
@@ -29,13 +29,9 @@ import { TextFieldComponent } from '../text-field/text-field.component';
           />
           <ion-button type="submit" expand="block" [disabled]="!pwd1() && !pwd2()">Modifier</ion-button>
           <ion-button expand="block" fill="clear" (click)="dismissModal()">Retourner</ion-button>
-        </div>
+        </app-logo-card>
       </form>
     </ion-content>
-  `,
-  styles: `
-    img { margin: var(--space-6) auto var(--space-2) }
-    .card { display: flex; flex-direction: column; gap: var(--space-3) }
   `,
 })
 export class SetPwdResetPwdComponent {

@@ -2,7 +2,7 @@ import { Component, inject, signal } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { form, FormField, minLength, required } from '@angular/forms/signals';
 import { ActivatedRoute } from '@angular/router';
-import { IonButton, IonButtons, IonContent, IonHeader, IonIcon, IonToolbar, MenuController, NavController, ViewWillEnter } from '@ionic/angular';
+import { IonButton, IonContent, IonHeader, IonIcon, MenuController, NavController, ViewWillEnter } from '@ionic/angular';
 import { chevronBack } from 'ionicons/icons';
 import { firstValueFrom } from 'rxjs';
 import { NewInscriptionComponent } from '../../components/new-inscription/new-inscription.component';
@@ -28,7 +28,7 @@ const nothing = { email: '', password: '' };
 @Component({
   selector: 'app-new-login',
   imports: [
-    FormField, IonButton, IonButtons, IonContent, IonHeader, IonIcon, IonToolbar,
+    FormField, IonButton, IonContent, IonHeader, IonIcon,
     NewInscriptionComponent, SocialButtonsComponent, TextFieldComponent,
   ],
   templateUrl: './new-login.page.html',

@@ -1,5 +1,6 @@
 import { Component, inject, signal } from '@angular/core';
 import { IonButton, IonContent, NavController } from '@ionic/angular';
+import { LogoCardComponent } from '../../components/logo-card/logo-card.component';
 import { TextFieldComponent } from '../../components/text-field/text-field.component';
 import { EndpointService } from '../../services/endpoint.service';
 import { recordOf } from '../../services/form';
@@ -8,13 +9,12 @@ import { PopUps } from '../../services/pop-ups.service';
 /** A forgotten password, for those who come by this address: names the account; two panels over the page do the rest. */
 @Component({
   selector: 'app-resetpwd',
-  imports: [IonButton, IonContent, TextFieldComponent],
+  imports: [IonButton, IonContent, LogoCardComponent, TextFieldComponent],
   host: { dir: 'ltr', lang: 'fr' },
   template: `
     <ion-content>
       <form class="column" novalidate (submit)="$event.preventDefault(); searchMail()">
-        <img src="assets/img/icon.svg" alt="Vantu" width="72" height="72" />
-        <div class="card">
+        <app-logo-card>
           <h1>Mot de passe oublié?</h1>
           <h2>Aucun problème!</h2>
           <p class="soft">Veuillez saisir votre adresse e-mail pour rechercher votre compte.</p>
@@ -24,13 +24,9 @@ import { PopUps } from '../../services/pop-ups.service';
           />
           <ion-button type="submit" expand="block" [disabled]="!email()">Rechercher</ion-button>
           <ion-button expand="block" fill="clear" (click)="cancel()">Annuler</ion-button>
-        </div>
+        </app-logo-card>
       </form>
     </ion-content>
-  `,
-  styles: `
-    img { margin: var(--space-6) auto var(--space-2) }
-    .card { display: flex; flex-direction: column; gap: var(--space-3) }
   `,
 })
 export class ResetpwdPage {

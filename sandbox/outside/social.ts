@@ -1,0 +1,19 @@
+import type { Hono } from 'hono';
+
+/** Test accounts of Google and Facebook, as each describes them after its sign-in. */
+const accounts: Record<string, Record<string, string>[]> = {
+  google: [
+    { userId: '108200000000000000001', email: 'patient@vantu.tn', displayName: 'Amira Trabelsi', familyName: 'Trabelsi', givenName: 'Amira' },
+    { userId: '108200000000000000002', email: 'ines.google@example.com', displayName: 'Ines Khelifi', familyName: 'Khelifi', givenName: 'Ines' },
+    { userId: '108200000000000000003', email: 'docteur@vantu.tn', displayName: 'Salma Ben Youssef', familyName: 'Ben Youssef', givenName: 'Salma' },
+  ],
+  facebook: [
+    { id: '10220000000000001', email: 'sami.facebook@example.com', name: 'Sami Ayari', first_name: 'Sami' },
+    { id: '10220000000000002', name: 'Rim Zouari', first_name: 'Rim' },
+  ],
+};
+
+/** What a simulated phone offers when a person signs in with another account. */
+export function registerSocial(app: Hono): void {
+  app.get('/outside/social/:firm/accounts', (context) => context.json(accounts[context.req.param('firm')] ?? []));
+}
