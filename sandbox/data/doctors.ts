@@ -105,7 +105,7 @@ function addDoctor(world: Tables, dice: Dice, { person: who = person(dice), spec
   if (doctor.takesCalls) doctor.receivers = [doctor.id];
   if (email || dice.chance(0.85)) doctor.photo = picture(world, doctor, `dr-${doctor.id}.svg`, portrait(doctor.id, doctor.gender));
   if (email || dice.chance(0.4)) {
-    doctor.photos = ['Accueil', 'Salle d’attente', 'Cabinet'].map((room, index) => picture(world, doctor, `cabinet-${doctor.id}-${index + 1}.svg`, scene(room, doctor.id + index)));
+    doctor.photos = ['Accueil', 'Salle d’attente', 'Cabinet'].map((room, index) => picture(world, doctor, `cabinet-${doctor.id}-${index + 1}.jpg`, scene(room, doctor.id + index)));
   }
   return doctor;
 }

@@ -1,6 +1,6 @@
 import { inject, Service } from '@angular/core';
 import { App } from '@capacitor/app';
-import { Platform } from '@ionic/angular/platform';
+import { Platform } from '@ionic/angular';
 import { PhonePlatform } from './platform';
 import { simulation } from './simulation';
 
@@ -16,9 +16,11 @@ export class BackButton {
     if (kind === 'simulated') void simulation().then((phone) => phone?.pressBackOnEscape());
   }
 
-  /** Returns the handler's release. */
-  handle(priority: number, handler: () => void | Promise<void>): () => void {
-    const subscription = this.platform.backButton.subscribeWithPriority(priority, () => handler());
+  /** Returns the handler's release. While it doesn't apply, a press goes to the others. */
+  handle(priority: number, handler: () => void | Promise<void>, applies = () => true): () => void {
+    const subscription = this.platform.backButton.subscribe((press) => {
+      if (applies()) press.register(priority, () => handler());
+    });
     return () => subscription.unsubscribe();
   }
 }

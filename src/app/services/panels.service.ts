@@ -6,6 +6,13 @@ import { OpenPopUp, PopUps } from './pop-ups.service';
 
 type ServerRecord = Readonly<Record<string, unknown>>;
 
+export interface ChatPartner {
+  id: string;
+  nom: string;
+  specialite: string;
+  img: string;
+}
+
 /** The panels that a push or a link opens over the screen in view. */
 @Service()
 export class Panels {
@@ -36,7 +43,7 @@ export class Panels {
     if (article) await this.article({ ...article, img: `${environment.webHost}/uploads/magazine/${article['id_mag']}.jpg` }, category);
   }
 
-  private question(record: ServerRecord): Promise<OpenPopUp<unknown>> {
+  question(record: ServerRecord): Promise<OpenPopUp<unknown>> {
     return this.soon('Question', record['title']);
   }
 
@@ -44,8 +51,13 @@ export class Panels {
     return this.soon('Médicament', record['name']);
   }
 
-  private article(record: ServerRecord, _category: string | null): Promise<OpenPopUp<unknown>> {
+  article(record: ServerRecord, _category: string | null): Promise<OpenPopUp<unknown>> {
     return this.soon('Magazine', record['title']);
+  }
+
+  /** The conversation with somebody, named by his log-in. */
+  chat({ nom }: ChatPartner): Promise<OpenPopUp<unknown>> {
+    return this.soon('Messages', nom);
   }
 
   appointment(record: ServerRecord): Promise<OpenPopUp<unknown>> {

@@ -1,7 +1,8 @@
 import { inject, Service } from '@angular/core';
-import { NavController } from '@ionic/angular/nav-controller';
+import { NavController } from '@ionic/angular';
 import { DeviceStore } from '../device/store';
 import type { FollowRecord } from '../records/bus';
+import type { DoctorDetailsRecord } from '../records/doctor-details';
 import { EndpointService } from './endpoint.service';
 import { listOf, recordOf } from './form';
 import { LanguageService } from './language.service';
@@ -11,23 +12,6 @@ import { SuccessAlerts } from './success-alert.service';
 
 /** `failed`: the request did not get through, which has been said. */
 export type FollowOutcome = 'added' | 'exist' | 'error' | 'failed';
-
-/** A doctor's public record, as far as following him needs it. */
-export interface DoctorDetailsRecord {
-  [member: string]: unknown;
-  id: string;
-  name: string;
-  name_ar?: string | null;
-  speciality?: string;
-  speciality_ar?: string;
-  gender?: string;
-  has_telemed?: number;
-  phones?: string[];
-  /** The address of his picture. */
-  imgx2?: string;
-  /** 0 when the profile may be shown. */
-  is_hide_plus?: number;
-}
 
 /** Following doctors. Every change is announced on `favoris` of the bus. */
 @Service()
@@ -144,7 +128,7 @@ export class VantuLinkService {
 export function followRecord(doctor: DoctorDetailsRecord): FollowRecord {
   const { id, name, name_ar, gender, has_telemed, speciality, speciality_ar, phones, imgx2 } = doctor;
   return {
-    appointments: [], firstname: name, firstname_ar: name_ar ?? '', lastname: '', lastname_ar: '', gender, has_telemed, speciality, speciality_ar,
+    appointments: [], firstname: name, firstname_ar: name_ar ?? '', lastname: '', lastname_ar: '', gender, has_telemed, speciality, speciality_ar: speciality_ar ?? undefined,
     id_doctor: id, mute: '0', phone: phones?.[0] ?? '', photo: imgx2?.split('/').at(-1) ?? '',
   };
 }

@@ -1,5 +1,5 @@
 import { Component, computed, input } from '@angular/core';
-import { IonSkeletonText } from '@ionic/angular/ion-skeleton-text';
+import { IonSkeletonText } from '@ionic/angular';
 
 /** Grey cards in the place of a list that is loading. */
 @Component({

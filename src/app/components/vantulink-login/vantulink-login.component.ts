@@ -1,6 +1,6 @@
 import { Component, computed, inject, input } from '@angular/core';
 import { IonButton, IonContent, NavController } from '@ionic/angular';
-import type { DoctorDetailsRecord } from '../../services/vantu-link.service';
+import type { DoctorDetailsRecord } from '../../records/doctor-details';
 import { LanguageService, texts } from '../../services/language.service';
 import { PopUp } from '../../services/pop-ups.service';
 import { PageHeaderComponent } from '../page-header/page-header.component';

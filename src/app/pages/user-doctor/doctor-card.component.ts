@@ -1,9 +1,9 @@
 import { Component, computed, inject, input, output } from '@angular/core';
 import { IonIcon } from '@ionic/angular';
 import { calendar, navigateOutline, timeOutline, videocam } from 'ionicons/icons';
-import { environment } from '../../../environments/environment';
 import { FallbackPictureDirective } from '../../directives/fallback-picture.directive';
 import type { DoctorListRecord } from '../../records/doctor-search';
+import { doctorPicture } from '../../services/doctor-picture';
 import { LanguageService, texts } from '../../services/language.service';
 import { getOpenDuration } from '../../services/opening-hours';
 import { titleCase } from '../../services/title-case';
@@ -26,10 +26,7 @@ export class DoctorCardComponent {
   protected readonly arabic = computed(() => this.language.langDetect() === 'ar');
   private readonly language = inject(LanguageService);
 
-  protected readonly photo = computed(() => {
-    const { img } = this.doctor();
-    return !img || img === `${environment.webHost}/img/img.png` ? 'assets/telemed/noimg.svg' : img;
-  });
+  protected readonly photo = computed(() => doctorPicture(this.doctor().img));
   protected readonly flag = computed(() => `assets/flag/${this.country()}.svg`);
   protected readonly address = computed(() => {
     const { gouvernorat, gouvernorat_ar, delegation, delegation_ar } = this.doctor();

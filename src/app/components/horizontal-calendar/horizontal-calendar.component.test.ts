@@ -1,0 +1,64 @@
+import { TestBed } from '@angular/core/testing';
+import dayjs from 'dayjs';
+import 'dayjs/locale/fr';
+import { CalendarDay, compareCalendarDays, generateCalendarDay } from './calendar-day';
+import { HorizontalCalendarComponent } from './horizontal-calendar.component';
+
+beforeAll(() => dayjs.locale('fr'));
+
+function setUp(inputs: Record<string, unknown>) {
+  const fixture = TestBed.createComponent(HorizontalCalendarComponent);
+  const selected: string[] = [];
+  let moves = 0;
+  fixture.componentInstance.daySelected.subscribe((day: CalendarDay) => selected.push(day.dayValue.format('DD/MM HH:mm')));
+  fixture.componentInstance.nextDayClicked.subscribe(() => moves++);
+  const set = (values: Record<string, unknown>) => {
+    for (const [name, value] of Object.entries(values)) fixture.componentRef.setInput(name, value);
+    fixture.detectChanges();
+  };
+  set(inputs);
+  const host = fixture.nativeElement as HTMLElement;
+  const days = () => [...host.querySelectorAll('button')];
+  return {
+    set, selected, days,
+    moves: () => moves,
+    title: () => host.querySelector('h3')?.textContent,
+    shown: () => days().map((day) => day.querySelector('strong')?.textContent).join(' '),
+    pan: (...distances: number[]) => {
+      const strip = fixture.componentInstance as unknown as { swipeMove(distance: number): void; swipeEnd(): void };
+      distances.forEach((distance) => strip.swipeMove(distance));
+      strip.swipeEnd();
+      fixture.detectChanges();
+    },
+  };
+}
+
+it('brings a given day to the middle and selects it, excluded or not', () => {
+  const strip = setUp({ SetselectDay: new Date(2024, 2, 2, 14, 47), minDate: new Date(2024, 0, 1) });
+  expect([strip.title(), strip.shown(), strip.selected]).toEqual(['février 2024', '28 29 1 2 3 4 5', ['02/03 14:47']]);
+  expect(strip.days().map((day) => day.ariaDisabled ?? day.getAttribute('aria-disabled'))).toEqual(['false', 'false', 'false', 'true', 'true', 'false', 'false']);
+  expect(strip.days()[3]?.className).toContain('selected');
+
+  strip.days()[4]?.click();
+  strip.days()[2]?.click();
+  strip.days()[2]?.click();
+  strip.set({ SetselectDay: '' });
+  // The same day in a new object is selected again.
+  strip.set({ SetselectDay: new Date(2024, 2, 2, 14, 47) });
+  expect(strip.selected).toEqual(['02/03 14:47', '01/03 14:47', '01/03 14:47', '02/03 14:47']);
+});
+
+it('moves one day for each step of a pan, without changing the selection', () => {
+  const strip = setUp({ SetselectDay: new Date(2024, 2, 2) });
+  strip.pan(-300 / 7);
+  expect(strip.moves()).toBe(0);
+  strip.pan(-30, -60, -88, -90);
+  expect([strip.moves(), strip.title(), strip.shown(), strip.selected.length]).toEqual([2, 'mars 2024', '1 2 3 4 5 6 7', 1]);
+  strip.pan(50);
+  expect(strip.shown()).toBe('29 1 2 3 4 5 6');
+});
+
+it('compares days, not clock times', () => {
+  const same = (one: string, other: string) => compareCalendarDays(generateCalendarDay(one), generateCalendarDay(other));
+  expect([same('2024-03-01 08:00', '2024-03-01 23:59'), same('2024-03-01 23:59', '2024-03-02 00:00')]).toEqual([true, false]);
+});

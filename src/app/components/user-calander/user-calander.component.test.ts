@@ -1,0 +1,68 @@
+import type { TestRequest } from '@angular/common/http/testing';
+import { TestBed } from '@angular/core/testing';
+import dayjs from 'dayjs';
+import { TestApp } from '../../../testing/test-app';
+import { UserCalanderComponent } from './user-calander.component';
+
+const day = JSON.stringify(Object.fromEntries([1, 2, 3, 4, 5, 6, 7].map((weekday) => [weekday, [{ start: '08:00', end: '10:00' }, null]])));
+const doctor = { id: '7', name: 'Karim', speciality: 'Généraliste', duration: 60, hours: day };
+const field = (request: TestRequest, name: string) => (request.request.body as FormData).get(name);
+const ahead = (days: number, pattern = 'YYYY-MM-DD') => dayjs().add(days, 'day').format(pattern);
+
+function setUp(record: object = {}) {
+  const app = new TestApp();
+  const fixture = TestBed.createComponent(UserCalanderComponent);
+  fixture.componentRef.setInput('data', { ...doctor, ...record });
+  fixture.autoDetectChanges();
+  const host = fixture.nativeElement as HTMLElement;
+  const tap = (selector: string, nth = 0) => vi.waitFor(() => {
+    const control = host.querySelectorAll<HTMLElement>(selector)[nth];
+    if (!control) throw new Error(`no ${selector}`);
+    control.click();
+  });
+  return {
+    app, host, tap,
+    choose: (days: number) => tap('app-horizontal-calendar button', 3 + days),
+    /** The next question to the server. */
+    asked: () => vi.waitFor(() => {
+      const [request] = app.requests('doctorDetails/');
+      if (!request) throw new Error('nothing was asked');
+      return request;
+    }),
+    times: () => [...host.querySelectorAll('.times button')].map((time) => time.textContent).join(' '),
+  };
+}
+
+it('shows the free times of the day chosen last, whenever the answers arrive', async () => {
+  const picker = setUp();
+  await picker.choose(1);
+  const tomorrow = await picker.asked();
+  expect([field(tomorrow, 'action'), field(tomorrow, 'date')]).toEqual(['dispo', ahead(1)]);
+  await picker.choose(2);
+  const later = await picker.asked();
+  later.flush(['08:00']);
+  tomorrow.flush(['09:00']);
+  await vi.waitFor(() => expect(picker.times()).toBe('09:00'));
+});
+
+it('offers the next date when nothing is left, and another try when the day could not be read', async () => {
+  const picker = setUp();
+  await picker.choose(1);
+  (await picker.asked()).flush(['08:00', '09:00']);
+  const next = await picker.asked();
+  expect([field(next, 'action'), field(next, 'date')]).toEqual(['next', ahead(1, 'YYYY/MM/DD')]);
+  next.flush({ next: ahead(3) });
+  await picker.tap('section > ion-button');
+  const offered = await picker.asked();
+  expect(field(offered, 'date')).toBe(ahead(3));
+  offered.flush('', { status: 500, statusText: '' });
+  await vi.waitFor(() => expect(picker.host.querySelector('app-load-failed')).not.toBeNull());
+});
+
+it('books with a doctor who receives by queue, however many have booked that day', async () => {
+  const picker = setUp({ no_app_time: '1', hours: day.replaceAll('08:00', '00:00').replaceAll('10:00', '24:00') });
+  await picker.choose(1);
+  (await picker.asked()).flush(['00:00']);
+  await picker.tap('.queue ion-button');
+  expect(picker.app.panels).toEqual([expect.objectContaining({ time: '00:00', type: 0 })]);
+});

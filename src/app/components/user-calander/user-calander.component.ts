@@ -1,0 +1,122 @@
+import { Component, computed, DestroyRef, ElementRef, inject, input, OnInit, signal, viewChild } from '@angular/core';
+import { IonButton, IonIcon, IonSkeletonText } from '@ionic/angular';
+import dayjs, { Dayjs } from 'dayjs';
+import { calendarOutline, chevronForward } from 'ionicons/icons';
+import type { DoctorDetailsRecord } from '../../records/doctor-details';
+import { EndpointService } from '../../services/endpoint.service';
+import { recordOf } from '../../services/form';
+import { LanguageService, texts } from '../../services/language.service';
+import { Latest } from '../../services/latest';
+import { readSchedule } from '../../services/opening-hours';
+import { PopUp, PopUps } from '../../services/pop-ups.service';
+import { EmptyStateComponent } from '../empty-state/empty-state.component';
+import { CalendarDay } from '../horizontal-calendar/calendar-day';
+import { HorizontalCalendarComponent } from '../horizontal-calendar/horizontal-calendar.component';
+import { LoadFailedComponent } from '../load-failed/load-failed.component';
+import { freeSlots, isExcluded } from './free-slots';
+
+/** Spares the server the days that a patient only passes on his way. */
+const SETTLE = 300;
+/** What the booking of a doctor who receives by queue names as its time. */
+const ANY_TIME = '00:00';
+
+/** The free times of a doctor: a day on the strip, then a time, which opens the booking form. */
+@Component({
+  selector: 'app-user-calander',
+  imports: [EmptyStateComponent, HorizontalCalendarComponent, IonButton, IonIcon, IonSkeletonText, LoadFailedComponent],
+  templateUrl: './user-calander.component.html',
+  styleUrl: './user-calander.component.css',
+})
+export class UserCalanderComponent implements OnInit {
+  private readonly auth = inject(EndpointService);
+  private readonly host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
+  private readonly language = inject(LanguageService);
+  private readonly latest = new Latest();
+  private readonly popUps = inject(PopUps);
+  /** The pop-up in which the profile stands, if it does. */
+  private readonly popUp = inject(PopUp, { optional: true });
+  private readonly strip = viewChild.required('strip', { read: ElementRef<HTMLElement> });
+
+  readonly data = input.required<DoctorDetailsRecord>();
+  /** The number 1 starts with video consultations. */
+  readonly type = input<unknown>();
+
+  protected readonly docRdv = texts('doc-rdv');
+  protected readonly dir = this.language.direction;
+  protected readonly icons = { calendarOutline, chevronForward };
+
+  protected readonly telemed = signal(false);
+  /** What the strip is asked to select: each time a new date, so that the same day counts again. */
+  protected readonly day = signal<Date | null>(null);
+  protected readonly selectedDay = signal<Dayjs | null>(null);
+  /** The free times of both sessions, in order. */
+  protected readonly slots = signal<string[]>([]);
+  protected readonly nextDate = signal<Dayjs | null>(null);
+  /** `computing` before the day's times are known, `fetching` until the taken ones are. */
+  protected readonly state = signal<'computing' | 'fetching' | 'ready' | 'failed'>('computing');
+
+  protected readonly byQueue = computed(() => Number(this.data().no_app_time) === 1);
+  private readonly schedule = computed(() => readSchedule((this.telemed() && this.data().hours_telemed) || this.data().hours));
+  protected readonly formatedSelected = computed(() => this.selectedDay()?.format('ddd DD MMMM') ?? '');
+  protected readonly ExcluedDate = ({ dayValue }: CalendarDay) => isExcluded(this.schedule(), dayValue, dayjs());
+
+  constructor() {
+    inject(DestroyRef).onDestroy(() => this.latest.drop());
+  }
+
+  ngOnInit(): void {
+    this.telemed.set(this.type() === 1);
+    this.day.set(new Date());
+  }
+
+  /** Only the latest choice counts: whatever an earlier one still waits for is dropped. */
+  protected async setDay({ dayValue: day }: CalendarDay): Promise<void> {
+    const current = this.latest.start();
+    const now = dayjs();
+    const { id, duration: length, holiday: leave } = this.data();
+    const free = (taken: readonly string[] = []) => freeSlots({ day, now, schedule: this.schedule(), length, leave, taken }).flat();
+    this.selectedDay.set(day);
+    this.slots.set([]);
+    this.state.set('computing');
+    await new Promise((resolve) => setTimeout(resolve, SETTLE));
+    if (!current()) return;
+
+    this.slots.set(free());
+    if (this.slots().length) {
+      this.state.set('fetching');
+      const taken = await this.auth.send('doctorDetails/', { action: 'dispo', id, date: day.format('YYYY-MM-DD') }).catch(() => 'failed');
+      if (!current()) return;
+      if (taken === 'failed') return this.state.set('failed');
+      // Queue bookings all stand at one time, which says nothing about the others.
+      if (Array.isArray(taken) && !this.byQueue()) this.slots.set(free(taken));
+    }
+    this.state.set('ready');
+    // The strip on top, the times below it.
+    this.host.scrollTo?.({ top: this.strip().nativeElement.offsetTop, behavior: 'smooth' });
+    if (this.slots().length) return;
+
+    const reply = await this.auth.send('doctorDetails/', { action: 'next', id, date: day.format('YYYY/MM/DD') }).catch(() => null);
+    if (!current() || reply === null) return;
+    const next = dayjs(recordOf<{ next?: string }>(reply)?.next ?? '');
+    this.nextDate.set(next.isValid() ? next : null);
+  }
+
+  /** Selects a day anew and brings it to the middle of the strip. */
+  protected select(day: Dayjs | null): void {
+    if (day) this.day.set(day.toDate());
+  }
+
+  protected setType(): void {
+    this.telemed.update((telemed) => !telemed);
+    this.select(this.selectedDay());
+  }
+
+  protected async goToInfo(time = ANY_TIME): Promise<void> {
+    const form = await this.popUps.modal<unknown, { DissmisAll?: boolean } | true>(
+      () => import('../user-rdv-infodv-patient/user-rdv-infodv-patient.component').then((m) => m.UserRdvInfodvPatientComponent),
+      { date: this.selectedDay()?.toDate(), type: this.telemed() ? 1 : 0, time, doctor: this.data() },
+    );
+    const result = await form.closed;
+    if (result !== true && result?.DissmisAll) await this.popUp?.close({ DissmisAll: true });
+  }
+}
