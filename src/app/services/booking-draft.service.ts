@@ -2,16 +2,28 @@ import { inject, Service } from '@angular/core';
 import { ModalController } from '@ionic/angular';
 import { DeviceStore } from '../device/store';
 import type { BookingDraft } from '../records/booking-draft';
+import { EndpointService } from './endpoint.service';
 import { PopUps } from './pop-ups.service';
 
 const KEY = 'RdvNonConfirm';
 
+/** The day of a stored booking, whichever way it was written. */
+export function dayOf({ date }: BookingDraft): Date {
+  if (date.length !== 10) return new Date(date);
+  const [day = 1, month = 1, year = 0] = date.split('-').map(Number);
+  return new Date(year, month - 1, day);
+}
+
 /** The unfinished booking, of which the phone keeps at most one. Whoever changes it also says so on `NotifDetect`. */
 @Service()
 export class BookingDrafts {
+  private readonly auth = inject(EndpointService);
   private readonly device = inject(DeviceStore);
   private readonly modals = inject(ModalController);
   private readonly popUps = inject(PopUps);
+
+  /** The latest booking call: it goes on when its panel is left. */
+  booking: Promise<void> = Promise.resolve();
 
   read(): Promise<BookingDraft | null> {
     return this.device.get<BookingDraft>(KEY);
@@ -27,11 +39,19 @@ export class BookingDrafts {
 
   /** Goes on with a booking where it stopped: at the form, or at the code once one was asked for. */
   async resume(draft: BookingDraft, parent: unknown): Promise<void> {
-    if (draft.verif !== undefined) return this.checkCode(draft);
-    const { date, time, doctor } = draft;
+    if (draft.verif !== undefined) {
+      // A call that is still under way may make this very booking.
+      if (await this.settled()) await this.checkCode(draft);
+      return;
+    }
+    await this.openForm(draft, parent);
+  }
+
+  /** Opens the form for a visit at the practice: a stored booking doesn't say what else was wanted. */
+  async openForm(draft: BookingDraft, parent: unknown): Promise<void> {
     await this.popUps.modal(
       () => import('../components/user-rdv-infodv-patient/user-rdv-infodv-patient.component').then((m) => m.UserRdvInfodvPatientComponent),
-      { date: new Date(date), time, doctor, type: 0, parent },
+      { date: dayOf(draft), time: draft.time, doctor: draft.doctor, type: 0, parent },
     );
   }
 
@@ -42,5 +62,16 @@ export class BookingDrafts {
       () => import('../components/user-rdv-verif/user-rdv-verif.component').then((m) => m.UserRdvVerifComponent), { ...draft },
     );
     void check.closed.then((result) => result?.DissmisAll && opener?.dismiss({ DissmisAll: true }));
+  }
+
+  /** Waits for the booking call under way; whether there is still something to finish. */
+  private async settled(): Promise<boolean> {
+    this.auth.Loading.next(true);
+    try {
+      await this.booking;
+      return (await this.read()) !== null;
+    } finally {
+      this.auth.Loading.next(false);
+    }
   }
 }

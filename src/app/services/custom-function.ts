@@ -91,3 +91,8 @@ export function moveArrayItemToNewIndex<T>(list: T[], from: number, to: number):
 export function verifArabicLang(text: string): boolean {
   return /[\u0600-\u06ff]/.test(text);
 }
+
+/** The digits of a text; those of an Arabic keyboard become the ones that the server reads. */
+export function digitsOf(text: string): string {
+  return text.replace(/[٠-٩]/g, (digit) => String(digit.charCodeAt(0) - 0x660)).replace(/\D/g, '');
+}

@@ -1,13 +1,15 @@
 import { Component, ElementRef, input, model, output, viewChildren } from '@angular/core';
+import { digitsOf } from '../../services/custom-function';
 
-/** Five boxes for a code of five digits. */
+/** One box for each digit of a code, five unless more or fewer are bound. */
 @Component({
   selector: 'app-code-boxes',
   template: `
     @for (digit of digits(); track $index; let nth = $index) {
       <input
-        #box inputmode="numeric" enterkeyhint="next" [attr.autocomplete]="nth ? 'off' : 'one-time-code'" [attr.aria-label]="label() + ' ' + (nth + 1) + '/5'"
-        [attr.aria-invalid]="wrong()" [value]="digit" (focus)="box.select()" (input)="set($event, nth)"
+        #box inputmode="numeric" enterkeyhint="next" [attr.autocomplete]="nth ? 'off' : 'one-time-code'" [attr.aria-label]="label() + ' ' + (nth + 1) + '/' + digits().length"
+        [attr.aria-invalid]="wrong()" [readOnly]="locked()" [value]="digit" (focus)="box.select()" (input)="set($event, nth)"
+        (keydown.backspace)="!digit && boxes()[nth - 1]?.nativeElement?.focus()"
       />
     }
   `,
@@ -20,15 +22,18 @@ import { Component, ElementRef, input, model, output, viewChildren } from '@angu
       color: inherit; font: 600 1.75rem var(--font-latin); text-align: center;
     }
     input[aria-invalid='true'] { border-color: var(--vantu-danger) }
+    input:read-only { background: var(--vantu-page); color: var(--vantu-ink-soft) }
   `,
 })
 export class CodeBoxesComponent {
   readonly digits = model(['', '', '', '', '']);
   readonly label = input('Code');
   readonly wrong = input(false);
+  /** Shows the digits without letting them be changed. */
+  readonly locked = input(false);
   /** The last box was filled. */
   readonly typed = output();
-  private readonly boxes = viewChildren<ElementRef<HTMLInputElement>>('box');
+  protected readonly boxes = viewChildren<ElementRef<HTMLInputElement>>('box');
 
   focus(): void {
     this.boxes()[0]?.nativeElement.focus();
@@ -38,13 +43,13 @@ export class CodeBoxesComponent {
   protected set(event: Event, nth: number): void {
     const box = event.target as HTMLInputElement;
     const old = this.digits()[nth] ?? '';
-    const typed = ((event as InputEvent).data ?? box.value.replace(old, '')).replace(/\D/g, '').slice(0, 5 - nth);
+    const typed = digitsOf((event as InputEvent).data ?? box.value.replace(old, '')).slice(0, this.digits().length - nth);
     const kept = box.value ? old : '';
     this.digits.update((digits) => digits.map((digit, place) => typed[place - nth] ?? (place === nth ? kept : digit)));
     box.value = this.digits()[nth] ?? '';
     if (!typed) return;
     const last = nth + typed.length - 1;
-    if (last < 4) this.boxes()[last + 1]?.nativeElement.focus();
+    if (last < this.digits().length - 1) this.boxes()[last + 1]?.nativeElement.focus();
     else this.typed.emit();
   }
 }

@@ -1,12 +1,49 @@
-import { Component, input } from '@angular/core';
+import { Component, computed, DestroyRef, inject, input, OnInit, signal } from '@angular/core';
+import { email, form, FormField, pattern, required } from '@angular/forms/signals';
+import { IonButton, IonCheckbox, IonContent, IonIcon, IonSpinner, NavController } from '@ionic/angular';
+import dayjs from 'dayjs';
+import { chevronDown, videocam } from 'ionicons/icons';
+import { BackButton } from '../../device/back-button';
+import { DeviceStore } from '../../device/store';
 import type { DoctorDetailsRecord } from '../../records/doctor-details';
+import type { MotifRecord } from '../../records/motif';
+import type { AccountRecord } from '../../records/session';
+import { BookingCode } from '../../services/booking-code.service';
+import { BookingDrafts } from '../../services/booking-draft.service';
+import { DataFiles } from '../../services/data-files.service';
+import { doctorPicture } from '../../services/doctor-picture';
+import { EndpointService } from '../../services/endpoint.service';
+import { listOf, recordOf } from '../../services/form';
+import { LanguageService, texts } from '../../services/language.service';
+import { Latest } from '../../services/latest';
+import { PopUp, PopUps } from '../../services/pop-ups.service';
+import { substituteOn } from '../../services/substitutes';
+import { PageHeaderComponent } from '../page-header/page-header.component';
+import { SubstituteNoticeComponent } from '../substitute-notice/substitute-notice.component';
+import { TextFieldComponent } from '../text-field/text-field.component';
+import { bookingDay, dayLabel, nationalNumber, tunisia } from './booking-form';
+import { PhoneFieldComponent } from './phone-field.component';
 
 /** Collects what a booking needs and has a code sent to the patient. */
 @Component({
   selector: 'app-user-rdv-infodv-patient',
-  template: `{{ doctor().name }} {{ time() }}`,
+  imports: [
+    FormField, IonButton, IonCheckbox, IonContent, IonIcon, IonSpinner, PageHeaderComponent, PhoneFieldComponent, SubstituteNoticeComponent, TextFieldComponent,
+  ],
+  templateUrl: './user-rdv-infodv-patient.component.html',
+  styleUrls: ['./field.css', './user-rdv-infodv-patient.component.css'],
 })
-export class UserRdvInfodvPatientComponent {
+export class UserRdvInfodvPatientComponent implements OnInit {
+  private readonly auth = inject(EndpointService);
+  private readonly codes = inject(BookingCode);
+  private readonly device = inject(DeviceStore);
+  private readonly drafts = inject(BookingDrafts);
+  private readonly files = inject(DataFiles);
+  private readonly language = inject(LanguageService);
+  private readonly navigation = inject(NavController);
+  private readonly popUp = inject<PopUp<true>>(PopUp);
+  private readonly popUps = inject(PopUps);
+
   /** Only its calendar day counts. */
   readonly date = input.required<Date>();
   readonly time = input.required<string>();
@@ -15,4 +52,149 @@ export class UserRdvInfodvPatientComponent {
   readonly parent = input<unknown>(null);
   /** 1: a teleconsultation. */
   readonly type = input<number | null>();
+
+  protected readonly docRdv = texts('rdv-infodv');
+  protected readonly icons = { chevronDown, videocam };
+  protected readonly arabic = computed(() => this.language.langDetect() === 'ar');
+  protected readonly telemed = computed(() => Number(this.type()) === 1);
+  protected readonly byQueue = computed(() => Number(this.doctor().no_app_time) === 1);
+  protected readonly day = computed(() => dayLabel(this.date(), this.arabic()));
+  protected readonly picture = computed(() => (this.doctor().img ? doctorPicture(this.doctor().img) : 'assets/img/Logo-Vantu-(font-Blanc).svg'));
+  protected readonly substitute = computed(() => substituteOn(this.doctor().substitutes, dayjs(this.date())));
+
+  /** The app's country; nothing until it has been read. */
+  private readonly pays = signal<string | null>(null);
+  protected readonly mayChoose = computed(() => this.pays() !== null && !['tn', 'ma', 'dz'].includes(this.pays() ?? ''));
+  /** The phone number's country. */
+  protected readonly selectedCountry = signal(tunisia);
+  /** The code goes to the phone; otherwise to the e-mail address. */
+  protected readonly tun = signal(true);
+  /** The doctor accepts motives. */
+  protected readonly motifs = signal(false);
+  protected readonly selectedMotif = signal<MotifRecord | null>(null);
+  protected readonly motif = computed(() => (this.arabic() && this.selectedMotif()?.motif_ar) || this.selectedMotif()?.motif);
+  protected readonly load = signal(false);
+  private info: AccountRecord | null = null;
+  private readonly latest = new Latest();
+
+  protected readonly LoginForm = form(signal({ nom: '', tel: '', email: '' }), (path) => {
+    required(path.nom);
+    required(path.tel, { when: () => this.tun() });
+    pattern(path.tel, () => (this.tun() ? new RegExp(`^\\d{${this.selectedCountry().length}}$`) : undefined));
+    required(path.email, { when: () => !this.tun() });
+    email(path.email, { when: () => !this.tun() });
+  });
+
+  private readonly releaseBack = inject(BackButton).handle(10, () => undefined);
+
+  constructor() {
+    inject(DestroyRef).onDestroy(() => this.ionViewWillLeave());
+  }
+
+  ngOnInit(): void {
+    void this.drafts.write({ doctor: this.doctor(), date: this.date().toISOString(), time: this.time() });
+    this.auth.NotifDetect.next(true);
+    void this.getMotifs();
+    void this.device.get<string>('pays').then((pays) => {
+      this.pays.set(pays ?? '');
+      return this.getCountry(pays);
+    });
+  }
+
+  ionViewWillLeave(): void {
+    this.releaseBack();
+    this.latest.drop();
+  }
+
+  private async getMotifs(): Promise<void> {
+    const reply = await this.auth.send('motifConfig/', { action: 'get', i_doctor: this.doctor().id }).catch(() => null);
+    this.motifs.set(listOf(reply).length > 0);
+  }
+
+  /** Applies the phone rules of a country that the app knows, and fills in what the patient has not touched. */
+  private async getCountry(code: string | null | undefined): Promise<void> {
+    const countries = await this.files.getCountry().catch(() => []);
+    const country = countries.find((one) => one.code === code);
+    if (country) this.selectedCountry.set(country);
+    await this.getDetailsPatient();
+  }
+
+  private async getDetailsPatient(): Promise<void> {
+    const id = this.auth.isAuthenticatedPatient();
+    if (!id) return;
+    this.info ??= recordOf<AccountRecord>(await this.auth.sendPersonal('patientInfo/', { id }).catch(() => null));
+    if (!this.info) return;
+    this.auth.medecinData.set(this.info);
+    const { name, lname, phone, email } = this.info;
+    this.fill('nom', [name, lname].filter(Boolean).join(' '));
+    this.fill('email', email?.trim() ?? '');
+    if (this.tun()) this.fill('tel', nationalNumber(phone ?? '', this.selectedCountry()));
+  }
+
+  private fill(name: 'nom' | 'tel' | 'email', value: string): void {
+    const field = this.LoginForm[name]();
+    if (!field.dirty()) field.value.set(value);
+  }
+
+  protected setTun(): void {
+    this.tun.update((tun) => !tun);
+    this.LoginForm.tel().reset('');
+    this.LoginForm.email().reset('');
+    void this.getDetailsPatient();
+  }
+
+  protected async setPrefix(): Promise<void> {
+    const picker = await this.popUps.modal(
+      () => import('../countries/countries.component').then((m) => m.CountriesComponent),
+      { selectedCountry: this.selectedCountry(), dir: this.language.direction() }, { cssClass: 'my-custom-class' },
+    );
+    await this.getCountry((await picker.closed) as string | undefined);
+  }
+
+  protected async showMotifs(): Promise<void> {
+    const picker = await this.popUps.modal(
+      () => import('../motifs/motifs.component').then((m) => m.MotifsComponent), { doctor: this.doctor(), selectedMotif: this.selectedMotif() },
+    );
+    const motif = (await picker.closed) as MotifRecord | undefined;
+    if (motif) this.selectedMotif.set(motif);
+  }
+
+  protected async next(): Promise<void> {
+    if (this.load() || !this.LoginForm().valid()) return;
+    const { tel, email } = this.LoginForm().value();
+    const current = this.latest.start();
+    this.load.set(true);
+    try {
+      await this.codes.first(this.tun() ? { phone: tel } : { email }, this.selectedCountry().code);
+      if (current()) await this.go();
+    } catch {
+      // The status bar has said why; what was typed stays for another try.
+    } finally {
+      this.load.set(false);
+    }
+  }
+
+  /** Hands the booking over to the code check. */
+  private async go(): Promise<void> {
+    const { nom: name, tel: phone, email } = this.LoginForm().value();
+    const draft = {
+      date: bookingDay(this.date()), time: this.time(), doctor: this.doctor(), verif: 1, phone, email, tun: this.tun(),
+      telemed: this.telemed() ? 1 : 0, name, for: null, motif: this.selectedMotif(),
+    };
+    await this.drafts.write(draft);
+    await this.popUp.close(true);
+    await this.drafts.checkCode(draft);
+    this.auth.NotifDetect.next(true);
+  }
+
+  protected async openDoctor(): Promise<void> {
+    await this.popUp.close();
+    if (this.parent() === null) return;
+    const data = JSON.stringify(this.doctor());
+    await this.navigation.navigateForward('/user-doctor-detais', { queryParams: { data, name: '', spec: '', type: false, index: 1 } });
+  }
+
+  protected close(): void {
+    void this.popUp.close();
+  }
 }

@@ -1,13 +1,36 @@
-import { Component, input } from '@angular/core';
+import { Component, computed, inject, input, signal, viewChild } from '@angular/core';
+import { IonButton, IonContent, IonSpinner, IonToggle, NavController } from '@ionic/angular';
+import { Subscription } from 'rxjs';
 import type { DoctorDetailsRecord } from '../../records/doctor-details';
 import type { MotifRecord } from '../../records/motif';
+import { BookingCode } from '../../services/booking-code.service';
+import { BookingDrafts } from '../../services/booking-draft.service';
+import { EndpointService } from '../../services/endpoint.service';
+import { recordOf } from '../../services/form';
+import { texts } from '../../services/language.service';
+import { PopUp, PopUps } from '../../services/pop-ups.service';
+import { StoreService } from '../../services/store.service';
+import { CodeBoxesComponent } from '../code-boxes/code-boxes.component';
+import { PageHeaderComponent } from '../page-header/page-header.component';
+
+const empty = ['', '', '', ''];
 
 /** Books with the code that the patient received. Its inputs are the members of a stored booking. */
 @Component({
   selector: 'app-user-rdv-verif',
-  template: `{{ doctor().name }} {{ date() }} {{ time() }}`,
+  imports: [CodeBoxesComponent, IonButton, IonContent, IonSpinner, IonToggle, PageHeaderComponent],
+  templateUrl: './user-rdv-verif.component.html',
+  styleUrl: './user-rdv-verif.component.css',
 })
 export class UserRdvVerifComponent {
+  private readonly auth = inject(EndpointService);
+  private readonly bus = inject(StoreService);
+  private readonly codes = inject(BookingCode);
+  private readonly drafts = inject(BookingDrafts);
+  private readonly navigation = inject(NavController);
+  private readonly popUp = inject<PopUp<{ DissmisAll: true }>>(PopUp);
+  private readonly popUps = inject(PopUps);
+
   /** "DD-MM-YYYY". */
   readonly date = input.required<string>();
   readonly time = input.required<string>();
@@ -20,4 +43,118 @@ export class UserRdvVerifComponent {
   readonly motif = input<MotifRecord | null>(null);
   readonly verif = input<unknown>();
   readonly for = input<null>(null);
+
+  protected readonly texts = texts('rdv-verif');
+  protected readonly digits = signal<string[]>(empty);
+  protected readonly code = computed(() => this.digits().join(''));
+  protected readonly error1 = signal(false);
+  /** A booking call is under way. */
+  protected readonly load = signal(false);
+  /** After a call without an answer the same code goes again: that can't book twice. */
+  protected readonly locked = signal(false);
+  protected readonly notifed = signal(1);
+  private readonly tocall = 1;
+  private readonly boxes = viewChild(CodeBoxesComponent);
+  private messages?: Subscription;
+
+  ionViewDidEnter(): void {
+    this.messages = this.auth.SmsReciverCode.subscribe((text) => {
+      const code = /^\d{4}/.exec(text ?? '')?.[0];
+      if (code) this.onOtpChange([...code]);
+    });
+  }
+
+  ionViewWillLeave(): void {
+    this.messages?.unsubscribe();
+    this.auth.SmsReciverCode.next(null);
+  }
+
+  /** A code that becomes complete is sent at once; one that is being corrected only when its last digit has been typed. */
+  protected onOtpChange(digits: string[]): void {
+    if (this.load()) return;
+    const complete = this.code().length === 4;
+    this.error1.set(false);
+    this.digits.set(digits);
+    if (!complete) this.check();
+  }
+
+  protected check(): void {
+    if (this.load() || this.code().length !== 4) return;
+    this.drafts.booking = this.book();
+  }
+
+  private async book(): Promise<void> {
+    this.load.set(true);
+    this.locked.set(true);
+    this.error1.set(false);
+    try {
+      const reply = recordOf<{ id?: string | number; response?: string }>(await (this.telemed() === 0 ? this.addRdv() : this.addTeleconsult()));
+      if (reply?.id) return await this.complete(reply.id);
+      if (reply?.response === 'invalid_code') {
+        this.error1.set(true);
+        this.locked.set(false);
+        this.boxes()?.focus();
+      } else if (reply?.response === 'slot_taken' || reply?.response === 'not_available') {
+        this.auth.showNotifs(this.texts()['pris'] ?? '', 'session', false, 'danger');
+      } else {
+        this.auth.showFailure();
+      }
+    } catch {
+      // The status bar has said why; the code stays for another try.
+    } finally {
+      this.load.set(false);
+    }
+  }
+
+  private addRdv(): Promise<unknown> {
+    return this.auth.send('patient/addRdv/', {
+      action: 'rdv', date: this.date(), time: this.time(), code: this.code(), apphone: this.phone(), appname: this.name(), email: this.email(),
+      idd: this.doctor().id, idp: this.auth.medecin()?.data.id_patient, pays: this.bus.Country(), tocall: this.tocall, notified: this.notifed(),
+    });
+  }
+
+  private addTeleconsult(): Promise<unknown> {
+    return this.auth.send('Teleconsult/', {
+      action: 'new', id: this.doctor().id, telename: this.name(), telephone: this.phone(), teleemail: this.email(), telecountry: 'TN',
+      teledate: this.date(), teletime: this.time(), id_patient: this.auth.medecin()?.data.id_patient, code: this.code(),
+    });
+  }
+
+  /** The booking stands: this also runs when the patient has left the panel meanwhile. */
+  private async complete(id: string | number): Promise<void> {
+    await this.popUp.close({ DissmisAll: true });
+    await this.drafts.clear();
+    await this.navigation.navigateRoot(this.auth.medecin() ? '/user-agenda' : '/new-login').catch((error: unknown) => console.error(error));
+    this.addtoMotif(id);
+    await this.popUps.modal(
+      () => import('../user-rdv-sucess/user-rdv-sucess.component').then((m) => m.UserRdvSucessComponent),
+      { doctor: this.doctor(), id, activeTabIndex: this.auth.isAuthenticatedPatient() ? 2 : 0 }, { blocker: true },
+    );
+  }
+
+  private addtoMotif(i_appointment: string | number): void {
+    const motif = this.motif();
+    if (!motif) return;
+    const own = motif.id_motif === 0;
+    this.auth.tell('insertMotif/', { i_appointment, i_motif: own ? '' : motif.id_motif, autre: own ? motif.motif : undefined });
+  }
+
+  protected async resendCode(): Promise<void> {
+    try {
+      await this.codes.send(this.tun() ? { phone: this.phone() } : { email: this.email() }, this.bus.Country());
+    } catch {
+      return; // The status bar has said why.
+    }
+    if (!this.locked() || this.load()) return;
+    this.digits.set(empty);
+    this.locked.set(false);
+  }
+
+  protected changeNotif(event: CustomEvent<{ checked: boolean }>): void {
+    this.notifed.set(event.detail.checked ? 1 : 0);
+  }
+
+  protected close(): void {
+    void this.popUp.close();
+  }
 }
