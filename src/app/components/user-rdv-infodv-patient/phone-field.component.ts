@@ -13,7 +13,7 @@ import { nationalNumber } from './booking-form';
     <button type="button" class="plain flag" [attr.aria-label]="countryLabel()" (click)="pick.emit()">
       <img [src]="country().url" alt="" width="32" height="32" /><ion-icon [icon]="chevron" aria-hidden="true" />
     </button>
-    <label class="grow">
+    <label class="inside">
       <span>{{ label() }}</span>
       <input
         #box type="tel" inputmode="numeric" autocomplete="tel-national" enterkeyhint="done" class="input-tel-rtl" dir="ltr"
@@ -21,6 +21,7 @@ import { nationalNumber } from './booking-form';
       />
     </label>
   `,
+  host: { class: 'field' },
   styleUrl: './field.css',
   styles: `
     .flag { display: flex; align-items: center; justify-content: center; gap: 2px; inline-size: 72px; border-inline-end: 1px solid var(--vantu-line) }
