@@ -1,25 +1,69 @@
-import { Component, inject } from '@angular/core';
-import { IonApp, IonRouterOutlet } from '@ionic/angular';
-import { DeeplinkService } from './services/deeplink.service';
-import { EndpointService } from './services/endpoint.service';
-import { FirstScreen } from './services/first-screen.service';
-import { NotificationsService } from './services/notifications.service';
-import { SocketGlobalService } from './services/socket-global.service';
-import { TelemedService } from './services/telemed.service';
+import { Component, inject, viewChild } from '@angular/core';
+import { IonApp } from '@ionic/angular/ion-app';
+import { IonRouterOutlet } from '@ionic/angular/ion-router-outlet';
+import { AgendaMenuComponent } from './components/agenda-menu/agenda-menu.component';
+import { CallButtonComponent } from './components/call-button/call-button.component';
+import { LoadingOverlayComponent } from './components/loading-overlay/loading-overlay.component';
+import { MessageBannerComponent } from './components/message-banner/message-banner.component';
+import { NewMessageStripComponent } from './components/new-message/new-message.component';
+import { RoleMenuComponent } from './components/role-menu/role-menu.component';
+import { StatusDialogComponent } from './components/status-dialog/status-dialog.component';
+import { UnfinishedBookingComponent } from './components/unfinished-booking/unfinished-booking.component';
+import { BackButton } from './device/back-button';
+import { PhonePlatform } from './device/platform';
+import { LanguageService } from './services/language.service';
+import { PopUps } from './services/pop-ups.service';
+import { StartUp } from './services/start-up.service';
 
+const exitNotice = 2000;
+
+/** The root screen: the side menus, the routed screen, and what floats above every screen. */
 @Component({
   selector: 'app-root',
-  imports: [IonApp, IonRouterOutlet],
-  template: `<ion-app><ion-router-outlet id="main-content" /></ion-app>`,
+  imports: [
+    AgendaMenuComponent, CallButtonComponent, IonApp, IonRouterOutlet, LoadingOverlayComponent, MessageBannerComponent,
+    NewMessageStripComponent, RoleMenuComponent, StatusDialogComponent, UnfinishedBookingComponent,
+  ],
+  template: `
+    <ion-app [class]="language.direction() === 'rtl' ? 'rtlFont' : 'ltrFont'">
+      <app-role-menu />
+      <app-agenda-menu />
+      <ion-router-outlet id="main-content" (activate)="onActivateRoute()" />
+      <app-status-dialog />
+      <app-loading-overlay />
+      @defer (on idle) {
+        <app-new-message-strip />
+        <app-call-button />
+        <app-message-banner />
+        <app-unfinished-booking />
+      }
+    </ion-app>
+  `,
 })
 export class AppComponent {
+  protected readonly language = inject(LanguageService);
+  private readonly outlet = viewChild.required(IonRouterOutlet);
+  private readonly platform = inject(PhonePlatform);
+  private readonly popUps = inject(PopUps);
+  /** The next press of the back button leaves the app. */
+  private closeApp = false;
+
   constructor() {
-    // The real-time connections follow the session from its restore on.
-    inject(TelemedService);
-    inject(SocketGlobalService);
-    inject(DeeplinkService);
-    inject(NotificationsService).start().catch((error: unknown) => console.error(error));
-    inject(FirstScreen).setpUpRouting();
-    void inject(EndpointService).firstCheck();
+    inject(BackButton).handle(-1, () => this.pressBack());
+    inject(StartUp).initializeApp().catch((error: unknown) => console.error(error));
+  }
+
+  /** The page's own loader has kept the screen until now. */
+  protected onActivateRoute(): void {
+    document.getElementById('start')?.remove();
+  }
+
+  /** Nothing else has taken the press: on the first screen a second one within the notice's time leaves the app. */
+  private async pressBack(): Promise<void> {
+    if (this.outlet().canGoBack()) return;
+    if (this.closeApp) return this.platform.exitApp();
+    this.closeApp = true;
+    setTimeout(() => (this.closeApp = false), exitNotice);
+    await this.popUps.toast('Appuyez à nouveau pour quitter Vantu', exitNotice);
   }
 }

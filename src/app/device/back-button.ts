@@ -1,6 +1,6 @@
 import { inject, Service } from '@angular/core';
 import { App } from '@capacitor/app';
-import { Platform } from '@ionic/angular';
+import { Platform } from '@ionic/angular/platform';
 import { PhonePlatform } from './platform';
 import { simulation } from './simulation';
 

@@ -1,5 +1,5 @@
 import { inject, Service } from '@angular/core';
-import { ModalController } from '@ionic/angular';
+import { ModalController } from '@ionic/angular/modal-controller';
 import { DeviceStore } from '../device/store';
 import type { BookingDraft } from '../records/booking-draft';
 import { EndpointService } from './endpoint.service';

@@ -1,5 +1,5 @@
 import { inject, Service } from '@angular/core';
-import { NavController } from '@ionic/angular';
+import { NavController } from '@ionic/angular/nav-controller';
 import { DeviceStore } from '../device/store';
 import { slugify, verifArabicLang } from './custom-function';
 import { EndpointService } from './endpoint.service';

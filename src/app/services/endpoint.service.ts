@@ -1,6 +1,6 @@
 import { HttpClient, HttpErrorResponse } from '@angular/common/http';
 import { inject, Service, signal } from '@angular/core';
-import { NavController } from '@ionic/angular';
+import { NavController } from '@ionic/angular/nav-controller';
 import { jwtDecode } from 'jwt-decode';
 import { catchError, defer, firstValueFrom, from, mergeMap, Observable, Subject, throwError, timeout } from 'rxjs';
 import { environment } from '../../environments/environment';

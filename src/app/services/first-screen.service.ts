@@ -1,5 +1,5 @@
-import { inject, Service } from '@angular/core';
-import { NavController } from '@ionic/angular';
+import { inject, Service, signal } from '@angular/core';
+import { NavController } from '@ionic/angular/nav-controller';
 import { Splash } from '../device/splash';
 import { DeviceStore } from '../device/store';
 import type { AccountRecord } from '../records/session';
@@ -22,6 +22,8 @@ export class FirstScreen {
 
   /** The navigation of the last session change: what follows a log-in waits for it, so that it lies on top. */
   settled: Promise<void> = Promise.resolve();
+  /** A secretary's session is open, but the record of her doctor could not be loaded. */
+  readonly missingDoctor = signal(false);
 
   /** Follows the session for the rest of the run. */
   setpUpRouting(): void {
@@ -56,13 +58,16 @@ export class FirstScreen {
   /** Loads the record of the secretary's doctor, then opens the dashboard; without the record it stays where it is. */
   async getDetailsMedecinSec(): Promise<boolean> {
     this.auth.Loading.next(true);
+    this.missingDoctor.set(false);
     try {
       const reply = await this.auth.sendPersonal('doctorInfos/', { id: this.auth.medecin()?.data.id_doctor, action: 'view' });
       const [doctor] = listOf<AccountRecord>(reply).filter((record) => !('response' in record));
+      this.missingDoctor.set(!doctor);
       if (!doctor) return false;
       this.auth.medecinData.set(doctor);
       return await this.navigation.navigateRoot('/doctor-dash');
     } catch {
+      this.missingDoctor.set(true);
       return false;
     } finally {
       this.auth.Loading.next(false);

@@ -1,5 +1,7 @@
 import { inject, InputSignal, InputSignalWithTransform, Injector, ModelSignal, Service, Type } from '@angular/core';
-import { ModalController, PopoverController, ToastController } from '@ionic/angular';
+import { ModalController } from '@ionic/angular/modal-controller';
+import { PopoverController } from '@ionic/angular/popover-controller';
+import { ToastController } from '@ionic/angular/toast-controller';
 import { checkmarkCircle } from 'ionicons/icons';
 
 type InputValue<S> = S extends ModelSignal<infer V> ? V : S extends InputSignal<infer V> ? V : S extends InputSignalWithTransform<unknown, infer V> ? V : never;

@@ -1,5 +1,5 @@
 import { inject, Service } from '@angular/core';
-import { NavController } from '@ionic/angular';
+import { NavController } from '@ionic/angular/nav-controller';
 import { firstValueFrom, Subscription } from 'rxjs';
 import { SocialSignIn } from '../device/social-sign-in';
 import { DeviceStore } from '../device/store';

@@ -1,5 +1,5 @@
 import { inject, Service } from '@angular/core';
-import { NavController } from '@ionic/angular';
+import { NavController } from '@ionic/angular/nav-controller';
 import { DeviceStore } from '../device/store';
 import type { FollowRecord } from '../records/bus';
 import type { DoctorDetailsRecord } from '../records/doctor-details';

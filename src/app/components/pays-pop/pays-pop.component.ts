@@ -1,46 +1,52 @@
 import { Component, computed, inject, input, signal } from '@angular/core';
-import { IonItem, IonLabel, IonList, IonSearchbar } from '@ionic/angular';
+import { IonItem } from '@ionic/angular/ion-item';
+import { IonLabel } from '@ionic/angular/ion-label';
+import { IonList } from '@ionic/angular/ion-list';
+import { IonSearchbar } from '@ionic/angular/ion-searchbar';
 import { DeviceStore } from '../../device/store';
 import type { ServiceCountry } from '../../records/country';
+import type { LanguageOption } from '../../records/language-option';
 import { LanguageService } from '../../services/language.service';
 import { PopUp } from '../../services/pop-ups.service';
 
-/** A searchable list of countries; the choice is stored and returned. */
+/** A list of countries, or of languages, that can be searched. The choice is stored; its opener applies it. */
 @Component({
   selector: 'app-pays-pop',
   imports: [IonItem, IonLabel, IonList, IonSearchbar],
   template: `
-    <ion-searchbar placeholder="..." [debounce]="0" (ionInput)="searchPays($event.detail.value)" />
+    <ion-searchbar placeholder="..." [debounce]="0" (ionInput)="searched.set($event.detail.value ?? '')" />
     <ion-list>
-      @for (country of feltredData(); track country.id; let last = $last) {
-        <ion-item button [detail]="false" [lines]="last ? 'none' : 'full'" (click)="setPays(country)">
-          <img slot="start" [src]="country.flag" alt="" width="30" height="30" />
-          <ion-label>{{ lang() === 'ar' ? country.name_ar : country.name }}</ion-label>
+      @for (entry of feltredData(); track entry.id; let last = $last) {
+        <ion-item button [detail]="false" [lines]="last ? 'none' : 'full'" (click)="choose(entry)">
+          <img slot="start" [src]="entry.flag" alt="flags" width="30" height="30" />
+          <ion-label>{{ label(entry) }}</ion-label>
         </ion-item>
       }
     </ion-list>
   `,
-  styles: `
-    :host { display: block; max-block-size: 60vh; overflow-y: auto }
-    img { border-radius: 4px; object-fit: contain }
-  `,
+  styles: `:host { display: block; max-block-size: 60vh; overflow-y: auto } img { object-fit: contain }`,
 })
 export class PaysPopComponent {
+  readonly data = input.required<readonly (ServiceCountry | LanguageOption)[]>();
   private readonly device = inject(DeviceStore);
-  private readonly popUp = inject(PopUp);
-  private readonly search = signal('');
+  private readonly language = inject(LanguageService);
+  private readonly popUp = inject<PopUp<string>>(PopUp);
 
-  readonly data = input.required<readonly ServiceCountry[]>();
-  protected readonly lang = inject(LanguageService).langDetect;
-  protected readonly feltredData = computed(() =>
-    this.data().filter(({ name, name_ar }) => [name, name_ar].some((text) => text.trim().toLowerCase().includes(this.search()))));
+  protected readonly searched = signal('');
+  protected readonly feltredData = computed(() => searchPays(this.data(), this.searched()));
 
-  protected searchPays(text: string | null | undefined): void {
-    this.search.set((text ?? '').trim().toLowerCase());
+  protected label(entry: ServiceCountry | LanguageOption): string {
+    return 'name_ar' in entry && this.language.langDetect() === 'ar' ? entry.name_ar : entry.name;
   }
 
-  protected setPays({ id }: ServiceCountry): void {
-    void this.device.set('pays', id);
-    void this.popUp.close(id);
+  protected async choose(entry: ServiceCountry | LanguageOption): Promise<void> {
+    await this.device.set('lang' in entry ? 'lang' : 'pays', entry.id);
+    await this.popUp.close(entry.id);
   }
+}
+
+/** The entries whose French or Arabic name holds the text; accents count, capitals don't. */
+export function searchPays<T extends { name: string; name_ar?: string }>(entries: readonly T[], text: string): readonly T[] {
+  const wanted = text.trim().toLowerCase();
+  return entries.filter(({ name, name_ar }) => [name, name_ar ?? ''].some((one) => one.trim().toLowerCase().includes(wanted)));
 }

@@ -1,5 +1,5 @@
 import { Component, computed, input } from '@angular/core';
-import { IonSkeletonText } from '@ionic/angular';
+import { IonSkeletonText } from '@ionic/angular/ion-skeleton-text';
 
 /** Grey cards in the place of a list that is loading. */
 @Component({

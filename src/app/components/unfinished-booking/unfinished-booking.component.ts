@@ -1,0 +1,87 @@
+import { Component, computed, DestroyRef, inject, signal } from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { NavigationEnd, Router } from '@angular/router';
+import { delay, filter, switchMap } from 'rxjs';
+import { MovableDirective } from '../../directives/movable.directive';
+import type { BookingDraft } from '../../records/booking-draft';
+import { BookingDrafts } from '../../services/booking-draft.service';
+import { EndpointService } from '../../services/endpoint.service';
+import { texts } from '../../services/language.service';
+import { UserGlobalNotifComponent } from '../user-global-notif/user-global-notif.component';
+
+export enum DrawerState { Bottom, Docked, Top }
+
+const dockedHeight = 230;
+
+/** Reminds patients and visitors of a booking that they have begun: a button at the edge, and the sheet that it raises. */
+@Component({
+  selector: 'app-unfinished-booking',
+  imports: [MovableDirective, UserGlobalNotifComponent],
+  templateUrl: './unfinished-booking.component.html',
+  styleUrls: ['../overlays/overlays.css', './unfinished-booking.component.css'],
+})
+export class UnfinishedBookingComponent {
+  private readonly auth = inject(EndpointService);
+  private readonly drafts = inject(BookingDrafts);
+  protected readonly dashbord = texts('rdv-non-confirme');
+  protected readonly DrawerState = DrawerState;
+
+  protected readonly RdvNonConfirm = signal<BookingDraft | null>(null);
+  protected readonly drawerState = signal(DrawerState.Bottom);
+  /** The sheet's height while a finger holds it. */
+  protected readonly held = signal<number | null>(null);
+  private grip = 0;
+
+  private readonly concerned = computed(() => !this.auth.isAuthenticatedMedecin());
+  protected readonly button = computed(() => {
+    const flag = this.auth.NotifDetect.value;
+    return this.concerned() && this.drawerState() === DrawerState.Bottom && (flag ?? this.RdvNonConfirm() !== null);
+  });
+  protected readonly sheet = computed(() => this.concerned() && this.drawerState() !== DrawerState.Bottom);
+  protected readonly height = computed(() => {
+    const held = this.held();
+    if (held !== null) return `${held}px`;
+    return this.drawerState() === DrawerState.Top ? '100%' : `${dockedHeight}px`;
+  });
+
+  constructor() {
+    const destroyed = inject(DestroyRef);
+    this.auth.NotifDetect.pipe(filter((flag) => !flag), takeUntilDestroyed(destroyed)).subscribe(() => this.closeBottomSheet());
+    // The booking may still be on its way into the store.
+    this.auth.NotifDetect.pipe(
+      delay(1000), switchMap(() => this.drafts.read()), takeUntilDestroyed(destroyed),
+    ).subscribe((draft) => this.RdvNonConfirm.set(draft));
+    inject(Router).events.pipe(filter((event) => event instanceof NavigationEnd), takeUntilDestroyed(destroyed)).subscribe(() => this.closeBottomSheet());
+  }
+
+  protected showNotif(): void {
+    this.drawerState.set(DrawerState.Docked);
+  }
+
+  protected closeBottomSheet(): void {
+    this.drawerState.set(DrawerState.Bottom);
+  }
+
+  protected take(event: PointerEvent, sheet: HTMLElement): void {
+    (event.target as HTMLElement).setPointerCapture(event.pointerId);
+    this.grip = event.clientY + sheet.offsetHeight;
+    this.held.set(sheet.offsetHeight);
+  }
+
+  protected drag({ clientY }: PointerEvent): void {
+    if (this.held() !== null) this.held.set(Math.min(Math.max(this.grip - clientY, 0), innerHeight));
+  }
+
+  /** The sheet goes on to the position that it was drawn towards. */
+  protected changeSheetState(): void {
+    const height = this.held();
+    if (height === null) return;
+    this.held.set(null);
+    this.drawerState.set(nearestPosition(height, innerHeight));
+  }
+}
+
+export function nearestPosition(height: number, screen: number): DrawerState {
+  if (height < dockedHeight / 2) return DrawerState.Bottom;
+  return height < (dockedHeight + screen) / 2 ? DrawerState.Docked : DrawerState.Top;
+}

@@ -1,0 +1,77 @@
+import { Component, computed, inject, input, output } from '@angular/core';
+import { IonButton } from '@ionic/angular/ion-button';
+import { NavController } from '@ionic/angular/nav-controller';
+import dayjs from 'dayjs';
+import type { BookingDraft } from '../../records/booking-draft';
+import { BookingDrafts } from '../../services/booking-draft.service';
+import { EndpointService } from '../../services/endpoint.service';
+import { LanguageService, Section } from '../../services/language.service';
+
+/** The card of an unfinished booking: go on with it, or drop it. */
+@Component({
+  selector: 'app-user-global-notif',
+  imports: [IonButton],
+  template: `
+    @if (RdvNonConfirm(); as draft) {
+      <p><strong>{{ dashborad()['attention'] }}</strong>{{ dashborad()['nnconf'] }}</p>
+      @if (state() === 2) { <p class="soft">{{ dashborad()['detail'] }}</p> }
+      <button type="button" class="plain row" (click)="goDoc()">
+        <img class="avatar" [src]="picture()" alt="" />
+        <span class="grow">
+          <strong>{{ arabic() ? draft.doctor.name_ar : draft.doctor.name }}</strong><br />
+          <span class="soft small">{{ arabic() ? draft.doctor.speciality_ar : draft.doctor.speciality }}</span>
+        </span>
+        <span class="when">{{ date() }}@if (draft.doctor.no_app_time !== 1) {<br />{{ draft.time }}}</span>
+      </button>
+      <div class="row">
+        <ion-button class="grow" color="success" (click)="goToInfo(draft)">{{ dashborad()['confirm'] }}</ion-button>
+        <ion-button class="grow" color="danger" fill="outline" (click)="vider()">{{ dashborad()['annuler'] }}</ion-button>
+      </div>
+    }
+  `,
+  styles: `
+    :host { display: flex; flex-direction: column; gap: var(--space-2); padding: 0 var(--space-4) var(--space-4) }
+    ion-button { font-size: 0.875rem; --padding-start: 8px; --padding-end: 8px }
+    .when { text-align: end }
+  `,
+})
+export class UserGlobalNotifComponent {
+  private readonly auth = inject(EndpointService);
+  private readonly drafts = inject(BookingDrafts);
+  private readonly language = inject(LanguageService);
+  private readonly navigation = inject(NavController);
+
+  readonly dashborad = input.required<Section>();
+  readonly RdvNonConfirm = input.required<BookingDraft | null>();
+  /** The sheet's position: 2 is fully open. */
+  readonly state = input(0);
+  /** The booking was dropped. */
+  readonly Change = output<null>();
+
+  protected readonly arabic = computed(() => this.language.langDetect() === 'ar');
+  protected readonly date = computed(() => {
+    const date = this.RdvNonConfirm()?.date ?? '';
+    return date.length === 10 ? date : dayjs(date).format('DD-MM-YYYY');
+  });
+
+  /** The platform's stand-in for a missing picture gives way to our own. */
+  protected readonly picture = computed(() => {
+    const img = this.RdvNonConfirm()?.doctor.img;
+    return !img || img.endsWith('/img/img.png') ? 'assets/img/icon.svg' : img;
+  });
+
+  protected goToInfo(draft: BookingDraft): void {
+    void this.drafts.resume(draft, this);
+  }
+
+  protected goDoc(): void {
+    const data = JSON.stringify({ id: this.RdvNonConfirm()?.doctor.id });
+    void this.navigation.navigateForward('/user-doctor-detais', { queryParams: { data, name: '', spec: 0, index: 0, from: 1 } });
+  }
+
+  protected async vider(): Promise<void> {
+    await this.drafts.clear();
+    this.auth.NotifDetect.next(false);
+    this.Change.emit(null);
+  }
+}

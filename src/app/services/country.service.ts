@@ -1,0 +1,25 @@
+import { computed, inject, Service } from '@angular/core';
+import { DeviceStore } from '../device/store';
+import { StoreService } from './store.service';
+
+/** The country in which the user looks for doctors. */
+@Service()
+export class CountryService {
+  private readonly device = inject(DeviceStore);
+  private readonly bus = inject(StoreService);
+
+  /** The stored country's entry; undefined while none is stored, or one that the app does not serve. */
+  readonly ville = computed(() => this.bus.pays.find(({ id }) => id === this.bus.Country()));
+
+  /** Reads the stored country afresh. */
+  async getPays(): Promise<string | null> {
+    const code = await this.device.get<string>('pays');
+    this.bus.Country.set(code);
+    return code;
+  }
+
+  async setPays(id: string): Promise<void> {
+    await this.device.set('pays', id);
+    this.bus.Country.set(id);
+  }
+}
