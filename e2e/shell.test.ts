@@ -1,0 +1,95 @@
+import type { Page } from '@playwright/test';
+import { expect, test } from './sandbox.ts';
+import { start, stored, tokenOf } from './steps.ts';
+
+/** Opens the role menu, as a swipe from the screen's edge does. */
+async function openMenu(page: Page): Promise<string[]> {
+  const menu = page.locator('app-role-menu ion-menu');
+  await expect(menu.locator('nav')).toBeAttached();
+  await menu.evaluate((element: HTMLElement & { open(): Promise<boolean> }) => element.open());
+  await expect(menu.locator('nav')).toBeInViewport();
+  return menu.locator('nav button').allInnerTexts();
+}
+
+/** The phone's back button. */
+const pressBack = (page: Page) => page.keyboard.press('Escape');
+
+test('the first start asks for language and country, then opens the home', async ({ page }) => {
+  await start(page, {});
+  const chooser = page.locator('app-select-pays');
+  await chooser.getByRole('button', { name: 'العربية' }).click();
+  await expect(page.locator('html')).toHaveAttribute('dir', 'rtl');
+  await pressBack(page);
+  await chooser.getByRole('button', { name: 'اختر بلدك' }).click();
+  await chooser.getByRole('button', { name: 'المغرب' }).click();
+  await chooser.getByRole('button', { name: 'يثبت' }).click();
+  await page.waitForURL('**/user-dashbord');
+  await expect(chooser).toBeHidden();
+  expect([await stored(page, 'lang'), await stored(page, 'pays')]).toEqual(['ar', 'ma']);
+  expect((await openMenu(page)).slice(0, 2)).toEqual(['الرئيسية', 'الأطباء']);
+  await expect(page.locator('app-role-menu').getByText('المغرب')).toBeVisible();
+});
+
+test('a visitor changes the language from the menu; one whose texts are few keeps the French menu', async ({ page }) => {
+  await start(page, { lang: 'en', pays: 'tn' });
+  await page.waitForURL('**/user-dashbord');
+  expect(await openMenu(page)).toEqual([
+    'Accueil', 'Médecins', 'Pharmacies', 'Médicaments', 'Questions médicales', 'Magazine', 'Assistance technique', 'Évaluer', 'Langue', 'Tunisie', 'Authentification',
+  ]);
+  await page.getByRole('button', { name: 'Langue' }).click();
+  const chooser = page.locator('app-select-pays');
+  await chooser.getByRole('button', { name: 'العربية' }).click();
+  await chooser.getByRole('button', { name: 'يثبت' }).first().click();
+  await expect(chooser).toBeHidden();
+  expect((await openMenu(page)).at(-1)).toBe('انشاء حساب');
+});
+
+test('a report that fails stays in the form; a refused session leaves nothing of the patient behind', async ({ page, sandbox, errors }) => {
+  await start(page, { lang: 'fr', pays: 'tn', access_token: await tokenOf(sandbox, 'patient@vantu.tn') });
+  await page.waitForURL('**/user-dashbord');
+  await openMenu(page);
+  await page.locator('app-role-menu').getByRole('button', { name: 'Assistance technique' }).click();
+  const form = page.locator('app-staff-technique');
+  await form.getByRole('button', { name: 'Envoyer' }).click();
+  await expect(page.getByText('Détails obligatoire')).toBeVisible();
+  await form.getByLabel('Numéro téléphone').fill('20 123 4567');
+  await expect(form.getByLabel('Numéro téléphone')).toHaveValue('20123456');
+  await form.getByLabel('Description').fill('La carte est vide');
+
+  await page.request.post('/sandbox/faults', { data: { endpoint: 'support', status: 500 } });
+  await form.getByRole('button', { name: 'Envoyer' }).click();
+  await expect(page.getByText('un problème a été détecté')).toBeVisible();
+  await expect(form.getByLabel('Description')).toHaveValue('La carte est vide');
+  await expect(page.getByText('Vous aurez une réponse')).toBeHidden();
+
+  await page.request.post('/sandbox/faults', { data: { endpoint: 'support', status: 401 } });
+  await form.getByRole('button', { name: 'Envoyer' }).click();
+  await page.waitForURL('**/new-login');
+  await expect(page.getByText('Session expirée')).toBeVisible();
+  await expect(form).not.toBeAttached();
+
+  // Nothing lies under the log-in screen: a press of the back button only warns.
+  await pressBack(page);
+  await expect(page.getByText('Appuyez à nouveau pour quitter Vantu')).toBeVisible();
+  expect(page.url()).toContain('/new-login');
+  // The browser's own notes of the two refusals.
+  expect(errors.splice(0)).toHaveLength(2);
+});
+
+test('a doctor finds his menu, opens a part of his dashboard twice, and signs out', async ({ page, sandbox }) => {
+  await start(page, { lang: 'fr', access_token: await tokenOf(sandbox, 'secretaire@vantu.tn') });
+  await page.waitForURL('**/doctor-dash');
+  const menu = page.locator('app-role-menu');
+  for (let time = 0; time < 2; time++) {
+    expect(await openMenu(page)).toEqual([
+      'Mon agenda', 'Mes messages', 'Questions médicales', 'Pharmacies', 'Statistiques', 'Paramètres', 'Assistance technique', 'Se déconnecter',
+    ]);
+    await menu.getByRole('button', { name: 'Mes messages' }).click();
+    await page.waitForURL('**/doctor-dash?path=%2Finbox');
+    await expect(menu.locator('nav')).not.toBeInViewport();
+  }
+  await openMenu(page);
+  await menu.getByRole('button', { name: 'Se déconnecter' }).click();
+  await page.waitForURL('**/new-login');
+  await expect(page.locator('ion-router-outlet > .ion-page')).toHaveCount(1);
+});

@@ -1,0 +1,30 @@
+import type { Page } from '@playwright/test';
+import type { Sandbox } from '../sandbox/server.ts';
+
+/** Starts the app on a phone that already knows these things. */
+export async function start(page: Page, known: Record<string, unknown> = { lang: 'fr', pays: 'tn' }): Promise<void> {
+  await page.addInitScript((values) => {
+    if (localStorage.length) return;
+    for (const [key, value] of Object.entries(values)) localStorage.setItem(`CapacitorStorage.${key}`, JSON.stringify(value));
+  }, known);
+  await page.goto('/');
+}
+
+/** The token of a log-in, as the phone would have stored it. */
+export async function tokenOf(sandbox: Sandbox, email: string): Promise<string> {
+  const body = new FormData();
+  for (const [name, value] of Object.entries({ email, password: 'vantu123', api_key: 'sandbox' })) body.append(name, value);
+  const reply = (await (await fetch(`${sandbox.url}/api/login/`, { method: 'POST', body })).json()) as { response: { jwt: string } };
+  return reply.response.jwt;
+}
+
+/** Opens an address as a link inside the app would. */
+export async function open(page: Page, path: string): Promise<void> {
+  await page.evaluate((address) => {
+    history.pushState(null, '', address);
+    dispatchEvent(new PopStateEvent('popstate'));
+  }, path);
+}
+
+export const stored = (page: Page, key: string) =>
+  page.evaluate((name) => JSON.parse(localStorage.getItem(`CapacitorStorage.${name}`) ?? 'null') as unknown, key);

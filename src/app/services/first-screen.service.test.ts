@@ -1,0 +1,26 @@
+import { TestBed } from '@angular/core/testing';
+import { doctor, settled, TestApp } from '../../testing/test-app';
+import { EndpointService } from './endpoint.service';
+import { FirstScreen } from './first-screen.service';
+
+it('keeps a secretary on the loader, with another try, until the record of her doctor has come', async () => {
+  const app = new TestApp();
+  const auth = TestBed.inject(EndpointService);
+  const first = TestBed.inject(FirstScreen);
+  first.setpUpRouting();
+  await app.signedIn({ ...doctor, id_secretary: '9' });
+  await auth.checkToken(true);
+  await settled();
+  for (const reply of [[], { response: 'No Record Find!' }, [{ response: 'x' }]]) {
+    app.requests('doctorInfos/')[0]!.flush(reply);
+    await settled();
+    expect([app.opened, auth.medecinData(), auth.Loading.value, first.missingDoctor()]).toEqual([[], null, false, true]);
+    void first.getDetailsMedecinSec();
+    await settled();
+    expect(first.missingDoctor()).toBe(false);
+  }
+  app.requests('doctorInfos/')[0]!.flush([{ id: '4', lastname: 'Ben Youssef' }]);
+  await settled();
+  expect(app.opened.map(({ path }) => path)).toEqual(['/doctor-dash']);
+  expect(auth.medecinData()?.lastname).toBe('Ben Youssef');
+});
