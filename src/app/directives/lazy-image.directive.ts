@@ -16,7 +16,8 @@ export class LazyImageDirective {
       observer.disconnect();
       inView = true;
       this.image.src = this.appLazy();
-    });
+      // A neighbour that only touches the edge is not in view.
+    }, { rootMargin: '-1px' });
     this.image.src = placeholder;
     observer.observe(this.image);
     inject(DestroyRef).onDestroy(() => observer.disconnect());

@@ -4,7 +4,7 @@ import type { CountryRecord, DispoCountry } from '../records/country';
 import type { SpecialityItem } from '../records/doctor-search';
 import { EndpointService } from './endpoint.service';
 
-/** Reads the tables that ship with the app, each once. */
+/** Reads the tables that ship with the app, each once; every caller has a copy of its own. */
 @Service()
 export class DataFiles {
   private readonly endpoint = inject(EndpointService);
@@ -27,13 +27,13 @@ export class DataFiles {
     return this.read('specialities');
   }
 
-  private read<T>(file: string): Promise<T> {
+  private async read<T>(file: string): Promise<T> {
     let content = this.files.get(file);
     if (!content) {
       content = this.endpoint.getExt<T>(`assets/data/${file}.json`);
       content.catch(() => this.files.delete(file));
       this.files.set(file, content);
     }
-    return content as Promise<T>;
+    return structuredClone((await content) as T);
   }
 }

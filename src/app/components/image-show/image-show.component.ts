@@ -1,4 +1,4 @@
-import { Component, computed, inject, input, linkedSignal } from '@angular/core';
+import { Component, computed, inject, input, linkedSignal, signal } from '@angular/core';
 import { AlertController, IonButton, IonButtons, IonContent, IonHeader, IonIcon, IonToolbar } from '@ionic/angular';
 import { closeOutline, trashOutline } from 'ionicons/icons';
 import { LazyImageDirective } from '../../directives/lazy-image.directive';
@@ -23,9 +23,11 @@ import { SwiperComponent } from '../swiper/swiper.component';
       </ion-toolbar>
     </ion-header>
     <ion-content [scrollY]="false">
-      <app-swiper
-        swiperClass="image-show" [swiperTimeout]="0" [direcrion]="direction()" [options]="options()" [SwiperTemplate]="pages"
-        (beforeSlideChangeStart)="change($event.swiper.activeIndex)" />
+      @if (entered()) {
+        <app-swiper
+          swiperClass="image-show" [swiperTimeout]="0" [direcrion]="direction()" [options]="options()" [SwiperTemplate]="pages"
+          (beforeSlideChangeStart)="change($event.swiper.activeIndex)" />
+      }
     </ion-content>
     <ng-template #pages>
       @for (image of shown(); track $index) {
@@ -52,12 +54,18 @@ export class ImageShowComponent {
   /** 0: the doctor's own photos, which can be deleted. */
   readonly from = input<number>();
 
+  /** Before the modal has its size, the first picture would seem to be in view, and be fetched. */
+  protected readonly entered = signal(false);
   protected readonly shown = linkedSignal(() => [...this.images()]);
   protected readonly position = linkedSignal(() => this.index());
   protected readonly options = computed(() => ({ initialSlide: this.index(), observer: true }));
   protected readonly direction = inject(LanguageService).direction;
   protected readonly closeIcon = closeOutline;
   protected readonly trash = trashOutline;
+
+  ionViewDidEnter(): void {
+    this.entered.set(true);
+  }
 
   protected change(position: number): void {
     this.position.set(position);

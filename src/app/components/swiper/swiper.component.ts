@@ -21,7 +21,7 @@ type TouchMoment = { swiper: Swiper; event: MouseEvent | TouchEvent | PointerEve
 })
 export class SwiperComponent {
   readonly swiperClass = input('');
-  /** Milliseconds before the carousel is created, so that the host's slides are in place. */
+  /** Milliseconds before the carousel is created, so that the host's slides are in place; with 0 they never show in another position. */
   readonly swiperTimeout = input(200);
   readonly direcrion = input<'ltr' | 'rtl'>('ltr');
   readonly options = input<SwiperOptions>({});
@@ -46,7 +46,8 @@ export class SwiperComponent {
   constructor() {
     let timer: ReturnType<typeof setTimeout> | undefined;
     afterNextRender(() => {
-      timer = setTimeout(() => this.loadSwiper(), this.swiperTimeout());
+      if (this.swiperTimeout()) timer = setTimeout(() => this.loadSwiper(), this.swiperTimeout());
+      else this.loadSwiper();
     });
     inject(DestroyRef).onDestroy(() => {
       clearTimeout(timer);
@@ -67,7 +68,11 @@ export class SwiperComponent {
     swiper.on('observerUpdate', () => this.observerUpdated.emit({ swiper }));
     swiper.on('touchEnd', (_, event) => this.slideChangeTransitionEnd.emit({ swiper, event }));
     swiper.on('reachEnd', () => (this.swiperReachEnd = true));
+    // A long pull changes the slide under the finger, and then also ends where it was let go.
+    let before = swiper.activeIndex;
+    swiper.on('touchStart', () => (before = swiper.activeIndex));
     swiper.on('slideResetTransitionEnd', () => {
+      if (swiper.activeIndex !== before) return;
       this.slideNextTransitionEnd.emit({ swiperReachEnd: this.swiperReachEnd });
       this.swiperReachEnd = false;
     });
