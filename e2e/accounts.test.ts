@@ -62,6 +62,16 @@ test('after the log-in a patient is back at the doctor whom he wanted to write t
   await page.waitForURL(/user-doctor-detais\?data=/);
 });
 
+test('an answer without a session leaves the visitor where he is, free to try again', async ({ page, sandbox }) => {
+  await visit(page);
+  await fetch(`${sandbox.url}/sandbox/faults`, { method: 'POST', body: JSON.stringify({ endpoint: 'login', body: { response: 'ok' } }) });
+  await logIn(page, 'patient@vantu.tn', 'vantu123');
+  await expect(page.getByText('un problème a été détecté, veuillez réessayer plus tard.')).toBeVisible();
+  expect(await stored(page, 'access_token')).toBeUndefined();
+  await page.getByRole('button', { name: 'Se connecter' }).click();
+  await page.waitForURL('**/user-dashbord');
+});
+
 test('a Google account opens the session of the patient it belongs to', async ({ page }) => {
   await visit(page);
   await page.getByRole('button', { name: 'Continuez avec Google' }).click();
@@ -125,4 +135,25 @@ test('a forgotten password is replaced with the code from the e-mail', async ({ 
   await expect(panel).toBeHidden();
   await logIn(page, 'patient2@vantu.tn', 'nouveau1');
   await page.waitForURL('**/user-dashbord');
+});
+
+test('the reset page changes the password only when the server does', async ({ page, sandbox }) => {
+  await visit(page, '/resetpwd');
+  await page.getByLabel('E-mail').fill('secretaire@vantu.tn');
+  await page.getByRole('button', { name: 'Rechercher' }).click();
+  await expect(page.getByLabel('Code de vérification 1/5')).toBeFocused();
+  await page.keyboard.type(codeFor(sandbox, 'secretaire@vantu.tn'), { delay: 30 });
+
+  await page.getByLabel('Nouveau').fill('nouveau1');
+  await page.getByLabel('Confirmation').fill('nouveau1');
+  await fetch(`${sandbox.url}/sandbox/faults`, { method: 'POST', body: JSON.stringify({ endpoint: 'resetpwd', body: { error: 'x' } }) });
+  await page.getByRole('button', { name: 'Modifier' }).click();
+  await expect(page.getByText('un problème a été détecté, veuillez réessayer plus tard.')).toBeVisible();
+  await expect(page.getByText('Mot de passe modifié avec succès')).toBeHidden();
+  await page.getByRole('button', { name: 'Modifier' }).click();
+  await expect(page.getByText('Mot de passe modifié avec succès')).toBeVisible();
+  await page.waitForURL('**/new-login');
+  await expect(page.locator('ion-modal')).toHaveCount(0);
+  await logIn(page, 'secretaire@vantu.tn', 'nouveau1');
+  await page.waitForURL(/doctor-dash/);
 });

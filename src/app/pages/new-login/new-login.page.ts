@@ -68,7 +68,7 @@ export class NewLoginPage implements ViewWillEnter {
   ionViewWillEnter(): void {
     this.LoginForm().reset(nothing);
     void this.statusBar.background('#ffffff');
-    void this.menus.enable(false);
+    void this.menus.enable(false, 'principal');
   }
 
   /** The last log-in was refused. */
