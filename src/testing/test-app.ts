@@ -2,7 +2,7 @@ import { provideHttpClient, withInterceptors } from '@angular/common/http';
 import { HttpTestingController, provideHttpClientTesting, type TestRequest } from '@angular/common/http/testing';
 import { TestBed } from '@angular/core/testing';
 import { provideRouter, type Routes } from '@angular/router';
-import { NavController } from '@ionic/angular';
+import { ModalController, NavController } from '@ionic/angular';
 import { DeviceStore } from '../app/device/store';
 import type { SessionIdentity } from '../app/records/session';
 import { SocketLibrary } from '../app/services/live-socket';
@@ -42,6 +42,7 @@ export class TestApp {
       providers: [
         provideRouter(routes), provideHttpClient(withInterceptors([RequestInterceptor])), provideHttpClientTesting(),
         { provide: NavController, useValue: { navigateRoot: go, navigateForward: go } },
+        { provide: ModalController, useValue: { getTop: () => Promise.resolve(undefined) } },
         { provide: PopUps, useValue: { modal: panel, popover: panel } },
         { provide: SocketLibrary, useValue: { create: () => Promise.resolve(this.connection()) } },
         ...providers,

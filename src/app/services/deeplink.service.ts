@@ -52,7 +52,7 @@ export class DeeplinkService {
     this.links.opened.subscribe((link) => this.follow(link));
     this.links.launch().then(async (link) => {
       if (!link) return;
-      await this.firstScreen.settled;
+      await this.firstScreen.opened();
       this.follow(link);
     }, (error: unknown) => console.error(error));
   }

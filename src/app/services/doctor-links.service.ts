@@ -38,7 +38,7 @@ export class DoctorLinks {
     this.bus.firstLoadPage = true;
     const doctor = await this.follows.getDoctorData(id);
     if (doctor && Number(doctor.is_hide_plus) === 0) {
-      await this.navigation.navigateForward('/user-doctor-detais', { queryParams: { data: JSON.stringify(doctor), name: '', spec: '', index: 0, routing: true } });
+      await this.navigation.navigateForward('/user-doctor-detais', { queryParams: { data: JSON.stringify({ id }), name: '', spec: '', index: 0, routing: true } });
       return;
     }
     if (match) await this.openList(match);

@@ -1,4 +1,5 @@
 import { inject, Service, signal } from '@angular/core';
+import { Router } from '@angular/router';
 import { NavController } from '@ionic/angular/nav-controller';
 import { Splash } from '../device/splash';
 import { DeviceStore } from '../device/store';
@@ -18,6 +19,7 @@ export class FirstScreen {
   private readonly language = inject(LanguageService);
   private readonly navigation = inject(NavController);
   private readonly popUps = inject(PopUps);
+  private readonly router = inject(Router);
   private readonly splash = inject(Splash);
 
   /** The navigation of the last session change: what follows a log-in waits for it, so that it lies on top. */
@@ -72,6 +74,12 @@ export class FirstScreen {
     } finally {
       this.auth.Loading.next(false);
     }
+  }
+
+  /** Waits for the first screen, so that what launched the app opens above it and leads back to it. */
+  async opened(): Promise<void> {
+    await this.settled;
+    if (!this.auth.isAuthenticated() && /^\/(config-loading)?$/.test(this.router.url)) await this.navigation.navigateRoot('/user-dashbord', { animated: false });
   }
 
   /** Selects a part of the doctor's dashboard, also when that address is already shown: the plain address comes first. */

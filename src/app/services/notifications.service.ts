@@ -49,7 +49,7 @@ export class NotificationsService {
     this.pushes.tokenChanges.subscribe((token) => this.refreshToken(token));
     this.pushes.messages.subscribe((push) => this.receive(push));
     const launcher = await this.pushes.launchMessage();
-    if (launcher) this.receive({ ...launcher, tapped: true });
+    if (launcher) this.receive({ ...launcher, tapped: true }, true);
     // The person may take long to answer, or never do.
     this.hasPermission().catch((error: unknown) => console.error(error));
     this.bus.fcm_token = await this.pushes.token();
@@ -72,9 +72,9 @@ export class NotificationsService {
     this.auth.tell('sendnotif/', { i_login: idLogin, title, desc, type: route, id, option: options && JSON.stringify(options) });
   }
 
-  private receive(push: PushMessage): void {
+  private receive(push: PushMessage, launched = false): void {
     this.ready
-      .then(() => this.firstScreen.settled)
+      .then(() => (launched ? this.firstScreen.opened() : this.firstScreen.settled))
       .then(() => this.notifcationRooting(push))
       // A failed request has been said already, and a push that can't be read leads nowhere.
       .catch(() => undefined);

@@ -14,15 +14,23 @@ import { LanguageService, Section } from '../../services/language.service';
   template: `
     @if (RdvNonConfirm(); as draft) {
       <p><strong>{{ dashborad()['attention'] }}</strong>{{ dashborad()['nnconf'] }}</p>
-      @if (state() === 2) { <p class="soft">{{ dashborad()['detail'] }}</p> }
-      <button type="button" class="plain row" (click)="goDoc()">
-        <img class="avatar" [src]="picture()" alt="" />
-        <span class="grow">
-          <strong>{{ arabic() ? draft.doctor.name_ar : draft.doctor.name }}</strong><br />
-          <span class="soft small">{{ arabic() ? draft.doctor.speciality_ar : draft.doctor.speciality }}</span>
-        </span>
-        <span class="when">{{ date() }}@if (draft.doctor.no_app_time !== 1) {<br />{{ draft.time }}}</span>
-      </button>
+      @if (full()) { <p class="soft">{{ dashborad()['detail'] }}</p> }
+      <div [class.card]="full()">
+        <button type="button" class="plain row" (click)="goDoc()">
+          <img class="avatar" [src]="picture()" alt="" />
+          <span class="grow">
+            <strong>{{ (arabic() && draft.doctor.name_ar) || draft.doctor.name }}</strong><br />
+            <span class="soft small">{{ (arabic() && draft.doctor.speciality_ar) || draft.doctor.speciality }}</span>
+          </span>
+          @if (!full()) { <span class="when">{{ date() }}<br />{{ time() }}</span> }
+        </button>
+        @if (full()) {
+          <p class="row">
+            <span class="grow"><span class="soft small">{{ dashborad()['Date'] }}</span><br />{{ date() }}</span>
+            <strong>{{ time() }}</strong>
+          </p>
+        }
+      </div>
       <div class="row">
         <ion-button class="grow" color="success" (click)="goToInfo(draft)">{{ dashborad()['confirm'] }}</ion-button>
         <ion-button class="grow" color="danger" fill="outline" (click)="vider()">{{ dashborad()['annuler'] }}</ion-button>
@@ -32,6 +40,8 @@ import { LanguageService, Section } from '../../services/language.service';
   styles: `
     :host { display: flex; flex-direction: column; gap: var(--space-2); padding: 0 var(--space-4) var(--space-4) }
     ion-button { font-size: 0.875rem; --padding-start: 8px; --padding-end: 8px }
+    .plain { inline-size: 100% }
+    .card p { margin-block-start: var(--space-3) }
     .when { text-align: end }
   `,
 })
@@ -48,10 +58,17 @@ export class UserGlobalNotifComponent {
   /** The booking was dropped. */
   readonly Change = output<null>();
 
+  protected readonly full = computed(() => this.state() === 2);
   protected readonly arabic = computed(() => this.language.langDetect() === 'ar');
   protected readonly date = computed(() => {
     const date = this.RdvNonConfirm()?.date ?? '';
     return date.length === 10 ? date : dayjs(date).format('DD-MM-YYYY');
+  });
+
+  /** A doctor who receives by queue gives no times. */
+  protected readonly time = computed(() => {
+    const draft = this.RdvNonConfirm();
+    return Number(draft?.doctor.no_app_time) === 1 ? '' : draft?.time;
   });
 
   /** The platform's stand-in for a missing picture gives way to our own. */
