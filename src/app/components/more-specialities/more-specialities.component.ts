@@ -31,7 +31,7 @@ import { foundSpecialities, letterGroups } from './speciality-list';
           @if (group.letter) { <h2>{{ group.letter }}</h2> }
           <ul class="card">
             @for (item of group.items; track item.id) {
-              <li><button type="button" class="plain" (click)="pick(item)">{{ arabic() ? item.name_ar : item.name }}</button></li>
+              <li><button type="button" class="plain" (click)="search() ? toSearch(item) : toDoctors(item)">{{ arabic() ? item.name_ar : item.name }}</button></li>
             }
           </ul>
         }
@@ -80,12 +80,11 @@ export class MoreSpecialitiesComponent implements OnInit {
     }
   }
 
-  protected pick(item: SpecialityItem): void {
-    if (this.search()) void this.popUp.close(item);
-    else this.toDoctors(item);
+  protected toSearch(item: SpecialityItem): void {
+    void this.popUp.close(item);
   }
 
-  private toDoctors(item: SpecialityItem): void {
+  protected toDoctors(item: SpecialityItem): void {
     void this.device.set('speciality', item);
     // A failed request has been shown; the opener's screen stays.
     void this.doctors.toDoctors(item).catch(() => undefined);

@@ -99,6 +99,7 @@ export class SearchingComponent implements OnInit, ViewDidEnter, ViewWillLeave {
     clearTimeout(this.rest);
     const current = this.begin();
     this.txt.set(text);
+    this.selectedActe.set('');
     this.loading.set(false);
     if (!text && !answersEmptyText(this.from())) {
       this.wait.set(false);

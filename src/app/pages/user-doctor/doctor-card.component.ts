@@ -1,6 +1,4 @@
 import { Component, computed, inject, input, output } from '@angular/core';
-import { IonIcon } from '@ionic/angular';
-import { calendar, navigateOutline, timeOutline, videocam } from 'ionicons/icons';
 import { FallbackPictureDirective } from '../../directives/fallback-picture.directive';
 import type { DoctorListRecord } from '../../records/doctor-search';
 import { doctorPicture } from '../../services/doctor-picture';
@@ -11,7 +9,7 @@ import { titleCase } from '../../services/title-case';
 /** One doctor of the list: who, where, how far, when open, and the way to a booking. */
 @Component({
   selector: 'app-doctor-card',
-  imports: [FallbackPictureDirective, IonIcon],
+  imports: [FallbackPictureDirective],
   templateUrl: './doctor-card.component.html',
   styleUrl: './doctor-card.component.css',
 })
@@ -22,7 +20,6 @@ export class DoctorCardComponent {
   readonly details = output<0 | 1>();
 
   protected readonly texts = texts('user-doc');
-  protected readonly icons = { calendar, navigateOutline, timeOutline, videocam };
   protected readonly arabic = computed(() => this.language.langDetect() === 'ar');
   private readonly language = inject(LanguageService);
 
