@@ -17,7 +17,7 @@ export const routes: Routes = [
   soon('pharmacie', 'Pharmacies'),
   { path: 'inscription', loadComponent: () => import('./pages/inscription/inscription.page').then((m) => m.InscriptionPage) },
   { path: 'slides', loadComponent: () => import('./pages/slides/slides.page').then((m) => m.SlidesPage) },
-  { ...soon('user-dashbord', 'Accueil'), canActivate: [AuthGuard] },
+  { path: 'user-dashbord', canActivate: [AuthGuard], loadComponent: () => import('./pages/user-dashbord/user-dashbord.page').then((m) => m.UserDashbordPage) },
   soon('parametre', 'Paramètres'),
   { path: 'resetpwd', loadComponent: () => import('./pages/resetpwd/resetpwd.page').then((m) => m.ResetpwdPage) },
   { path: 'user-doctor', loadComponent: () => import('./pages/user-doctor/user-doctor.page').then((m) => m.UserDoctorPage) },

@@ -13,6 +13,6 @@ export class Usage {
       return;
     }
     const { FirebaseAnalytics } = await import('@capacitor-firebase/analytics');
-    await FirebaseAnalytics.logEvent({ name: 'screen_view', params: { screen_name: name, ...data } });
+    await FirebaseAnalytics.logEvent({ name: 'page_view', params: { page: name, ...data } });
   }
 }

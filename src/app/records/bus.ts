@@ -39,8 +39,11 @@ export interface FollowRecord {
   speciality?: string;
   speciality_ar?: string;
   is_featured?: string | null;
+  /** 1: offers video consultations. */
   has_telemed?: number;
   mute?: string;
+  /** The patient's next appointments with him. */
+  appointments?: { date_time: string }[] | null;
 }
 
 /** A message of the chat between two people. */

@@ -3,6 +3,7 @@ import { MenuController } from '@ionic/angular/menu-controller';
 import { NavController } from '@ionic/angular/nav-controller';
 import { EndpointService } from './endpoint.service';
 import { FirstScreen } from './first-screen.service';
+import { FollowedDoctors } from './followed-doctors.service';
 import { PopUps } from './pop-ups.service';
 
 const dashboardParts = ['/inbox', '/questions', '/statistique', '/doctor-dash', '/parametre'];
@@ -12,6 +13,7 @@ const dashboardParts = ['/inbox', '/questions', '/statistique', '/doctor-dash', 
 export class MenuActions {
   private readonly auth = inject(EndpointService);
   private readonly firstScreen = inject(FirstScreen);
+  private readonly follows = inject(FollowedDoctors);
   private readonly menus = inject(MenuController);
   private readonly navigation = inject(NavController);
   private readonly popUps = inject(PopUps);
@@ -42,7 +44,8 @@ export class MenuActions {
 
   /** The doctors whom the patient follows. */
   async vantuLink(): Promise<void> {
-    await this.open('/user-favoris');
+    this.close();
+    await this.follows.presentVantulinkListing('');
   }
 
   async evaluate(): Promise<void> {

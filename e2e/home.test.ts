@@ -1,0 +1,71 @@
+import { openHome } from './people.ts';
+import { expect, test } from './sandbox.ts';
+
+const patient = 'patient@vantu.tn';
+
+test('a visitor finds shortcuts, specialities, questions and articles', async ({ page }) => {
+  const asked: string[] = [];
+  page.on('request', (request) => asked.push(request.url().split('/api/')[1] ?? ''));
+  await openHome(page);
+  const home = page.locator('app-user-dashbord');
+  await expect(home.locator('app-shortcut-tiles li')).toHaveCount(7);
+  await expect(home.locator('app-speciality-tiles li')).toHaveCount(15);
+  await expect(home.locator('app-question-card').first()).toContainText('a répondu à cette question');
+  await expect(home.locator('app-magazine-block')).toContainText('Nutrition');
+  await expect(home.getByText('Mes médecins')).toBeHidden();
+  expect(asked).not.toContain('patientFollows/');
+
+  await home.getByRole('button', { name: 'Laboratoire' }).click();
+  await expect(page).toHaveURL(/user-gouv\?id=154&name=Laboratoire/);
+  await page.goBack();
+  await home.getByRole('button', { name: 'Se connecter' }).click();
+  await expect(page).toHaveURL(/new-login/);
+});
+
+test('a patient leafs through followed doctors, puts another one first and stops following one', async ({ page }) => {
+  await openHome(page, { email: patient });
+  const home = page.locator('app-user-dashbord');
+  await expect(home.locator('app-shortcut-tiles li')).toHaveCount(10);
+  await expect(home.locator('.account')).toHaveText('T');
+  const cards = home.locator('app-favoris-slide h3');
+  await expect(cards).not.toHaveCount(0);
+  await expect(home.locator('app-follow-answers app-question-card').first()).toBeVisible();
+  await expect(home.locator('app-followed-article')).toContainText('à publié');
+
+  const [first, second] = await cards.allTextContents();
+  await home.getByRole('button', { name: 'Options' }).click();
+  await page.locator('ion-popover').getByRole('button', { name: 'Voir tous' }).click();
+  const list = page.locator('app-vantulink');
+  await list.locator('app-favoris-slide').nth(1).getByRole('button', { name: 'Options' }).click();
+  await page.getByRole('button', { name: 'ajouter en premier lieu' }).click();
+  await expect(list.locator('h3').first()).toHaveText(second!);
+  await expect(cards.first()).toHaveText(second!);
+
+  await list.locator('app-favoris-slide').nth(1).getByRole('button', { name: 'Options' }).click();
+  await page.getByRole('button', { name: 'Ne plus suivre' }).click();
+  await page.getByRole('button', { name: 'Je ne veux plus le suivre' }).click();
+  await page.getByRole('button', { name: 'Confirmer' }).click();
+  await expect(list.getByText(first!)).toHaveCount(0);
+  await expect(home.locator('app-favoris-slide').getByText(first!)).toHaveCount(0);
+});
+
+test('a block whose request fails leaves the others alone, and nothing moves when they come', async ({ page, sandbox, errors }) => {
+  for (const fault of [{ endpoint: 'publishing/', status: 500 }, { endpoint: 'patientFollows/', delay: 500 }, { endpoint: 'magazine/', action: 'category', delay: 800 }]) {
+    await page.request.post(`${sandbox.url}/sandbox/faults`, { data: fault });
+  }
+  await page.addInitScript(() => {
+    const shifts: number[] = [];
+    Object.assign(window, { shifts });
+    new PerformanceObserver((list) => {
+      for (const entry of list.getEntries() as (PerformanceEntry & { value: number })[]) shifts.push(entry.value);
+    }).observe({ type: 'layout-shift', buffered: true });
+  });
+  await openHome(page, { email: patient });
+  const home = page.locator('app-user-dashbord');
+  await expect(home.locator('app-follow-answers app-question-card').first()).toBeVisible();
+  await expect(home.locator('app-magazine-block .article').first()).toBeAttached();
+  await expect(home.locator('app-questions-block app-question-card')).toHaveCount(0);
+  const moved = await page.evaluate(() => (window as unknown as { shifts: number[] }).shifts.reduce((sum, value) => sum + value, 0));
+  expect(moved).toBeLessThan(0.05);
+  expect(errors.splice(0)).toEqual([expect.stringContaining('500')]);
+});
