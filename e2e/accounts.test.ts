@@ -1,21 +1,11 @@
 import type { Page } from '@playwright/test';
 import type { Sandbox } from '../sandbox/server.ts';
 import { expect, test } from './sandbox.ts';
+import { open, start, stored } from './steps.ts';
 
-/** Opens an address as a link inside the app would. */
-async function open(page: Page, path: string): Promise<void> {
-  await page.evaluate((address) => {
-    history.pushState(null, '', address);
-    dispatchEvent(new PopStateEvent('popstate'));
-  }, path);
-}
-
-/** A visitor who has chosen French, on the log-in screen. */
+/** A visitor on the log-in screen. */
 async function visit(page: Page, path = '/new-login', lang = 'fr'): Promise<void> {
-  await page.addInitScript((code) => {
-    localStorage['CapacitorStorage.lang'] ??= JSON.stringify(code);
-  }, lang);
-  await page.goto('/');
+  await start(page, { lang, pays: 'tn' });
   await page.waitForURL('**/user-dashbord');
   await open(page, path);
 }
@@ -27,16 +17,19 @@ async function logIn(page: Page, name: string, password: string): Promise<void> 
   await page.keyboard.press('Enter');
 }
 
-const stored = (page: Page, key: string) => page.evaluate((name) => localStorage[`CapacitorStorage.${name}`] as string, key);
-
 /** The digits in the last message that went out to this address. */
 const codeFor = (sandbox: Sandbox, to: string) => sandbox.world.outbox.all().filter((one) => one.to === to).at(-1)?.text.match(/\d{5}/)?.[0] ?? '';
 
 test('a patient logs in and finds the home', async ({ page }) => {
   await visit(page);
+  await page.getByLabel('E-mail ou numéro de téléphone').press('Enter');
+  await expect(page.getByLabel('E-mail ou numéro de téléphone')).toBeFocused();
+  await page.keyboard.type('patient@vantu.tn');
+  await page.keyboard.press('Enter');
+  await expect(page.getByRole('tabpanel').getByLabel('Mot de passe', { exact: true })).toBeFocused();
   await logIn(page, ' patient@vantu.tn ', ' vantu123');
   await page.waitForURL('**/user-dashbord');
-  expect(await stored(page, 'Auth')).toBe('true');
+  expect(await stored(page, 'Auth')).toBe(true);
 });
 
 test('a doctor lands on the dashboard, in French from then on', async ({ page }) => {
@@ -45,7 +38,7 @@ test('a doctor lands on the dashboard, in French from then on', async ({ page })
   await logIn(page, 'docteur@vantu.tn', 'vantu123');
   await page.waitForURL('**/doctor-dash?path=%2Fnew-login');
   await expect(page.locator('html')).toHaveAttribute('dir', 'ltr');
-  expect(await stored(page, 'lang')).toBe('"fr"');
+  expect(await stored(page, 'lang')).toBe('fr');
 });
 
 test('a secretary lands on the dashboard and keeps her language', async ({ page }) => {
@@ -67,7 +60,7 @@ test('an answer without a session leaves the visitor where he is, free to try ag
   await fetch(`${sandbox.url}/sandbox/faults`, { method: 'POST', body: JSON.stringify({ endpoint: 'login', body: { response: 'ok' } }) });
   await logIn(page, 'patient@vantu.tn', 'vantu123');
   await expect(page.getByText('un problème a été détecté, veuillez réessayer plus tard.')).toBeVisible();
-  expect(await stored(page, 'access_token')).toBeUndefined();
+  expect(await stored(page, 'access_token')).toBeNull();
   await page.getByRole('button', { name: 'Se connecter' }).click();
   await page.waitForURL('**/user-dashbord');
 });
@@ -77,7 +70,7 @@ test('a Google account opens the session of the patient it belongs to', async ({
   await page.getByRole('button', { name: 'Continuez avec Google' }).click();
   await page.getByRole('button', { name: /^Amira Trabelsi/ }).click();
   await page.waitForURL('**/user-dashbord');
-  expect(await stored(page, 'googleUser')).toBe('"patient@vantu.tn"');
+  expect(await stored(page, 'googleUser')).toBe('patient@vantu.tn');
 });
 
 test('a new patient signs up and is signed in at once', async ({ page }) => {

@@ -104,8 +104,7 @@ export class ThirdPartyApiService {
 
   private async go(path: string, queryParams: Record<string, string | undefined> = {}): Promise<void> {
     if (path === '/user-dashbord') await this.navigation.navigateRoot(path);
-    // As a list: of a plain text the controller writes absent parameters as "undefined".
-    else await this.navigation.navigateForward([path], { queryParams });
+    else await this.navigation.navigateForward(path, { queryParams });
   }
 
   private async signIn(cancelled: string, refused: string, account: () => Promise<Fields>): Promise<boolean> {

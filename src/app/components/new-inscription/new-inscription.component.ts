@@ -25,6 +25,7 @@ export class NewInscriptionComponent {
 
   protected async next(): Promise<void> {
     if (!this.imdoctor()) return this.signUp.next();
+    this.signUp.submitted1.set(true);
     if (this.signUp.form1().valid()) this.pages.open(professionalsPage, { fresh: true, bars: false });
   }
 }

@@ -110,7 +110,7 @@ export class NewLoginPage implements ViewWillEnter {
     this.socket.connectSocket(identity);
     await this.firstScreen.settled;
     const from = this.thirdParty.loginFromRequired?.from;
-    await this.navigation.navigateRoot(['/doctor-dash'], { queryParams: { path: '/new-login', from } });
+    await this.navigation.navigateRoot('/doctor-dash', { queryParams: { path: '/new-login', from } });
     await this.language.choose('fr');
     this.analytics.identifySegment(identity.id_doctor, { email });
   }
@@ -131,7 +131,7 @@ export class NewLoginPage implements ViewWillEnter {
   protected async retour(): Promise<void> {
     const { from, room, quest } = this.request;
     if (from === 'user-question' && Number(room) > 0) {
-      await this.navigation.navigateBack(['/user-question'], { queryParams: { from: room, quest } });
+      await this.navigation.navigateBack('/user-question', { queryParams: { from: room, quest } });
     } else if (from === 'user-doctor-detais' && this.thirdParty.loginFromRequired) {
       this.bus.ChatLogin.next(false);
       this.navigation.back();
