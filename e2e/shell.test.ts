@@ -1,4 +1,6 @@
 import type { Page } from '@playwright/test';
+import { io } from 'socket.io-client';
+import { teleconsultRecord } from '../sandbox/world/views/teleconsult.ts';
 import { expect, test } from './sandbox.ts';
 import { start, stored, tokenOf } from './steps.ts';
 
@@ -92,4 +94,22 @@ test('a doctor finds his menu, opens a part of his dashboard twice, and signs ou
   await menu.getByRole('button', { name: 'Se déconnecter' }).click();
   await page.waitForURL('**/new-login');
   await expect(page.locator('ion-router-outlet > .ion-page')).toHaveCount(1);
+});
+
+test('whoever works for a doctor hears of his waiting room on every screen, and goes there', async ({ page, sandbox }) => {
+  await start(page, { lang: 'fr', access_token: await tokenOf(sandbox, 'secretaire@vantu.tn') });
+  await page.waitForURL('**/doctor-dash');
+  const { world } = sandbox;
+  const amira = teleconsultRecord(world, world.appointmentByKey('amira2paid')!) as { id_doctor: string; patient: { id_patient: string; name: string } };
+  const phone = io(sandbox.url, { transports: ['polling'], forceNew: true });
+  try {
+    phone.emit('join', amira);
+    await expect(page.getByText(`${amira.patient.name} rejoint votre salle d'attente`)).toBeVisible();
+    phone.emit('send_msg', { user: `dr${amira.id_doctor}`, from: `pt${amira.patient.id_patient}`, msg: 'Bonjour <b>docteur</b>' });
+    await expect(page.getByText('Bonjour <b>docteur</b>')).toBeVisible();
+    await page.getByRole('button', { name: 'Salle d’attente' }).click();
+    await page.waitForURL('**/doctor-dash?path=doctor-room');
+  } finally {
+    phone.close();
+  }
 });

@@ -21,7 +21,7 @@ import { SocketGlobalService } from '../../services/socket-global.service';
       position: fixed;
       z-index: 50000;
       inset-inline: var(--space-4);
-      inset-block-end: calc(88px + env(safe-area-inset-bottom));
+      inset-block-end: calc(8% + 76px);
       max-inline-size: 480px;
       margin-inline: auto;
       padding: var(--space-3) var(--space-4);
