@@ -2,6 +2,7 @@ import { Component, computed, DestroyRef, inject, signal } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { NavigationEnd, Router } from '@angular/router';
 import { delay, filter, switchMap } from 'rxjs';
+import { BackButton } from '../../device/back-button';
 import { MovableDirective } from '../../directives/movable.directive';
 import type { BookingDraft } from '../../records/booking-draft';
 import { BookingDrafts } from '../../services/booking-draft.service';
@@ -46,6 +47,8 @@ export class UnfinishedBookingComponent {
 
   constructor() {
     const destroyed = inject(DestroyRef);
+    // Like any other panel, an open sheet takes the back button before the page does.
+    destroyed.onDestroy(inject(BackButton).handle(100, () => this.closeBottomSheet(), () => this.sheet()));
     this.auth.NotifDetect.pipe(filter((flag) => !flag), takeUntilDestroyed(destroyed)).subscribe(() => this.closeBottomSheet());
     // The booking may still be on its way into the store.
     this.auth.NotifDetect.pipe(
