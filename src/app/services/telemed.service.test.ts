@@ -120,4 +120,17 @@ describe('TelemedService', () => {
     expect(server.connected).toBe(false);
     expect(telemed.current_user()).toBeNull();
   });
+
+  it('rings no more for a doctor who signed out, though the connection stays', async () => {
+    const auth = TestBed.inject(EndpointService);
+    const ring = vi.fn();
+    await app.signedIn(doctor);
+    await auth.checkToken(true);
+    telemed.connectSocket('jointocall', doctor, ring);
+    const server = await socket();
+    await auth.logout();
+    expect(server.take()).toEqual(['jointocall', 'disconnect_from_call']);
+    server.hear('call-doctor', { id: '5', from: caller });
+    expect(ring).not.toHaveBeenCalled();
+  });
 });

@@ -5,7 +5,7 @@ const card = '{"id":"7","nom":"Ben Youssef"}';
 it.each<[LoginRequest, ReturnType<typeof loginReturn>]>([
   [{}, null],
   [{ from: 'vantulink', route: 'user-dashbord' }, { from: 'user-dashbord', route: 'vantulink' }],
-  [{ from: 'deep-vantulink', route: 'user-doctor-detais', doctor: '7' }, { from: 'user-doctor-detais', doctor: '7', route: 'deep-vantulink' }],
+  [{ from: 'deep-vantulink', route: 'user-dashbord', doctor: '7', source: 'qr' }, { from: 'user-dashbord', doctor: '7', source: 'qr', route: 'deep-vantulink' }],
   [{ from: 'user-question', room: '1' }, { from: 'user-question', room: '1' }],
   [{ from: 'user-doctor-detais', room: card }, { from: 'user-doctor-detais', room: card }],
   [{ from: 'user-doctor-detais', room: '{"id"' }, null],
