@@ -2,16 +2,7 @@ import type { Page } from '@playwright/test';
 import { io } from 'socket.io-client';
 import { teleconsultRecord } from '../sandbox/world/views/teleconsult.ts';
 import { expect, test } from './sandbox.ts';
-import { start, stored, tokenOf } from './steps.ts';
-
-/** Opens the role menu, as a swipe from the screen's edge does. */
-async function openMenu(page: Page): Promise<string[]> {
-  const menu = page.locator('app-role-menu ion-menu');
-  await expect(menu.locator('nav')).toBeAttached();
-  await menu.evaluate((element: HTMLElement & { open(): Promise<boolean> }) => element.open());
-  await expect(menu.locator('nav')).toBeInViewport();
-  return menu.locator('nav button').allInnerTexts();
-}
+import { openMenu, start, stored, tokenOf } from './steps.ts';
 
 /** The phone's back button. */
 const pressBack = (page: Page) => page.keyboard.press('Escape');

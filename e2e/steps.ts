@@ -1,4 +1,4 @@
-import type { Page } from '@playwright/test';
+import { expect, type Page } from '@playwright/test';
 import type { Sandbox } from '../sandbox/server.ts';
 
 /** Starts the app on a phone that already knows these things. */
@@ -28,3 +28,12 @@ export async function open(page: Page, path: string): Promise<void> {
 
 export const stored = (page: Page, key: string) =>
   page.evaluate((name) => JSON.parse(localStorage.getItem(`CapacitorStorage.${name}`) ?? 'null') as unknown, key);
+
+/** Opens the role menu, as a swipe from the screen's edge does. */
+export async function openMenu(page: Page): Promise<string[]> {
+  const menu = page.locator('app-role-menu ion-menu');
+  await expect(menu.locator('nav')).toBeAttached();
+  await menu.evaluate((element: HTMLElement & { open(): Promise<boolean> }) => element.open());
+  await expect(menu.locator('nav')).toBeInViewport();
+  return menu.locator('nav button').allInnerTexts();
+}

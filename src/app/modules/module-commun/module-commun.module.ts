@@ -3,8 +3,11 @@ import { AppBarTabComponent } from '../../components/app-bar-tab/app-bar-tab.com
 import { BayFooterComponent } from '../../components/bay-footer/bay-footer.component';
 import { CnxComponent } from '../../components/cnx/cnx.component';
 import { ExpandableComponent } from '../../components/expandable/expandable.component';
+import { LoginRequiredComponent } from '../../components/login-required/login-required.component';
+import { RdvNonConfirmComponent } from '../../components/rdv-non-confirm/rdv-non-confirm.component';
 import { SwiperComponent } from '../../components/swiper/swiper.component';
 import { VantuLoaderComponent } from '../../components/vantu-loader/vantu-loader.component';
+import { VantulinkThumbnailComponent } from '../../components/vantulink-thumbnail/vantulink-thumbnail.component';
 import { HideHeaderDirective } from '../../directives/hide-header.directive';
 import { HighlightDirective } from '../../directives/highlight.directive';
 import { ScrollVanishDirective } from '../../directives/scroll-vanish.directive';
@@ -18,7 +21,10 @@ export const ModuleCommunModule = [
   ExpandableComponent,
   HideHeaderDirective,
   HighlightDirective,
+  LoginRequiredComponent,
+  RdvNonConfirmComponent,
   ScrollVanishDirective,
   SwiperComponent,
   VantuLoaderComponent,
+  VantulinkThumbnailComponent,
 ] as const;

@@ -1,10 +1,10 @@
 import { Component } from '@angular/core';
-import { AlertmodelComponent } from '../../components/alertmodel/alertmodel.component';
+import { ModuleCommunModule } from '../../modules/module-commun/module-commun.module';
 
 /** Says, for as long as it is open, that there is no connection. */
 @Component({
   selector: 'app-alertpage',
-  imports: [AlertmodelComponent],
+  imports: [ModuleCommunModule],
   template: `
     <app-alertmodel
       img="assets/svgIcon/allvantu.svg"

@@ -3,7 +3,7 @@ import { IonButton } from '@ionic/angular/ion-button';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonRouterOutlet } from '@ionic/angular/ion-router-outlet';
 import { NavController } from '@ionic/angular/nav-controller';
-import { VantuLoaderComponent } from '../../components/vantu-loader/vantu-loader.component';
+import { ModuleCommunModule } from '../../modules/module-commun/module-commun.module';
 import { FirstScreen } from '../../services/first-screen.service';
 import { texts } from '../../services/language.service';
 import { StoreService } from '../../services/store.service';
@@ -11,7 +11,7 @@ import { StoreService } from '../../services/store.service';
 /** Stays in sight until start-up knows the first screen. A secretary whose doctor's record did not come can ask for it again. */
 @Component({
   selector: 'app-config-loading',
-  imports: [IonButton, IonContent, VantuLoaderComponent],
+  imports: [IonButton, IonContent, ModuleCommunModule],
   template: `
     <ion-content (click)="goBack()">
       <div class="middle">
