@@ -22,7 +22,11 @@ function setUp(record: object = {}) {
   });
   return {
     app, host, tap,
-    choose: (days: number) => tap('app-horizontal-calendar button', 3 + days),
+    choose: async (days: number) => {
+      await tap('app-horizontal-calendar button', 3 + days);
+      // Whatever an earlier day had asked by now.
+      app.requests('doctorDetails/');
+    },
     /** The next question to the server. */
     asked: () => vi.waitFor(() => {
       const [request] = app.requests('doctorDetails/');

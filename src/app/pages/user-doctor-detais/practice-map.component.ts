@@ -24,7 +24,7 @@ export class PracticeMapComponent {
       const [lat, lng] = [this.lat(), this.lng()];
       let over = false;
       whenOver(() => (over = true));
-      if (lat != null && lng != null) void import('leaflet').then((leaflet) => !over && this.draw(leaflet, [lat, lng]));
+      if (lat != null && lng != null) void import('leaflet').then(({ default: leaflet }) => !over && this.draw(leaflet, [lat, lng]));
     });
     inject(DestroyRef).onDestroy(() => this.map?.remove());
   }
