@@ -91,14 +91,20 @@ export class UserCalanderComponent implements OnInit {
       if (Array.isArray(taken) && !this.byQueue()) this.slots.set(free(taken));
     }
     this.state.set('ready');
-    // The strip on top, the times below it.
-    this.host.scrollTo?.({ top: this.strip().nativeElement.offsetTop, behavior: 'smooth' });
+    this.showTimes();
     if (this.slots().length) return;
 
     const reply = await this.auth.send('doctorDetails/', { action: 'next', id, date: day.format('YYYY/MM/DD') }).catch(() => null);
     if (!current() || reply === null) return;
     const next = dayjs(recordOf<{ next?: string }>(reply)?.next ?? '');
     this.nextDate.set(next.isValid() ? next : null);
+  }
+
+  /** On a small screen the choice of a kind scrolls away, so that the first times are in view. */
+  private showTimes(): void {
+    const { offsetTop, offsetHeight } = this.strip().nativeElement;
+    const firstRows = offsetTop + offsetHeight + 180;
+    if (firstRows > this.host.scrollTop + this.host.clientHeight) this.host.scrollTo?.({ top: offsetTop, behavior: 'smooth' });
   }
 
   /** Selects a day anew and brings it to the middle of the strip. */
