@@ -1,21 +1,17 @@
 import type { Page } from '@playwright/test';
+import type { Sandbox } from '../sandbox/server.ts';
 import type { Doctor } from '../sandbox/world/entities.ts';
 import { expect, test } from './sandbox.ts';
+import { open, start, stored, tokenOf } from './steps.ts';
 
-/** Starts as a visitor at an address inside the app. */
-async function visit(page: Page, path: string, lang = 'fr'): Promise<void> {
-  await page.addInitScript((code) => {
-    localStorage['CapacitorStorage.lang'] ??= JSON.stringify(code);
-    localStorage['CapacitorStorage.pays'] ??= '"tn"';
-  }, lang);
-  await page.goto('/');
+/** Starts at an address inside the app, as a visitor unless a log-in is stored. */
+async function visit(page: Page, path: string, known: Record<string, unknown> = {}): Promise<void> {
+  await start(page, { lang: 'fr', pays: 'tn', ...known });
   await page.waitForURL('**/user-dashbord');
-  await page.evaluate((address) => {
-    history.pushState(null, '', address);
-    dispatchEvent(new PopStateEvent('popstate'));
-  }, path);
+  await open(page, path);
 }
 
+const salmaIn = ({ world }: Sandbox) => world.doctors.find(({ first, last }) => `${first.fr} ${last.fr}` === 'Salma Ben Youssef')!;
 const address = ({ id }: Doctor, more = '') => `/user-doctor-detais?data=${encodeURIComponent(JSON.stringify({ id: String(id) }))}${more}`;
 const profile = (page: Page) => page.locator('app-user-doctor-detais');
 const form = (page: Page) => page.locator('app-user-rdv-infodv-patient');
@@ -34,7 +30,7 @@ async function chooseFreeDay(page: Page): Promise<void> {
 }
 
 test('a visitor opens a doctor from the list, reads his page and comes to the booking form', async ({ page, sandbox }) => {
-  const salma = sandbox.world.doctors.find(({ last, first }) => `${first.fr} ${last.fr}` === 'Salma Ben Youssef')!;
+  const salma = salmaIn(sandbox);
   const ville = JSON.stringify({ id_location: String(salma.governorate), name: 'Tunis', name_ar: 'تونس', parent: '0' });
   await visit(page, `/user-doctor?id=${salma.speciality}&name=Cardiologue&ville=${encodeURIComponent(ville)}`);
   await page.locator('app-doctor-card', { hasText: 'Salma Ben Youssef' }).locator('.who').click();
@@ -70,17 +66,23 @@ test('a visitor opens a doctor from the list, reads his page and comes to the bo
 
 test('a doctor who receives by queue is booked for a day', async ({ page, sandbox }) => {
   await visit(page, address(sandbox.world.doctors.find(({ noTimes }) => noTimes)!, '&index=1'));
-  const book = profile(page).getByRole('button', { name: /^Prendre un RDV/ });
-  await chooseQueueDay(page);
+  // The first working day after today.
+  await profile(page).locator('app-horizontal-calendar button[aria-disabled=false]').nth(1).click();
   await expect(profile(page).getByText('file d’attente')).toBeInViewport();
-  await book.click();
+  await profile(page).getByRole('button', { name: /^Prendre un RDV/ }).click();
   await expect(form(page)).toBeVisible();
 });
 
-/** The first working day from tomorrow on. */
-async function chooseQueueDay(page: Page): Promise<void> {
-  await profile(page).locator('app-horizontal-calendar button[aria-disabled=false]').nth(1).click();
-}
+test('a patient follows a doctor and keeps him among his favourites', async ({ page, sandbox }) => {
+  const doctor = sandbox.world.doctors.where(({ telemed, hidden }) => telemed && !hidden)[5]!;
+  await visit(page, address(doctor), { access_token: await tokenOf(sandbox, 'patient2@vantu.tn'), 'vantulink-activated': true });
+  await profile(page).getByRole('button', { name: 'Favori' }).click();
+  await expect.poll(async () => ((await stored(page, 'docFavoris')) as { id: string }[] | null)?.map(({ id }) => id)).toEqual([String(doctor.id)]);
+  await profile(page).getByRole('button', { name: 'Suivre' }).click();
+  await expect(profile(page).getByText('Abonné(e)')).toBeVisible();
+  await expect(profile(page).getByRole('button', { name: 'Suivre' })).toHaveCount(0);
+  expect(sandbox.world.follows.find((follow) => follow.doctor === doctor.id)).toBeDefined();
+});
 
 test('the page names who stands in for the doctor today', async ({ page, sandbox }) => {
   const doctor = sandbox.world.doctors.where(({ telemed, hidden }) => telemed && !hidden)[3]!;
@@ -111,8 +113,7 @@ test('a page that could not be loaded can be left or asked for again', async ({ 
 });
 
 test('in Arabic the page runs from right to left', async ({ page, sandbox }) => {
-  const salma = sandbox.world.doctors.find(({ last, first }) => `${first.fr} ${last.fr}` === 'Salma Ben Youssef')!;
-  await visit(page, address(salma), 'ar');
+  await visit(page, address(salmaIn(sandbox)), { lang: 'ar' });
   await expect(profile(page).getByRole('heading', { name: 'سلمى بن يوسف' })).toBeVisible();
   const tabs = profile(page).getByRole('tab');
   const [first, second] = [await tabs.nth(0).boundingBox(), await tabs.nth(1).boundingBox()];
