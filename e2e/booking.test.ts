@@ -1,0 +1,143 @@
+import type { Page } from '@playwright/test';
+import type { Sandbox } from '../sandbox/server.ts';
+import { expect, test } from './sandbox.ts';
+
+const SALMA = '1001';
+
+interface Start { doctor?: string; lang?: string; pays?: string; logIn?: string }
+
+/** A visitor, or a patient, on the booking tab of a doctor with free times in view. */
+async function openTimes(page: Page, { doctor = SALMA, lang = 'fr', pays = 'tn', logIn }: Start = {}): Promise<void> {
+  await page.addInitScript(([code, country]) => {
+    localStorage['CapacitorStorage.lang'] ??= JSON.stringify(code);
+    localStorage['CapacitorStorage.pays'] ??= JSON.stringify(country);
+  }, [lang, pays]);
+  await page.goto('/');
+  await page.waitForURL('**/user-dashbord');
+  if (logIn) {
+    await go(page, '/new-login');
+    const form = page.getByRole('tabpanel');
+    await form.locator('input[autocomplete=username]').fill(logIn);
+    await form.locator('input[autocomplete=current-password]').fill('vantu123');
+    await page.keyboard.press('Enter');
+    await page.waitForURL('**/user-dashbord');
+  }
+  await openProfile(page, doctor);
+  const next = page.locator('app-user-calander ion-button');
+  await times(page).first().or(next).first().waitFor();
+  if (await next.isVisible()) await next.click();
+  await times(page).first().waitFor();
+}
+
+async function go(page: Page, path: string): Promise<void> {
+  await page.evaluate((address) => {
+    history.pushState(null, '', address);
+    dispatchEvent(new PopStateEvent('popstate'));
+  }, path);
+}
+
+const openProfile = (page: Page, id: string) => go(page, `/user-doctor-detais?data=${encodeURIComponent(JSON.stringify({ id }))}&index=1`);
+const times = (page: Page) => page.locator('app-user-calander .times button');
+const form = (page: Page) => page.locator('app-user-rdv-infodv-patient');
+const check = (page: Page) => page.locator('app-user-rdv-verif');
+const success = (page: Page) => page.locator('app-user-rdv-sucess');
+const boxes = (page: Page) => check(page).locator('app-code-boxes input');
+
+const codeFor = (sandbox: Sandbox, to: string) => sandbox.world.outbox.all().filter((one) => one.to === to).at(-1)?.text.slice(0, 4) ?? '';
+const bookedBy = (sandbox: Sandbox, name: string) => sandbox.world.appointments.where((one) => one.given.name === name);
+const fault = (page: Page, data: object) => page.request.post('/sandbox/faults', { data });
+
+/** Picks the first free time and asks for a code by e-mail, which no phone reads by itself. */
+async function askByMail(page: Page, name: string, address: string): Promise<void> {
+  await times(page).first().click();
+  await form(page).getByLabel('Nom et prénom').fill(name);
+  await form(page).getByText('Recevoir un e‑mail').click();
+  await form(page).getByLabel('E-mail', { exact: true }).fill(address);
+  await form(page).getByRole('button', { name: 'Soumettre' }).dblclick();
+  await expect(check(page).getByText(address)).toBeVisible();
+}
+
+test('a visitor books with the code that the phone reads, logs in and writes to the doctor', async ({ page, sandbox }) => {
+  await openTimes(page);
+  const time = await times(page).first().innerText();
+  await times(page).first().click();
+  await form(page).getByLabel('Nom et prénom').fill('Leila Haddad');
+  await form(page).getByLabel('Numéro de téléphone').fill('+216 20 556 677');
+  await form(page).getByRole('button', { name: 'Motif de consultation' }).click();
+  await page.getByRole('button', { name: 'Autre', exact: true }).click();
+  await page.getByLabel('Autre motif').fill('Vertiges');
+  await page.locator('app-motifs').getByRole('button', { name: 'Soumettre' }).click();
+  await form(page).getByRole('button', { name: 'Soumettre' }).click();
+
+  await expect(success(page).getByText('Votre RDV est en attente de confirmation')).toBeVisible();
+  expect(page.url()).toMatch(/\/new-login$/);
+  await expect(page.locator('ion-modal')).toHaveCount(1);
+  const [visit, ...more] = bookedBy(sandbox, 'Leila Haddad');
+  expect([visit?.given.phone, visit?.motiveText, visit?.video, more.length]).toEqual(['20556677', 'Vertiges', undefined, 0]);
+
+  await success(page).getByLabel('E-mail ou numéro de téléphone').fill('patient2@vantu.tn');
+  await success(page).getByLabel('Mot de passe', { exact: true }).fill('vantu123');
+  await success(page).getByRole('button', { name: 'Se connecter' }).click();
+  await success(page).getByLabel('Écrivez votre message ici...').fill('Merci docteur');
+  await success(page).getByRole('button', { name: 'Envoyer un message' }).dblclick();
+  await expect(success(page)).toHaveCount(0);
+  expect(page.url()).toMatch(/user-dashbord$/);
+  expect(sandbox.world.messages.where((one) => one.text === 'Merci docteur').map((one) => one.appointment)).toEqual([visit?.id]);
+
+  await openProfile(page, SALMA);
+  await times(page).first().waitFor();
+  await expect(times(page).getByText(time)).toHaveCount(0);
+});
+
+test('a wrong code is corrected; a lost reply and a double tap make one appointment', async ({ page, sandbox }) => {
+  await openTimes(page, { pays: 'sn' });
+  await askByMail(page, 'Awa Diop', 'awa@example.sn');
+  const code = codeFor(sandbox, 'awa@example.sn');
+  await boxes(page).first().click();
+  await page.keyboard.type(code === '1111' ? '2222' : '1111', { delay: 30 });
+  await expect(check(page).getByText('Code invalide, merci de vérifier votre SMS')).toBeVisible();
+
+  await fault(page, { endpoint: 'patient/addRdv', action: 'rdv', lost: true });
+  await expect(boxes(page).first()).toBeFocused();
+  await page.keyboard.type(code, { delay: 30 });
+  await expect(page.getByText('un problème a été détecté, veuillez réessayer plus tard.')).toBeVisible();
+  await check(page).getByRole('button', { name: 'Vérifier' }).dblclick();
+  await expect(success(page)).toBeVisible();
+  expect(bookedBy(sandbox, 'Awa Diop')).toHaveLength(1);
+});
+
+test('a patient books a teleconsultation and finds it beneath', async ({ page, sandbox }) => {
+  await openTimes(page, { logIn: 'patient2@vantu.tn' });
+  await page.getByText('Vidéo', { exact: false }).first().click();
+  await times(page).first().click();
+  await expect(form(page).getByLabel('Nom et prénom')).not.toHaveValue('');
+  const name = await form(page).getByLabel('Nom et prénom').inputValue();
+  await form(page).getByRole('button', { name: 'Soumettre' }).click();
+  await expect(success(page).getByText('Contactez votre médecin')).toBeVisible();
+  expect(page.url()).toMatch(/user-agenda$/);
+  expect(bookedBy(sandbox, name).filter((one) => one.video && one.status === 'requested')).toHaveLength(1);
+});
+
+test('a booking left at the code goes on after a restart', async ({ page, sandbox }) => {
+  await openTimes(page, { pays: 'sn' });
+  await askByMail(page, 'Modou Fall', 'modou@example.sn');
+  await check(page).getByRole('button', { name: 'Retour' }).click();
+  await expect(check(page)).toHaveCount(0);
+  await page.reload();
+  await openProfile(page, SALMA);
+  await page.getByRole('button', { name: 'Terminer le processus' }).click();
+  await boxes(page).first().click();
+  await page.keyboard.type(codeFor(sandbox, 'modou@example.sn'), { delay: 30 });
+  await expect(success(page)).toBeVisible();
+  expect(bookedBy(sandbox, 'Modou Fall')).toHaveLength(1);
+});
+
+test('the same road in Arabic', async ({ page, sandbox }) => {
+  await openTimes(page, { lang: 'ar' });
+  await times(page).first().click();
+  await form(page).getByLabel('الاسم واللقب').fill('سعاد التونسي');
+  await form(page).getByLabel('رقم الهاتف').fill('٢٠٥٥٨٨٩٩');
+  await form(page).getByRole('button', { name: 'إرسال' }).click();
+  await expect(success(page).getByText('موعدك في انتظار التأكيد')).toBeVisible();
+  expect(bookedBy(sandbox, 'سعاد التونسي').map((one) => one.given.phone)).toEqual(['20558899']);
+});
