@@ -22,6 +22,11 @@ async function openTimes(page: Page, { doctor = SALMA, lang = 'fr', pays = 'tn',
     await page.keyboard.press('Enter');
     await page.waitForURL('**/user-dashbord');
   }
+  await showTimes(page, doctor);
+}
+
+/** The doctor's next day with free times. */
+async function showTimes(page: Page, doctor: string): Promise<void> {
   await openProfile(page, doctor);
   const next = page.locator('app-user-calander ion-button');
   await times(page).first().or(next).first().waitFor();
@@ -73,7 +78,7 @@ test('a visitor books with the code that the phone reads, logs in and writes to 
   expect(page.url()).toMatch(/\/new-login$/);
   await expect(page.locator('ion-modal')).toHaveCount(1);
   const [visit, ...more] = bookedBy(sandbox, 'Leila Haddad');
-  expect([visit?.given.phone, visit?.motiveText, visit?.video, more.length]).toEqual(['20556677', 'Vertiges', undefined, 0]);
+  expect([visit?.given.phone, visit?.motiveText, visit?.video, more.length]).toEqual(['20556677', 'Vertiges', null, 0]);
 
   await success(page).getByLabel('E-mail ou numéro de téléphone').fill('patient2@vantu.tn');
   await success(page).getByLabel('Mot de passe', { exact: true }).fill('vantu123');
@@ -84,12 +89,11 @@ test('a visitor books with the code that the phone reads, logs in and writes to 
   expect(page.url()).toMatch(/user-dashbord$/);
   expect(sandbox.world.messages.where((one) => one.text === 'Merci docteur').map((one) => one.appointment)).toEqual([visit?.id]);
 
-  await openProfile(page, SALMA);
-  await times(page).first().waitFor();
+  await showTimes(page, SALMA);
   await expect(times(page).getByText(time)).toHaveCount(0);
 });
 
-test('a wrong code is corrected; a lost reply and a double tap make one appointment', async ({ page, sandbox }) => {
+test('a wrong code is corrected; a lost reply and a double tap make one appointment', async ({ page, sandbox, errors }) => {
   await openTimes(page, { pays: 'sn' });
   await askByMail(page, 'Awa Diop', 'awa@example.sn');
   const code = codeFor(sandbox, 'awa@example.sn');
@@ -101,13 +105,16 @@ test('a wrong code is corrected; a lost reply and a double tap make one appointm
   await expect(boxes(page).first()).toBeFocused();
   await page.keyboard.type(code, { delay: 30 });
   await expect(page.getByText('un problème a été détecté, veuillez réessayer plus tard.')).toBeVisible();
+  // The browser itself notes the reply that it lost.
+  expect(errors.splice(0)).toEqual([expect.stringContaining('502')]);
   await check(page).getByRole('button', { name: 'Vérifier' }).dblclick();
   await expect(success(page)).toBeVisible();
   expect(bookedBy(sandbox, 'Awa Diop')).toHaveLength(1);
 });
 
 test('a patient books a teleconsultation and finds it beneath', async ({ page, sandbox }) => {
-  await openTimes(page, { logIn: 'patient2@vantu.tn' });
+  const [doctor] = sandbox.world.doctors.where((one) => one.telemed && one.sharesSlots && one.active && String(one.id) !== SALMA);
+  await openTimes(page, { logIn: 'patient2@vantu.tn', doctor: String(doctor?.id) });
   await page.getByText('Vidéo', { exact: false }).first().click();
   await times(page).first().click();
   await expect(form(page).getByLabel('Nom et prénom')).not.toHaveValue('');
@@ -123,7 +130,8 @@ test('a booking left at the code goes on after a restart', async ({ page, sandbo
   await askByMail(page, 'Modou Fall', 'modou@example.sn');
   await check(page).getByRole('button', { name: 'Retour' }).click();
   await expect(check(page)).toHaveCount(0);
-  await page.reload();
+  await page.goto('/');
+  await page.waitForURL('**/user-dashbord');
   await openProfile(page, SALMA);
   await page.getByRole('button', { name: 'Terminer le processus' }).click();
   await boxes(page).first().click();
