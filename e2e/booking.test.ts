@@ -6,28 +6,29 @@ const SALMA = '1001';
 
 interface Start { doctor?: string; lang?: string; pays?: string; logIn?: string }
 
-/** A visitor, or a patient, on the booking tab of a doctor with free times in view. */
-async function openTimes(page: Page, { doctor = SALMA, lang = 'fr', pays = 'tn', logIn }: Start = {}): Promise<void> {
-  await page.addInitScript(([code, country]) => {
-    localStorage['CapacitorStorage.lang'] ??= JSON.stringify(code);
-    localStorage['CapacitorStorage.pays'] ??= JSON.stringify(country);
-  }, [lang, pays]);
+/** At the home, as a visitor or as a signed-in patient. */
+async function start(page: Page, { lang = 'fr', pays = 'tn', logIn }: Start = {}): Promise<void> {
+  const stored: Record<string, string> = { lang, pays };
+  if (logIn) {
+    const reply = await page.request.post('/api/login/', { multipart: { api_key: 'sandbox', email: logIn, password: 'vantu123' } });
+    stored['access_token'] = ((await reply.json()) as { response: { jwt: string } }).response.jwt;
+  }
+  await page.addInitScript((values) => {
+    for (const [key, value] of Object.entries(values)) localStorage[`CapacitorStorage.${key}`] ??= JSON.stringify(value);
+  }, stored);
   await page.goto('/');
   await page.waitForURL('**/user-dashbord');
-  if (logIn) {
-    await go(page, '/new-login');
-    const form = page.getByRole('tabpanel');
-    await form.locator('input[autocomplete=username]').fill(logIn);
-    await form.locator('input[autocomplete=current-password]').fill('vantu123');
-    await page.keyboard.press('Enter');
-    await page.waitForURL('**/user-dashbord');
-  }
-  await showTimes(page, doctor);
+}
+
+/** The booking tab of a doctor, with free times in view. */
+async function openTimes(page: Page, options: Start = {}): Promise<void> {
+  await start(page, options);
+  await showTimes(page, options.doctor ?? SALMA);
 }
 
 /** The doctor's next day with free times. */
-async function showTimes(page: Page, doctor: string): Promise<void> {
-  await openProfile(page, doctor);
+async function showTimes(page: Page, doctor?: string): Promise<void> {
+  if (doctor) await openProfile(page, doctor);
   const next = page.locator('app-user-calander ion-button');
   await times(page).first().or(next).first().waitFor();
   if (await next.isVisible()) await next.click();
@@ -148,4 +149,19 @@ test('the same road in Arabic', async ({ page, sandbox }) => {
   await form(page).getByRole('button', { name: 'إرسال' }).click();
   await expect(success(page).getByText('موعدك في انتظار التأكيد')).toBeVisible();
   expect(bookedBy(sandbox, 'سعاد التونسي').map((one) => one.given.phone)).toEqual(['20558899']);
+});
+
+test('of the panels that led to a booking, only the last one stays', async ({ page }) => {
+  await start(page);
+  await go(page, '/user-speciality');
+  await page.getByRole('button', { name: 'Cardiologue' }).click();
+  await page.getByRole('button', { name: 'Tunis', exact: true }).click();
+  await page.getByRole('button', { name: 'Prendre RDV' }).first().click();
+  await showTimes(page);
+  await times(page).first().click();
+  await form(page).getByLabel('Nom et prénom').fill('Hatem Zouari');
+  await form(page).getByLabel('Numéro de téléphone').fill('20443322');
+  await form(page).getByRole('button', { name: 'Soumettre' }).click();
+  await expect(success(page)).toBeVisible();
+  await expect(page.locator('ion-modal')).toHaveCount(1);
 });
