@@ -1,12 +1,12 @@
-import { openHome } from './people.ts';
 import { expect, test } from './sandbox.ts';
+import { start, tokenOf } from './steps.ts';
 
 const patient = 'patient@vantu.tn';
 
 test('a visitor finds shortcuts, specialities, questions and articles', async ({ page }) => {
   const asked: string[] = [];
   page.on('request', (request) => asked.push(request.url().split('/api/')[1] ?? ''));
-  await openHome(page);
+  await start(page);
   const home = page.locator('app-user-dashbord');
   await expect(home.locator('app-shortcut-tiles li')).toHaveCount(7);
   await expect(home.locator('app-speciality-tiles li')).toHaveCount(15);
@@ -22,8 +22,8 @@ test('a visitor finds shortcuts, specialities, questions and articles', async ({
   await expect(page).toHaveURL(/new-login/);
 });
 
-test('a patient leafs through followed doctors, puts another one first and stops following one', async ({ page }) => {
-  await openHome(page, { email: patient });
+test('a patient leafs through followed doctors, puts another one first and stops following one', async ({ page, sandbox }) => {
+  await start(page, { lang: 'fr', pays: 'tn', access_token: await tokenOf(sandbox, patient) });
   const home = page.locator('app-user-dashbord');
   await expect(home.locator('app-shortcut-tiles li')).toHaveCount(10);
   await expect(home.locator('.account')).toHaveText('T');
@@ -60,7 +60,7 @@ test('a block whose request fails leaves the others alone, and nothing moves whe
       for (const entry of list.getEntries() as (PerformanceEntry & { value: number })[]) shifts.push(entry.value);
     }).observe({ type: 'layout-shift', buffered: true });
   });
-  await openHome(page, { email: patient });
+  await start(page, { lang: 'fr', pays: 'tn', access_token: await tokenOf(sandbox, patient) });
   const home = page.locator('app-user-dashbord');
   await expect(home.locator('app-follow-answers app-question-card').first()).toBeVisible();
   await expect(home.locator('app-magazine-block .article').first()).toBeAttached();

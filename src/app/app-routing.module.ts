@@ -32,7 +32,7 @@ export const routes: Routes = [
   soon('user-videos', 'Vidéos'),
   { path: 'user-gouv', loadComponent: () => import('./pages/user-gouv/user-gouv.page').then((m) => m.UserGouvPage) },
   { path: 'staff-technique', loadComponent: () => import('./pages/staff-technique/staff-technique.page').then((m) => m.StaffTechniquePage) },
-  soon('user-agenda', 'Mon agenda'),
+  { path: 'user-agenda', loadComponent: () => import('./pages/user-agenda/user-agenda.page').then((m) => m.UserAgendaPage) },
   soon('user-messages', 'Mes messages'),
   soon('user-chat', 'Discussion'),
   { ...soon('user-profil', 'Mon profil'), canActivate: [AuthGuard] },

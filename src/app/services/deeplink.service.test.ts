@@ -112,7 +112,7 @@ describe('DeeplinkService', () => {
 
   it('shows the appointment of a text message, or says that it is gone', async () => {
     await start();
-    for (const [status, panel] of [['Confirmé', { title: 'Rendez-vous' }], ['Annulé', { kind: 'expired' }]] as const) {
+    for (const [status, panel] of [['Confirmé', { rdv: { status: 'Confirmé' } }], ['Annulé', { kind: 'expired' }]] as const) {
       await follow(`/app/${key(doctorOffset + 4n)}/${key(appointmentOffset + 912345678n)}`);
       const request = app.requests('patient/rdv/')[0]!;
       expect((request.request.body as FormData).get('appointement_id')).toBe('912345678');

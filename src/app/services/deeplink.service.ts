@@ -7,6 +7,7 @@ import { environment } from '../../environments/environment';
 import { Links } from '../device/links';
 import { PageBrowser } from '../device/page-browser';
 import { StatusBar } from '../device/status-bar';
+import type { PatientRdvRecord } from '../records/patient-rdv';
 import { decodeURIs, decodeUrlSuffix, getAllUrlParams } from './custom-function';
 import { DoctorLinks } from './doctor-links.service';
 import { EndpointService } from './endpoint.service';
@@ -143,7 +144,7 @@ export class DeeplinkService {
   /** Shows the appointment of a text message, without a log-in. */
   private async openUserRdv(appointement_id: string): Promise<void> {
     await this.takeOver();
-    const appointment = recordOf<{ status?: string }>(await this.auth.send('patient/rdv/', { action: 'get', appointement_id }));
+    const appointment = recordOf<PatientRdvRecord>(await this.auth.send('patient/rdv/', { action: 'get', appointement_id }));
     if (appointment && !gone.includes(appointment.status ?? '')) {
       await this.panels.appointment(appointment);
       return;

@@ -1,5 +1,6 @@
 import { inject, Service } from '@angular/core';
 import { environment } from '../../environments/environment';
+import type { PatientRdvRecord } from '../records/patient-rdv';
 import { EndpointService } from './endpoint.service';
 import { listOf, recordOf } from './form';
 import { OpenPopUp, PopUps } from './pop-ups.service';
@@ -60,8 +61,9 @@ export class Panels {
     return this.soon('Messages', nom);
   }
 
-  appointment(record: ServerRecord): Promise<OpenPopUp<unknown>> {
-    return this.soon('Rendez-vous', record['datetime']);
+  /** The appointment of a text message. */
+  appointment(rdv: PatientRdvRecord): Promise<OpenPopUp<unknown>> {
+    return this.popUps.modal(() => import('../components/rdv-preview/rdv-preview.component').then((m) => m.RdvPreviewComponent), { rdv });
   }
 
   game(_kind: 'slot' | 'wheel'): Promise<OpenPopUp<unknown>> {

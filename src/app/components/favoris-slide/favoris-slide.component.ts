@@ -9,6 +9,7 @@ import { followName, followPhoto, followTitle } from '../../services/follow-reco
 import type { FollowHost } from '../../services/followed-doctors.service';
 import { texts } from '../../services/language.service';
 import { PopUps } from '../../services/pop-ups.service';
+import { visitTime } from '../../services/visit-time';
 import type { FollowMenuResult } from '../menu-vantulink/menu-vantulink.component';
 
 /** A followed doctor: who he is, the next appointment with him, and the ways to reach him. */
@@ -48,8 +49,7 @@ export class FavorisSlideComponent {
   protected readonly featured = computed(() => this.follow().is_featured === '1');
   protected readonly visit = computed(() => {
     const [next] = this.follow().appointments ?? [];
-    const start = dayjs(next?.date_time);
-    return next && { date: start.format('DD/MM/YYYY'), time: start.format('HH:mm') };
+    return next && { date: dayjs(next.date_time).format('DD/MM/YYYY'), time: visitTime(next.date_time) };
   });
 
   protected open(event: Event): void {

@@ -1,4 +1,3 @@
-import dayjs from 'dayjs';
 import type { PatientRdvRecord } from '../../records/patient-rdv';
 import { listOf, recordOf } from '../../services/form';
 
@@ -25,8 +24,3 @@ export function actionsOf({ status_id, payed }: PatientRdvRecord): RdvActions {
 }
 
 export const isTeleconsultation = (rdv: PatientRdvRecord): boolean => rdv.key !== undefined;
-
-/** The date in words, or the time. */
-export function format(date: string, part: 'date' | 'time'): string {
-  return dayjs(date).format(part === 'date' ? 'ddd DD MMM YYYY' : 'HH:mm');
-}

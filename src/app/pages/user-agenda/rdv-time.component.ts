@@ -1,9 +1,11 @@
 import { Component, computed, inject, input } from '@angular/core';
 import { IonIcon } from '@ionic/angular/ion-icon';
+import dayjs from 'dayjs';
 import { calendarOutline, timeOutline, videocamOutline } from 'ionicons/icons';
 import type { PatientRdvRecord } from '../../records/patient-rdv';
 import { LanguageService } from '../../services/language.service';
-import { format, isTeleconsultation } from './appointments';
+import { visitTime } from '../../services/visit-time';
+import { isTeleconsultation } from './appointments';
 
 /** When an appointment is. */
 @Component({
@@ -11,12 +13,13 @@ import { format, isTeleconsultation } from './appointments';
   imports: [IonIcon],
   template: `
     <ion-icon [icon]="video() ? icons.videocamOutline : icons.calendarOutline" aria-hidden="true" /><span class="date">{{ when().date }}</span>
-    <ion-icon [icon]="icons.timeOutline" aria-hidden="true" /><span>{{ when().time }}</span>
+    @if (when().time; as time) { <ion-icon [icon]="icons.timeOutline" aria-hidden="true" /><span>{{ time }}</span> }
   `,
   styles: `
     :host { display: flex; align-items: center; gap: 6px; font-weight: 500 }
     ion-icon { flex: none; color: var(--vantu-accent); font-size: 20px }
-    .date { margin-inline-end: var(--space-3); text-transform: capitalize }
+    span { white-space: nowrap }
+    .date { margin-inline-end: var(--space-2); text-transform: capitalize }
   `,
 })
 export class RdvTimeComponent {
@@ -28,6 +31,6 @@ export class RdvTimeComponent {
     // The words of dates follow the language.
     this.language.langDetect();
     const { date_time } = this.rdv();
-    return { date: format(date_time, 'date'), time: format(date_time, 'time') };
+    return { date: dayjs(date_time).format('ddd DD MMM YYYY'), time: visitTime(date_time) };
   });
 }

@@ -1,0 +1,24 @@
+import type { PatientRdvRecord } from '../../records/patient-rdv';
+import { actionsOf, appointmentsOf } from './appointments';
+
+const rdv = (members: object) => members as PatientRdvRecord;
+
+it.each([
+  ['a confirmed visit', { status_id: 1 }, 'cancel'],
+  ['a visit that took place', { status_id: 2 }, 'cancel'],
+  ['a cancelled visit', { status_id: 4 }, ''],
+  ['a paid, confirmed teleconsultation', { status_id: 1, payed: 1 }, 'join'],
+  ['an unpaid, confirmed one', { status_id: 1, payed: 0 }, 'pay cancel'],
+  ['an unpaid request', { status_id: 0, payed: 0 }, 'cancel'],
+  ['a paid request', { status_id: 0, payed: 1 }, ''],
+  ['numbers that arrive as texts', { status_id: '1', payed: '1' }, ''],
+])('%s offers: %s → %s', (_name, members, offered) => {
+  expect(Object.entries(actionsOf(rdv(members))).filter(([, on]) => on).map(([name]) => name).join(' ')).toBe(offered);
+});
+
+it('sorts by time, keeps the reply\'s order for equal times, and takes any other reply for none', () => {
+  const appointment = [['a', '2027-01-02 09:00'], ['b', '2026-12-24 10:30'], ['c', '2027-01-02 09:00']].map(([id_appointment, date_time]) => ({ id_appointment, date_time }));
+  expect(appointmentsOf({ appointment }, 'earliest').map((one) => one.id_appointment)).toEqual(['b', 'a', 'c']);
+  expect(appointmentsOf({ appointment }, 'latest').map((one) => one.id_appointment)).toEqual(['a', 'c', 'b']);
+  for (const reply of [null, 'x', [], { response: 'none' }, { appointment: null }]) expect(appointmentsOf(reply, 'earliest')).toEqual([]);
+});
