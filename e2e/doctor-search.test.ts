@@ -1,19 +1,12 @@
 import type { Page } from '@playwright/test';
 import { expect, test } from './sandbox.ts';
+import { open, start } from './steps.ts';
 
-/** Starts as a visitor who has chosen his language and country, on the grid of specialities. */
+/** A visitor who has chosen his language and country, on the grid of specialities. */
 async function openSpecialities(page: Page, lang = 'fr'): Promise<void> {
-  await page.addInitScript((code) => {
-    if (localStorage.length) return;
-    localStorage.setItem('CapacitorStorage.lang', JSON.stringify(code));
-    localStorage.setItem('CapacitorStorage.pays', '"tn"');
-  }, lang);
-  await page.goto('/');
+  await start(page, { lang, pays: 'tn' });
   await page.waitForURL('**/user-dashbord');
-  await page.evaluate(() => {
-    history.pushState({}, '', '/user-speciality');
-    dispatchEvent(new PopStateEvent('popstate'));
-  });
+  await open(page, '/user-speciality');
 }
 
 /** The fields of the requests for doctors, as they leave. */

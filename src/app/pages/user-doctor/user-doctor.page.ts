@@ -94,8 +94,9 @@ export class UserDoctorPage implements ViewWillEnter, ViewWillLeave {
   private begin(): void {
     const gouv = this.gouv();
     if (gouv) void this.results.begin({ spec: this.spec(), gouv, search: this.search });
-    else if (this.spec()) this.goTolocation();
-    else this.toSpecialities();
+    // Without a place there is nothing to come back to.
+    else if (this.spec()) void this.navigation.navigateRoot('/user-gouv', this.query());
+    else void this.navigation.navigateRoot('/user-speciality');
   }
 
   protected label({ name, name_ar }: Pick<Chip, 'name' | 'name_ar'>): string {
@@ -128,6 +129,10 @@ export class UserDoctorPage implements ViewWillEnter, ViewWillLeave {
   }
 
   protected goTolocation(): void {
-    void this.navigation.navigateForward('/user-gouv', { queryParams: { id: this.spec(), name: this.name(), icon: this.icon } });
+    void this.navigation.navigateForward('/user-gouv', this.query());
+  }
+
+  private query() {
+    return { queryParams: { id: this.spec(), name: this.name(), icon: this.icon } };
   }
 }
