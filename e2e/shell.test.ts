@@ -37,6 +37,22 @@ test('a visitor changes the language from the menu; one whose texts are few keep
   expect((await openMenu(page)).at(-1)).toBe('انشاء حساب');
 });
 
+test('a patient signs out from his menu, and the way back leads to none of his screens', async ({ page, sandbox }) => {
+  await start(page, { lang: 'fr', pays: 'tn', access_token: await tokenOf(sandbox, 'patient2@vantu.tn') });
+  await page.getByRole('button', { name: 'Menu' }).click();
+  const menu = page.locator('app-role-menu');
+  await expect(menu.getByText('Youssef Gharbi')).toBeVisible();
+  await menu.getByRole('button', { name: 'Mes messages' }).click();
+  await page.waitForURL('**/user-messages');
+  expect(await openMenu(page)).toHaveLength(16);
+  await menu.getByRole('button', { name: 'Se déconnecter' }).click();
+  await page.waitForURL('**/new-login');
+  await expect(page.locator('ion-router-outlet > .ion-page')).toHaveCount(1);
+  await pressBack(page);
+  await expect(page.getByText('Appuyez à nouveau pour quitter Vantu')).toBeVisible();
+  await expect(page.getByText('Mes messages')).not.toBeInViewport();
+});
+
 test('a report that fails stays in the form; a refused session leaves nothing of the patient behind', async ({ page, sandbox, errors }) => {
   await start(page, { lang: 'fr', pays: 'tn', access_token: await tokenOf(sandbox, 'patient@vantu.tn') });
   await page.waitForURL('**/user-dashbord');

@@ -1,4 +1,4 @@
-import { Component, effect, inject, signal } from '@angular/core';
+import { afterRenderEffect, Component, effect, ElementRef, inject, signal, viewChild } from '@angular/core';
 import { NavController } from '@ionic/angular/nav-controller';
 import { EndpointService } from '../../services/endpoint.service';
 import { CnxComponent } from '../cnx/cnx.component';
@@ -16,6 +16,7 @@ const pullDistance = 20;
   template: `
     @if (auth.PopUpShow.value) {
       <div
+        #bar
         class="bar"
         animate.enter="slide-in"
         animate.leave="slide-out"
@@ -44,6 +45,7 @@ const pullDistance = 20;
 export class StatusDialogComponent {
   protected readonly auth = inject(EndpointService);
   private readonly navigation = inject(NavController);
+  private readonly bar = viewChild<ElementRef<HTMLElement>>('bar');
   protected readonly pulled = signal(0);
   protected grip: number | null = null;
 
@@ -55,6 +57,11 @@ export class StatusDialogComponent {
       this.pulled.set(0);
       const timer = setTimeout(() => this.triggerClose(), lock ? lockedFor : shownFor);
       onCleanup(() => clearTimeout(timer));
+    });
+    // The screen makes room: what it shows at its end, often the button to try again, stays in reach.
+    afterRenderEffect(() => {
+      this.auth.dialogServiceData();
+      document.documentElement.style.setProperty('--status-height', `${this.bar()?.nativeElement.offsetHeight ?? 0}px`);
     });
   }
 
