@@ -39,6 +39,10 @@ test('a visitor books with the code from the text message: seen by the doctor, g
   const link = world.outbox.where((item) => item.to === phone).at(-1)!.text;
   expect(link).toMatch(/http:\/\/localhost:\d+\/app\/\w{8}\/\w{8}$/);
 
+  // So is one confirmed by a newer code.
+  await post('patient/addRdv/', { action: 'code', phone, pays: 'tn' });
+  expect((await post('patient/addRdv/', { ...wish, code: code(phone) })).body).toEqual({ id });
+
   // Without a log-in the number alone opens and cancels it.
   expect((await post('patient/rdv/', { action: 'get', appointement_id: id })).body).toMatchObject({ status_id: 0, status: 'En cours', id_appointment: id });
   expect((await post('patient/rdv/', { action: 'cancel', appid: id })).body).toHaveProperty('response');

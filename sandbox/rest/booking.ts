@@ -46,8 +46,8 @@ export function book({ world }: Call, wish: Wish) {
   const sameOwner = (one: Appointment): boolean =>
     one.doctor === doctor.id && (wish.patient ? one.patient === wish.patient.id : ownerOf(one.given.phone, one.given.email) === owner);
   const earlier = world.appointments.where(sameOwner);
-  // The reply to the first try may have been lost on its way.
-  const made = code.confirmed ? earlier.find((one) => one.start.getTime() === start.getTime() && ['requested', 'confirmed'].includes(one.status)) : undefined;
+  // The reply to the first try may have been lost on its way; a new code may have been asked for since.
+  const made = earlier.find((one) => one.start.getTime() === start.getTime() && one.given.name === wish.name && ['requested', 'confirmed'].includes(one.status));
   if (made) return { id: String(made.id) };
   if (code.confirmed) return { response: 'invalid_code' };
   if (earlier.some((one) => statusWords(world, one).id === 0)) throw new Refusal(400, 'An earlier request is still unanswered');

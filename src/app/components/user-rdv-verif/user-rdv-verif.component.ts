@@ -122,6 +122,8 @@ export class UserRdvVerifComponent {
 
   /** The booking stands: this also runs when the patient has left the panel meanwhile. */
   private async complete(id: string | number): Promise<void> {
+    // What an earlier try had to say is over.
+    this.auth.PopUpShow.next(false);
     await this.popUp.close({ DissmisAll: true });
     await this.drafts.clear();
     await this.navigation.navigateRoot(this.auth.medecin() ? '/user-agenda' : '/new-login').catch((error: unknown) => console.error(error));
