@@ -31,7 +31,7 @@ export class Locating {
   private async requestGPSPermission(): Promise<boolean> {
     const answer = await this.position.requestPermission().catch((error: unknown) => error);
     if (answer === 'granted') return true;
-    const alert = await this.alerts.create({ message: `requestPermission Error requesting location permissions ${String(answer)}`, buttons: ['OK'] });
+    const alert = await this.alerts.create({ header: 'Activez la localisation ?', message: `requestPermission Error requesting location permissions ${String(answer)}`, buttons: ['OK'] });
     await alert.present();
     return false;
   }
