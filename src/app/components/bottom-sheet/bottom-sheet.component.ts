@@ -1,73 +1,80 @@
-import { Component, input, output, signal } from '@angular/core';
+import { Component, computed, ElementRef, inject, input, model, signal } from '@angular/core';
 
-/** A sheet at the foot of the screen, to draw up and down by its handle. */
+export enum DrawerState { Bottom, Docked, Top }
+
+/** A sheet at the foot of the screen, to draw up and down by its handle. Its host takes it away once it is at the bottom. */
 @Component({
   selector: 'app-bottom-sheet',
   template: `
-    <section #panel [class.held]="held() !== null" [style.block-size]="height()">
-      <button
-        type="button" class="plain" aria-label="Agrandir ou réduire" [attr.aria-expanded]="open()" (click)="toggle()"
-        (pointerdown)="take($event, panel.offsetHeight)" (pointermove)="draw($event.clientY)" (pointerup)="release()" (pointercancel)="release()"
-      ></button>
-      <div class="body"><ng-content /></div>
-    </section>
+    <button
+      type="button" class="plain" aria-label="Agrandir ou réduire" [attr.aria-expanded]="state() === DrawerState.Top" (click)="toggle()"
+      (pointerdown)="take($event)" (pointermove)="draw($event.clientY)" (pointerup)="release()" (pointercancel)="release()"
+    ></button>
+    <div class="body"><ng-content /></div>
   `,
   styles: `
-    section {
-      position: fixed; inset-inline: 0; inset-block-end: 0; z-index: 10; display: flex; flex-direction: column; max-inline-size: 640px; margin-inline: auto;
+    :host {
+      position: fixed; inset-inline: 0; inset-block-end: 0; display: flex; flex-direction: column; max-inline-size: 640px; margin-inline: auto;
       border-radius: var(--radius-large) var(--radius-large) 0 0; background: var(--vantu-card); box-shadow: var(--shadow-high);
       transition: block-size 350ms cubic-bezier(0.3, 1.4, 0.6, 1);
     }
-    .held { transition: none }
+    :host(.held) { transition: none }
+    :host(.full) { border-radius: 0; padding-block-start: env(safe-area-inset-top) }
     button { display: grid; flex: none; place-items: center; min-block-size: 32px; cursor: grab; touch-action: none }
     button::before { content: ''; inline-size: 44px; block-size: 5px; border-radius: 3px; background: var(--vantu-line) }
-    .body { flex: 1; min-block-size: 0; padding: 0 var(--space-4) calc(var(--space-4) + env(safe-area-inset-bottom)); overflow-y: auto }
+    .body { flex: 1; min-block-size: 0; overflow-y: auto }
   `,
+  host: { '[class.held]': 'held() !== null', '[class.full]': 'state() === DrawerState.Top && !distanceTop()', '[style.block-size]': 'height()' },
 })
 export class BottomSheetComponent {
-  readonly dockedHeight = input(300);
-  /** What stays free above the open sheet. */
-  readonly distanceTop = input(30);
-  /** The user has drawn the sheet down and away. */
-  readonly closed = output();
+  private readonly sheet = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
+  protected readonly DrawerState = DrawerState;
 
-  protected readonly open = signal(false);
+  readonly state = model(DrawerState.Docked);
+  readonly dockedHeight = input.required<number>();
+  /** What stays free above the open sheet. */
+  readonly distanceTop = input(0);
+
   /** The sheet's height while a finger holds it. */
   protected readonly held = signal<number | null>(null);
+  protected readonly height = computed(() => {
+    const held = this.held();
+    if (held !== null) return `${held}px`;
+    return this.state() === DrawerState.Top ? `calc(100% - ${this.distanceTop()}px)` : `${this.dockedHeight()}px`;
+  });
   private grip = 0;
   private moved = false;
 
-  protected height(): string {
-    const held = this.held();
-    if (held !== null) return `${held}px`;
-    return this.open() ? `calc(100dvh - ${this.distanceTop()}px)` : `${this.dockedHeight()}px`;
-  }
-
-  protected take(event: PointerEvent, height: number): void {
+  protected take(event: PointerEvent): void {
     (event.target as HTMLElement).setPointerCapture(event.pointerId);
-    this.grip = event.clientY + height;
+    this.grip = event.clientY + this.sheet.offsetHeight;
     this.moved = false;
-    this.held.set(height);
+    this.held.set(this.sheet.offsetHeight);
   }
 
   protected draw(y: number): void {
-    if (this.held() === null) return;
+    const held = this.held();
+    if (held === null) return;
     const height = Math.min(Math.max(this.grip - y, 0), innerHeight - this.distanceTop());
-    this.moved ||= Math.abs(height - (this.held() ?? 0)) > 3;
-    this.held.set(height);
+    this.moved ||= Math.abs(height - held) > 3;
+    if (this.moved) this.held.set(height);
   }
 
+  /** The sheet goes on to the position that it was drawn towards. */
   protected release(): void {
     const height = this.held();
     this.held.set(null);
-    if (height === null || !this.moved) return;
-    if (height < this.dockedHeight() / 2) this.closed.emit();
-    else this.open.set(height > (this.dockedHeight() + innerHeight) / 2);
+    if (height !== null && this.moved) this.state.set(nearestPosition(height, this.dockedHeight(), innerHeight));
   }
 
-  /** A tap, or a key: a drawn sheet has already found its place. */
+  /** A tap or a key; the click that ends a pull is none. */
   protected toggle(): void {
-    if (!this.moved) this.open.update((open) => !open);
+    if (!this.moved) this.state.update((state) => (state === DrawerState.Top ? DrawerState.Docked : DrawerState.Top));
     this.moved = false;
   }
+}
+
+export function nearestPosition(height: number, docked: number, screen: number): DrawerState {
+  if (height < docked / 2) return DrawerState.Bottom;
+  return height < (docked + screen) / 2 ? DrawerState.Docked : DrawerState.Top;
 }

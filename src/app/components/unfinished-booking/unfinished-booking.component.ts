@@ -8,16 +8,13 @@ import type { BookingDraft } from '../../records/booking-draft';
 import { BookingDrafts } from '../../services/booking-draft.service';
 import { EndpointService } from '../../services/endpoint.service';
 import { texts } from '../../services/language.service';
+import { BottomSheetComponent, DrawerState } from '../bottom-sheet/bottom-sheet.component';
 import { UserGlobalNotifComponent } from '../user-global-notif/user-global-notif.component';
-
-export enum DrawerState { Bottom, Docked, Top }
-
-const dockedHeight = 230;
 
 /** Reminds patients and visitors of a booking that they have begun: a button at the edge, and the sheet that it raises. */
 @Component({
   selector: 'app-unfinished-booking',
-  imports: [MovableDirective, UserGlobalNotifComponent],
+  imports: [BottomSheetComponent, MovableDirective, UserGlobalNotifComponent],
   templateUrl: './unfinished-booking.component.html',
   styleUrls: ['../overlays/overlays.css', './unfinished-booking.component.css'],
 })
@@ -25,13 +22,9 @@ export class UnfinishedBookingComponent {
   private readonly auth = inject(EndpointService);
   private readonly drafts = inject(BookingDrafts);
   protected readonly dashbord = texts('rdv-non-confirme');
-  protected readonly DrawerState = DrawerState;
 
   protected readonly RdvNonConfirm = signal<BookingDraft | null>(null);
   protected readonly drawerState = signal(DrawerState.Bottom);
-  /** The sheet's height while a finger holds it. */
-  protected readonly held = signal<number | null>(null);
-  private grip = 0;
 
   private readonly concerned = computed(() => !this.auth.isAuthenticatedMedecin());
   protected readonly button = computed(() => {
@@ -39,11 +32,6 @@ export class UnfinishedBookingComponent {
     return this.concerned() && this.drawerState() === DrawerState.Bottom && (flag ?? this.RdvNonConfirm() !== null);
   });
   protected readonly sheet = computed(() => this.concerned() && this.drawerState() !== DrawerState.Bottom);
-  protected readonly height = computed(() => {
-    const held = this.held();
-    if (held !== null) return `${held}px`;
-    return this.drawerState() === DrawerState.Top ? '100%' : `${dockedHeight}px`;
-  });
 
   constructor() {
     const destroyed = inject(DestroyRef);
@@ -64,27 +52,4 @@ export class UnfinishedBookingComponent {
   protected closeBottomSheet(): void {
     this.drawerState.set(DrawerState.Bottom);
   }
-
-  protected take(event: PointerEvent, sheet: HTMLElement): void {
-    (event.target as HTMLElement).setPointerCapture(event.pointerId);
-    this.grip = event.clientY + sheet.offsetHeight;
-    this.held.set(sheet.offsetHeight);
-  }
-
-  protected drag({ clientY }: PointerEvent): void {
-    if (this.held() !== null) this.held.set(Math.min(Math.max(this.grip - clientY, 0), innerHeight));
-  }
-
-  /** The sheet goes on to the position that it was drawn towards. */
-  protected changeSheetState(): void {
-    const height = this.held();
-    if (height === null) return;
-    this.held.set(null);
-    this.drawerState.set(nearestPosition(height, innerHeight));
-  }
-}
-
-export function nearestPosition(height: number, screen: number): DrawerState {
-  if (height < dockedHeight / 2) return DrawerState.Bottom;
-  return height < (dockedHeight + screen) / 2 ? DrawerState.Docked : DrawerState.Top;
 }
