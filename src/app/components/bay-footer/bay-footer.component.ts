@@ -8,7 +8,7 @@ import type { TeleconsultRecord } from '../../records/teleconsult';
 import { EndpointService } from '../../services/endpoint.service';
 import { listOf } from '../../services/form';
 import { PopUp, PopUps } from '../../services/pop-ups.service';
-import { BottomSheetComponent, DrawerState } from '../bottom-sheet/bottom-sheet.component';
+import { BottomSheetComponent } from '../bottom-sheet/bottom-sheet.component';
 
 const [paid, refused] = [`${environment.webHost}/payment_ok`, `${environment.webHost}/payment_ko`];
 
@@ -17,7 +17,7 @@ const [paid, refused] = [`${environment.webHost}/payment_ok`, `${environment.web
   selector: 'app-bay-footer',
   imports: [BottomSheetComponent, IonButton, IonCheckbox, IonIcon, IonSpinner],
   template: `
-    <app-bottom-sheet [dockedHeight]="300" [distanceTop]="30" (stateChange)="drawn($event)">
+    <app-bottom-sheet [dockedHeight]="300" [distanceTop]="30" (closed)="close()">
       <h2>Type de paiement</h2>
       <div class="choice" [class.chosen]="master()">
         <ion-checkbox labelPlacement="end" justify="start" [checked]="master()" (ionChange)="isMaster($event.detail.checked)">Carte Bancaire</ion-checkbox>
@@ -34,7 +34,6 @@ const [paid, refused] = [`${environment.webHost}/payment_ok`, `${environment.web
     </app-bottom-sheet>
   `,
   styles: `
-    h2, .choice, ion-button { margin-inline: var(--space-4) }
     .choice {
       display: flex; align-items: center; justify-content: space-between; min-block-size: 56px; margin-block-start: var(--space-2);
       padding-inline: var(--space-4); border: 2px solid var(--vantu-line); border-radius: var(--radius);
@@ -77,11 +76,6 @@ export class BayFooterComponent {
     } finally {
       this.busy.set(false);
     }
-  }
-
-  /** Drawn down and away, it leaves nothing paid. */
-  protected drawn(state: DrawerState): void {
-    if (state === DrawerState.Bottom) this.close();
   }
 
   protected close(result?: boolean): void {

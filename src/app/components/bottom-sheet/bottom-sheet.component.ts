@@ -1,4 +1,4 @@
-import { Component, computed, ElementRef, inject, input, model, signal } from '@angular/core';
+import { Component, computed, ElementRef, inject, input, model, output, signal } from '@angular/core';
 
 export enum DrawerState { Bottom, Docked, Top }
 
@@ -14,7 +14,7 @@ export enum DrawerState { Bottom, Docked, Top }
   `,
   styles: `
     :host {
-      position: fixed; inset-inline: 0; inset-block-end: 0; display: flex; flex-direction: column; max-inline-size: 640px; margin-inline: auto;
+      position: fixed; z-index: 10; inset-inline: 0; inset-block-end: 0; display: flex; flex-direction: column; max-inline-size: 640px; margin-inline: auto;
       border-radius: var(--radius-large) var(--radius-large) 0 0; background: var(--vantu-card); box-shadow: var(--shadow-high);
       transition: block-size 350ms cubic-bezier(0.3, 1.4, 0.6, 1);
     }
@@ -22,7 +22,7 @@ export enum DrawerState { Bottom, Docked, Top }
     :host(.full) { border-radius: 0; padding-block-start: env(safe-area-inset-top) }
     button { display: grid; flex: none; place-items: center; min-block-size: 32px; cursor: grab; touch-action: none }
     button::before { content: ''; inline-size: 44px; block-size: 5px; border-radius: 3px; background: var(--vantu-line) }
-    .body { flex: 1; min-block-size: 0; overflow-y: auto }
+    .body { flex: 1; min-block-size: 0; padding: var(--sheet-padding, 0 var(--space-4) calc(var(--space-4) + env(safe-area-inset-bottom))); overflow-y: auto }
   `,
   host: { '[class.held]': 'held() !== null', '[class.full]': 'state() === DrawerState.Top && !distanceTop()', '[style.block-size]': 'height()' },
 })
@@ -31,9 +31,11 @@ export class BottomSheetComponent {
   protected readonly DrawerState = DrawerState;
 
   readonly state = model(DrawerState.Docked);
-  readonly dockedHeight = input.required<number>();
+  readonly dockedHeight = input(300);
   /** What stays free above the open sheet. */
-  readonly distanceTop = input(0);
+  readonly distanceTop = input(30);
+  /** The user has drawn the sheet down to the bottom. */
+  readonly closed = output();
 
   /** The sheet's height while a finger holds it. */
   protected readonly held = signal<number | null>(null);
@@ -64,7 +66,9 @@ export class BottomSheetComponent {
   protected release(): void {
     const height = this.held();
     this.held.set(null);
-    if (height !== null && this.moved) this.state.set(nearestPosition(height, this.dockedHeight(), innerHeight));
+    if (height === null || !this.moved) return;
+    this.state.set(nearestPosition(height, this.dockedHeight(), innerHeight));
+    if (this.state() === DrawerState.Bottom) this.closed.emit();
   }
 
   /** A tap or a key; the click that ends a pull is none. */
