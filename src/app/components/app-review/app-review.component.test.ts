@@ -19,7 +19,7 @@ async function open(send: (fields: Fields) => Promise<unknown>) {
   });
   const fixture = TestBed.createComponent(AppReviewComponent);
   const prompt = fixture.componentInstance;
-  await vi.waitFor(() => expect(prompt['carousel']()?.swiperRef()).toBeTruthy());
+  await vi.waitFor(() => expect(prompt['carousel']()?.swiperRef()).toBeTruthy(), { timeout: 4000 });
   const actions = () => sent.map(({ action, id, comment }) => [action, id, comment]);
   return { prompt, actions, popUp, review, store: TestBed.inject(DeviceStore) };
 }

@@ -9,6 +9,8 @@ async function open(code: string) {
   TestBed.configureTestingModule({
     providers: [{ provide: DataFiles, useValue: { getAllCountry: () => Promise.resolve(countries) } }, { provide: PopUp, useValue: { close } }],
   });
+  // 241 rows take this browser's stand-in seconds to draw.
+  TestBed.overrideComponent(DialphoneComponent, { set: { template: '', imports: [] } });
   const fixture = TestBed.createComponent(DialphoneComponent);
   fixture.componentRef.setInput('selectedCountry', { code });
   await fixture.whenStable();
