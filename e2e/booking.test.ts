@@ -66,7 +66,7 @@ async function askByMail(page: Page, name: string, address: string): Promise<voi
 test('a visitor books with the code that the phone reads, logs in and writes to the doctor', async ({ page, sandbox }) => {
   await openTimes(page);
   const time = await times(page).first().innerText();
-  await times(page).first().click();
+  await times(page).first().dblclick();
   await form(page).getByLabel('Nom et prénom').fill('Leila Haddad');
   await form(page).getByLabel('Numéro de téléphone').fill('+216 20 556 677');
   await form(page).getByRole('button', { name: 'Motif de consultation' }).click();

@@ -2,7 +2,7 @@ import { test as base, expect } from '@playwright/test';
 import { startSandbox } from '../sandbox/server.ts';
 import type { Sandbox } from '../sandbox/server.ts';
 
-/** Every worker has a world of its own, which serves the built app too; an uncaught or logged error fails the test. */
+/** Every worker has a world of its own, fresh for each test, which serves the built app too; an uncaught or logged error fails the test. */
 export const test = base.extend<{ errors: string[] }, { sandbox: Sandbox }>({
   sandbox: [async ({ browserName: _ }, use) => {
     const sandbox = await startSandbox({ appFolder: 'www' });
@@ -10,7 +10,8 @@ export const test = base.extend<{ errors: string[] }, { sandbox: Sandbox }>({
     await sandbox.close();
   }, { scope: 'worker' }],
   baseURL: ({ sandbox }, use) => use(sandbox.url),
-  errors: [async ({ page }, use) => {
+  errors: [async ({ page, sandbox }, use) => {
+    sandbox.world.reset();
     const errors: string[] = [];
     page.on('pageerror', (error) => errors.push(String(error)));
     page.on('console', (message) => { if (message.type() === 'error') errors.push(message.text()); });

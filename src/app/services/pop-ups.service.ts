@@ -42,29 +42,26 @@ export class PopUps {
   private readonly popovers = inject(PopoverController);
   private readonly toasts = inject(ToastController);
 
+  /** The components on their way to the screen. */
+  private readonly opening = new Set<Type<unknown>>();
+
   /** Shows a component as a full-screen panel (or a sheet, with breakpoints). */
-  async modal<T, R = unknown>(load: () => Promise<Type<T>>, inputs: InputsOf<T> = {}, look: ModalLook = {}): Promise<OpenPopUp<R>> {
+  modal<T, R = unknown>(load: () => Promise<Type<T>>, inputs: InputsOf<T> = {}, look: ModalLook = {}): Promise<OpenPopUp<R>> {
     const { blocker, ...options } = look;
-    const popUp = new PopUp<R>();
-    const overlay = await this.modals.create({
-      component: await load(),
+    return this.present(load, (component, injector) => this.modals.create({
+      component,
       componentProps: inputs,
-      injector: this.injectorFor(popUp),
+      injector,
       backdropDismiss: !blocker,
       keyboardClose: !blocker,
       ...(blocker ? { canDismiss: (_data?: unknown, role?: string) => Promise.resolve(role !== 'backdrop' && role !== 'gesture') } : {}),
       ...options,
-    });
-    return this.present(overlay, popUp);
+    }));
   }
 
   /** Shows a component in a small panel, at the tapped control if the event is given. */
-  async popover<T, R = unknown>(load: () => Promise<Type<T>>, inputs: InputsOf<T> = {}, event?: Event, cssClass?: string): Promise<OpenPopUp<R>> {
-    const popUp = new PopUp<R>();
-    const overlay = await this.popovers.create({
-      component: await load(), componentProps: inputs, injector: this.injectorFor(popUp), event, cssClass,
-    });
-    return this.present(overlay, popUp);
+  popover<T, R = unknown>(load: () => Promise<Type<T>>, inputs: InputsOf<T> = {}, event?: Event, cssClass?: string): Promise<OpenPopUp<R>> {
+    return this.present(load, (component, injector) => this.popovers.create({ component, componentProps: inputs, injector, event, cssClass }));
   }
 
   async toast(message: string, duration = 2000): Promise<void> {
@@ -79,14 +76,22 @@ export class PopUps {
     await toast.onDidDismiss();
   }
 
-  private injectorFor(popUp: PopUp<never>): Injector {
-    return Injector.create({ parent: this.injector, providers: [{ provide: PopUp, useValue: popUp }] });
-  }
-
-  private async present<R>(overlay: HTMLIonModalElement | HTMLIonPopoverElement, popUp: PopUp<R>): Promise<OpenPopUp<R>> {
-    popUp.attach(overlay);
-    const closed = overlay.onDidDismiss<R>().then(({ data }) => data);
-    await overlay.present();
-    return { closed, close: (result) => popUp.close(result) };
+  private async present<R>(
+    load: () => Promise<Type<unknown>>, create: (component: Type<unknown>, injector: Injector) => Promise<HTMLIonModalElement | HTMLIonPopoverElement>,
+  ): Promise<OpenPopUp<R>> {
+    const component = await load();
+    // The second tap of a double tap opens nothing, and its caller sees a pop-up that was closed.
+    if (this.opening.has(component)) return { closed: Promise.resolve(undefined), close: () => Promise.resolve() };
+    this.opening.add(component);
+    try {
+      const popUp = new PopUp<R>();
+      const overlay = await create(component, Injector.create({ parent: this.injector, providers: [{ provide: PopUp, useValue: popUp }] }));
+      popUp.attach(overlay);
+      const closed = overlay.onDidDismiss<R>().then(({ data }) => data);
+      await overlay.present();
+      return { closed, close: (result) => popUp.close(result) };
+    } finally {
+      this.opening.delete(component);
+    }
   }
 }
