@@ -20,7 +20,7 @@ it('asks for no code while a call may still make that booking', async () => {
   const drafts = TestBed.inject(BookingDrafts);
   await drafts.write(asked);
   let answer = (): void => undefined;
-  drafts.booking = new Promise((resolve) => (answer = resolve));
+  drafts.follow(new Promise((resolve) => (answer = resolve)));
   const resumed = drafts.resume(asked, null);
   await settled();
   expect(app.panels).toEqual([]);

@@ -22,8 +22,8 @@ export class BookingDrafts {
   private readonly modals = inject(ModalController);
   private readonly popUps = inject(PopUps);
 
-  /** The latest booking call: it goes on when its panel is left. */
-  booking: Promise<void> = Promise.resolve();
+  /** The booking call under way: it goes on when its panel is left. */
+  private booking: Promise<void> | null = null;
 
   read(): Promise<BookingDraft | null> {
     return this.device.get<BookingDraft>(KEY);
@@ -39,12 +39,10 @@ export class BookingDrafts {
 
   /** Goes on with a booking where it stopped: at the form, or at the code once one was asked for. */
   async resume(draft: BookingDraft, parent: unknown): Promise<void> {
-    if (draft.verif !== undefined) {
-      // A call that is still under way may make this very booking.
-      if (await this.settled()) await this.checkCode(draft);
-      return;
-    }
-    await this.openForm(draft, parent);
+    if (draft.verif === undefined) return this.openForm(draft, parent);
+    // It may make this very booking.
+    if (this.booking) await this.settled(this.booking);
+    if (await this.read()) await this.checkCode(draft);
   }
 
   /** Opens the form for a visit at the practice: a stored booking doesn't say what else was wanted. */
@@ -64,14 +62,17 @@ export class BookingDrafts {
     void check.closed.then((result) => result?.DissmisAll && opener?.dismiss({ DissmisAll: true }));
   }
 
-  /** Waits for the booking call under way; whether there is still something to finish. */
-  private async settled(): Promise<boolean> {
+  /** Remembers a booking call until it has ended. */
+  follow(call: Promise<void>): void {
+    this.booking = call;
+    void call.then(() => {
+      if (this.booking === call) this.booking = null;
+    });
+  }
+
+  private async settled(call: Promise<void>): Promise<void> {
     this.auth.Loading.next(true);
-    try {
-      await this.booking;
-      return (await this.read()) !== null;
-    } finally {
-      this.auth.Loading.next(false);
-    }
+    await call;
+    this.auth.Loading.next(false);
   }
 }

@@ -103,6 +103,19 @@ it('gives the button back after a failure', async () => {
   expect([submit().disabled, app.panels.length]).toEqual([false, 0]);
 });
 
+it('opens nothing once the form was left', async () => {
+  await open('tn');
+  await type('name', 'Awa');
+  await type('tel-national', '20123456');
+  submit().closest('form')!.requestSubmit();
+  await rest();
+  fixture.destroy();
+  app.requests('addRdv/')[0]?.flush({});
+  await settled();
+  expect(app.panels).toEqual([]);
+  expect(await TestBed.inject(DeviceStore).get('RdvNonConfirm')).not.toHaveProperty('verif');
+});
+
 it('fills in the patient’s record, but never over what he typed', async () => {
   await open('tn', patient);
   app.requests('patientInfo/')[0]?.flush({ name: 'Trabelsi', lname: null, phone: '20111222', email: null });

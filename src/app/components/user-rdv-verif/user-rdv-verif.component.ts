@@ -80,7 +80,7 @@ export class UserRdvVerifComponent {
 
   protected check(): void {
     if (this.load() || this.code().length !== 4) return;
-    this.drafts.booking = this.book();
+    this.drafts.follow(this.book());
   }
 
   private async book(): Promise<void> {
