@@ -1,20 +1,13 @@
 import type { Page } from '@playwright/test';
 import type { Sandbox } from '../sandbox/server.ts';
 import { expect, test } from './sandbox.ts';
-import { open, start, stored } from './steps.ts';
+import { logIn, open, start, stored } from './steps.ts';
 
 /** A visitor on the log-in screen. */
 async function visit(page: Page, path = '/new-login', lang = 'fr'): Promise<void> {
   await start(page, { lang, pays: 'tn' });
   await page.waitForURL('**/user-dashbord');
   await open(page, path);
-}
-
-async function logIn(page: Page, name: string, password: string): Promise<void> {
-  const form = page.getByRole('tabpanel');
-  await form.locator('input[autocomplete=username]').fill(name);
-  await form.locator('input[autocomplete=current-password]').fill(password);
-  await page.keyboard.press('Enter');
 }
 
 /** The digits in the last message that went out to this address. */

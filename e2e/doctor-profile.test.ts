@@ -2,7 +2,7 @@ import type { Page } from '@playwright/test';
 import type { Sandbox } from '../sandbox/server.ts';
 import type { Doctor } from '../sandbox/world/entities.ts';
 import { expect, test } from './sandbox.ts';
-import { open, start, stored, tokenOf } from './steps.ts';
+import { logIn, open, start, stored, tokenOf } from './steps.ts';
 
 /** Starts at an address inside the app, as a visitor unless a log-in is stored. */
 async function visit(page: Page, path: string, known: Record<string, unknown> = {}): Promise<void> {
@@ -82,6 +82,15 @@ test('a patient follows a doctor and keeps him among his favourites', async ({ p
   await expect(profile(page).getByText('Abonné(e)')).toBeVisible();
   await expect(profile(page).getByRole('button', { name: 'Suivre' })).toHaveCount(0);
   expect(sandbox.world.follows.find((follow) => follow.doctor === doctor.id)).toBeDefined();
+});
+
+test('a visitor who wants to write to a doctor signs in first and comes back to the conversation', async ({ page, sandbox }) => {
+  await visit(page, address(salmaIn(sandbox)));
+  await profile(page).getByRole('button', { name: 'Message' }).click();
+  await logIn(page, 'patient@vantu.tn', 'vantu123');
+  await expect(profile(page).getByRole('heading', { name: 'Salma Ben Youssef' })).toBeAttached();
+  await expect(page.locator('ion-modal')).toHaveCount(1);
+  await expect(page.locator('ion-modal')).toContainText('Messages');
 });
 
 test('the page names who stands in for the doctor today', async ({ page, sandbox }) => {

@@ -37,3 +37,11 @@ export async function openMenu(page: Page): Promise<string[]> {
   await expect(menu.locator('nav')).toBeInViewport();
   return menu.locator('nav button').allInnerTexts();
 }
+
+/** Fills in the log-in screen, which must be on show. */
+export async function logIn(page: Page, name: string, password: string): Promise<void> {
+  const form = page.getByRole('tabpanel');
+  await form.locator('input[autocomplete=username]').fill(name);
+  await form.locator('input[autocomplete=current-password]').fill(password);
+  await page.keyboard.press('Enter');
+}
