@@ -63,6 +63,8 @@ export class UserDashbordPage implements ViewWillEnter, ViewDidEnter {
   protected readonly icons = { chatbubbleEllipsesOutline, downloadOutline, menuOutline, notificationsOutline, personCircleOutline };
   protected readonly patient = computed(() => !!this.authService.medecin()?.data.id_patient);
   protected readonly firstlettre = computed(() => [...(this.authService.medecinData()?.name ?? '')][0] ?? '-');
+  /** What lies below the first screenful waits until that is in sight. */
+  protected readonly shown = signal(false);
   /** The page may be pulled down. */
   protected readonly Refresh = signal(true);
 
@@ -88,6 +90,7 @@ export class UserDashbordPage implements ViewWillEnter, ViewDidEnter {
   }
 
   ionViewDidEnter(): void {
+    this.shown.set(true);
     void this.menus.enable(true, 'principal');
     if (this.patient()) void this.getDetailsPatient();
     void this.duties.getVersion();
