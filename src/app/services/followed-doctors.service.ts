@@ -1,5 +1,4 @@
 import { inject, Service } from '@angular/core';
-import { NavController } from '@ionic/angular/nav-controller';
 import { Dialer } from '../device/dialer';
 import type { FollowRecord } from '../records/bus';
 import { EndpointService } from './endpoint.service';
@@ -17,7 +16,6 @@ export class FollowedDoctors {
   private readonly auth = inject(EndpointService);
   private readonly dialer = inject(Dialer);
   private readonly language = inject(LanguageService);
-  private readonly navigation = inject(NavController);
   private readonly panels = inject(Panels);
   private readonly popUps = inject(PopUps);
 
@@ -25,13 +23,13 @@ export class FollowedDoctors {
   async toDoctor(favori: FollowRecord, index: 0 | 1, ev: Event, type: 0 | 1): Promise<void> {
     ev.stopPropagation();
     if (favori.is_featured == null && index === 1) return;
-    await this.profile(favori, { index, type });
+    await this.panels.doctor({ idDoctor: favori.id_doctor, name: favori.speciality, index, type });
   }
 
   /** The profile, with directions to the practice. */
   async doctorLocalisation(favori: FollowRecord, ev: Event): Promise<void> {
     ev.stopPropagation();
-    await this.profile(favori, { index: 0, openMap: true });
+    await this.panels.doctor({ idDoctor: favori.id_doctor, name: favori.speciality, index: 0, openMap: true });
   }
 
   callFav({ id_doctor, phone }: FollowRecord, ev: Event): void {
@@ -61,9 +59,5 @@ export class FollowedDoctors {
   /** All followed doctors; `change`: another one leads from now on. */
   presentVantulinkListing(title: string): Promise<OpenPopUp<{ change: boolean }>> {
     return this.popUps.modal(() => import('../components/vantulink/vantulink.component').then((m) => m.VantulinkComponent), { title, parent: this });
-  }
-
-  private async profile({ id_doctor: id, speciality }: FollowRecord, more: { index: 0 | 1; type?: 0 | 1; openMap?: true }): Promise<void> {
-    await this.navigation.navigateForward('/user-doctor-detais', { queryParams: { data: JSON.stringify({ id }), name: speciality, spec: 0, ...more } });
   }
 }

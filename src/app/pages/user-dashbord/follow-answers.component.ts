@@ -17,7 +17,7 @@ import { QuestionCardComponent } from './question-card.component';
         <app-home-title [title]="dashbord()['responses'] ?? ''" />
         <div class="place">
           @defer {
-            <app-swiper animate.enter="fadeIn" swiperClass="swiperQuest" [swiperTimeout]="100" [options]="options" [SwiperTemplate]="cards" />
+            <app-swiper animate.enter="fadeIn" swiperClass="swiperQuest" [swiperTimeout]="0" [options]="options" [SwiperTemplate]="cards" />
           }
         </div>
         <ng-template #cards>

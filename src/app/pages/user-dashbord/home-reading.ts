@@ -1,5 +1,4 @@
 import { inject, Service } from '@angular/core';
-import { NavController } from '@ionic/angular/nav-controller';
 import { Panels } from '../../services/panels.service';
 import { HomeContent } from './home-content';
 import type { AnsweredQuestion, PicturedArticle } from './follow-order';
@@ -8,7 +7,6 @@ import type { AnsweredQuestion, PicturedArticle } from './follow-order';
 @Service({ autoProvided: false })
 export class HomeReading {
   private readonly content = inject(HomeContent);
-  private readonly navigation = inject(NavController);
   private readonly panels = inject(Panels);
 
   async goToArticle(article: PicturedArticle): Promise<void> {
@@ -20,7 +18,7 @@ export class HomeReading {
   }
 
   async toDoc({ doctor: { id, speciality } }: AnsweredQuestion): Promise<void> {
-    await this.navigation.navigateForward('/user-doctor-detais', { queryParams: { data: JSON.stringify({ id }), name: speciality ?? '', spec: 0, index: 0 } });
+    await this.panels.doctor({ idDoctor: id, name: speciality, index: 0 });
   }
 
   async poserQuestion(): Promise<void> {

@@ -1,0 +1,44 @@
+import { TestBed } from '@angular/core/testing';
+import { settled, TestApp } from '../../../testing/test-app';
+import { DeviceStore } from '../../device/store';
+import { HomeContent } from './home-content';
+
+describe('HomeContent', () => {
+  let app: TestApp;
+  let content: HomeContent;
+
+  beforeEach(() => {
+    app = new TestApp([], [HomeContent]);
+    content = TestBed.inject(HomeContent);
+  });
+
+  const field = (name: string, form: unknown) => (form as FormData).get(name);
+
+  it('shows the newest articles when the speciality searched last has none', async () => {
+    await TestBed.inject(DeviceStore).set('speciality', { id: '13' });
+    void content.refresh();
+    await settled();
+    const [special] = app.requests('magazine/');
+    expect(field('speciality', special!.request.body)).toBe('13');
+    expect(field('speciality', app.requests('publishing/')[0]!.request.body)).toBe('13');
+    special!.flush([]);
+    await settled();
+    const [newest] = app.requests('magazine/');
+    expect(field('page', newest!.request.body)).toBe('0');
+    newest!.flush([{ id_mag: '120', category: '3', lang: 'ar' }]);
+    await settled();
+    expect(content.magazines()).toEqual([expect.objectContaining({ id_mag: '120', img: expect.stringMatching(/\/120\.jpg$/) })]);
+    expect(content.getCatName('3', 'ar')).toBe('No cat');
+  });
+
+  it('keeps each block as it was when its request fails or answers no list', async () => {
+    for (const [magazine, publishing] of [[[{ id_mag: '1' }], [{ id: '2' }]], [{ response: 'none' }, { response: 'none' }], [null, null]]) {
+      void content.refresh();
+      await settled();
+      app.requests('magazine/')[0]!.flush(magazine!);
+      app.requests('publishing/')[0]!.flush(publishing!);
+      await settled();
+      expect([content.magazines()?.length, content.questions()?.length]).toEqual([1, 1]);
+    }
+  });
+});
