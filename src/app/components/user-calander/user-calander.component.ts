@@ -100,11 +100,11 @@ export class UserCalanderComponent implements OnInit {
     this.nextDate.set(next.isValid() ? next : null);
   }
 
-  /** On a small screen the choice of a kind scrolls away, so that the first times are in view. */
+  /** On a small screen the choice of a kind makes room for the first times; less than what folds the doctor's card away. */
   private showTimes(): void {
     const { offsetTop, offsetHeight } = this.strip().nativeElement;
     const firstRows = offsetTop + offsetHeight + 180;
-    if (firstRows > this.host.scrollTop + this.host.clientHeight) this.host.scrollTo?.({ top: offsetTop, behavior: 'smooth' });
+    if (firstRows > this.host.scrollTop + this.host.clientHeight) this.host.scrollTo?.({ top: Math.min(offsetTop, 100), behavior: 'smooth' });
   }
 
   /** Selects a day anew and brings it to the middle of the strip. */
