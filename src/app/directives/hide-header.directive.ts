@@ -1,5 +1,5 @@
 import { Directive, effect, ElementRef, inject, input } from '@angular/core';
-import { DomController } from '@ionic/angular';
+import { DomController } from '@ionic/angular/dom-controller';
 import { elementOf, onScroll, ScrollArea } from './scroll-area';
 
 export interface ScrollHide {

@@ -1,5 +1,7 @@
 import { Directive, inject, input, OnInit } from '@angular/core';
-import { DomController, type IonHeader, type ScrollCustomEvent } from '@ionic/angular';
+import type { ScrollCustomEvent } from '@ionic/angular';
+import { DomController } from '@ionic/angular/dom-controller';
+import { type IonHeader } from '@ionic/angular/ion-header';
 import { elementOf } from './scroll-area';
 
 /** On a content area: slides the given header out when the content moves down, and in when it moves up. */

@@ -1,4 +1,5 @@
-import type { IonContent, IonHeader } from '@ionic/angular';
+import type { IonContent } from '@ionic/angular/ion-content';
+import type { IonHeader } from '@ionic/angular/ion-header';
 
 /** A page's scrolling region: `#content` on its `ion-content`, or an element that tells of its scrolling in the same way. */
 export type ScrollArea = IonContent | HTMLElement;

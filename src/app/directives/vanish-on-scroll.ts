@@ -1,5 +1,6 @@
 import { Directive, effect, ElementRef, inject, input, OnInit } from '@angular/core';
-import { DomController, type ScrollDetail } from '@ionic/angular';
+import type { ScrollDetail } from '@ionic/angular';
+import { DomController } from '@ionic/angular/dom-controller';
 import { onScroll, ScrollArea } from './scroll-area';
 
 type Styles = Readonly<Partial<Record<'transition' | 'height' | 'minHeight' | 'opacity' | 'padding' | 'display', string>>>;

@@ -1,5 +1,5 @@
 import { inject, Service } from '@angular/core';
-import { NavController } from '@ionic/angular';
+import { NavController } from '@ionic/angular/nav-controller';
 import { DeviceStore } from '../device/store';
 import type { LocationRecord, SpecialityItem, SpecialityRecord } from '../records/doctor-search';
 import { EndpointService } from './endpoint.service';

@@ -1,5 +1,5 @@
 import { inject, Service } from '@angular/core';
-import { AlertController } from '@ionic/angular';
+import { AlertController } from '@ionic/angular/alert-controller';
 import { Position } from '../device/position';
 import { PopUps } from './pop-ups.service';
 

@@ -1,5 +1,6 @@
 import { AfterViewInit, Component, inject, input, signal, viewChild } from '@angular/core';
-import { IonButton, IonContent } from '@ionic/angular';
+import { IonButton } from '@ionic/angular/ion-button';
+import { IonContent } from '@ionic/angular/ion-content';
 import { EndpointService } from '../../services/endpoint.service';
 import { recordOf } from '../../services/form';
 import { PopUp, PopUps } from '../../services/pop-ups.service';

@@ -1,5 +1,5 @@
 import { computed, Directive, inject, input, signal } from '@angular/core';
-import { AlertController } from '@ionic/angular';
+import { AlertController } from '@ionic/angular/alert-controller';
 import { earthOutline } from 'ionicons/icons';
 import { PopUp } from '../../services/pop-ups.service';
 

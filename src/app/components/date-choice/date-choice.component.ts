@@ -1,5 +1,6 @@
 import { Component, computed, inject, input, viewChild } from '@angular/core';
-import { IonButton, IonDatetime } from '@ionic/angular';
+import { IonButton } from '@ionic/angular/ion-button';
+import { IonDatetime } from '@ionic/angular/ion-datetime';
 import dayjs from 'dayjs';
 import { LanguageService, texts } from '../../services/language.service';
 import { PopUp } from '../../services/pop-ups.service';

@@ -1,6 +1,6 @@
 import { TitleCasePipe } from '@angular/common';
 import { Component, inject, input } from '@angular/core';
-import { IonButton } from '@ionic/angular';
+import { IonButton } from '@ionic/angular/ion-button';
 import { PopUp } from '../../services/pop-ups.service';
 
 export interface DialogAlertRecord {

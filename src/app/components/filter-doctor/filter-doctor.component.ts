@@ -1,5 +1,10 @@
 import { Component, inject, input, OnInit, signal } from '@angular/core';
-import { IonButton, IonContent, IonIcon, IonSelect, IonSelectOption, IonToggle } from '@ionic/angular';
+import { IonButton } from '@ionic/angular/ion-button';
+import { IonContent } from '@ionic/angular/ion-content';
+import { IonIcon } from '@ionic/angular/ion-icon';
+import { IonSelect } from '@ionic/angular/ion-select';
+import { IonSelectOption } from '@ionic/angular/ion-select-option';
+import { IonToggle } from '@ionic/angular/ion-toggle';
 import { languageOutline, locationOutline, maleFemaleOutline, medkitOutline } from 'ionicons/icons';
 import { DeviceStore } from '../../device/store';
 import type { ServiceCountry } from '../../records/country';

@@ -1,5 +1,5 @@
 import { Component, input } from '@angular/core';
-import { IonIcon } from '@ionic/angular';
+import { IonIcon } from '@ionic/angular/ion-icon';
 
 /** One action that floats over the end of a long page: `<app-floating-button slot="fixed" …>` inside the content. */
 @Component({

@@ -1,5 +1,5 @@
 import { afterNextRender, Component, computed, DestroyRef, effect, ElementRef, inject, input, OnInit, output, signal, untracked, viewChild } from '@angular/core';
-import { GestureController } from '@ionic/angular';
+import { GestureController } from '@ionic/angular/gesture-controller';
 import dayjs from 'dayjs';
 import { verifArabicLang } from '../../services/custom-function';
 import { CalendarDay, compareCalendarDays, DayInput, generateCalendarDay, generateCalendarWeekly } from './calendar-day';

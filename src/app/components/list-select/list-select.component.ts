@@ -1,5 +1,9 @@
 import { Component, inject, input } from '@angular/core';
-import { IonButton, IonCheckbox, IonItem, IonList, IonListHeader } from '@ionic/angular';
+import { IonButton } from '@ionic/angular/ion-button';
+import { IonCheckbox } from '@ionic/angular/ion-checkbox';
+import { IonItem } from '@ionic/angular/ion-item';
+import { IonList } from '@ionic/angular/ion-list';
+import { IonListHeader } from '@ionic/angular/ion-list-header';
 import { PopUp } from '../../services/pop-ups.service';
 
 export interface ListSelectEntry {

@@ -1,5 +1,5 @@
 import { Component, inject } from '@angular/core';
-import { IonButton } from '@ionic/angular';
+import { IonButton } from '@ionic/angular/ion-button';
 import { PhoneSettings } from '../../device/settings-pages';
 import { texts } from '../../services/language.service';
 import { PopUp } from '../../services/pop-ups.service';

@@ -1,5 +1,5 @@
 import { Component, input } from '@angular/core';
-import { IonButton } from '@ionic/angular';
+import { IonButton } from '@ionic/angular/ion-button';
 import { texts } from '../../services/language.service';
 
 /** The screen around the invitation knows where its two buttons lead. */

@@ -1,5 +1,5 @@
 import { Component, inject, input } from '@angular/core';
-import { IonContent } from '@ionic/angular';
+import { IonContent } from '@ionic/angular/ion-content';
 import type { DoctorDetailsRecord } from '../../records/doctor-details';
 import type { Section } from '../../services/language.service';
 import { PopUp } from '../../services/pop-ups.service';

@@ -1,5 +1,10 @@
 import { Component, computed, inject, input, OnInit, signal } from '@angular/core';
-import { IonContent, IonHeader, IonIcon, IonProgressBar, IonSearchbar, IonToolbar } from '@ionic/angular';
+import { IonContent } from '@ionic/angular/ion-content';
+import { IonHeader } from '@ionic/angular/ion-header';
+import { IonIcon } from '@ionic/angular/ion-icon';
+import { IonProgressBar } from '@ionic/angular/ion-progress-bar';
+import { IonSearchbar } from '@ionic/angular/ion-searchbar';
+import { IonToolbar } from '@ionic/angular/ion-toolbar';
 import { chevronDown } from 'ionicons/icons';
 import { DeviceStore } from '../../device/store';
 import type { SpecialityItem } from '../../records/doctor-search';

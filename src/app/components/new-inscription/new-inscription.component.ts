@@ -1,6 +1,6 @@
 import { Component, inject, signal } from '@angular/core';
 import { FormField } from '@angular/forms/signals';
-import { IonButton } from '@ionic/angular';
+import { IonButton } from '@ionic/angular/ion-button';
 import { PageBrowser } from '../../device/page-browser';
 import { texts } from '../../services/language.service';
 import { professionalsPage } from '../../services/platform-pages';

@@ -1,6 +1,6 @@
 import { computed, inject, Service, signal } from '@angular/core';
 import { form, pattern, required, validate } from '@angular/forms/signals';
-import { NavController } from '@ionic/angular';
+import { NavController } from '@ionic/angular/nav-controller';
 import { firstValueFrom } from 'rxjs';
 import type { LocationRecord } from '../../records/doctor-search';
 import { EndpointService } from '../../services/endpoint.service';

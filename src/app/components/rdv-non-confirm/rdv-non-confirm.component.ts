@@ -1,5 +1,5 @@
 import { Component, computed, inject, input, linkedSignal, output } from '@angular/core';
-import { IonButton } from '@ionic/angular';
+import { IonButton } from '@ionic/angular/ion-button';
 import dayjs from 'dayjs';
 import { environment } from '../../../environments/environment';
 import type { BookingDraft } from '../../records/booking-draft';

@@ -1,5 +1,5 @@
 import { Component, computed, inject, input } from '@angular/core';
-import { IonIcon } from '@ionic/angular';
+import { IonIcon } from '@ionic/angular/ion-icon';
 import { call, contrast, locationOutline, map, moon, navigateOutline, sunny, timeOutline } from 'ionicons/icons';
 import { HighlightDirective } from '../../directives/highlight.directive';
 import type { PharmacyLocation, PharmacyRecord } from '../../records/pharmacy';

@@ -1,5 +1,11 @@
 import { Component, computed, ElementRef, inject, input, OnInit, signal, viewChild } from '@angular/core';
-import { InfiniteScrollCustomEvent, IonContent, IonIcon, IonInfiniteScroll, IonInfiniteScrollContent, IonProgressBar, NavController, ViewDidEnter, ViewWillLeave } from '@ionic/angular';
+import type { InfiniteScrollCustomEvent, ViewDidEnter, ViewWillLeave } from '@ionic/angular';
+import { IonContent } from '@ionic/angular/ion-content';
+import { IonIcon } from '@ionic/angular/ion-icon';
+import { IonInfiniteScroll } from '@ionic/angular/ion-infinite-scroll';
+import { IonInfiniteScrollContent } from '@ionic/angular/ion-infinite-scroll-content';
+import { IonProgressBar } from '@ionic/angular/ion-progress-bar';
+import { NavController } from '@ionic/angular/nav-controller';
 import { chevronDown, chevronForward, close, search, timeOutline } from 'ionicons/icons';
 import { DeviceStore } from '../../device/store';
 import { HighlightDirective } from '../../directives/highlight.directive';

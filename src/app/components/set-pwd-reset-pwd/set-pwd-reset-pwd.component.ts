@@ -1,5 +1,7 @@
 import { Component, inject, input, signal } from '@angular/core';
-import { IonButton, IonContent, NavController } from '@ionic/angular';
+import { IonButton } from '@ionic/angular/ion-button';
+import { IonContent } from '@ionic/angular/ion-content';
+import { NavController } from '@ionic/angular/nav-controller';
 import { EndpointService } from '../../services/endpoint.service';
 import { recordOf } from '../../services/form';
 import { PopUp, PopUps } from '../../services/pop-ups.service';

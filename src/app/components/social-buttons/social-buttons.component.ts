@@ -1,5 +1,5 @@
 import { Component, inject, input, output } from '@angular/core';
-import { IonIcon } from '@ionic/angular';
+import { IonIcon } from '@ionic/angular/ion-icon';
 import { logoFacebook } from 'ionicons/icons';
 import { ThirdPartyApiService } from '../../services/third-party-api.service';
 

@@ -1,5 +1,5 @@
 import { Component, computed, inject, input } from '@angular/core';
-import { IonIcon } from '@ionic/angular';
+import { IonIcon } from '@ionic/angular/ion-icon';
 import dayjs from 'dayjs';
 import { alertCircleOutline, calendarOutline } from 'ionicons/icons';
 import type { DoctorDetailsRecord, SubstituteRecord } from '../../records/doctor-details';

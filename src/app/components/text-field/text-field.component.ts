@@ -1,6 +1,6 @@
 import { Component, ElementRef, input, model, output, signal, viewChild } from '@angular/core';
 import type { FormValueControl } from '@angular/forms/signals';
-import { IonIcon } from '@ionic/angular';
+import { IonIcon } from '@ionic/angular/ion-icon';
 import { alertCircle, eye, eyeOff } from 'ionicons/icons';
 import { texts } from '../../services/language.service';
 

@@ -1,5 +1,8 @@
 import { afterNextRender, Component, computed, DestroyRef, ElementRef, inject, input, signal, viewChild } from '@angular/core';
-import { GestureController, IonButton, IonContent, IonIcon } from '@ionic/angular';
+import { GestureController } from '@ionic/angular/gesture-controller';
+import { IonButton } from '@ionic/angular/ion-button';
+import { IonContent } from '@ionic/angular/ion-content';
+import { IonIcon } from '@ionic/angular/ion-icon';
 import dayjs, { Dayjs } from 'dayjs';
 import { chevronBack, chevronForward } from 'ionicons/icons';
 import type { DoctorDetailsRecord } from '../../records/doctor-details';

@@ -1,5 +1,7 @@
 import { Component, computed, inject, input, OnInit } from '@angular/core';
-import { IonButton, IonContent, IonIcon } from '@ionic/angular';
+import { IonButton } from '@ionic/angular/ion-button';
+import { IonContent } from '@ionic/angular/ion-content';
+import { IonIcon } from '@ionic/angular/ion-icon';
 import { calendarOutline, call } from 'ionicons/icons';
 import { Dialer } from '../../device/dialer';
 import type { DoctorDetailsRecord } from '../../records/doctor-details';

@@ -1,5 +1,5 @@
 import { Component, input, inject } from '@angular/core';
-import { IonContent } from '@ionic/angular';
+import { IonContent } from '@ionic/angular/ion-content';
 import type { PharmaceuticalRecord } from '../../records/pharmaceutical';
 import { PopUp } from '../../services/pop-ups.service';
 import { PageHeaderComponent } from '../page-header/page-header.component';

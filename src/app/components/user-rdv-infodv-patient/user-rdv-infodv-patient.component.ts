@@ -1,6 +1,11 @@
 import { Component, computed, DestroyRef, inject, input, OnInit, signal } from '@angular/core';
 import { email, form, FormField, pattern, required } from '@angular/forms/signals';
-import { IonButton, IonCheckbox, IonContent, IonIcon, IonSpinner, NavController } from '@ionic/angular';
+import { IonButton } from '@ionic/angular/ion-button';
+import { IonCheckbox } from '@ionic/angular/ion-checkbox';
+import { IonContent } from '@ionic/angular/ion-content';
+import { IonIcon } from '@ionic/angular/ion-icon';
+import { IonSpinner } from '@ionic/angular/ion-spinner';
+import { NavController } from '@ionic/angular/nav-controller';
 import dayjs from 'dayjs';
 import { chevronDown, videocam } from 'ionicons/icons';
 import { BackButton } from '../../device/back-button';

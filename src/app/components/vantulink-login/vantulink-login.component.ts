@@ -1,5 +1,7 @@
 import { Component, computed, inject, input } from '@angular/core';
-import { IonButton, IonContent, NavController } from '@ionic/angular';
+import { IonButton } from '@ionic/angular/ion-button';
+import { IonContent } from '@ionic/angular/ion-content';
+import { NavController } from '@ionic/angular/nav-controller';
 import type { DoctorDetailsRecord } from '../../records/doctor-details';
 import { LanguageService, texts } from '../../services/language.service';
 import { PopUp } from '../../services/pop-ups.service';

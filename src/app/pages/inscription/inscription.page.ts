@@ -1,6 +1,11 @@
 import { Component, inject } from '@angular/core';
 import { FormField } from '@angular/forms/signals';
-import { IonButton, IonButtons, IonContent, IonHeader, IonIcon, IonToolbar } from '@ionic/angular';
+import { IonButton } from '@ionic/angular/ion-button';
+import { IonButtons } from '@ionic/angular/ion-buttons';
+import { IonContent } from '@ionic/angular/ion-content';
+import { IonHeader } from '@ionic/angular/ion-header';
+import { IonIcon } from '@ionic/angular/ion-icon';
+import { IonToolbar } from '@ionic/angular/ion-toolbar';
 import { arrowBack, chevronForward } from 'ionicons/icons';
 import { PersonalDetailsComponent } from '../../components/new-inscription/personal-details.component';
 import { SignUp } from '../../components/new-inscription/sign-up';

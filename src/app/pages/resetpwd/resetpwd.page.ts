@@ -1,5 +1,7 @@
 import { Component, inject, signal } from '@angular/core';
-import { IonButton, IonContent, NavController } from '@ionic/angular';
+import { IonButton } from '@ionic/angular/ion-button';
+import { IonContent } from '@ionic/angular/ion-content';
+import { NavController } from '@ionic/angular/nav-controller';
 import { LogoCardComponent } from '../../components/logo-card/logo-card.component';
 import { TextFieldComponent } from '../../components/text-field/text-field.component';
 import { EndpointService } from '../../services/endpoint.service';

@@ -1,5 +1,5 @@
 import { Component, computed, inject, input, output } from '@angular/core';
-import { IonIcon } from '@ionic/angular';
+import { IonIcon } from '@ionic/angular/ion-icon';
 import { call, chatbubbleEllipses, navigate, personAdd } from 'ionicons/icons';
 import type { DoctorDetailsRecord } from '../../records/doctor-details';
 import { EndpointService } from '../../services/endpoint.service';

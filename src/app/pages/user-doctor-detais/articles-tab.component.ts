@@ -1,5 +1,5 @@
 import { Component, inject, input } from '@angular/core';
-import { IonIcon } from '@ionic/angular';
+import { IonIcon } from '@ionic/angular/ion-icon';
 import { eyeOutline, videocamOutline } from 'ionicons/icons';
 import type { ArticleRecord, MagazineCategoryRecord } from '../../records/article';
 import { LanguageService } from '../../services/language.service';

@@ -1,5 +1,6 @@
 import { Component, computed, inject, input } from '@angular/core';
-import { IonButton, NavController } from '@ionic/angular';
+import { IonButton } from '@ionic/angular/ion-button';
+import { NavController } from '@ionic/angular/nav-controller';
 import type { DoctorDetailsRecord } from '../../records/doctor-details';
 import { LanguageService, texts } from '../../services/language.service';
 import { PopUp } from '../../services/pop-ups.service';

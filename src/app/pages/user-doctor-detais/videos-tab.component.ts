@@ -1,5 +1,5 @@
 import { Component, inject, input } from '@angular/core';
-import { IonIcon } from '@ionic/angular';
+import { IonIcon } from '@ionic/angular/ion-icon';
 import { play } from 'ionicons/icons';
 import type { VideoItem } from '../../records/video';
 import { texts } from '../../services/language.service';

@@ -1,5 +1,5 @@
 import { Component, input, Signal } from '@angular/core';
-import { IonCheckbox } from '@ionic/angular';
+import { IonCheckbox } from '@ionic/angular/ion-checkbox';
 import { texts } from '../../services/language.service';
 
 /** What the pane needs of the list that it narrows. */

@@ -1,5 +1,10 @@
 import { Component, computed, inject, signal } from '@angular/core';
-import { IonContent, IonIcon, IonProgressBar, IonSpinner, NavController, ViewWillEnter } from '@ionic/angular';
+import type { ViewWillEnter } from '@ionic/angular';
+import { IonContent } from '@ionic/angular/ion-content';
+import { IonIcon } from '@ionic/angular/ion-icon';
+import { IonProgressBar } from '@ionic/angular/ion-progress-bar';
+import { IonSpinner } from '@ionic/angular/ion-spinner';
+import { NavController } from '@ionic/angular/nav-controller';
 import { ellipsisHorizontal, search } from 'ionicons/icons';
 import { FloatingButtonComponent } from '../../components/floating-button/floating-button.component';
 import { LoadFailedComponent } from '../../components/load-failed/load-failed.component';
