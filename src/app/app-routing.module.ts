@@ -1,4 +1,5 @@
 import { Route, Routes } from '@angular/router';
+import { UserDashbordPage } from './pages/user-dashbord/user-dashbord.page';
 import { AuthGuard } from './services/auth.guard';
 import { RootGuard } from './services/root.guard';
 
@@ -17,7 +18,8 @@ export const routes: Routes = [
   soon('pharmacie', 'Pharmacies'),
   { path: 'inscription', loadComponent: () => import('./pages/inscription/inscription.page').then((m) => m.InscriptionPage) },
   { path: 'slides', loadComponent: () => import('./pages/slides/slides.page').then((m) => m.SlidesPage) },
-  { path: 'user-dashbord', canActivate: [AuthGuard], loadComponent: () => import('./pages/user-dashbord/user-dashbord.page').then((m) => m.UserDashbordPage) },
+  // Nearly everybody's first screen comes with the app itself: nothing is left to fetch for it.
+  { path: 'user-dashbord', canActivate: [AuthGuard], component: UserDashbordPage },
   soon('parametre', 'Paramètres'),
   { path: 'resetpwd', loadComponent: () => import('./pages/resetpwd/resetpwd.page').then((m) => m.ResetpwdPage) },
   { path: 'user-doctor', loadComponent: () => import('./pages/user-doctor/user-doctor.page').then((m) => m.UserDoctorPage) },

@@ -8,7 +8,10 @@ import { StoreService } from './store.service';
 
 /** True when the store's version comes strictly before the installed one; digits compare as numbers (3.1.9 < 3.1.10). */
 export function isNewerThanStore(installed: string, store: string | undefined): boolean {
-  return !!store && store.localeCompare(installed, undefined, { numeric: true }) < 0;
+  if (!store) return false;
+  const [own, offered] = [installed, store].map((version) => version.split('.').map(Number)) as [number[], number[]];
+  const first = own.findIndex((part, index) => part !== (offered[index] ?? 0));
+  return first >= 0 && (own[first] ?? 0) > (offered[first] ?? 0);
 }
 
 /** The server addresses, keys and feature switches, held before the first screen. */

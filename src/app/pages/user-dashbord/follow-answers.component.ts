@@ -41,7 +41,7 @@ export class FollowAnswersComponent {
   protected readonly feed = inject(FollowsFeed);
   protected readonly dashbord = texts('dashbord');
   protected readonly options: SwiperOptions = {
-    effect: 'coverflow', grabCursor: true, centeredSlides: true, slidesPerView: 'auto', initialSlide: 1, observer: true,
+    effect: 'coverflow', grabCursor: true, focusableElements: 'input', centeredSlides: true, slidesPerView: 'auto', initialSlide: 1, observer: true,
     coverflowEffect: { rotate: 50, stretch: 0, depth: 100, modifier: 1, slideShadows: true },
   };
 }
