@@ -15,6 +15,9 @@ interface Expected {
   article: boolean;
 }
 
+/** How long a home that knows nothing of its patient yet waits for his doctors, before it keeps a place for them. */
+const firstWait = 800;
+
 /** The doctors whom the patient follows, and what they have published. A part that has not arrived yet is undefined. */
 @Service({ autoProvided: false })
 export class FollowsFeed {
@@ -30,12 +33,21 @@ export class FollowsFeed {
   readonly followsQuest = signal<AnsweredQuestion[] | undefined>(undefined);
   readonly magazineDoc = signal<FollowedArticle | null | undefined>(undefined);
   readonly expected = signal<Expected>({ doctors: true, answers: true, article: true });
+  /** The blocks know their places. */
+  readonly placed = signal(false);
   /** The patient has put the cards away. */
   readonly hideVantulink = signal(false);
 
   constructor() {
     void this.device.get<boolean>('hideVantulink').then((hide) => this.hideVantulink.set(hide === true));
-    void this.device.get<Expected>('home-blocks').then((expected) => expected && !this.loaded() && this.expected.set(expected));
+    void this.device.get<Expected>('home-blocks').then((expected) => {
+      if (!expected) {
+        setTimeout(() => this.placed.set(true), firstWait);
+        return;
+      }
+      this.expected.set(expected);
+      this.placed.set(true);
+    });
   }
 
   /** Loads the followed doctors; true when the list has changed. A failure leaves everything as it was. */
@@ -54,7 +66,10 @@ export class FollowsFeed {
       if (current() && !this.loaded()) this.clear();
       return false;
     } finally {
-      if (current()) this.loaded.set(true);
+      if (current()) {
+        this.loaded.set(true);
+        this.placed.set(true);
+      }
     }
   }
 

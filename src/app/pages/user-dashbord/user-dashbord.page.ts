@@ -63,6 +63,7 @@ export class UserDashbordPage implements ViewWillEnter, ViewDidEnter {
   protected readonly icons = { chatbubbleEllipsesOutline, downloadOutline, menuOutline, notificationsOutline, personCircleOutline };
   protected readonly patient = computed(() => !!this.authService.medecin()?.data.id_patient);
   protected readonly firstlettre = computed(() => [...(this.authService.medecinData()?.name ?? '')][0] ?? '-');
+  protected readonly placed = computed(() => !this.patient() || this.feed.placed());
   /** What lies below the first screenful waits until that is in sight. */
   protected readonly shown = signal(false);
   /** The page may be pulled down. */
