@@ -58,12 +58,14 @@ export class ThirdPartyApiService {
     this.auth.showNotifs(message, 'google', false, 'danger');
   }
 
-  /** Takes the patient back to what asked for the log-in, on top of the first screen that the new session opens. */
+  /** Takes the patient back to what asked for the log-in, on top of his home. */
   async rediraction(): Promise<void> {
     await this.firstScreen.settled;
+    // A link that is choosing the screen has kept the home from opening: the way back must not end at the log-in.
+    await this.go('/user-dashbord');
     const record = this.loginFromRequired;
     if (!record) {
-      if (this.bus.telekey === null) return this.go('/user-dashbord');
+      if (this.bus.telekey === null) return;
       this.loginFromRequired = { from: 'user-telemedcine' };
       this.ApiAutoLogIn.next(true);
       return this.go('/user-telemedcine');
@@ -73,12 +75,13 @@ export class ThirdPartyApiService {
       return this.go('/user-telemedcine', { room: record.room, route: record.route });
     }
     if (record.route === 'vantulink') {
-      void this.follows.scan();
-      return this.go(`/${record.from}`);
+      await this.go(`/${record.from}`);
+      return this.follows.scan();
     }
     if (record.route === 'deep-vantulink' && record.doctor) {
+      await this.go(`/${record.from}`, doctorPage(record.doctor));
       void this.follows.addFavoris(record.doctor, record.source);
-      return this.go(`/${record.from}`, doctorPage(record.doctor));
+      return;
     }
     if (record.from === 'user-question') return this.backToQuestion(record);
     if (record.from === 'user-doctor-detais') return this.backToDoctor(record);
@@ -90,14 +93,12 @@ export class ThirdPartyApiService {
 
   private async backToQuestion({ room, quest }: LoginReturn): Promise<void> {
     if (room !== '1') return this.go('/user-question', { from: room || 'new-login', quest });
-    // The question panel must lie over the home, not over the log-in screen.
-    await this.go('/user-dashbord');
     await this.popUps.modal(() => import('../components/user-pose-question/user-pose-question.component').then((m) => m.UserPoseQuestionComponent));
   }
 
-  private backToDoctor({ room }: LoginReturn): Promise<void> {
+  private async backToDoctor({ room }: LoginReturn): Promise<void> {
     const doctor = readJson<{ id: string; tel?: boolean }>(room);
-    if (!doctor) return this.go('/user-dashbord');
+    if (!doctor) return;
     (doctor.tel ? this.bus.TelLogin : this.bus.ChatLogin).next(true);
     return this.go('/user-doctor-detais', doctorPage(doctor.id));
   }

@@ -39,11 +39,11 @@ export class CodeBoxesComponent {
     this.boxes()[0]?.nativeElement.focus();
   }
 
-  /** Keeps the digit typed last. Several at once, as from a suggestion of the keyboard, go to the boxes that follow. */
+  /** Keeps the digit typed last. Several at once, as a suggestion of the keyboard writes them over the box, go to the boxes that follow. */
   protected set(event: Event, nth: number): void {
     const box = event.target as HTMLInputElement;
     const old = this.digits()[nth] ?? '';
-    const typed = digitsOf((event as InputEvent).data ?? box.value.replace(old, '')).slice(0, this.digits().length - nth);
+    const typed = digitsOf((event as InputEvent).data ?? box.value).slice(0, this.digits().length - nth);
     const kept = box.value ? old : '';
     this.digits.update((digits) => digits.map((digit, place) => typed[place - nth] ?? (place === nth ? kept : digit)));
     box.value = this.digits()[nth] ?? '';

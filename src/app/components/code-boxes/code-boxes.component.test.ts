@@ -1,0 +1,12 @@
+import { TestBed } from '@angular/core/testing';
+import { CodeBoxesComponent } from './code-boxes.component';
+
+it('takes a suggested code as it stands, also over the digits of a wrong one', async () => {
+  const fixture = TestBed.createComponent(CodeBoxesComponent);
+  fixture.componentInstance.digits.set(['1', '1', '1', '1', '1']);
+  await fixture.whenStable();
+  const first = (fixture.nativeElement as HTMLElement).querySelector('input')!;
+  first.value = '13579';
+  first.dispatchEvent(new Event('input'));
+  expect(fixture.componentInstance.digits()).toEqual(['1', '3', '5', '7', '9']);
+});
