@@ -53,7 +53,6 @@ export class PopUps {
       componentProps: inputs,
       injector,
       backdropDismiss: !blocker,
-      keyboardClose: !blocker,
       ...(blocker ? { canDismiss: (_data?: unknown, role?: string) => Promise.resolve(role !== 'backdrop' && role !== 'gesture') } : {}),
       ...options,
     }));

@@ -9,7 +9,7 @@ import { IonToolbar } from '@ionic/angular/ion-toolbar';
 import { closeOutline, trashOutline } from 'ionicons/icons';
 import { LazyImageDirective } from '../../directives/lazy-image.directive';
 import { EndpointService } from '../../services/endpoint.service';
-import { LanguageService } from '../../services/language.service';
+import { LanguageService, texts } from '../../services/language.service';
 import { PopUp, PopUps } from '../../services/pop-ups.service';
 import { SwiperComponent } from '../swiper/swiper.component';
 
@@ -22,9 +22,9 @@ import { SwiperComponent } from '../swiper/swiper.component';
       <ion-toolbar>
         <ion-buttons slot="end">
           @if (from() === 0) {
-            <ion-button color="danger" aria-label="Supprimer la photo" (click)="delete(position())"><ion-icon slot="icon-only" [icon]="trash" /></ion-button>
+            <ion-button color="danger" [attr.aria-label]="controls()['supprimerPhoto']" (click)="delete(position())"><ion-icon slot="icon-only" [icon]="trash" /></ion-button>
           }
-          <ion-button aria-label="Fermer" (click)="close()"><ion-icon slot="icon-only" [icon]="closeIcon" /></ion-button>
+          <ion-button [attr.aria-label]="controls()['fermer']" (click)="close()"><ion-icon slot="icon-only" [icon]="closeIcon" /></ion-button>
         </ion-buttons>
       </ion-toolbar>
     </ion-header>
@@ -66,6 +66,7 @@ export class ImageShowComponent {
   protected readonly position = linkedSignal(() => this.index());
   protected readonly options = computed(() => ({ initialSlide: this.index(), observer: true }));
   protected readonly direction = inject(LanguageService).direction;
+  protected readonly controls = texts('controls');
   protected readonly closeIcon = closeOutline;
   protected readonly trash = trashOutline;
 

@@ -20,7 +20,7 @@ import { PopUp } from '../../services/pop-ups.service';
     <ion-header>
       <ion-toolbar>
         <ion-buttons slot="start">
-          <ion-button color="primary" aria-label="Fermer" (click)="close()"><ion-icon slot="icon-only" [icon]="cross" /></ion-button>
+          <ion-button color="primary" [attr.aria-label]="controls()['fermer']" (click)="close()"><ion-icon slot="icon-only" [icon]="cross" /></ion-button>
         </ion-buttons>
       </ion-toolbar>
     </ion-header>
@@ -49,6 +49,7 @@ export class LoginBeforeComponent {
   private readonly pages = inject(PageBrowser);
   private readonly popUp = inject(PopUp);
   protected readonly quest = texts('Question');
+  protected readonly controls = texts('controls');
   protected readonly cross = close;
 
   protected close(): Promise<void> {

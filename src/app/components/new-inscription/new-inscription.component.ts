@@ -1,7 +1,8 @@
-import { Component, inject, signal } from '@angular/core';
+import { Component, computed, inject, signal } from '@angular/core';
 import { FormField } from '@angular/forms/signals';
 import { IonButton } from '@ionic/angular/ion-button';
 import { PageBrowser } from '../../device/page-browser';
+import { StepTitleDirective } from '../../directives/step-title.directive';
 import { texts } from '../../services/language.service';
 import { professionalsPage } from '../../services/platform-pages';
 import { SocialButtonsComponent } from '../social-buttons/social-buttons.component';
@@ -12,7 +13,7 @@ import { SignUp } from './sign-up';
 /** The patients' sign-up beside the log-in; health professionals are led to the web site. */
 @Component({
   selector: 'app-new-inscription',
-  imports: [FormField, IonButton, PersonalDetailsComponent, SocialButtonsComponent, TextFieldComponent],
+  imports: [FormField, IonButton, PersonalDetailsComponent, SocialButtonsComponent, StepTitleDirective, TextFieldComponent],
   providers: [SignUp],
   templateUrl: './new-inscription.component.html',
   styleUrl: './new-inscription.component.css',
@@ -22,6 +23,11 @@ export class NewInscriptionComponent {
   private readonly pages = inject(PageBrowser);
   protected readonly Insc = texts('inscription');
   protected readonly imdoctor = signal(false);
+  /** Also as soon as a wrong address is left: the button stays disabled with it, and the reason must show. */
+  protected readonly mailWrong = computed(() => {
+    const email = this.signUp.form1.email();
+    return email.invalid() && (this.signUp.submitted1() || (email.touched() && !!email.value()));
+  });
 
   protected async next(): Promise<void> {
     if (!this.imdoctor()) return this.signUp.next();

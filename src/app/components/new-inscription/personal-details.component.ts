@@ -23,6 +23,12 @@ export class PersonalDetailsComponent {
   readonly openSelects = input(false);
   protected readonly calendar = calendarOutline;
 
+  /** Without a gender nothing is sent: the question comes into view. */
+  protected create(genders: HTMLElement): void {
+    if (!this.signUp.sexe()) genders.querySelector('input')?.focus();
+    void this.signUp.inscription();
+  }
+
   protected set(details: { tel: string } | { delegation: LocationRecord }): void {
     this.signUp.form2.update((old) => ({ ...old, ...details }));
   }

@@ -58,7 +58,9 @@ export class SignUp {
   /** The first slide's button. */
   async next(): Promise<void> {
     this.submitted1.set(true);
-    if (this.form1().valid()) await this.once(() => this.checkMail());
+    const [wrong] = this.form1().errorSummary();
+    if (wrong) wrong.fieldTree().focusBoundControl();
+    else await this.once(() => this.checkMail());
   }
 
   private async checkMail(): Promise<void> {

@@ -8,6 +8,7 @@ import { IonToolbar } from '@ionic/angular/ion-toolbar';
 import { NavController } from '@ionic/angular/nav-controller';
 import { arrowBack } from 'ionicons/icons';
 import { FallbackPictureDirective } from '../../directives/fallback-picture.directive';
+import { texts } from '../../services/language.service';
 
 /** The top of a screen: the way back, the title, and whatever stands at its end. */
 @Component({
@@ -17,7 +18,7 @@ import { FallbackPictureDirective } from '../../directives/fallback-picture.dire
     <ion-header>
       <ion-toolbar>
         <ion-buttons slot="start">
-          <ion-button (click)="leave()" aria-label="Retour"><ion-icon slot="icon-only" class="mirror" [icon]="arrow" /></ion-button>
+          <ion-button (click)="leave()" [attr.aria-label]="texts()['retour']"><ion-icon slot="icon-only" class="mirror" [icon]="arrow" /></ion-button>
         </ion-buttons>
         <ion-title>
           <span class="row">
@@ -44,6 +45,7 @@ export class PageHeaderComponent {
   /** Take over the way back: `(back)="…"` together with `[ownBack]="true"`. */
   readonly ownBack = input(false);
   readonly back = output();
+  protected readonly texts = texts('controls');
   protected readonly arrow = arrowBack;
 
   protected leave(): void {

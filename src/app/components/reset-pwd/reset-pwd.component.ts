@@ -1,4 +1,4 @@
-import { Component, computed, inject, signal, viewChild } from '@angular/core';
+import { Component, computed, DestroyRef, inject, signal, viewChild } from '@angular/core';
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonButtons } from '@ionic/angular/ion-buttons';
 import { IonContent } from '@ionic/angular/ion-content';
@@ -6,6 +6,7 @@ import { IonHeader } from '@ionic/angular/ion-header';
 import { IonIcon } from '@ionic/angular/ion-icon';
 import { IonToolbar } from '@ionic/angular/ion-toolbar';
 import { arrowBack } from 'ionicons/icons';
+import { BackButton } from '../../device/back-button';
 import { EndpointService } from '../../services/endpoint.service';
 import type { Fields } from '../../services/form';
 import { recordOf } from '../../services/form';
@@ -52,13 +53,23 @@ export class ResetPwdComponent {
   protected readonly message = computed(() => this.Rest()[this.error() ?? '']);
   protected readonly busy = signal(false);
   private readonly boxes = viewChild(CodeBoxesComponent);
+  private readonly field = viewChild(TextFieldComponent);
   private account: Reply = {};
+
+  constructor() {
+    // Above the panel's own handler, which closes it.
+    inject(DestroyRef).onDestroy(inject(BackButton).handle(101, () => this.close(), () => this.index() > 0));
+  }
 
   protected async searchMail(): Promise<void> {
     const reply = await this.ask({ email: this.email() });
     if (!reply) return;
     if ('error' in reply) return this.error.set('invalide');
     this.account = { token: reply.token };
+    // A new code takes the place of the former one.
+    this.digits.set(['', '', '', '', '']);
+    this.code.set(false);
+    if (this.index() === 1) void this.popUps.toast(`${this.Rest()['Saisissezcode']} ${this.email()}`);
     this.backto(1);
   }
 
@@ -100,7 +111,7 @@ export class ResetPwdComponent {
   protected backto(pane: 0 | 1 | 2): void {
     this.error.set(null);
     this.index.set(pane);
-    if (pane === 1) setTimeout(() => this.boxes()?.focus(), 300);
+    setTimeout(() => (this.boxes() ?? this.field())?.focus(), 300);
   }
 
   /** One step back; from the first one out. */

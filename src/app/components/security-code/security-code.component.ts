@@ -21,7 +21,7 @@ import { LockCode, matches, protect } from './lock-code';
   imports: [IonButton, IonButtons, IonContent, IonHeader, IonIcon, IonToolbar],
   templateUrl: './security-code.component.html',
   styleUrl: './security-code.component.css',
-  host: { dir: 'ltr', lang: 'fr' },
+  host: { dir: 'ltr', lang: 'fr', '(document:keydown)': 'press($event.key)' },
 })
 export class SecurityCodeComponent implements OnInit {
   private readonly device = inject(DeviceStore);
@@ -52,6 +52,12 @@ export class SecurityCodeComponent implements OnInit {
 
   ngOnInit(): void {
     this.userCode = this.device.get('code');
+  }
+
+  /** The keys of a computer do the same as those on the screen. */
+  protected press(key: string): void {
+    if (/^\d$/.test(key)) void this.write(Number(key));
+    if (key === 'Backspace') this.delete();
   }
 
   protected async write(digit: number): Promise<void> {

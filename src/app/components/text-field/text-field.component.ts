@@ -1,4 +1,4 @@
-import { Component, ElementRef, input, model, output, signal, viewChild } from '@angular/core';
+import { Component, computed, ElementRef, input, model, output, signal, viewChild } from '@angular/core';
 import type { FormValueControl } from '@angular/forms/signals';
 import { IonIcon } from '@ionic/angular/ion-icon';
 import { alertCircle, eye, eyeOff } from 'ionicons/icons';
@@ -30,8 +30,10 @@ export class TextFieldComponent implements FormValueControl<string> {
   readonly centred = input(false);
   readonly touch = output<void>();
 
-  protected readonly texts = texts('login');
+  protected readonly texts = texts('controls');
   protected readonly visible = signal(false);
+  /** Addresses, numbers and passwords read from left to right in Arabic too: their signs would change places. */
+  protected readonly latin = computed(() => this.type() !== 'text' || !!this.inputmode());
   protected readonly id = `field-${++fields}`;
   protected readonly icons = { alertCircle, eye, eyeOff };
   private readonly box = viewChild.required<ElementRef<HTMLInputElement>>('box');

@@ -3,6 +3,7 @@ import { AppBarTabComponent } from '../../components/app-bar-tab/app-bar-tab.com
 import { BayFooterComponent } from '../../components/bay-footer/bay-footer.component';
 import { CnxComponent } from '../../components/cnx/cnx.component';
 import { ExpandableComponent } from '../../components/expandable/expandable.component';
+import { FavorisSlideComponent } from '../../components/favoris-slide/favoris-slide.component';
 import { LoginRequiredComponent } from '../../components/login-required/login-required.component';
 import { RdvNonConfirmComponent } from '../../components/rdv-non-confirm/rdv-non-confirm.component';
 import { SwiperComponent } from '../../components/swiper/swiper.component';
@@ -19,6 +20,7 @@ export const ModuleCommunModule = [
   BayFooterComponent,
   CnxComponent,
   ExpandableComponent,
+  FavorisSlideComponent,
   HideHeaderDirective,
   HighlightDirective,
   LoginRequiredComponent,

@@ -1,4 +1,4 @@
-import { Component, inject } from '@angular/core';
+import { Component, DestroyRef, inject } from '@angular/core';
 import { FormField } from '@angular/forms/signals';
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonButtons } from '@ionic/angular/ion-buttons';
@@ -11,7 +11,9 @@ import { PersonalDetailsComponent } from '../../components/new-inscription/perso
 import { SignUp } from '../../components/new-inscription/sign-up';
 import { SocialButtonsComponent } from '../../components/social-buttons/social-buttons.component';
 import { TextFieldComponent } from '../../components/text-field/text-field.component';
+import { BackButton } from '../../device/back-button';
 import { PageBrowser } from '../../device/page-browser';
+import { StepTitleDirective } from '../../directives/step-title.directive';
 import { texts } from '../../services/language.service';
 import { professionalsPage } from '../../services/platform-pages';
 import { StoreService } from '../../services/store.service';
@@ -21,7 +23,7 @@ import { StoreService } from '../../services/store.service';
   selector: 'app-inscription',
   imports: [
     FormField, IonButton, IonButtons, IonContent, IonHeader, IonIcon, IonToolbar,
-    PersonalDetailsComponent, SocialButtonsComponent, TextFieldComponent,
+    PersonalDetailsComponent, SocialButtonsComponent, StepTitleDirective, TextFieldComponent,
   ],
   providers: [SignUp],
   templateUrl: './inscription.page.html',
@@ -36,6 +38,7 @@ export class InscriptionPage {
   constructor() {
     // A chat that was asked for before is not opened by a sign-up from here.
     inject(StoreService).ChatLogin.next(false);
+    inject(DestroyRef).onDestroy(inject(BackButton).handle(10, () => this.signUp.back(), () => this.signUp.index() === 1));
   }
 
   protected openUrl(): void {

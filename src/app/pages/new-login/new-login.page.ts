@@ -16,6 +16,7 @@ import { SocialButtonsComponent } from '../../components/social-buttons/social-b
 import { TextFieldComponent } from '../../components/text-field/text-field.component';
 import { PageBrowser } from '../../device/page-browser';
 import { StatusBar } from '../../device/status-bar';
+import { TabKeysDirective } from '../../directives/tab-keys.directive';
 import type { SessionIdentity } from '../../records/session';
 import { AnalyticsService } from '../../services/analytics.service';
 import { EndpointService } from '../../services/endpoint.service';
@@ -35,7 +36,7 @@ const nothing = { email: '', password: '' };
   selector: 'app-new-login',
   imports: [
     FormField, IonButton, IonContent, IonHeader, IonIcon,
-    NewInscriptionComponent, SocialButtonsComponent, TextFieldComponent,
+    NewInscriptionComponent, SocialButtonsComponent, TabKeysDirective, TextFieldComponent,
   ],
   templateUrl: './new-login.page.html',
   styleUrl: './new-login.page.css',
@@ -55,6 +56,7 @@ export class NewLoginPage implements ViewWillEnter {
   private readonly thirdParty = inject(ThirdPartyApiService);
 
   protected readonly Logi = texts('login');
+  protected readonly controls = texts('controls');
   protected readonly tab = signal<'login' | 'inscription'>('login');
   protected readonly back = chevronBack;
   protected readonly LoginForm = form(signal(nothing), (path) => {
