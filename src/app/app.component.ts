@@ -26,8 +26,10 @@ const exitNotice = 2000;
   ],
   template: `
     <ion-app [class]="language.direction() === 'rtl' ? 'rtlFont' : 'ltrFont'">
-      <app-role-menu />
-      <app-agenda-menu />
+      @defer (on idle) {
+        <app-role-menu />
+        <app-agenda-menu />
+      }
       <ion-router-outlet id="main-content" (activate)="onActivateRoute()" />
       <app-status-dialog />
       <app-loading-overlay />

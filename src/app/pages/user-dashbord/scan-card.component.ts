@@ -13,7 +13,7 @@ import { texts } from '../../services/language.service';
         <span>{{ dashbord()['simplicite'] }}</span>
         <span class="now">{{ dashbord()['Chercher'] }}</span>
       </span>
-      <img src="assets/svgIcon/qrcode.svg" alt="" width="120" height="120" loading="lazy" />
+      <img src="assets/svgIcon/qrcode.svg" alt="" width="108" height="108" loading="lazy" />
     </button>
   `,
   styles: `
@@ -24,7 +24,7 @@ import { texts } from '../../services/language.service';
     }
     .grow { display: flex; flex-direction: column; align-items: flex-start }
     strong { font-size: 1.5rem; line-height: 1.3 }
-    .now { margin-block-start: var(--space-3); padding: 10px var(--space-4); border-radius: var(--radius-full); background: #fff; color: var(--vantu-accent-strong); font-size: 0.9375rem; font-weight: 600 }
+    .now { margin-block-start: var(--space-3); padding: 10px 14px; border-radius: var(--radius-full); background: #fff; color: var(--vantu-accent-strong); font-size: 0.875rem; font-weight: 600 }
     img { flex: none }
   `,
 })

@@ -102,8 +102,10 @@ export class UserDashbordPage implements ViewWillEnter, ViewDidEnter {
     setTimeout(() => void refresher.complete(), refreshTime);
   }
 
-  protected toggleMenu(): void {
-    void this.menus.toggle('principal');
+  /** The menu itself arrives a moment after the first screen: a quick tap waits for it. */
+  protected async toggleMenu(): Promise<void> {
+    for (let tries = 0; tries < 40 && !(await this.menus.get('principal')); tries++) await new Promise((again) => setTimeout(again, 50));
+    await this.menus.toggle('principal');
   }
 
   protected logIn(): void {
