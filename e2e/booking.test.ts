@@ -1,6 +1,7 @@
 import type { Page } from '@playwright/test';
 import type { Sandbox } from '../sandbox/server.ts';
 import { expect, test } from './sandbox.ts';
+import { stored } from './steps.ts';
 
 const SALMA = '1001';
 
@@ -76,7 +77,7 @@ test('a visitor books with the code that the phone reads, logs in and writes to 
   await form(page).getByRole('button', { name: 'Soumettre' }).click();
 
   await expect(success(page).getByText('Votre RDV est en attente de confirmation')).toBeVisible();
-  expect(page.url()).toMatch(/\/new-login$/);
+  await expect(page).toHaveURL(/\/new-login$/);
   await expect(page.locator('ion-modal')).toHaveCount(1);
   const [visit, ...more] = bookedBy(sandbox, 'Leila Haddad');
   expect([visit?.given.phone, visit?.motiveText, visit?.video, more.length]).toEqual(['20556677', 'Vertiges', null, 0]);
@@ -122,7 +123,7 @@ test('a patient books a teleconsultation and finds it beneath', async ({ page, s
   const name = await form(page).getByLabel('Nom et prénom').inputValue();
   await form(page).getByRole('button', { name: 'Soumettre' }).click();
   await expect(success(page).getByText('Contactez votre médecin')).toBeVisible();
-  expect(page.url()).toMatch(/user-agenda$/);
+  await expect(page).toHaveURL(/user-agenda$/);
   expect(bookedBy(sandbox, name).filter((one) => one.video && one.status === 'requested')).toHaveLength(1);
 });
 
@@ -133,12 +134,31 @@ test('a booking left at the code goes on after a restart', async ({ page, sandbo
   await expect(check(page)).toHaveCount(0);
   await page.goto('/');
   await page.waitForURL('**/user-dashbord');
-  await openProfile(page, SALMA);
-  await page.getByRole('button', { name: 'Terminer le processus' }).click();
+  await page.getByRole('button', { name: "Attention, votre RDV n'est pas encore confirmé !" }).click();
+  await page.getByRole('button', { name: 'Confirmer ce RDV' }).click();
   await boxes(page).first().click();
   await page.keyboard.type(codeFor(sandbox, 'modou@example.sn'), { delay: 30 });
   await expect(success(page)).toBeVisible();
   expect(bookedBy(sandbox, 'Modou Fall')).toHaveLength(1);
+});
+
+test('a time that somebody else has taken leads back to those that are left', async ({ page, sandbox }) => {
+  await openTimes(page, { pays: 'sn' });
+  const [taken, ...left] = await times(page).allInnerTexts();
+  await askByMail(page, 'Awa Diop', 'awa@example.sn');
+  const code = codeFor(sandbox, 'awa@example.sn');
+  const { date } = (await stored(page, 'RdvNonConfirm')) as { date: string };
+  const faster = { api_key: 'sandbox', email: 'ali@example.sn', pays: 'sn' };
+  await page.request.post('/api/patient/addRdv/', { multipart: { ...faster, action: 'code' } });
+  await page.request.post('/api/patient/addRdv/', {
+    multipart: { ...faster, action: 'rdv', code: codeFor(sandbox, 'ali@example.sn'), appname: 'Ali Ba', idd: SALMA, date, time: taken ?? '' },
+  });
+  await boxes(page).first().click();
+  await page.keyboard.type(code, { delay: 30 });
+  await expect(page.getByText("Cet horaire n'est plus disponible, veuillez en choisir un autre.")).toBeVisible();
+  await expect(check(page)).toHaveCount(0);
+  await expect(times(page)).toHaveText(left);
+  expect([bookedBy(sandbox, 'Awa Diop'), await stored(page, 'RdvNonConfirm')]).toEqual([[], null]);
 });
 
 test('the same road in Arabic', async ({ page, sandbox }) => {
@@ -151,17 +171,23 @@ test('the same road in Arabic', async ({ page, sandbox }) => {
   expect(bookedBy(sandbox, 'سعاد التونسي').map((one) => one.given.phone)).toEqual(['20558899']);
 });
 
-test('of the panels that led to a booking, only the last one stays', async ({ page }) => {
-  await start(page);
-  await go(page, '/user-speciality');
-  await page.getByRole('button', { name: 'Cardiologue' }).click();
-  await page.getByRole('button', { name: 'Tunis', exact: true }).click();
-  await page.getByRole('button', { name: 'Prendre RDV' }).first().click();
+test('from a followed doctor at the home to the appointment in both agendas', async ({ page, sandbox }) => {
+  await start(page, { logIn: 'patient@vantu.tn' });
+  await page.locator('app-favoris-slide').first().getByRole('button', { name: 'Prendre rendez-vous' }).click();
   await showTimes(page);
+  const time = await times(page).first().innerText();
   await times(page).first().click();
-  await form(page).getByLabel('Nom et prénom').fill('Hatem Zouari');
-  await form(page).getByLabel('Numéro de téléphone').fill('20443322');
+  await form(page).getByLabel('Nom et prénom').fill('Amira, pour sa fille');
+  await expect(form(page).getByLabel('Numéro de téléphone')).not.toHaveValue('');
   await form(page).getByRole('button', { name: 'Soumettre' }).click();
   await expect(success(page)).toBeVisible();
+  // Of the panels that led here only this one stays.
   await expect(page.locator('ion-modal')).toHaveCount(1);
+  await success(page).getByRole('button', { name: 'Passer' }).click();
+
+  const [visit, ...more] = bookedBy(sandbox, 'Amira, pour sa fille');
+  const doctor = sandbox.world.doctors.at(visit!.doctor);
+  const card = page.locator('app-user-agenda article').filter({ hasText: doctor.last.fr }).filter({ hasText: time });
+  await expect(card).toContainText('En cours');
+  expect([more.length, sandbox.world.notifications.where((one) => one.login === doctor.login && one.about === visit!.id).length]).toEqual([0, 1]);
 });

@@ -82,7 +82,7 @@ export function registerPeople(app: Hono, world: World, phones: Phones): void {
           </section>
           <section class="card">
             <form data-post="/sandbox/phone/sms">
-              <label>SMS <input name="text" required value="Votre code Vantu est 1234" /></label>
+              <label>SMS <input name="text" required value="1234 est votre code Vantu. SimVantu+01" /></label>
               <button>Envoyer le SMS</button>
             </form>
           </section>

@@ -1,7 +1,7 @@
 import { addAppointment } from '../world/appointments.ts';
 import { codeText, isRight, makeCode } from '../world/codes.ts';
 import type { Appointment, Patient, Video } from '../world/entities.ts';
-import { isFree } from '../world/hours.ts';
+import { canBook } from '../world/hours.ts';
 import { tellOfBooking } from '../world/happenings.ts';
 import { knownOrNew } from '../world/patients.ts';
 import { statusWords } from '../world/views/appointment.ts';
@@ -51,7 +51,7 @@ export function book({ world }: Call, wish: Wish) {
   if (made) return { id: String(made.id) };
   if (code.confirmed) return { response: 'invalid_code' };
   if (earlier.some((one) => statusWords(world, one).id === 0)) throw new Refusal(400, 'An earlier request is still unanswered');
-  if (!isFree(world, doctor, start) || (!doctor.noTimes && start.getTime() < Date.now())) return { response: 'slot_taken' };
+  if (!canBook(world, doctor, start, !!wish.video)) return { response: 'slot_taken' };
 
   code.confirmed = true;
   const patient = wish.patient ?? knownOrNew(world, wish.name, wish.phone, wish.email, wish.country);

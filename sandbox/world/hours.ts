@@ -60,6 +60,13 @@ export function isFree(world: Tables, doctor: Doctor, at: Date): boolean {
   return !onLeave(world, doctor, at) && (doctor.noTimes || !takenTimes(world, doctor, at).includes(clockTime(at)));
 }
 
+/** Whether a patient can ask for this time: the doctor offers it, it is still to come, and nobody has it. */
+export function canBook(world: Tables, doctor: Doctor, at: Date, video: boolean, now = new Date()): boolean {
+  const times = timesOn(doctor, at, (video && doctor.weeks.telemed) || weekOn(doctor, at));
+  if (doctor.noTimes) return at >= dayStart(now) && times.some((time) => !onLeave(world, doctor, time));
+  return at > now && times.some((time) => time.getTime() === at.getTime()) && isFree(world, doctor, at);
+}
+
 /** The first day from `from` on with a time that a patient can still book; undefined within three months. */
 export function nextFreeDay(world: Tables, doctor: Doctor, from: Date, now = new Date()): Date | undefined {
   const limit = now.getTime() + NOTICE * 60_000;

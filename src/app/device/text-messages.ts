@@ -17,7 +17,9 @@ export class TextMessages {
   /** The whole text of the next message, then the end; only the end when none comes within five minutes. */
   next(): Observable<string> {
     return defer(() => {
-      if (this.platform.kind !== 'phone') return from(simulation()).pipe(switchMap((phone) => phone?.texts ?? EMPTY));
+      if (this.platform.kind !== 'phone') {
+        return from(simulation()).pipe(switchMap((phone) => phone?.texts.pipe(filter((text) => text.trimEnd().endsWith(phone.appHash))) ?? EMPTY));
+      }
       return from(VantuPhone.nextText()).pipe(
         map(({ text }) => text),
         filter((text) => text !== null),

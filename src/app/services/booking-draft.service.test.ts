@@ -9,9 +9,10 @@ const asked: BookingDraft = { ...begun, date: '05-02-2026', verif: 1, phone: '20
 it('goes on at the form, or at the code once one was asked for', async () => {
   const app = new TestApp();
   const drafts = TestBed.inject(BookingDrafts);
+  await drafts.write(begun);
+  await drafts.resume(null);
   await drafts.write(asked);
-  await drafts.resume(begun, null);
-  await drafts.resume(asked, null);
+  await drafts.resume(null);
   expect(app.panels).toEqual([{ date: new Date(begun.date), time: '09:30', doctor: begun.doctor, type: 0, parent: null }, asked]);
 });
 
@@ -21,7 +22,7 @@ it('asks for no code while a call may still make that booking', async () => {
   await drafts.write(asked);
   let answer = (): void => undefined;
   drafts.follow(new Promise((resolve) => (answer = resolve)));
-  const resumed = drafts.resume(asked, null);
+  const resumed = drafts.resume(null);
   await settled();
   expect(app.panels).toEqual([]);
   await drafts.clear();

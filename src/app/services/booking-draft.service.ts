@@ -1,4 +1,4 @@
-import { inject, Service } from '@angular/core';
+import { inject, Service, signal } from '@angular/core';
 import { ModalController } from '@ionic/angular/modal-controller';
 import { DeviceStore } from '../device/store';
 import type { BookingDraft } from '../records/booking-draft';
@@ -14,7 +14,7 @@ export function dayOf({ date }: BookingDraft): Date {
   return new Date(year, month - 1, day);
 }
 
-/** The unfinished booking, of which the phone keeps at most one. Whoever changes it also says so on `NotifDetect`. */
+/** The unfinished booking, of which the phone keeps at most one. `NotifDetect` tells of each change. */
 @Service()
 export class BookingDrafts {
   private readonly auth = inject(EndpointService);
@@ -22,27 +22,31 @@ export class BookingDrafts {
   private readonly modals = inject(ModalController);
   private readonly popUps = inject(PopUps);
 
+  /** What the phone keeps now. */
+  readonly current = signal<BookingDraft | null>(null);
   /** The booking call under way: it goes on when its panel is left. */
   private booking: Promise<void> | null = null;
 
-  read(): Promise<BookingDraft | null> {
-    return this.device.get<BookingDraft>(KEY);
+  constructor() {
+    void this.device.get<BookingDraft>(KEY).then((draft) => this.current.set(draft));
   }
 
-  write(draft: BookingDraft): Promise<void> {
-    return this.device.set(KEY, draft);
+  async write(draft: BookingDraft | null): Promise<void> {
+    await this.device.set(KEY, draft);
+    this.current.set(draft);
+    this.auth.NotifDetect.next(draft !== null);
   }
 
   clear(): Promise<void> {
-    return this.device.set(KEY, null);
+    return this.write(null);
   }
 
-  /** Goes on with a booking where it stopped: at the form, or at the code once one was asked for. */
-  async resume(draft: BookingDraft, parent: unknown): Promise<void> {
-    if (draft.verif === undefined) return this.openForm(draft, parent);
+  /** Goes on with the booking where it stopped: at the form, or at the code once one was asked for. */
+  async resume(parent: unknown): Promise<void> {
     // It may make this very booking.
     if (this.booking) await this.settled(this.booking);
-    if (await this.read()) await this.checkCode(draft);
+    const draft = this.current();
+    if (draft) await (draft.verif === undefined ? this.openForm(draft, parent) : this.checkCode(draft));
   }
 
   /** Opens the form for a visit at the practice: a stored booking doesn't say what else was wanted. */
@@ -54,8 +58,8 @@ export class BookingDrafts {
   }
 
   /** Asks for the code. Once the booking is made, the panel that led to it, such as a doctor's profile, closes too. */
-  async checkCode(draft: BookingDraft): Promise<void> {
-    const opener = await this.modals.getTop();
+  async checkCode(draft: BookingDraft, from = this.modals.getTop()): Promise<void> {
+    const opener = await from;
     const check = await this.popUps.modal<unknown, { DissmisAll?: boolean }>(
       () => import('../components/user-rdv-verif/user-rdv-verif.component').then((m) => m.UserRdvVerifComponent), { ...draft },
     );

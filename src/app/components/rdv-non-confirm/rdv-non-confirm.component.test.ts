@@ -28,6 +28,7 @@ it('shows an unfinished booking, opens its form on the same day and drops it', a
   expect(app.panels).toEqual([{ date: new Date(2024, 2, 5), time: '00:00', doctor: draft.doctor, type: 0, parent: host }]);
   cancel?.click();
   await fixture.whenStable();
-  expect([change.mock.calls, await drafts.read(), page.textContent]).toEqual([[[null]], null, '']);
+  await settled();
+  expect([change.mock.calls, drafts.current(), page.textContent]).toEqual([[[null]], null, '']);
   vi.unstubAllGlobals();
 });

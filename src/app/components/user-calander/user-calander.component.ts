@@ -1,9 +1,11 @@
 import { Component, computed, DestroyRef, ElementRef, inject, input, OnInit, signal, viewChild } from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonIcon } from '@ionic/angular/ion-icon';
 import { IonSkeletonText } from '@ionic/angular/ion-skeleton-text';
 import dayjs, { Dayjs } from 'dayjs';
 import { calendarOutline, chevronForward } from 'ionicons/icons';
+import { distinctUntilChanged, filter } from 'rxjs';
 import type { DoctorDetailsRecord } from '../../records/doctor-details';
 import { EndpointService } from '../../services/endpoint.service';
 import { recordOf } from '../../services/form';
@@ -64,6 +66,8 @@ export class UserCalanderComponent implements OnInit {
 
   constructor() {
     inject(DestroyRef).onDestroy(() => this.latest.drop());
+    // Once a booking has ended, other times are free.
+    this.auth.NotifDetect.pipe(distinctUntilChanged(), filter((waits) => waits === false), takeUntilDestroyed()).subscribe(() => this.select(this.selectedDay()));
   }
 
   ngOnInit(): void {

@@ -32,6 +32,6 @@ it('forgets the booking when the person drops it', async () => {
   await drafts.write({ doctor, date: '25-12-2026', time: '10:00' });
   [...element.querySelectorAll('ion-button')].at(-1)!.click();
   await settled();
-  expect(await drafts.read()).toBeNull();
+  expect(drafts.current()).toBeNull();
   expect(TestBed.inject(EndpointService).NotifDetect.value).toBe(false);
 });

@@ -4,7 +4,6 @@ import { NavController } from '@ionic/angular/nav-controller';
 import dayjs from 'dayjs';
 import type { BookingDraft } from '../../records/booking-draft';
 import { BookingDrafts } from '../../services/booking-draft.service';
-import { EndpointService } from '../../services/endpoint.service';
 import { LanguageService, Section } from '../../services/language.service';
 
 /** The card of an unfinished booking: go on with it, or drop it. */
@@ -32,7 +31,7 @@ import { LanguageService, Section } from '../../services/language.service';
         }
       </div>
       <div class="row">
-        <ion-button class="grow" color="success" (click)="goToInfo(draft)">{{ dashborad()['confirm'] }}</ion-button>
+        <ion-button class="grow" color="success" (click)="goToInfo()">{{ dashborad()['confirm'] }}</ion-button>
         <ion-button class="grow" color="danger" fill="outline" (click)="vider()">{{ dashborad()['annuler'] }}</ion-button>
       </div>
     }
@@ -46,7 +45,6 @@ import { LanguageService, Section } from '../../services/language.service';
   `,
 })
 export class UserGlobalNotifComponent {
-  private readonly auth = inject(EndpointService);
   private readonly drafts = inject(BookingDrafts);
   private readonly language = inject(LanguageService);
   private readonly navigation = inject(NavController);
@@ -57,6 +55,8 @@ export class UserGlobalNotifComponent {
   readonly state = input(0);
   /** The booking was dropped. */
   readonly Change = output<null>();
+  /** The booking goes on in a panel of its own. */
+  readonly resumed = output();
 
   protected readonly full = computed(() => this.state() === 2);
   protected readonly arabic = computed(() => this.language.langDetect() === 'ar');
@@ -77,8 +77,9 @@ export class UserGlobalNotifComponent {
     return !img || img.endsWith('/img/img.png') ? 'assets/img/icon.svg' : img;
   });
 
-  protected goToInfo(draft: BookingDraft): void {
-    void this.drafts.resume(draft, this);
+  protected goToInfo(): void {
+    this.resumed.emit();
+    void this.drafts.resume(this);
   }
 
   protected goDoc(): void {
@@ -88,7 +89,6 @@ export class UserGlobalNotifComponent {
 
   protected async vider(): Promise<void> {
     await this.drafts.clear();
-    this.auth.NotifDetect.next(false);
     this.Change.emit(null);
   }
 }

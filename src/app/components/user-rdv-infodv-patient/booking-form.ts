@@ -20,10 +20,19 @@ export function bookingDay(date: Date): string {
   return dayjs(date).format('DD-MM-YYYY');
 }
 
-/** The digits of a phone number within its country, however it was typed, pasted or filled in: a leading dial code goes. */
-export function nationalNumber(text: string, { dial_code }: DispoCountry): string {
+/**
+ * A phone number as it is dialled within its country, however it was typed, pasted or filled in. One of another country
+ * keeps its plus sign, so that it never passes for a shorter number of this one.
+ */
+export function nationalNumber(text: string, { dial_code, length, exemple }: DispoCountry): string {
   const digits = digitsOf(text);
-  if (!/^\s*(\+|00)/.test(text)) return digits;
+  const code = digitsOf(dial_code);
   const whole = digits.replace(/^00/, '');
-  return whole.startsWith(digitsOf(dial_code)) ? whole.slice(dial_code.length - 1) : digits;
+  const abroad = whole !== digits || /^\D*\+/.test(text) || (digits.length === code.length + length && digits.startsWith(code));
+  if (!abroad) return digits;
+  if (!whole.startsWith(code)) return `+${whole}`;
+  const national = whole.slice(code.length);
+  // In some countries a 0 stands where the dial code was.
+  const zero = exemple.startsWith('0') ? '0' : '';
+  return national.startsWith(zero) ? national : zero + national;
 }

@@ -39,7 +39,8 @@ export class PhoneFieldComponent implements FormValueControl<string> {
   protected readonly chevron = chevronDown;
 
   protected set(box: HTMLInputElement): void {
-    box.value = nationalNumber(box.value, this.country()).slice(0, this.country().length);
+    const number = nationalNumber(box.value, this.country());
+    box.value = number.startsWith('+') ? number : number.slice(0, this.country().length);
     this.value.set(box.value);
   }
 }

@@ -5,11 +5,13 @@ import { IonCheckbox } from '@ionic/angular/ion-checkbox';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonIcon } from '@ionic/angular/ion-icon';
 import { IonSpinner } from '@ionic/angular/ion-spinner';
+import { ModalController } from '@ionic/angular/modal-controller';
 import { NavController } from '@ionic/angular/nav-controller';
 import dayjs from 'dayjs';
 import { chevronDown, videocam } from 'ionicons/icons';
 import { BackButton } from '../../device/back-button';
 import { DeviceStore } from '../../device/store';
+import type { BookingDraft } from '../../records/booking-draft';
 import type { DoctorDetailsRecord } from '../../records/doctor-details';
 import type { MotifRecord } from '../../records/motif';
 import type { AccountRecord } from '../../records/session';
@@ -90,6 +92,8 @@ export class UserRdvInfodvPatientComponent implements OnInit {
     email(path.email, { when: () => !this.tun() });
   });
 
+  /** The panel beneath, if there is one: this one isn't shown yet. */
+  private readonly opener = inject(ModalController).getTop();
   private readonly releaseBack = inject(BackButton).handle(10, () => undefined);
 
   constructor() {
@@ -98,7 +102,6 @@ export class UserRdvInfodvPatientComponent implements OnInit {
 
   ngOnInit(): void {
     void this.drafts.write({ doctor: this.doctor(), date: this.date().toISOString(), time: this.time() });
-    this.auth.NotifDetect.next(true);
     void this.getMotifs();
     void this.device.get<string>('pays').then((pays) => {
       this.pays.set(pays ?? '');
@@ -128,7 +131,7 @@ export class UserRdvInfodvPatientComponent implements OnInit {
     const id = this.auth.isAuthenticatedPatient();
     if (!id) return;
     this.info ??= recordOf<AccountRecord>(await this.auth.sendPersonal('patientInfo/', { id }).catch(() => null));
-    if (!this.info) return;
+    if (!this.info || this.auth.isAuthenticatedPatient() !== id) return;
     this.auth.medecinData.set(this.info);
     const { name, lname, phone, email } = this.info;
     this.fill('nom', [name, lname].filter(Boolean).join(' '));
@@ -166,12 +169,16 @@ export class UserRdvInfodvPatientComponent implements OnInit {
 
   protected async next(): Promise<void> {
     if (this.load() || !this.LoginForm().valid()) return;
-    const { tel, email } = this.LoginForm().value();
+    const { nom: name, tel: phone, email } = this.LoginForm().value();
+    const draft = {
+      date: bookingDay(this.date()), time: this.time(), doctor: this.doctor(), verif: 1, phone, email, tun: this.tun(),
+      telemed: this.telemed() ? 1 : 0, name, for: null, motif: this.selectedMotif(),
+    };
     const current = this.latest.start();
     this.load.set(true);
     try {
-      await this.codes.first(this.tun() ? { phone: tel } : { email }, this.selectedCountry().code);
-      if (current()) await this.go();
+      await this.codes.first(this.tun() ? { phone } : { email }, this.selectedCountry().code);
+      if (current()) await this.go(draft);
     } catch {
       // The status bar has said why; what was typed stays for another try.
     } finally {
@@ -180,16 +187,11 @@ export class UserRdvInfodvPatientComponent implements OnInit {
   }
 
   /** Hands the booking over to the code check. */
-  private async go(): Promise<void> {
-    const { nom: name, tel: phone, email } = this.LoginForm().value();
-    const draft = {
-      date: bookingDay(this.date()), time: this.time(), doctor: this.doctor(), verif: 1, phone, email, tun: this.tun(),
-      telemed: this.telemed() ? 1 : 0, name, for: null, motif: this.selectedMotif(),
-    };
+  private async go(draft: BookingDraft): Promise<void> {
     await this.drafts.write(draft);
+    // Shown before this panel goes: an impatient tap must not reach the free times beneath.
+    await this.drafts.checkCode(draft, this.opener);
     await this.popUp.close(true);
-    await this.drafts.checkCode(draft);
-    this.auth.NotifDetect.next(true);
   }
 
   protected async openDoctor(): Promise<void> {

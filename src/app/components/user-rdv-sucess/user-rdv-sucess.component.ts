@@ -54,7 +54,6 @@ export class UserRdvSucessComponent implements OnInit {
 
   ngOnInit(): void {
     void this.drafts.clear();
-    this.auth.NotifDetect.next(false);
   }
 
   protected onSubmit(): Promise<void> {

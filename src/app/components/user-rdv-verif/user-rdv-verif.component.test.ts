@@ -101,7 +101,14 @@ it('sends a refused code again only once it has been corrected', async () => {
   await type('567');
   expect([page().textContent?.includes('Code invalide'), bookings().length]).toEqual([false, 0]);
   await type('8', 3);
-  expect(bookings().map(({ fields }) => fields['code'])).toEqual(['5678']);
+  const [corrected] = bookings();
+  expect(corrected?.fields['code']).toBe('5678');
+  corrected?.flush({ response: 'invalid_code' });
+  await rest();
+  // The text message comes after all.
+  TestBed.inject(EndpointService).SmsReciverCode.next('9012 est votre code');
+  await rest();
+  expect(bookings().map(({ fields }) => fields['code'])).toEqual(['9012']);
 });
 
 it('takes a new code after a booking call without an answer', async () => {

@@ -64,7 +64,9 @@ export class UserRdvVerifComponent {
   ionViewDidEnter(): void {
     this.messages = this.auth.SmsReciverCode.subscribe((text) => {
       const code = /^\d{4}/.exec(text ?? '')?.[0];
-      if (code) this.onOtpChange([...code]);
+      if (!code || this.load()) return;
+      this.onOtpChange([...code]);
+      this.check();
     });
   }
 
@@ -99,7 +101,10 @@ export class UserRdvVerifComponent {
         this.locked.set(false);
         this.boxes()?.focus();
       } else if (reply?.response === 'slot_taken' || reply?.response === 'not_available') {
+        // Somebody else was faster: back to the times that are left.
         this.auth.showNotifs(this.texts()['pris'] ?? '', 'session', false, 'danger');
+        await this.drafts.clear();
+        await this.popUp.close();
       } else {
         this.auth.showFailure();
       }
@@ -128,14 +133,15 @@ export class UserRdvVerifComponent {
   private async complete(id: string | number): Promise<void> {
     // What an earlier try had to say is over.
     this.auth.PopUpShow.next(false);
-    await this.popUp.close({ DissmisAll: true });
-    await this.drafts.clear();
-    await this.navigation.navigateRoot(this.auth.medecin() ? '/user-agenda' : '/new-login').catch((error: unknown) => console.error(error));
     this.addtoMotif(id);
+    await this.drafts.clear();
     await this.popUps.modal(
       () => import('../user-rdv-sucess/user-rdv-sucess.component').then((m) => m.UserRdvSucessComponent),
       { doctor: this.doctor(), id, activeTabIndex: this.auth.isAuthenticatedPatient() ? 2 : 0 }, { blocker: true },
     );
+    // Unseen beneath it, the panels that led here give way to the page that comes next.
+    await this.popUp.close({ DissmisAll: true });
+    await this.navigation.navigateRoot(this.auth.medecin() ? '/user-agenda' : '/new-login').catch((error: unknown) => console.error(error));
   }
 
   private addtoMotif(i_appointment: string | number): void {

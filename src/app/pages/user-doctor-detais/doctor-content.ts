@@ -1,12 +1,11 @@
 import { computed, inject, Signal, signal } from '@angular/core';
 import dayjs from 'dayjs';
 import { environment } from '../../../environments/environment';
-import { DeviceStore } from '../../device/store';
 import type { ArticleRecord, MagazineCategoryRecord } from '../../records/article';
-import type { BookingDraft } from '../../records/booking-draft';
 import type { DoctorDetailsRecord } from '../../records/doctor-details';
 import type { QuestionRecord } from '../../records/question';
 import type { VideoItem, VideoRecord } from '../../records/video';
+import { BookingDrafts } from '../../services/booking-draft.service';
 import { EndpointService } from '../../services/endpoint.service';
 import { listOf, recordOf } from '../../services/form';
 import { Latest } from '../../services/latest';
@@ -17,7 +16,7 @@ import { nextVisit, OwnVisit } from './profile';
 /** What surrounds a doctor's record: his publications, and the patient's own bookings with him. */
 export class DoctorContent {
   private readonly auth = inject(EndpointService);
-  private readonly device = inject(DeviceStore);
+  private readonly drafts = inject(BookingDrafts);
   private readonly latest = new Latest();
   private readonly videoService = inject(Videos);
   private readonly doctor: Signal<DoctorDetailsRecord | null>;
@@ -38,20 +37,15 @@ export class DoctorContent {
   readonly categories = signal<MagazineCategoryRecord[]>([]);
   /** The patient's next visit with the doctor. */
   readonly visit = signal<OwnVisit | null>(null);
-  private readonly draft = signal<BookingDraft | null>(null);
   /** The booking with this doctor that was left half-way. */
   readonly RdvNonConfirm = computed(() => {
-    const [draft, doctor] = [this.draft(), this.doctor()];
+    const [draft, doctor] = [this.drafts.current(), this.doctor()];
     return draft?.doctor && doctor && String(draft.doctor.id) === String(doctor.id) ? draft : null;
   });
 
   constructor(doctor: Signal<DoctorDetailsRecord | null>) {
     this.doctor = doctor;
     void this.auth.send('magazine/', { action: 'category' }).then((reply) => this.categories.set(listOf(reply)), () => undefined);
-  }
-
-  async readDraft(): Promise<void> {
-    this.draft.set(await this.device.get<BookingDraft>('RdvNonConfirm'));
   }
 
   begin(doctor: string): void {

@@ -12,7 +12,6 @@ import { LoadFailedComponent } from '../../components/load-failed/load-failed.co
 import { SubstituteNoticeComponent } from '../../components/substitute-notice/substitute-notice.component';
 import { UserCalanderComponent } from '../../components/user-calander/user-calander.component';
 import { BackButton } from '../../device/back-button';
-import type { BookingDraft } from '../../records/booking-draft';
 import type { DoctorDetailsRecord } from '../../records/doctor-details';
 import { BookingDrafts } from '../../services/booking-draft.service';
 import { EndpointService } from '../../services/endpoint.service';
@@ -134,7 +133,6 @@ export class UserDoctorDetaisPage implements ViewWillEnter, ViewWillLeave {
   ionViewWillEnter(): void {
     this.line.join();
     this.releaseBack ??= this.backButton.handle(BACK_PRIORITY, () => this.back(), () => this.onTop());
-    void this.content.readDraft();
     void this.getInfo();
   }
 
@@ -215,8 +213,8 @@ export class UserDoctorDetaisPage implements ViewWillEnter, ViewWillLeave {
     this.setTabs(1);
   }
 
-  protected terminerProcess(draft: BookingDraft): void {
-    void this.drafts.resume(draft, this);
+  protected terminerProcess(): void {
+    void this.drafts.resume(this);
   }
 
   protected async showTel(): Promise<void> {
