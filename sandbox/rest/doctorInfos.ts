@@ -141,8 +141,8 @@ export const doctorInfos = byAction({
   password: (call) => {
     call.doctor('id');
     const login = call.login();
-    if (!isPassword(call.form.text('oldpass'), login.password)) return [{ password: 'Wrong Old Password' }];
-    login.password = hashPassword(call.form.text('newpass'), randomSalt());
+    if (!isPassword(call.form.password('oldpass'), login.password)) return [{ password: 'Wrong Old Password' }];
+    login.password = hashPassword(call.form.password('newpass'), randomSalt());
     return [{ password: 'Password Successfully Changed' }];
   },
 });

@@ -30,6 +30,11 @@ export class Form {
     return this.fields.get(name)?.trim() ?? '';
   }
 
+  /** A password counts as it was sent, blanks included. */
+  password(name = 'password'): string {
+    return this.fields.get(name) ?? '';
+  }
+
   /** The text, or null when it is absent, empty or the word "null". */
   maybe(name: string): string | null {
     const text = this.text(name);

@@ -19,7 +19,7 @@ export const inscription = byAction({
   check: ({ world, form }) => ({ Exist: known(world, form.text('email')) ? '1' : '0' }),
   '': ({ world, form }) => {
     const email = form.text('email');
-    const password = form.text('password');
+    const password = form.password();
     const phone = form.maybe('phone');
     if (known(world, email)) return { Erreur: 'Email existe déjà' };
     if (!email || !password) return { Erreur: 'Champs manquants' };

@@ -30,12 +30,12 @@ function type(fixture: ComponentFixture<unknown>, digits: string) {
   for (const digit of digits) keys.find((key) => key.textContent?.trim() === digit)?.click();
 }
 
-it('opens for the right code only', async () => {
+it('opens for the right code only, from the screen or a keyboard', async () => {
   const { fixture, close, release } = await open(await protect([1, 2, 3, 4]));
   type(fixture, '4321');
   await vi.waitFor(() => expect(host(fixture).textContent).toContain('Code incorrect, réessayez'));
   expect(close).not.toHaveBeenCalled();
-  type(fixture, '1234');
+  for (const key of '1234') document.dispatchEvent(new KeyboardEvent('keydown', { key }));
   await vi.waitFor(() => expect(close).toHaveBeenCalledOnce());
   expect(release).toHaveBeenCalled();
 });

@@ -131,7 +131,7 @@ export class NewLoginPage implements ViewWillEnter {
     this.pages.open(charterPage);
   }
 
-  /** After a social log-in, or for the sign-up's host. */
+  /** After a log-in with an account of another service. */
   protected rediraction(): Promise<void> {
     return this.thirdParty.rediraction();
   }

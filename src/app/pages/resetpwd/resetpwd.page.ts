@@ -21,7 +21,7 @@ import { PopUps } from '../../services/pop-ups.service';
           <h2>Aucun problème!</h2>
           <p class="soft">Veuillez saisir votre adresse e-mail pour rechercher votre compte.</p>
           <app-text-field
-            inputmode="email" autocomplete="username" enterkeyhint="search" label="E-mail" [(value)]="email"
+            type="email" inputmode="email" autocomplete="username" enterkeyhint="search" label="E-mail" [(value)]="email"
             [wrong]="error()" [error]="error() && 'E-mail invalide, veuillez réessayer ultérieurement'"
           />
           <ion-button type="submit" expand="block" [disabled]="!email()">Rechercher</ion-button>
