@@ -19,6 +19,8 @@ it.each<[string, Partial<SlotQuestion>, string, string]>([
   ['2020-03-07', { now: dayjs('2020-03-07 10:20:30') }, '11:20 12:00 12:40', ''],
   ['2020-03-07', { now: dayjs('2020-03-07 10:21:00') }, '12:00 12:40', ''],
   ['2020-03-08', {}, '', ''],
+  // Over: the app lay open since then.
+  ['2020-02-28', {}, '', ''],
 ])('on %s with %j', (day, more, first, second) => {
   expect(ask(day, more)).toEqual([first, second]);
 });

@@ -44,10 +44,10 @@ export function freeSlots({ day, now, schedule, length, taken = [], leave }: Slo
   const minutes = Math.trunc(Number(length));
   const step = minutes > 0 ? minutes : USUAL_LENGTH;
   const absences = (leave ?? []).map((span) => absenceOn(day, span));
-  const isToday = day.isSame(now, 'day');
+  const ahead = day.isAfter(now, 'day');
   const limit = now.add(NOTICE, 'minute');
   // A time within the limit's own minute can still be booked.
-  const inTime = (start: number) => !isToday || limit.diff(day.startOf('day').hour(Math.floor(start / 60)).minute(start % 60), 'minute') < 1;
+  const inTime = (start: number) => ahead || limit.diff(day.startOf('day').hour(Math.floor(start / 60)).minute(start % 60), 'minute') < 1;
   const free = (session: Hours | null | undefined) => startsOf(session, step)
     .filter((start) => inTime(start) && !absences.some(([from, to]) => start >= from && start < to))
     .map(clock).filter((time) => !taken.includes(time));

@@ -63,6 +63,18 @@ it('offers the next date when nothing is left, and another try when the day coul
   await vi.waitFor(() => expect(picker.host.querySelector('app-load-failed')).not.toBeNull());
 });
 
+it('books no time that has run out while the app lay open', async () => {
+  vi.useFakeTimers({ toFake: ['Date'], now: new Date(2026, 11, 22, 6) });
+  onTestFinished(() => void vi.useRealTimers());
+  const picker = setUp();
+  (await picker.asked()).flush([]);
+  await vi.waitFor(() => expect(picker.times()).toBe('08:00 09:00'));
+  vi.setSystemTime(new Date(2026, 11, 23, 6));
+  await picker.tap('.times button');
+  expect(field(await picker.asked(), 'date')).toBe('2026-12-23');
+  expect(picker.app.panels).toEqual([]);
+});
+
 it('books with a doctor who receives by queue, however many have booked that day', async () => {
   const picker = setUp({ no_app_time: '1', hours: day.replaceAll('08:00', '00:00').replaceAll('10:00', '24:00') });
   await picker.choose(1);

@@ -13,6 +13,7 @@ import { LanguageService, texts } from '../../services/language.service';
 import { Latest } from '../../services/latest';
 import { readSchedule } from '../../services/opening-hours';
 import { PopUp, PopUps } from '../../services/pop-ups.service';
+import { practiceTime } from '../../services/practice-time';
 import { EmptyStateComponent } from '../empty-state/empty-state.component';
 import { CalendarDay } from '../horizontal-calendar/calendar-day';
 import { HorizontalCalendarComponent } from '../horizontal-calendar/horizontal-calendar.component';
@@ -30,6 +31,7 @@ const ANY_TIME = '00:00';
   imports: [EmptyStateComponent, HorizontalCalendarComponent, IonButton, IonIcon, IonSkeletonText, LoadFailedComponent],
   templateUrl: './user-calander.component.html',
   styleUrl: './user-calander.component.css',
+  host: { '(document:visibilitychange)': 'renew()' },
 })
 export class UserCalanderComponent implements OnInit {
   private readonly auth = inject(EndpointService);
@@ -62,7 +64,7 @@ export class UserCalanderComponent implements OnInit {
   protected readonly byQueue = computed(() => Number(this.data().no_app_time) === 1);
   private readonly schedule = computed(() => readSchedule((this.telemed() && this.data().hours_telemed) || this.data().hours));
   protected readonly formatedSelected = computed(() => this.selectedDay()?.format('ddd DD MMMM') ?? '');
-  protected readonly ExcluedDate = ({ dayValue }: CalendarDay) => isExcluded(this.schedule(), dayValue, dayjs());
+  protected readonly ExcluedDate = ({ dayValue }: CalendarDay) => isExcluded(this.schedule(), dayValue, this.now());
 
   constructor() {
     inject(DestroyRef).onDestroy(() => this.latest.drop());
@@ -72,29 +74,26 @@ export class UserCalanderComponent implements OnInit {
 
   ngOnInit(): void {
     this.telemed.set(this.type() === 1);
-    this.day.set(new Date());
+    this.select(this.now());
   }
 
   /** Only the latest choice counts: whatever an earlier one still waits for is dropped. */
   protected async setDay({ dayValue: day }: CalendarDay): Promise<void> {
     const current = this.latest.start();
-    const now = dayjs();
-    const { id, duration: length, holiday: leave } = this.data();
-    const free = (taken: readonly string[] = []) => freeSlots({ day, now, schedule: this.schedule(), length, leave, taken }).flat();
+    const { id } = this.data();
     this.selectedDay.set(day);
     this.slots.set([]);
     this.state.set('computing');
     await new Promise((resolve) => setTimeout(resolve, SETTLE));
     if (!current()) return;
 
-    this.slots.set(free());
+    this.slots.set(this.free(day));
     if (this.slots().length) {
       this.state.set('fetching');
       const taken = await this.auth.send('doctorDetails/', { action: 'dispo', id, date: day.format('YYYY-MM-DD') }).catch(() => 'failed');
       if (!current()) return;
       if (taken === 'failed') return this.state.set('failed');
-      // Queue bookings all stand at one time, which says nothing about the others.
-      if (Array.isArray(taken) && !this.byQueue()) this.slots.set(free(taken));
+      if (Array.isArray(taken)) this.slots.set(this.free(day, taken));
     }
     this.state.set('ready');
     this.showTimes();
@@ -103,7 +102,25 @@ export class UserCalanderComponent implements OnInit {
     const reply = await this.auth.send('doctorDetails/', { action: 'next', id, date: day.format('YYYY/MM/DD') }).catch(() => null);
     if (!current() || reply === null) return;
     const next = dayjs(recordOf<{ next?: string }>(reply)?.next ?? '');
-    this.nextDate.set(next.isValid() ? next : null);
+    this.nextDate.set(next.isValid() && !next.isSame(day, 'day') ? next : null);
+  }
+
+  private now(): Dayjs {
+    return practiceTime(this.data().pays_doc);
+  }
+
+  private free(day: Dayjs, taken: readonly string[] = []): string[] {
+    const { duration: length, holiday: leave } = this.data();
+    return freeSlots({ day, now: this.now(), schedule: this.schedule(), length, leave, taken }).flat();
+  }
+
+  /** Times run out while the app lies open: it goes on with those that are left, today's once the chosen day is over. */
+  protected renew(): void {
+    const day = this.selectedDay();
+    if (!day || document.hidden) return;
+    const [now, free] = [this.now(), this.free(day)];
+    if (day.isBefore(now, 'day')) this.select(now);
+    else if (this.slots().some((time) => !free.includes(time))) this.select(day);
   }
 
   /** On a small screen the choice of a kind makes room for the first times; less than what folds the doctor's card away. */
@@ -123,10 +140,14 @@ export class UserCalanderComponent implements OnInit {
     this.select(this.selectedDay());
   }
 
-  protected async goToInfo(time = ANY_TIME): Promise<void> {
+  /** The form for a time, or for a day of a doctor who receives by queue. */
+  protected async goToInfo(time?: string): Promise<void> {
+    const day = this.selectedDay();
+    const free = day ? this.free(day) : [];
+    if (time ? !free.includes(time) : !free.length) return this.renew();
     const form = await this.popUps.modal<unknown, { DissmisAll?: boolean } | true>(
       () => import('../user-rdv-infodv-patient/user-rdv-infodv-patient.component').then((m) => m.UserRdvInfodvPatientComponent),
-      { date: this.selectedDay()?.toDate(), type: this.telemed() ? 1 : 0, time, doctor: this.data() },
+      { date: day?.toDate(), type: this.telemed() ? 1 : 0, time: time ?? ANY_TIME, doctor: this.data() },
     );
     const result = await form.closed;
     if (result !== true && result?.DissmisAll) await this.popUp?.close({ DissmisAll: true });

@@ -3,6 +3,7 @@ import { IonIcon } from '@ionic/angular/ion-icon';
 import dayjs from 'dayjs';
 import { calendar, paperPlane } from 'ionicons/icons';
 import { texts } from '../../services/language.service';
+import { visitTime } from '../../services/visit-time';
 import type { OwnVisit } from './profile';
 
 /** Floats over every tab: leads to the free times, or goes on with a booking that was left half-way. */
@@ -41,7 +42,9 @@ export class BookingButtonComponent {
     const [text, visit] = [this.texts(), this.visit()];
     if (this.resume()) return text['compt'];
     if (!visit) return text['Prenez'];
+    if (visit.status === 'En cours') return text['RDVAttente'];
+    const date = dayjs(visit.date_time).format(visitTime(visit.date_time) ? 'DD/MM/YYYY à HH:mm' : 'DD/MM/YYYY');
     // Set apart, so that an Arabic sentence leaves the date in its order.
-    return visit.status === 'En cours' ? text['RDVAttente'] : `${text['urRdv']}\u2066${dayjs(visit.date_time).format('DD/MM/YYYY à HH:mm')}\u2069`;
+    return `${text['urRdv']}\u2066${date}\u2069`;
   });
 }

@@ -1,5 +1,4 @@
 import { computed, inject, Signal, signal } from '@angular/core';
-import dayjs from 'dayjs';
 import { environment } from '../../../environments/environment';
 import type { ArticleRecord, MagazineCategoryRecord } from '../../records/article';
 import type { DoctorDetailsRecord } from '../../records/doctor-details';
@@ -9,6 +8,7 @@ import { BookingDrafts } from '../../services/booking-draft.service';
 import { EndpointService } from '../../services/endpoint.service';
 import { listOf, recordOf } from '../../services/form';
 import { Latest } from '../../services/latest';
+import { practiceTime } from '../../services/practice-time';
 import { Videos } from '../../services/videos.service';
 import { ContentList } from './content-list';
 import { nextVisit, OwnVisit } from './profile';
@@ -65,6 +65,6 @@ export class DoctorContent {
   private async mesRdv(doctor: string): Promise<void> {
     const current = this.latest.start();
     const reply = await this.auth.sendPersonal('patient/rdv/', { action: 'get', id: this.auth.medecin()?.data.id_patient }).catch(() => null);
-    if (current()) this.visit.set(nextVisit(listOf<OwnVisit>(recordOf<{ appointment?: unknown }>(reply)?.appointment), doctor, dayjs()));
+    if (current()) this.visit.set(nextVisit(listOf<OwnVisit>(recordOf<{ appointment?: unknown }>(reply)?.appointment), doctor, practiceTime(this.doctor()?.pays_doc)));
   }
 }

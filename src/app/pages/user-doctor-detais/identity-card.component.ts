@@ -3,6 +3,7 @@ import type { DoctorDetailsRecord } from '../../records/doctor-details';
 import { doctorPicture } from '../../services/doctor-picture';
 import { LanguageService, texts } from '../../services/language.service';
 import { getOpenDuration } from '../../services/opening-hours';
+import { practiceTime } from '../../services/practice-time';
 import { RemoteConfigService } from '../../services/remote-config.service';
 import { StoreService } from '../../services/store.service';
 
@@ -49,8 +50,8 @@ export class IdentityCardComponent {
   protected readonly online = computed(() => this.bus.isOnline.value);
   protected readonly open = computed(() => String(this.doctor().openclose).includes('Ouvert'));
   protected readonly opening = computed(() => {
-    const { hours, is_active, is_online_app } = this.doctor();
+    const { hours, is_active, is_online_app, pays_doc } = this.doctor();
     if (hours == null || Number(is_active) !== 1 || Number(is_online_app) !== 1) return null;
-    return this.open() ? this.texts()['Ouvert'] : getOpenDuration(hours, this.texts());
+    return this.open() ? this.texts()['Ouvert'] : getOpenDuration(hours, this.texts(), practiceTime(pays_doc));
   });
 }

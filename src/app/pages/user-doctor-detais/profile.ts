@@ -1,4 +1,5 @@
 import dayjs, { Dayjs } from 'dayjs';
+import { visitTime } from '../../services/visit-time';
 
 /** A language that a doctor speaks. */
 export interface DoctorLanguageItem {
@@ -38,9 +39,12 @@ export interface OwnVisit {
   status: string;
 }
 
+/** A visit by queue has no time: it is ahead until its day is over. */
+const isAhead = ({ date_time }: OwnVisit, now: Dayjs) => (visitTime(date_time) ? dayjs(date_time).isAfter(now) : !dayjs(date_time).isBefore(now, 'day'));
+
 /** The patient's next visit with a doctor that is asked for or confirmed. */
 export function nextVisit(appointments: readonly OwnVisit[], doctor: string, now: Dayjs): OwnVisit | null {
   return appointments
-    .filter((visit) => visit.id_doctor === doctor && ['En cours', 'Confirmé'].includes(visit.status) && dayjs(visit.date_time).isAfter(now))
+    .filter((visit) => visit.id_doctor === doctor && ['En cours', 'Confirmé'].includes(visit.status) && isAhead(visit, now))
     .sort((one, other) => dayjs(one.date_time).diff(other.date_time))[0] ?? null;
 }

@@ -7,7 +7,6 @@ import { IonInfiniteScroll } from '@ionic/angular/ion-infinite-scroll';
 import { IonInfiniteScrollContent } from '@ionic/angular/ion-infinite-scroll-content';
 import { IonSkeletonText } from '@ionic/angular/ion-skeleton-text';
 import { NavController } from '@ionic/angular/nav-controller';
-import dayjs from 'dayjs';
 import { LoadFailedComponent } from '../../components/load-failed/load-failed.component';
 import { SubstituteNoticeComponent } from '../../components/substitute-notice/substitute-notice.component';
 import { UserCalanderComponent } from '../../components/user-calander/user-calander.component';
@@ -19,6 +18,7 @@ import { recordOf } from '../../services/form';
 import { LanguageService, texts } from '../../services/language.service';
 import { Latest } from '../../services/latest';
 import { PopUp } from '../../services/pop-ups.service';
+import { practiceTime } from '../../services/practice-time';
 import { StoreService } from '../../services/store.service';
 import { substituteOn } from '../../services/substitutes';
 import { readJson } from '../../services/third-party-api.service';
@@ -96,7 +96,7 @@ export class UserDoctorDetaisPage implements ViewWillEnter, ViewWillLeave {
 
   protected readonly isNotDoctor = computed(() => !this.auth.isAuthenticatedMedecin());
   protected readonly hidden = computed(() => this.doctor()?.is_hide_plus !== 0);
-  protected readonly substitute = computed(() => substituteOn(this.doctor()?.substitutes, dayjs()));
+  protected readonly substitute = computed(() => substituteOn(this.doctor()?.substitutes, practiceTime(this.doctor()?.pays_doc)));
   protected readonly hasCalander = computed(() => {
     const doctor = this.doctor();
     return doctor?.hours != null && doctor.is_pro === 1 && doctor.is_online_app === 1 && doctor.is_active === 1 && this.isNotDoctor();
@@ -147,7 +147,7 @@ export class UserDoctorDetaisPage implements ViewWillEnter, ViewWillLeave {
 
   /** A dialog over the page takes the press itself. */
   private onTop(): boolean {
-    const layers = document.querySelectorAll('ion-menu.show-menu, :is(ion-modal, ion-popover, ion-alert, ion-action-sheet, ion-loading):not(.overlay-hidden)');
+    const layers = document.querySelectorAll('ion-menu.show-menu, :is(ion-modal, ion-popover, ion-alert, ion-action-sheet, ion-loading):not(.overlay-hidden), app-bottom-sheet');
     return (layers[layers.length - 1] ?? null) === this.host.closest('ion-modal');
   }
 
@@ -156,6 +156,8 @@ export class UserDoctorDetaisPage implements ViewWillEnter, ViewWillLeave {
     const { id, index } = this.entry();
     this.failed.set(false);
     this.bus.isOnline.next(false);
+    // Nobody must take the former doctor for the one whom he asked for.
+    if (String(id) !== this.doctor()?.id) this.doctor.set(null);
     const doctor = recordOf<DoctorDetailsRecord>(id && (await this.auth.send('doctorDetails/', { id }).catch(() => null)));
     if (!current()) return;
     if (!doctor?.id) {
@@ -163,7 +165,7 @@ export class UserDoctorDetaisPage implements ViewWillEnter, ViewWillLeave {
       this.dropWishes();
       return;
     }
-    if (doctor.id !== this.doctor()?.id) this.chosen.set('Presentation');
+    if (!this.doctor()) this.chosen.set('Presentation');
     this.doctor.set(doctor);
     this.load.update((load) => load + 1);
     this.content.begin(doctor.id);

@@ -4,6 +4,7 @@ import type { DoctorListRecord } from '../../records/doctor-search';
 import { doctorPicture } from '../../services/doctor-picture';
 import { LanguageService, texts } from '../../services/language.service';
 import { getOpenDuration } from '../../services/opening-hours';
+import { practiceTime } from '../../services/practice-time';
 import { titleCase } from '../../services/title-case';
 
 /** One doctor of the list: who, where, how far, when open, and the way to a booking. */
@@ -35,7 +36,7 @@ export class DoctorCardComponent {
   protected readonly opening = computed(() => {
     const { hours, openclose } = this.doctor();
     if (hours == null || openclose == null) return null;
-    return this.open() ? this.texts()['Ouvert'] : getOpenDuration(hours, this.texts());
+    return this.open() ? this.texts()['Ouvert'] : getOpenDuration(hours, this.texts(), practiceTime(this.country()));
   });
   protected readonly bookable = computed(() => {
     const { hours, is_pro, is_online_app } = this.doctor();
