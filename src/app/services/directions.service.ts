@@ -14,6 +14,8 @@ export class DirectionsService {
   async checkGPSPermission(doctor: { lat?: unknown; lng?: unknown }): Promise<void> {
     const [latitude, longitude] = [Number(doctor.lat ?? NaN), Number(doctor.lng ?? NaN)];
     if (!Number.isFinite(latitude) || !Number.isFinite(longitude)) return;
+    // Finding the phone may take a while.
+    this.auth.Loading.next(true);
     try {
       const from = await this.locating.locate();
       if (from) await this.navigation.directions(from, { latitude, longitude });

@@ -1,10 +1,12 @@
 import { inject, Service } from '@angular/core';
+import { Router } from '@angular/router';
 import { NavController } from '@ionic/angular/nav-controller';
 import { DeviceStore } from '../device/store';
 import type { LocationRecord, SpecialityItem, SpecialityRecord } from '../records/doctor-search';
 import { EndpointService } from './endpoint.service';
 import { listOf } from './form';
 import { LanguageService } from './language.service';
+import { Latest } from './latest';
 
 /** A stored place that can't be read counts as none. */
 export function readPlace(text: unknown): LocationRecord | null {
@@ -23,6 +25,8 @@ export class DoctorSearchService {
   private readonly device = inject(DeviceStore);
   private readonly language = inject(LanguageService);
   private readonly navigation = inject(NavController);
+  private readonly router = inject(Router);
+  private readonly latest = new Latest();
 
   /** The country in which the user looks for doctors: Tunisia until he chooses another. */
   async country(): Promise<string> {
@@ -42,10 +46,15 @@ export class DoctorSearchService {
 
   /** Opens the doctors of a speciality where the user looked last, or lets him choose a place. */
   async toDoctors(speciality: SpecialityItem): Promise<void> {
+    const current = this.latest.start();
+    const { url } = this.router;
     const { id, icon } = speciality;
     const name = this.language.langDetect() === 'ar' ? speciality.name_ar : speciality.name;
     const ville = await this.device.get<string>('gouv');
-    if (ville && (await this.checkGouv(id, ville))) {
+    const offered = ville !== null && (await this.checkGouv(id, ville));
+    // Whoever has chosen again, or gone elsewhere, is not led away by the late answer.
+    if (!current() || this.router.url !== url) return;
+    if (offered) {
       await this.navigation.navigateForward('/user-doctor', { queryParams: { id, name, icon, ville } });
     } else {
       await this.navigation.navigateForward('/user-gouv', { queryParams: { id, name, icon } });

@@ -15,14 +15,21 @@ export interface DrivingElement {
   duration?: { text: string; value: number };
 }
 
+/** How long a list of doctors waits for its distances by road. */
+const PATIENCE = 4000;
+
 /** Distances by road, from the maps provider that the settings name. */
 @Service()
 export class DrivingDistances {
   private readonly auth = inject(EndpointService);
 
-  /** One element for each destination, in their order; null when the provider can't tell. */
+  /** One element for each destination, in their order; null when the provider can't tell, or not in time. */
   async from(origin: Position, destinations: readonly { lat: unknown; lng: unknown }[]): Promise<DrivingElement[] | null> {
     if (!environment.drivingDistances || !destinations.length) return null;
+    return Promise.race([this.ask(origin, destinations), new Promise<null>((resolve) => setTimeout(resolve, PATIENCE, null))]);
+  }
+
+  private async ask(origin: Position, destinations: readonly { lat: unknown; lng: unknown }[]): Promise<DrivingElement[] | null> {
     try {
       const reply = recordOf<{ status?: unknown; rows?: unknown }>(await this.auth.getExt(environment.drivingDistances, {
         origins: `${origin.latitude},${origin.longitude}`,

@@ -101,12 +101,17 @@ export class SearchingComponent implements OnInit, ViewDidEnter, ViewWillLeave {
     this.rest = setTimeout(() => void this.search(text), 1000);
   }
 
+  /** The keyboard's search key does not wait. */
+  protected enter(): void {
+    const field = this.field().nativeElement;
+    field.blur();
+    if (field.value !== this.txt()) void this.search(field.value);
+  }
+
   protected async search(text: string): Promise<void> {
     clearTimeout(this.rest);
     const current = this.begin();
     this.txt.set(text);
-    this.selectedActe.set('');
-    this.loading.set(false);
     if (!text && !answersEmptyText(this.from())) {
       this.wait.set(false);
       return;
@@ -124,6 +129,8 @@ export class SearchingComponent implements OnInit, ViewDidEnter, ViewWillLeave {
     this.recherches.set([]);
     this.rows.set(rowsAtOnce);
     this.data.set(false);
+    this.loading.set(false);
+    this.selectedActe.set('');
     return this.latest.start();
   }
 
@@ -159,11 +166,11 @@ export class SearchingComponent implements OnInit, ViewDidEnter, ViewWillLeave {
   }
 
   protected async setActe(act: string): Promise<void> {
+    const again = act === this.selectedActe();
     const current = this.begin();
-    const chosen = act === this.selectedActe() ? '' : act;
-    this.selectedActe.set(chosen);
-    this.loading.set(chosen !== '');
-    if (!chosen) return;
+    if (again) return;
+    this.selectedActe.set(act);
+    this.loading.set(true);
     const hits = await this.sources.doctors({ act }).catch(() => null);
     if (!hits || !current()) return;
     this.recherches.set(hits);

@@ -29,6 +29,11 @@ export class DoctorList {
     return this.current;
   }
 
+  /** Whatever is still on its way belongs to a screen that was left. */
+  drop(): void {
+    this.latest.drop();
+  }
+
   /** Asks for the next page. One that failed comes next again, so that no doctor is missing. */
   async getDoctors(): Promise<void> {
     if (this.asking) return;
@@ -40,6 +45,8 @@ export class DoctorList {
     if (!current()) return;
     this.asking = false;
     if (!answer) {
+      // Rows of another query would pass for its answer.
+      if (page === 0) this.doctors.set([]);
       this.failed.set(true);
       return;
     }

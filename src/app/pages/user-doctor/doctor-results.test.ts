@@ -62,6 +62,13 @@ it('drops the answer to an earlier speciality', async () => {
   expect(ids()).toEqual(['13-9-0a', '13-9-0b']);
 });
 
+it('keeps the delegations when a filter changes before they have come', async () => {
+  const { results, ids } = setUp();
+  const [first, filtered] = [results.begin(dentists), results.isCnam(true)];
+  await Promise.all([first, filtered]);
+  expect([results.deleg().length, ids()]).toEqual([2, ['29-1-0a', '29-1-0b']]);
+});
+
 it('asks again for a page that failed', async () => {
   const { results, send, ids } = setUp();
   await results.begin(dentists);

@@ -27,8 +27,9 @@ const everywhere: Chip = { id_location: '-1', name: 'Tous', name_ar: 'الكل' 
 const pause = () => new Promise((resolve) => setTimeout(resolve, 500));
 /** At most so many doctors of an answer are measured and shown around the phone. */
 const nearest = 15;
-/** Pages looked through for a doctor's name before the list counts as empty. */
+/** Pages looked through for a doctor's name in one go. */
 const pagesForName = 10;
+const rowsOnScreen = 5;
 
 /** The query behind the doctor list and the list that answers it. Created by the page, in its injection context. */
 export class DoctorResults {
@@ -108,18 +109,17 @@ export class DoctorResults {
     this.autore.set(on);
     this.loading.set(on);
     this.place = null;
-    const current = this.list.change(on);
-    if (on) {
-      const place = await this.locating.locate();
-      if (!current()) return;
-      if (!place) {
-        this.autore.set(false);
-        this.loading.set(false);
-        return this.getDelegation();
-      }
-      this.place = place;
-      void this.namePlace(place);
+    if (!on) return this.again();
+    const current = this.list.change(true);
+    const place = await this.locating.locate();
+    if (!current()) return;
+    if (!place) {
+      this.autore.set(false);
+      this.loading.set(false);
+      return this.getDelegation();
     }
+    this.place = place;
+    void this.namePlace(place);
     await this.getDoctors();
   }
 
@@ -143,7 +143,12 @@ export class DoctorResults {
 
   private async filter(): Promise<void> {
     // The question that waits for the position takes the filters as they then are.
-    if (this.autore() && !this.place) return;
+    if (!this.autore() || this.place) await this.again();
+  }
+
+  /** Begins anew with the query as it is now, and with the delegations where they are still missing. */
+  async again(): Promise<void> {
+    if (!this.autore() && !this.deleg().length) return this.getDelegation();
     this.list.change();
     await this.getDoctors();
   }
@@ -154,18 +159,13 @@ export class DoctorResults {
     if (current() && !this.loading()) await this.getDoctors();
   }
 
-  /** Asks again for what could not be loaded. */
-  retry(): Promise<void> {
-    return this.autore() || this.deleg().length ? this.getDoctors() : this.getDelegation();
-  }
-
-  /** The next page; in a search for a name, the next one that holds it. */
+  /** The next page; in a search for a name, as many as fill a screen with it. */
   private async getDoctors(): Promise<void> {
     const { current, doctors, failed } = this.list;
-    const rows = doctors().length;
+    const enough = doctors().length + rowsOnScreen;
     this.looked = 0;
     do await this.list.getDoctors();
-    while (current() && !failed() && this.looked > 0 && this.looked < pagesForName && doctors().length === rows);
+    while (current() && !failed() && this.looked > 0 && this.looked < pagesForName && doctors().length < enough);
     if (current()) this.loading.set(false);
   }
 

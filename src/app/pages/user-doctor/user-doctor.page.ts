@@ -95,6 +95,7 @@ export class UserDoctorPage implements ViewWillEnter, ViewWillLeave {
 
   ionViewWillLeave(): void {
     this.shown = false;
+    this.list.drop();
     void this.pane?.close();
   }
 
