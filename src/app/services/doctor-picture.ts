@@ -1,6 +1,9 @@
 import { environment } from '../../environments/environment';
 
-/** A doctor's picture; our own placeholder where the platform has none. */
-export function doctorPicture(address: string | null | undefined): string {
-  return !address || address === `${environment.webHost}/img/img.png` ? 'assets/telemed/noimg.svg' : address;
+export const appLogo = 'assets/img/Logo-Vantu-(font-Blanc).svg';
+
+/** A doctor's picture; our own stand-in where the platform has but its general one, or none at all. */
+export function doctorPicture(address: string | null | undefined, standIn = 'assets/telemed/noimg.svg', none = standIn): string {
+  if (!address) return none;
+  return address === `${environment.webHost}/img/img.png` ? standIn : address;
 }

@@ -1,10 +1,10 @@
 import { Component, computed, inject, input, linkedSignal, output } from '@angular/core';
 import { IonButton } from '@ionic/angular/ion-button';
 import dayjs from 'dayjs';
-import { environment } from '../../../environments/environment';
 import type { BookingDraft } from '../../records/booking-draft';
 import type { DoctorDetailsRecord } from '../../records/doctor-details';
 import { BookingDrafts, dayOf } from '../../services/booking-draft.service';
+import { appLogo, doctorPicture } from '../../services/doctor-picture';
 import { LanguageService, texts } from '../../services/language.service';
 
 /** The page that shows the card. */
@@ -67,11 +67,7 @@ export class RdvNonConfirmComponent {
     const draft = this.draft();
     return draft && dayjs(dayOf(draft)).format('DD/MM/YYYY');
   });
-  protected readonly picture = computed(() => {
-    const img = this.draft()?.doctor.img;
-    if (!img) return 'assets/img/Logo-Vantu-(font-Blanc).svg';
-    return img === `${environment.webHost}/img/img.png` ? 'assets/img/icon.svg' : img;
-  });
+  protected readonly picture = computed(() => doctorPicture(this.draft()?.doctor.img, 'assets/img/icon.svg', appLogo));
 
   protected goToInfo(): void {
     const draft = this.draft();

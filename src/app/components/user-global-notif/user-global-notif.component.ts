@@ -4,6 +4,7 @@ import { NavController } from '@ionic/angular/nav-controller';
 import dayjs from 'dayjs';
 import type { BookingDraft } from '../../records/booking-draft';
 import { BookingDrafts } from '../../services/booking-draft.service';
+import { appLogo, doctorPicture } from '../../services/doctor-picture';
 import { LanguageService, Section } from '../../services/language.service';
 
 /** The card of an unfinished booking: go on with it, or drop it. */
@@ -71,11 +72,7 @@ export class UserGlobalNotifComponent {
     return Number(draft?.doctor.no_app_time) === 1 ? '' : draft?.time;
   });
 
-  /** The platform's stand-in for a missing picture gives way to our own. */
-  protected readonly picture = computed(() => {
-    const img = this.RdvNonConfirm()?.doctor.img;
-    return !img || img.endsWith('/img/img.png') ? 'assets/img/icon.svg' : img;
-  });
+  protected readonly picture = computed(() => doctorPicture(this.RdvNonConfirm()?.doctor.img, 'assets/img/icon.svg', appLogo));
 
   protected goToInfo(): void {
     this.resumed.emit();

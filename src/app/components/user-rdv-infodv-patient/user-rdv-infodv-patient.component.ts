@@ -18,7 +18,7 @@ import type { AccountRecord } from '../../records/session';
 import { BookingCode } from '../../services/booking-code.service';
 import { BookingDrafts } from '../../services/booking-draft.service';
 import { DataFiles } from '../../services/data-files.service';
-import { doctorPicture } from '../../services/doctor-picture';
+import { appLogo, doctorPicture } from '../../services/doctor-picture';
 import { EndpointService } from '../../services/endpoint.service';
 import { listOf, recordOf } from '../../services/form';
 import { LanguageService, texts } from '../../services/language.service';
@@ -66,7 +66,7 @@ export class UserRdvInfodvPatientComponent implements OnInit {
   protected readonly telemed = computed(() => Number(this.type()) === 1);
   protected readonly byQueue = computed(() => Number(this.doctor().no_app_time) === 1);
   protected readonly day = computed(() => dayLabel(this.date(), this.arabic()));
-  protected readonly picture = computed(() => (this.doctor().img ? doctorPicture(this.doctor().img) : 'assets/img/Logo-Vantu-(font-Blanc).svg'));
+  protected readonly picture = computed(() => doctorPicture(this.doctor().img, undefined, appLogo));
   protected readonly substitute = computed(() => substituteOn(this.doctor().substitutes, dayjs(this.date())));
 
   /** The app's country; nothing until it has been read. */
