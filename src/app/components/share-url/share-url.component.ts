@@ -35,7 +35,7 @@ export class ShareUrlComponent {
   protected readonly forward = arrowForward;
 
   protected share(): void {
-    const { firstname, lastname } = this.authService.medecinData() ?? {};
+    const { firstname = '', lastname = '' } = this.authService.medecinData() ?? {};
     const [day, time] = this.date();
     void this.sharing.share({
       text: `${firstname} ${lastname} vous invite à le rejoindre pour une consultation vidéo le ${day} à ${time}\nPour participer, veuillez cliquer sur ce lien : `,
