@@ -35,7 +35,7 @@ export class HiddenDoctorComponent {
   protected async toList(): Promise<void> {
     const { speciality_id: id, i_gouvernorat: id_location, gouvernorat: name, gouvernorat_ar: name_ar } = this.doctor();
     const ville = JSON.stringify({ id_location, id_speciality: id, name, name_ar, parent: '0' });
-    await this.navigation.navigateForward('/user-doctor', { queryParams: { id, name: this.name(), icon: '', ville } });
+    await this.navigation.navigateForward('/user-doctor', { queryParams: { id, name: this.name() || this.speciality(), icon: '', ville } });
     await this.popUp?.close();
   }
 }

@@ -55,11 +55,11 @@ async function setUp({ signedIn = false } = {}) {
   };
 }
 
-it('leaves the back button to a dialog on top, and else goes back to the first tab first', async () => {
+it.each(['ion-modal', 'app-bottom-sheet'])('leaves the back button to an %s on top, and else goes back to the first tab first', async (panel) => {
   const { answer, press, screen } = await setUp();
   await answer('1');
   screen.setTabs(1);
-  const dialog = document.body.appendChild(document.createElement('ion-modal'));
+  const dialog = document.body.appendChild(document.createElement(panel));
   expect(press.applies?.()).toBe(false);
   dialog.remove();
   expect(press.applies?.()).toBe(true);

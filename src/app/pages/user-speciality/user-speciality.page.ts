@@ -41,6 +41,7 @@ export class UserSpecialityPage implements ViewWillEnter {
   private readonly navigation = inject(NavController);
   private readonly popUps = inject(PopUps);
   private readonly latest = new Latest();
+  private mycountry = '';
 
   protected readonly trans = texts('speciality');
   protected readonly lang = this.language.langDetect;
@@ -62,11 +63,14 @@ export class UserSpecialityPage implements ViewWillEnter {
 
   protected async getSpecialities(): Promise<void> {
     const current = this.latest.start();
-    this.recents.set([]);
     this.data.set(false);
     this.failed.set(false);
     try {
-      const [offered, table] = await Promise.all([this.doctors.specialities(await this.doctors.country()), this.dataFiles.getSpecialities()]);
+      const country = await this.doctors.country();
+      // Whoever comes back finds the tiles where they were.
+      if (country !== this.mycountry) this.recents.set([]);
+      this.mycountry = country;
+      const [offered, table] = await Promise.all([this.doctors.specialities(country), this.dataFiles.getSpecialities()]);
       if (!current()) return;
       const ids = new Set(offered.map(({ id }) => id));
       this.recents.set(table.filter(({ id }) => ids.has(id)));
