@@ -127,6 +127,22 @@ test('a patient books a teleconsultation and finds it beneath', async ({ page, s
   expect(bookedBy(sandbox, name).filter((one) => one.video && one.status === 'requested')).toHaveLength(1);
 });
 
+test('leaving a slow booking for another time makes no second one', async ({ page, sandbox }) => {
+  sandbox.world.doctors.at(Number(SALMA)).autoConfirm = true;
+  await openTimes(page, { pays: 'sn' });
+  await askByMail(page, 'Awa Diop', 'awa@example.sn');
+  await fault(page, { endpoint: 'patient/addRdv', action: 'rdv', delay: 2500 });
+  await boxes(page).first().click();
+  await page.keyboard.type(codeFor(sandbox, 'awa@example.sn'), { delay: 30 });
+  await check(page).getByRole('button', { name: 'Retour' }).click();
+  await expect(check(page)).toHaveCount(0);
+  await times(page).nth(1).click();
+  await expect(success(page)).toBeVisible();
+  await expect(page).toHaveURL(/new-login$/);
+  await expect(page.locator('ion-modal')).toHaveCount(1);
+  expect(bookedBy(sandbox, 'Awa Diop')).toHaveLength(1);
+});
+
 test('a booking left at the code goes on after a restart', async ({ page, sandbox }) => {
   await openTimes(page, { pays: 'sn' });
   await askByMail(page, 'Modou Fall', 'modou@example.sn');

@@ -16,17 +16,18 @@ it('goes on at the form, or at the code once one was asked for', async () => {
   expect(app.panels).toEqual([{ date: new Date(begun.date), time: '09:30', doctor: begun.doctor, type: 0, parent: null }, asked]);
 });
 
-it('asks for no code while a call may still make that booking', async () => {
+it('begins nothing while a call may still make a booking, nor once it has', async () => {
   const app = new TestApp();
   const drafts = TestBed.inject(BookingDrafts);
   await drafts.write(asked);
-  let answer = (): void => undefined;
-  drafts.follow(new Promise((resolve) => (answer = resolve)));
+  let answer: (made: boolean) => void = () => undefined;
+  drafts.follow(new Promise<boolean>((resolve) => (answer = resolve)));
+  const another = drafts.ready();
   const resumed = drafts.resume(null);
   await settled();
   expect(app.panels).toEqual([]);
-  await drafts.clear();
-  answer();
+  answer(true);
   await resumed;
-  expect(app.panels).toEqual([]);
+  expect([await another, app.panels]).toEqual([false, []]);
+  expect(await drafts.ready()).toBe(true);
 });

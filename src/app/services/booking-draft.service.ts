@@ -24,8 +24,8 @@ export class BookingDrafts {
 
   /** What the phone keeps now. */
   readonly current = signal<BookingDraft | null>(null);
-  /** The booking call under way: it goes on when its panel is left. */
-  private booking: Promise<void> | null = null;
+  /** The booking call under way, which goes on when its panel is left; true once it has made the booking. */
+  private booking: Promise<boolean> | null = null;
 
   constructor() {
     void this.device.get<BookingDraft>(KEY).then((draft) => this.current.set(draft));
@@ -43,8 +43,7 @@ export class BookingDrafts {
 
   /** Goes on with the booking where it stopped: at the form, or at the code once one was asked for. */
   async resume(parent: unknown): Promise<void> {
-    // It may make this very booking.
-    if (this.booking) await this.settled(this.booking);
+    if (!(await this.ready())) return;
     const draft = this.current();
     if (draft) await (draft.verif === undefined ? this.openForm(draft, parent) : this.checkCode(draft));
   }
@@ -67,16 +66,19 @@ export class BookingDrafts {
   }
 
   /** Remembers a booking call until it has ended. */
-  follow(call: Promise<void>): void {
+  follow(call: Promise<boolean>): void {
     this.booking = call;
     void call.then(() => {
       if (this.booking === call) this.booking = null;
     });
   }
 
-  private async settled(call: Promise<void>): Promise<void> {
+  /** Whether a booking may begin or go on. One whose panel was left too soon is waited for: when it has been made, that was all. */
+  async ready(): Promise<boolean> {
+    if (!this.booking) return true;
     this.auth.Loading.next(true);
-    await call;
+    const made = await this.booking;
     this.auth.Loading.next(false);
+    return !made;
   }
 }

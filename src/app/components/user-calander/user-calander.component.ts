@@ -7,6 +7,7 @@ import dayjs, { Dayjs } from 'dayjs';
 import { calendarOutline, chevronForward } from 'ionicons/icons';
 import { distinctUntilChanged, filter } from 'rxjs';
 import type { DoctorDetailsRecord } from '../../records/doctor-details';
+import { BookingDrafts } from '../../services/booking-draft.service';
 import { EndpointService } from '../../services/endpoint.service';
 import { recordOf } from '../../services/form';
 import { LanguageService, texts } from '../../services/language.service';
@@ -35,6 +36,7 @@ const ANY_TIME = '00:00';
 })
 export class UserCalanderComponent implements OnInit {
   private readonly auth = inject(EndpointService);
+  private readonly drafts = inject(BookingDrafts);
   private readonly host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
   private readonly language = inject(LanguageService);
   private readonly latest = new Latest();
@@ -145,6 +147,7 @@ export class UserCalanderComponent implements OnInit {
     const day = this.selectedDay();
     const free = day ? this.free(day) : [];
     if (time ? !free.includes(time) : !free.length) return this.renew();
+    if (!(await this.drafts.ready())) return;
     const form = await this.popUps.modal<unknown, { DissmisAll?: boolean } | true>(
       () => import('../user-rdv-infodv-patient/user-rdv-infodv-patient.component').then((m) => m.UserRdvInfodvPatientComponent),
       { date: day?.toDate(), type: this.telemed() ? 1 : 0, time: time ?? ANY_TIME, doctor: this.data() },

@@ -89,13 +89,16 @@ export class UserRdvVerifComponent {
     this.drafts.follow(this.book());
   }
 
-  private async book(): Promise<void> {
+  private async book(): Promise<boolean> {
     this.load.set(true);
     this.locked.set(true);
     this.error1.set(false);
     try {
       const reply = recordOf<{ id?: string | number; response?: string }>(await (this.telemed() === 0 ? this.addRdv() : this.addTeleconsult()));
-      if (reply?.id) return await this.complete(reply.id);
+      if (reply?.id) {
+        await this.complete(reply.id);
+        return true;
+      }
       if (reply?.response === 'invalid_code') {
         this.error1.set(true);
         this.locked.set(false);
@@ -113,6 +116,7 @@ export class UserRdvVerifComponent {
     } finally {
       this.load.set(false);
     }
+    return false;
   }
 
   private addRdv(): Promise<unknown> {
