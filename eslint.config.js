@@ -41,7 +41,7 @@ export default tseslint.config(
       'no-restricted-syntax': [
         'error',
         {
-          selector: `Property[key.name="styles"] TemplateElement[value.raw=${physicalSide}]`,
+          selector: `Property[key.name="styles"] :matches(TemplateElement[value.raw=${physicalSide}], Literal[value=${physicalSide}])`,
           message: 'Styles must mirror by themselves in Arabic: use inline-start / inline-end (margin-inline-start, inset-inline-end, text-align: start …).',
         },
       ],

@@ -1,7 +1,31 @@
 import { expect, test } from './sandbox.ts';
+import { start, tokenOf } from './steps.ts';
 
-test('the app starts and takes the place of its loader', async ({ page }) => {
-  await page.goto('/');
-  await expect(page.locator('ion-app')).toBeVisible();
+test('without its settings the app says so, and starts by itself once the connection is back', async ({ page, context, errors }) => {
+  await page.route('**/phone/config/**', (route) => route.abort());
+  await start(page);
+  await expect(page.getByRole('button', { name: 'Réessayer' })).toBeVisible();
+  await page.unrouteAll();
+  await context.setOffline(true);
+  await context.setOffline(false);
+  await page.waitForURL('**/user-dashbord');
   await expect(page.locator('#start')).toBeHidden();
+  expect(errors.splice(0)).not.toHaveLength(0);
+});
+
+test('a web view that can’t read the app is to be updated', async ({ page, errors }) => {
+  await page.route('**/main-*.js', (route) => route.fulfill({ contentType: 'text/javascript', body: 'let newer = ;' }));
+  await page.goto('/');
+  await expect(page.getByText('Veuillez mettre à jour')).toBeVisible();
+  expect(errors.splice(0)).toHaveLength(1);
+});
+
+test('whoever signs out in one window has signed out in the others', async ({ page, context, sandbox }) => {
+  await start(page, { lang: 'fr', access_token: await tokenOf(sandbox, 'docteur@vantu.tn') });
+  await page.waitForURL('**/doctor-dash');
+  const other = await context.newPage();
+  await other.goto('/');
+  await other.waitForURL('**/doctor-dash');
+  await other.evaluate(() => localStorage.removeItem('CapacitorStorage.access_token'));
+  await page.waitForURL('**/user-dashbord');
 });

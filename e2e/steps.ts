@@ -33,8 +33,11 @@ export const stored = (page: Page, key: string) =>
 export async function openMenu(page: Page): Promise<string[]> {
   const menu = page.locator('app-role-menu ion-menu');
   await expect(menu.locator('nav')).toBeAttached();
-  await menu.evaluate((element: HTMLElement & { open(): Promise<boolean> }) => element.open());
-  await expect(menu.locator('nav')).toBeInViewport();
+  // A menu that is still closing doesn't open.
+  await expect(async () => {
+    await menu.evaluate((element: HTMLElement & { open(): Promise<boolean> }) => element.open());
+    await expect(menu.locator('nav')).toBeInViewport({ timeout: 1000 });
+  }).toPass();
   return menu.locator('nav button').allInnerTexts();
 }
 

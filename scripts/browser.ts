@@ -1,24 +1,29 @@
 import { execFileSync } from 'node:child_process';
 import { accessSync, constants } from 'node:fs';
 import { delimiter, join } from 'node:path';
+import { refuse } from '../sandbox/options.ts';
 
 const names = ['chromium', 'chromium-browser', 'google-chrome', 'google-chrome-stable'];
 
+function runs(path: string): boolean {
+  try {
+    accessSync(path, constants.X_OK);
+    return true;
+  } catch {
+    return false;
+  }
+}
+
 function find(): string | undefined {
   const folders = (process.env['PATH'] ?? '').split(delimiter);
-  return folders.flatMap((folder) => names.map((name) => join(folder, name))).find((path) => {
-    try {
-      accessSync(path, constants.X_OK);
-      return true;
-    } catch {
-      return false;
-    }
-  });
+  return folders.flatMap((folder) => names.map((name) => join(folder, name))).find(runs);
 }
 
 /** The browser for the browser tests: $CHROMIUM, one on the PATH, or the system's package, installed now. */
 export function browserPath(): string {
-  const known = process.env['CHROMIUM'] ?? find();
+  const named = process.env['CHROMIUM'];
+  if (named && !runs(named)) refuse(`The variable CHROMIUM names «${named}», which is no program.`);
+  const known = named || find();
   if (known) return known;
   console.log('No Chromium found: installing the system package …');
   try {
@@ -28,10 +33,5 @@ export function browserPath(): string {
   } catch {
     // answered below: what counts is whether a browser is there now
   }
-  const installed = find();
-  if (!installed) {
-    console.error('The browser tests need Chromium: install it, or name it in the variable CHROMIUM.');
-    process.exit(1);
-  }
-  return installed;
+  return find() ?? refuse('The browser tests need Chromium: install it, or name it in the variable CHROMIUM.');
 }

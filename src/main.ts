@@ -6,4 +6,5 @@ bootstrapApplication(AppComponent, appConfig).catch((error: unknown) => {
   console.error(error);
   document.getElementById('start-bar')?.setAttribute('hidden', '');
   document.getElementById('start-failed')?.removeAttribute('hidden');
+  addEventListener('online', () => location.reload());
 });

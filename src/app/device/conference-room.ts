@@ -4,9 +4,8 @@ import { roomServerPage } from './conference-server';
 
 const style = `
   :host { position: fixed; inset: 0; z-index: 15000; display: block; background: #111; }
-  :host(.small) { inset: calc(72px + env(safe-area-inset-top)) 12px auto auto; z-index: 50000; width: 128px; height: 184px;
+  :host(.small) { inset-block: calc(72px + env(safe-area-inset-top)) auto; inset-inline: auto 12px; z-index: 50000; width: 128px; height: 184px;
     overflow: hidden; border-radius: 16px; box-shadow: 0 4px 20px #0006; }
-  :host(.small:dir(rtl)) { inset: calc(72px + env(safe-area-inset-top)) auto auto 12px; }
   iframe { position: absolute; inset: 0 auto auto 0; width: 100%; height: 100%; border: 0; }
   :host(.small) iframe { width: 300%; height: 300%; transform: scale(calc(1 / 3)); transform-origin: 0 0; }
   button { position: absolute; min-width: 48px; min-height: 48px; border: 0; color: #fff; font: 600 22px/1 system-ui, sans-serif; cursor: pointer; }

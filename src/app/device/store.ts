@@ -1,10 +1,14 @@
 import { Service } from '@angular/core';
 import { Preferences } from '@capacitor/preferences';
+import { fromEvent, map } from 'rxjs';
 
 /** The phone's own memory: JSON values by key. */
 @Service()
 export class DeviceStore {
   private readonly queues = new Map<string, Promise<unknown>>();
+
+  /** The keys that another window of the same browser changes. */
+  readonly changedElsewhere = fromEvent<StorageEvent>(window, 'storage').pipe(map(({ key }) => key?.replace('CapacitorStorage.', '')));
 
   /** The value last written, also when its write is still under way; null when there is none or it can't be read. */
   get<T>(key: string): Promise<T | null> {

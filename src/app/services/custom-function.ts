@@ -61,6 +61,15 @@ export function getAllUrlParams(address: string): UrlParams {
   return params;
 }
 
+/** The address that a text is; null when it is none. */
+export function readUrl(text: string): URL | null {
+  try {
+    return new URL(text);
+  } catch {
+    return null;
+  }
+}
+
 /** Decodes the percent escapes of a link that was encoded twice; fails on a malformed one. */
 export function decodeURIs(text: string): string {
   return decodeURIComponent(decodeURIComponent(text));

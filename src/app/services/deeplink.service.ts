@@ -8,7 +8,7 @@ import { Links } from '../device/links';
 import { PageBrowser } from '../device/page-browser';
 import { StatusBar } from '../device/status-bar';
 import type { PatientRdvRecord } from '../records/patient-rdv';
-import { decodeURIs, decodeUrlSuffix, getAllUrlParams } from './custom-function';
+import { decodeURIs, decodeUrlSuffix, getAllUrlParams, readUrl } from './custom-function';
 import { DoctorLinks } from './doctor-links.service';
 import { EndpointService } from './endpoint.service';
 import { FirstScreen } from './first-screen.service';
@@ -65,8 +65,8 @@ export class DeeplinkService {
 
   /** Opens a link: a short link of the platform, a web page that the app knows, or any other page in a browser. */
   async open(link: string): Promise<void> {
-    if (!URL.canParse(link)) return;
-    const url = new URL(link);
+    const url = readUrl(link);
+    if (!url) return;
     if (!isOurs(url)) {
       this.browse(url);
       return;

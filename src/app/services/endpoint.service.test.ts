@@ -43,6 +43,20 @@ describe('EndpointService', () => {
     expect(auth.isAuthenticated()).toBe(status !== 401);
   });
 
+  it('does not end a new session for what an earlier one is refused', async () => {
+    await app.signedIn(patient);
+    await auth.checkToken(true);
+    const late = expect(auth.send('doctors/', {})).rejects.toThrow();
+    await auth.logout();
+    await app.signedIn(doctor);
+    await auth.checkToken(true);
+    app.requests('doctors/')[0]!.flush('', { status: 401, statusText: 'Refused' });
+    await late;
+    await settled();
+    expect(auth.isAuthenticatedMedecin()).toBe(doctor.id_doctor);
+    expect(auth.PopUpShow.value).toBe(false);
+  });
+
   it.each([{ response: 'ok' }, { response: { jwt: 'abc' } }, { response: { jwt: tokenOf({ ...patient, id_patient: '' }) } }, null])(
     'opens no session for the log-in reply %j',
     async (reply) => {

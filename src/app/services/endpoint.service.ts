@@ -86,10 +86,13 @@ export class EndpointService {
 
   /** Posts a form when listened to. A failure is shown in the status bar and then passed on without its status. */
   post(endpoint: string, form: FormData | Fields): Observable<unknown> {
-    return defer(() => this.http.post<unknown>(`${this.url}/${endpoint}`, this.withKey(form))).pipe(
-      timeout(20_000),
-      catchError((error: unknown) => defer(() => this.report(error))),
-    );
+    return defer(() => {
+      const current = this.thisSession();
+      return this.http.post<unknown>(`${this.url}/${endpoint}`, this.withKey(form)).pipe(
+        timeout(20_000),
+        catchError((error: unknown) => this.report(error, current())),
+      );
+    });
   }
 
   /** Posts the fields and gives the reply. */
@@ -131,12 +134,15 @@ export class EndpointService {
     return body;
   }
 
-  private report(error: unknown): Observable<never> {
+  private report(error: unknown, current: boolean): Observable<never> {
     const status = error instanceof HttpErrorResponse ? error.status : 0;
     const texts = this.errorTexts();
     if (status === 401) {
-      this.showNotifs(texts['session'] ?? '', 'session', false, 'warning');
-      void this.logout();
+      // The end of an earlier session says nothing about the one that has begun since.
+      if (current) {
+        this.showNotifs(texts['session'] ?? '', 'session', false, 'warning');
+        void this.logout();
+      }
     } else if (status === 400 || status === 402) {
       this.showNotifs((this.isAuthenticatedMedecin() ? texts['noDispo'] : texts['blocked']) ?? '', 'session', false, 'danger');
     } else {
@@ -176,10 +182,17 @@ export class EndpointService {
     this.ready.next();
   }
 
+  /** Whether the session of this moment still goes on, for what takes its time. */
+  thisSession(): () => boolean {
+    const id = this.medecin()?.data.id_token;
+    return () => this.medecin()?.data.id_token === id;
+  }
+
   private async tellAddress(session: SessionToken): Promise<void> {
+    const current = this.thisSession();
     try {
       const { ip } = await this.getExt<{ ip: string }>(environment.ipEcho, { format: 'json' });
-      if (this.medecin() === session) this.tell('updateUserInfo/', { tokenid: session.data.id_token, ip, device: 'Android' });
+      if (current()) this.tell('updateUserInfo/', { tokenid: session.data.id_token, ip, device: 'Android' });
     } catch {
       // The address is only a help for the account's owner: without it the log-in stands.
     }
@@ -265,8 +278,9 @@ export class EndpointService {
   async getPatientNotifaction(): Promise<void> {
     const login = this.medecin()?.data.id_login;
     if (!login) return;
+    const current = this.thisSession();
     const counts = recordOf<{ notif?: number; msg?: number }>(await this.send('getpatientnotif/', { action: 'count', i_login: login }).catch(() => null));
-    if (!counts || this.medecin()?.data.id_login !== login) return;
+    if (!counts || !current()) return;
     this.nbNotif.set(Number(counts.notif ?? 0));
     this.nbMsg.set(Number(counts.msg ?? 0));
   }

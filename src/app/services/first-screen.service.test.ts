@@ -24,3 +24,18 @@ it('keeps a secretary on the loader, with another try, until the record of her d
   expect(app.opened.map(({ path }) => path)).toEqual(['/doctor-dash']);
   expect(auth.medecinData()?.lastname).toBe('Ben Youssef');
 });
+
+it('opens a doctor’s dashboard at once, and forgets the record that comes after he has left', async () => {
+  const app = new TestApp();
+  const auth = TestBed.inject(EndpointService);
+  TestBed.inject(FirstScreen).setpUpRouting();
+  await app.signedIn(doctor);
+  await auth.checkToken(true);
+  await settled();
+  expect(app.opened.map(({ path }) => path)).toEqual(['/doctor-dash']);
+  const [request] = app.requests('doctorInfos/');
+  await auth.logout();
+  request!.flush([{ id: '4', lastname: 'Ben Youssef' }]);
+  await settled();
+  expect(auth.medecinData()).toBeNull();
+});

@@ -39,7 +39,13 @@ export class FirstScreen {
     const identity = this.auth.medecin()?.data;
     if (identity?.id_secretary) await this.getDetailsMedecinSec();
     else if (identity?.id_patient) await this.openPatientHome();
-    else if (!this.auth.Routing.value) await this.navigation.navigateRoot('/doctor-dash');
+    else await this.openDoctorHome();
+  }
+
+  private async openDoctorHome(): Promise<void> {
+    // His menu and the button to his waiting room appear with his record.
+    if (!this.auth.medecinData()) this.loadDoctor().catch(() => undefined);
+    if (!this.auth.Routing.value) await this.navigation.navigateRoot('/doctor-dash');
   }
 
   private async openPatientHome(): Promise<void> {
@@ -62,18 +68,25 @@ export class FirstScreen {
     this.auth.Loading.next(true);
     this.missingDoctor.set(false);
     try {
-      const reply = await this.auth.sendPersonal('doctorInfos/', { id: this.auth.medecin()?.data.id_doctor, action: 'view' });
-      const [doctor] = listOf<AccountRecord>(reply).filter((record) => !('response' in record));
-      this.missingDoctor.set(!doctor);
-      if (!doctor) return false;
-      this.auth.medecinData.set(doctor);
-      return await this.navigation.navigateRoot('/doctor-dash');
+      const loaded = await this.loadDoctor();
+      this.missingDoctor.set(!loaded);
+      return loaded && (await this.navigation.navigateRoot('/doctor-dash'));
     } catch {
       this.missingDoctor.set(true);
       return false;
     } finally {
       this.auth.Loading.next(false);
     }
+  }
+
+  /** Reads the record of the signed-in doctor, or of the secretary's; false when there is none, or nobody it is for any more. */
+  private async loadDoctor(): Promise<boolean> {
+    const current = this.auth.thisSession();
+    const reply = await this.auth.sendPersonal('doctorInfos/', { id: this.auth.medecin()?.data.id_doctor, action: 'view' });
+    const [doctor] = listOf<AccountRecord>(reply).filter((record) => !('response' in record));
+    if (!doctor || !current()) return false;
+    this.auth.medecinData.set(doctor);
+    return true;
   }
 
   /** Waits for the first screen, so that what launched the app opens above it and leads back to it. */

@@ -7,6 +7,7 @@ import { EndpointService } from './endpoint.service';
 import { LanguageService } from './language.service';
 import { OpenPopUp, PopUps } from './pop-ups.service';
 
+const picture = 'assets/svgIcon/allvantu.svg';
 const loadAlert = () => import('../components/alertmodel/alertmodel.component').then((m) => m.AlertmodelComponent);
 
 /** Follows the phone's connection: an alert covers the screen while it is lost, and the status bar reports each change. */
@@ -17,6 +18,7 @@ export class NetworkService {
   private readonly endpoint = inject(EndpointService);
   private readonly popUps = inject(PopUps);
   private readonly texts = inject(LanguageService).section('network-status');
+  private readonly picture = new Image();
   private alert: Promise<OpenPopUp<unknown>> | null = null;
 
   readonly status = new CurrentValue(ConnectionStatus.Offline);
@@ -26,9 +28,13 @@ export class NetworkService {
     this.connectivity.changes.subscribe((online) => this.change(online ? ConnectionStatus.Online : ConnectionStatus.Offline));
     const online = await this.connectivity.online();
     this.status.next(online ? ConnectionStatus.Online : ConnectionStatus.Offline);
-    if (!online) this.openAlert();
+    if (!online) {
+      this.openAlert();
+      return;
+    }
     // In a browser the alert itself comes over the network: fetch it while there is one.
-    else await loadAlert();
+    this.picture.src = picture;
+    await loadAlert();
   }
 
   getCurrentNetworkStatus(): ConnectionStatus {
@@ -53,7 +59,7 @@ export class NetworkService {
     this.alert = this.popUps.modal(
       loadAlert,
       {
-        img: 'assets/svgIcon/allvantu.svg',
+        img: picture,
         title: texts['title'] ?? '',
         description: texts['description'] ?? '',
         button: texts['button'] ?? '',

@@ -6,6 +6,7 @@ import { environment } from '../../environments/environment';
 import { Orientation } from '../device/orientation';
 import { PhonePlatform } from '../device/platform';
 import { StatusBar } from '../device/status-bar';
+import { DeviceStore } from '../device/store';
 import { AnalyticsService } from './analytics.service';
 import { CountryService } from './country.service';
 import { DeeplinkService } from './deeplink.service';
@@ -22,6 +23,7 @@ import { WaitingRoomNotices } from './waiting-room-notices.service';
 export class StartUp {
   private readonly analytics = inject(AnalyticsService);
   private readonly auth = inject(EndpointService);
+  private readonly device = inject(DeviceStore);
   private readonly crashes = inject(FirebaseCrashlyticsService);
   private readonly firstScreen = inject(FirstScreen);
   private readonly navigation = inject(NavController);
@@ -46,6 +48,8 @@ export class StartUp {
 
   async initializeApp(): Promise<void> {
     this.reportPages();
+    // Whoever signs out in one window of a browser leaves the others too.
+    this.device.changedElsewhere.pipe(filter((key) => key === 'access_token')).subscribe(() => location.reload());
     // The loader stays in sight until the session, or the visitor's choice of a language, decides on the first screen.
     void this.navigation.navigateRoot('/config-loading', { skipLocationChange: true, animated: false });
     await this.platform.ready();

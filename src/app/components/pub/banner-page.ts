@@ -1,8 +1,9 @@
+import { readUrl } from '../../services/custom-function';
 import { recordOf } from '../../services/form';
 
 /** The address of a banner page that may be shown: on the banner host, over https or, beside the sandbox, of the app's own origin. */
 export function bannerAddress(url: string, host: string, ownOrigin: string): URL | null {
-  const address = URL.canParse(url) ? new URL(url) : null;
+  const address = readUrl(url);
   return address && address.host === host && (address.protocol === 'https:' || address.origin === ownOrigin) ? address : null;
 }
 
