@@ -193,8 +193,8 @@ test('from a followed doctor at the home to the appointment in both agendas', as
   await showTimes(page);
   const time = await times(page).first().innerText();
   await times(page).first().click();
-  await form(page).getByLabel('Nom et prénom').fill('Amira, pour sa fille');
   await expect(form(page).getByLabel('Numéro de téléphone')).not.toHaveValue('');
+  await form(page).getByLabel('Nom et prénom').fill('Amira, pour sa fille');
   await form(page).getByRole('button', { name: 'Soumettre' }).click();
   await expect(success(page)).toBeVisible();
   // Of the panels that led here only this one stays.
