@@ -85,6 +85,23 @@ test('a report that fails stays in the form; a refused session leaves nothing of
   expect(errors.splice(0)).toHaveLength(2);
 });
 
+test('a tapped message shows where it leads, and an ended session the log-in, whatever panel was open', async ({ page, sandbox, errors }) => {
+  await start(page, { lang: 'fr', pays: 'tn', access_token: await tokenOf(sandbox, 'patient@vantu.tn') });
+  const book = page.locator('app-favoris-slide').first().getByRole('button', { name: 'Prendre rendez-vous' });
+  const panel = page.locator('ion-modal');
+  await book.click();
+  await expect(panel).toBeVisible();
+  await page.request.post('/sandbox/phone/push', { data: { type: '/user-agenda', tapped: true } });
+  await page.waitForURL('**/user-agenda');
+  await expect(panel).not.toBeAttached();
+  await page.goBack();
+  await page.request.post('/sandbox/faults', { data: { endpoint: 'doctorDetails', status: 401 } });
+  await book.click();
+  await page.waitForURL('**/new-login');
+  await expect(panel).not.toBeAttached();
+  expect(errors.splice(0)).toHaveLength(1);
+});
+
 test('a doctor finds his menu, opens a part of his dashboard twice, and signs out', async ({ page, sandbox }) => {
   await start(page, { lang: 'fr', access_token: await tokenOf(sandbox, 'secretaire@vantu.tn') });
   await page.waitForURL('**/doctor-dash');

@@ -34,10 +34,8 @@ export async function openMenu(page: Page): Promise<string[]> {
   const menu = page.locator('app-role-menu ion-menu');
   await expect(menu.locator('nav')).toBeAttached();
   // A menu that is still closing doesn't open.
-  await expect(async () => {
-    await menu.evaluate((element: HTMLElement & { open(): Promise<boolean> }) => element.open());
-    await expect(menu.locator('nav')).toBeInViewport({ timeout: 1000 });
-  }).toPass();
+  await expect.poll(() => menu.evaluate((element: HTMLElement & { open(): Promise<boolean> }) => element.open())).toBe(true);
+  await expect(menu.locator('nav')).toBeInViewport();
   return menu.locator('nav button').allInnerTexts();
 }
 

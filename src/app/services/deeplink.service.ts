@@ -60,7 +60,7 @@ export class DeeplinkService {
 
   private follow(link: string): void {
     // A failed request has been said already, and a link that can't be read leads nowhere.
-    this.open(link).catch(() => undefined);
+    this.firstScreen.lead(() => this.open(link)).catch(() => undefined);
   }
 
   /** Opens a link: a short link of the platform, a web page that the app knows, or any other page in a browser. */

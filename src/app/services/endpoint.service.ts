@@ -231,7 +231,7 @@ export class EndpointService {
     if (this.bus.telekey === null && !this.Routing.value) await this.navigation.navigateRoot('/user-dashbord');
   }
 
-  /** Ends the session and opens the log-in screen as the first page, so that nothing of the former user is left behind it. */
+  /** Ends the session and opens the log-in screen as the first page, so that nothing of the former user is left behind or above it. */
   async logout(): Promise<void> {
     await this.device.remove('access_token');
     const identity = this.medecin()?.data;
@@ -251,6 +251,7 @@ export class EndpointService {
     this.authenticationState.next(false);
     await this.device.set('Auth', false);
     await this.navigation.navigateRoot('/new-login');
+    await this.popUps.closeAll();
   }
 
   isAuthenticated(): boolean {

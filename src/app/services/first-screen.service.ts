@@ -1,6 +1,7 @@
 import { inject, Service, signal } from '@angular/core';
-import { Router } from '@angular/router';
+import { NavigationEnd, Router } from '@angular/router';
 import { NavController } from '@ionic/angular/nav-controller';
+import { filter } from 'rxjs';
 import { Splash } from '../device/splash';
 import { DeviceStore } from '../device/store';
 import type { AccountRecord } from '../records/session';
@@ -93,6 +94,19 @@ export class FirstScreen {
   async opened(): Promise<void> {
     await this.settled;
     if (!this.auth.isAuthenticated() && /^\/(config-loading)?$/.test(this.router.url)) await this.navigation.navigateRoot('/user-dashbord', { animated: false });
+  }
+
+  /** Takes somebody where a link or a message that he tapped leads: panels that were open would hide the new page. */
+  async lead(step: () => Promise<void>): Promise<void> {
+    const panels = [...this.popUps.shown].filter(({ blocker }) => !blocker);
+    let arrived = false;
+    const arrivals = this.router.events.pipe(filter((event) => event instanceof NavigationEnd)).subscribe(() => (arrived = true));
+    try {
+      await step();
+    } finally {
+      arrivals.unsubscribe();
+    }
+    if (arrived) await this.popUps.closeAll(panels);
   }
 
   /** Selects a part of the doctor's dashboard, also when that address is already shown: the plain address comes first. */

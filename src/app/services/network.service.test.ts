@@ -12,7 +12,7 @@ it('covers the screen once while the connection is lost, and not at all when it 
   const modal = vi.fn(() => new Promise((open) => alerts.push(() => open({ close }))));
   new TestApp([], [
     { provide: Connectivity, useValue: { changes, online: () => Promise.resolve(true) } },
-    { provide: PopUps, useValue: { modal } },
+    { provide: PopUps, useValue: { modal, clearToast: () => Promise.resolve() } },
   ]);
   void TestBed.inject(NetworkService).start();
   await settled();

@@ -44,6 +44,7 @@ export class NetworkService {
   private change(status: ConnectionStatus): void {
     if (status === this.status.value) return;
     this.status.next(status);
+    void this.popUps.clearToast();
     const texts = this.texts();
     if (status === ConnectionStatus.Offline) {
       this.openAlert();

@@ -75,7 +75,7 @@ export class NotificationsService {
   private receive(push: PushMessage, launched = false): void {
     this.ready
       .then(() => (launched ? this.firstScreen.opened() : this.firstScreen.settled))
-      .then(() => this.notifcationRooting(push))
+      .then(() => (push.tapped ? this.firstScreen.lead(() => this.notifcationRooting(push)) : this.notifcationRooting(push)))
       // A failed request has been said already, and a push that can't be read leads nowhere.
       .catch(() => undefined);
   }

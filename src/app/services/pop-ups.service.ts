@@ -26,6 +26,13 @@ export interface OpenPopUp<R> {
   close(result?: R): Promise<void>;
 }
 
+/** A panel that lies over the screen now. */
+export interface ShownPanel {
+  /** It waits for an answer. */
+  blocker: boolean;
+  close(): Promise<void>;
+}
+
 interface ModalLook {
   cssClass?: string;
   /** A blocker can't be dismissed by a tap beside it, a swipe or Escape. */
@@ -44,6 +51,7 @@ export class PopUps {
 
   /** The components on their way to the screen. */
   private readonly opening = new Set<Type<unknown>>();
+  readonly shown = new Set<ShownPanel>();
 
   /** Shows a component as a full-screen panel (or a sheet, with breakpoints). */
   modal<T, R = unknown>(load: () => Promise<Type<T>>, inputs: InputsOf<T> = {}, look: ModalLook = {}): Promise<OpenPopUp<R>> {
@@ -55,7 +63,7 @@ export class PopUps {
       backdropDismiss: !blocker,
       ...(blocker ? { canDismiss: (_data?: unknown, role?: string) => Promise.resolve(role !== 'backdrop' && role !== 'gesture') } : {}),
       ...options,
-    }));
+    }), blocker);
   }
 
   /** Shows a component in a small panel, at the tapped control if the event is given. */
@@ -63,9 +71,19 @@ export class PopUps {
     return this.present(load, (component, injector) => this.popovers.create({ component, componentProps: inputs, injector, event, cssClass }));
   }
 
+  /** Takes panels away from the screen that they cover. */
+  async closeAll(panels: Iterable<ShownPanel> = this.shown): Promise<void> {
+    await Promise.all([...panels].map((panel) => panel.close()));
+  }
+
   async toast(message: string, duration = 2000): Promise<void> {
     const toast = await this.toasts.create({ message, duration, position: 'bottom' });
     await toast.present();
+  }
+
+  /** Takes away the toast on show, if any. */
+  async clearToast(): Promise<void> {
+    await (await this.toasts.getTop())?.dismiss();
   }
 
   /** Says at the top of the screen that something worked; settles when the message has closed. */
@@ -76,7 +94,7 @@ export class PopUps {
   }
 
   private async present<R>(
-    load: () => Promise<Type<unknown>>, create: (component: Type<unknown>, injector: Injector) => Promise<HTMLIonModalElement | HTMLIonPopoverElement>,
+    load: () => Promise<Type<unknown>>, create: (component: Type<unknown>, injector: Injector) => Promise<HTMLIonModalElement | HTMLIonPopoverElement>, blocker = false,
   ): Promise<OpenPopUp<R>> {
     const component = await load();
     // The second tap of a double tap opens nothing, and its caller sees a pop-up that was closed.
@@ -86,7 +104,12 @@ export class PopUps {
       const popUp = new PopUp<R>();
       const overlay = await create(component, Injector.create({ parent: this.injector, providers: [{ provide: PopUp, useValue: popUp }] }));
       popUp.attach(overlay);
-      const closed = overlay.onDidDismiss<R>().then(({ data }) => data);
+      const panel = { blocker, close: () => popUp.close() };
+      this.shown.add(panel);
+      const closed = overlay.onDidDismiss<R>().then(({ data }) => {
+        this.shown.delete(panel);
+        return data;
+      });
       await overlay.present();
       return { closed, close: (result) => popUp.close(result) };
     } finally {
