@@ -35,3 +35,15 @@ export async function jpeg(picture: Blob, quality: number): Promise<string> {
   bitmap.close();
   return canvas.toDataURL('image/jpeg', quality / 100).split(',')[1] ?? '';
 }
+
+/** A picture as the data address of a PNG of exactly this size: it is stretched to fill it. Rejects when it can't be loaded. */
+export async function compressImage(address: string, width: number, height: number): Promise<string> {
+  const picture = new Image();
+  picture.src = address;
+  await picture.decode();
+  const canvas = document.createElement('canvas');
+  canvas.width = width;
+  canvas.height = height;
+  canvas.getContext('2d')?.drawImage(picture, 0, 0, width, height);
+  return canvas.toDataURL('image/png');
+}

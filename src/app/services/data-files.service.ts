@@ -27,6 +27,11 @@ export class DataFiles {
     return this.read('specialities');
   }
 
+  /** A colour for each letter from "a" to "z", behind the initials of people without a picture. */
+  getColor(): Promise<{ alphabet: string; color: string }[]> {
+    return this.read('alphabet');
+  }
+
   private async read<T>(file: string): Promise<T> {
     let content = this.files.get(file);
     if (!content) {

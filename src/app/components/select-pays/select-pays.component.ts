@@ -40,6 +40,7 @@ export class SelectPaysComponent {
 
   protected readonly step = linkedSignal<number>(() => this.activeTabIndex());
   protected readonly texts = texts('lang');
+  protected readonly controls = texts('controls');
   protected readonly Selectedlang = this.language.langDetect;
   protected readonly SelectedPays = computed(() => this.country.ville()?.id ?? 'tn');
   protected readonly arabic = computed(() => this.Selectedlang() === 'ar');

@@ -1,17 +1,7 @@
-import { bookingDay, dayLabel, nationalNumber, tunisia } from './booking-form';
+import { bookingDay, dayLabel } from './booking-form';
 
 it('writes the day for people and for the server', () => {
   const date = new Date(2024, 1, 5, 23, 59);
   expect([dayLabel(date, false), dayLabel(new Date(2024, 2, 5), false), bookingDay(date)]).toEqual(['Lun. 5 févr. 2024', 'Mar. 5 mars 2024', '05-02-2024']);
   expect(dayLabel(date, true)).toMatch(/5.*2024/);
-});
-
-const morocco = { ...tunisia, code: 'ma', dial_code: '+212', length: 10, exemple: '0650 123456' };
-
-it.each([
-  ['20 123 456', tunisia, '20123456'], ['+216 20-123-456', tunisia, '20123456'], ['0021620123456', tunisia, '20123456'], ['21620123456', tunisia, '20123456'],
-  ['٠٠٢١٦٢٠١٢٣٤٥٦', tunisia, '20123456'], ['21612345', tunisia, '21612345'], ['+21', tunisia, '+21'], ['+212650123456', tunisia, '+212650123456'],
-  ['+212 650 123456', morocco, '0650123456'], ['+212 0650 123456', morocco, '0650123456'], ['0650123456', morocco, '0650123456'],
-])('reads the phone number %s', (text, country, number) => {
-  expect(nationalNumber(text, country)).toBe(number);
 });

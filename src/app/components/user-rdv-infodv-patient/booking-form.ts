@@ -1,11 +1,4 @@
 import dayjs from 'dayjs';
-import type { DispoCountry } from '../../records/country';
-import { digitsOf } from '../../services/custom-function';
-
-/** Whose phone rules hold until others are known. */
-export const tunisia: DispoCountry = {
-  code: 'tn', dial_code: '+216', length: 8, name: 'Tunisie', name_ar: 'تونس', exemple: '20 123 456', url: 'assets/flag/tn.svg',
-};
 
 /** The day of a booking as people read it. */
 export function dayLabel(date: Date, arabic: boolean): string {
@@ -18,21 +11,4 @@ export function dayLabel(date: Date, arabic: boolean): string {
 /** The day of a booking as the server reads it. */
 export function bookingDay(date: Date): string {
   return dayjs(date).format('DD-MM-YYYY');
-}
-
-/**
- * A phone number as it is dialled within its country, however it was typed, pasted or filled in. One of another country
- * keeps its plus sign, so that it never passes for a shorter number of this one.
- */
-export function nationalNumber(text: string, { dial_code, length, exemple }: DispoCountry): string {
-  const digits = digitsOf(text);
-  const code = digitsOf(dial_code);
-  const whole = digits.replace(/^00/, '');
-  const abroad = whole !== digits || /^\D*\+/.test(text) || (digits.length === code.length + length && digits.startsWith(code));
-  if (!abroad) return digits;
-  if (!whole.startsWith(code)) return `+${whole}`;
-  const national = whole.slice(code.length);
-  // In some countries a 0 stands where the dial code was.
-  const zero = exemple.startsWith('0') ? '0' : '';
-  return national.startsWith(zero) ? national : zero + national;
 }

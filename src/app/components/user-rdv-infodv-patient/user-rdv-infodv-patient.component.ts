@@ -26,10 +26,11 @@ import { Latest } from '../../services/latest';
 import { PopUp, PopUps } from '../../services/pop-ups.service';
 import { substituteOn } from '../../services/substitutes';
 import { PageHeaderComponent } from '../page-header/page-header.component';
+import { PhoneFieldComponent } from '../phone-field/phone-field.component';
+import { nationalNumber, tunisia } from '../phone-field/phone-number';
 import { SubstituteNoticeComponent } from '../substitute-notice/substitute-notice.component';
 import { TextFieldComponent } from '../text-field/text-field.component';
-import { bookingDay, dayLabel, nationalNumber, tunisia } from './booking-form';
-import { PhoneFieldComponent } from './phone-field.component';
+import { bookingDay, dayLabel } from './booking-form';
 
 /** Collects what a booking needs and has a code sent to the patient. */
 @Component({
@@ -38,7 +39,7 @@ import { PhoneFieldComponent } from './phone-field.component';
     FormField, IonButton, IonCheckbox, IonContent, IonIcon, IonSpinner, PageHeaderComponent, PhoneFieldComponent, SubstituteNoticeComponent, TextFieldComponent,
   ],
   templateUrl: './user-rdv-infodv-patient.component.html',
-  styleUrls: ['./field.css', './user-rdv-infodv-patient.component.css'],
+  styleUrls: ['../phone-field/field.css', './user-rdv-infodv-patient.component.css'],
 })
 export class UserRdvInfodvPatientComponent implements OnInit {
   private readonly auth = inject(EndpointService);

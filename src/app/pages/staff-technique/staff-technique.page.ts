@@ -2,27 +2,24 @@ import { Component, computed, inject, input, signal } from '@angular/core';
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonIcon } from '@ionic/angular/ion-icon';
-import { IonInput } from '@ionic/angular/ion-input';
 import { IonSelect } from '@ionic/angular/ion-select';
 import { IonSelectOption } from '@ionic/angular/ion-select-option';
-import { IonTextarea } from '@ionic/angular/ion-textarea';
 import { NavController } from '@ionic/angular/nav-controller';
-import { bugOutline, chevronDown } from 'ionicons/icons';
+import { bugOutline } from 'ionicons/icons';
 import { PageHeaderComponent } from '../../components/page-header/page-header.component';
+import { PhoneFieldComponent } from '../../components/phone-field/phone-field.component';
+import { tunisia } from '../../components/phone-field/phone-number';
+import { TextFieldComponent } from '../../components/text-field/text-field.component';
 import { PhonePlatform } from '../../device/platform';
 import { Photos } from '../../device/photos';
-import type { DispoCountry } from '../../records/country';
 import { CountryService } from '../../services/country.service';
+import { digitsOf } from '../../services/custom-function';
 import { DataFiles } from '../../services/data-files.service';
 import { EndpointService } from '../../services/endpoint.service';
 import { Latest } from '../../services/latest';
 import { LanguageService, texts } from '../../services/language.service';
 import { PopUp, PopUps } from '../../services/pop-ups.service';
 import { StoreService } from '../../services/store.service';
-
-const tunisia: DispoCountry = {
-  code: 'tn', dial_code: '+216', length: 8, name: 'Tunisie', name_ar: 'تونس', url: 'assets/flag/tn.svg', exemple: '',
-};
 
 interface Screenshot {
   type: 'jpeg';
@@ -33,9 +30,9 @@ interface Screenshot {
 /** Reports a problem to the technical staff; a page, or a panel of the doctor's settings. */
 @Component({
   selector: 'app-staff-technique',
-  imports: [IonButton, IonContent, IonIcon, IonInput, IonSelect, IonSelectOption, IonTextarea, PageHeaderComponent],
+  imports: [IonButton, IonContent, IonIcon, IonSelect, IonSelectOption, PageHeaderComponent, PhoneFieldComponent, TextFieldComponent],
   templateUrl: './staff-technique.page.html',
-  styleUrl: './staff-technique.page.css',
+  styleUrls: ['../../components/phone-field/field.css', './staff-technique.page.css'],
 })
 export class StaffTechniquePage {
   private readonly auth = inject(EndpointService);
@@ -52,6 +49,7 @@ export class StaffTechniquePage {
   readonly path = input<string>();
 
   protected readonly staff = texts('staff');
+  protected readonly controls = texts('controls');
   protected readonly dir = inject(LanguageService).direction;
   protected readonly roles = computed(() => {
     const staff = this.staff();
@@ -69,7 +67,6 @@ export class StaffTechniquePage {
   protected readonly selectedCountry = signal(tunisia);
   protected readonly sending = signal(false);
   protected readonly bug = bugOutline;
-  protected readonly chevron = chevronDown;
 
   constructor() {
     void inject(CountryService).getPays().then((code) => this.getCountry(code));
@@ -88,13 +85,6 @@ export class StaffTechniquePage {
       { selectedCountry: this.selectedCountry(), dir: this.dir() },
     );
     await this.getCountry(await picker.closed);
-  }
-
-  /** Digits alone, and no more than the country's numbers have. */
-  protected setTel(input: IonInput, text: string | null | undefined): void {
-    const digits = (text ?? '').replace(/\D/g, '').slice(0, this.selectedCountry().length);
-    this.tel.set(digits);
-    if (digits !== text) void input.getInputElement().then((element) => (element.value = digits));
   }
 
   protected async AccessGallery(): Promise<void> {
@@ -119,7 +109,7 @@ export class StaffTechniquePage {
         upload: JSON.stringify(this.images()),
         name: this.name(),
         type: this.how(),
-        phone: this.tel(),
+        phone: digitsOf(this.tel()),
         version: await this.platform.version(),
         os: 'android',
       });

@@ -3,7 +3,7 @@ import type { FormValueControl } from '@angular/forms/signals';
 import { IonIcon } from '@ionic/angular/ion-icon';
 import { chevronDown } from 'ionicons/icons';
 import type { DispoCountry } from '../../records/country';
-import { nationalNumber } from './booking-form';
+import { nationalNumber } from './phone-number';
 
 /** A phone number without its dial code, beside the flag of its country. */
 @Component({

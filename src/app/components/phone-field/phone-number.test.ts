@@ -1,0 +1,11 @@
+import { nationalNumber, tunisia } from './phone-number';
+
+const morocco = { ...tunisia, code: 'ma', dial_code: '+212', length: 10, exemple: '0650 123456' };
+
+it.each([
+  ['20 123 456', tunisia, '20123456'], ['+216 20-123-456', tunisia, '20123456'], ['0021620123456', tunisia, '20123456'], ['21620123456', tunisia, '20123456'],
+  ['٠٠٢١٦٢٠١٢٣٤٥٦', tunisia, '20123456'], ['21612345', tunisia, '21612345'], ['+21', tunisia, '+21'], ['+212650123456', tunisia, '+212650123456'],
+  ['+212 650 123456', morocco, '0650123456'], ['+212 0650 123456', morocco, '0650123456'], ['0650123456', morocco, '0650123456'],
+])('reads the phone number %s', (text, country, number) => {
+  expect(nationalNumber(text, country)).toBe(number);
+});
