@@ -64,8 +64,8 @@ export class UserDashbordPage implements ViewWillEnter, ViewDidEnter {
   protected readonly patient = computed(() => !!this.authService.medecin()?.data.id_patient);
   protected readonly firstlettre = computed(() => [...(this.authService.medecinData()?.name ?? '')][0] ?? '-');
   protected readonly placed = computed(() => !this.patient() || this.feed.placed());
-  /** What lies below the first screenful waits until that is in sight. */
-  protected readonly shown = signal(false);
+  /** How many parts of the page below its first blocks are there. */
+  protected readonly shown = signal(0);
   /** The page may be pulled down. */
   protected readonly Refresh = signal(true);
 
@@ -91,7 +91,7 @@ export class UserDashbordPage implements ViewWillEnter, ViewDidEnter {
   }
 
   ionViewDidEnter(): void {
-    this.shown.set(true);
+    void this.showRest();
     void this.menus.enable(true, 'principal');
     if (this.patient()) void this.getDetailsPatient();
     void this.duties.getVersion();
@@ -110,6 +110,14 @@ export class UserDashbordPage implements ViewWillEnter, ViewDidEnter {
 
   protected logIn(): void {
     void this.navigation.navigateForward('/new-login');
+  }
+
+  /** The rest comes part by part, with a painted frame between them: the page answers to taps from its first moment on. */
+  private async showRest(): Promise<void> {
+    while (this.shown() < 3) {
+      await new Promise((painted) => requestAnimationFrame(() => setTimeout(painted)));
+      this.shown.update((parts) => parts + 1);
+    }
   }
 
   private load(): void {
