@@ -11,7 +11,7 @@ async function enter(page: Page, name: string): Promise<() => Promise<string[]>>
     const frame = document.createElement('iframe');
     frame.src = address;
     document.body.append(frame);
-  }, `/meet/room-1#name=${encodeURIComponent(name)}`);
+  }, `/meet/room-1#userInfo.displayName=${encodeURIComponent(JSON.stringify(name))}`);
   return () => page.evaluate(() => (window as unknown as { names: string[] }).names);
 }
 

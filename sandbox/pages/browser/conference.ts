@@ -4,9 +4,10 @@ interface Frame { you?: string; people?: Person[]; from?: string; signal?: Signa
 
 const find = <T extends HTMLElement>(id: string): T => document.getElementById(id) as T;
 
-// Options come behind "#": name, subject, audio and video.
-const options = new URLSearchParams(location.hash.slice(1));
-find('subject').textContent = options.get('subject') || 'Consultation';
+// Settings come behind "#", each as JSON.
+const settings = new URLSearchParams(location.hash.slice(1));
+const setting = (name: string): unknown => JSON.parse(settings.get(name) ?? 'null');
+find('subject').textContent = String(setting('config.subject') ?? 'Consultation');
 
 const host = window.parent === window ? (window.opener as Window | null) : window.parent;
 const report = (eventName: string) => host?.postMessage(JSON.stringify({ eventName }), '*');
@@ -135,12 +136,13 @@ setInterval(() => {
 async function enter(): Promise<void> {
   report('onConferenceWillJoin');
   const devices = navigator.mediaDevices as MediaDevices | undefined;
-  media = await devices?.getUserMedia({ audio: true, video: options.get('video') !== 'false' }).catch(() => devices.getUserMedia({ audio: true })).catch(() => undefined);
-  toggle('audio', Boolean(media) && options.get('audio') !== 'false');
+  media = await devices?.getUserMedia({ audio: true, video: !setting('config.startAudioOnly') }).catch(() => devices.getUserMedia({ audio: true })).catch(() => undefined);
+  toggle('audio', Boolean(media) && !setting('config.startWithAudioMuted'));
+  toggle('video', !setting('config.startWithVideoMuted'));
   if (!media?.getVideoTracks().length) document.querySelector('[data-action=video]')?.remove();
   if (left) return;
   socket = new WebSocket(location.href.replace(/^http/, 'ws').replace(/#.*/, ''));
-  socket.onopen = () => send({ name: options.get('name') });
+  socket.onopen = () => send({ name: setting('userInfo.displayName') });
   socket.onclose = leave;
   socket.onmessage = ({ data }: MessageEvent<string>) => {
     const { you, people, from, signal } = JSON.parse(data) as Frame;

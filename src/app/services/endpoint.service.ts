@@ -1,5 +1,6 @@
 import { HttpClient, HttpErrorResponse } from '@angular/common/http';
 import { inject, Service, signal } from '@angular/core';
+import { Router } from '@angular/router';
 import { NavController } from '@ionic/angular/nav-controller';
 import { jwtDecode } from 'jwt-decode';
 import { catchError, defer, firstValueFrom, from, mergeMap, Observable, Subject, throwError, timeout } from 'rxjs';
@@ -14,6 +15,11 @@ import { LanguageService } from './language.service';
 import { PopUps } from './pop-ups.service';
 import { RemoteConfigService } from './remote-config.service';
 import { StoreService } from './store.service';
+
+/** No screen has taken the place of the loading page yet. */
+export function atStart(url: string): boolean {
+  return url === '/' || url === '/config-loading';
+}
 
 /** The claims of a log-in token, or null when it names nobody. Absent ids become empty texts. */
 export function readToken(token: unknown): SessionToken | null {
@@ -45,6 +51,7 @@ export class EndpointService {
   private readonly bus = inject(StoreService);
   private readonly popUps = inject(PopUps);
   private readonly navigation = inject(NavController);
+  private readonly router = inject(Router);
   private readonly errorTexts = this.language.section('Erreur-status');
 
   // Read once: a configuration replaced while the app runs counts from the next start.
@@ -227,8 +234,9 @@ export class EndpointService {
 
   private async chooseLanguage(): Promise<void> {
     const chooser = await this.popUps.modal<object, string>(() => import('../components/select-pays/select-pays.component').then((m) => m.SelectPaysComponent), {}, { blocker: true });
-    if (!(await chooser.closed)) return;
-    if (this.bus.telekey === null && !this.Routing.value) await this.navigation.navigateRoot('/user-dashbord');
+    await chooser.closed;
+    // A link may have opened its page underneath.
+    if (atStart(this.router.url)) await this.navigation.navigateRoot('/user-dashbord');
   }
 
   /** Ends the session and opens the log-in screen as the first page, so that nothing of the former user is left behind or above it. */

@@ -5,7 +5,7 @@ import { filter } from 'rxjs';
 import { Splash } from '../device/splash';
 import { DeviceStore } from '../device/store';
 import type { AccountRecord } from '../records/session';
-import { EndpointService } from './endpoint.service';
+import { atStart, EndpointService } from './endpoint.service';
 import { listOf } from './form';
 import { LanguageService } from './language.service';
 import { PopUps } from './pop-ups.service';
@@ -93,7 +93,7 @@ export class FirstScreen {
   /** Waits for the first screen, so that what launched the app opens above it and leads back to it. */
   async opened(): Promise<void> {
     await this.settled;
-    if (!this.auth.isAuthenticated() && /^\/(config-loading)?$/.test(this.router.url)) await this.navigation.navigateRoot('/user-dashbord', { animated: false });
+    if (!this.auth.isAuthenticated() && atStart(this.router.url)) await this.navigation.navigateRoot('/user-dashbord', { animated: false });
   }
 
   /** Takes somebody where a link or a message that he tapped leads: panels that were open would hide the new page. */

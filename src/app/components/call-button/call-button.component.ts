@@ -20,7 +20,7 @@ const roomTab = 7;
     @if (shown()) {
       <div class="block" appMovable="everywhere" animate.enter="side-in" animate.leave="side-out">
         @if (notices.new_msg()) { <span class="notice" role="status" animate.enter="side-in" animate.leave="side-out">{{ notices.msg() }}</span> }
-        <button type="button" class="ion-activatable" aria-label="Salle d’attente" (click)="firstScreen.OpentelemedRoom()">
+        <button type="button" class="ion-activatable" aria-label="Salle d’attente" (click)="open()">
           <ion-icon [icon]="camera" aria-hidden="true" />
           <ion-ripple-effect type="unbounded" />
         </button>
@@ -54,8 +54,12 @@ export class CallButtonComponent {
   private readonly auth = inject(EndpointService);
   private readonly rooms = inject(LiveRoom);
   private readonly socket = inject(SocketGlobalService);
-  protected readonly firstScreen = inject(FirstScreen);
+  private readonly firstScreen = inject(FirstScreen);
   protected readonly notices = inject(WaitingRoomNotices);
   protected readonly camera = videocam;
   protected readonly shown = computed(() => !!this.auth.medecinData() && this.rooms.VerifExisteUser() && this.socket.Current_Page_index() !== roomTab);
+
+  protected open(): void {
+    void this.firstScreen.lead(() => this.firstScreen.OpentelemedRoom());
+  }
 }
