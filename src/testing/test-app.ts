@@ -6,9 +6,9 @@ import { ModalController } from '@ionic/angular/modal-controller';
 import { NavController } from '@ionic/angular/nav-controller';
 import { DeviceStore } from '../app/device/store';
 import type { SessionIdentity } from '../app/records/session';
-import { SocketLibrary } from '../app/services/live-socket';
-import { PopUps } from '../app/services/pop-ups.service';
-import { RequestInterceptor } from '../app/services/requestInterceptor';
+import { SocketLibrary } from '../app/live/live-socket';
+import { PopUps } from '../app/core/pop-ups.service';
+import { RequestInterceptor } from '../app/core/requestInterceptor';
 import { FakeSocket } from './fake-socket';
 
 const nobody: SessionIdentity = { id_login: '', id_token: '', id_patient: '', id_doctor: '', id_secretary: '' };

@@ -1,0 +1,74 @@
+import { AfterViewInit, Component, inject, input, signal, viewChild } from '@angular/core';
+import { IonButton } from '@ionic/angular/ion-button';
+import { IonContent } from '@ionic/angular/ion-content';
+import { EndpointService } from '../../core/endpoint.service';
+import { recordOf } from '../../core/form';
+import { PopUp, PopUps } from '../../core/pop-ups.service';
+import { CodeBoxesComponent } from '../../ui/code-boxes/code-boxes.component';
+import { LogoCardComponent } from '../../ui/logo-card/logo-card.component';
+
+/** The code that was sent by e-mail; a right one leads to the new password. */
+@Component({
+  selector: 'app-check-code-reset-pwd',
+  imports: [CodeBoxesComponent, IonButton, IonContent, LogoCardComponent],
+  host: { dir: 'ltr', lang: 'fr' },
+  template: `
+    <ion-content>
+      <form class="column" novalidate (submit)="$event.preventDefault(); verifCode()">
+        <app-logo-card>
+          <h1>Vérifier votre email</h1>
+          <p class="soft">Entrez le code de vérification que nous avons envoyé à votre email. Celui-ci est composé de 5 chiffres.</p>
+          <h2>Code de vérification</h2>
+          <app-code-boxes label="Code de vérification" [(digits)]="digits" [wrong]="error()" (typed)="verifCode()" />
+          @if (error()) { <p class="field-error" role="alert">Code invalide, merci de vérifier votre boite mail</p> }
+          <ion-button type="submit" expand="block" [disabled]="!code()">Vérifier</ion-button>
+          <ion-button expand="block" fill="clear" (click)="dismissModal()">Retourner</ion-button>
+        </app-logo-card>
+      </form>
+    </ion-content>
+  `,
+  styles: `
+    ion-content { --background: linear-gradient(var(--vantu-brand), var(--vantu-accent-strong)) }
+  `,
+})
+export class CheckCodeResetPwdComponent implements AfterViewInit {
+  private readonly auth = inject(EndpointService);
+  private readonly popUp = inject(PopUp);
+  private readonly popUps = inject(PopUps);
+  readonly token = input<string>();
+  protected readonly digits = signal(['', '', '', '', '']);
+  /** The last box has been filled once. */
+  protected readonly code = signal(false);
+  protected readonly error = signal(false);
+  private readonly boxes = viewChild.required(CodeBoxesComponent);
+
+  ngAfterViewInit(): void {
+    // Once the panel has come in.
+    setTimeout(() => this.boxes().focus(), 300);
+  }
+
+  protected async verifCode(): Promise<void> {
+    if (this.auth.Loading.value) return;
+    this.code.set(true);
+    this.error.set(false);
+    this.auth.Loading.next(true);
+    try {
+      const token = this.token();
+      const reply = recordOf<{ error?: unknown; id_doctor?: string }>(await this.auth.send('resetpwd/', { code: this.digits().join(''), token }));
+      if (reply?.error != null) return this.error.set(true);
+      await this.dismissModal();
+      await this.popUps.modal(
+        () => import('../set-pwd-reset-pwd/set-pwd-reset-pwd.component').then((m) => m.SetPwdResetPwdComponent),
+        { id_doctor: reply?.id_doctor ?? '', token },
+      );
+    } catch {
+      // Said in the status bar.
+    } finally {
+      this.auth.Loading.next(false);
+    }
+  }
+
+  protected dismissModal(): Promise<void> {
+    return this.popUp.close();
+  }
+}

@@ -1,0 +1,47 @@
+import { Component, DestroyRef, inject } from '@angular/core';
+import { FormField } from '@angular/forms/signals';
+import { IonButton } from '@ionic/angular/ion-button';
+import { IonButtons } from '@ionic/angular/ion-buttons';
+import { IonContent } from '@ionic/angular/ion-content';
+import { IonHeader } from '@ionic/angular/ion-header';
+import { IonIcon } from '@ionic/angular/ion-icon';
+import { IonToolbar } from '@ionic/angular/ion-toolbar';
+import { arrowBack, chevronForward } from 'ionicons/icons';
+import { PersonalDetailsComponent } from '../new-inscription/personal-details.component';
+import { SignUp } from '../new-inscription/sign-up';
+import { SocialButtonsComponent } from '../social-buttons/social-buttons.component';
+import { TextFieldComponent } from '../../ui/text-field/text-field.component';
+import { BackButton } from '../../device/back-button';
+import { PageBrowser } from '../../device/page-browser';
+import { StepTitleDirective } from '../../ui/directives/step-title.directive';
+import { texts } from '../../core/language.service';
+import { professionalsPage } from '../../core/platform-pages';
+import { StoreService } from '../../core/store.service';
+
+/** The patients' sign-up as a screen of its own. */
+@Component({
+  selector: 'app-inscription',
+  imports: [
+    FormField, IonButton, IonButtons, IonContent, IonHeader, IonIcon, IonToolbar,
+    PersonalDetailsComponent, SocialButtonsComponent, StepTitleDirective, TextFieldComponent,
+  ],
+  providers: [SignUp],
+  templateUrl: './inscription.page.html',
+  styleUrl: './inscription.page.css',
+})
+export class InscriptionPage {
+  protected readonly signUp = inject(SignUp);
+  private readonly pages = inject(PageBrowser);
+  protected readonly Insc = texts('inscription');
+  protected readonly icons = { arrowBack, chevronForward };
+
+  constructor() {
+    // A chat that was asked for before is not opened by a sign-up from here.
+    inject(StoreService).ChatLogin.next(false);
+    inject(DestroyRef).onDestroy(inject(BackButton).handle(10, () => this.signUp.back(), () => this.signUp.index() === 1));
+  }
+
+  protected openUrl(): void {
+    this.pages.open(professionalsPage);
+  }
+}

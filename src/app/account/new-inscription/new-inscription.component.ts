@@ -1,0 +1,37 @@
+import { Component, computed, inject, signal } from '@angular/core';
+import { FormField } from '@angular/forms/signals';
+import { IonButton } from '@ionic/angular/ion-button';
+import { PageBrowser } from '../../device/page-browser';
+import { StepTitleDirective } from '../../ui/directives/step-title.directive';
+import { texts } from '../../core/language.service';
+import { professionalsPage } from '../../core/platform-pages';
+import { SocialButtonsComponent } from '../social-buttons/social-buttons.component';
+import { TextFieldComponent } from '../../ui/text-field/text-field.component';
+import { PersonalDetailsComponent } from './personal-details.component';
+import { SignUp } from './sign-up';
+
+/** The patients' sign-up beside the log-in; health professionals are led to the web site. */
+@Component({
+  selector: 'app-new-inscription',
+  imports: [FormField, IonButton, PersonalDetailsComponent, SocialButtonsComponent, StepTitleDirective, TextFieldComponent],
+  providers: [SignUp],
+  templateUrl: './new-inscription.component.html',
+  styleUrl: './new-inscription.component.css',
+})
+export class NewInscriptionComponent {
+  protected readonly signUp = inject(SignUp);
+  private readonly pages = inject(PageBrowser);
+  protected readonly Insc = texts('inscription');
+  protected readonly imdoctor = signal(false);
+  /** Also as soon as a wrong address is left: the button stays disabled with it, and the reason must show. */
+  protected readonly mailWrong = computed(() => {
+    const email = this.signUp.form1.email();
+    return email.invalid() && (this.signUp.submitted1() || (email.touched() && !!email.value()));
+  });
+
+  protected async next(): Promise<void> {
+    if (!this.imdoctor()) return this.signUp.next();
+    this.signUp.submitted1.set(true);
+    if (this.signUp.form1().valid()) this.pages.open(professionalsPage, { fresh: true, bars: false });
+  }
+}

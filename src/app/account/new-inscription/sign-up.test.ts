@@ -1,0 +1,75 @@
+import { signal } from '@angular/core';
+import { TestBed } from '@angular/core/testing';
+import { NavController } from '@ionic/angular';
+import { of } from 'rxjs';
+import type { LocationRecord } from '../../records/doctor-search';
+import { EndpointService } from '../../core/endpoint.service';
+import type { Fields } from '../../core/form';
+import { LanguageService } from '../../core/language.service';
+import { PopUps } from '../../core/pop-ups.service';
+import { ThirdPartyApiService } from '../third-party-api.service';
+import { SignUp } from './sign-up';
+
+const place = (id_location: string): LocationRecord => ({ id_location, name: `Lieu ${id_location}`, name_ar: `مكان ${id_location}` });
+
+function setUp(answer: (fields: Fields) => unknown, lang = 'fr') {
+  const send = vi.fn(async (_endpoint: string, fields: Fields) => answer(fields));
+  const login = vi.fn((_fields: Fields) => of({}));
+  const rediraction = vi.fn();
+  TestBed.configureTestingModule({
+    providers: [
+      SignUp,
+      { provide: EndpointService, useValue: { send, login, Loading: { next: vi.fn() } } },
+      { provide: LanguageService, useValue: { langDetect: signal(lang) } },
+      { provide: ThirdPartyApiService, useValue: { rediraction } },
+      { provide: NavController, useValue: {} },
+      { provide: PopUps, useValue: {} },
+    ],
+  });
+  return { signUp: TestBed.inject(SignUp), send, login, rediraction };
+}
+
+it('offers only the delegations of the governorate chosen last', async () => {
+  let answerA: (places: LocationRecord[]) => void = () => undefined;
+  const { signUp } = setUp(({ parent }) => {
+    if (parent === 'A') return new Promise((resolve) => (answerA = resolve));
+    return parent === 'B' ? [place('B1')] : { response: 'No Record Find!' };
+  });
+  const slow = signUp.changeloc(place('A'));
+  await signUp.changeloc(place('B'));
+  answerA([place('A1')]);
+  await slow;
+  expect(signUp.delegations()).toEqual([place('B1')]);
+  await signUp.changeloc(place('C'));
+  expect(signUp.delegations()).toEqual([]);
+});
+
+it('creates the account as typed, signs in with the same password and leaves an empty form', async () => {
+  const { signUp, send, login, rediraction } = setUp(({ action }) => (action === 'check' ? { Exist: 0 } : { Erreur: null }), 'ar');
+  signUp.form1().value.set({ nom: 'Alami', prenom: 'Driss', email: 'a..b@c.ma', pwd: 'secret12 ' });
+  await signUp.next();
+  expect(signUp.index()).toBe(1);
+  signUp.form2.set({ naissance: '', tel: '0650123456', gouv: place('A'), delegation: null });
+  await signUp.inscription();
+  expect(login).not.toHaveBeenCalled();
+
+  signUp.sexe.set('H');
+  await Promise.all([signUp.inscription(), signUp.inscription()]);
+  const sent = send.mock.calls.filter(([endpoint, fields]) => endpoint === 'inscription/' && !fields['action']).map(([, fields]) => fields);
+  expect(sent).toEqual([{
+    parent: '0', gender: 'H', name: 'Alami', lname: 'Driss', birthdate: '', ville: 'مكان A', delegation: '', location: 'مكان A ', phone: '0650123456',
+    email: 'a..b@c.ma', password: 'secret12',
+  }]);
+  expect(login).toHaveBeenCalledExactlyOnceWith({ email: 'a..b@c.ma', password: 'secret12' });
+  expect(rediraction).toHaveBeenCalledOnce();
+  expect(signUp.form1().value()).toEqual({ nom: '', prenom: '', email: '', pwd: '' });
+});
+
+it.each([{ action: 'check' }, { action: undefined }])('says that the address is taken when the server does at %j', async ({ action: refusing }) => {
+  const { signUp, login } = setUp(({ action }) => (action === refusing ? { Exist: 1, Erreur: 'x' } : {}));
+  signUp.form1().value.set({ nom: 'A', prenom: 'B', email: 'a@b', pwd: 'c' });
+  signUp.sexe.set('F');
+  await signUp.next();
+  if (!refusing) await signUp.inscription();
+  expect([signUp.index(), signUp.mail_exite(), login.mock.calls.length]).toEqual([0, true, 0]);
+});

@@ -1,0 +1,160 @@
+import { computed, inject, Service, signal } from '@angular/core';
+import { form, pattern, required, validate } from '@angular/forms/signals';
+import { NavController } from '@ionic/angular/nav-controller';
+import { firstValueFrom } from 'rxjs';
+import type { LocationRecord } from '../../records/doctor-search';
+import { EndpointService } from '../../core/endpoint.service';
+import { listOf, recordOf } from '../../core/form';
+import { LanguageService } from '../../core/language.service';
+import { Latest } from '../../core/latest';
+import { PopUps } from '../../core/pop-ups.service';
+import { ThirdPartyApiService } from '../third-party-api.service';
+
+/** What browsers take for a well-formed address in an e-mail field. */
+const address = /^[\w.!#$%&'*+/=?^`{|}~-]+@[a-z\d](?:[a-z\d-]{0,61}[a-z\d])?(?:\.[a-z\d](?:[a-z\d-]{0,61}[a-z\d])?)*$/i;
+
+const noAccount = { nom: '', prenom: '', email: '', pwd: '' };
+const noDetails = { naissance: '', tel: '', gouv: null as LocationRecord | null, delegation: null as LocationRecord | null };
+
+/** A patient's sign-up in two slides: the account, then the person. The screens that show it differ in their looks. */
+@Service({ autoProvided: false })
+export class SignUp {
+  private readonly auth = inject(EndpointService);
+  private readonly language = inject(LanguageService);
+  private readonly navigation = inject(NavController);
+  private readonly popUps = inject(PopUps);
+  private readonly thirdParty = inject(ThirdPartyApiService);
+  private readonly delegationsOf = new Latest();
+
+  private readonly account = signal(noAccount);
+  readonly form1 = form(this.account, (path) => {
+    required(path.nom);
+    required(path.prenom);
+    required(path.email);
+    pattern(path.email, address);
+    // Blanks at its ends are no part of a password: the log-in leaves them out.
+    validate(path.pwd, ({ value }) => (value().trim() ? undefined : { kind: 'required' }));
+  });
+  readonly form2 = signal(noDetails);
+  readonly sexe = signal<'' | 'H' | 'F'>('');
+  /** The terms are accepted. */
+  readonly checked = signal(false);
+  /** The address already has an account. */
+  readonly mail_exite = signal(false);
+  /** The slide's button has been tapped: from now on it shows what is wrong. */
+  readonly submitted1 = signal(false);
+  readonly submitted2 = signal(false);
+  readonly index = signal<0 | 1>(0);
+  readonly gouvernorats = signal<LocationRecord[]>([]);
+  readonly delegations = signal<LocationRecord[]>([]);
+  /** A request of the form is under way. */
+  readonly busy = signal(false);
+  readonly arabic = computed(() => this.language.langDetect() === 'ar');
+
+  constructor() {
+    void this.getLocation();
+  }
+
+  /** The first slide's button. */
+  async next(): Promise<void> {
+    this.submitted1.set(true);
+    const [wrong] = this.form1().errorSummary();
+    if (wrong) wrong.fieldTree().focusBoundControl();
+    else await this.once(() => this.checkMail());
+  }
+
+  private async checkMail(): Promise<void> {
+    const reply = recordOf<{ Exist?: unknown }>(await this.auth.send('inscription/', { action: 'check', email: this.account().email }));
+    const exists = String(reply?.Exist) === '1';
+    this.mail_exite.set(exists);
+    if (!exists) this.index.set(1);
+  }
+
+  /** The second slide's button: creates the account and signs in. */
+  async inscription(): Promise<void> {
+    this.submitted2.set(true);
+    if (this.sexe()) await this.once(() => this.create());
+  }
+
+  private async create(): Promise<void> {
+    const { nom, prenom, email, pwd } = this.account();
+    const { naissance, tel, gouv, delegation } = this.form2();
+    const password = pwd.trim();
+    const [ville, part] = [this.nameOf(gouv), this.nameOf(delegation)];
+    const reply = recordOf<{ Erreur?: unknown }>(await this.auth.send('inscription/', {
+      parent: '0', gender: this.sexe(), name: nom, lname: prenom, birthdate: naissance,
+      ville, delegation: part, location: `${ville} ${part}`, phone: tel, email, password,
+    }));
+    if (reply?.Erreur == null) return this.login(email, password);
+    this.mail_exite.set(true);
+    this.index.set(0);
+  }
+
+  private async login(email: string, password: string): Promise<void> {
+    this.auth.Loading.next(true);
+    try {
+      await firstValueFrom(this.auth.login({ email, password }));
+    } finally {
+      this.auth.Loading.next(false);
+    }
+    this.empty();
+    await this.thirdParty.rediraction();
+  }
+
+  private empty(): void {
+    this.form1().reset(noAccount);
+    this.form2.set(noDetails);
+    this.delegations.set([]);
+    this.sexe.set('');
+    for (const flag of [this.checked, this.submitted1, this.submitted2]) flag.set(false);
+    this.index.set(0);
+  }
+
+  /** One request at a time; a failure has already been said, and leaves everything as typed. */
+  private async once(step: () => Promise<void>): Promise<void> {
+    if (this.busy()) return;
+    this.busy.set(true);
+    await step().catch(() => undefined);
+    this.busy.set(false);
+  }
+
+  nameOf(place: LocationRecord | null): string {
+    return (this.arabic() ? place?.name_ar : place?.name) ?? '';
+  }
+
+  private async getLocation(): Promise<void> {
+    this.gouvernorats.set(await this.places('0'));
+  }
+
+  /** Another governorate: its delegations replace those of the former one. */
+  async changeloc(gouv: LocationRecord): Promise<void> {
+    this.form2.update((details) => ({ ...details, gouv, delegation: null }));
+    this.delegations.set([]);
+    const current = this.delegationsOf.start();
+    const found = await this.places(gouv.id_location);
+    if (current()) this.delegations.set(found);
+  }
+
+  private async places(parent: string): Promise<LocationRecord[]> {
+    return listOf<LocationRecord>(await this.auth.send('locations/', { country: 'tn', parent }).catch(() => null));
+  }
+
+  async showPicker(): Promise<void> {
+    const picker = await this.popUps.popover<object, string>(
+      () => import('../../ui/date-choice/date-choice.component').then((m) => m.DateChoiceComponent),
+      { start: '1999-12-12', latest: new Date().toISOString().slice(0, 10) }, undefined, 'wide',
+    );
+    const naissance = await picker.closed;
+    if (naissance) this.form2.update((details) => ({ ...details, naissance }));
+  }
+
+  /** After a sign-up with an account of another service. */
+  rediraction(): Promise<void> {
+    return this.thirdParty.rediraction();
+  }
+
+  back(): void {
+    if (this.index() === 1) this.index.set(0);
+    else this.navigation.back();
+  }
+}

@@ -1,0 +1,150 @@
+import { Component, inject, signal } from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { form, FormField, minLength, required } from '@angular/forms/signals';
+import { ActivatedRoute } from '@angular/router';
+import type { ViewWillEnter } from '@ionic/angular';
+import { IonButton } from '@ionic/angular/ion-button';
+import { IonContent } from '@ionic/angular/ion-content';
+import { IonHeader } from '@ionic/angular/ion-header';
+import { IonIcon } from '@ionic/angular/ion-icon';
+import { MenuController } from '@ionic/angular/menu-controller';
+import { NavController } from '@ionic/angular/nav-controller';
+import { chevronBack } from 'ionicons/icons';
+import { firstValueFrom } from 'rxjs';
+import { NewInscriptionComponent } from '../new-inscription/new-inscription.component';
+import { SocialButtonsComponent } from '../social-buttons/social-buttons.component';
+import { TextFieldComponent } from '../../ui/text-field/text-field.component';
+import { PageBrowser } from '../../device/page-browser';
+import { StatusBar } from '../../device/status-bar';
+import { TabKeysDirective } from '../../ui/directives/tab-keys.directive';
+import type { SessionIdentity } from '../../records/session';
+import { AnalyticsService } from '../../core/analytics.service';
+import { EndpointService } from '../../core/endpoint.service';
+import { FirstScreen } from '../../core/first-screen.service';
+import { LanguageService, texts } from '../../core/language.service';
+import { charterPage } from '../../core/platform-pages';
+import { PopUps } from '../../core/pop-ups.service';
+import { SocketGlobalService } from '../../live/socket-global.service';
+import { StoreService } from '../../core/store.service';
+import { ThirdPartyApiService } from '../third-party-api.service';
+import { LoginRequest, loginReturn } from './login-return';
+
+const nothing = { email: '', password: '' };
+
+/** Where patients, doctors and secretaries sign in, and patients sign up. */
+@Component({
+  selector: 'app-new-login',
+  imports: [
+    FormField, IonButton, IonContent, IonHeader, IonIcon,
+    NewInscriptionComponent, SocialButtonsComponent, TabKeysDirective, TextFieldComponent,
+  ],
+  templateUrl: './new-login.page.html',
+  styleUrl: './new-login.page.css',
+})
+export class NewLoginPage implements ViewWillEnter {
+  protected readonly auth = inject(EndpointService);
+  private readonly analytics = inject(AnalyticsService);
+  private readonly bus = inject(StoreService);
+  private readonly firstScreen = inject(FirstScreen);
+  private readonly language = inject(LanguageService);
+  private readonly menus = inject(MenuController);
+  private readonly navigation = inject(NavController);
+  private readonly pages = inject(PageBrowser);
+  private readonly popUps = inject(PopUps);
+  private readonly socket = inject(SocketGlobalService);
+  private readonly statusBar = inject(StatusBar);
+  private readonly thirdParty = inject(ThirdPartyApiService);
+
+  protected readonly Logi = texts('login');
+  protected readonly controls = texts('controls');
+  protected readonly tab = signal<'login' | 'inscription'>('login');
+  protected readonly back = chevronBack;
+  protected readonly LoginForm = form(signal(nothing), (path) => {
+    required(path.email);
+    required(path.password);
+    minLength(path.password, 3);
+  });
+  private request: LoginRequest = {};
+
+  constructor() {
+    inject(ActivatedRoute).queryParams.pipe(takeUntilDestroyed()).subscribe((request: LoginRequest) => {
+      this.request = request;
+      this.thirdParty.loginFromRequired = loginReturn(request);
+    });
+  }
+
+  ionViewWillEnter(): void {
+    this.LoginForm().reset(nothing);
+    void this.statusBar.background('#ffffff');
+    void this.menus.enable(false, 'principal');
+  }
+
+  /** The last log-in was refused. */
+  protected refused(): boolean {
+    const { status, color } = this.auth.dialogServiceData();
+    return status === 'login' && color === 'expire';
+  }
+
+  protected async onSubmit(): Promise<void> {
+    const entry = this.LoginForm();
+    if (entry.invalid()) return entry.errorSummary()[0]?.fieldTree().focusBoundControl();
+    if (this.auth.Loading.value) return;
+    const { email, password } = entry.value();
+    const name = email.trim();
+    this.auth.Loading.next(true);
+    try {
+      await firstValueFrom(this.auth.login({ email: name, password: password.trim() }));
+      this.auth.PopUpShow.next(false);
+      const identity = this.auth.medecin()?.data;
+      if (identity?.id_secretary) await this.openForSecretary();
+      else if (identity && !identity.id_patient) await this.openForDoctor(identity, name);
+    } catch {
+      return; // The status bar has said why; what was typed stays.
+    } finally {
+      this.auth.Loading.next(false);
+    }
+    if (this.auth.medecin()?.data.id_patient) await this.thirdParty.rediraction();
+  }
+
+  /** The new session loads her doctor's record; without it she stays here and may try again. */
+  private async openForSecretary(): Promise<void> {
+    await this.firstScreen.settled;
+    if (!this.auth.medecinData()) return;
+    void this.statusBar.background('#0096D6');
+    await this.navigation.navigateRoot('/doctor-dash', { queryParams: { path: '/new-login' } });
+  }
+
+  private async openForDoctor(identity: SessionIdentity, email: string): Promise<void> {
+    this.socket.connectSocket(identity);
+    await this.firstScreen.settled;
+    const from = this.thirdParty.loginFromRequired?.from;
+    await this.navigation.navigateRoot('/doctor-dash', { queryParams: { path: '/new-login', from } });
+    await this.language.choose('fr');
+    this.analytics.identifySegment(identity.id_doctor, { email });
+  }
+
+  protected async resetPwd(): Promise<void> {
+    await this.popUps.modal(() => import('../reset-pwd/reset-pwd.component').then((m) => m.ResetPwdComponent));
+  }
+
+  protected openCharter(): void {
+    this.pages.open(charterPage);
+  }
+
+  /** After a log-in with an account of another service. */
+  protected rediraction(): Promise<void> {
+    return this.thirdParty.rediraction();
+  }
+
+  protected async retour(): Promise<void> {
+    const { from, room, quest } = this.request;
+    if (from === 'user-question' && Number(room) > 0) {
+      await this.navigation.navigateBack('/user-question', { queryParams: { from: room, quest } });
+    } else if (from === 'user-doctor-detais' && this.thirdParty.loginFromRequired) {
+      this.bus.ChatLogin.next(false);
+      this.navigation.back();
+    } else {
+      await this.navigation.navigateRoot('/user-dashbord', { animationDirection: 'back' });
+    }
+  }
+}

@@ -1,0 +1,63 @@
+import { signal } from '@angular/core';
+import { ComponentFixture, TestBed } from '@angular/core/testing';
+import { EndpointService } from '../../core/endpoint.service';
+import type { Fields } from '../../core/form';
+import { LanguageService } from '../../core/language.service';
+import { PopUp, PopUps } from '../../core/pop-ups.service';
+import { ResetPwdComponent } from './reset-pwd.component';
+
+const host = (fixture: ComponentFixture<unknown>) => fixture.nativeElement as HTMLElement;
+
+async function fill(fixture: ComponentFixture<unknown>, texts: string[]) {
+  host(fixture).querySelectorAll('input').forEach((box, nth) => {
+    const data = texts[nth];
+    if (!data) return;
+    box.value = data;
+    box.dispatchEvent(new InputEvent('input', { data }));
+  });
+  await fixture.whenStable();
+}
+
+async function submit(fixture: ComponentFixture<unknown>) {
+  host(fixture).querySelector('form')?.dispatchEvent(new Event('submit'));
+  await fixture.whenStable();
+}
+
+async function open(answer: (fields: Fields) => unknown) {
+  const send = vi.fn(async (_endpoint: string, fields: Fields) => answer(fields));
+  const [close, success, showFailure] = [vi.fn(), vi.fn(), vi.fn()];
+  TestBed.configureTestingModule({
+    providers: [
+      { provide: EndpointService, useValue: { send, showFailure } },
+      { provide: LanguageService, useValue: { section: () => signal({ Retour: 'Retour', Codeinvalide: 'Code invalide' }) } },
+      { provide: PopUp, useValue: { close } },
+      { provide: PopUps, useValue: { success } },
+    ],
+  });
+  const fixture = TestBed.createComponent(ResetPwdComponent);
+  await fixture.whenStable();
+  await fill(fixture, ['a@b.tn']);
+  await submit(fixture);
+  return { fixture, send, close, success, showFailure };
+}
+
+it('sends the code as it stands in the boxes when the button is tapped', async () => {
+  const { fixture, send } = await open(({ code }) => (code === '12345' ? { error: null } : { token: 't' }));
+  await fill(fixture, ['1', '2', '3', '4', '5']);
+  expect(send).toHaveBeenLastCalledWith('resetpwd/', { code: '12345', token: 't' });
+  expect(host(fixture).textContent).toContain('Code invalide');
+  await fill(fixture, ['', '9']);
+  expect(send).toHaveBeenCalledTimes(2);
+  await submit(fixture);
+  expect(send).toHaveBeenLastCalledWith('resetpwd/', { code: '19345', token: 't' });
+});
+
+it.each([[{ error: 'expired' }, 'refused'], [{ response: 'success' }, 'changed']])('the answer %j means %s', async (last, outcome) => {
+  const { fixture, send, close, success, showFailure } = await open(({ password }) => (password ? last : { token: 't', id_doctor: null, id_patient: '4' }));
+  await fill(fixture, ['1', '2', '3', '4', '5']);
+  await fill(fixture, ['secret12 ', 'secret12']);
+  await submit(fixture);
+  expect(send).toHaveBeenLastCalledWith('resetpwd/', { id_doctor: '', id_patient: '4', token: 't', password: 'secret12' });
+  const times = [success, close, showFailure].map((call) => call.mock.calls.length);
+  expect(times).toEqual(outcome === 'changed' ? [1, 1, 0] : [0, 0, 1]);
+});

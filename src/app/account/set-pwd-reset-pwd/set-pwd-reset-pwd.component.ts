@@ -1,0 +1,75 @@
+import { Component, inject, input, signal } from '@angular/core';
+import { IonButton } from '@ionic/angular/ion-button';
+import { IonContent } from '@ionic/angular/ion-content';
+import { NavController } from '@ionic/angular/nav-controller';
+import { EndpointService } from '../../core/endpoint.service';
+import { recordOf } from '../../core/form';
+import { PopUp, PopUps } from '../../core/pop-ups.service';
+import { LogoCardComponent } from '../../ui/logo-card/logo-card.component';
+import { refusal } from '../reset-pwd/new-password';
+import { TextFieldComponent } from '../../ui/text-field/text-field.component';
+
+/** The new password after a confirmed code; leads to the log-in. */
+@Component({
+  selector: 'app-set-pwd-reset-pwd',
+  imports: [IonButton, IonContent, LogoCardComponent, TextFieldComponent],
+  host: { dir: 'ltr', lang: 'fr' },
+  template: `
+    <ion-content>
+      <form class="column" novalidate (submit)="$event.preventDefault(); setPassword()">
+        <app-logo-card>
+          <h1>Changer le mot de passe</h1>
+          <p class="soft">
+            Tapez votre nouveau mot de passe, Nous vous conseillons d’utiliser un mot de passe sûr que vous n’utilisez nulle part ailleurs .
+          </p>
+          <app-text-field
+            type="password" autocomplete="new-password" label="Nouveau" [(value)]="pwd1" [wrong]="error() === 'short'" [error]="error() === 'short' && 'Trop court'"
+          />
+          <app-text-field
+            type="password" autocomplete="new-password" enterkeyhint="done" label="Confirmation" [(value)]="pwd2"
+            [wrong]="error() === 'different'" [error]="error() === 'different' && 'Les mots de passe ne sont pas identiques'"
+          />
+          <ion-button type="submit" expand="block" [disabled]="!pwd1() && !pwd2()">Modifier</ion-button>
+          <ion-button expand="block" fill="clear" (click)="dismissModal()">Retourner</ion-button>
+        </app-logo-card>
+      </form>
+    </ion-content>
+  `,
+})
+export class SetPwdResetPwdComponent {
+  private readonly auth = inject(EndpointService);
+  private readonly navigation = inject(NavController);
+  private readonly popUp = inject(PopUp);
+  private readonly popUps = inject(PopUps);
+  readonly id_doctor = input('');
+  readonly token = input<string>();
+  protected readonly pwd1 = signal('');
+  protected readonly pwd2 = signal('');
+  protected readonly error = signal<'short' | 'different' | null>(null);
+  private done = false;
+
+  protected async setPassword(): Promise<void> {
+    if (this.auth.Loading.value || this.done) return;
+    this.error.set(refusal(this.pwd1(), this.pwd2()));
+    if (this.error()) return;
+    this.auth.Loading.next(true);
+    try {
+      const reply = recordOf<{ error?: unknown }>(
+        await this.auth.send('resetpwd/', { id: this.id_doctor(), token: this.token(), password: this.pwd1().trim() }),
+      );
+      if (reply?.error != null) return this.auth.showFailure();
+      this.done = true;
+    } catch {
+      return; // Said in the status bar.
+    } finally {
+      this.auth.Loading.next(false);
+    }
+    await this.popUps.success('Mot de passe modifié avec succès');
+    await this.navigation.navigateRoot('/new-login');
+    await this.dismissModal();
+  }
+
+  protected dismissModal(): Promise<void> {
+    return this.popUp.close();
+  }
+}

@@ -1,0 +1,103 @@
+import { Component, computed, inject, signal } from '@angular/core';
+import { IonButton } from '@ionic/angular/ion-button';
+import { IonButtons } from '@ionic/angular/ion-buttons';
+import { IonContent } from '@ionic/angular/ion-content';
+import { IonHeader } from '@ionic/angular/ion-header';
+import { IonIcon } from '@ionic/angular/ion-icon';
+import { IonToolbar } from '@ionic/angular/ion-toolbar';
+import { arrowBack } from 'ionicons/icons';
+import { EndpointService } from '../../core/endpoint.service';
+import { listOf } from '../../core/form';
+import { PopUp, PopUps } from '../../core/pop-ups.service';
+import { TextFieldComponent } from '../../ui/text-field/text-field.component';
+
+/** A signed-in doctor changes the password. */
+@Component({
+  selector: 'app-setpwd',
+  imports: [IonButton, IonButtons, IonContent, IonHeader, IonIcon, IonToolbar, TextFieldComponent],
+  host: { dir: 'ltr', lang: 'fr' },
+  template: `
+    <ion-header>
+      <ion-toolbar>
+        <ion-buttons slot="start">
+          <ion-button aria-label="Retour" (click)="dismissModal()"><ion-icon slot="icon-only" [icon]="arrow" /></ion-button>
+        </ion-buttons>
+      </ion-toolbar>
+    </ion-header>
+    <ion-content>
+      <form class="column" novalidate (submit)="$event.preventDefault(); resetPwd()">
+        <div class="card">
+          <h1>Changer le mot de passe</h1>
+          <p class="soft">Nous vous conseillons d’utiliser un mot de passe sûr que vous n’utilisez nulle part ailleurs</p>
+          <app-text-field
+            type="password" autocomplete="current-password" label="Actuel" [(value)]="actuel"
+            [wrong]="actuel_error()" [error]="actuel_error() && 'Votre mot de passe est incorrect.'"
+          />
+          <button type="button" class="plain link" (click)="forget()">Mot de passe oublié ?</button>
+          <app-text-field class="hint" type="password" autocomplete="new-password" label="Nouveau" [(value)]="nouveau" [error]="short(nouveau()) && 'Trop court'" />
+          <app-text-field
+            class="hint" type="password" autocomplete="new-password" enterkeyhint="done" label="Confirmer" [(value)]="conf" [error]="confirmation()"
+          />
+          <ion-button type="submit" expand="block" [disabled]="!ready() || busy()">Enregistrer</ion-button>
+          <ion-button expand="block" fill="clear" (click)="dismissModal()">Annuler</ion-button>
+        </div>
+      </form>
+    </ion-content>
+  `,
+  styles: `
+    .card { display: flex; flex-direction: column; gap: var(--space-4) }
+    .link { align-self: start; color: var(--vantu-accent); font-weight: 500 }
+    .hint { --field-hint: var(--vantu-warning) }
+  `,
+})
+export class SetpwdComponent {
+  private readonly auth = inject(EndpointService);
+  private readonly popUp = inject(PopUp);
+  private readonly popUps = inject(PopUps);
+  protected readonly arrow = arrowBack;
+
+  protected readonly actuel = signal('');
+  protected readonly nouveau = signal('');
+  protected readonly conf = signal('');
+  protected readonly actuel_error = signal(false);
+  protected readonly busy = signal(false);
+  // Blanks at its ends are no part of a password: the log-in leaves them out.
+  protected readonly ready = computed(() => !!this.actuel().trim() && !!this.nouveau().trim() && this.conf().trim() === this.nouveau().trim());
+  protected readonly confirmation = computed(() => {
+    if (this.short(this.conf())) return 'Confirmation de mot de passe trop courte';
+    return this.conf() && this.conf().trim() !== this.nouveau().trim() ? 'Les mots de passe ne sont pas identiques' : null;
+  });
+
+  protected short(password: string): boolean {
+    return password !== '' && password.trim().length < 6;
+  }
+
+  protected async resetPwd(): Promise<void> {
+    if (!this.ready() || this.busy()) return;
+    this.busy.set(true);
+    this.actuel_error.set(false);
+    try {
+      const reply = await this.auth.sendPersonal('doctorInfos/', {
+        id: this.auth.medecin()?.data.id_doctor, action: 'password', oldpass: this.actuel().trim(), newpass: this.conf().trim(),
+      });
+      const answer = listOf<{ password?: string }>(reply)[0]?.password;
+      if (answer === 'Wrong Old Password') this.actuel_error.set(true);
+      if (answer === 'Password Successfully Changed') {
+        await this.popUps.toast('Mot de passe modifié avec succès');
+        await this.dismissModal();
+      }
+    } catch {
+      // Said in the status bar; the fields stay.
+    } finally {
+      this.busy.set(false);
+    }
+  }
+
+  protected async forget(): Promise<void> {
+    await this.popUps.modal(() => import('../reset-pwd/reset-pwd.component').then((m) => m.ResetPwdComponent));
+  }
+
+  protected dismissModal(): Promise<void> {
+    return this.popUp.close();
+  }
+}

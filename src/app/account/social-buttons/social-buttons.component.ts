@@ -1,0 +1,46 @@
+import { Component, inject, input, output } from '@angular/core';
+import { IonIcon } from '@ionic/angular/ion-icon';
+import { logoFacebook } from 'ionicons/icons';
+import { ThirdPartyApiService } from '../third-party-api.service';
+
+/** Signs in, or up, with an account of another service. A failure has been said by the time it ends. */
+@Component({
+  selector: 'app-social-buttons',
+  imports: [IonIcon],
+  template: `
+    <button type="button" class="facebook" (click)="facebookLoginApi()">
+      <ion-icon [icon]="logo" aria-hidden="true" /><span>{{ facebook() }}</span>
+    </button>
+    <button type="button" class="google" [class.first]="googleFirst()" (click)="GoogleLoginApi()">
+      <img src="assets/telemed/g.svg" alt="" width="22" height="22" /><span>{{ google() }}</span>
+    </button>
+  `,
+  styles: `
+    :host { display: flex; flex-direction: column; gap: var(--space-3) }
+    button {
+      display: flex; align-items: center; justify-content: center; gap: var(--space-3); min-block-size: 52px; padding: 6px var(--space-4);
+      border: 1px solid transparent; border-radius: var(--radius-full); font: inherit; font-weight: 500; text-transform: inherit; cursor: pointer;
+    }
+    ion-icon { font-size: 24px }
+    .facebook { background: #1566d6; color: #fff }
+    .google { border-color: #b8c6d0; background: #fff; color: var(--vantu-ink) }
+    .first { order: -1 }
+  `,
+})
+export class SocialButtonsComponent {
+  private readonly thirdParty = inject(ThirdPartyApiService);
+  readonly facebook = input.required<string>();
+  readonly google = input.required<string>();
+  readonly googleFirst = input(false);
+  protected readonly logo = logoFacebook;
+  /** The session is open. */
+  readonly signedIn = output();
+
+  protected async facebookLoginApi(): Promise<void> {
+    if (await this.thirdParty.facebookLogin()) this.signedIn.emit();
+  }
+
+  protected async GoogleLoginApi(): Promise<void> {
+    if (await this.thirdParty.GoogleLogin()) this.signedIn.emit();
+  }
+}

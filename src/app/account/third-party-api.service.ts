@@ -1,0 +1,143 @@
+import { inject, Service } from '@angular/core';
+import { NavController } from '@ionic/angular/nav-controller';
+import { firstValueFrom, Subscription } from 'rxjs';
+import { SocialSignIn } from '../device/social-sign-in';
+import { DeviceStore } from '../device/store';
+import type { LoginReturn } from '../records/session';
+import { CurrentValue } from '../core/current-value';
+import { EndpointService } from '../core/endpoint.service';
+import { FirstScreen } from '../core/first-screen.service';
+import type { Fields } from '../core/form';
+import { PopUps } from '../core/pop-ups.service';
+import { StoreService } from '../core/store.service';
+import { VantuLinkService } from '../follow/vantu-link.service';
+
+/** Social sign-in, and the way back to the screen that asked for a log-in. */
+@Service()
+export class ThirdPartyApiService {
+  private readonly auth = inject(EndpointService);
+  private readonly bus = inject(StoreService);
+  private readonly device = inject(DeviceStore);
+  private readonly firstScreen = inject(FirstScreen);
+  private readonly follows = inject(VantuLinkService);
+  private readonly navigation = inject(NavController);
+  private readonly popUps = inject(PopUps);
+  private readonly social = inject(SocialSignIn);
+
+  loginFromRequired: LoginReturn | null = null;
+  /** A log-in ended while a teleconsultation was waiting for it. */
+  readonly ApiAutoLogIn = new CurrentValue(false);
+  subChannel: Subscription | null = null;
+
+  constructor() {
+    this.auth.ending.subscribe(() => {
+      this.ApiAutoLogIn.next(false);
+      this.loginFromRequired = null;
+    });
+  }
+
+  /** Signs in with a Facebook account; false when it did not work, which has then been said. */
+  facebookLogin(): Promise<boolean> {
+    return this.signIn('Erreur lors de la connexion avec Facebook account.', 'Erreur lors de la connexion avec facebook account.', async () => {
+      const { id, name, email, first_name } = await this.social.facebook();
+      await this.device.set('FacebookUser', { id, img: '' });
+      return { email: email ?? '', userId: id, displayName: first_name, familyName: name, givenName: name, client: 'facebook' };
+    });
+  }
+
+  /** The same with a Google account. */
+  GoogleLogin(): Promise<boolean> {
+    return this.signIn('Erreur lors de la connexion avec google account.', 'Erreur lors de la connexion avec google account.', async () => {
+      const { email, userId, displayName, familyName, givenName } = await this.social.google();
+      await this.device.set('googleUser', email);
+      return { email, userId, displayName, familyName, givenName, client: 'google' };
+    });
+  }
+
+  showErrAccount(message: string): void {
+    this.auth.showNotifs(message, 'google', false, 'danger');
+  }
+
+  /** Takes the patient back to what asked for the log-in, on top of his home. */
+  async rediraction(): Promise<void> {
+    await this.firstScreen.settled;
+    // A link that is choosing the screen has kept the home from opening: the way back must not end at the log-in.
+    await this.go('/user-dashbord');
+    const record = this.loginFromRequired;
+    if (!record) {
+      if (this.bus.telekey === null) return;
+      this.loginFromRequired = { from: 'user-telemedcine' };
+      this.ApiAutoLogIn.next(true);
+      return this.go('/user-telemedcine');
+    }
+    if (record.from === 'user-telemed-menu' && record.route === 'start') {
+      record.from = 'user-telemedcine';
+      return this.go('/user-telemedcine', { room: record.room, route: record.route });
+    }
+    if (record.route === 'vantulink') {
+      await this.go(`/${record.from}`);
+      return this.follows.scan();
+    }
+    if (record.route === 'deep-vantulink' && record.doctor) {
+      await this.go(`/${record.from}`, doctorPage(record.doctor));
+      void this.follows.addFavoris(record.doctor, record.source);
+      return;
+    }
+    if (record.from === 'user-question') return this.backToQuestion(record);
+    if (record.from === 'user-doctor-detais') return this.backToDoctor(record);
+    const chat = readJson<Record<string, string>>(record.doctor);
+    if (!chat) return this.go('/user-telemed-menu', { room: record.room, route: record.route });
+    record.from = 'user-chat';
+    return this.go('/user-chat', chat);
+  }
+
+  private async backToQuestion({ room, quest }: LoginReturn): Promise<void> {
+    if (room !== '1') return this.go('/user-question', { from: room || 'new-login', quest });
+    await this.popUps.modal(() => import('../questions/user-pose-question/user-pose-question.component').then((m) => m.UserPoseQuestionComponent));
+  }
+
+  private async backToDoctor({ room }: LoginReturn): Promise<void> {
+    const doctor = readJson<{ id: string; tel?: boolean }>(room);
+    if (!doctor) return;
+    (doctor.tel ? this.bus.TelLogin : this.bus.ChatLogin).next(true);
+    return this.go('/user-doctor-detais', doctorPage(doctor.id));
+  }
+
+  private async go(path: string, queryParams: Record<string, string | undefined> = {}): Promise<void> {
+    if (path === '/user-dashbord') await this.navigation.navigateRoot(path);
+    else await this.navigation.navigateForward(path, { queryParams });
+  }
+
+  private async signIn(cancelled: string, refused: string, account: () => Promise<Fields>): Promise<boolean> {
+    let fields: Fields;
+    try {
+      fields = await account();
+    } catch {
+      this.showErrAccount(cancelled);
+      return false;
+    }
+    this.auth.Loading.next(true);
+    try {
+      await firstValueFrom(this.auth.login(fields, 'sociallogin/'));
+      return true;
+    } catch {
+      this.showErrAccount(refused);
+      return false;
+    } finally {
+      this.auth.Loading.next(false);
+    }
+  }
+}
+
+/** The query that opens a doctor's page. */
+export function doctorPage(id: string): { data: string } {
+  return { data: JSON.stringify({ id, name: '', spec: 0, index: 0 }) };
+}
+
+export function readJson<T>(text: string | null | undefined): T | null {
+  try {
+    return text ? (JSON.parse(text) as T) : null;
+  } catch {
+    return null;
+  }
+}

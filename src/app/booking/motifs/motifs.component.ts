@@ -1,0 +1,73 @@
+import { Component, computed, inject, input, OnInit, signal } from '@angular/core';
+import { IonButton } from '@ionic/angular/ion-button';
+import { IonContent } from '@ionic/angular/ion-content';
+import { IonIcon } from '@ionic/angular/ion-icon';
+import { IonTextarea } from '@ionic/angular/ion-textarea';
+import { chevronDown } from 'ionicons/icons';
+import type { DoctorDetailsRecord } from '../../records/doctor-details';
+import type { MotifRecord } from '../../records/motif';
+import { EndpointService } from '../../core/endpoint.service';
+import { listOf } from '../../core/form';
+import { LanguageService, texts } from '../../core/language.service';
+import { PopUp } from '../../core/pop-ups.service';
+import { SkeletonListComponent } from '../../ui/skeleton-list/skeleton-list.component';
+
+/** Chooses the reason for a consultation: one that the doctor accepts, or the patient's own words. */
+@Component({
+  selector: 'app-motifs',
+  imports: [IonButton, IonContent, IonIcon, IonTextarea, SkeletonListComponent],
+  templateUrl: './motifs.component.html',
+  styleUrl: './motifs.component.css',
+})
+export class MotifsComponent implements OnInit {
+  private readonly auth = inject(EndpointService);
+  private readonly language = inject(LanguageService);
+  private readonly popUp = inject<PopUp<MotifRecord>>(PopUp);
+
+  readonly doctor = input.required<DoctorDetailsRecord>();
+  /** The motive chosen earlier in this booking. */
+  readonly selectedMotif = input<MotifRecord | null>(null);
+
+  protected readonly docRdv = texts('rdv-infodv');
+  protected readonly chevron = chevronDown;
+  protected readonly motifs = signal<readonly MotifRecord[]>([]);
+  protected readonly loading = signal(true);
+  protected readonly failed = signal(false);
+  protected readonly autre: MotifRecord = { id_motif: 0, motif: 'Autre', motif_ar: 'سبب آخر' };
+  protected readonly chosen = signal<MotifRecord | null>(null);
+  protected readonly new = signal('');
+  protected readonly arabic = computed(() => this.language.langDetect() === 'ar');
+
+  ngOnInit(): void {
+    const earlier = this.selectedMotif();
+    this.chosen.set(earlier);
+    if (earlier?.id_motif === 0) this.new.set(earlier.motif);
+    void this.getMotifs();
+  }
+
+  private async getMotifs(): Promise<void> {
+    const { id, speciality_id } = this.doctor();
+    try {
+      const motifs = listOf<MotifRecord>(await this.auth.send('getmotifs/', { id_spe: speciality_id }));
+      const accepted = listOf<{ i_motif: unknown }>(await this.auth.send('motifConfig/', { action: 'get', i_doctor: id })).map(({ i_motif }) => i_motif);
+      this.motifs.set(motifs.filter(({ id_motif }) => accepted.includes(id_motif)).map((motif) => ({ ...motif, checked: true })));
+      this.loading.set(false);
+    } catch {
+      // The status bar has said so; the booking can go on without a motive.
+      this.failed.set(true);
+    }
+  }
+
+  protected selectMotif(motif: MotifRecord): void {
+    this.chosen.set(motif);
+    if (motif !== this.autre) void this.popUp.close(motif);
+  }
+
+  protected selectNew(): void {
+    void this.popUp.close({ ...this.autre, motif: this.new(), motif_ar: this.new() });
+  }
+
+  protected close(): void {
+    void this.popUp.close();
+  }
+}

@@ -1,0 +1,46 @@
+import { Component, computed, DestroyRef, inject, signal } from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { NavigationEnd, Router } from '@angular/router';
+import { filter } from 'rxjs';
+import { BackButton } from '../../device/back-button';
+import { MovableDirective } from '../../ui/directives/movable.directive';
+import { BookingDrafts } from '../booking-draft.service';
+import { EndpointService } from '../../core/endpoint.service';
+import { texts } from '../../core/language.service';
+import { BottomSheetComponent, DrawerState } from '../../ui/bottom-sheet/bottom-sheet.component';
+import { UserGlobalNotifComponent } from '../user-global-notif/user-global-notif.component';
+
+/** Reminds patients and visitors of a booking that they have begun: a button at the edge, and the sheet that it raises. */
+@Component({
+  selector: 'app-unfinished-booking',
+  imports: [BottomSheetComponent, MovableDirective, UserGlobalNotifComponent],
+  templateUrl: './unfinished-booking.component.html',
+  styleUrls: ['../../shell/overlays/overlays.css', './unfinished-booking.component.css'],
+})
+export class UnfinishedBookingComponent {
+  private readonly auth = inject(EndpointService);
+  protected readonly dashbord = texts('rdv-non-confirme');
+
+  protected readonly RdvNonConfirm = inject(BookingDrafts).current;
+  protected readonly drawerState = signal(DrawerState.Bottom);
+
+  private readonly waiting = computed(() => this.RdvNonConfirm() !== null && !this.auth.isAuthenticatedMedecin());
+  protected readonly button = computed(() => this.waiting() && this.drawerState() === DrawerState.Bottom);
+  protected readonly sheet = computed(() => this.waiting() && this.drawerState() !== DrawerState.Bottom);
+
+  constructor() {
+    const destroyed = inject(DestroyRef);
+    // Like any other panel, an open sheet takes the back button before the page does.
+    destroyed.onDestroy(inject(BackButton).handle(100, () => this.closeBottomSheet(), () => this.sheet()));
+    this.auth.NotifDetect.pipe(filter((flag) => !flag), takeUntilDestroyed(destroyed)).subscribe(() => this.closeBottomSheet());
+    inject(Router).events.pipe(filter((event) => event instanceof NavigationEnd), takeUntilDestroyed(destroyed)).subscribe(() => this.closeBottomSheet());
+  }
+
+  protected showNotif(): void {
+    this.drawerState.set(DrawerState.Docked);
+  }
+
+  protected closeBottomSheet(): void {
+    this.drawerState.set(DrawerState.Bottom);
+  }
+}

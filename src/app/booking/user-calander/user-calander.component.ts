@@ -1,0 +1,158 @@
+import { Component, computed, DestroyRef, ElementRef, inject, input, OnInit, signal, viewChild } from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { IonButton } from '@ionic/angular/ion-button';
+import { IonIcon } from '@ionic/angular/ion-icon';
+import { IonSkeletonText } from '@ionic/angular/ion-skeleton-text';
+import dayjs, { Dayjs } from 'dayjs';
+import { calendarOutline, chevronForward } from 'ionicons/icons';
+import { distinctUntilChanged, filter } from 'rxjs';
+import type { DoctorDetailsRecord } from '../../records/doctor-details';
+import { BookingDrafts } from '../booking-draft.service';
+import { EndpointService } from '../../core/endpoint.service';
+import { recordOf } from '../../core/form';
+import { LanguageService, texts } from '../../core/language.service';
+import { Latest } from '../../core/latest';
+import { readSchedule } from '../../doctors/opening-hours';
+import { PopUp, PopUps } from '../../core/pop-ups.service';
+import { practiceTime } from '../../doctors/practice-time';
+import { EmptyStateComponent } from '../../ui/empty-state/empty-state.component';
+import { CalendarDay } from '../../ui/horizontal-calendar/calendar-day';
+import { HorizontalCalendarComponent } from '../../ui/horizontal-calendar/horizontal-calendar.component';
+import { LoadFailedComponent } from '../../ui/load-failed/load-failed.component';
+import { freeSlots, isExcluded } from './free-slots';
+
+/** Spares the server the days that a patient only passes on his way. */
+const SETTLE = 300;
+/** What the booking of a doctor who receives by queue names as its time. */
+const ANY_TIME = '00:00';
+
+/** The free times of a doctor: a day on the strip, then a time, which opens the booking form. */
+@Component({
+  selector: 'app-user-calander',
+  imports: [EmptyStateComponent, HorizontalCalendarComponent, IonButton, IonIcon, IonSkeletonText, LoadFailedComponent],
+  templateUrl: './user-calander.component.html',
+  styleUrl: './user-calander.component.css',
+  host: { '(document:visibilitychange)': 'renew()' },
+})
+export class UserCalanderComponent implements OnInit {
+  private readonly auth = inject(EndpointService);
+  private readonly drafts = inject(BookingDrafts);
+  private readonly host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
+  private readonly language = inject(LanguageService);
+  private readonly latest = new Latest();
+  private readonly popUps = inject(PopUps);
+  /** The pop-up in which the profile stands, if it does. */
+  private readonly popUp = inject(PopUp, { optional: true });
+  private readonly strip = viewChild.required('strip', { read: ElementRef<HTMLElement> });
+
+  readonly data = input.required<DoctorDetailsRecord>();
+  /** The number 1 starts with video consultations. */
+  readonly type = input<unknown>();
+
+  protected readonly docRdv = texts('doc-rdv');
+  protected readonly dir = this.language.direction;
+  protected readonly icons = { calendarOutline, chevronForward };
+
+  protected readonly telemed = signal(false);
+  /** What the strip is asked to select: each time a new date, so that the same day counts again. */
+  protected readonly day = signal<Date | null>(null);
+  protected readonly selectedDay = signal<Dayjs | null>(null);
+  /** The free times of both sessions, in order. */
+  protected readonly slots = signal<string[]>([]);
+  protected readonly nextDate = signal<Dayjs | null>(null);
+  /** `computing` before the day's times are known, `fetching` until the taken ones are. */
+  protected readonly state = signal<'computing' | 'fetching' | 'ready' | 'failed'>('computing');
+
+  protected readonly byQueue = computed(() => Number(this.data().no_app_time) === 1);
+  private readonly schedule = computed(() => readSchedule((this.telemed() && this.data().hours_telemed) || this.data().hours));
+  protected readonly formatedSelected = computed(() => this.selectedDay()?.format('ddd DD MMMM') ?? '');
+  protected readonly ExcluedDate = ({ dayValue }: CalendarDay) => isExcluded(this.schedule(), dayValue, this.now());
+
+  constructor() {
+    inject(DestroyRef).onDestroy(() => this.latest.drop());
+    // Once a booking has ended, other times are free.
+    this.auth.NotifDetect.pipe(distinctUntilChanged(), filter((waits) => waits === false), takeUntilDestroyed()).subscribe(() => this.select(this.selectedDay()));
+  }
+
+  ngOnInit(): void {
+    this.telemed.set(this.type() === 1);
+    this.select(this.now());
+  }
+
+  /** Only the latest choice counts: whatever an earlier one still waits for is dropped. */
+  protected async setDay({ dayValue: day }: CalendarDay): Promise<void> {
+    const current = this.latest.start();
+    const { id } = this.data();
+    this.selectedDay.set(day);
+    this.slots.set([]);
+    this.state.set('computing');
+    await new Promise((resolve) => setTimeout(resolve, SETTLE));
+    if (!current()) return;
+
+    this.slots.set(this.free(day));
+    if (this.slots().length) {
+      this.state.set('fetching');
+      const taken = await this.auth.send('doctorDetails/', { action: 'dispo', id, date: day.format('YYYY-MM-DD') }).catch(() => 'failed');
+      if (!current()) return;
+      if (taken === 'failed') return this.state.set('failed');
+      if (Array.isArray(taken)) this.slots.set(this.free(day, taken));
+    }
+    this.state.set('ready');
+    this.showTimes();
+    if (this.slots().length) return;
+
+    const reply = await this.auth.send('doctorDetails/', { action: 'next', id, date: day.format('YYYY/MM/DD') }).catch(() => null);
+    if (!current() || reply === null) return;
+    const next = dayjs(recordOf<{ next?: string }>(reply)?.next ?? '');
+    this.nextDate.set(next.isValid() && !next.isSame(day, 'day') ? next : null);
+  }
+
+  private now(): Dayjs {
+    return practiceTime(this.data().pays_doc);
+  }
+
+  private free(day: Dayjs, taken: readonly string[] = []): string[] {
+    const { duration: length, holiday: leave } = this.data();
+    return freeSlots({ day, now: this.now(), schedule: this.schedule(), length, leave, taken }).flat();
+  }
+
+  /** Times run out while the app lies open: it goes on with those that are left, today's once the chosen day is over. */
+  protected renew(): void {
+    const day = this.selectedDay();
+    if (!day || document.hidden) return;
+    const [now, free] = [this.now(), this.free(day)];
+    if (day.isBefore(now, 'day')) this.select(now);
+    else if (this.slots().some((time) => !free.includes(time))) this.select(day);
+  }
+
+  /** On a small screen the choice of a kind makes room for the first times; less than what folds the doctor's card away. */
+  private showTimes(): void {
+    const { offsetTop, offsetHeight } = this.strip().nativeElement;
+    const firstRows = offsetTop + offsetHeight + 180;
+    if (firstRows > this.host.scrollTop + this.host.clientHeight) this.host.scrollTo?.({ top: Math.min(offsetTop, 100), behavior: 'smooth' });
+  }
+
+  /** Selects a day anew and brings it to the middle of the strip. */
+  protected select(day: Dayjs | null): void {
+    if (day) this.day.set(day.toDate());
+  }
+
+  protected setType(): void {
+    this.telemed.update((telemed) => !telemed);
+    this.select(this.selectedDay());
+  }
+
+  /** The form for a time, or for a day of a doctor who receives by queue. */
+  protected async goToInfo(time?: string): Promise<void> {
+    const day = this.selectedDay();
+    const free = day ? this.free(day) : [];
+    if (time ? !free.includes(time) : !free.length) return this.renew();
+    if (!(await this.drafts.ready())) return;
+    const form = await this.popUps.modal<unknown, { DissmisAll?: boolean } | true>(
+      () => import('../user-rdv-infodv-patient/user-rdv-infodv-patient.component').then((m) => m.UserRdvInfodvPatientComponent),
+      { date: day?.toDate(), type: this.telemed() ? 1 : 0, time: time ?? ANY_TIME, doctor: this.data() },
+    );
+    const result = await form.closed;
+    if (result !== true && result?.DissmisAll) await this.popUp?.close({ DissmisAll: true });
+  }
+}

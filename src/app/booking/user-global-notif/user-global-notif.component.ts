@@ -1,0 +1,91 @@
+import { Component, computed, inject, input, output } from '@angular/core';
+import { IonButton } from '@ionic/angular/ion-button';
+import { NavController } from '@ionic/angular/nav-controller';
+import dayjs from 'dayjs';
+import type { BookingDraft } from '../../records/booking-draft';
+import { BookingDrafts } from '../booking-draft.service';
+import { appLogo, doctorPicture } from '../../doctors/doctor-picture';
+import { LanguageService, Section } from '../../core/language.service';
+
+/** The card of an unfinished booking: go on with it, or drop it. */
+@Component({
+  selector: 'app-user-global-notif',
+  imports: [IonButton],
+  template: `
+    @if (RdvNonConfirm(); as draft) {
+      <p><strong>{{ dashborad()['attention'] }}</strong>{{ dashborad()['nnconf'] }}</p>
+      @if (full()) { <p class="soft">{{ dashborad()['detail'] }}</p> }
+      <div [class.card]="full()">
+        <button type="button" class="plain row" (click)="goDoc()">
+          <img class="avatar" [src]="picture()" alt="" />
+          <span class="grow">
+            <strong>{{ (arabic() && draft.doctor.name_ar) || draft.doctor.name }}</strong><br />
+            <span class="soft small">{{ (arabic() && draft.doctor.speciality_ar) || draft.doctor.speciality }}</span>
+          </span>
+          @if (!full()) { <span class="when">{{ date() }}<br />{{ time() }}</span> }
+        </button>
+        @if (full()) {
+          <p class="row">
+            <span class="grow"><span class="soft small">{{ dashborad()['Date'] }}</span><br />{{ date() }}</span>
+            <strong>{{ time() }}</strong>
+          </p>
+        }
+      </div>
+      <div class="row">
+        <ion-button class="grow" color="success" (click)="goToInfo()">{{ dashborad()['confirm'] }}</ion-button>
+        <ion-button class="grow" color="danger" fill="outline" (click)="vider()">{{ dashborad()['annuler'] }}</ion-button>
+      </div>
+    }
+  `,
+  styles: `
+    :host { display: flex; flex-direction: column; gap: var(--space-2); padding: 0 var(--space-4) var(--space-4) }
+    ion-button { font-size: 0.875rem; --padding-start: 8px; --padding-end: 8px }
+    .plain { inline-size: 100% }
+    .card p { margin-block-start: var(--space-3) }
+    .when { text-align: end }
+  `,
+})
+export class UserGlobalNotifComponent {
+  private readonly drafts = inject(BookingDrafts);
+  private readonly language = inject(LanguageService);
+  private readonly navigation = inject(NavController);
+
+  readonly dashborad = input.required<Section>();
+  readonly RdvNonConfirm = input.required<BookingDraft | null>();
+  /** The sheet's position: 2 is fully open. */
+  readonly state = input(0);
+  /** The booking was dropped. */
+  readonly Change = output<null>();
+  /** The booking goes on in a panel of its own. */
+  readonly resumed = output();
+
+  protected readonly full = computed(() => this.state() === 2);
+  protected readonly arabic = computed(() => this.language.langDetect() === 'ar');
+  protected readonly date = computed(() => {
+    const date = this.RdvNonConfirm()?.date ?? '';
+    return date.length === 10 ? date : dayjs(date).format('DD-MM-YYYY');
+  });
+
+  /** A doctor who receives by queue gives no times. */
+  protected readonly time = computed(() => {
+    const draft = this.RdvNonConfirm();
+    return Number(draft?.doctor.no_app_time) === 1 ? '' : draft?.time;
+  });
+
+  protected readonly picture = computed(() => doctorPicture(this.RdvNonConfirm()?.doctor.img, 'assets/img/icon.svg', appLogo));
+
+  protected goToInfo(): void {
+    this.resumed.emit();
+    void this.drafts.resume(this);
+  }
+
+  protected goDoc(): void {
+    const data = JSON.stringify({ id: this.RdvNonConfirm()?.doctor.id });
+    void this.navigation.navigateForward('/user-doctor-detais', { queryParams: { data, name: '', spec: 0, index: 0, from: 1 } });
+  }
+
+  protected async vider(): Promise<void> {
+    await this.drafts.clear();
+    this.Change.emit(null);
+  }
+}

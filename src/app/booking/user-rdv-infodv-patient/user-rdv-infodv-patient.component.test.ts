@@ -1,0 +1,129 @@
+import { ComponentFixture, TestBed } from '@angular/core/testing';
+import { Subject } from 'rxjs';
+import { patient, settled, TestApp } from '../../../testing/test-app';
+import { DeviceStore } from '../../device/store';
+import { TextMessages } from '../../device/text-messages';
+import type { SessionIdentity } from '../../records/session';
+import { EndpointService } from '../../core/endpoint.service';
+import { LanguageService } from '../../core/language.service';
+import { PopUp, PopUps } from '../../core/pop-ups.service';
+import { UserRdvInfodvPatientComponent } from './user-rdv-infodv-patient.component';
+
+const countries = [{ code: 'tn', length: 8, dial_code: '+216' }, { code: 'ma', length: 10, dial_code: '+212' }];
+const table = { 'rdv-infodv': { rdvwith: 'Avec', Nom: 'Nom', Email: 'E-mail', Soumettre: 'Soumettre' } };
+
+let app: TestApp;
+let fixture: ComponentFixture<UserRdvInfodvPatientComponent>;
+const page = () => fixture.nativeElement as HTMLElement;
+const submit = () => page().querySelector<HTMLElement & { disabled: boolean }>('ion-button[type=submit]')!;
+const field = (name: 'name' | 'tel-national' | 'email') => page().querySelector<HTMLInputElement>(`input[autocomplete=${name}]`)!;
+
+async function type(name: Parameters<typeof field>[0], text: string): Promise<void> {
+  field(name).value = text;
+  field(name).dispatchEvent(new Event('input'));
+  await fixture.whenStable();
+}
+
+async function rest(): Promise<void> {
+  await settled();
+  await fixture.whenStable();
+}
+
+async function open(pays: string, identity?: SessionIdentity): Promise<void> {
+  vi.stubGlobal('fetch', () => Promise.resolve({ json: () => Promise.resolve(table) }));
+  app = new TestApp([], [
+    { provide: PopUp, useValue: { close: vi.fn(() => Promise.resolve()) } },
+    { provide: TextMessages, useValue: { appHash: () => Promise.resolve('a+b+c'), next: () => new Subject<string>() } },
+  ]);
+  await TestBed.inject(LanguageService).use('fr');
+  await TestBed.inject(DeviceStore).set('pays', pays);
+  if (identity) {
+    await app.signedIn(identity);
+    await TestBed.inject(EndpointService).checkToken(true);
+  }
+  fixture = TestBed.createComponent(UserRdvInfodvPatientComponent);
+  fixture.componentRef.setInput('date', new Date(2026, 1, 5, 14));
+  fixture.componentRef.setInput('time', '09:30');
+  fixture.componentRef.setInput('doctor', { id: '4', name: 'Salma', speciality: 'Cardiologue' });
+  fixture.detectChanges();
+  await rest();
+  app.requests('country_dispo.json')[0]?.flush(countries);
+  await rest();
+}
+
+afterEach(() => vi.unstubAllGlobals());
+
+it('asks for the whole phone number again after a look at the e-mail field', async () => {
+  await open('sn');
+  const choice = page().querySelector('ion-checkbox')!;
+  choice.dispatchEvent(new CustomEvent('ionChange'));
+  await rest();
+  expect(field('email')).toBeTruthy();
+  choice.dispatchEvent(new CustomEvent('ionChange'));
+  await rest();
+  await type('name', 'Awa');
+  await type('tel-national', '123');
+  expect(submit().disabled).toBe(true);
+  await type('tel-national', '20 123 4567');
+  expect([field('tel-national').value, submit().disabled]).toEqual(['20123456', false]);
+});
+
+it('keeps no code, neither of an earlier text message nor of a talkative server', async () => {
+  await open('tn');
+  const auth = TestBed.inject(EndpointService);
+  auth.SmsReciverCode.next('1111 est votre code');
+  await type('name', 'Awa');
+  await type('tel-national', '20123456');
+  submit().closest('form')!.requestSubmit();
+  submit().closest('form')!.requestSubmit();
+  await rest();
+  expect(auth.SmsReciverCode.value).toBeNull();
+  const sent = app.requests('addRdv/');
+  expect(sent.map(({ request }) => Object.fromEntries(request.body as FormData))).toEqual([
+    expect.objectContaining({ action: 'code', sms_code: 'a%2Bb%2Bc', phone: '20123456', pays: 'tn', lang: 'fr' }),
+  ]);
+  sent[0]?.flush({ code: '4711' });
+  await rest();
+  const draft = await TestBed.inject(DeviceStore).get<object>('RdvNonConfirm');
+  expect(draft).toMatchObject({ date: '05-02-2026', time: '09:30', phone: '20123456', telemed: 0, motif: null });
+  expect(draft).toHaveProperty('verif');
+  expect(JSON.stringify(draft)).not.toContain('4711');
+  expect(app.panels).toEqual([draft]);
+});
+
+it('gives the button back after a failure', async () => {
+  await open('tn');
+  await type('name', 'Awa');
+  await type('tel-national', '20123456');
+  submit().closest('form')!.requestSubmit();
+  await rest();
+  expect(submit().disabled).toBe(true);
+  app.requests('addRdv/')[0]?.flush('', { status: 500, statusText: 'Broken' });
+  await rest();
+  expect([submit().disabled, app.panels.length]).toEqual([false, 0]);
+});
+
+it('opens nothing once the form was left', async () => {
+  await open('tn');
+  await type('name', 'Awa');
+  await type('tel-national', '20123456');
+  submit().closest('form')!.requestSubmit();
+  await rest();
+  fixture.destroy();
+  app.requests('addRdv/')[0]?.flush({});
+  await settled();
+  expect(app.panels).toEqual([]);
+  expect(await TestBed.inject(DeviceStore).get('RdvNonConfirm')).not.toHaveProperty('verif');
+});
+
+it('fills in the patient’s record, but never over what he typed', async () => {
+  await open('tn', patient);
+  app.requests('patientInfo/')[0]?.flush({ name: 'Trabelsi', lname: null, phone: '20111222', email: null });
+  await rest();
+  expect([field('name').value, field('tel-national').value]).toEqual(['Trabelsi', '20111222']);
+  await type('name', 'Ma mère');
+  vi.spyOn(TestBed.inject(PopUps), 'modal').mockResolvedValue({ closed: Promise.resolve('ma'), close: () => Promise.resolve() });
+  page().querySelector<HTMLElement>('app-phone-field button')!.click();
+  await rest();
+  expect([field('name').value, field('tel-national').value, submit().disabled]).toEqual(['Ma mère', '20111222', true]);
+});

@@ -1,0 +1,208 @@
+import { Component, computed, DestroyRef, inject, input, OnInit, signal } from '@angular/core';
+import { email, form, FormField, pattern, required } from '@angular/forms/signals';
+import { IonButton } from '@ionic/angular/ion-button';
+import { IonCheckbox } from '@ionic/angular/ion-checkbox';
+import { IonContent } from '@ionic/angular/ion-content';
+import { IonIcon } from '@ionic/angular/ion-icon';
+import { IonSpinner } from '@ionic/angular/ion-spinner';
+import { ModalController } from '@ionic/angular/modal-controller';
+import { NavController } from '@ionic/angular/nav-controller';
+import dayjs from 'dayjs';
+import { chevronDown, videocam } from 'ionicons/icons';
+import { BackButton } from '../../device/back-button';
+import { DeviceStore } from '../../device/store';
+import type { BookingDraft } from '../../records/booking-draft';
+import type { DoctorDetailsRecord } from '../../records/doctor-details';
+import type { MotifRecord } from '../../records/motif';
+import type { AccountRecord } from '../../records/session';
+import { BookingCode } from '../booking-code.service';
+import { BookingDrafts } from '../booking-draft.service';
+import { DataFiles } from '../../core/data-files.service';
+import { appLogo, doctorPicture } from '../../doctors/doctor-picture';
+import { EndpointService } from '../../core/endpoint.service';
+import { listOf, recordOf } from '../../core/form';
+import { LanguageService, texts } from '../../core/language.service';
+import { Latest } from '../../core/latest';
+import { PopUp, PopUps } from '../../core/pop-ups.service';
+import { substituteOn } from '../../doctors/substitutes';
+import { PageHeaderComponent } from '../../ui/page-header/page-header.component';
+import { PhoneFieldComponent } from '../../ui/phone-field/phone-field.component';
+import { nationalNumber, tunisia } from '../../ui/phone-field/phone-number';
+import { SubstituteNoticeComponent } from '../../doctors/substitute-notice/substitute-notice.component';
+import { TextFieldComponent } from '../../ui/text-field/text-field.component';
+import { bookingDay, dayLabel } from './booking-form';
+
+/** Collects what a booking needs and has a code sent to the patient. */
+@Component({
+  selector: 'app-user-rdv-infodv-patient',
+  imports: [
+    FormField, IonButton, IonCheckbox, IonContent, IonIcon, IonSpinner, PageHeaderComponent, PhoneFieldComponent, SubstituteNoticeComponent, TextFieldComponent,
+  ],
+  templateUrl: './user-rdv-infodv-patient.component.html',
+  styleUrls: ['../../ui/phone-field/field.css', './user-rdv-infodv-patient.component.css'],
+})
+export class UserRdvInfodvPatientComponent implements OnInit {
+  private readonly auth = inject(EndpointService);
+  private readonly codes = inject(BookingCode);
+  private readonly device = inject(DeviceStore);
+  private readonly drafts = inject(BookingDrafts);
+  private readonly files = inject(DataFiles);
+  private readonly language = inject(LanguageService);
+  private readonly navigation = inject(NavController);
+  private readonly popUp = inject<PopUp<true>>(PopUp);
+  private readonly popUps = inject(PopUps);
+
+  /** Only its calendar day counts. */
+  readonly date = input.required<Date>();
+  readonly time = input.required<string>();
+  readonly doctor = input.required<DoctorDetailsRecord>();
+  /** Set when a booking is taken up again: the doctor's card then opens his profile. */
+  readonly parent = input<unknown>(null);
+  /** 1: a teleconsultation. */
+  readonly type = input<number | null>();
+
+  protected readonly docRdv = texts('rdv-infodv');
+  protected readonly icons = { chevronDown, videocam };
+  protected readonly arabic = computed(() => this.language.langDetect() === 'ar');
+  protected readonly telemed = computed(() => Number(this.type()) === 1);
+  protected readonly byQueue = computed(() => Number(this.doctor().no_app_time) === 1);
+  protected readonly day = computed(() => dayLabel(this.date(), this.arabic()));
+  protected readonly picture = computed(() => doctorPicture(this.doctor().img, undefined, appLogo));
+  protected readonly substitute = computed(() => substituteOn(this.doctor().substitutes, dayjs(this.date())));
+
+  /** The app's country; nothing until it has been read. */
+  private readonly pays = signal<string | null>(null);
+  protected readonly mayChoose = computed(() => this.pays() !== null && !['tn', 'ma', 'dz'].includes(this.pays() ?? ''));
+  /** The phone number's country. */
+  protected readonly selectedCountry = signal(tunisia);
+  /** The code goes to the phone; otherwise to the e-mail address. */
+  protected readonly tun = signal(true);
+  /** The doctor accepts motives. */
+  protected readonly motifs = signal(false);
+  protected readonly selectedMotif = signal<MotifRecord | null>(null);
+  protected readonly motif = computed(() => (this.arabic() && this.selectedMotif()?.motif_ar) || this.selectedMotif()?.motif);
+  protected readonly load = signal(false);
+  private info: AccountRecord | null = null;
+  private readonly latest = new Latest();
+
+  protected readonly LoginForm = form(signal({ nom: '', tel: '', email: '' }), (path) => {
+    required(path.nom);
+    required(path.tel, { when: () => this.tun() });
+    pattern(path.tel, () => (this.tun() ? new RegExp(`^\\d{${this.selectedCountry().length}}$`) : undefined));
+    required(path.email, { when: () => !this.tun() });
+    email(path.email, { when: () => !this.tun() });
+  });
+
+  /** The panel beneath, if there is one: this one isn't shown yet. */
+  private readonly opener = inject(ModalController).getTop();
+  private readonly releaseBack = inject(BackButton).handle(10, () => undefined);
+
+  constructor() {
+    inject(DestroyRef).onDestroy(() => this.ionViewWillLeave());
+  }
+
+  ngOnInit(): void {
+    void this.drafts.write({ doctor: this.doctor(), date: this.date().toISOString(), time: this.time() });
+    void this.getMotifs();
+    void this.device.get<string>('pays').then((pays) => {
+      this.pays.set(pays ?? '');
+      return this.getCountry(pays);
+    });
+  }
+
+  ionViewWillLeave(): void {
+    this.releaseBack();
+    this.latest.drop();
+  }
+
+  private async getMotifs(): Promise<void> {
+    const reply = await this.auth.send('motifConfig/', { action: 'get', i_doctor: this.doctor().id }).catch(() => null);
+    this.motifs.set(listOf(reply).length > 0);
+  }
+
+  /** Applies the phone rules of a country that the app knows, and fills in what the patient has not touched. */
+  private async getCountry(code: string | null | undefined): Promise<void> {
+    const countries = await this.files.getCountry().catch(() => []);
+    const country = countries.find((one) => one.code === code);
+    if (country) this.selectedCountry.set(country);
+    await this.getDetailsPatient();
+  }
+
+  private async getDetailsPatient(): Promise<void> {
+    const id = this.auth.isAuthenticatedPatient();
+    if (!id) return;
+    this.info ??= recordOf<AccountRecord>(await this.auth.sendPersonal('patientInfo/', { id }).catch(() => null));
+    if (!this.info || this.auth.isAuthenticatedPatient() !== id) return;
+    this.auth.medecinData.set(this.info);
+    const { name, lname, phone, email } = this.info;
+    this.fill('nom', [name, lname].filter(Boolean).join(' '));
+    this.fill('email', email?.trim() ?? '');
+    if (this.tun()) this.fill('tel', nationalNumber(phone ?? '', this.selectedCountry()));
+  }
+
+  private fill(name: 'nom' | 'tel' | 'email', value: string): void {
+    const field = this.LoginForm[name]();
+    if (!field.dirty()) field.value.set(value);
+  }
+
+  protected setTun(): void {
+    this.tun.update((tun) => !tun);
+    this.LoginForm.tel().reset('');
+    this.LoginForm.email().reset('');
+    void this.getDetailsPatient();
+  }
+
+  protected async setPrefix(): Promise<void> {
+    const picker = await this.popUps.modal(
+      () => import('../../ui/countries/countries.component').then((m) => m.CountriesComponent),
+      { selectedCountry: this.selectedCountry(), dir: this.language.direction() }, { cssClass: 'my-custom-class' },
+    );
+    await this.getCountry((await picker.closed) as string | undefined);
+  }
+
+  protected async showMotifs(): Promise<void> {
+    const picker = await this.popUps.modal(
+      () => import('../motifs/motifs.component').then((m) => m.MotifsComponent), { doctor: this.doctor(), selectedMotif: this.selectedMotif() },
+    );
+    const motif = (await picker.closed) as MotifRecord | undefined;
+    if (motif) this.selectedMotif.set(motif);
+  }
+
+  protected async next(): Promise<void> {
+    if (this.load() || !this.LoginForm().valid()) return;
+    const { nom: name, tel: phone, email } = this.LoginForm().value();
+    const draft = {
+      date: bookingDay(this.date()), time: this.time(), doctor: this.doctor(), verif: 1, phone, email, tun: this.tun(),
+      telemed: this.telemed() ? 1 : 0, name, for: null, motif: this.selectedMotif(),
+    };
+    const current = this.latest.start();
+    this.load.set(true);
+    try {
+      await this.codes.first(this.tun() ? { phone } : { email }, this.selectedCountry().code);
+      if (current()) await this.go(draft);
+    } catch {
+      // The status bar has said why; what was typed stays for another try.
+    } finally {
+      this.load.set(false);
+    }
+  }
+
+  /** Hands the booking over to the code check. */
+  private async go(draft: BookingDraft): Promise<void> {
+    await this.drafts.write(draft);
+    // Shown before this panel goes: an impatient tap must not reach the free times beneath.
+    await this.drafts.checkCode(draft, this.opener);
+    await this.popUp.close(true);
+  }
+
+  protected async openDoctor(): Promise<void> {
+    await this.popUp.close();
+    if (this.parent() === null) return;
+    const data = JSON.stringify(this.doctor());
+    await this.navigation.navigateForward('/user-doctor-detais', { queryParams: { data, name: '', spec: '', type: false, index: 1 } });
+  }
+
+  protected close(): void {
+    void this.popUp.close();
+  }
+}

@@ -1,0 +1,100 @@
+import { Component, computed, DestroyRef, inject, input, linkedSignal, OnInit, signal } from '@angular/core';
+import { Router } from '@angular/router';
+import { IonButton } from '@ionic/angular/ion-button';
+import { IonContent } from '@ionic/angular/ion-content';
+import { IonTextarea } from '@ionic/angular/ion-textarea';
+import { NavController } from '@ionic/angular/nav-controller';
+import { firstValueFrom } from 'rxjs';
+import { BackButton } from '../../device/back-button';
+import type { DoctorDetailsRecord } from '../../records/doctor-details';
+import { BookingDrafts } from '../booking-draft.service';
+import { EndpointService } from '../../core/endpoint.service';
+import { FirstScreen } from '../../core/first-screen.service';
+import { LanguageService, texts } from '../../core/language.service';
+import { PopUp } from '../../core/pop-ups.service';
+import { ThirdPartyApiService } from '../../account/third-party-api.service';
+import { SocialButtonsComponent } from '../../account/social-buttons/social-buttons.component';
+import { TextFieldComponent } from '../../ui/text-field/text-field.component';
+
+/** The booking waits for the doctor's answer. A visitor may log in here; then a first message can go to the doctor. */
+@Component({
+  selector: 'app-user-rdv-sucess',
+  imports: [IonButton, IonContent, IonTextarea, SocialButtonsComponent, TextFieldComponent],
+  templateUrl: './user-rdv-sucess.component.html',
+  styleUrl: './user-rdv-sucess.component.css',
+})
+export class UserRdvSucessComponent implements OnInit {
+  private readonly auth = inject(EndpointService);
+  private readonly drafts = inject(BookingDrafts);
+  private readonly firstScreen = inject(FirstScreen);
+  private readonly language = inject(LanguageService);
+  private readonly navigation = inject(NavController);
+  private readonly popUp = inject(PopUp);
+  private readonly router = inject(Router);
+  private readonly thirdParty = inject(ThirdPartyApiService);
+
+  readonly doctor = input.required<DoctorDetailsRecord>();
+  /** The new appointment. */
+  readonly id = input.required<string | number>();
+  /** 0: the log-in comes first; 2: the message to the doctor. */
+  readonly activeTabIndex = input(0);
+
+  protected readonly texts = texts('login');
+  protected readonly arabic = computed(() => this.language.langDetect() === 'ar');
+  protected readonly index = linkedSignal(() => this.activeTabIndex());
+  protected readonly email = signal('');
+  protected readonly pwd = signal('');
+  protected readonly msg = signal('');
+  /** A log-in or a message is on its way. */
+  protected readonly busy = signal(false);
+
+  constructor() {
+    inject(DestroyRef).onDestroy(inject(BackButton).handle(10, () => undefined));
+  }
+
+  ngOnInit(): void {
+    void this.drafts.clear();
+  }
+
+  protected onSubmit(): Promise<void> {
+    return this.once(async () => {
+      await firstValueFrom(this.auth.login({ email: this.email().trim(), password: this.pwd().trim() }));
+      this.index.set(2);
+      this.auth.PopUpShow.next(false);
+      await this.thirdParty.rediraction();
+    });
+  }
+
+  /** The new session opens the patient's home beneath, unless a link was followed earlier in this run. */
+  protected async signedIn(): Promise<void> {
+    this.index.set(2);
+    await this.firstScreen.settled;
+    if (this.router.url.startsWith('/new-login')) await this.navigation.navigateRoot('/user-dashbord');
+  }
+
+  protected sendMsg(): Promise<void> {
+    return this.once(async () => {
+      await this.auth.sendPersonal('inbox/', {
+        action: 'send', id: this.auth.medecin()?.data.id_login, appid: this.id(), to: this.doctor().loginid, msg: this.msg(),
+      });
+      await this.popUp.close();
+    });
+  }
+
+  protected go(): void {
+    void this.popUp.close();
+  }
+
+  /** A second tap counts for nothing while the first is being answered. */
+  private async once(send: () => Promise<void>): Promise<void> {
+    if (this.busy()) return;
+    this.busy.set(true);
+    try {
+      await send();
+    } catch {
+      // The status bar has said why; what was typed stays.
+    } finally {
+      this.busy.set(false);
+    }
+  }
+}

@@ -1,0 +1,129 @@
+import { ComponentFixture, TestBed } from '@angular/core/testing';
+import { settled, TestApp } from '../../../testing/test-app';
+import { DeviceStore } from '../../device/store';
+import { TextMessages } from '../../device/text-messages';
+import { EndpointService } from '../../core/endpoint.service';
+import { LanguageService } from '../../core/language.service';
+import { PopUp } from '../../core/pop-ups.service';
+import { UserRdvVerifComponent } from './user-rdv-verif.component';
+
+const draft = {
+  date: '05-02-2026', time: '09:30', doctor: { id: '4', name: 'Salma' }, verif: 1, phone: '20123456', email: '', tun: true, telemed: 0, name: 'Awa', for: null,
+  motif: { id_motif: 0, motif: 'Vertiges', motif_ar: 'Vertiges' },
+};
+
+let app: TestApp;
+let fixture: ComponentFixture<UserRdvVerifComponent>;
+const close = vi.fn(() => Promise.resolve());
+const page = () => fixture.nativeElement as HTMLElement;
+const stored = () => TestBed.inject(DeviceStore).get('RdvNonConfirm');
+const bookings = () => app.requests('addRdv/').map((one) => ({ ...one, fields: Object.fromEntries(one.request.body as FormData), flush: one.flush.bind(one) }));
+
+async function rest(): Promise<void> {
+  await settled();
+  await fixture.whenStable();
+}
+
+async function type(digits: string, from = 0): Promise<void> {
+  const boxes = page().querySelectorAll<HTMLInputElement>('app-code-boxes input');
+  for (const [nth, data] of [...digits].entries()) {
+    const box = boxes[from + nth]!;
+    if (box.readOnly) continue;
+    box.value = data;
+    box.dispatchEvent(new InputEvent('input', { data }));
+    await fixture.whenStable();
+  }
+}
+
+async function open(inputs: object = {}): Promise<void> {
+  vi.stubGlobal('fetch', () => Promise.resolve({ json: () => Promise.resolve({ 'rdv-verif': { Verifiez: 'Vérifiez', invalide: 'Code invalide' } }) }));
+  close.mockClear();
+  app = new TestApp([], [
+    { provide: PopUp, useValue: { close } },
+    { provide: TextMessages, useValue: { appHash: () => Promise.resolve('') } },
+  ]);
+  await TestBed.inject(LanguageService).use('fr');
+  await TestBed.inject(DeviceStore).set('RdvNonConfirm', draft);
+  fixture = TestBed.createComponent(UserRdvVerifComponent);
+  for (const [name, value] of Object.entries({ ...draft, ...inputs })) fixture.componentRef.setInput(name, value);
+  fixture.detectChanges();
+  fixture.componentInstance.ionViewDidEnter();
+  await rest();
+}
+
+afterEach(() => vi.unstubAllGlobals());
+
+it('takes only a reply with an id for a booking', async () => {
+  await open();
+  await type('1234');
+  bookings()[0]?.flush({ response: 'x' });
+  await rest();
+  expect([close.mock.calls.length, await stored(), app.requests('insertMotif/').length]).toEqual([0, draft, 0]);
+  expect(TestBed.inject(EndpointService).dialogServiceData().status).toBe('wifi');
+});
+
+it('books once, with the code as typed, whatever the phone reads meanwhile', async () => {
+  await open();
+  await type('1234');
+  TestBed.inject(EndpointService).SmsReciverCode.next('1234 est votre code');
+  await rest();
+  const [booking, ...more] = bookings();
+  expect(more).toEqual([]);
+  expect(booking?.fields).toEqual(expect.objectContaining({ action: 'rdv', date: '05-02-2026', time: '09:30', code: '1234', idd: '4', tocall: '1', notified: '1' }));
+  expect(booking?.fields).not.toHaveProperty('idp');
+  booking?.flush({ id: '900' });
+  await rest();
+  expect(close).toHaveBeenCalledWith({ DissmisAll: true });
+  expect([await stored(), app.opened.map(({ path }) => path), app.panels]).toEqual([null, ['/new-login'], [{ doctor: draft.doctor, id: '900', activeTabIndex: 0 }]]);
+  expect(app.requests('insertMotif/').map(({ request }) => Object.fromEntries(request.body as FormData))).toEqual([
+    expect.objectContaining({ i_appointment: '900', i_motif: '', autre: 'Vertiges' }),
+  ]);
+});
+
+it('finishes a booking whose panel was left', async () => {
+  await open({ telemed: 1 });
+  await type('1234');
+  fixture.componentInstance.ionViewWillLeave();
+  fixture.destroy();
+  const [booking] = app.requests('Teleconsult/');
+  expect(Object.fromEntries(booking!.request.body as FormData)).toEqual(expect.objectContaining({ action: 'new', telecountry: 'TN', code: '1234' }));
+  booking?.flush({ id: 901 });
+  await settled();
+  expect([await stored(), app.panels]).toEqual([null, [expect.objectContaining({ id: 901 })]]);
+});
+
+it('sends a refused code again only once it has been corrected', async () => {
+  await open();
+  await type('1234');
+  bookings()[0]?.flush({ response: 'invalid_code' });
+  await rest();
+  expect(page().textContent).toContain('Code invalide');
+  await type('567');
+  expect([page().textContent?.includes('Code invalide'), bookings().length]).toEqual([false, 0]);
+  await type('8', 3);
+  const [corrected] = bookings();
+  expect(corrected?.fields['code']).toBe('5678');
+  corrected?.flush({ response: 'invalid_code' });
+  await rest();
+  // The text message comes after all.
+  TestBed.inject(EndpointService).SmsReciverCode.next('9012 est votre code');
+  await rest();
+  expect(bookings().map(({ fields }) => fields['code'])).toEqual(['9012']);
+});
+
+it('takes a new code after a booking call without an answer', async () => {
+  await open();
+  await type('1234');
+  bookings()[0]?.flush('', { status: 500, statusText: 'Broken' });
+  await rest();
+  await type('5');
+  expect(bookings()).toHaveLength(0);
+  page().querySelector<HTMLElement>('ion-button[fill=clear]')!.click();
+  await rest();
+  const [code] = bookings();
+  expect(code?.fields).toEqual(expect.objectContaining({ action: 'code', phone: '20123456' }));
+  code?.flush({});
+  await rest();
+  await type('5678');
+  expect(bookings().map(({ fields }) => fields['code'])).toEqual(['5678']);
+});

@@ -1,0 +1,176 @@
+import { Component, computed, inject, input, signal, viewChild } from '@angular/core';
+import { IonButton } from '@ionic/angular/ion-button';
+import { IonContent } from '@ionic/angular/ion-content';
+import { IonSpinner } from '@ionic/angular/ion-spinner';
+import { IonToggle } from '@ionic/angular/ion-toggle';
+import { NavController } from '@ionic/angular/nav-controller';
+import { Subscription } from 'rxjs';
+import type { DoctorDetailsRecord } from '../../records/doctor-details';
+import type { MotifRecord } from '../../records/motif';
+import { BookingCode } from '../booking-code.service';
+import { BookingDrafts } from '../booking-draft.service';
+import { EndpointService } from '../../core/endpoint.service';
+import { recordOf } from '../../core/form';
+import { texts } from '../../core/language.service';
+import { PopUp, PopUps } from '../../core/pop-ups.service';
+import { StoreService } from '../../core/store.service';
+import { CodeBoxesComponent } from '../../ui/code-boxes/code-boxes.component';
+import { PageHeaderComponent } from '../../ui/page-header/page-header.component';
+
+const empty = ['', '', '', ''];
+
+/** Books with the code that the patient received. Its inputs are the members of a stored booking. */
+@Component({
+  selector: 'app-user-rdv-verif',
+  imports: [CodeBoxesComponent, IonButton, IonContent, IonSpinner, IonToggle, PageHeaderComponent],
+  templateUrl: './user-rdv-verif.component.html',
+  styleUrl: './user-rdv-verif.component.css',
+})
+export class UserRdvVerifComponent {
+  private readonly auth = inject(EndpointService);
+  private readonly bus = inject(StoreService);
+  private readonly codes = inject(BookingCode);
+  private readonly drafts = inject(BookingDrafts);
+  private readonly navigation = inject(NavController);
+  private readonly popUp = inject<PopUp<{ DissmisAll: true }>>(PopUp);
+  private readonly popUps = inject(PopUps);
+
+  /** "DD-MM-YYYY". */
+  readonly date = input.required<string>();
+  readonly time = input.required<string>();
+  readonly doctor = input.required<DoctorDetailsRecord>();
+  readonly phone = input('');
+  readonly email = input('');
+  readonly name = input('');
+  readonly tun = input(true);
+  readonly telemed = input(0);
+  readonly motif = input<MotifRecord | null>(null);
+  readonly verif = input<unknown>();
+  readonly for = input<null>(null);
+
+  protected readonly texts = texts('rdv-verif');
+  protected readonly digits = signal<string[]>(empty);
+  protected readonly code = computed(() => this.digits().join(''));
+  protected readonly error1 = signal(false);
+  /** A booking call is under way. */
+  protected readonly load = signal(false);
+  /** After a call without an answer the same code goes again: that can't book twice. */
+  protected readonly locked = signal(false);
+  protected readonly notifed = signal(1);
+  private readonly tocall = 1;
+  private readonly boxes = viewChild(CodeBoxesComponent);
+  private messages?: Subscription;
+
+  ionViewDidEnter(): void {
+    this.messages = this.auth.SmsReciverCode.subscribe((text) => {
+      const code = /^\d{4}/.exec(text ?? '')?.[0];
+      if (!code || this.load()) return;
+      this.onOtpChange([...code]);
+      this.check();
+    });
+  }
+
+  ionViewWillLeave(): void {
+    this.messages?.unsubscribe();
+    this.auth.SmsReciverCode.next(null);
+  }
+
+  /** A code that becomes complete is sent at once; one that is being corrected only when its last digit has been typed. */
+  protected onOtpChange(digits: string[]): void {
+    if (this.load()) return;
+    const complete = this.code().length === 4;
+    this.error1.set(false);
+    this.digits.set(digits);
+    if (!complete) this.check();
+  }
+
+  protected check(): void {
+    if (this.load() || this.code().length !== 4) return;
+    this.drafts.follow(this.book());
+  }
+
+  private async book(): Promise<boolean> {
+    this.load.set(true);
+    this.locked.set(true);
+    this.error1.set(false);
+    try {
+      const reply = recordOf<{ id?: string | number; response?: string }>(await (this.telemed() === 0 ? this.addRdv() : this.addTeleconsult()));
+      if (reply?.id) {
+        await this.complete(reply.id);
+        return true;
+      }
+      if (reply?.response === 'invalid_code') {
+        this.error1.set(true);
+        this.locked.set(false);
+        this.boxes()?.focus();
+      } else if (reply?.response === 'slot_taken' || reply?.response === 'not_available') {
+        // Somebody else was faster: back to the times that are left.
+        this.auth.showNotifs(this.texts()['pris'] ?? '', 'session', false, 'danger');
+        await this.drafts.clear();
+        await this.popUp.close();
+      } else {
+        this.auth.showFailure();
+      }
+    } catch {
+      // The status bar has said why; the code stays for another try.
+    } finally {
+      this.load.set(false);
+    }
+    return false;
+  }
+
+  private addRdv(): Promise<unknown> {
+    return this.auth.send('patient/addRdv/', {
+      action: 'rdv', date: this.date(), time: this.time(), code: this.code(), apphone: this.phone(), appname: this.name(), email: this.email(),
+      idd: this.doctor().id, idp: this.auth.medecin()?.data.id_patient, pays: this.bus.Country(), tocall: this.tocall, notified: this.notifed(),
+    });
+  }
+
+  private addTeleconsult(): Promise<unknown> {
+    return this.auth.send('Teleconsult/', {
+      action: 'new', id: this.doctor().id, telename: this.name(), telephone: this.phone(), teleemail: this.email(), telecountry: 'TN',
+      teledate: this.date(), teletime: this.time(), id_patient: this.auth.medecin()?.data.id_patient, code: this.code(),
+    });
+  }
+
+  /** The booking stands: this also runs when the patient has left the panel meanwhile. */
+  private async complete(id: string | number): Promise<void> {
+    // What an earlier try had to say is over.
+    this.auth.PopUpShow.next(false);
+    this.addtoMotif(id);
+    await this.drafts.clear();
+    await this.popUps.modal(
+      () => import('../user-rdv-sucess/user-rdv-sucess.component').then((m) => m.UserRdvSucessComponent),
+      { doctor: this.doctor(), id, activeTabIndex: this.auth.isAuthenticatedPatient() ? 2 : 0 }, { blocker: true },
+    );
+    // Unseen beneath it, the panels that led here give way to the page that comes next.
+    await this.popUp.close({ DissmisAll: true });
+    await this.navigation.navigateRoot(this.auth.medecin() ? '/user-agenda' : '/new-login').catch((error: unknown) => console.error(error));
+  }
+
+  private addtoMotif(i_appointment: string | number): void {
+    const motif = this.motif();
+    if (!motif) return;
+    const own = motif.id_motif === 0;
+    this.auth.tell('insertMotif/', { i_appointment, i_motif: own ? '' : motif.id_motif, autre: own ? motif.motif : undefined });
+  }
+
+  protected async resendCode(): Promise<void> {
+    try {
+      await this.codes.send(this.tun() ? { phone: this.phone() } : { email: this.email() }, this.bus.Country());
+    } catch {
+      return; // The status bar has said why.
+    }
+    if (!this.locked() || this.load()) return;
+    this.digits.set(empty);
+    this.locked.set(false);
+  }
+
+  protected changeNotif(event: CustomEvent<{ checked: boolean }>): void {
+    this.notifed.set(event.detail.checked ? 1 : 0);
+  }
+
+  protected close(): void {
+    void this.popUp.close();
+  }
+}

@@ -1,0 +1,64 @@
+import { TestBed } from '@angular/core/testing';
+import { patient, settled, TestApp } from '../../testing/test-app';
+import { EndpointService } from '../core/endpoint.service';
+import { ChannelLibrary, RealtimeChatService } from './realtime-chat.service';
+import { StoreService } from '../core/store.service';
+
+describe('RealtimeChatService', () => {
+  /** Who hears the events of each channel. */
+  let channels: Map<string, ((event: object) => void)[]>;
+  let app: TestApp;
+  let chat: RealtimeChatService;
+
+  beforeEach(async () => {
+    channels = new Map();
+    const connect = () => {
+      const own: string[] = [];
+      const subscribe = (name: string) => ({
+        bind: (_event: string, hear: (event: object) => void) => {
+          own.push(name);
+          channels.set(name, [...(channels.get(name) ?? []), hear]);
+        },
+      });
+      return Promise.resolve({ subscribe, disconnect: () => own.forEach((name) => channels.delete(name)) });
+    };
+    app = new TestApp([], [{ provide: ChannelLibrary, useValue: { connect } }]);
+    await app.signedIn(patient);
+    await TestBed.inject(EndpointService).checkToken(true);
+    chat = TestBed.inject(RealtimeChatService);
+  });
+
+  async function announce(login: string, message: string): Promise<void> {
+    channels.get(login)?.forEach((hear) => hear({ message }));
+    await settled();
+  }
+
+  it('hears one channel, that of whoever is signed in', async () => {
+    for (const login of ['77', '77', '78']) {
+      chat.initChannel(login);
+      await settled();
+    }
+    await announce('77', '5');
+    expect(app.requests('inbox/')).toEqual([]);
+    await announce('78', '6');
+    const [request, ...more] = app.requests('inbox/');
+    expect(more).toEqual([]);
+    expect(Object.fromEntries(request!.request.body as FormData)).toMatchObject({ action: 'getmsg', id: '78', id_inbox: '6', id_token: patient.id_token });
+    request!.flush([{ id_inbox: '6', from_i_login: '12', message: 'Bonjour' }]);
+    await settled();
+    expect(TestBed.inject(StoreService).chat.value).toMatchObject({ message: 'Bonjour' });
+  });
+
+  it('is silent after the log-out, also about a message on its way', async () => {
+    chat.initChannel('31');
+    await settled();
+    await announce('31', '5');
+    const [request] = app.requests('inbox/');
+    void TestBed.inject(EndpointService).logout();
+    await settled();
+    request!.flush([{ id_inbox: '5', message: 'Résultats' }]);
+    await settled();
+    expect(TestBed.inject(StoreService).chat.value).toBeNull();
+    expect(channels.size).toBe(0);
+  });
+});

@@ -1,0 +1,69 @@
+import { inject, Service } from '@angular/core';
+import type Pusher from 'pusher-js';
+import { environment } from '../../environments/environment';
+import type { InboxMessageRecord } from '../records/bus';
+import type { RecordId } from '../records/teleconsult';
+import { EndpointService } from '../core/endpoint.service';
+import { listOf } from '../core/form';
+import { SocketGlobalService } from '../live/socket-global.service';
+import { StoreService } from '../core/store.service';
+
+const bannerTime = 3000;
+
+/** Loads the channel service's client when the first session needs it. */
+@Service()
+export class ChannelLibrary {
+  async connect(): Promise<Pick<Pusher, 'subscribe' | 'disconnect'>> {
+    const { default: Client } = await import('pusher-js');
+    const { key, host, port, path, secure } = environment.chat;
+    return new Client(key, {
+      cluster: 'eu', wsHost: host, wsPort: port, wssPort: port, wsPath: path, forceTLS: secure, enabledTransports: [secure ? 'wss' : 'ws'], disableStats: true,
+    });
+  }
+}
+
+/** Delivers new chat messages while the app runs: one subscription, to the channel of whoever is signed in. */
+@Service()
+export class RealtimeChatService {
+  private readonly auth = inject(EndpointService);
+  private readonly bus = inject(StoreService);
+  private readonly library = inject(ChannelLibrary);
+  private readonly sockets = inject(SocketGlobalService);
+  private idLogin: string | null = null;
+  private client: Promise<Pick<Pusher, 'subscribe' | 'disconnect'>> | null = null;
+
+  constructor() {
+    this.auth.ending.subscribe(() => this.close());
+  }
+
+  /** Listens to the messages for this log-in; asked again for the same one, it goes on listening. */
+  initChannel(idLogin: string): void {
+    if (!idLogin || idLogin === this.idLogin) return;
+    this.close();
+    this.idLogin = idLogin;
+    this.client = this.library.connect();
+    this.client.then((client) => {
+      client.subscribe(idLogin).bind('chat', ({ message }: { message: RecordId }) => void this.receive(idLogin, message));
+    }).catch((error: unknown) => {
+      console.warn(error);
+      if (this.idLogin === idLogin) this.close();
+    });
+  }
+
+  private close(): void {
+    this.client?.then((client) => client.disconnect(), () => undefined);
+    this.client = null;
+    this.idLogin = null;
+  }
+
+  private async receive(idLogin: string, id_inbox: RecordId): Promise<void> {
+    if (idLogin !== this.idLogin) return;
+    const reply = await this.auth.sendPersonal('inbox/', { action: 'getmsg', id: idLogin, id_inbox }).catch(() => null);
+    const [message] = listOf<InboxMessageRecord>(reply);
+    if (!message || idLogin !== this.idLogin) return;
+    this.bus.chat.next(message);
+    this.sockets.doctor_new_msg.update((messages) => [...messages, { from_name: message.from_name ?? '', message: message.message ?? '' }]);
+    setTimeout(() => this.sockets.doctor_new_msg.set([]), bannerTime);
+    void this.auth.getPatientNotifaction();
+  }
+}

@@ -1,0 +1,296 @@
+import { HttpClient, HttpErrorResponse } from '@angular/common/http';
+import { inject, Service, signal } from '@angular/core';
+import { Router } from '@angular/router';
+import { NavController } from '@ionic/angular/nav-controller';
+import { jwtDecode } from 'jwt-decode';
+import { catchError, defer, firstValueFrom, from, mergeMap, Observable, Subject, throwError, timeout } from 'rxjs';
+import { environment } from '../../environments/environment';
+import { PhonePlatform } from '../device/platform';
+import { DeviceStore } from '../device/store';
+import type { AccountRecord, SessionIdentity, SessionToken } from '../records/session';
+import type { StatusColor, StatusDialogData } from '../records/status';
+import { CurrentValue } from './current-value';
+import { Fields, recordOf, toForm } from './form';
+import { LanguageService } from './language.service';
+import { PopUps } from './pop-ups.service';
+import { RemoteConfigService } from './remote-config.service';
+import { StoreService } from './store.service';
+
+/** No screen has taken the place of the loading page yet. */
+export function atStart(url: string): boolean {
+  return url === '/' || url === '/config-loading';
+}
+
+/** The claims of a log-in token, or null when it names nobody. Absent ids become empty texts. */
+export function readToken(token: unknown): SessionToken | null {
+  try {
+    const data = recordOf<Record<string, unknown>>(jwtDecode<{ data?: unknown }>(String(token)).data);
+    if (!data) return null;
+    const text = (name: keyof SessionIdentity) => (data[name] == null ? '' : String(data[name]));
+    const identity: SessionIdentity = {
+      id_login: text('id_login'), id_token: text('id_token'), id_patient: text('id_patient'),
+      id_doctor: text('id_doctor'), id_secretary: text('id_secretary'),
+    };
+    return identity.id_patient || identity.id_doctor || identity.id_secretary ? { data: identity } : null;
+  } catch {
+    return null;
+  }
+}
+
+/**
+ * The REST client and session holder. Screens name an endpoint and their own fields; a failure is shown once, in the
+ * global status bar, before it reaches them.
+ */
+@Service()
+export class EndpointService {
+  private readonly http = inject(HttpClient);
+  private readonly device = inject(DeviceStore);
+  private readonly platform = inject(PhonePlatform);
+  private readonly config = inject(RemoteConfigService);
+  private readonly language = inject(LanguageService);
+  private readonly bus = inject(StoreService);
+  private readonly popUps = inject(PopUps);
+  private readonly navigation = inject(NavController);
+  private readonly router = inject(Router);
+  private readonly errorTexts = this.language.section('Erreur-status');
+
+  // Read once: a configuration replaced while the app runs counts from the next start.
+  private readonly start = this.config.getCurrentAppRemoteConfigStatus();
+  readonly url = this.config.isBeta ? this.start.TARGET_URL_beta : this.start.TARGET_URL;
+  readonly apiKey = this.start.API_KEY;
+  readonly YTapiKey = this.start.youtube_key;
+
+  /** The global status bar's record; the bar is open while `PopUpShow` is true. */
+  readonly dialogServiceData = signal<StatusDialogData>({ text: '', status: '', lock: false, color: '' });
+  readonly PopUpShow = new CurrentValue(false);
+  /** The loading overlay covers the app. */
+  readonly Loading = new CurrentValue(false);
+  /** A push message or a link is already choosing the screen; never taken back. */
+  readonly Routing = new CurrentValue(false);
+  /** An unfinished booking waits (true) or is done (false). */
+  readonly NotifDetect = new CurrentValue<boolean | null>(null);
+  readonly medecinDetect = new CurrentValue<AccountRecord | null>(null);
+  readonly pubDetect = new CurrentValue<unknown>(null);
+  readonly Notifications = new CurrentValue<unknown[]>([]);
+  readonly GoogleSynth = new CurrentValue<unknown[]>([]);
+  readonly SmsReciverCode = new CurrentValue<string | null>(null);
+
+  readonly medecin = signal<SessionToken | null>(null);
+  /** The user's own account record; for a secretary, her doctor's. Loaded by the screens that need it. */
+  readonly medecinData = signal<AccountRecord | null>(null);
+  readonly authenticationState = new CurrentValue(false);
+  readonly nbNotif = signal(0);
+  readonly nbMsg = signal(0);
+
+  /** A session found in the store was restored. */
+  readonly restored = new Subject<SessionIdentity>();
+  /** A restore or a log-in is through: links may be followed from now on. */
+  readonly ready = new Subject<void>();
+  /** The session is about to end; the identity is that of the user who leaves. */
+  readonly ending = new Subject<SessionIdentity>();
+
+  // ── Requests ──────────────────────────────────────────────────────────────
+
+  /** Posts a form when listened to. A failure is shown in the status bar and then passed on without its status. */
+  post(endpoint: string, form: FormData | Fields): Observable<unknown> {
+    return defer(() => {
+      const current = this.thisSession();
+      return this.http.post<unknown>(`${this.url}/${endpoint}`, this.withKey(form)).pipe(
+        timeout(20_000),
+        catchError((error: unknown) => this.report(error, current())),
+      );
+    });
+  }
+
+  /** Posts the fields and gives the reply. */
+  send(endpoint: string, fields: Fields): Promise<unknown> {
+    return firstValueFrom(this.post(endpoint, fields));
+  }
+
+  /** The same for personal data, with the identity and the token; without a stored token nothing is sent. */
+  async sendPersonal(endpoint: string, fields: Fields): Promise<unknown> {
+    const jwt = await this.device.get<string>('access_token');
+    if (!jwt) throw new Error('Nobody is signed in.');
+    return this.send(endpoint, { ...fields, id_token: this.medecin()?.data.id_token, jwt });
+  }
+
+  /** Posts something nobody waits for; a failure has already been shown. */
+  tell(endpoint: string, fields: Fields): void {
+    this.post(endpoint, fields).subscribe({ error: () => undefined });
+  }
+
+  /** GET of an address outside the API, or of a file of the app; a failure goes to the caller alone. */
+  getExt<T = unknown>(address: string, params: Record<string, string> = {}): Promise<T> {
+    return firstValueFrom(this.http.get<T>(address, { params }));
+  }
+
+  /** Opens the status bar, or changes what the open one says. */
+  showNotifs(text: string, status: StatusDialogData['status'], lock: boolean, color: StatusColor): void {
+    this.dialogServiceData.set({ text, status, lock, color });
+    if (!this.PopUpShow.value) this.PopUpShow.next(true);
+  }
+
+  /** Says in the status bar that something went wrong. */
+  showFailure(): void {
+    this.showNotifs(this.errorTexts()['wifi'] ?? '', 'wifi', false, 'danger');
+  }
+
+  private withKey(form: FormData | Fields): FormData {
+    const body = form instanceof FormData ? form : toForm(form);
+    if (!body.has('api_key')) body.append('api_key', this.apiKey);
+    return body;
+  }
+
+  private report(error: unknown, current: boolean): Observable<never> {
+    const status = error instanceof HttpErrorResponse ? error.status : 0;
+    const texts = this.errorTexts();
+    if (status === 401) {
+      // The end of an earlier session says nothing about the one that has begun since.
+      if (current) {
+        this.showNotifs(texts['session'] ?? '', 'session', false, 'warning');
+        void this.logout();
+      }
+    } else if (status === 400 || status === 402) {
+      this.showNotifs((this.isAuthenticatedMedecin() ? texts['noDispo'] : texts['blocked']) ?? '', 'session', false, 'danger');
+    } else {
+      this.showFailure();
+    }
+    return throwError(() => new Error('The request failed.'));
+  }
+
+  // ── Session ───────────────────────────────────────────────────────────────
+
+  /** Signs in by `login/` or `sociallogin/`. The session is open before the caller sees the reply. */
+  login(form: FormData | Fields, endpoint: 'login/' | 'sociallogin/' = 'login/'): Observable<unknown> {
+    return defer(() => this.http.post<unknown>(`${this.url}/${endpoint}`, this.withKey(form))).pipe(
+      timeout(10_000),
+      mergeMap((reply) => from(this.successLogin(reply).then(() => reply))),
+      catchError((error: unknown) => {
+        if (error instanceof HttpErrorResponse && error.status === 401) {
+          this.showNotifs(this.errorTexts()['login'] ?? '', 'login', false, 'expire');
+        } else {
+          this.showFailure();
+        }
+        return throwError(() => new Error('The log-in failed.'));
+      }),
+    );
+  }
+
+  private async successLogin(reply: unknown): Promise<void> {
+    const jwt = recordOf<{ jwt?: unknown }>(recordOf<{ response?: unknown }>(reply)?.response)?.jwt;
+    const session = readToken(jwt);
+    if (!session) throw new Error('The log-in reply holds no usable token.');
+    await this.device.set('access_token', jwt);
+    await this.device.set('Notifications', '[]');
+    await this.device.set('Auth', true);
+    this.medecin.set(session);
+    void this.tellAddress(session);
+    this.authenticationState.next(true);
+    this.ready.next();
+  }
+
+  /** Whether the session of this moment still goes on, for what takes its time. */
+  thisSession(): () => boolean {
+    const id = this.medecin()?.data.id_token;
+    return () => this.medecin()?.data.id_token === id;
+  }
+
+  private async tellAddress(session: SessionToken): Promise<void> {
+    const current = this.thisSession();
+    try {
+      const { ip } = await this.getExt<{ ip: string }>(environment.ipEcho, { format: 'json' });
+      if (current()) this.tell('updateUserInfo/', { tokenid: session.data.id_token, ip, device: 'Android' });
+    } catch {
+      // The address is only a help for the account's owner: without it the log-in stands.
+    }
+  }
+
+  /** The check at start: restores the session unless a push or a link does so itself. */
+  async firstCheck(): Promise<void> {
+    if (!(await this.device.get('firstOpen'))) await this.device.set('firstOpen', true);
+    if (!this.Routing.value) await this.checkToken(false);
+  }
+
+  /** Restores the stored session; without one, applies the stored language or lets the visitor choose it. */
+  async checkToken(skipLang: boolean): Promise<true> {
+    const session = readToken(await this.device.get('access_token'));
+    if (session) {
+      this.medecin.set(session);
+      this.authenticationState.next(true);
+      this.restored.next(session.data);
+    } else {
+      await this.device.remove('access_token');
+      const lang = await this.language.stored();
+      if (lang) {
+        await this.language.use(lang);
+        if (!this.Routing.value) void this.navigation.navigateRoot('/user-dashbord', { animated: false });
+      } else if (!skipLang) {
+        void this.chooseLanguage();
+      }
+    }
+    this.ready.next();
+    return true;
+  }
+
+  private async chooseLanguage(): Promise<void> {
+    const chooser = await this.popUps.modal<object, string>(() => import('../shell/select-pays/select-pays.component').then((m) => m.SelectPaysComponent), {}, { blocker: true });
+    await chooser.closed;
+    // A link may have opened its page underneath.
+    if (atStart(this.router.url)) await this.navigation.navigateRoot('/user-dashbord');
+  }
+
+  /** Ends the session and opens the log-in screen as the first page, so that nothing of the former user is left behind or above it. */
+  async logout(): Promise<void> {
+    await this.device.remove('access_token');
+    const identity = this.medecin()?.data;
+    if (identity) {
+      this.ending.next(identity);
+      if (this.platform.native) {
+        this.tell('fcmNotif/', { id_login: identity.id_login, action: 'delete', fcm_token: this.bus.fcm_token });
+      }
+    }
+    this.bus.subChannel?.unsubscribe();
+    this.bus.subChannel = null;
+    this.bus.favorisList.next([]);
+    this.medecin.set(null);
+    this.medecinData.set(null);
+    this.nbNotif.set(0);
+    this.nbMsg.set(0);
+    this.authenticationState.next(false);
+    await this.device.set('Auth', false);
+    await this.navigation.navigateRoot('/new-login');
+    await this.popUps.closeAll();
+  }
+
+  isAuthenticated(): boolean {
+    return this.authenticationState.value;
+  }
+
+  /** The patient's id in a session ("" for other roles), false without one. */
+  isAuthenticatedPatient(): string | false {
+    return this.isAuthenticated() && (this.medecin()?.data.id_patient ?? '');
+  }
+
+  /** The doctor's id in a doctor's or secretary's session ("" for patients), false without one. */
+  isAuthenticatedMedecin(): string | false {
+    return this.isAuthenticated() && (this.medecin()?.data.id_doctor ?? '');
+  }
+
+  // ── Small calls that several screens share ────────────────────────────────
+
+  /** Counts a click on a doctor's profile. */
+  detectclick(id: string, todo: 'map' | 'call'): void {
+    this.tell('doctorDetails/', { id, action: 'click', todo });
+  }
+
+  /** Reads the unread counters of the signed-in patient. */
+  async getPatientNotifaction(): Promise<void> {
+    const login = this.medecin()?.data.id_login;
+    if (!login) return;
+    const current = this.thisSession();
+    const counts = recordOf<{ notif?: number; msg?: number }>(await this.send('getpatientnotif/', { action: 'count', i_login: login }).catch(() => null));
+    if (!counts || !current()) return;
+    this.nbNotif.set(Number(counts.notif ?? 0));
+    this.nbMsg.set(Number(counts.msg ?? 0));
+  }
+}

@@ -1,0 +1,80 @@
+import { inject, Service } from '@angular/core';
+import { Connectivity } from '../device/network';
+import { PhonePlatform } from '../device/platform';
+import { ConnectionStatus } from '../records/status';
+import { CurrentValue } from './current-value';
+import { EndpointService } from './endpoint.service';
+import { LanguageService } from './language.service';
+import { OpenPopUp, PopUps } from './pop-ups.service';
+
+const picture = 'assets/svgIcon/allvantu.svg';
+const loadAlert = () => import('../ui/alertmodel/alertmodel.component').then((m) => m.AlertmodelComponent);
+
+/** Follows the phone's connection: an alert covers the screen while it is lost, and the status bar reports each change. */
+@Service()
+export class NetworkService {
+  private readonly connectivity = inject(Connectivity);
+  private readonly platform = inject(PhonePlatform);
+  private readonly endpoint = inject(EndpointService);
+  private readonly popUps = inject(PopUps);
+  private readonly texts = inject(LanguageService).section('network-status');
+  private readonly picture = new Image();
+  private alert: Promise<OpenPopUp<unknown>> | null = null;
+
+  readonly status = new CurrentValue(ConnectionStatus.Offline);
+
+  async start(): Promise<void> {
+    await this.platform.ready();
+    this.connectivity.changes.subscribe((online) => this.change(online ? ConnectionStatus.Online : ConnectionStatus.Offline));
+    const online = await this.connectivity.online();
+    this.status.next(online ? ConnectionStatus.Online : ConnectionStatus.Offline);
+    if (!online) {
+      this.openAlert();
+      return;
+    }
+    // In a browser the alert itself comes over the network: fetch it while there is one.
+    this.picture.src = picture;
+    await loadAlert();
+  }
+
+  getCurrentNetworkStatus(): ConnectionStatus {
+    return this.status.value;
+  }
+
+  private change(status: ConnectionStatus): void {
+    if (status === this.status.value) return;
+    this.status.next(status);
+    void this.popUps.clearToast();
+    const texts = this.texts();
+    if (status === ConnectionStatus.Offline) {
+      this.openAlert();
+      this.endpoint.showNotifs(texts['Offline'] ?? '', 'wifi', false, 'danger');
+    } else {
+      this.closeAlert();
+      this.endpoint.showNotifs(texts['Online'] ?? '', 'login', false, 'success');
+    }
+  }
+
+  private openAlert(): void {
+    const texts = this.texts();
+    this.alert = this.popUps.modal(
+      loadAlert,
+      {
+        img: picture,
+        title: texts['title'] ?? '',
+        description: texts['description'] ?? '',
+        button: texts['button'] ?? '',
+        closeAlert: () => {
+          if (this.status.value === ConnectionStatus.Online) this.closeAlert();
+        },
+      },
+      { blocker: true },
+    );
+  }
+
+  /** Also an alert that is still opening closes as soon as it is there. */
+  private closeAlert(): void {
+    void this.alert?.then((alert) => alert.close());
+    this.alert = null;
+  }
+}

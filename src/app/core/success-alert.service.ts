@@ -1,0 +1,16 @@
+import { inject, Service } from '@angular/core';
+import type { AlertKind } from '../ui/success-alert/success-alert.component';
+import { PopUps } from './pop-ups.service';
+
+/** The short drawn alert that tells how something went. */
+@Service()
+export class SuccessAlerts {
+  private readonly popUps = inject(PopUps);
+
+  async showSuccessAlert(kind: AlertKind, message: string | undefined, direction: 'ltr' | 'rtl' = 'ltr'): Promise<void> {
+    await this.popUps.popover(
+      () => import('../ui/success-alert/success-alert.component').then((m) => m.SuccessAlertComponent),
+      { kind, message: message ?? '', direction },
+    );
+  }
+}

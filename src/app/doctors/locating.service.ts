@@ -1,0 +1,38 @@
+import { inject, Service } from '@angular/core';
+import { AlertController } from '@ionic/angular/alert-controller';
+import { Position } from '../device/position';
+import { PopUps } from '../core/pop-ups.service';
+
+/** Finds out where the phone is, asking on the way for whatever that needs. */
+@Service()
+export class Locating {
+  private readonly alerts = inject(AlertController);
+  private readonly popUps = inject(PopUps);
+  private readonly position = inject(Position);
+
+  /** Null when the position can't be had. A refusal has then been explained to the person. */
+  async locate(): Promise<{ latitude: number; longitude: number } | null> {
+    try {
+      return (await this.checkGPSPermission()) && (await this.position.requestAccuracy()) ? await this.position.current() : null;
+    } catch (error) {
+      console.warn(error);
+      if (error instanceof Error && error.message === 'Illegal Access') {
+        await this.popUps.modal(() => import('./location-dialog/location-dialog.component').then((m) => m.LocationDialogComponent), {}, { cssClass: 'card-dialog' });
+      }
+      return null;
+    }
+  }
+
+  /** Whether the app may read the position, after asking for it if need be. */
+  async checkGPSPermission(): Promise<boolean> {
+    return (await this.position.permission()) === 'granted' || (await this.position.canRequestAccuracy()) || this.requestGPSPermission();
+  }
+
+  private async requestGPSPermission(): Promise<boolean> {
+    const answer = await this.position.requestPermission().catch((error: unknown) => error);
+    if (answer === 'granted') return true;
+    const alert = await this.alerts.create({ header: 'Activez la localisation ?', message: `requestPermission Error requesting location permissions ${String(answer)}`, buttons: ['OK'] });
+    await alert.present();
+    return false;
+  }
+}

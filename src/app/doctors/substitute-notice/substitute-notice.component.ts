@@ -1,0 +1,43 @@
+import { Component, computed, inject, input } from '@angular/core';
+import { IonIcon } from '@ionic/angular/ion-icon';
+import dayjs from 'dayjs';
+import { alertCircleOutline, calendarOutline } from 'ionicons/icons';
+import type { DoctorDetailsRecord, SubstituteRecord } from '../../records/doctor-details';
+import { LanguageService, texts } from '../../core/language.service';
+
+/** Tells that somebody else receives in a doctor's place, and when. */
+@Component({
+  selector: 'app-substitute-notice',
+  imports: [IonIcon],
+  template: `
+    <p class="row">
+      <ion-icon [icon]="icons.alertCircleOutline" aria-hidden="true" />
+      <span>{{ texts()['theDoc'] }} <b>{{ nameOf(substitute()) }}</b> {{ texts()['changedBy'] }} <b>{{ nameOf(doctor()) }}</b></span>
+    </p>
+    <p class="row"><ion-icon [icon]="icons.calendarOutline" aria-hidden="true" /><span class="dates">{{ period() }}</span></p>
+  `,
+  styles: `
+    :host { display: block; padding: var(--space-3) var(--space-4); border-radius: var(--radius); background: var(--vantu-warning-soft) }
+    ion-icon { flex: none; color: var(--vantu-warning); font-size: 20px }
+    .dates { text-transform: capitalize }
+  `,
+})
+export class SubstituteNoticeComponent {
+  private readonly language = inject(LanguageService);
+  readonly doctor = input.required<DoctorDetailsRecord>();
+  readonly substitute = input.required<SubstituteRecord>();
+  protected readonly texts = texts('doc-detais');
+  protected readonly icons = { alertCircleOutline, calendarOutline };
+  protected readonly period = computed(() => {
+    const { start_date, end_date } = this.substitute();
+    return `${formatDate(start_date)} - ${formatDate(end_date)}`;
+  });
+
+  protected nameOf({ name, name_ar }: { name: string; name_ar?: string | null }): string {
+    return (this.language.langDetect() === 'ar' && name_ar) || name;
+  }
+}
+
+function formatDate(date: string): string {
+  return dayjs(date).format('ddd DD MMM');
+}

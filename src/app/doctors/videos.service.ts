@@ -1,0 +1,41 @@
+import { inject, Service } from '@angular/core';
+import { environment } from '../../environments/environment';
+import { PageBrowser } from '../device/page-browser';
+import type { VideoItem, VideoRecord } from '../records/video';
+import { EndpointService } from '../core/endpoint.service';
+import { listOf, recordOf } from '../core/form';
+
+interface VideoEntry {
+  snippet?: { title?: string; thumbnails?: { high?: { url?: string } } };
+}
+
+/** The id in a video's link: what follows the first "=", up to the next parameter. */
+export function extratId(link: string): string {
+  return /=([^=&#]*)/.exec(link)?.[1] ?? '';
+}
+
+/** Videos on the video-sharing service. */
+@Service()
+export class Videos {
+  private readonly auth = inject(EndpointService);
+  private readonly browser = inject(PageBrowser);
+
+  /** The title and the picture of a video; null when the service doesn't know it. */
+  async getVideo(id: string): Promise<{ title: string; img: string } | null> {
+    const reply = await this.auth.getExt(`${environment.videoApi}videos`, { part: 'snippet,id', id, key: this.auth.YTapiKey ?? '' }).catch(() => null);
+    const snippet = listOf<VideoEntry>(recordOf<{ items?: unknown }>(reply)?.items)[0]?.snippet;
+    return snippet ? { title: snippet.title ?? '', img: snippet.thumbnails?.high?.url ?? '' } : null;
+  }
+
+  /** A doctor's video with its title and picture; null when it has no usable link. */
+  async item(data: VideoRecord): Promise<VideoItem | null> {
+    const id = extratId(data.link_yt ?? '');
+    const found = id ? await this.getVideo(id) : null;
+    return found && { id, data, ...found };
+  }
+
+  /** Plays a video in the phone's own player. */
+  startVideo(id: string): void {
+    this.browser.openOutside(`https://www.youtube.com/watch?v=${encodeURIComponent(id)}`);
+  }
+}

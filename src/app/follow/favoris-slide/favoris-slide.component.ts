@@ -1,0 +1,83 @@
+import { Component, computed, inject, input, output } from '@angular/core';
+import { IonIcon } from '@ionic/angular/ion-icon';
+import dayjs from 'dayjs';
+import { calendar, calendarOutline, call, chatbubbleEllipses, ellipsisHorizontal, location, timeOutline, videocam } from 'ionicons/icons';
+import { DeviceStore } from '../../device/store';
+import { FallbackPictureDirective } from '../../ui/directives/fallback-picture.directive';
+import type { FollowRecord } from '../../records/bus';
+import { followName, followPhoto, followTitle } from '../follow-record';
+import type { FollowHost } from '../followed-doctors.service';
+import { texts } from '../../core/language.service';
+import { PopUps } from '../../core/pop-ups.service';
+import { visitTime } from '../../doctors/visit-time';
+import type { FollowMenuResult } from '../menu-vantulink/menu-vantulink.component';
+
+/** A followed doctor: who he is, the next appointment with him, and the ways to reach him. */
+@Component({
+  selector: 'app-favoris-slide',
+  imports: [FallbackPictureDirective, IonIcon],
+  templateUrl: './favoris-slide.component.html',
+  styleUrl: './favoris-slide.component.css',
+})
+export class FavorisSlideComponent {
+  private readonly device = inject(DeviceStore);
+  private readonly popUps = inject(PopUps);
+
+  readonly follow = input.required<FollowRecord>();
+  /** Does what the card's buttons ask for; without one the card is a picture. */
+  readonly parent = input<FollowHost>();
+  readonly dir = input<'ltr' | 'rtl'>('ltr');
+  /** The card's place in its list. */
+  readonly index = input(0);
+  readonly boxShadow = input(false);
+  /** Shows the menu button. */
+  readonly actions = input(false);
+  /** Black signs on the buttons instead of coloured ones. */
+  readonly toggleStyle = input(false);
+  /** The button that stands out while the rest steps back. */
+  readonly highlight = input<number | null>(null);
+
+  readonly toggleReorder = output<{ data: false; index: number }>();
+  readonly OnDelete = output<{ id_doctor: string }>();
+  readonly OnMuteNotifs = output<{ id_doctor: string; mute: true }>();
+
+  protected readonly texts = texts('follow-card');
+  protected readonly icons = { calendar, calendarOutline, call, chatbubbleEllipses, ellipsisHorizontal, location, timeOutline, videocam };
+  protected readonly arabic = computed(() => this.dir() === 'rtl');
+  protected readonly name = computed(() => `${followTitle(this.follow(), this.arabic())} ${followName(this.follow(), this.arabic())}`.trim());
+  protected readonly photo = computed(() => followPhoto(this.follow()));
+  protected readonly featured = computed(() => this.follow().is_featured === '1');
+  protected readonly visit = computed(() => {
+    const [next] = this.follow().appointments ?? [];
+    return next && { date: dayjs(next.date_time).format('DD/MM/YYYY'), time: visitTime(next.date_time) };
+  });
+
+  protected open(event: Event): void {
+    if (this.featured()) void this.parent()?.toDoctor(this.follow(), 0, event, 0);
+    else void this.parent()?.OpenDemoVantulinkSlide(this.follow(), event);
+  }
+
+  protected book(event: Event): void {
+    if (this.featured()) void this.parent()?.toDoctor(this.follow(), 1, event, 0);
+    else this.open(event);
+  }
+
+  protected async showActions(event: Event): Promise<void> {
+    event.stopPropagation();
+    const follow = this.follow();
+    const menu = await this.popUps.popover<unknown, FollowMenuResult>(
+      () => import('../menu-vantulink/menu-vantulink.component').then((m) => m.MenuVantulinkComponent),
+      { edit: true, index: this.index(), doctor: follow }, event, 'menu-vantulink',
+    );
+    const choice = await menu.closed;
+    if (!choice) return;
+    if ('disableReorder' in choice) {
+      this.toggleReorder.emit({ data: false, index: this.index() });
+      await this.device.set('Premium-follower', follow);
+    } else if ('action' in choice) {
+      this.OnDelete.emit({ id_doctor: choice.id_doctor });
+    } else {
+      this.OnMuteNotifs.emit({ id_doctor: choice.id_doctor, mute: true });
+    }
+  }
+}

@@ -1,0 +1,63 @@
+import { inject, Service } from '@angular/core';
+import { Dialer } from '../device/dialer';
+import type { FollowRecord } from '../records/bus';
+import { EndpointService } from '../core/endpoint.service';
+import { followName, followPhoto } from './follow-record';
+import { LanguageService } from '../core/language.service';
+import { Panels } from '../core/panels.service';
+import { OpenPopUp, PopUps } from '../core/pop-ups.service';
+
+/** What a followed doctor's card asks of the screen that shows it. */
+export type FollowHost = Pick<FollowedDoctors, 'toDoctor' | 'doctorLocalisation' | 'callFav' | 'msgFav' | 'OpenDemoVantulinkSlide'>;
+
+/** What a patient does with the doctors whom he follows, wherever their cards stand. */
+@Service()
+export class FollowedDoctors {
+  private readonly auth = inject(EndpointService);
+  private readonly dialer = inject(Dialer);
+  private readonly language = inject(LanguageService);
+  private readonly panels = inject(Panels);
+  private readonly popUps = inject(PopUps);
+
+  /** The doctor's profile: on its first tab (0), or to book (1) a visit (type 0) or a teleconsultation (type 1). */
+  async toDoctor(favori: FollowRecord, index: 0 | 1, ev: Event, type: 0 | 1): Promise<void> {
+    ev.stopPropagation();
+    if (favori.is_featured == null && index === 1) return;
+    await this.panels.doctor({ idDoctor: favori.id_doctor, name: favori.speciality, index, type });
+  }
+
+  /** The profile, with directions to the practice. */
+  async doctorLocalisation(favori: FollowRecord, ev: Event): Promise<void> {
+    ev.stopPropagation();
+    await this.panels.doctor({ idDoctor: favori.id_doctor, name: favori.speciality, index: 0, openMap: true });
+  }
+
+  callFav({ id_doctor, phone }: FollowRecord, ev: Event): void {
+    ev.stopPropagation();
+    this.auth.detectclick(id_doctor, 'call');
+    const [first = ''] = (phone ?? '').split('/');
+    this.dialer.call(first.trim());
+  }
+
+  async msgFav(favori: FollowRecord, ev: Event): Promise<void> {
+    ev.stopPropagation();
+    const arabic = this.language.langDetect() === 'ar';
+    await this.panels.chat({
+      id: favori.id_login ?? '', nom: followName(favori, arabic), specialite: (arabic ? favori.speciality_ar : favori.speciality) ?? '', img: followPhoto(favori),
+    });
+  }
+
+  /** Introduces the follow service with the card of a doctor who takes no appointments here. */
+  async OpenDemoVantulinkSlide(doctor: FollowRecord, ev?: Event): Promise<void> {
+    ev?.stopPropagation();
+    await this.popUps.modal(
+      () => import('./vantulink-slides/vantulink-slides.component').then((m) => m.VantulinkSlidesComponent),
+      { followedDoctor: doctor, direction: this.language.direction() },
+    );
+  }
+
+  /** All followed doctors; `change`: another one leads from now on. */
+  presentVantulinkListing(title: string): Promise<OpenPopUp<{ change: boolean }>> {
+    return this.popUps.modal(() => import('./vantulink/vantulink.component').then((m) => m.VantulinkComponent), { title, parent: this });
+  }
+}

@@ -1,0 +1,124 @@
+import { Component, inject, input } from '@angular/core';
+import { AlertController } from '@ionic/angular/alert-controller';
+import { IonIcon } from '@ionic/angular/ion-icon';
+import { addOutline, arrowUpOutline, closeOutline, eyeOffOutline, eyeOutline, listOutline, notificationsOffOutline } from 'ionicons/icons';
+import { DeviceStore } from '../../device/store';
+import type { FollowRecord } from '../../records/bus';
+import { Section, texts } from '../../core/language.service';
+import { PopUp } from '../../core/pop-ups.service';
+
+/** What was chosen for one followed doctor. */
+export type FollowMenuResult = { disableReorder: false } | { mute: true; id_doctor: string } | { action: 'delete'; id_doctor: string };
+
+/** The screen whose followed doctors the menu is about. */
+export interface FollowMenuHost {
+  readonly favoris: readonly FollowRecord[];
+  readonly hideVantulink: boolean;
+  setHideVantulink(hide: boolean): void;
+  presentVantulinkListing(): Promise<unknown>;
+  goTo(name: string): Promise<unknown>;
+}
+
+type MenuTexts = Record<'more' | 'add' | 'hide' | 'show' | 'mute' | 'position' | 'delete', string>
+  & Record<'popover_mute_notif' | 'popover_Ask_unfollow' | 'popover_unfollow', Section | undefined>;
+
+/** The small menu of all followed doctors, or (`edit`) of one of them. */
+@Component({
+  selector: 'app-menu-vantulink',
+  imports: [IonIcon],
+  template: `
+    @if (edit()) {
+      <button type="button" class="plain" (click)="MuteFollowNotifications()"><ion-icon [icon]="icons.notificationsOffOutline" />{{ texts().mute }}</button>
+      @if (index() > 0) {
+        <button type="button" class="plain" (click)="popUp.close({ disableReorder: false })"><ion-icon [icon]="icons.arrowUpOutline" />{{ texts().position }}</button>
+      }
+      <button type="button" class="plain" (click)="AskunfollowDoctor()"><ion-icon [icon]="icons.closeOutline" />{{ texts().delete }}</button>
+    } @else if (parent(); as host) {
+      <button type="button" class="plain" (click)="host.presentVantulinkListing()"><ion-icon [icon]="icons.listOutline" />{{ texts().more }}</button>
+      <button type="button" class="plain" (click)="addFollower(host)"><ion-icon [icon]="icons.addOutline" />{{ texts().add }}</button>
+      @if (host.favoris.length) {
+        <button type="button" class="plain" (click)="setFollowedVisibility(host)">
+          <ion-icon [icon]="host.hideVantulink ? icons.eyeOutline : icons.eyeOffOutline" />{{ host.hideVantulink ? texts().show : texts().hide }}
+        </button>
+      }
+    }
+  `,
+  styles: `
+    button { display: flex; align-items: center; gap: var(--space-3); inline-size: 100%; min-block-size: 52px; padding: var(--space-2) var(--space-4) }
+    button + button { border-block-start: 1px solid var(--vantu-line) }
+    ion-icon { flex: none; color: var(--vantu-accent); font-size: 22px }
+  `,
+})
+export class MenuVantulinkComponent {
+  private readonly alerts = inject(AlertController);
+  private readonly device = inject(DeviceStore);
+  protected readonly popUp = inject<PopUp<FollowMenuResult>>(PopUp);
+
+  readonly parent = input<FollowMenuHost>();
+  readonly edit = input(false);
+  readonly doctor = input<FollowRecord>();
+  /** The doctor's place in his list. */
+  readonly index = input(0);
+
+  protected readonly texts = texts<MenuTexts>('menu_vantulink');
+  protected readonly icons = { addOutline, arrowUpOutline, closeOutline, eyeOffOutline, eyeOutline, listOutline, notificationsOffOutline };
+
+  protected async setFollowedVisibility(host: FollowMenuHost): Promise<void> {
+    await this.popUp.close();
+    const hide = !host.hideVantulink;
+    host.setHideVantulink(hide);
+    await this.device.set('hideVantulink', hide);
+  }
+
+  protected async addFollower(host: FollowMenuHost): Promise<void> {
+    await this.popUp.close();
+    await host.goTo('vantulinkQR');
+  }
+
+  protected async MuteFollowNotifications(): Promise<void> {
+    const words = this.texts().popover_mute_notif ?? {};
+    const duration = (value: string) => ({ type: 'radio' as const, label: words[value] ?? '', value, checked: value === 'radio_1' });
+    await this.ask({
+      header: words['header'],
+      inputs: ['radio_1', 'radio_2', 'radio_3'].map(duration),
+      buttons: [
+        { text: words['bt_annuler'] ?? '', role: 'cancel', handler: () => this.leave() },
+        { text: words['bt_confirm'] ?? '', handler: () => this.leave({ mute: true, id_doctor: this.doctor()?.id_doctor ?? '' }) },
+      ],
+    });
+  }
+
+  /** Who is only tired of the notifications can keep his doctor. */
+  protected async AskunfollowDoctor(): Promise<void> {
+    const words = this.texts().popover_Ask_unfollow ?? {};
+    await this.ask({
+      header: words['header'],
+      message: words['message'],
+      buttons: [
+        { text: words['bt_suivre'] ?? '', handler: () => void this.unfollowDoctor() },
+        { text: words['bt_notif'] ?? '', handler: () => void this.MuteFollowNotifications() },
+      ],
+    });
+  }
+
+  private async unfollowDoctor(): Promise<void> {
+    const words = this.texts().popover_unfollow ?? {};
+    await this.ask({
+      header: words['header'],
+      message: words['message'],
+      buttons: [
+        { text: words['bt_supp'] ?? '', role: 'destructive', handler: () => this.leave({ action: 'delete', id_doctor: this.doctor()?.id_doctor ?? '' }) },
+        { text: words['bt_annuler'] ?? '', role: 'cancel', handler: () => this.leave() },
+      ],
+    });
+  }
+
+  private leave(result?: FollowMenuResult): void {
+    void this.popUp.close(result);
+  }
+
+  private async ask(options: Parameters<AlertController['create']>[0]): Promise<void> {
+    const alert = await this.alerts.create(options);
+    await alert.present();
+  }
+}

@@ -1,0 +1,134 @@
+import { inject, Service } from '@angular/core';
+import { NavController } from '@ionic/angular/nav-controller';
+import { DeviceStore } from '../device/store';
+import type { FollowRecord } from '../records/bus';
+import type { DoctorDetailsRecord } from '../records/doctor-details';
+import { EndpointService } from '../core/endpoint.service';
+import { listOf, recordOf } from '../core/form';
+import { LanguageService } from '../core/language.service';
+import { PopUps } from '../core/pop-ups.service';
+import { StoreService } from '../core/store.service';
+import { SuccessAlerts } from '../core/success-alert.service';
+
+/** `failed`: the request did not get through, which has been said. */
+export type FollowOutcome = 'added' | 'exist' | 'error' | 'failed';
+
+/** Following doctors. Every change is announced on `favoris` of the bus. */
+@Service()
+export class VantuLinkService {
+  private readonly alerts = inject(SuccessAlerts);
+  private readonly auth = inject(EndpointService);
+  private readonly bus = inject(StoreService);
+  private readonly device = inject(DeviceStore);
+  private readonly language = inject(LanguageService);
+  private readonly navigation = inject(NavController);
+  private readonly popUps = inject(PopUps);
+  private readonly texts = this.language.section('vantulink-alert');
+
+  /** The panel that started a scan: a successful follow closes it. */
+  scanFrom: { close(): void } | null = null;
+
+  /** Opens the QR scan, after a log-in when nobody is signed in. */
+  async scan(): Promise<void> {
+    if (this.auth.medecin()) await this.navigation.navigateForward('/vantuqr');
+    else await this.navigation.navigateForward('/new-login', { queryParams: { from: 'vantulink', route: 'user-dashbord' } });
+  }
+
+  /** Reads whom the signed-in patient follows, for every screen that shows it. "Nobody" replaces the former patient's list too. */
+  async getFollowers(): Promise<FollowRecord[]> {
+    const reply = await this.auth.send('patientFollows/', { id_patient: this.auth.medecin()?.data.id_patient, action: 'get' });
+    const doctors = listOf<FollowRecord>(reply);
+    this.bus.favorisList.next(doctors);
+    return doctors;
+  }
+
+  /** Follows a doctor from his profile (source "app"), where the patient stays, or from anywhere else, which leads home. */
+  async addFavoris(doctor: string, source?: string): Promise<FollowOutcome> {
+    const outcome = await this.follow(doctor, source);
+    if (outcome !== 'added') return outcome;
+    void this.congratulate(doctor);
+    if (source !== 'app') await this.navigation.navigateRoot('/user-dashbord');
+    this.bus.favoris.next({ doctor, favoris: true });
+    if (source !== 'app') {
+      this.scanFrom?.close();
+      this.scanFrom = null;
+    }
+    return outcome;
+  }
+
+  /** Follows a doctor, who comes first on the patient's home from then on; says why when that is not possible. */
+  async follow(doctor: string, source?: string): Promise<FollowOutcome> {
+    const reply = recordOf(await this.change('add', doctor, { src: source }).catch(() => ({ failed: true })));
+    if (reply && 'failed' in reply) return 'failed';
+    if (reply && 'error' in reply) {
+      await this.alerts.showSuccessAlert('refused', this.texts()['text_no_valid']);
+      return 'error';
+    }
+    if (reply && 'exist' in reply) {
+      await this.alerts.showSuccessAlert('known', this.texts()['text_existe']);
+      return 'exist';
+    }
+    await this.device.set('Premium-follower', { id_doctor: doctor });
+    return 'added';
+  }
+
+  /** The first time the service presents itself, later a short alert will do for a doctor who is new. */
+  async congratulate(doctor: string, isNew = true): Promise<void> {
+    if (!(await this.language.stored())) return;
+    if (await this.device.get('vantulink-activated')) {
+      if (isNew) await this.alerts.showSuccessAlert('added', this.texts()['text_add'], this.language.direction());
+      return;
+    }
+    await this.device.set('vantulink-activated', true);
+    await this.ShowVantulinkInfo(doctor);
+  }
+
+  async removeFavoris(idDoctor: string): Promise<void> {
+    await this.change('remove', idDoctor);
+    const first = await this.device.get<{ id_doctor: string }>('Premium-follower');
+    if (first && Number(first.id_doctor) === Number(idDoctor)) await this.device.remove('Premium-follower');
+    this.bus.favoris.next({ doctor: idDoctor, action: 'delete' });
+    if (await this.language.stored()) await this.alerts.showSuccessAlert('removed', this.texts()['text_supp'], this.language.direction());
+  }
+
+  /** Silences (1) or allows (0) what a followed doctor sends. */
+  async MuteNotifications(idDoctor: string, mute: 0 | 1): Promise<void> {
+    await this.change('update', idDoctor, { mute });
+    this.bus.favoris.next({ doctor: idDoctor });
+  }
+
+  /** Presents the follow service with a doctor's card, and opens his profile when asked to. */
+  async ShowVantulinkInfo(doctorId: string, isDoctor = false): Promise<void> {
+    const doctor = await this.getDoctorData(doctorId).catch(() => null);
+    if (!doctor) return;
+    const direction = this.language.langDetect() === 'fr' ? 'ltr' : 'rtl';
+    const slides = await this.popUps.modal<unknown, { doctor?: FollowRecord }>(
+      () => import('./vantulink-slides/vantulink-slides.component').then((m) => m.VantulinkSlidesComponent),
+      { followedDoctor: followRecord(doctor), direction, isDoctor },
+    );
+    if ((await slides.closed)?.doctor) {
+      await this.navigation.navigateForward('/user-doctor-detais', { queryParams: { data: JSON.stringify(doctor), name: '', spec: '95', index: 0 } });
+    } else if (!isDoctor) {
+      await this.navigation.navigateRoot('/user-dashbord');
+    }
+  }
+
+  /** A doctor's public record; null when there is no such doctor. */
+  async getDoctorData(id: string): Promise<DoctorDetailsRecord | null> {
+    const doctor = recordOf<DoctorDetailsRecord>(await this.auth.send('doctorDetails/', { id }));
+    return doctor && 'id' in doctor ? doctor : null;
+  }
+
+  private change(action: 'add' | 'remove' | 'update', doctor: string, more: { src?: string; mute?: 0 | 1 } = {}): Promise<unknown> {
+    return this.auth.send('patientFollows/', { i_doctor: doctor, id_patient: this.auth.medecin()?.data.id_patient, action, ...more });
+  }
+}
+
+/** A followed doctor's record, made from his public one. */
+export function followRecord(doctor: DoctorDetailsRecord): FollowRecord {
+  const { id, name, name_ar, gender, has_telemed, speciality, speciality_ar, phones, imgx2 } = doctor;
+  return {
+    appointments: [], firstname: name, firstname_ar: name_ar ?? '', lastname: '', lastname_ar: '', gender, has_telemed, speciality, speciality_ar: speciality_ar ?? undefined,
+    id_doctor: id, mute: '0', phone: phones?.[0] ?? '', photo: imgx2?.split('/').at(-1) ?? '',
+  };
+}

@@ -1,0 +1,78 @@
+import { Component, inject, input } from '@angular/core';
+import { IonButton } from '@ionic/angular/ion-button';
+import { IonContent } from '@ionic/angular/ion-content';
+import { IonIcon } from '@ionic/angular/ion-icon';
+import { addOutline, peopleOutline } from 'ionicons/icons';
+import { LanguageService, texts } from '../../core/language.service';
+import { moveArrayItemToNewIndex } from '../../core/custom-function';
+import type { FollowHost } from '../followed-doctors.service';
+import { PopUp } from '../../core/pop-ups.service';
+import { StoreService } from '../../core/store.service';
+import { VantuLinkService } from '../vantu-link.service';
+import { EmptyStateComponent } from '../../ui/empty-state/empty-state.component';
+import { FavorisSlideComponent } from '../favoris-slide/favoris-slide.component';
+import { PageHeaderComponent } from '../../ui/page-header/page-header.component';
+
+/** All doctors whom the patient follows. It works on the app's own list: every screen that shows it follows at once. */
+@Component({
+  selector: 'app-vantulink',
+  imports: [EmptyStateComponent, FavorisSlideComponent, IonButton, IonContent, IonIcon, PageHeaderComponent],
+  template: `
+    <app-page-header [title]="title()" [ownBack]="true" (back)="popUp.close({ change })">
+      <ion-button [attr.aria-label]="menu()['add']" (click)="ScanQrVantulink()"><ion-icon slot="icon-only" [icon]="icons.addOutline" /></ion-button>
+    </app-page-header>
+    <ion-content>
+      <div class="column">
+        @for (follow of favoris.value; track follow.id_doctor) {
+          <app-favoris-slide
+            animate.enter="fadeIn" [dir]="dir()" [index]="$index" [follow]="follow" [parent]="parent()" [actions]="true"
+            (toggleReorder)="toggleReorderStatus($event.index)" (OnDelete)="onDelete($event.id_doctor)" (OnMuteNotifs)="onMuteNotifs($event.id_doctor)"
+          />
+        } @empty {
+          <app-empty-state [icon]="icons.peopleOutline" [title]="listing()['vide_title'] ?? ''" [text]="listing()['vide_descp']" [action]="listing()['vide_button']" (act)="ScanQrVantulink()" />
+        }
+      </div>
+    </ion-content>
+  `,
+})
+export class VantulinkComponent {
+  private readonly follows = inject(VantuLinkService);
+  protected readonly popUp = inject<PopUp<{ change: boolean }>>(PopUp);
+  protected readonly favoris = inject(StoreService).favorisList;
+
+  readonly title = input('');
+  readonly parent = input<FollowHost>();
+
+  protected readonly dir = inject(LanguageService).direction;
+  protected readonly listing = texts('vantulink_listing');
+  protected readonly menu = texts('menu_vantulink');
+  protected readonly icons = { addOutline, peopleOutline };
+  /** Another doctor leads the list. */
+  protected change = false;
+
+  /** The scan is a screen of its own, under this panel. */
+  protected async ScanQrVantulink(): Promise<void> {
+    await this.popUp.close({ change: this.change });
+    await this.follows.scan();
+  }
+
+  protected toggleReorderStatus(index: number): void {
+    if (index < 1 || index >= this.favoris.value.length) return;
+    this.favoris.next(moveArrayItemToNewIndex([...this.favoris.value], index, 0));
+    this.change = true;
+  }
+
+  /** Gone at once; back again when the server did not agree. */
+  protected async onDelete(idDoctor: string): Promise<void> {
+    const before = this.favoris.value;
+    const without = before.filter(({ id_doctor }) => id_doctor !== idDoctor);
+    this.favoris.next(without);
+    await this.follows.removeFavoris(idDoctor).catch(() => {
+      if (this.favoris.value === without) this.favoris.next(before);
+    });
+  }
+
+  protected async onMuteNotifs(idDoctor: string): Promise<void> {
+    await this.follows.MuteNotifications(idDoctor, 1).catch(() => undefined);
+  }
+}

@@ -1,0 +1,65 @@
+import { inject, Service } from '@angular/core';
+import { NavController } from '@ionic/angular/nav-controller';
+import { PhonePlatform } from '../device/platform';
+import { Usage } from '../device/usage';
+import { EndpointService } from '../core/endpoint.service';
+import { LanguageService } from '../core/language.service';
+import { Panels } from '../core/panels.service';
+import { PopUps } from '../core/pop-ups.service';
+import { RemoteConfigService } from '../core/remote-config.service';
+import { VantuLinkService } from '../follow/vantu-link.service';
+
+const screens: Readonly<Record<string, string>> = {
+  Médecin: '/user-speciality', Pharmacie: '/pharmacie', Magazine: '/user-magasin', Médicament: '/user-medicament', Question: '/user-question',
+  favoris: '/user-favoris', agenda: '/user-agenda', msg: '/user-messages', profil: '/user-profil', Vidéo: '/user-videos', vantuqr: '/vantuqr',
+};
+
+/** Opens what the patient's home names, and counts what is used. */
+@Service()
+export class HomeShortcuts {
+  private readonly auth = inject(EndpointService);
+  private readonly config = inject(RemoteConfigService);
+  private readonly follows = inject(VantuLinkService);
+  private readonly navigation = inject(NavController);
+  private readonly panels = inject(Panels);
+  private readonly platform = inject(PhonePlatform);
+  private readonly popUps = inject(PopUps);
+  private readonly usage = inject(Usage);
+  private readonly texts = inject(LanguageService).section('dashbord');
+
+  async goTo(name: string): Promise<void> {
+    if (this.platform.native) this.usage.page(name).catch((error: unknown) => console.warn(error));
+    const screen = Object.hasOwn(screens, name) && screens[name];
+    if (screen) {
+      await this.navigation.navigateForward(screen);
+      return;
+    }
+    switch (name) {
+      case 'allQuest':
+        await this.navigation.navigateForward('/user-question', { queryParams: { from: 5 } });
+        return;
+      case 'notif':
+        await this.navigation.navigateForward('/user-notification');
+        this.auth.nbNotif.set(0);
+        return;
+      case 'Labo':
+        return this.toSpeciality({ id: '154', name: this.texts()['labo'] ?? '', icon: 'assets/sep/labo.svg' });
+      case 'vantulinkQR':
+        return this.follows.scan();
+      case 'telemed':
+        if (this.auth.isAuthenticated()) await this.navigation.navigateForward('/user-telemedcine');
+        else await this.navigation.navigateForward('/new-login', { queryParams: { from: 'user-telemed-menu', route: 'start' } });
+        return;
+      case 'game':
+        await this.panels.game(this.config.getCurrentAppRemoteConfigStatus().quenna_jeux?.mode === 'slot' ? 'slot' : 'wheel');
+        return;
+      default:
+        await this.popUps.toast(`Le module ${name} est bientôt disponible`, 3000);
+    }
+  }
+
+  /** Where the doctors of a speciality are. */
+  async toSpeciality({ id, name, icon }: { id: string; name: string; icon: string }): Promise<void> {
+    await this.navigation.navigateForward('/user-gouv', { queryParams: { id, name, icon } });
+  }
+}

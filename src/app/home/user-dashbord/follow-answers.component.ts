@@ -1,0 +1,47 @@
+import { Component, inject } from '@angular/core';
+import { IonSkeletonText } from '@ionic/angular/ion-skeleton-text';
+import type { SwiperOptions } from 'swiper/types';
+import { SwiperComponent } from '../../ui/swiper/swiper.component';
+import { texts } from '../../core/language.service';
+import { FollowsFeed } from './follows-feed';
+import { HomeTitleComponent } from './home-title.component';
+import { QuestionCardComponent } from './question-card.component';
+
+/** What followed doctors have answered lately. */
+@Component({
+  selector: 'app-follow-answers',
+  imports: [HomeTitleComponent, IonSkeletonText, QuestionCardComponent, SwiperComponent],
+  template: `
+    @if (feed.followsQuest(); as answers) {
+      @if (answers.length) {
+        <app-home-title [title]="dashbord()['responses'] ?? ''" />
+        <div class="place">
+          @defer {
+            <app-swiper animate.enter="fadeIn" swiperClass="swiperQuest" [swiperTimeout]="0" [options]="options" [SwiperTemplate]="cards" />
+          }
+        </div>
+        <ng-template #cards>
+          @for (question of answers; track question.id) { <div class="swiper-slide"><app-question-card [question]="question" /></div> }
+        </ng-template>
+      }
+    } @else if (feed.expected().answers) {
+      <app-home-title [title]="dashbord()['responses'] ?? ''" />
+      <div class="place"><ion-skeleton-text [animated]="true" aria-hidden="true" /></div>
+    }
+  `,
+  styles: `
+    :host { display: block }
+    .place { block-size: 278px; overflow: hidden }
+    .swiper-slide { inline-size: auto; padding: var(--space-1) 0 var(--space-3) }
+    .place ::ng-deep [class*='swiper-slide-shadow'] { border-radius: var(--radius); background: rgb(29 43 54 / 18%) }
+    ion-skeleton-text { --border-radius: var(--radius); inline-size: 290px; block-size: 260px; margin: 4px auto }
+  `,
+})
+export class FollowAnswersComponent {
+  protected readonly feed = inject(FollowsFeed);
+  protected readonly dashbord = texts('dashbord');
+  protected readonly options: SwiperOptions = {
+    effect: 'coverflow', grabCursor: true, focusableElements: 'input', centeredSlides: true, slidesPerView: 'auto', initialSlide: 1, observer: true,
+    coverflowEffect: { rotate: 50, stretch: 0, depth: 100, modifier: 1, slideShadows: true },
+  };
+}

@@ -1,0 +1,87 @@
+import { Component, computed, inject, model, viewChild } from '@angular/core';
+import { IonIcon } from '@ionic/angular/ion-icon';
+import { IonSkeletonText } from '@ionic/angular/ion-skeleton-text';
+import { ellipsisHorizontal } from 'ionicons/icons';
+import type { Swiper, SwiperOptions } from 'swiper/types';
+import { FavorisSlideComponent } from '../../follow/favoris-slide/favoris-slide.component';
+import type { FollowMenuHost } from '../../follow/menu-vantulink/menu-vantulink.component';
+import { SwiperComponent } from '../../ui/swiper/swiper.component';
+import type { FollowRecord } from '../../records/bus';
+import { FollowedDoctors } from '../../follow/followed-doctors.service';
+import { HomeShortcuts } from '../home-shortcuts.service';
+import { LanguageService, texts } from '../../core/language.service';
+import { OpenPopUp, PopUps } from '../../core/pop-ups.service';
+import { FollowsFeed } from './follows-feed';
+
+/** The patient's own doctors, as a stack of cards to leaf through. */
+@Component({
+  selector: 'app-followed-doctors',
+  imports: [FavorisSlideComponent, IonIcon, IonSkeletonText, SwiperComponent],
+  templateUrl: './followed-doctors.component.html',
+  styleUrl: './followed-doctors.component.css',
+})
+export class FollowedDoctorsComponent implements FollowMenuHost {
+  private readonly popUps = inject(PopUps);
+  private readonly shortcuts = inject(HomeShortcuts);
+  protected readonly feed = inject(FollowsFeed);
+  protected readonly host = inject(FollowedDoctors);
+  // By its name in the template: naming the class would load the carousel with the page.
+  private readonly carousel = viewChild<{ readonly swiperRef: () => Swiper | null }>('carousel');
+  private menu: OpenPopUp<unknown> | null = null;
+
+  /** The page may be pulled down to refresh it: not while a finger leafs through the cards. */
+  readonly Refresh = model(true);
+
+  protected readonly dashbord = texts('dashbord');
+  protected readonly dir = inject(LanguageService).direction;
+  protected readonly more = ellipsisHorizontal;
+  protected readonly shown = computed(() => !this.hideVantulink && (this.favoris.length > 0 || (!this.feed.loaded() && this.feed.expected().doctors)));
+  protected readonly options: SwiperOptions = {
+    // The cards are buttons nearly all over: a mouse may drag them too.
+    focusableElements: 'input', direction: 'vertical', speed: 800, followFinger: true, longSwipesRatio: 0.2, resistanceRatio: 0, grabCursor: true, parallax: true, observer: true, observeParents: true,
+    effect: 'creative',
+    creativeEffect: {
+      perspective: true, shadowPerProgress: true, limitProgress: 3,
+      prev: { shadow: true, translate: [0, '-100%', 120], opacity: 0.4 },
+      next: { shadow: true, translate: [0, '15%', -200] },
+    },
+  };
+
+  get favoris(): FollowRecord[] {
+    return this.feed.favoris.value;
+  }
+
+  get hideVantulink(): boolean {
+    return this.feed.hideVantulink();
+  }
+
+  setHideVantulink(hide: boolean): void {
+    this.feed.hideVantulink.set(hide);
+  }
+
+  goTo(name: string): Promise<void> {
+    return this.shortcuts.goTo(name);
+  }
+
+  protected async presentVantulinkPopover(event: Event): Promise<void> {
+    this.menu = await this.popUps.popover(
+      () => import('../../follow/menu-vantulink/menu-vantulink.component').then((m) => m.MenuVantulinkComponent), { parent: this }, event, 'menu-vantulink',
+    );
+    this.ResetSwiperInitSlide();
+  }
+
+  async presentVantulinkListing(): Promise<void> {
+    const list = await this.host.presentVantulinkListing(this.dashbord()['user_medecins'] ?? '');
+    this.ResetSwiperInitSlide();
+    void this.menu?.close();
+    this.menu = null;
+    if ((await list.closed)?.change) await this.feed.getFollowsArt();
+  }
+
+  /** Back to the first doctor. */
+  ResetSwiperInitSlide(): void {
+    const swiper = this.carousel()?.swiperRef();
+    swiper?.update();
+    if (swiper?.activeIndex) swiper.slideTo(0, 500, false);
+  }
+}

@@ -1,0 +1,71 @@
+import { TestBed } from '@angular/core/testing';
+import { patient, settled, TestApp } from '../../../testing/test-app';
+import { DeviceStore } from '../../device/store';
+import { EndpointService } from '../../core/endpoint.service';
+import { FollowsFeed } from './follows-feed';
+
+const follows = ['12', '40', '7'].map((id_doctor) => ({ id_doctor, title: 'Dr', firstname: `F${id_doctor}`, lastname: `L${id_doctor}`, photo: '', gender: 'F' }));
+
+describe('FollowsFeed', () => {
+  let app: TestApp;
+  let feed: FollowsFeed;
+  let device: DeviceStore;
+
+  beforeEach(async () => {
+    app = new TestApp([], [FollowsFeed]);
+    await app.signedIn(patient);
+    await TestBed.inject(EndpointService).checkToken(true);
+    device = TestBed.inject(DeviceStore);
+    feed = TestBed.inject(FollowsFeed);
+  });
+
+  async function load(reply: object | null): Promise<void> {
+    void feed.getFollowers();
+    await settled();
+    app.requests('patientFollows/')[0]!.flush(reply);
+    await settled();
+  }
+  const asked = (endpoint: string, field: string) => app.requests(endpoint).map(({ request }) => (request.body as FormData).get(field));
+
+  it.each([
+    [null, ['7', '40', '12']],
+    [{ id_doctor: 7 }, ['7', '12', '40']],
+    [{ id_doctor: '7', firstname: 'F7' }, ['7', '12', '40']],
+    [{ id_doctor: '99' }, ['12', '40', '7']],
+  ])('with %j stored as first, the order is %j', async (first, order) => {
+    if (first) await device.set('Premium-follower', first);
+    await load(follows);
+    expect(feed.favoris.value.map(({ id_doctor }) => id_doctor)).toEqual(order);
+    expect(asked('PatientQuestions/', 'doctors')).toEqual([`(${order.join(',')})`]);
+    expect(asked('magazine/', 'id_doctor')).toEqual([`(${order.join(',')})`]);
+  });
+
+  it('shows what followed doctors have published, each with its author', async () => {
+    await load(follows);
+    app.requests('PatientQuestions/')[0]!.flush([{ id_publish: '3', i_doctor: '40', title: 'Toux' }, { id_publish: '4', i_doctor: '999' }]);
+    app.requests('magazine/')[0]!.flush([{ id_mag: '120', i_doctor: '7', lang: 'fr' }, { id_mag: '121', i_doctor: '12' }]);
+    await settled();
+    expect(feed.followsQuest()).toEqual([expect.objectContaining({ id: '3', doctor: expect.objectContaining({ id: '40', name: 'F40 L40' }) })]);
+    expect(feed.magazineDoc()).toMatchObject({ id_mag: '120', doctor: { id_doctor: '7' } });
+    expect(feed.magazineDoc()?.img).toMatch(/\/uploads\/magazine\/120\.jpg$/);
+  });
+
+  it.each([[null], [[]]])('empties everything when the reply is %j', async (reply) => {
+    await load(follows);
+    app.requests('PatientQuestions/')[0]!.flush([{ id_publish: '3', i_doctor: '40' }]);
+    app.requests('magazine/')[0]!.flush([{ id_mag: '120', i_doctor: '7' }]);
+    await load(reply);
+    expect([feed.favoris.value, feed.followsQuest(), feed.magazineDoc()]).toEqual([[], [], null]);
+    expect(app.requests('PatientQuestions/')).toEqual([]);
+  });
+
+  it('keeps its doctors when a request fails or answers something else', async () => {
+    await load(follows);
+    await load({ response: 'No Record Find!' });
+    void feed.getFollowers();
+    await settled();
+    app.requests('patientFollows/')[0]!.flush('', { status: 500, statusText: 'Broken' });
+    await settled();
+    expect(feed.favoris.value).toHaveLength(3);
+  });
+});

@@ -1,0 +1,117 @@
+import { inject, Service, signal } from '@angular/core';
+import { DeviceStore } from '../../device/store';
+import type { FollowRecord } from '../../records/bus';
+import { EndpointService } from '../../core/endpoint.service';
+import { listOf } from '../../core/form';
+import { LanguageService } from '../../core/language.service';
+import { Latest } from '../../core/latest';
+import { StoreService } from '../../core/store.service';
+import { AnsweredQuestion, answersOf, articleOf, FollowedArticle, idList, orderFollows } from './follow-order';
+
+/** Which blocks had something to show: their place is kept free at the next start, so that nothing moves when it comes. */
+interface Expected {
+  doctors: boolean;
+  answers: boolean;
+  article: boolean;
+}
+
+/** How long a home that knows nothing of its patient yet waits for his doctors, before it keeps a place for them. */
+const firstWait = 800;
+
+/** The doctors whom the patient follows, and what they have published. A part that has not arrived yet is undefined. */
+@Service({ autoProvided: false })
+export class FollowsFeed {
+  private readonly auth = inject(EndpointService);
+  private readonly device = inject(DeviceStore);
+  private readonly language = inject(LanguageService);
+  private readonly latest = new Latest();
+  private readonly latestPublications = new Latest();
+
+  /** The app's own list of followed doctors: the panel that shows them all changes it too. */
+  readonly favoris = inject(StoreService).favorisList;
+  readonly loaded = signal(false);
+  readonly followsQuest = signal<AnsweredQuestion[] | undefined>(undefined);
+  readonly magazineDoc = signal<FollowedArticle | null | undefined>(undefined);
+  readonly expected = signal<Expected>({ doctors: true, answers: true, article: true });
+  /** The blocks know their places. */
+  readonly placed = signal(false);
+  /** The patient has put the cards away. */
+  readonly hideVantulink = signal(false);
+
+  constructor() {
+    void this.device.get<boolean>('hideVantulink').then((hide) => this.hideVantulink.set(hide === true));
+    void this.device.get<Expected>('home-blocks').then((expected) => {
+      if (!expected) {
+        setTimeout(() => this.placed.set(true), firstWait);
+        return;
+      }
+      this.expected.set(expected);
+      this.placed.set(true);
+    });
+  }
+
+  /** Loads the followed doctors; true when the list has changed. A failure leaves everything as it was. */
+  async getFollowers(): Promise<boolean> {
+    const current = this.latest.start();
+    try {
+      const reply = await this.auth.send('patientFollows/', { action: 'get', id_patient: this.auth.medecin()?.data.id_patient });
+      const first = await this.device.get<{ id_doctor?: unknown }>('Premium-follower');
+      if (!current() || (reply !== null && !Array.isArray(reply))) return false;
+      const follows = orderFollows(listOf<FollowRecord>(reply), first);
+      const changed = idList(follows) !== idList(this.favoris.value);
+      this.favoris.next(follows);
+      void this.getFollowsArt();
+      return changed;
+    } catch {
+      if (current() && !this.loaded()) this.clear();
+      return false;
+    } finally {
+      if (current()) {
+        this.loaded.set(true);
+        this.placed.set(true);
+      }
+    }
+  }
+
+  /** Loads what the followed doctors have published. */
+  async getFollowsArt(): Promise<void> {
+    const follows = this.favoris.value;
+    const current = this.latestPublications.start();
+    if (follows.length) await Promise.all([this.doctorQuestion(follows, current), this.doctorMagazine(follows, current)]);
+    else this.clear();
+    if (!current()) return;
+    const expected = { doctors: follows.length > 0, answers: !!this.followsQuest()?.length, article: !!this.magazineDoc() };
+    await this.device.set('home-blocks', expected);
+  }
+
+  /** The session is over: replies on their way belong to the patient who left. */
+  drop(): void {
+    this.latest.drop();
+    this.latestPublications.drop();
+    this.clear();
+  }
+
+  private async doctorQuestion(follows: readonly FollowRecord[], current: () => boolean): Promise<void> {
+    const reply = await this.publications('PatientQuestions/', { action: 'followersQuest', doctors: idList(follows) });
+    if (!current()) return;
+    if (reply !== undefined) this.followsQuest.set(answersOf(reply, follows));
+    else this.followsQuest.update((before) => before ?? []);
+  }
+
+  private async doctorMagazine(follows: readonly FollowRecord[], current: () => boolean): Promise<void> {
+    const reply = await this.publications('magazine/', { action: 'followers', id_doctor: idList(follows) });
+    if (!current()) return;
+    if (reply !== undefined) this.magazineDoc.set(articleOf(reply, follows));
+    else this.magazineDoc.update((before) => before ?? null);
+  }
+
+  /** The reply, or undefined when the request failed: what is shown stays. */
+  private publications(endpoint: string, fields: Record<string, string>): Promise<unknown> {
+    return this.auth.send(endpoint, { lang: this.language.langDetect(), ...fields }).catch(() => undefined);
+  }
+
+  private clear(): void {
+    this.followsQuest.set([]);
+    this.magazineDoc.set(null);
+  }
+}

@@ -1,0 +1,65 @@
+import { inject, Service, signal } from '@angular/core';
+import { DeviceStore } from '../../device/store';
+import type { MagazineCategoryRecord } from '../../records/article';
+import { EndpointService } from '../../core/endpoint.service';
+import { FirebaseCrashlyticsService } from '../../core/firebase-crashlytics.service';
+import { listOf } from '../../core/form';
+import { LanguageService } from '../../core/language.service';
+import { Latest } from '../../core/latest';
+import { AnsweredQuestion, PicturedArticle, picturedArticles } from './follow-order';
+
+/** Questions and articles for everybody, of the speciality that was searched last. What has not arrived yet is undefined. */
+@Service({ autoProvided: false })
+export class HomeContent {
+  private readonly auth = inject(EndpointService);
+  private readonly crashes = inject(FirebaseCrashlyticsService);
+  private readonly device = inject(DeviceStore);
+  private readonly language = inject(LanguageService);
+  private readonly latest = new Latest();
+
+  readonly categories = signal<MagazineCategoryRecord[]>([]);
+  readonly magazines = signal<PicturedArticle[] | undefined>(undefined);
+  readonly questions = signal<AnsweredQuestion[] | undefined>(undefined);
+
+  /** Each part comes, or fails, by itself. */
+  async refresh(): Promise<void> {
+    const current = this.latest.start();
+    const speciality = (await this.device.get<{ id?: string }>('speciality'))?.id;
+    await Promise.all([this.getMagazine(speciality, current), this.getQuestion(speciality, current)]);
+  }
+
+  async getCat(): Promise<void> {
+    const reply = await this.auth.send('magazine/', { action: 'category' }).catch(() => null);
+    if (Array.isArray(reply)) this.categories.set(listOf(reply));
+  }
+
+  getCatName(id: string, lang: string): string {
+    const category = this.categories().find((one) => one.id === id);
+    return (lang === 'ar' ? category?.title_ar : category?.title) ?? 'No cat';
+  }
+
+  /** The articles of a speciality, or the newest of all when it has none. */
+  private async getMagazine(speciality: string | undefined, current: () => boolean): Promise<void> {
+    try {
+      let reply = await this.auth.send('magazine/', speciality ? { speciality } : { page: 0 });
+      if (speciality && Array.isArray(reply) && !reply.length) reply = await this.auth.send('magazine/', { page: 0 });
+      if (current() && Array.isArray(reply)) this.magazines.set(picturedArticles(reply));
+    } catch {
+      // The status bar has said so; the other blocks go on.
+    } finally {
+      if (current()) this.magazines.update((before) => before ?? []);
+    }
+  }
+
+  private async getQuestion(speciality: string | undefined, current: () => boolean): Promise<void> {
+    try {
+      const reply = await this.auth.send('publishing/', { lang: this.language.langDetect(), speciality });
+      if (!Array.isArray(reply)) this.crashes.LogCrash(reply);
+      else if (current()) this.questions.set(listOf(reply));
+    } catch {
+      // As above.
+    } finally {
+      if (current()) this.questions.update((before) => before ?? []);
+    }
+  }
+}

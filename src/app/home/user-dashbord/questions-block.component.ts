@@ -1,0 +1,35 @@
+import { Component, inject } from '@angular/core';
+import { IonSkeletonText } from '@ionic/angular/ion-skeleton-text';
+import { HomeShortcuts } from '../home-shortcuts.service';
+import { texts } from '../../core/language.service';
+import { HomeContent } from './home-content';
+import { HomeTitleComponent } from './home-title.component';
+import { QuestionCardComponent } from './question-card.component';
+
+/** Published questions; gone, heading and all, when there are none. */
+@Component({
+  selector: 'app-questions-block',
+  imports: [HomeTitleComponent, IonSkeletonText, QuestionCardComponent],
+  template: `
+    @if (questions(); as questions) {
+      @if (questions.length) {
+        <app-home-title [title]="dashbord()['Reponses'] ?? ''" [all]="dashbord()['voitTous']" (open)="shortcuts.goTo('allQuest')" />
+        <div class="strip">
+          @for (question of questions; track question.id) { <app-question-card [question]="question" /> }
+        </div>
+      }
+    } @else {
+      <app-home-title [title]="dashbord()['Reponses'] ?? ''" />
+      <div class="strip" aria-hidden="true">
+        @for (card of [0, 1]; track card) { <ion-skeleton-text [animated]="true" /> }
+      </div>
+    }
+  `,
+  styleUrl: './strip.css',
+  styles: `ion-skeleton-text { inline-size: 290px; block-size: 260px }`,
+})
+export class QuestionsBlockComponent {
+  protected readonly questions = inject(HomeContent).questions;
+  protected readonly shortcuts = inject(HomeShortcuts);
+  protected readonly dashbord = texts('dashbord');
+}

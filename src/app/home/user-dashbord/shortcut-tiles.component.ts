@@ -1,0 +1,35 @@
+import { Component, computed, inject } from '@angular/core';
+import { EndpointService } from '../../core/endpoint.service';
+import { HomeShortcuts } from '../home-shortcuts.service';
+import { texts } from '../../core/language.service';
+import { HomeTitleComponent } from './home-title.component';
+import { menuTiles } from './home-tiles';
+
+/** What people come for, in one row that scrolls sideways. */
+@Component({
+  selector: 'app-shortcut-tiles',
+  imports: [HomeTitleComponent],
+  template: `
+    <app-home-title [title]="dashbord()['search'] ?? ''" />
+    <ul class="strip">
+      @for (tile of menu(); track tile.to) {
+        <li>
+          <button type="button" class="plain tile" [attr.data-measure]="tile.to === 'Médecin' ? 'visit' : null" (click)="shortcuts.goTo(tile.to)">
+            <span class="picture"><img [src]="tile.icon" alt="" [style.inline-size]="tile.width" /></span>
+            {{ tile.name }}
+          </button>
+        </li>
+      }
+    </ul>
+  `,
+  styleUrl: './tiles.css',
+})
+export class ShortcutTilesComponent {
+  private readonly auth = inject(EndpointService);
+  protected readonly shortcuts = inject(HomeShortcuts);
+  protected readonly dashbord = texts('dashbord');
+  protected readonly menu = computed(() => {
+    const connected = this.auth.medecin() !== null;
+    return menuTiles(this.dashbord()).filter(({ cnx }) => connected || !cnx);
+  });
+}

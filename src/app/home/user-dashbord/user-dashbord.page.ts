@@ -1,0 +1,139 @@
+import { Component, computed, effect, inject, signal, untracked, viewChild } from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { IonButton } from '@ionic/angular/ion-button';
+import { IonButtons } from '@ionic/angular/ion-buttons';
+import { IonContent } from '@ionic/angular/ion-content';
+import { IonHeader } from '@ionic/angular/ion-header';
+import { IonIcon } from '@ionic/angular/ion-icon';
+import { IonRefresher } from '@ionic/angular/ion-refresher';
+import { IonRefresherContent } from '@ionic/angular/ion-refresher-content';
+import { IonToolbar } from '@ionic/angular/ion-toolbar';
+import { MenuController } from '@ionic/angular/menu-controller';
+import { NavController } from '@ionic/angular/nav-controller';
+import type { ViewDidEnter, ViewWillEnter } from '@ionic/angular/common';
+import { chatbubbleEllipsesOutline, downloadOutline, menuOutline, notificationsOutline, personCircleOutline } from 'ionicons/icons';
+import { filter, skip } from 'rxjs';
+import { StatusBar } from '../../device/status-bar';
+import type { AccountRecord } from '../../records/session';
+import { EndpointService } from '../../core/endpoint.service';
+import { recordOf } from '../../core/form';
+import { HomeShortcuts } from '../home-shortcuts.service';
+import { texts } from '../../core/language.service';
+import { RealtimeChatService } from '../../chat/realtime-chat.service';
+import { StoreService } from '../../core/store.service';
+import { AskCardComponent } from './ask-card.component';
+import { FollowAnswersComponent } from './follow-answers.component';
+import { FollowedArticleComponent } from './followed-article.component';
+import { FollowedDoctorsComponent } from './followed-doctors.component';
+import { FollowsFeed } from './follows-feed';
+import { HomeContent } from './home-content';
+import { HomeDuties } from './home-duties';
+import { HomeReading } from './home-reading';
+import { MagazineBlockComponent } from './magazine-block.component';
+import { QuestionsBlockComponent } from './questions-block.component';
+import { ScanCardComponent } from './scan-card.component';
+import { ShortcutTilesComponent } from './shortcut-tiles.component';
+import { SpecialityTilesComponent } from './speciality-tiles.component';
+
+const refreshTime = 2000;
+
+/** The home of patients and visitors: the first screen that everybody sees. */
+@Component({
+  selector: 'app-user-dashbord',
+  imports: [
+    AskCardComponent, FollowAnswersComponent, FollowedArticleComponent, FollowedDoctorsComponent, IonButton, IonButtons, IonContent, IonHeader, IonIcon,
+    IonRefresher, IonRefresherContent, IonToolbar, MagazineBlockComponent, QuestionsBlockComponent, ScanCardComponent, ShortcutTilesComponent, SpecialityTilesComponent,
+  ],
+  providers: [FollowsFeed, HomeContent, HomeDuties, HomeReading],
+  templateUrl: './user-dashbord.page.html',
+  styleUrl: './user-dashbord.page.css',
+})
+export class UserDashbordPage implements ViewWillEnter, ViewDidEnter {
+  protected readonly authService = inject(EndpointService);
+  private readonly chat = inject(RealtimeChatService);
+  private readonly home = inject(HomeContent);
+  private readonly feed = inject(FollowsFeed);
+  private readonly menus = inject(MenuController);
+  private readonly navigation = inject(NavController);
+  protected readonly duties = inject(HomeDuties);
+  protected readonly shortcuts = inject(HomeShortcuts);
+  private readonly content = viewChild.required(IonContent);
+
+  protected readonly dashbord = texts('dashbord');
+  protected readonly icons = { chatbubbleEllipsesOutline, downloadOutline, menuOutline, notificationsOutline, personCircleOutline };
+  protected readonly patient = computed(() => !!this.authService.medecin()?.data.id_patient);
+  protected readonly firstlettre = computed(() => [...(this.authService.medecinData()?.name ?? '')][0] ?? '-');
+  protected readonly placed = computed(() => !this.patient() || this.feed.placed());
+  /** How many parts of the page below its first blocks are there. */
+  protected readonly shown = signal(0);
+  /** The page may be pulled down. */
+  protected readonly Refresh = signal(true);
+
+  constructor() {
+    void this.duties.rate();
+    void inject(StatusBar).background('#FFFFFF');
+    inject(StoreService).favoris.pipe(skip(1), filter((event) => event !== null && this.patient()), takeUntilDestroyed()).subscribe(() => void this.getFollowers());
+    this.authService.ending.pipe(takeUntilDestroyed()).subscribe(() => this.feed.drop());
+    // The same page may see a visitor sign in.
+    effect(() => {
+      const login = this.patient() && this.authService.medecin()?.data.id_login;
+      if (!login) return;
+      untracked(() => {
+        this.chat.initChannel(login);
+        void this.authService.getPatientNotifaction();
+      });
+    });
+  }
+
+  ionViewWillEnter(): void {
+    void this.home.getCat();
+    this.load();
+  }
+
+  ionViewDidEnter(): void {
+    void this.showRest();
+    void this.menus.enable(true, 'principal');
+    if (this.patient()) void this.getDetailsPatient();
+    void this.duties.getVersion();
+  }
+
+  protected doRefresh(refresher: IonRefresher): void {
+    this.load();
+    setTimeout(() => void refresher.complete(), refreshTime);
+  }
+
+  /** The menu itself arrives a moment after the first screen: a quick tap waits for it. */
+  protected async toggleMenu(): Promise<void> {
+    for (let tries = 0; tries < 40 && !(await this.menus.get('principal')); tries++) await new Promise((again) => setTimeout(again, 50));
+    await this.menus.toggle('principal');
+  }
+
+  protected logIn(): void {
+    void this.navigation.navigateForward('/new-login');
+  }
+
+  /** The rest comes part by part, with a painted frame between them: the page answers to taps from its first moment on. */
+  private async showRest(): Promise<void> {
+    while (this.shown() < 3) {
+      await new Promise((painted) => requestAnimationFrame(() => setTimeout(painted)));
+      this.shown.update((parts) => parts + 1);
+    }
+  }
+
+  private load(): void {
+    if (this.patient()) void this.getFollowers();
+    void this.home.refresh();
+  }
+
+  /** Another doctor in front is worth a look; a list that stayed the same leaves the reader where he is. */
+  private async getFollowers(): Promise<void> {
+    const known = this.feed.loaded();
+    if ((await this.feed.getFollowers()) && known) await this.content().scrollToTop(500);
+  }
+
+  private async getDetailsPatient(): Promise<void> {
+    const id = this.authService.medecin()?.data.id_patient;
+    const record = recordOf<AccountRecord>(await this.authService.sendPersonal('patientInfo/', { id }).catch(() => null));
+    if (record?.name && this.authService.medecin()?.data.id_patient === id) this.authService.medecinData.set(record);
+  }
+}

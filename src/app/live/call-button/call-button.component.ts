@@ -1,0 +1,65 @@
+import { Component, computed, inject } from '@angular/core';
+import { IonIcon } from '@ionic/angular/ion-icon';
+import { IonRippleEffect } from '@ionic/angular/ion-ripple-effect';
+import { videocam } from 'ionicons/icons';
+import { MovableDirective } from '../../ui/directives/movable.directive';
+import { EndpointService } from '../../core/endpoint.service';
+import { FirstScreen } from '../../core/first-screen.service';
+import { LiveRoom } from '../live-room';
+import { SocketGlobalService } from '../socket-global.service';
+import { WaitingRoomNotices } from '../waiting-room-notices.service';
+
+/** The dashboard's tab that is the waiting room itself. */
+const roomTab = 7;
+
+/** Leads back into a waiting room that goes on while another screen is open. */
+@Component({
+  selector: 'app-call-button',
+  imports: [IonIcon, IonRippleEffect, MovableDirective],
+  template: `
+    @if (shown()) {
+      <div class="block" appMovable="everywhere" animate.enter="side-in" animate.leave="side-out">
+        @if (notices.new_msg()) { <span class="notice" role="status" animate.enter="side-in" animate.leave="side-out">{{ notices.msg() }}</span> }
+        <button type="button" class="ion-activatable" aria-label="Salle d’attente" (click)="open()">
+          <ion-icon [icon]="camera" aria-hidden="true" />
+          <ion-ripple-effect type="unbounded" />
+        </button>
+        <span class="badge">{{ notices.nb_user() }}</span>
+      </div>
+    }
+  `,
+  styleUrl: '../../shell/overlays/overlays.css',
+  styles: `
+    .block { position: fixed; z-index: 40000; inset-inline-end: 5px; inset-block-end: 8%; display: flex; align-items: center; gap: var(--space-2) }
+    button {
+      position: relative;
+      display: grid;
+      flex: none;
+      place-content: center;
+      inline-size: 60px;
+      block-size: 60px;
+      border: 0;
+      border-radius: 50%;
+      background: var(--vantu-accent);
+      box-shadow: var(--shadow-high);
+      color: #fff;
+      font-size: 28px;
+      cursor: pointer;
+    }
+    .badge { position: absolute; inset-block-start: -4px; inset-inline-end: 42px; pointer-events: none }
+    .notice { max-inline-size: 62vw; padding: var(--space-2) var(--space-4); border-radius: var(--radius-full); background: var(--vantu-ink); color: #fff; font-size: 0.9375rem }
+  `,
+})
+export class CallButtonComponent {
+  private readonly auth = inject(EndpointService);
+  private readonly rooms = inject(LiveRoom);
+  private readonly socket = inject(SocketGlobalService);
+  private readonly firstScreen = inject(FirstScreen);
+  protected readonly notices = inject(WaitingRoomNotices);
+  protected readonly camera = videocam;
+  protected readonly shown = computed(() => !!this.auth.medecinData() && this.rooms.VerifExisteUser() && this.socket.Current_Page_index() !== roomTab);
+
+  protected open(): void {
+    void this.firstScreen.lead(() => this.firstScreen.OpentelemedRoom());
+  }
+}

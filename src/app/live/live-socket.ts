@@ -1,0 +1,104 @@
+import { inject, Service } from '@angular/core';
+import type { Socket } from 'socket.io-client';
+import type { CallEndSignal, HeardEvents, SentEvents } from '../records/socket';
+import { RemoteConfigService } from '../core/remote-config.service';
+
+/** Loads the socket library when the first connection is made: no first screen waits for it. */
+@Service()
+export class SocketLibrary {
+  async create(address: string): Promise<Socket> {
+    const { io } = await import('socket.io-client');
+    return io(address, { transports: ['polling'], autoConnect: false, forceNew: true });
+  }
+}
+
+/** A connection to the real-time server that comes back by itself after a gap. */
+export abstract class LiveSocket {
+  private readonly library = inject(SocketLibrary);
+  private readonly config = inject(RemoteConfigService);
+  private readonly address = this.config.isBeta
+    ? this.config.getCurrentAppRemoteConfigStatus().telemed_socket_io_beta
+    : this.config.getCurrentAppRemoteConfigStatus().telemed_socket_io;
+  private readonly handlers = new Map<string, Set<(payload: unknown) => void>>();
+  private creation: Promise<void> | null = null;
+  private socket: Socket | null = null;
+  private wanted = false;
+  private failed = false;
+
+  /** The connection; its id is another one after each gap. */
+  get ioSocket(): { id: string | undefined } {
+    return { id: this.socket?.id };
+  }
+
+  /** Tells the server something now. Without a connection it is dropped: later it could reach people under another user. */
+  emit<E extends keyof SentEvents>(event: E, payload?: SentEvents[E]): void {
+    if (!this.socket?.connected) return;
+    if (payload === undefined) this.socket.emit(event);
+    else this.socket.emit(event, payload);
+  }
+
+  /** Calls the handler at each arrival of the event until the returned function is called. */
+  on<E extends keyof HeardEvents>(event: E, handler: (payload: HeardEvents[E]) => void): () => void {
+    const handlers = this.handlers.get(event) ?? new Set();
+    const hear = (payload: unknown) => handler(payload as HeardEvents[E]);
+    this.handlers.set(event, handlers.add(hear));
+    return () => handlers.delete(hear);
+  }
+
+  /** Connected, also after a gap: the server knows nothing of what was said before. */
+  protected abstract online(): void;
+  /** The server could not be reached, or has closed the connection; the client keeps trying after a failed attempt. */
+  protected offline(): void {
+    // Nobody is told unless a client has something to take back.
+  }
+  /** Whether an event concerns this user's present session. */
+  protected concerns<E extends keyof HeardEvents>(_event: E, _payload: HeardEvents[E]): boolean {
+    return true;
+  }
+
+  /** Opens the connection; an open one stays, a broken one is tried again at once. */
+  protected open(): void {
+    this.wanted = true;
+    if (this.socket) {
+      if (this.failed) this.socket.disconnect();
+      this.socket.connect();
+      return;
+    }
+    this.creation ??= this.create().catch((error: unknown) => {
+      console.error(error);
+      this.creation = null;
+      this.offline();
+    });
+  }
+
+  protected close(): void {
+    this.wanted = false;
+    this.socket?.disconnect();
+  }
+
+  private async create(): Promise<void> {
+    const socket = await this.library.create(this.address);
+    socket.on('connect', () => {
+      this.failed = false;
+      this.online();
+    });
+    socket.on('connect_error', () => {
+      this.failed = true;
+      this.offline();
+    });
+    socket.on('disconnect', (reason) => {
+      if (reason === 'io server disconnect') this.offline();
+    });
+    socket.onAny((event: keyof HeardEvents, payload: HeardEvents[keyof HeardEvents]) => {
+      if (!this.concerns(event, payload)) return;
+      for (const handler of [...(this.handlers.get(event) ?? [])]) handler(payload);
+    });
+    this.socket = socket;
+    if (this.wanted) socket.connect();
+  }
+}
+
+/** Whether the end of a ringing call comes from the party of the present call; a video room's end always counts. */
+export function isFrom({ from, jitsi }: CallEndSignal, party: string): boolean {
+  return jitsi || !from || from === party;
+}

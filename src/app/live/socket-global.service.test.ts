@@ -1,0 +1,107 @@
+import { TestBed } from '@angular/core/testing';
+import { FakeSocket } from '../../testing/fake-socket';
+import { doctor, settled, TestApp } from '../../testing/test-app';
+import { Conference } from '../device/conference';
+import { Notices } from '../device/notices';
+import type { TeleconsultRecord } from '../records/teleconsult';
+import type { VideoRoomOptions } from '../records/video-room-options';
+import { EMPTY } from 'rxjs';
+import { EndpointService } from '../core/endpoint.service';
+import { SocketGlobalService } from './socket-global.service';
+
+const waiting = (id: string, name: string) => ({ id, patient: { id_patient: id, name, phone: null } }) as TeleconsultRecord;
+
+describe('SocketGlobalService', () => {
+  let app: TestApp;
+  let socket: SocketGlobalService;
+  let server: FakeSocket;
+  let tellRoom: (event: string) => void;
+  let room: VideoRoomOptions;
+  const notice = vi.fn(() => Promise.resolve(true));
+
+  beforeEach(async () => {
+    notice.mockClear();
+    const conference = {
+      join: (options: VideoRoomOptions, onEvent: (json: string) => void) => {
+        room = options;
+        tellRoom = (eventName) => onEvent(JSON.stringify({ eventName }));
+      },
+    };
+    app = new TestApp([], [{ provide: Conference, useValue: conference }, { provide: Notices, useValue: { taps: EMPTY, show: notice } }]);
+    socket = TestBed.inject(SocketGlobalService);
+    await app.signedIn(doctor);
+    await TestBed.inject(EndpointService).checkToken(true);
+    await settled();
+    server = app.sockets[0]!;
+  });
+
+  it('joins once for a restored session, however often it is restored', async () => {
+    server.hear('user-changed', { event: 'join', user: waiting('1', 'Amal') });
+    await TestBed.inject(EndpointService).checkToken(true);
+    expect(server.take()).toEqual(['join_doctor']);
+    expect(socket.getUsers_connectedLength()).toBe(1);
+  });
+
+  it('keeps the waiting list and tells of each change while the app is out of view', () => {
+    vi.spyOn(document, 'visibilityState', 'get').mockReturnValue('hidden');
+    server.hear('user-changed', '');
+    for (const name of ['Amal', 'Amal', 'Karim']) server.hear('user-changed', { event: 'join', user: waiting(name, name) });
+    expect(socket.users_connected.value.map(({ id }) => id)).toEqual(['Amal', 'Karim']);
+    server.hear('user-changed', { event: 'patient left', user: waiting('Amal', 'Amal') });
+    server.hear('user-changed', { event: 'patient left', user: waiting('Nour', 'Nour') });
+    expect(socket.UserNb.value).toMatchObject({ action: 'left', nb: 1 });
+    expect(notice).toHaveBeenCalledTimes(5);
+    expect(notice).toHaveBeenNthCalledWith(4, expect.objectContaining({ title: 'Amal', text: "a quitté la salle d'attente" }));
+  });
+
+  it('is absent without a connection, and present with a fresh list once it is back', () => {
+    server.hear('user-changed', { event: 'join', user: waiting('1', 'Amal') });
+    server.breakOff();
+    expect(socket.doctorDispo.value).toBe(false);
+    server.take();
+    server.connect();
+    expect(socket.doctorDispo.value).toBe(true);
+    expect(socket.getUsers_connectedLength()).toBe(0);
+    expect(server.take()).toEqual(['join_doctor']);
+  });
+
+  it('does not take the refusal of an earlier patient for that of the one who is called now', () => {
+    const ended = vi.fn();
+    socket.on('cancel_call', ended);
+    socket.emit('make_call', { from: doctor, to: waiting('2', 'Karim').patient });
+    server.hear('cancel_call', { user: 'dr4', from: 'pt1', jitsi: false });
+    expect(ended).not.toHaveBeenCalled();
+    server.hear('cancel_call', { user: 'dr4', from: 'pt2', jitsi: false });
+    expect(ended).toHaveBeenCalledOnce();
+  });
+
+  it('leaves when the server ends the session', async () => {
+    const auth = TestBed.inject(EndpointService);
+    const refused = auth.send('inbox/', {}).catch(() => undefined);
+    app.requests('inbox/')[0]!.flush('', { status: 401, statusText: 'Unauthorized' });
+    await refused;
+    await settled();
+    expect(server.connected).toBe(false);
+    expect(socket.doctorDispo.value).toBe(false);
+  });
+
+  it('opens the room that the patient accepted, and asks for the end with the minutes spent there', () => {
+    const host = { ask: vi.fn(), chat: vi.fn(), detail: vi.fn() };
+    socket.callInfo.next({ ...waiting('1', 'Amal'), jitsi: 'a#b?c' });
+    socket.SenderSocket.next('s1');
+    const entry = { medecinData: { lastname: 'Ben Salah', firstname: 'Leila' }, patient: waiting('1', 'Amal').patient, pipmode: true, son: true, video: false };
+    socket.loadJitsiMeet(entry, host);
+    expect(room.url).toMatch(/\/a%23b%3Fc$/);
+    expect(room).toMatchObject({ Subject: 'Amal', userName: 'Ben Salah Leila', AudioMuted: false, VideoMuted: true });
+    vi.useFakeTimers();
+    tellRoom('onConferenceJoined');
+    expect(socket.in_call.value).toBe(true);
+    vi.advanceTimersByTime(125_000);
+    server.take();
+    tellRoom('onConferenceLeft');
+    vi.useRealTimers();
+    expect(host.ask).toHaveBeenCalledExactlyOnceWith('2');
+    expect(server.sent).toEqual([['end_call_jitsi', { user: 'pt1', SenderSocket: 's1', jitsi: true }]]);
+    expect(socket.in_call.value).toBe(false);
+  });
+});

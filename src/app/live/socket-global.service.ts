@@ -1,0 +1,169 @@
+import { inject, Service, signal } from '@angular/core';
+import type { Subscription } from 'rxjs';
+import { Notices } from '../device/notices';
+import type { AccountRecord, SessionIdentity } from '../records/session';
+import type { CallEndSignal, HeardEvents, PresenceChange, ReceivedLine, SentEvents, SocketChatEntry, SocketPeerId, WaitingRoomChange } from '../records/socket';
+import type { TeleconsultPatient, TeleconsultRecord } from '../records/teleconsult';
+import { CurrentValue } from '../core/current-value';
+import { EndpointService } from '../core/endpoint.service';
+import { FirstScreen } from '../core/first-screen.service';
+import { isFrom, LiveSocket } from './live-socket';
+import { VideoRoom } from './video-room';
+
+const noticeId = 1;
+
+/** The screen that a video room calls back into. */
+export interface DoctorRoomHost {
+  /** Offers to close the consultation after these whole minutes. */
+  ask(minutes: string): void;
+  chat(): void;
+  detail(): void;
+}
+
+/** The real-time connection on the doctor's side: his presence, his waiting room and his video call. */
+@Service()
+export class SocketGlobalService extends LiveSocket {
+  private readonly auth = inject(EndpointService);
+  private readonly firstScreen = inject(FirstScreen);
+  private readonly notices = inject(Notices);
+  private readonly rooms = inject(VideoRoom);
+
+  /** The doctor's presence is on. */
+  readonly doctorDispo = new CurrentValue(false);
+  readonly UserNb = new CurrentValue<WaitingRoomChange | null>(null);
+  readonly UserMsg = new CurrentValue<ReceivedLine | null>(null);
+  /** The doctor, or the patient, is inside the video room. */
+  readonly in_call = new CurrentValue(false);
+  readonly participantInRoom = new CurrentValue(false);
+  /** The record and the socket id that came with the patient's last acceptance. */
+  readonly callInfo = new CurrentValue<TeleconsultRecord | null>(null);
+  readonly SenderSocket = new CurrentValue<string | null>(null);
+
+  /** Who waits, in the order of arrival. */
+  readonly users_connected = new CurrentValue<TeleconsultRecord[]>([]);
+  /** The waiting-room chat lines of this run, with all patients. */
+  readonly doctor_msgs = signal<(SocketChatEntry & { created?: string })[]>([]);
+  /** The message banners on the root screen. */
+  readonly doctor_new_msg = signal<{ from_name: string; message: string }[]>([]);
+  /** The selected tab of the doctor's dashboard. */
+  readonly Current_Page_index = signal(0);
+
+  private identity: SessionIdentity | null = null;
+  private called: SocketPeerId | null = null;
+  private taps: Subscription | null = null;
+
+  constructor() {
+    super();
+    this.on('user-changed', (change) => this.follow(change));
+    this.on('receive_msg', (line) => this.UserMsg.next(line));
+    this.auth.restored.subscribe((identity) => {
+      if (identity.id_doctor) this.connectSocket(identity);
+    });
+    this.auth.ending.subscribe((identity) => {
+      if (!identity.id_doctor) return;
+      this.disconnectSocket();
+      this.doctor_msgs.set([]);
+    });
+  }
+
+  /** Turns the doctor's presence on. */
+  connectSocket(identity: SessionIdentity): void {
+    if (this.doctorDispo.value && this.identity?.id_token === identity.id_token) return;
+    this.identity = identity;
+    this.users_connected.next([]);
+    this.taps ??= this.notices.taps.subscribe((id) => {
+      if (id === noticeId && this.auth.isAuthenticatedMedecin()) void this.firstScreen.openDashboard('doctor-room');
+    });
+    this.emit('join_doctor', identity);
+    this.doctorDispo.next(true);
+    this.open();
+  }
+
+  /** Turns it off; the waiting list stays as it was until the next connect. */
+  disconnectSocket(): void {
+    this.close();
+    this.identity = null;
+    this.called = null;
+    this.UserNb.next(null);
+    this.UserMsg.next(null);
+    this.doctorDispo.next(false);
+  }
+
+  getUsers_connectedLength(): number {
+    return this.users_connected.value.length;
+  }
+
+  /** Marks a waiting patient's chat as unread (1) or read (0). */
+  markChat(patient: SocketPeerId, has_msg: 0 | 1): void {
+    this.users_connected.next(this.users_connected.value.map((user) => (`pt${user.patient.id_patient}` === patient ? { ...user, has_msg } : user)));
+  }
+
+  override emit<E extends keyof SentEvents>(event: E, payload?: SentEvents[E]): void {
+    if (event === 'make_call') this.called = `pt${(payload as SentEvents['make_call']).to.id_patient}`;
+    super.emit(event, payload);
+  }
+
+  /** Tells of a change in the waiting room while the app is not in view; inside the app a banner does. */
+  sendNotification(title: string, text: string): void {
+    if (document.visibilityState === 'visible') return;
+    this.notices.show({ id: noticeId, title, text, sound: 'assets/ringtones/notif.mp3' }).catch((error: unknown) => console.error(error));
+  }
+
+  /** The doctor enters the video room of the patient who accepted the call, and goes on to his waiting room beside it. */
+  loadJitsiMeet(
+    { medecinData, patient, pipmode, son, video }: { medecinData: AccountRecord; patient: TeleconsultPatient; pipmode: boolean; son: boolean; video: boolean },
+    parent: DoctorRoomHost,
+  ): void {
+    this.in_call.next(false);
+    let joined: number | null = null;
+    const entry = {
+      room: this.callInfo.value?.jitsi ?? '', subject: patient.name, name: `${medecinData.lastname} ${medecinData.firstname}`, image: medecinData.image,
+      pipmode, audio: son, video,
+    };
+    this.rooms.open(entry, {
+      onConferenceJoined: () => {
+        joined = Date.now();
+        this.in_call.next(true);
+      },
+      onConferenceLeft: () => {
+        this.emit('end_call_jitsi', { user: `pt${patient.id_patient}`, SenderSocket: this.SenderSocket.value, jitsi: true });
+        parent.ask(String(joined === null ? 0 : Math.trunc((Date.now() - joined) / 60_000)));
+        this.in_call.next(false);
+        this.participantInRoom.next(false);
+      },
+      onConferenceChatOpen: () => parent.chat(),
+      onConferenceFichOpen: () => parent.detail(),
+      onParticipantJoined: () => this.participantInRoom.next(true),
+      onParticipantLeft: () => this.participantInRoom.next(false),
+    });
+    void this.firstScreen.openDashboard('doctor-room');
+  }
+
+  protected override online(): void {
+    if (!this.identity) return;
+    this.doctorDispo.next(true);
+    this.users_connected.next([]);
+    this.emit('join_doctor', this.identity);
+  }
+
+  protected override offline(): void {
+    this.doctorDispo.next(false);
+  }
+
+  protected override concerns<E extends keyof HeardEvents>(event: E, payload: HeardEvents[E]): boolean {
+    // The refusal of a patient may cross the call to the next one.
+    return event !== 'cancel_call' || !this.called || isFrom(payload as CallEndSignal, this.called);
+  }
+
+  private follow(change: PresenceChange | ''): void {
+    const user = change && change.user;
+    if (!user) return;
+    const waiting = this.users_connected.value;
+    const left = change.event === 'patient left';
+    const others = waiting.filter((one) => String(one.id) !== String(user.id));
+    if (left) this.users_connected.next(others);
+    else if (others.length === waiting.length) this.users_connected.next([...waiting, user]);
+    this.sendNotification(user.patient.name, left ? "a quitté la salle d'attente" : ' a rejoint votre salle d’attente');
+    this.UserNb.next({ action: left ? 'left' : 'connect', user, nb: this.getUsers_connectedLength() });
+  }
+}

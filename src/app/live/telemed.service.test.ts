@@ -1,0 +1,136 @@
+import { TestBed } from '@angular/core/testing';
+import { FakeSocket } from '../../testing/fake-socket';
+import { doctor, patient, settled, TestApp } from '../../testing/test-app';
+import { DeviceStore } from '../device/store';
+import { Sounds } from '../device/sounds';
+import type { TeleconsultRecord } from '../records/teleconsult';
+import { EndpointService } from '../core/endpoint.service';
+import { StoreService } from '../core/store.service';
+import { TelemedService } from './telemed.service';
+
+const record = (id_doctor: string): TeleconsultRecord => ({
+  id: '1', id_doctor, key: 'abcdefghij', datetime: '2026-12-22 10:00', status: 'confirm', payed: 1, doctor: 'Dr Ben Salah',
+  patient: { id_patient: '7', name: 'Amal', phone: null },
+});
+const caller = { id_patient: '7', name: 'Amal Trabelsi', phone: '20123456' };
+const line = (from: string, msg: string) => ({ from, msg, created: '2026-12-22T09:00:00.000Z' });
+
+describe('TelemedService', () => {
+  let app: TestApp;
+  let telemed: TelemedService;
+
+  beforeEach(() => {
+    app = new TestApp([], [{ provide: Sounds, useValue: { play: () => undefined } }]);
+    telemed = TestBed.inject(TelemedService);
+  });
+
+  async function socket(): Promise<FakeSocket> {
+    await settled();
+    return app.sockets[0]!;
+  }
+
+  it('rings once and joins once, however often a screen connects', async () => {
+    const ring = vi.fn();
+    telemed.connectSocket('jointocall', doctor, ring);
+    telemed.connectSocket('jointocall', doctor, ring);
+    const server = await socket();
+    server.hear('call-doctor', { id: '5', from: caller });
+    expect(ring).toHaveBeenCalledExactlyOnceWith({ data: { id: '5', from: caller }, telemed, user: doctor });
+    server.take();
+    telemed.connectSocket('join', record('4'));
+    server.breakOff();
+    server.take();
+    server.connect();
+    expect(server.take()).toEqual(['join', 'jointocall']);
+    telemed.disconnect_from_call();
+    server.breakOff();
+    server.take();
+    server.connect();
+    expect(server.take()).toEqual(['join']);
+  });
+
+  it('does not ring for the call that the patient himself makes', async () => {
+    const ring = vi.fn();
+    telemed.connectSocket('jointocall', caller, ring);
+    (await socket()).hear('call-doctor', { id: '5', from: caller });
+    expect(ring).not.toHaveBeenCalled();
+  });
+
+  it('keeps the waiting room while its patient looks at the doctor’s profile', async () => {
+    telemed.connectSocket('join', record('4'));
+    telemed.connectSocket('jointocall', caller);
+    const server = await socket();
+    server.hear('receive_msg', line('dr4', 'Bonjour'));
+    server.hear('receive_msg', line('dr4', 'J’arrive'));
+    server.hear('receive_msg', line('dr9', 'Trop tard'));
+    expect(telemed.UserMsg.value).toEqual([{ user: 'pt7', msg: 'Bonjour' }, { user: 'pt7', msg: 'J’arrive' }]);
+    expect(await TestBed.inject(DeviceStore).get('dr4')).toEqual([
+      { from: 'dr4', to: 'pt7', msg: 'Bonjour' }, { from: 'dr4', to: 'pt7', msg: 'J’arrive' },
+    ]);
+    expect(localStorage.getItem('CapacitorStorage.dr9')).toBeNull();
+  });
+
+  it('knows nothing of the next doctor’s presence before he is announced', async () => {
+    telemed.connectSocket('join', record('4'));
+    (await socket()).hear('doctor-changed', { event: 'join', user: {} });
+    expect(telemed.connected()).toBe(true);
+    telemed.disconnectSocket();
+    telemed.connectSocket('join', record('5'));
+    expect(telemed.connected()).toBe(false);
+  });
+
+  it('ends a ringing call only for the doctor who rings', async () => {
+    telemed.connectSocket('join', record('4'));
+    const server = await socket();
+    server.hear('cancel_call', { user: 'pt7', from: 'dr9', jitsi: false });
+    expect(telemed.endCall.value).toBeNull();
+    server.hear('cancel_call', { user: 'pt7', from: 'dr4', jitsi: false });
+    expect(telemed.endCall.value).not.toBeNull();
+  });
+
+  it('follows the presence of one doctor at a time, also after a gap', async () => {
+    const { isOnline } = TestBed.inject(StoreService);
+    telemed.connectSocket('jointocall', caller);
+    telemed.checkConnectivity('dr4', 'pt7');
+    const server = await socket();
+    expect(server.take()).toEqual(['jointocall', 'checkconnectivity']);
+    server.hear('checked', true);
+    expect(isOnline.value).toBe(true);
+    telemed.checkConnectivity('dr5', 'pt7');
+    expect(isOnline.value).toBe(false);
+  });
+
+  it('drops what is said without a connection: it could go out under the next user', async () => {
+    telemed.connectSocket('join', record('4'));
+    const server = await socket();
+    server.breakOff();
+    server.take();
+    telemed.emit('end_call', { user: 'dr4', from: 'pt7', jitsi: false });
+    server.connect();
+    expect(server.take()).toEqual(['join']);
+  });
+
+  it('leaves with the patient who signs out', async () => {
+    const auth = TestBed.inject(EndpointService);
+    await app.signedIn(patient);
+    await auth.checkToken(true);
+    telemed.connectSocket('join', record('4'));
+    const server = await socket();
+    await auth.logout();
+    expect(server.connected).toBe(false);
+    expect(telemed.current_user()).toBeNull();
+  });
+
+  it('rings no more for a doctor who signed out, though the connection stays', async () => {
+    const auth = TestBed.inject(EndpointService);
+    const ring = vi.fn();
+    await app.signedIn(doctor);
+    await auth.checkToken(true);
+    telemed.connectSocket('jointocall', doctor, ring);
+    const server = await socket();
+    await auth.logout();
+    expect(server.take()).toEqual(['jointocall', 'disconnect_from_call']);
+    server.hear('call-doctor', { id: '5', from: caller });
+    expect(ring).not.toHaveBeenCalled();
+  });
+});

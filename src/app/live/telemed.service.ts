@@ -1,0 +1,226 @@
+import { inject, Service, signal } from '@angular/core';
+import type { Subscription } from 'rxjs';
+import { Sounds } from '../device/sounds';
+import type { SessionIdentity } from '../records/session';
+import type {
+  CalledDoctor, CallEndSignal, CallSignal, HeardEvents, PhoneCaller, PhoneCallRequest, PresenceChange, ReceivedLine, RoomCall, SentEvents, SocketPeerId,
+} from '../records/socket';
+import type { RecordId, TeleconsultRecord } from '../records/teleconsult';
+import { ChatLog } from './chat-log.service';
+import { CurrentValue } from '../core/current-value';
+import { EndpointService } from '../core/endpoint.service';
+import { isFrom, LiveSocket } from './live-socket';
+import { StoreService } from '../core/store.service';
+import { VideoRoom } from './video-room';
+
+const lineSound = 'assets/ringtones/notif.mp3';
+
+/** A chat line received in the waiting room. */
+export interface WaitingRoomLine {
+  /** This patient's own name on the socket. */
+  user: SocketPeerId;
+  msg: string;
+}
+
+/** What a phone-line call screen is opened with. */
+export interface PhoneLineCall {
+  data: PhoneCallRequest;
+  telemed: TelemedService;
+  user: SessionIdentity | PhoneCaller | null;
+}
+
+/** The screen that a video room calls back into. */
+export interface PatientRoomHost {
+  toChat(): void;
+  showForm(): void;
+}
+
+/**
+ * The real-time connection on the patient's side: the waiting room (`join`) and the phone line (`jointocall`), on which
+ * a doctor or his secretary also receives calls. Both share the connection, and each is joined again after a gap.
+ */
+@Service()
+export class TelemedService extends LiveSocket {
+  private readonly auth = inject(EndpointService);
+  private readonly bus = inject(StoreService);
+  private readonly log = inject(ChatLog);
+  private readonly sounds = inject(Sounds);
+  private readonly rooms = inject(VideoRoom);
+
+  readonly doctorCnx = new CurrentValue<PresenceChange<unknown> | null>(null);
+  readonly userCnx = new CurrentValue<PresenceChange | null>(null);
+  readonly startCall = new CurrentValue<RoomCall | null>(null);
+  readonly endCall = new CurrentValue<CallEndSignal | null>(null);
+  /** The list `msgs` after each new line. */
+  readonly UserMsg = new CurrentValue<WaitingRoomLine[] | null>(null);
+  readonly SenderSocket = new CurrentValue<string | null>(null);
+  readonly ioSocketid = new CurrentValue<string | null>(null);
+  readonly participantInRoom = new CurrentValue(false);
+
+  /** The record with which the patient joined the waiting room; null when no such session is live. */
+  readonly current_user = signal<TeleconsultRecord | null>(null);
+  /** The waiting room's current record. */
+  readonly teleconsut = signal<TeleconsultRecord | null>(null);
+  /** The doctor is present in the waiting room. */
+  readonly connected = signal(false);
+  readonly msgs = signal<WaitingRoomLine[]>([]);
+  has_permission = false;
+  /** The listeners of the waiting room and of its call screen, which outlive those screens. */
+  subChannel: Subscription | null = null;
+  subChannelCall: Subscription | null = null;
+
+  private waiting: TeleconsultRecord | null = null;
+  private line: { user: SessionIdentity | PhoneCaller; callBack?: (call: PhoneLineCall) => void } | null = null;
+  private check: SentEvents['checkconnectivity'] | null = null;
+
+  constructor() {
+    super();
+    this.on('doctor-changed', (change) => {
+      this.connected.set(change.event !== 'doctor left' && !!change.user);
+      this.doctorCnx.next(change);
+    });
+    this.on('user-changed', (change) => this.userCnx.next(change || null));
+    this.on('user-call', (call) => this.startCall.next(call));
+    this.on('cancel_call', (signal) => this.endCall.next(signal));
+    this.on('call-doctor', (call) => this.receiveCall(call));
+    this.on('receive_msg', (line) => this.receiveLine(line));
+    this.on('doctor_accept_call', (call) => this.bus.acceptCall.next(call));
+    this.on('call_missed', (call) => this.bus.cancelCall.next(call));
+    this.on('close_jitsi', () => this.rooms.close());
+    this.on('checked', (present) => this.bus.isOnline.next(present));
+    this.auth.ending.subscribe((identity) => {
+      if (identity.id_doctor) this.disconnect_from_call();
+      else this.disconnectSocket();
+    });
+  }
+
+  /** Enters a waiting room, or the phone line; there `callBack` gets the incoming calls. */
+  connectSocket(event: 'join', user: TeleconsultRecord): void;
+  connectSocket(event: 'jointocall', user: SessionIdentity | PhoneCaller, callBack?: (call: PhoneLineCall) => void): void;
+  connectSocket(event: 'join' | 'jointocall', user: TeleconsultRecord | SessionIdentity | PhoneCaller, callBack?: (call: PhoneLineCall) => void): void {
+    if (event === 'join') this.enterRoom(user as TeleconsultRecord);
+    else this.line = { user: user as SessionIdentity | PhoneCaller, callBack };
+    this.emit(event, user as SentEvents[typeof event]);
+    this.open();
+  }
+
+  /** Leaves the server: the waiting room and the phone line. */
+  disconnectSocket(): void {
+    this.close();
+    this.forgetRoom();
+    this.waiting = null;
+    this.current_user.set(null);
+    this.teleconsut.set(null);
+    this.line = null;
+    this.check = null;
+  }
+
+  /** Leaves the phone line; a waiting room goes on. */
+  disconnect_from_call(): void {
+    this.emit('disconnect_from_call');
+    this.line = null;
+    this.check = null;
+  }
+
+  /** Calls a doctor's phone line and gives the call to the function that opens the call screen. */
+  patientMakeCall<R>(patient: PhoneCaller, doctor: CalledDoctor, idRdv: RecordId, callback: (call: PhoneLineCall) => R): R {
+    const data: PhoneCallRequest = { id: idRdv, from: patient, to: doctor, ioSocket: this.ioSocket.id };
+    this.emit('patient_make_call', data);
+    return callback({ data, telemed: this, user: this.line?.user ?? null });
+  }
+
+  /** Asks whether a doctor is on the phone line; `isOnline` follows the answers until the check is closed. */
+  checkConnectivity(toCheck: string, checker: string): void {
+    this.bus.isOnline.next(false);
+    this.check = { to_check: toCheck, checker };
+    this.emit('checkconnectivity', this.check);
+  }
+
+  closeChecked(idPatient: RecordId, idDoctor: RecordId): void {
+    if (this.check?.to_check === `dr${idDoctor}`) this.check = null;
+    this.emit('closeChecker', { patient: `pt${idPatient}`, doctor: `dr${idDoctor}` });
+  }
+
+  /** The patient enters the video room to which the doctor has called. The call screen closes itself. */
+  loadJitsiMeet({ room, ...entry }: { room: string; doctor: string; pipmode: boolean; audio: boolean; video: boolean }, parent: PatientRoomHost): void {
+    if (!room) return;
+    const record = this.teleconsut();
+    const signal = (): CallSignal => ({ data: this.teleconsut(), SenderSocket: this.SenderSocket.value, ReciverSocket: this.ioSocketid.value });
+    this.emit('call_on_join', signal());
+    this.rooms.open({ room, ...entry, subject: entry.doctor, name: record?.patient.name ?? '' }, {
+      onConferenceWillJoin: () => this.emit('call_will_join', signal()),
+      onConferenceJoined: () => this.emit('accept_call', signal()),
+      onConferenceLeft: () => {
+        if (record) this.emit('end_call_jitsi', { user: `dr${record.id_doctor}`, SenderSocket: this.SenderSocket.value, jitsi: true });
+      },
+      onConferenceChatOpen: () => parent.toChat(),
+      onConferenceFichOpen: () => parent.showForm(),
+      onParticipantJoined: () => this.participantInRoom.next(true),
+      onParticipantLeft: () => this.participantInRoom.next(false),
+    });
+  }
+
+  /**
+   * Either side of a phone-line call enters its audio room; the call screen closes itself. `callback` gets the time at
+   * which the room was joined, null when it never was.
+   */
+  loadCall(
+    entry: { room: string; name: string; pipmode: boolean; audio: boolean; video: boolean },
+    call: PhoneCallRequest | null,
+    callback: (joined: Date | null) => void,
+  ): void {
+    let joined: Date | null = null;
+    this.rooms.open({ ...entry, subject: 'Vantu phone', audioOnly: true }, {
+      onConferenceJoined: () => {
+        if (!call) return;
+        joined = new Date();
+        this.emit('patient_call_will_join', call);
+      },
+      onConferenceLeft: () => {
+        this.emit('patient_call_disconnect', call);
+        callback(joined);
+      },
+      onParticipantLeft: () => this.participantInRoom.next(false),
+    });
+  }
+
+  protected override online(): void {
+    if (this.waiting) this.emit('join', this.waiting);
+    if (this.line) this.emit('jointocall', this.line.user);
+    if (this.check) this.emit('checkconnectivity', this.check);
+  }
+
+  protected override concerns<E extends keyof HeardEvents>(event: E, payload: HeardEvents[E]): boolean {
+    if (event === 'cancel_call') return isFrom(payload as CallEndSignal, `dr${this.current_user()?.id_doctor}`);
+    if (event === 'checked') return this.check !== null;
+    return true;
+  }
+
+  private enterRoom(record: TeleconsultRecord): void {
+    this.forgetRoom();
+    this.waiting = record;
+    this.current_user.set(record);
+  }
+
+  /** What was heard in one waiting room says nothing about the next. */
+  private forgetRoom(): void {
+    for (const subject of [this.startCall, this.endCall, this.doctorCnx, this.userCnx, this.UserMsg]) subject.next(null);
+    this.connected.set(false);
+    this.msgs.set([]);
+  }
+
+  private receiveCall(call: PhoneCallRequest): void {
+    // A patient does not ring himself; a receiver of the doctor's line has no patient's id.
+    if (this.line && this.line.user.id_patient !== call.from.id_patient) this.line.callBack?.({ data: call, telemed: this, user: this.line.user });
+  }
+
+  private receiveLine({ from, msg }: ReceivedLine): void {
+    const record = this.current_user();
+    if (!record?.patient || from !== `dr${record.id_doctor}`) return;
+    const user: SocketPeerId = `pt${record.patient.id_patient}`;
+    this.log.append(from as SocketPeerId, { from, to: user, msg }).catch((error: unknown) => console.error(error));
+    this.msgs.update((lines) => [...lines, { user, msg }]);
+    this.sounds.play(lineSound);
+    this.UserMsg.next(this.msgs());
+  }
+}

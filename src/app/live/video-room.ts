@@ -1,0 +1,80 @@
+import { inject, Service } from '@angular/core';
+import { environment } from '../../environments/environment';
+import { Conference } from '../device/conference';
+import type { VideoRoomOptions } from '../records/video-room-options';
+import { RemoteConfigService } from '../core/remote-config.service';
+
+const roomEvents = [
+  'onConferenceWillJoin', 'onConferenceJoined', 'onConferenceLeft', 'onConferenceChatOpen', 'onConferenceFichOpen',
+  'onParticipantJoined', 'onParticipantLeft',
+] as const;
+export type RoomHandlers = Partial<Record<(typeof roomEvents)[number], () => void>>;
+
+export interface RoomEntry {
+  room: string;
+  subject: string;
+  name: string;
+  image?: string | null;
+  pipmode: boolean;
+  audio: boolean;
+  video: boolean;
+  audioOnly?: boolean;
+}
+
+/** Opens a video room of the conference server that the configuration names now. */
+@Service()
+export class VideoRoom {
+  private readonly conference = inject(Conference);
+  private readonly config = inject(RemoteConfigService);
+
+  open(entry: RoomEntry, handlers: RoomHandlers): void {
+    const { telemed_url_serveur, telemed_url_serveur_beta } = this.config.getCurrentAppRemoteConfigStatus();
+    const server = this.config.isBeta ? telemed_url_serveur_beta : telemed_url_serveur;
+    this.conference.join(
+      roomOptions(server, entry),
+      (json) => {
+        const { eventName } = JSON.parse(json) as { eventName?: string };
+        const known = roomEvents.find((name) => name === eventName);
+        if (known) handlers[known]?.();
+      },
+      (error) => console.error(error),
+    );
+  }
+
+  /** Closes the room that is open, if any. */
+  close(): void {
+    this.conference.destroy().catch((error: unknown) => console.error(error));
+  }
+}
+
+export function roomOptions(server: string, { room, subject, name, image, pipmode, audio, video, audioOnly = false }: RoomEntry): VideoRoomOptions {
+  return {
+    // A name that comes from a link must not change the server's path or options.
+    url: server + encodeURIComponent(room),
+    Subject: subject,
+    roomName: room,
+    userName: name,
+    userImg: image || environment.logo,
+    pip: pipmode,
+    chat: true,
+    invite: false,
+    calendar: false,
+    audioOnly,
+    AudioMuted: !audio,
+    VideoMuted: !video,
+    callIntegrationEnable: false,
+    closeCaptionsEnable: true,
+    callVoixEnable: audioOnly,
+    callUIVoixEnable: false,
+    iosRecordingEnable: false,
+    liveStreamingEnable: false,
+    meetingNameEnable: true,
+    meetingPasswordEnable: false,
+    raiseHandEnable: false,
+    recordingEnable: false,
+    tileViewEnable: true,
+    toolboxEnable: true,
+    videoShareEnable: false,
+    conferenceTimeEnable: true,
+  };
+}

@@ -1,0 +1,70 @@
+import { TestBed } from '@angular/core/testing';
+import { FakeSocket } from '../../testing/fake-socket';
+import { doctor, settled, TestApp } from '../../testing/test-app';
+import { DeviceStore } from '../device/store';
+import type { TeleconsultRecord } from '../records/teleconsult';
+import { EndpointService } from '../core/endpoint.service';
+import { SocketGlobalService } from './socket-global.service';
+import { TelemedService } from './telemed.service';
+import { WaitingRoomNotices } from './waiting-room-notices.service';
+
+const amal = { id: '1', patient: { id_patient: '7', name: 'Amal', phone: null } } as TeleconsultRecord;
+
+describe('WaitingRoomNotices', () => {
+  let app: TestApp;
+  let auth: EndpointService;
+  let notices: WaitingRoomNotices;
+  let server: FakeSocket;
+  let socket: SocketGlobalService;
+  let store: DeviceStore;
+
+  beforeEach(async () => {
+    vi.spyOn(HTMLMediaElement.prototype, 'play').mockResolvedValue();
+    app = new TestApp();
+    auth = TestBed.inject(EndpointService);
+    notices = TestBed.inject(WaitingRoomNotices);
+    socket = TestBed.inject(SocketGlobalService);
+    store = TestBed.inject(DeviceStore);
+    notices.start();
+    await app.signedIn(doctor);
+    await auth.checkToken(true);
+    await settled();
+    server = app.sockets[0]!;
+  });
+  afterEach(() => vi.restoreAllMocks());
+
+  it('keeps the lines of patients, and shows those of patients who wait', async () => {
+    server.hear('user-changed', { event: 'join', user: amal });
+    expect([notices.msg(), notices.nb_user(), notices.new_msg()]).toEqual(["Amal rejoint votre salle d'attente", 1, true]);
+    server.hear('receive_msg', { from: 'pt7', msg: 'Bonjour', created: '' });
+    server.hear('receive_msg', { from: 'pt8', msg: 'Docteur ?', created: '' });
+    await settled();
+    expect(socket.doctor_new_msg()).toEqual([{ from_name: 'Amal', to: 'dr4', message: 'Bonjour' }]);
+    expect(socket.users_connected.value[0]?.has_msg).toBe(1);
+    expect(await store.get('pt7')).toEqual([{ from: 'pt7', to: 'dr4', msg: 'Bonjour' }]);
+    expect(await store.get('pt8')).toEqual([{ from: 'pt8', to: 'dr4', msg: 'Docteur ?' }]);
+  });
+
+  it.each(['access_token', 'lang', 'dr4', 'pt', 'pt7x', null])('stores nothing for a sender called %j', async (from) => {
+    const before = JSON.stringify(localStorage);
+    server.hear('receive_msg', { from, msg: 'x', created: '' });
+    await settled();
+    expect(JSON.stringify(localStorage)).toBe(before);
+    expect(socket.doctor_msgs()).toEqual([]);
+  });
+
+  it('is silent once the server has ended the session', async () => {
+    TestBed.inject(TelemedService).connectSocket('jointocall', doctor, () => { throw new Error('rings'); });
+    await settled();
+    const refused = auth.send('inbox/', {}).catch(() => undefined);
+    app.requests('inbox/')[0]!.flush('', { status: 401, statusText: 'Unauthorized' });
+    await refused;
+    await settled();
+    expect(app.sockets[1]?.take()).toContain('disconnect_from_call');
+    app.sockets[1]?.hear('call-doctor', { id: 1, from: { id_patient: '7', name: 'Amal', phone: '' } });
+    server.hear('receive_msg', { from: 'pt7', msg: 'Bonjour', created: '' });
+    await settled();
+    expect(socket.doctor_new_msg()).toEqual([]);
+    expect(await store.get('pt7')).toBeNull();
+  });
+});

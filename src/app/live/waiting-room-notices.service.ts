@@ -1,0 +1,63 @@
+import { inject, Service, signal } from '@angular/core';
+import { Sounds } from '../device/sounds';
+import type { ReceivedLine, SocketPeerId } from '../records/socket';
+import { ChatLog } from './chat-log.service';
+import { EndpointService } from '../core/endpoint.service';
+import { SocketGlobalService } from './socket-global.service';
+import { TelemedService } from './telemed.service';
+
+/** Tells, on every screen, who comes into the waiting room, who leaves it and what the patients write there. */
+@Service()
+export class WaitingRoomNotices {
+  private readonly auth = inject(EndpointService);
+  private readonly doctorSocket = inject(SocketGlobalService);
+  private readonly patientSocket = inject(TelemedService);
+  private readonly log = inject(ChatLog);
+  private readonly sounds = inject(Sounds);
+
+  /** The notice at the call button, and whether it shows. */
+  readonly msg = signal('');
+  readonly new_msg = signal(false);
+  /** How many wait, as the last notice told. */
+  readonly nb_user = signal(0);
+
+  /** Follows both sockets for the rest of the run. */
+  start(): void {
+    this.doctorSocket.UserNb.subscribe((change) => {
+      if (change) this.show(`${change.user.patient.name} ${change.action === 'connect' ? 'rejoint' : 'quitte'} votre salle d'attente`, change.nb);
+    });
+    this.patientSocket.doctorCnx.subscribe((change) => {
+      if (change) this.show(`dr ${change.event === 'doctor left' || !change.user ? 'quitte' : 'rejoint'} votre salle d'attente`, change.nb ?? 0);
+    });
+    this.doctorSocket.UserMsg.subscribe((line) => {
+      if (line) this.receive(line);
+      setTimeout(() => this.doctorSocket.doctor_new_msg.set([]), 3000);
+    });
+  }
+
+  private show(msg: string, nb: number): void {
+    this.msg.set(msg);
+    this.nb_user.set(nb);
+    this.new_msg.set(true);
+    setTimeout(() => this.new_msg.set(false), 5000);
+  }
+
+  private receive({ from, msg, created }: ReceivedLine): void {
+    const doctor = this.auth.isAuthenticatedMedecin();
+    // The sender's name is also the key under which the line is stored: nothing but a patient's will do.
+    if (!doctor || !isPatient(from)) return;
+    const to = `dr${doctor}`;
+    const patient = this.doctorSocket.users_connected.value.find((user) => `pt${user.patient.id_patient}` === from)?.patient;
+    if (patient) {
+      this.doctorSocket.markChat(from, 1);
+      this.doctorSocket.doctor_new_msg.update((banners) => [...banners, { from_name: patient.name, to, message: msg }]);
+    }
+    this.doctorSocket.doctor_msgs.update((lines) => [...lines, { from, to, msg, created }]);
+    this.log.append(from, { from, to, msg }).catch((error: unknown) => console.error(error));
+    this.sounds.play('assets/ringtones/notif.mp3');
+  }
+}
+
+function isPatient(name: unknown): name is SocketPeerId {
+  return typeof name === 'string' && /^pt\d+$/.test(name);
+}

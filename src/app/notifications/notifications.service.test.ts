@@ -1,0 +1,88 @@
+import { TestBed } from '@angular/core/testing';
+import { Subject } from 'rxjs';
+import { doctor, patient, settled, TestApp } from '../../testing/test-app';
+import { Pushes } from '../device/pushes';
+import type { PushMessage } from '../records/push-message';
+import type { SessionIdentity } from '../records/session';
+import { EndpointService } from '../core/endpoint.service';
+import { NotificationsService } from './notifications.service';
+import { RemoteConfigService } from '../core/remote-config.service';
+import { StoreService } from '../core/store.service';
+
+describe('NotificationsService', () => {
+  let messages: Subject<PushMessage>;
+  let tokenChanges: Subject<string>;
+  const subscribe = vi.fn(() => Promise.resolve());
+  let app: TestApp;
+
+  beforeEach(() => {
+    messages = new Subject();
+    tokenChanges = new Subject();
+    subscribe.mockClear();
+    const pushes = {
+      messages, tokenChanges, subscribe, launchMessage: () => Promise.resolve(null),
+      allowed: () => Promise.resolve(true), token: () => Promise.resolve('t1'),
+    };
+    app = new TestApp([{ path: 'user-agenda', children: [] }, { path: 'user-favoris', children: [] }], [{ provide: Pushes, useValue: pushes }]);
+  });
+
+  async function start(identity?: SessionIdentity): Promise<void> {
+    if (identity) await app.signedIn(identity);
+    const service = TestBed.inject(NotificationsService);
+    await TestBed.inject(EndpointService).checkToken(true);
+    await service.start();
+    await settled();
+    app.opened.length = 0;
+  }
+
+  async function push(type: string, detail: unknown = {}, tapped = true): Promise<void> {
+    messages.next({ data: { type, detail: typeof detail === 'string' ? detail : JSON.stringify(detail) }, body: 'Bonjour', tapped });
+    await settled();
+  }
+
+  it.each([
+    ['/inbox', doctor, { path: '/doctor-dash', query: { path: '/inbox', data: '{"id":"1"}' } }],
+    ['/user-agenda', doctor, { path: '/doctor-dash', query: { path: '/user-agenda', data: '{"id":"1"}' } }],
+    ['/user-agenda', patient, { path: '/user-agenda', query: {} }],
+    ['/user-favoris', patient, { path: '/user-favoris', query: {} }],
+    ['/nowhere', patient, undefined],
+    ['//elsewhere.example', patient, undefined],
+    ['/user-agenda', undefined, { path: '/new-login', query: {} }],
+    ['/user-favoris', undefined, undefined],
+  ])('leads %s to the screen of the role', async (type, identity, screen) => {
+    await start(identity);
+    await push(type, { id: '1' });
+    expect(app.opened.at(-1)).toEqual(screen);
+  });
+
+  it('opens a tapped message, and shows one that arrives in the open app for four seconds', async () => {
+    await start(patient);
+    const detail = { id: '12', option: JSON.stringify({ name: 'Dr Ben Salah', speciality: 'Cardiologue', img: 'x.jpg' }) };
+    await push('/user-chat', detail);
+    expect(app.opened).toEqual([{ path: '/user-chat', query: { id: '12', nom: 'Dr Ben Salah', specialite: 'Cardiologue', img: 'x.jpg' } }]);
+    await push('/user-chat', detail, false);
+    expect(TestBed.inject(StoreService).newMsg.value).toEqual({ name: 'Dr Ben Salah', txt: 'Bonjour', img: 'x.jpg' });
+  });
+
+  it('keeps the configuration when a push brings no object', async () => {
+    await start();
+    const config = TestBed.inject(RemoteConfigService);
+    await push('/remote-config-updated', '{"API_KEY":"new"}');
+    for (const text of ['null', '"text"', '[]', '{']) await push('/remote-config-updated', text);
+    expect(config.getCurrentAppRemoteConfigStatus()).toEqual({ API_KEY: 'new' });
+  });
+
+  it('asks the server only for ids', async () => {
+    await start();
+    await push('/magazine', { id: '1;drop' });
+    await push('/magazine', { id: 15 });
+    expect(app.requests('magazine/').map(({ request }) => (request.body as FormData).get('id'))).toEqual(['15']);
+  });
+
+  it('tells the server of a new token while somebody is signed in', async () => {
+    await start(patient);
+    expect(subscribe.mock.calls.flat()).toEqual(['android', 'remote-config-updated', 'banners']);
+    tokenChanges.next('t2');
+    expect(Object.fromEntries(app.requests('fcmNotif/')[0]!.request.body as FormData)).toMatchObject({ action: 'refresh', id_login: '31', fcm_token: 't2' });
+  });
+});

@@ -1,0 +1,93 @@
+import { Component, computed, inject, input } from '@angular/core';
+import { AlertController } from '@ionic/angular/alert-controller';
+import { IonButton } from '@ionic/angular/ion-button';
+import { IonButtons } from '@ionic/angular/ion-buttons';
+import { IonContent } from '@ionic/angular/ion-content';
+import { IonHeader } from '@ionic/angular/ion-header';
+import { IonIcon } from '@ionic/angular/ion-icon';
+import { IonToolbar } from '@ionic/angular/ion-toolbar';
+import { NavController } from '@ionic/angular/nav-controller';
+import { calendarOutline, checkmarkCircleOutline, closeOutline, timeOutline } from 'ionicons/icons';
+import { DeviceStore } from '../../device/store';
+import { FallbackPictureDirective } from '../../ui/directives/fallback-picture.directive';
+import type { PatientRdvRecord } from '../../records/patient-rdv';
+import { doctorPicture } from '../../doctors/doctor-picture';
+import { EndpointService } from '../../core/endpoint.service';
+import { recordOf } from '../../core/form';
+import { LanguageService, Section, texts } from '../../core/language.service';
+import { PopUp } from '../../core/pop-ups.service';
+import { SuccessAlerts } from '../../core/success-alert.service';
+import { visitTime } from '../../doctors/visit-time';
+import { SocialButtonsComponent } from '../../account/social-buttons/social-buttons.component';
+
+type PreviewTexts = Record<'title' | 'time' | 'connect' | 'feature' | 'facebook' | 'google' | 'or' | 'annuler' | 'gerer' | 'fermer' | 'popover_success', string>
+  & Record<'conseil' | 'popover_cancel', Section | undefined>;
+
+/** The appointment that a text message's link names: anybody who holds the link may see and cancel it. */
+@Component({
+  selector: 'app-rdv-preview',
+  imports: [FallbackPictureDirective, IonButton, IonButtons, IonContent, IonHeader, IonIcon, IonToolbar, SocialButtonsComponent],
+  templateUrl: './rdv-preview.component.html',
+  styleUrl: './rdv-preview.component.css',
+})
+export class RdvPreviewComponent {
+  private readonly alerts = inject(AlertController);
+  private readonly auth = inject(EndpointService);
+  private readonly device = inject(DeviceStore);
+  private readonly language = inject(LanguageService);
+  private readonly navigation = inject(NavController);
+  private readonly popUp = inject(PopUp);
+  private readonly successAlerts = inject(SuccessAlerts);
+
+  readonly rdv = input.required<PatientRdvRecord>();
+
+  protected readonly rdvPreviewTrans = texts<PreviewTexts>('rdv-preview');
+  protected readonly icons = { calendarOutline, checkmarkCircleOutline, closeOutline, timeOutline };
+  /** Fixed when the preview opens: a log-in from here leads away. */
+  protected readonly isAuthtificated = !!this.auth.isAuthenticatedPatient();
+  protected readonly arabic = computed(() => this.language.direction() === 'rtl');
+  protected readonly picture = computed(() => doctorPicture(this.rdv().image));
+  protected readonly when = computed(() => {
+    const { date_time } = this.rdv();
+    return { date: date_time.split(' ')[0], time: visitTime(date_time) };
+  });
+  protected readonly advice = computed(() => Object.values(this.rdvPreviewTrans().conseil ?? {}));
+
+  protected async back(): Promise<void> {
+    await this.navigation.navigateRoot('/user-dashbord');
+    await this.popUp.close();
+  }
+
+  protected async redirection(): Promise<void> {
+    await this.navigation.navigateForward('/user-agenda');
+    await this.popUp.close();
+  }
+
+  protected async signedIn(): Promise<void> {
+    await this.device.set('Auth', true);
+    await this.redirection();
+  }
+
+  protected async cancelAppointement(): Promise<void> {
+    const { header, message, cancel = '', dismiss = '' } = this.rdvPreviewTrans().popover_cancel ?? {};
+    const alert = await this.alerts.create({
+      header, message, buttons: [{ text: cancel, role: 'destructive', handler: () => void this.annulerAppointement() }, { text: dismiss, role: 'cancel' }],
+    });
+    await alert.present();
+  }
+
+  private async annulerAppointement(): Promise<void> {
+    this.auth.Loading.next(true);
+    let reply: object | null;
+    try {
+      reply = recordOf(await this.auth.send('patient/rdv/', { action: 'cancel', appid: this.rdv().id_appointment }));
+    } catch {
+      return;
+    } finally {
+      this.auth.Loading.next(false);
+    }
+    if (!reply || !('response' in reply)) return;
+    await this.successAlerts.showSuccessAlert('added', this.rdvPreviewTrans().popover_success, this.language.direction());
+    await this.back();
+  }
+}

@@ -1,0 +1,26 @@
+import type { PatientRdvRecord } from '../../records/patient-rdv';
+import { listOf, recordOf } from '../../core/form';
+
+/** The reply's appointments in the order of their time; equal times keep the reply's order. */
+export function appointmentsOf(reply: unknown, order: 'earliest' | 'latest'): PatientRdvRecord[] {
+  const sign = order === 'earliest' ? 1 : -1;
+  return listOf<PatientRdvRecord>(recordOf<{ appointment?: unknown }>(reply)?.appointment)
+    .sort((one, other) => sign * one.date_time.localeCompare(other.date_time));
+}
+
+export interface RdvActions {
+  join: boolean;
+  pay: boolean;
+  cancel: boolean;
+}
+
+/** What a patient may do with an appointment: only a teleconsultation has `payed`. */
+export function actionsOf({ status_id, payed }: PatientRdvRecord): RdvActions {
+  return {
+    join: status_id === 1 && payed === 1,
+    pay: status_id === 1 && payed === 0,
+    cancel: (payed === undefined || payed === 0) && status_id !== 3 && status_id !== 4,
+  };
+}
+
+export const isTeleconsultation = (rdv: PatientRdvRecord): boolean => rdv.key !== undefined;

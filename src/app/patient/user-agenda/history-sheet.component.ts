@@ -1,0 +1,77 @@
+import { Component, inject, output, signal } from '@angular/core';
+import { IonIcon } from '@ionic/angular/ion-icon';
+import { NavController } from '@ionic/angular/nav-controller';
+import dayjs from 'dayjs';
+import { calendarOutline, closeOutline } from 'ionicons/icons';
+import { BottomSheetComponent } from '../../ui/bottom-sheet/bottom-sheet.component';
+import { EmptyStateComponent } from '../../ui/empty-state/empty-state.component';
+import { LoadFailedComponent } from '../../ui/load-failed/load-failed.component';
+import { SkeletonListComponent } from '../../ui/skeleton-list/skeleton-list.component';
+import type { PatientRdvRecord } from '../../records/patient-rdv';
+import { EndpointService } from '../../core/endpoint.service';
+import { texts } from '../../core/language.service';
+import { appointmentsOf } from './appointments';
+import { RdvIdentityComponent } from './rdv-identity.component';
+import { RdvTimeComponent } from './rdv-time.component';
+
+/** The past appointments, in a sheet to draw up from the foot of the screen. */
+@Component({
+  selector: 'app-history-sheet',
+  imports: [BottomSheetComponent, EmptyStateComponent, IonIcon, LoadFailedComponent, RdvIdentityComponent, RdvTimeComponent, SkeletonListComponent],
+  template: `
+    <app-bottom-sheet (closed)="closed.emit()">
+      <header>
+        <h2 class="grow">{{ trans()['Historique'] }}</h2>
+        <button type="button" class="plain" [attr.aria-label]="trans()['fermer']" (click)="closed.emit()"><ion-icon [icon]="icons.closeOutline" /></button>
+      </header>
+      @for (rdv of historiques(); track rdv.id_appointment) {
+        <article>
+          <app-rdv-identity [rdv]="rdv" />
+          <app-rdv-time [rdv]="rdv" />
+        </article>
+      } @empty {
+        @if (historiques()) {
+          <app-empty-state [icon]="icons.calendarOutline" [title]="trans()['Aucun'] ?? ''" [action]="trans()['Prendre']" (act)="book()" />
+        } @else if (failed()) {
+          <app-load-failed (again)="getHisto()" />
+        } @else {
+          <app-skeleton-list [rows]="3" />
+        }
+      }
+    </app-bottom-sheet>
+  `,
+  styles: `
+    header { display: flex; align-items: center }
+    header button { display: grid; place-items: center; inline-size: var(--touch); font-size: 26px }
+    article { display: flex; flex-direction: column; gap: var(--space-2); padding-block: var(--space-4); border-block-start: 1px solid var(--vantu-line) }
+  `,
+})
+export class HistorySheetComponent {
+  private readonly auth = inject(EndpointService);
+  private readonly navigation = inject(NavController);
+  readonly closed = output();
+
+  protected readonly trans = texts('user-agenda');
+  protected readonly icons = { calendarOutline, closeOutline };
+  protected readonly historiques = signal<PatientRdvRecord[] | undefined>(undefined);
+  protected readonly failed = signal(false);
+
+  constructor() {
+    void this.getHisto();
+  }
+
+  protected async getHisto(): Promise<void> {
+    this.failed.set(false);
+    try {
+      const reply = await this.auth.sendPersonal('patient/rdv/', { action: 'newget', id: this.auth.medecin()?.data.id_patient, end: dayjs().format('DD-MM-YYYY') });
+      this.historiques.set(appointmentsOf(reply, 'latest'));
+    } catch {
+      this.failed.set(true);
+    }
+  }
+
+  protected book(): void {
+    this.closed.emit();
+    void this.navigation.navigateForward('/user-speciality');
+  }
+}

@@ -1,0 +1,42 @@
+import { Component, computed, inject, input } from '@angular/core';
+import { IonIcon } from '@ionic/angular/ion-icon';
+import { videocam } from 'ionicons/icons';
+import { FallbackPictureDirective } from '../../ui/directives/fallback-picture.directive';
+import type { PatientRdvRecord } from '../../records/patient-rdv';
+import { doctorPicture } from '../../doctors/doctor-picture';
+import { LanguageService, texts } from '../../core/language.service';
+import { isTeleconsultation } from './appointments';
+import { StatusChipComponent } from './status-chip.component';
+
+/** Whom an appointment is with, and how far it has come. */
+@Component({
+  selector: 'app-rdv-identity',
+  imports: [FallbackPictureDirective, IonIcon, StatusChipComponent],
+  template: `
+    <span class="picture">
+      <img class="avatar" appFallbackPicture="assets/telemed/noimg.svg" [src]="picture()" alt="" loading="lazy" />
+      @if (video()) { <ion-icon role="img" [icon]="videocam" [attr.aria-label]="trans()['video']" /> }
+    </span>
+    <span class="grow">
+      <strong>{{ (arabic() && rdv().doctor_ar) || rdv().doctor }}</strong>
+      <span class="soft">{{ (arabic() && rdv().speciality_ar) || rdv().speciality }}</span>
+    </span>
+    <app-status-chip [status]="rdv().status_id" />
+  `,
+  styles: `
+    :host { display: flex; align-items: center; gap: var(--space-3) }
+    .picture { position: relative; flex: none; line-height: 0 }
+    ion-icon { position: absolute; inset-block-end: -2px; inset-inline-end: -4px; padding: 4px; border-radius: 50%; background: var(--vantu-accent); color: #fff; font-size: 14px }
+    .grow { display: flex; flex-direction: column }
+    .soft { font-size: 0.9375rem }
+  `,
+})
+export class RdvIdentityComponent {
+  private readonly language = inject(LanguageService);
+  readonly rdv = input.required<PatientRdvRecord>();
+  protected readonly trans = texts('user-agenda');
+  protected readonly arabic = computed(() => this.language.langDetect() === 'ar');
+  protected readonly picture = computed(() => doctorPicture(this.rdv().image));
+  protected readonly video = computed(() => isTeleconsultation(this.rdv()));
+  protected readonly videocam = videocam;
+}

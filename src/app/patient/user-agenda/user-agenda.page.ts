@@ -1,0 +1,137 @@
+import { Component, computed, ElementRef, inject, signal, viewChild } from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { ActivatedRoute } from '@angular/router';
+import type { ViewWillEnter, ViewWillLeave } from '@ionic/angular/common';
+import { IonButton } from '@ionic/angular/ion-button';
+import { IonContent } from '@ionic/angular/ion-content';
+import { IonIcon } from '@ionic/angular/ion-icon';
+import { IonProgressBar } from '@ionic/angular/ion-progress-bar';
+import { NavController } from '@ionic/angular/nav-controller';
+import dayjs from 'dayjs';
+import { calendarOutline, hourglassOutline, lockClosedOutline } from 'ionicons/icons';
+import { EmptyStateComponent } from '../../ui/empty-state/empty-state.component';
+import { LoadFailedComponent } from '../../ui/load-failed/load-failed.component';
+import { PageHeaderComponent } from '../../ui/page-header/page-header.component';
+import { SkeletonListComponent } from '../../ui/skeleton-list/skeleton-list.component';
+import type { DoctorDetailsRecord } from '../../records/doctor-details';
+import type { PatientRdvRecord } from '../../records/patient-rdv';
+import { EndpointService } from '../../core/endpoint.service';
+import { recordOf } from '../../core/form';
+import { texts } from '../../core/language.service';
+import { Latest } from '../../core/latest';
+import { appointmentsOf } from './appointments';
+import { HistorySheetComponent } from './history-sheet.component';
+import { OpenRdvComponent } from './open-rdv.component';
+import { RdvIdentityComponent } from './rdv-identity.component';
+import { RdvTimeComponent } from './rdv-time.component';
+
+const scrollDelay = 1000;
+/** Where an opened card comes to rest, below the header. */
+const cardTop = 66;
+
+/** The patient's appointments: those to come, and the history in a sheet. */
+@Component({
+  selector: 'app-user-agenda',
+  imports: [
+    EmptyStateComponent, HistorySheetComponent, IonButton, IonContent, IonIcon, IonProgressBar, LoadFailedComponent, OpenRdvComponent, PageHeaderComponent,
+    RdvIdentityComponent, RdvTimeComponent, SkeletonListComponent,
+  ],
+  templateUrl: './user-agenda.page.html',
+  styleUrl: './user-agenda.page.css',
+})
+export class UserAgendaPage implements ViewWillEnter, ViewWillLeave {
+  private readonly auth = inject(EndpointService);
+  private readonly host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
+  private readonly navigation = inject(NavController);
+  private readonly route = inject(ActivatedRoute);
+  private readonly content = viewChild.required(IonContent);
+  private readonly latest = new Latest();
+  private readonly latestDoctor = new Latest();
+  private scrolling: ReturnType<typeof setTimeout> | undefined;
+
+  protected readonly trans = texts('user-agenda');
+  protected readonly icons = { calendarOutline, hourglassOutline, lockClosedOutline };
+  protected readonly patient = computed(() => !!this.auth.isAuthenticatedPatient());
+  /** The coming appointments; undefined before the first answer. */
+  protected readonly rdvs = signal<PatientRdvRecord[] | undefined>(undefined);
+  protected readonly failed = signal(false);
+  protected readonly selectedRdv = signal<PatientRdvRecord | null>(null);
+  /** The open card's doctor, once he is known. */
+  protected readonly doctor = signal<DoctorDetailsRecord | null>(null);
+  protected readonly history = signal(false);
+
+  constructor() {
+    this.route.queryParamMap.pipe(takeUntilDestroyed()).subscribe(() => this.openAsked());
+  }
+
+  ionViewWillEnter(): void {
+    if (this.patient()) void this.getRdv();
+  }
+
+  ionViewWillLeave(): void {
+    clearTimeout(this.scrolling);
+    this.latest.drop();
+    this.latestDoctor.drop();
+    this.close();
+  }
+
+  protected async getRdv(): Promise<void> {
+    const current = this.latest.start();
+    this.failed.set(false);
+    try {
+      const reply = await this.auth.sendPersonal('patient/rdv/', { action: 'newget', id: this.auth.medecin()?.data.id_patient, start: dayjs().format('DD-MM-YYYY') });
+      if (!current()) return;
+      this.rdvs.set(appointmentsOf(reply, 'earliest'));
+      this.close();
+      this.openAsked();
+    } catch {
+      if (current()) this.failed.set(true);
+    }
+  }
+
+  /** Opens a closed card, with its doctor, and closes an open one. */
+  protected async goDetails(rdv: PatientRdvRecord): Promise<void> {
+    const wasOpen = this.selectedRdv() === rdv;
+    this.close();
+    if (wasOpen) return;
+    const current = this.latestDoctor.start();
+    this.selectedRdv.set(rdv);
+    this.scrolling = setTimeout(() => void this.scrollTo(rdv.id_appointment), scrollDelay);
+    const doctor = await this.getInfo(rdv.id_doctor);
+    if (!current()) return;
+    if (doctor) this.doctor.set(doctor);
+    else this.close();
+  }
+
+  protected back(): void {
+    void this.navigation.navigateBack('/user-dashbord');
+  }
+
+  protected go(path: '/user-speciality' | '/new-login'): void {
+    void this.navigation.navigateForward(path);
+  }
+
+  private close(): void {
+    clearTimeout(this.scrolling);
+    this.latestDoctor.drop();
+    this.selectedRdv.set(null);
+    this.doctor.set(null);
+  }
+
+  /** The address may name an appointment. */
+  private openAsked(): void {
+    const id = this.route.snapshot.queryParamMap.get('id');
+    const rdv = id && this.rdvs()?.find(({ id_appointment }) => id_appointment === id);
+    if (rdv && rdv !== this.selectedRdv()) void this.goDetails(rdv);
+  }
+
+  private async getInfo(id: string): Promise<DoctorDetailsRecord | null> {
+    const doctor = recordOf<DoctorDetailsRecord>(await this.auth.send('doctorDetails/', { id }).catch(() => null));
+    return doctor?.id ? doctor : null;
+  }
+
+  private async scrollTo(id: string): Promise<void> {
+    const card = this.host.querySelector(`[data-rdv="${CSS.escape(id)}"]`);
+    if (card) await this.content().scrollByPoint(0, card.getBoundingClientRect().top - cardTop, scrollDelay);
+  }
+}

@@ -1,0 +1,44 @@
+import { Component, computed, inject, input, output } from '@angular/core';
+import { IonIcon } from '@ionic/angular/ion-icon';
+import { call, chatbubbleEllipses, navigate, personAdd } from 'ionicons/icons';
+import type { DoctorDetailsRecord } from '../../records/doctor-details';
+import { EndpointService } from '../../core/endpoint.service';
+import { texts } from '../../core/language.service';
+
+export type ProfileAction = 'follow' | 'phone' | 'chat' | 'directions';
+
+/** The ways to a doctor, as far as he offers them. */
+@Component({
+  selector: 'app-action-bar',
+  imports: [IonIcon],
+  template: `
+    @for (one of offered(); track one.action) {
+      <button type="button" class="plain" (click)="act.emit(one.action)"><ion-icon [icon]="one.icon" aria-hidden="true" />{{ texts()[one.label] }}</button>
+    }
+  `,
+  styles: `
+    :host { display: flex; justify-content: center; gap: var(--space-2) }
+    button { display: flex; flex: 0 1 84px; flex-direction: column; align-items: center; gap: 6px; color: var(--vantu-ink-soft); font-size: 0.8125rem }
+    ion-icon { padding: 14px; border-radius: 50%; background: var(--vantu-accent-soft); color: var(--vantu-accent); font-size: 22px }
+    button:active ion-icon { background: var(--vantu-accent); color: #fff }
+  `,
+})
+export class ActionBarComponent {
+  private readonly auth = inject(EndpointService);
+  readonly doctor = input.required<DoctorDetailsRecord>();
+  readonly followed = input(false);
+  readonly act = output<ProfileAction>();
+
+  protected readonly texts = texts('doc-detais');
+  protected readonly offered = computed(() => {
+    const { phones, is_active } = this.doctor();
+    const active = Number(is_active) === 1;
+    const all: { action: ProfileAction; icon: string; label: string; offered: boolean }[] = [
+      { action: 'follow', icon: personAdd, label: 'suivre', offered: !this.followed() && !!this.auth.isAuthenticatedPatient() },
+      { action: 'phone', icon: call, label: 'appeler', offered: !!phones?.length },
+      { action: 'chat', icon: chatbubbleEllipses, label: 'message', offered: active },
+      { action: 'directions', icon: navigate, label: 'itineraire', offered: active },
+    ];
+    return all.filter(({ offered }) => offered);
+  });
+}

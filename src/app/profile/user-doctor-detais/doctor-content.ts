@@ -1,0 +1,70 @@
+import { computed, inject, Signal, signal } from '@angular/core';
+import { environment } from '../../../environments/environment';
+import type { ArticleRecord, MagazineCategoryRecord } from '../../records/article';
+import type { DoctorDetailsRecord } from '../../records/doctor-details';
+import type { QuestionRecord } from '../../records/question';
+import type { VideoItem, VideoRecord } from '../../records/video';
+import { BookingDrafts } from '../../booking/booking-draft.service';
+import { EndpointService } from '../../core/endpoint.service';
+import { listOf, recordOf } from '../../core/form';
+import { Latest } from '../../core/latest';
+import { practiceTime } from '../../doctors/practice-time';
+import { Videos } from '../../doctors/videos.service';
+import { ContentList } from './content-list';
+import { nextVisit, OwnVisit } from './profile';
+
+/** What surrounds a doctor's record: his publications, and the patient's own bookings with him. */
+export class DoctorContent {
+  private readonly auth = inject(EndpointService);
+  private readonly drafts = inject(BookingDrafts);
+  private readonly latest = new Latest();
+  private readonly videoService = inject(Videos);
+  private readonly doctor: Signal<DoctorDetailsRecord | null>;
+
+  readonly questions = new ContentList<QuestionRecord>(async (id_doctor, page, add) =>
+    add(...listOf<QuestionRecord>(await this.auth.send('PatientQuestions/', { action: 'listpubQuestion', id_doctor, page }))));
+
+  readonly videos = new ContentList<VideoItem>(async (id_doctor, page, add) => {
+    for (const record of listOf<VideoRecord>(await this.auth.send('live/', { id_doctor, page }))) {
+      void this.videoService.item(record).then((video) => video && add(video));
+    }
+  });
+
+  readonly articles = new ContentList<ArticleRecord & { img: string }>(async (id_doctor, page, add) =>
+    add(...listOf<ArticleRecord>(await this.auth.send('magazine/', { id_doctor, page }))
+      .map((article) => ({ ...article, img: `${environment.webHost}/uploads/magazine/${article.id_mag}.jpg` }))));
+
+  readonly categories = signal<MagazineCategoryRecord[]>([]);
+  /** The patient's next visit with the doctor. */
+  readonly visit = signal<OwnVisit | null>(null);
+  /** The booking with this doctor that was left half-way. */
+  readonly RdvNonConfirm = computed(() => {
+    const [draft, doctor] = [this.drafts.current(), this.doctor()];
+    return draft?.doctor && doctor && String(draft.doctor.id) === String(doctor.id) ? draft : null;
+  });
+
+  constructor(doctor: Signal<DoctorDetailsRecord | null>) {
+    this.doctor = doctor;
+    void this.auth.send('magazine/', { action: 'category' }).then((reply) => this.categories.set(listOf(reply)), () => undefined);
+  }
+
+  begin(doctor: string): void {
+    this.visit.set(null);
+    this.videos.begin(doctor);
+    this.questions.begin(doctor);
+    this.articles.begin(doctor);
+    if (this.auth.isAuthenticatedPatient()) void this.mesRdv(doctor);
+  }
+
+  /** Whatever is still on its way belongs to a page that was left. */
+  drop(): void {
+    this.latest.drop();
+    for (const list of [this.videos, this.questions, this.articles]) list.drop();
+  }
+
+  private async mesRdv(doctor: string): Promise<void> {
+    const current = this.latest.start();
+    const reply = await this.auth.sendPersonal('patient/rdv/', { action: 'get', id: this.auth.medecin()?.data.id_patient }).catch(() => null);
+    if (current()) this.visit.set(nextVisit(listOf<OwnVisit>(recordOf<{ appointment?: unknown }>(reply)?.appointment), doctor, practiceTime(this.doctor()?.pays_doc)));
+  }
+}

@@ -1,0 +1,58 @@
+import { inject } from '@angular/core';
+import type { AccountRecord } from '../../records/session';
+import { EndpointService } from '../../core/endpoint.service';
+import { recordOf } from '../../core/form';
+import { Latest } from '../../core/latest';
+import { TelemedService } from '../../live/telemed.service';
+
+/** A signed-in patient's presence on the phone line while he looks at doctors; it tells him whether each is there too. */
+export class PhoneLine {
+  private readonly auth = inject(EndpointService);
+  private readonly telemed = inject(TelemedService);
+  private readonly latest = new Latest();
+  private joining: Promise<void> = Promise.resolve();
+  private patient: string | null = null;
+  /** The patient and the doctor of the open question. */
+  private asked: [string, string] | null = null;
+
+  join(): void {
+    this.joining = this.auth.isAuthenticatedPatient() ? this.enter(this.latest.start()) : Promise.resolve();
+  }
+
+  /** Asks for a doctor, and no longer for the one before. */
+  async check(doctor: string, current: () => boolean): Promise<void> {
+    await this.joining;
+    if (!this.patient || !current()) return;
+    this.close();
+    this.telemed.checkConnectivity(`dr${doctor}`, `pt${this.patient}`);
+    this.asked = [this.patient, doctor];
+  }
+
+  leave(): void {
+    this.latest.drop();
+    if (this.patient) this.telemed.disconnect_from_call();
+    this.patient = null;
+    this.close();
+  }
+
+  private close(): void {
+    if (this.asked) this.telemed.closeChecked(...this.asked);
+    this.asked = null;
+  }
+
+  private async enter(current: () => boolean): Promise<void> {
+    // Right after a log-in nobody has loaded the patient's record yet.
+    const record = this.auth.medecinData() ?? (await this.load());
+    if (!record || !current()) return;
+    this.patient = String(record['id_patient']);
+    this.telemed.connectSocket('jointocall', { id_patient: this.patient, name: `${record.name ?? ''} ${record.lname ?? ''}`, phone: record.phone ?? '' });
+  }
+
+  private async load(): Promise<AccountRecord | null> {
+    const session = this.auth.medecin();
+    const record = recordOf<AccountRecord>(await this.auth.sendPersonal('patientInfo/', { id: session?.data.id_patient }).catch(() => null));
+    if (!record?.['id_patient'] || this.auth.medecin() !== session) return null;
+    this.auth.medecinData.set(record);
+    return record;
+  }
+}

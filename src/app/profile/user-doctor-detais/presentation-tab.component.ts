@@ -1,0 +1,33 @@
+import { Component, computed, inject, input, output } from '@angular/core';
+import { OpeningHoursComponent } from '../../doctors/opening-hours/opening-hours.component';
+import { parseToArray } from '../../doctors/opening-hours/opening-hours-row';
+import type { DoctorDetailsRecord } from '../../records/doctor-details';
+import { LanguageService, texts } from '../../core/language.service';
+import { readSchedule } from '../../doctors/opening-hours';
+import { PracticeMapComponent } from './practice-map.component';
+import { languagesOf, photosOf } from './profile';
+
+/** What a doctor tells of himself and of his practice. */
+@Component({
+  selector: 'app-presentation-tab',
+  imports: [OpeningHoursComponent, PracticeMapComponent],
+  templateUrl: './presentation-tab.component.html',
+  styleUrl: './presentation-tab.component.css',
+})
+export class PresentationTabComponent {
+  private readonly language = inject(LanguageService);
+  readonly doctor = input.required<DoctorDetailsRecord>();
+  /** A photo was tapped. */
+  readonly view = output<number>();
+
+  protected readonly texts = texts('doc-detais');
+  protected readonly arabic = computed(() => this.language.langDetect() === 'ar');
+  protected readonly langues = computed(() => languagesOf(this.doctor().languages));
+  protected readonly photos = computed(() => photosOf(this.doctor().photos));
+  protected readonly esp = computed(() => !!this.doctor().method?.includes('ES'));
+  protected readonly cheq = computed(() => !!this.doctor().method?.includes('CQ'));
+  protected readonly cnam = computed(() => Number(this.doctor().cnam) === 1);
+  protected readonly biography = computed(() => (this.arabic() && this.doctor().bio_ar) || this.doctor().bioall);
+  protected readonly address = computed(() => (this.arabic() && this.doctor().address_ar) || this.doctor().location);
+  protected readonly hours = computed(() => parseToArray(readSchedule(this.doctor().hours), this.texts()));
+}

@@ -1,0 +1,112 @@
+import { computed, inject, Signal, signal } from '@angular/core';
+import { NavController } from '@ionic/angular/nav-controller';
+import { Sharing } from '../../device/sharing';
+import { DeviceStore } from '../../device/store';
+import type { DoctorDetailsRecord } from '../../records/doctor-details';
+import { DirectionsService } from '../../doctors/directions.service';
+import { EndpointService } from '../../core/endpoint.service';
+import { LanguageService } from '../../core/language.service';
+import { Panels } from '../../core/panels.service';
+import { PopUp, PopUps } from '../../core/pop-ups.service';
+import { StoreService } from '../../core/store.service';
+import { VantuLinkService } from '../../follow/vantu-link.service';
+import { photosOf } from './profile';
+
+/** What a patient or a visitor can do from a doctor's profile, besides booking. */
+export class ProfileActions {
+  private readonly auth = inject(EndpointService);
+  private readonly bus = inject(StoreService);
+  private readonly device = inject(DeviceStore);
+  private readonly directions = inject(DirectionsService);
+  private readonly language = inject(LanguageService);
+  private readonly navigation = inject(NavController);
+  private readonly panels = inject(Panels);
+  private readonly popUp = inject(PopUp, { optional: true });
+  private readonly popUps = inject(PopUps);
+  private readonly sharing = inject(Sharing);
+  private readonly vantuLink = inject(VantuLinkService);
+  private readonly doctor: Signal<DoctorDetailsRecord | null>;
+
+  readonly favoris = signal(false);
+  /** The doctor whom the patient has followed from here; the app's list of followed doctors may be older. */
+  private readonly justFollowed = signal<string | null>(null);
+  readonly followed = computed(() => {
+    const id = this.doctor()?.id;
+    return id !== undefined && (this.justFollowed() === id || this.bus.favorisList.value.some(({ id_doctor }) => id_doctor === id));
+  });
+
+  constructor(doctor: Signal<DoctorDetailsRecord | null>) {
+    this.doctor = doctor;
+  }
+
+  async readFavorite(): Promise<void> {
+    const id = this.doctor()?.id;
+    const list = await this.device.get<DoctorDetailsRecord[]>('docFavoris');
+    if (this.doctor()?.id === id) this.favoris.set(!!list?.some((one) => one.id === id));
+  }
+
+  async setFavoirs(message: string): Promise<void> {
+    const doctor = this.doctor();
+    if (!doctor) return;
+    const favorite = !this.favoris();
+    this.favoris.set(favorite);
+    if (favorite) void this.popUps.toast(message);
+    const list = await this.device.update<DoctorDetailsRecord[]>('docFavoris', (old) => {
+      const others = (old ?? []).filter((one) => one.id !== doctor.id);
+      return favorite ? [...others, doctor] : others;
+    });
+    this.bus.followed.next(list);
+  }
+
+  /** Shown as followed at once; taken back when the server did not agree. */
+  async followIt(): Promise<void> {
+    const doctor = this.doctor();
+    if (!doctor || this.followed()) return;
+    this.justFollowed.set(doctor.id);
+    const outcome = await this.vantuLink.addFavoris(doctor.id, 'app');
+    if (outcome !== 'added' && outcome !== 'exist') this.justFollowed.update((id) => (id === doctor.id ? null : id));
+  }
+
+  shareProfil(): void {
+    const doctor = this.doctor();
+    if (!doctor) return;
+    const phones = (doctor.phones ?? []).map((phone) => `${phone} `).join('');
+    void this.sharing.share({ text: [doctor.name, doctor.speciality, doctor.location ?? '', phones].join('\n'), url: doctor.url });
+  }
+
+  /** The chat with the doctor; a visitor signs in first and comes back to it. */
+  async chating(): Promise<void> {
+    const doctor = this.doctor();
+    if (!doctor) return;
+    const { id, name, speciality, img, loginid } = doctor;
+    if (!this.auth.medecin()) {
+      await this.popUp?.close();
+      const room = JSON.stringify({ id, nom: name, specialite: speciality, img, login: loginid });
+      await this.navigation.navigateForward('/new-login', { queryParams: { from: 'user-doctor-detais', route: 'user-doctor-detais', room } });
+      return;
+    }
+    const arabic = this.language.langDetect() === 'ar';
+    await this.panels.chat({ id: loginid ?? '', nom: (arabic && doctor.name_ar) || name, specialite: (arabic && doctor.speciality_ar) || speciality, img: img ?? '' });
+  }
+
+  /** The phone numbers; true when the patient would rather book. */
+  async showTel(): Promise<boolean> {
+    const doctor = this.doctor();
+    if (!doctor) return false;
+    const dialog = await this.popUps.modal<unknown, { call?: boolean }>(
+      () => import('../user-doctor-tel/user-doctor-tel.component').then((m) => m.UserDoctorTelComponent),
+      { doctor, tel: doctor.phones ?? [], isNotDoctor: !this.auth.isAuthenticatedMedecin() },
+    );
+    return !!(await dialog.closed)?.call;
+  }
+
+  guide(): void {
+    const doctor = this.doctor();
+    if (doctor) void this.directions.checkGPSPermission(doctor);
+  }
+
+  view(index: number): void {
+    const images = photosOf(this.doctor()?.photos);
+    void this.popUps.modal(() => import('../../ui/image-show/image-show.component').then((m) => m.ImageShowComponent), { images, index, from: 1 });
+  }
+}

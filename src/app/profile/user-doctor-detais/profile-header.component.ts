@@ -1,0 +1,75 @@
+import { Component, computed, inject, input, output } from '@angular/core';
+import { IonButton } from '@ionic/angular/ion-button';
+import { IonButtons } from '@ionic/angular/ion-buttons';
+import { IonHeader } from '@ionic/angular/ion-header';
+import { IonIcon } from '@ionic/angular/ion-icon';
+import { IonToolbar } from '@ionic/angular/ion-toolbar';
+import { arrowBack, heart, heartOutline, shareSocialOutline } from 'ionicons/icons';
+import type { DoctorDetailsRecord } from '../../records/doctor-details';
+import { doctorPicture } from '../../doctors/doctor-picture';
+import { EndpointService } from '../../core/endpoint.service';
+import { LanguageService, texts } from '../../core/language.service';
+
+/** The toolbar: the way back, beside it the doctor once his card is out of view, and what can be done with his page. */
+@Component({
+  selector: 'app-profile-header',
+  imports: [IonButton, IonButtons, IonHeader, IonIcon, IonToolbar],
+  template: `
+    <ion-header>
+      <ion-toolbar>
+        <button type="button" class="plain row" slot="start" [attr.aria-label]="texts()['retour'] || 'Retour'" (click)="back.emit()">
+          <ion-icon class="mirror arrow" [icon]="icons.arrowBack" aria-hidden="true" />
+          @if (compact() && doctor(); as doctor) {
+            <img animate.enter="fadeInOut" [src]="picture()" alt="" width="36" height="36" />
+            <strong animate.enter="fadeInOut">{{ (arabic() && doctor.name_ar) || doctor.name }}</strong>
+          }
+        </button>
+        @if (open()) {
+          @if (!compact() && followed() && patient()) {
+            <span class="follows"><img src="assets/svgIcon/vantulink.svg" alt="" width="18" height="18" />{{ texts()['Abonne'] }}</span>
+          }
+          <ion-buttons slot="end">
+            <ion-button [attr.aria-label]="texts()['partager']" (click)="share.emit()"><ion-icon slot="icon-only" [icon]="icons.shareSocialOutline" /></ion-button>
+            <ion-button [class.off]="!favoris()" [attr.aria-label]="texts()['favori']" [attr.aria-pressed]="favoris()" (click)="favorite.emit()">
+              <ion-icon slot="icon-only" [icon]="favoris() ? icons.heart : icons.heartOutline" />
+            </ion-button>
+          </ion-buttons>
+        }
+      </ion-toolbar>
+    </ion-header>
+  `,
+  styles: `
+    :host { display: contents }
+    ion-header { box-shadow: none }
+    .row { min-inline-size: var(--touch); max-inline-size: calc(100vw - 112px); gap: var(--space-2); padding-inline: var(--space-3) var(--space-2) }
+    .row img { border-radius: 50%; background: var(--vantu-accent-soft); object-fit: cover }
+    .arrow { flex: none; font-size: 24px }
+    strong { overflow: hidden; font-weight: 600; text-overflow: ellipsis; white-space: nowrap }
+    .follows {
+      display: flex; align-items: center; gap: 6px; inline-size: max-content; margin-inline: auto; padding: 4px 12px;
+      border-radius: var(--radius-full); background: var(--vantu-accent-soft); color: var(--vantu-accent-strong); font-size: 0.875rem; font-weight: 600;
+    }
+    ion-button { color: var(--vantu-danger) }
+    ion-button.off, ion-button:first-child { color: var(--vantu-ink-soft) }
+  `,
+})
+export class ProfileHeaderComponent {
+  private readonly auth = inject(EndpointService);
+  private readonly language = inject(LanguageService);
+  readonly doctor = input<DoctorDetailsRecord | null>();
+  /** The doctor's own card is out of view. */
+  readonly compact = input(false);
+  /** The profile may be shown. */
+  readonly open = input(false);
+  readonly followed = input(false);
+  readonly favoris = input(false);
+  readonly back = output();
+  readonly share = output();
+  readonly favorite = output();
+
+  protected readonly texts = texts('doc-detais');
+  protected readonly icons = { arrowBack, heart, heartOutline, shareSocialOutline };
+  protected readonly arabic = computed(() => this.language.langDetect() === 'ar');
+  protected readonly patient = computed(() => this.auth.isAuthenticatedPatient());
+  protected readonly picture = computed(() => doctorPicture(this.doctor()?.img));
+}

@@ -1,0 +1,47 @@
+import { Component, computed, inject, input } from '@angular/core';
+import type { DoctorDetailsRecord } from '../../records/doctor-details';
+import type { QuestionRecord } from '../../records/question';
+import { LanguageService } from '../../core/language.service';
+import { Panels } from '../../core/panels.service';
+import { recordOf } from '../../core/form';
+import { doctorPicture } from '../../doctors/doctor-picture';
+
+/** Questions of patients that a doctor has answered in public. */
+@Component({
+  selector: 'app-questions-tab',
+  template: `
+    @for (one of questions(); track $index) {
+      <button type="button" class="plain card" (click)="goToDetais(one)">
+        <h3 dir="auto">{{ one.title }}</h3>
+        <p dir="auto" class="soft">{{ one.question }}</p>
+        <span class="row">
+          <img class="avatar" [src]="picture(one)" alt="" loading="lazy" />
+          <span class="grow"><strong>{{ (arabic() && doctor().name_ar) || doctor().name }}</strong><br /><small class="soft">{{ (arabic() && doctor().speciality_ar) || doctor().speciality }}</small></span>
+        </span>
+        <p dir="auto" class="reply">{{ one.reply }}</p>
+      </button>
+    }
+  `,
+  styles: `
+    :host { display: contents }
+    button { display: flex; flex-direction: column; gap: var(--space-3); padding: var(--space-4) }
+    p, h3 { text-align: start; white-space: pre-line }
+    .avatar { inline-size: 44px; block-size: 44px }
+    .reply { padding: var(--space-3); border-radius: var(--radius-small); background: var(--vantu-accent-soft) }
+  `,
+})
+export class QuestionsTabComponent {
+  private readonly language = inject(LanguageService);
+  private readonly panels = inject(Panels);
+  readonly doctor = input.required<DoctorDetailsRecord>();
+  readonly questions = input.required<readonly QuestionRecord[]>();
+  protected readonly arabic = computed(() => this.language.langDetect() === 'ar');
+
+  protected picture(question: QuestionRecord): string {
+    return doctorPicture(recordOf<{ img?: string }>(question['doctor'])?.img);
+  }
+
+  protected goToDetais(question: QuestionRecord): void {
+    void this.panels.question(question);
+  }
+}

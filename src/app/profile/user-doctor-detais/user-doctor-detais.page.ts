@@ -1,0 +1,233 @@
+import { afterRenderEffect, Component, computed, ElementRef, inject, input, signal, viewChild } from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { ActivatedRoute, ParamMap } from '@angular/router';
+import type { ViewWillEnter, ViewWillLeave } from '@ionic/angular';
+import { IonContent } from '@ionic/angular/ion-content';
+import { IonInfiniteScroll } from '@ionic/angular/ion-infinite-scroll';
+import { IonInfiniteScrollContent } from '@ionic/angular/ion-infinite-scroll-content';
+import { IonSkeletonText } from '@ionic/angular/ion-skeleton-text';
+import { NavController } from '@ionic/angular/nav-controller';
+import { LoadFailedComponent } from '../../ui/load-failed/load-failed.component';
+import { SubstituteNoticeComponent } from '../../doctors/substitute-notice/substitute-notice.component';
+import { UserCalanderComponent } from '../../booking/user-calander/user-calander.component';
+import { BackButton } from '../../device/back-button';
+import type { DoctorDetailsRecord } from '../../records/doctor-details';
+import { BookingDrafts } from '../../booking/booking-draft.service';
+import { EndpointService } from '../../core/endpoint.service';
+import { recordOf } from '../../core/form';
+import { LanguageService, texts } from '../../core/language.service';
+import { Latest } from '../../core/latest';
+import { PopUp } from '../../core/pop-ups.service';
+import { practiceTime } from '../../doctors/practice-time';
+import { StoreService } from '../../core/store.service';
+import { substituteOn } from '../../doctors/substitutes';
+import { readJson } from '../../account/third-party-api.service';
+import { ActionBarComponent, ProfileAction } from './action-bar.component';
+import { ArticlesTabComponent } from './articles-tab.component';
+import { BookingButtonComponent } from './booking-button.component';
+import { DoctorContent } from './doctor-content';
+import { HiddenDoctorComponent } from './hidden-doctor.component';
+import { IdentityCardComponent } from './identity-card.component';
+import { PhoneLine } from './phone-line';
+import { PresentationTabComponent } from './presentation-tab.component';
+import { ProfileActions } from './profile-actions';
+import { ProfileHeaderComponent } from './profile-header.component';
+import { QuestionsTabComponent } from './questions-tab.component';
+import { SwipePanelsDirective } from './swipe-panels.directive';
+import { VideosTabComponent } from './videos-tab.component';
+
+type TabId = 'Presentation' | 'Prenez' | 'Questions' | 'Videos' | 'Article';
+
+/** Before every other back handler: the first press leads back to the first tab. */
+const BACK_PRIORITY = 99999999999999;
+/** How far a tab may be scrolled before the doctor's card gives way to the small one in the toolbar. */
+const EXTENDED = 100;
+
+/** A doctor's public profile: a screen of its own, or opened over another one. */
+@Component({
+  selector: 'app-user-doctor-detais',
+  imports: [
+    ActionBarComponent, ArticlesTabComponent, BookingButtonComponent, HiddenDoctorComponent, IdentityCardComponent, IonContent,
+    IonInfiniteScroll, IonInfiniteScrollContent, IonSkeletonText, LoadFailedComponent, PresentationTabComponent, ProfileHeaderComponent, QuestionsTabComponent, SubstituteNoticeComponent, SwipePanelsDirective,
+    UserCalanderComponent, VideosTabComponent,
+  ],
+  templateUrl: './user-doctor-detais.page.html',
+  styleUrl: './user-doctor-detais.page.css',
+})
+export class UserDoctorDetaisPage implements ViewWillEnter, ViewWillLeave {
+  private readonly auth = inject(EndpointService);
+  private readonly backButton = inject(BackButton);
+  private readonly bus = inject(StoreService);
+  private readonly drafts = inject(BookingDrafts);
+  private readonly host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
+  private readonly latest = new Latest();
+  private readonly line = new PhoneLine();
+  private readonly navigation = inject(NavController);
+  private readonly popUp = inject(PopUp, { optional: true });
+  private releaseBack: (() => void) | null = null;
+
+  /** The inputs of a profile that is opened over another screen; an address carries the same as texts. */
+  readonly idDoctor = input<string | number>();
+  readonly modalStatus = input(false);
+  readonly name = input('');
+  readonly spec = input<string | number>('');
+  readonly index = input(0);
+  readonly type = input<unknown>(false);
+  readonly from = input<unknown>();
+  /** Asks for directions as soon as the doctor is known. */
+  readonly openMap = input(false);
+  private readonly query = signal<ParamMap | null>(null);
+
+  protected readonly entry = computed(() => {
+    const query = this.query();
+    if (this.modalStatus() || !query) return { id: this.idDoctor(), name: this.name(), index: this.index(), type: this.type() };
+    const { id } = readJson<{ id?: string }>(query.get('data')) ?? {};
+    return { id, name: query.get('name') ?? '', index: Number(query.get('index')), type: query.get('type') };
+  });
+
+  protected readonly userDoc = texts('doc-detais');
+  protected readonly dir = inject(LanguageService).direction;
+  protected readonly doctor = signal<DoctorDetailsRecord | null>(null);
+  protected readonly failed = signal(false);
+  /** Counts the loads: the free times belong to one of them and begin anew with the next. */
+  protected readonly load = signal(0);
+  protected readonly actions = new ProfileActions(this.doctor);
+  protected readonly content = new DoctorContent(this.doctor);
+
+  protected readonly isNotDoctor = computed(() => !this.auth.isAuthenticatedMedecin());
+  protected readonly hidden = computed(() => this.doctor()?.is_hide_plus !== 0);
+  protected readonly substitute = computed(() => substituteOn(this.doctor()?.substitutes, practiceTime(this.doctor()?.pays_doc)));
+  protected readonly hasCalander = computed(() => {
+    const doctor = this.doctor();
+    return doctor?.hours != null && doctor.is_pro === 1 && doctor.is_online_app === 1 && doctor.is_active === 1 && this.isNotDoctor();
+  });
+
+  protected readonly tabs = computed(() => {
+    const present: [TabId, boolean][] = [
+      ['Presentation', true], ['Prenez', this.hasCalander()], ['Questions', !!this.content.questions.items().length],
+      ['Videos', !!this.content.videos.items().length], ['Article', !!this.content.articles.items().length],
+    ];
+    return present.filter(([, exists]) => exists).map(([id]) => id);
+  });
+  private readonly chosen = signal<TabId>('Presentation');
+  /** Tabs come and go: the chosen one keeps its place in view. */
+  protected readonly selectedtab = computed(() => Math.max(0, this.tabs().indexOf(this.chosen())));
+  protected readonly extended = signal(true);
+  protected readonly expanded = computed(() => this.selectedtab() === 0 && this.extended());
+
+  private readonly bar = viewChild<ElementRef<HTMLElement>>('bar');
+
+  constructor() {
+    afterRenderEffect(() => {
+      const button = this.bar()?.nativeElement.children[this.selectedtab()];
+      button?.scrollIntoView?.({ behavior: 'smooth', block: 'nearest', inline: 'center' });
+    });
+    if (this.popUp) return;
+    inject(ActivatedRoute).queryParamMap.pipe(takeUntilDestroyed()).subscribe((query) => {
+      this.query.set(query);
+      // A navigation to this page while it is on show brings no entry event.
+      if (this.releaseBack) void this.getInfo();
+    });
+  }
+
+  ionViewWillEnter(): void {
+    this.line.join();
+    this.releaseBack ??= this.backButton.handle(BACK_PRIORITY, () => this.back(), () => this.onTop());
+    void this.getInfo();
+  }
+
+  ionViewWillLeave(): void {
+    this.releaseBack?.();
+    this.releaseBack = null;
+    this.latest.drop();
+    this.content.drop();
+    this.line.leave();
+    this.dropWishes();
+  }
+
+  /** A dialog over the page takes the press itself. */
+  private onTop(): boolean {
+    const layers = document.querySelectorAll('ion-menu.show-menu, :is(ion-modal, ion-popover, ion-alert, ion-action-sheet, ion-loading):not(.overlay-hidden), app-bottom-sheet');
+    return (layers[layers.length - 1] ?? null) === this.host.closest('ion-modal');
+  }
+
+  protected async getInfo(): Promise<void> {
+    const current = this.latest.start();
+    const { id, index } = this.entry();
+    this.failed.set(false);
+    this.bus.isOnline.next(false);
+    // Nobody must take the former doctor for the one whom he asked for.
+    if (String(id) !== this.doctor()?.id) this.doctor.set(null);
+    const doctor = recordOf<DoctorDetailsRecord>(id && (await this.auth.send('doctorDetails/', { id }).catch(() => null)));
+    if (!current()) return;
+    if (!doctor?.id) {
+      this.failed.set(true);
+      this.dropWishes();
+      return;
+    }
+    if (!this.doctor()) this.chosen.set('Presentation');
+    this.doctor.set(doctor);
+    this.load.update((load) => load + 1);
+    this.content.begin(doctor.id);
+    if (index > 0) this.setTabs(index);
+    if (this.openMap()) this.actions.guide();
+    void this.actions.readFavorite();
+    void this.line.check(doctor.id, current);
+    this.followWishes();
+  }
+
+  /** What the visitor had asked for before he signed in. */
+  private followWishes(): void {
+    const [chat, phone] = [this.bus.ChatLogin.value, this.bus.TelLogin.value];
+    this.dropWishes();
+    if (chat) void this.actions.chating();
+    if (phone) void this.showTel();
+  }
+
+  private dropWishes(): void {
+    this.bus.ChatLogin.next(false);
+    this.bus.TelLogin.next(false);
+  }
+
+  protected setTabs(index: number): void {
+    const tab = this.tabs()[index];
+    if (tab) this.chosen.set(tab);
+  }
+
+  protected Scroll(event: Event, tab: TabId): void {
+    if (this.tabs()[this.selectedtab()] === tab) this.extended.set((event.target as HTMLElement).scrollTop <= EXTENDED);
+  }
+
+  /** The list that grows at the end of a tab, if it has one. */
+  protected listOf(tab: TabId) {
+    const { questions, videos, articles } = this.content;
+    return { Presentation: null, Prenez: null, Questions: questions, Videos: videos, Article: articles }[tab];
+  }
+
+  protected run(action: ProfileAction): void {
+    if (action === 'follow') void this.actions.followIt();
+    else if (action === 'phone') void this.showTel();
+    else if (action === 'chat') void this.actions.chating();
+    else this.actions.guide();
+  }
+
+  protected toRdv(): void {
+    this.setTabs(1);
+  }
+
+  protected terminerProcess(): void {
+    void this.drafts.resume(this);
+  }
+
+  protected async showTel(): Promise<void> {
+    if (await this.actions.showTel()) this.setTabs(1);
+  }
+
+  protected async back(): Promise<void> {
+    if (this.selectedtab() > 0) this.chosen.set('Presentation');
+    else if (this.popUp) await this.popUp.close();
+    else if (this.query()?.has('routing')) await this.navigation.navigateRoot('/user-dashbord');
+    else if (this.auth.isAuthenticatedMedecin()) await this.navigation.navigateRoot('/doctor-dash');
+    else this.navigation.back();
+  }
+}

@@ -1,0 +1,25 @@
+import { TestBed } from '@angular/core/testing';
+import { Dialer } from '../../device/dialer';
+import { EndpointService } from '../../core/endpoint.service';
+import { LanguageService } from '../../core/language.service';
+import { PopUp } from '../../core/pop-ups.service';
+import { UserDoctorTelComponent } from './user-doctor-tel.component';
+
+it('shows the numbers of at least 8 characters, and dials digits and a leading plus only', () => {
+  const dialer = { call: vi.fn() };
+  const auth = { detectclick: vi.fn() };
+  const language = { section: () => () => ({ rdv: 'Prendre rendez-vous' }), langDetect: () => 'fr' };
+  TestBed.configureTestingModule({
+    providers: [PopUp, { provide: Dialer, useValue: dialer }, { provide: EndpointService, useValue: auth }, { provide: LanguageService, useValue: language }],
+  });
+  const fixture = TestBed.createComponent(UserDoctorTelComponent);
+  fixture.componentRef.setInput('doctor', { id: '7', name: 'Salma', speciality: 'Cardiologue', is_pro: 1, is_active: 1 });
+  fixture.componentRef.setInput('tel', ['1234567', '123 45 67', '+216 71+234', '*#06#71234567']);
+  fixture.componentRef.setInput('isNotDoctor', true);
+  fixture.detectChanges();
+  const buttons = [...(fixture.nativeElement as HTMLElement).querySelectorAll<HTMLElement>('ion-content ion-button')];
+  expect(buttons.map((button) => button.textContent?.trim())).toEqual(['123 45 67', '+216 71+234', '*#06#71234567', 'Prendre rendez-vous']);
+  buttons.slice(0, 3).forEach((button) => button.click());
+  expect(dialer.call.mock.calls.flat()).toEqual(['1234567', '+21671234', '0671234567']);
+  expect(auth.detectclick.mock.calls).toEqual([['7', 'call']]);
+});

@@ -1,0 +1,75 @@
+import { Component, computed, inject, input, OnInit } from '@angular/core';
+import { IonButton } from '@ionic/angular/ion-button';
+import { IonContent } from '@ionic/angular/ion-content';
+import { IonIcon } from '@ionic/angular/ion-icon';
+import { calendarOutline, call } from 'ionicons/icons';
+import { Dialer } from '../../device/dialer';
+import type { DoctorDetailsRecord } from '../../records/doctor-details';
+import { doctorPicture } from '../../doctors/doctor-picture';
+import { EndpointService } from '../../core/endpoint.service';
+import { LanguageService, texts } from '../../core/language.service';
+import { PopUp } from '../../core/pop-ups.service';
+import { PageHeaderComponent } from '../../ui/page-header/page-header.component';
+
+/** A doctor's phone numbers, each a button that dials it. The result `{call: true}` asks for his free times instead. */
+@Component({
+  selector: 'app-user-doctor-tel',
+  imports: [IonButton, IonContent, IonIcon, PageHeaderComponent],
+  template: `
+    <app-page-header [ownBack]="true" (back)="popUp.close()" />
+    <ion-content>
+      <div class="column">
+        <div class="row">
+          <img [src]="picture()" alt="" width="65" height="65" />
+          <div class="grow">
+            <h1>{{ (arabic() && doctor().name_ar) || doctor().name }}</h1>
+            <p class="soft">{{ (arabic() && doctor().speciality_ar) || doctor().speciality }}</p>
+          </div>
+        </div>
+        <p>{{ showTel()['youcan'] }}</p>
+        @for (number of phones(); track $index) {
+          <ion-button expand="block" size="large" (click)="call(number)"><ion-icon slot="start" [icon]="icons.call" aria-hidden="true" /><span dir="ltr">{{ number }}</span></ion-button>
+        }
+        @if (bookable()) {
+          <div class="card">
+            <p>{{ showTel()['appointement'] }}</p>
+            <ion-button fill="outline" (click)="popUp.close({ call: true })"><ion-icon slot="start" [icon]="icons.calendarOutline" aria-hidden="true" />{{ showTel()['rdv'] }}</ion-button>
+          </div>
+        }
+      </div>
+    </ion-content>
+  `,
+  styles: `
+    img { border-radius: var(--radius); object-fit: cover }
+    .card { margin-block-start: var(--space-4); text-align: center }
+    .card ion-button { margin-block-start: var(--space-3) }
+  `,
+})
+export class UserDoctorTelComponent implements OnInit {
+  private readonly auth = inject(EndpointService);
+  private readonly dialer = inject(Dialer);
+  private readonly language = inject(LanguageService);
+  protected readonly popUp = inject<PopUp<{ call: true }>>(PopUp);
+
+  readonly doctor = input.required<DoctorDetailsRecord>();
+  readonly tel = input.required<string[]>();
+  /** False for doctors and secretaries, who book elsewhere. */
+  readonly isNotDoctor = input(false);
+
+  protected readonly showTel = texts('doc-tel');
+  protected readonly icons = { calendarOutline, call };
+  protected readonly arabic = computed(() => this.language.langDetect() === 'ar');
+  protected readonly picture = computed(() => doctorPicture(this.doctor().imgx2));
+  protected readonly phones = computed(() => this.tel().filter((number) => number.length >= 8));
+  protected readonly bookable = computed(() => this.doctor().is_pro === 1 && this.doctor().is_active === 1 && this.isNotDoctor());
+
+  ngOnInit(): void {
+    this.auth.detectclick(this.doctor().id, 'call');
+  }
+
+  /** Numbers come from outside: a code that the phone itself would act on is not dialled. */
+  protected call(number: string): void {
+    const digits = number.replace(/[^\d+]/g, '').replace(/(?!^)\+/g, '');
+    if (digits) this.dialer.call(digits);
+  }
+}

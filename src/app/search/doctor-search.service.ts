@@ -1,0 +1,71 @@
+import { inject, Service } from '@angular/core';
+import { Router } from '@angular/router';
+import { NavController } from '@ionic/angular/nav-controller';
+import { DeviceStore } from '../device/store';
+import type { LocationRecord, SpecialityItem, SpecialityRecord } from '../records/doctor-search';
+import { EndpointService } from '../core/endpoint.service';
+import { listOf } from '../core/form';
+import { LanguageService } from '../core/language.service';
+import { Latest } from '../core/latest';
+
+/** A stored place that can't be read counts as none. */
+export function readPlace(text: unknown): LocationRecord | null {
+  try {
+    const place: unknown = JSON.parse(String(text));
+    return place !== null && typeof place === 'object' && 'id_location' in place ? (place as LocationRecord) : null;
+  } catch {
+    return null;
+  }
+}
+
+/** The road from a speciality to its doctors, and the lists on which it runs. */
+@Service()
+export class DoctorSearchService {
+  private readonly auth = inject(EndpointService);
+  private readonly device = inject(DeviceStore);
+  private readonly language = inject(LanguageService);
+  private readonly navigation = inject(NavController);
+  private readonly router = inject(Router);
+  private readonly latest = new Latest();
+
+  /** The country in which the user looks for doctors: Tunisia until he chooses another. */
+  async country(): Promise<string> {
+    return this.device.update<string>('pays', (stored) => stored || 'tn');
+  }
+
+  /** The specialities that have doctors in the country. */
+  async specialities(country: string): Promise<SpecialityItem[]> {
+    const reply = await this.auth.send('specialities/', { hasdoc: '1', country });
+    return listOf<SpecialityRecord>(reply).map(({ id_speciality, title, title_ar }) => ({ id: id_speciality, name: title, name_ar: title_ar }));
+  }
+
+  /** The governorates (parent "0"), or the delegations of one, that have doctors of the speciality. */
+  async places(country: string, parent: string, speciality: string | undefined): Promise<LocationRecord[]> {
+    return listOf<LocationRecord>(await this.auth.send('locations/', { country, parent, hasdoc: '1', sep: speciality }));
+  }
+
+  /** Opens the doctors of a speciality where the user looked last, or lets him choose a place. */
+  async toDoctors(speciality: SpecialityItem): Promise<void> {
+    const current = this.latest.start();
+    const { url } = this.router;
+    const { id, icon } = speciality;
+    const name = this.language.langDetect() === 'ar' ? speciality.name_ar : speciality.name;
+    const ville = await this.device.get<string>('gouv');
+    const offered = ville !== null && (await this.checkGouv(id, ville));
+    // Whoever has chosen again, or gone elsewhere, is not led away by the late answer.
+    if (!current() || this.router.url !== url) return;
+    if (offered) {
+      await this.navigation.navigateForward('/user-doctor', { queryParams: { id, name, icon, ville } });
+    } else {
+      await this.navigation.navigateForward('/user-gouv', { queryParams: { id, name, icon } });
+    }
+  }
+
+  /** Whether the stored governorate still has doctors of the speciality. */
+  private async checkGouv(speciality: string, ville: string): Promise<boolean> {
+    const place = readPlace(ville);
+    if (!place) return false;
+    const offered = await this.places(await this.country(), '0', speciality);
+    return offered.some(({ id_location }) => id_location === place.id_location);
+  }
+}

@@ -1,0 +1,98 @@
+import { Component, computed, inject, input, OnInit, signal } from '@angular/core';
+import { IonContent } from '@ionic/angular/ion-content';
+import { IonHeader } from '@ionic/angular/ion-header';
+import { IonIcon } from '@ionic/angular/ion-icon';
+import { IonProgressBar } from '@ionic/angular/ion-progress-bar';
+import { IonSearchbar } from '@ionic/angular/ion-searchbar';
+import { IonToolbar } from '@ionic/angular/ion-toolbar';
+import { chevronDown } from 'ionicons/icons';
+import { DeviceStore } from '../../device/store';
+import type { SpecialityItem } from '../../records/doctor-search';
+import { DoctorSearchService } from '../doctor-search.service';
+import { LanguageService, texts } from '../../core/language.service';
+import { PopUp } from '../../core/pop-ups.service';
+import { LoadFailedComponent } from '../../ui/load-failed/load-failed.component';
+import { foundSpecialities, letterGroups } from './speciality-list';
+
+/** Every speciality that has doctors in the country. A pick goes back to the opener (`search`), or on to its doctors. */
+@Component({
+  selector: 'app-more-specialities',
+  imports: [IonContent, IonHeader, IonIcon, IonProgressBar, IonSearchbar, IonToolbar, LoadFailedComponent],
+  template: `
+    <ion-header>
+      <ion-toolbar>
+        <button type="button" class="plain down" (click)="popUp.close()" aria-label="Fermer"><ion-icon [icon]="down" /></button>
+        <ion-searchbar [placeholder]="trans()['DerDen']" [debounce]="0" (ionInput)="term.set($event.detail.value ?? '')" />
+      </ion-toolbar>
+    </ion-header>
+    <ion-content>
+      @if (failed()) {
+        <app-load-failed (again)="getSpecialities()" />
+      } @else if (!specialities()) {
+        <ion-progress-bar type="indeterminate" />
+      }
+      <div class="column">
+        @for (group of groups(); track group.letter) {
+          @if (group.letter) { <h2>{{ group.letter }}</h2> }
+          <ul class="card">
+            @for (item of group.items; track item.id) {
+              <li><button type="button" class="plain" (click)="search() ? toSearch(item) : toDoctors(item)">{{ arabic() ? item.name_ar : item.name }}</button></li>
+            }
+          </ul>
+        }
+      </div>
+    </ion-content>
+  `,
+  styles: `
+    .down { display: block; inline-size: 100%; color: var(--vantu-ink-soft); font-size: 26px; text-align: center }
+    ion-searchbar { --background: var(--vantu-page); --border-radius: var(--radius-full); --box-shadow: none; padding-block-start: 0 }
+    .column { gap: var(--space-2) }
+    h2 { padding-inline: var(--space-4); color: var(--vantu-accent) }
+    ul { margin: 0; padding-block: var(--space-1); list-style: none }
+    li + li { border-block-start: 1px solid var(--vantu-line) }
+    li button { inline-size: 100%; min-block-size: 56px; font-size: 1.0625rem }
+  `,
+})
+export class MoreSpecialitiesComponent implements OnInit {
+  private readonly device = inject(DeviceStore);
+  private readonly doctors = inject(DoctorSearchService);
+  private readonly language = inject(LanguageService);
+  protected readonly popUp = inject<PopUp<SpecialityItem>>(PopUp);
+
+  readonly search = input(false);
+  protected readonly trans = texts('speciality');
+  protected readonly arabic = computed(() => this.language.langDetect() === 'ar');
+  /** In the server's order; nothing before they have arrived. */
+  protected readonly specialities = signal<SpecialityItem[] | null>(null);
+  protected readonly failed = signal(false);
+  protected readonly term = signal('');
+  protected readonly groups = computed(() => {
+    const found = foundSpecialities(this.specialities() ?? [], this.term(), this.arabic());
+    return this.arabic() ? [{ letter: '', items: found }] : letterGroups(found);
+  });
+  protected readonly down = chevronDown;
+
+  ngOnInit(): void {
+    void this.getSpecialities();
+  }
+
+  protected async getSpecialities(): Promise<void> {
+    this.failed.set(false);
+    try {
+      this.specialities.set(await this.doctors.specialities(await this.doctors.country()));
+    } catch {
+      this.failed.set(true);
+    }
+  }
+
+  protected toSearch(item: SpecialityItem): void {
+    void this.popUp.close(item);
+  }
+
+  protected toDoctors(item: SpecialityItem): void {
+    void this.device.set('speciality', item);
+    // A failed request has been shown; the opener's screen stays.
+    void this.doctors.toDoctors(item).catch(() => undefined);
+    void this.popUp.close();
+  }
+}

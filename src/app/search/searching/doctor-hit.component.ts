@@ -1,0 +1,43 @@
+import { Component, computed, inject, input, output } from '@angular/core';
+import { FallbackPictureDirective } from '../../ui/directives/fallback-picture.directive';
+import { HighlightDirective } from '../../ui/directives/highlight.directive';
+import type { DoctorListRecord } from '../../records/doctor-search';
+import { LanguageService } from '../../core/language.service';
+
+/** A doctor found or opened before; what it holds stands at its end. */
+@Component({
+  selector: 'app-doctor-hit',
+  imports: [FallbackPictureDirective, HighlightDirective],
+  template: `
+    <div class="card row">
+      <button type="button" class="plain row grow" (click)="open.emit()">
+        <img class="avatar" appFallbackPicture="assets/telemed/noimg.svg" [src]="doctor().img" alt="" loading="lazy" />
+        <span class="grow">
+          <strong appTextHighlight [content]="name()" [searchTerm]="term()"></strong>
+          <span class="soft">{{ arabic() ? doctor().speciality_ar : doctor().speciality }}</span>
+          <span class="soft">{{ place() }}</span>
+        </span>
+      </button>
+      <ng-content />
+    </div>
+  `,
+  styles: `
+    .card { padding: var(--space-3) }
+    .avatar { border-radius: var(--radius-small) }
+    .grow > * { display: block }
+    .soft { font-size: 0.9375rem; line-height: 1.4 }
+  `,
+})
+export class DoctorHitComponent {
+  private readonly language = inject(LanguageService);
+  readonly doctor = input.required<DoctorListRecord>();
+  readonly term = input('');
+  readonly open = output();
+
+  protected readonly arabic = computed(() => this.language.langDetect() === 'ar');
+  protected readonly name = computed(() => (this.arabic() && this.doctor().name_ar) || this.doctor().name);
+  protected readonly place = computed(() => {
+    const { gouvernorat, gouvernorat_ar, delegation, delegation_ar } = this.doctor();
+    return (this.arabic() ? [gouvernorat_ar, delegation_ar] : [gouvernorat, delegation]).filter(Boolean).join(', ');
+  });
+}

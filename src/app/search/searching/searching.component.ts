@@ -1,0 +1,213 @@
+import { Component, computed, ElementRef, inject, input, OnInit, signal, viewChild } from '@angular/core';
+import type { InfiniteScrollCustomEvent, ViewDidEnter, ViewWillLeave } from '@ionic/angular';
+import { IonContent } from '@ionic/angular/ion-content';
+import { IonIcon } from '@ionic/angular/ion-icon';
+import { IonInfiniteScroll } from '@ionic/angular/ion-infinite-scroll';
+import { IonInfiniteScrollContent } from '@ionic/angular/ion-infinite-scroll-content';
+import { IonProgressBar } from '@ionic/angular/ion-progress-bar';
+import { NavController } from '@ionic/angular/nav-controller';
+import { chevronDown, chevronForward, close, search, timeOutline } from 'ionicons/icons';
+import { DeviceStore } from '../../device/store';
+import { HighlightDirective } from '../../ui/directives/highlight.directive';
+import type { ActRecord, DoctorListRecord, SpecialityItem } from '../../records/doctor-search';
+import type { PharmaceuticalRecord } from '../../records/pharmaceutical';
+import { DoctorSearchService } from '../doctor-search.service';
+import { EndpointService } from '../../core/endpoint.service';
+import { listOf, recordOf } from '../../core/form';
+import { LanguageService, texts } from '../../core/language.service';
+import { Latest } from '../../core/latest';
+import { PopUp, PopUps } from '../../core/pop-ups.service';
+import { RecentChoices } from '../../core/recent-choices.service';
+import { Videos } from '../../doctors/videos.service';
+import { PageHeaderComponent } from '../../ui/page-header/page-header.component';
+import { DoctorHitComponent } from './doctor-hit.component';
+import { PharmacyHitComponent, PharmacyHost } from './pharmacy-hit.component';
+import { answersEmptyText, SearchHit, SearchSources, Source } from './search-sources';
+
+const rowsAtOnce = 50;
+
+/** Searches doctors, medications, pharmacies, videos or questions, and remembers what was opened. */
+@Component({
+  selector: 'app-searching',
+  imports: [DoctorHitComponent, HighlightDirective, IonContent, IonIcon, IonInfiniteScroll, IonInfiniteScrollContent, IonProgressBar, PageHeaderComponent, PharmacyHitComponent],
+  templateUrl: './searching.component.html',
+  styleUrl: './searching.component.css',
+})
+export class SearchingComponent implements OnInit, ViewDidEnter, ViewWillLeave {
+  private readonly authService = inject(EndpointService);
+  private readonly device = inject(DeviceStore);
+  private readonly doctors = inject(DoctorSearchService);
+  private readonly language = inject(LanguageService);
+  private readonly navigation = inject(NavController);
+  private readonly popUps = inject(PopUps);
+  private readonly recent = inject(RecentChoices);
+  private readonly sources = inject(SearchSources);
+  private readonly videos = inject(Videos);
+  protected readonly popUp = inject(PopUp);
+  private readonly latest = new Latest();
+  private readonly latestActs = new Latest();
+  private focus?: ReturnType<typeof setTimeout>;
+  private rest?: ReturnType<typeof setTimeout>;
+
+  readonly from = input.required<Source>();
+  /** The pharmacy finder, which dials and shows the way. */
+  readonly parent = input<PharmacyHost>();
+
+  protected readonly Search = texts('searching');
+  protected readonly lang = this.language.langDetect;
+  protected readonly icons = { chevronDown, chevronForward, close, search, timeOutline };
+  private readonly field = viewChild.required<ElementRef<HTMLInputElement>>('field');
+
+  private readonly myCountry = this.doctors.country();
+  /** The text of the last search. */
+  protected readonly txt = signal('');
+  protected readonly recherches = signal<SearchHit[]>([]);
+  protected readonly rows = signal(rowsAtOnce);
+  protected readonly shownHits = computed(() => this.recherches().slice(0, this.rows()));
+  /** A search by text is on its way. */
+  protected readonly wait = signal(false);
+  /** Doctors, medications or pharmacies have been answered. */
+  protected readonly data = signal(false);
+  /** A search by act is on its way. */
+  protected readonly loading = signal(false);
+  protected readonly searchDoc = signal<DoctorListRecord[]>([]);
+  protected readonly searchMed = signal<PharmaceuticalRecord[]>([]);
+  protected readonly speciality = signal<SpecialityItem | null>(null);
+  protected readonly actes = signal<ActRecord[]>([]);
+  protected readonly selectedActe = signal('');
+  protected readonly img = computed(() => ({ doctor: 'ic-med', medicament: 'drugs1', pharmacie: 'pharm_gris', video: '', question: '' })[this.from()]);
+
+  ngOnInit(): void {
+    if (this.from() === 'doctor') {
+      void this.recent.read<DoctorListRecord>('searchDoctor').then((entries) => this.searchDoc.set(entries));
+      void this.getSelectedSpeciality();
+    }
+    if (this.from() === 'medicament') void this.recent.read<PharmaceuticalRecord>('searchMed').then((entries) => this.searchMed.set(entries));
+  }
+
+  ionViewDidEnter(): void {
+    this.focus = setTimeout(() => this.field().nativeElement.focus(), 500);
+  }
+
+  ionViewWillLeave(): void {
+    clearTimeout(this.focus);
+    clearTimeout(this.rest);
+    this.latest.drop();
+  }
+
+  /** One search for a word, not one for each letter. */
+  protected typed(text: string): void {
+    clearTimeout(this.rest);
+    this.rest = setTimeout(() => void this.search(text), 1000);
+  }
+
+  /** The keyboard's search key does not wait. */
+  protected enter(): void {
+    const field = this.field().nativeElement;
+    field.blur();
+    if (field.value !== this.txt()) void this.search(field.value);
+  }
+
+  protected async search(text: string): Promise<void> {
+    clearTimeout(this.rest);
+    const current = this.begin();
+    this.txt.set(text);
+    if (!text && !answersEmptyText(this.from())) {
+      this.wait.set(false);
+      return;
+    }
+    this.wait.set(true);
+    await this.sources.find(this.from(), text, await this.myCountry, (hits) => {
+      if (current()) this.recherches.update((all) => [...all, ...hits]);
+    }).catch(() => undefined);
+    if (!current()) return;
+    this.wait.set(false);
+    this.data.set(this.from() !== 'video' && this.from() !== 'question');
+  }
+
+  private begin(): () => boolean {
+    this.recherches.set([]);
+    this.rows.set(rowsAtOnce);
+    this.data.set(false);
+    this.loading.set(false);
+    this.selectedActe.set('');
+    return this.latest.start();
+  }
+
+  protected showMore(event: InfiniteScrollCustomEvent): void {
+    this.rows.update((rows) => rows + rowsAtOnce);
+    void event.target.complete();
+  }
+
+  // ── Specialities and their acts ───────────────────────────────────────────
+
+  private async getSelectedSpeciality(): Promise<void> {
+    const speciality = await this.device.get<SpecialityItem>('speciality');
+    if (speciality) await this.setSpeciality(speciality);
+  }
+
+  protected async showSpecialities(): Promise<void> {
+    const list = await this.popUps.modal<object, SpecialityItem>(() => import('../more-specialities/more-specialities.component').then((m) => m.MoreSpecialitiesComponent), { search: true });
+    const speciality = await list.closed;
+    if (!speciality) return;
+    this.begin();
+    await this.setSpeciality(speciality);
+  }
+
+  private async setSpeciality(speciality: SpecialityItem): Promise<void> {
+    this.speciality.set(speciality);
+    await this.getActes(speciality.id);
+  }
+
+  private async getActes(speciality: string): Promise<void> {
+    const current = this.latestActs.start();
+    const reply = await this.authService.send('doctors/', { view: 'acts', speciality }).catch(() => null);
+    if (reply && current()) this.actes.set(listOf<ActRecord>(recordOf<{ acts?: unknown }>(reply)?.acts));
+  }
+
+  protected async setActe(act: string): Promise<void> {
+    const again = act === this.selectedActe();
+    const current = this.begin();
+    if (again) return;
+    this.selectedActe.set(act);
+    this.loading.set(true);
+    const hits = await this.sources.doctors({ act }).catch(() => null);
+    if (!hits || !current()) return;
+    this.recherches.set(hits);
+    this.loading.set(false);
+  }
+
+  protected toDoctors(speciality: SpecialityItem): void {
+    // A failed request has been shown; the opener's screen stays.
+    void this.doctors.toDoctors(speciality).catch(() => undefined);
+    void this.popUp.close(speciality);
+  }
+
+  // ── Results and histories ─────────────────────────────────────────────────
+
+  protected async openDoctor(doctor: DoctorListRecord): Promise<void> {
+    await this.popUp.close();
+    await this.recent.add('searchDoctor', doctor);
+    await this.navigation.navigateForward('/user-doctor-detais', { queryParams: { data: JSON.stringify(doctor), name: '', spec: '95', index: 0 } });
+  }
+
+  protected async openMedicine(medicine: PharmaceuticalRecord): Promise<void> {
+    await this.recent.add('searchMed', medicine);
+    const sheet = await this.popUps.modal(() => import('../../medicines/user-fiche-medicament/user-fiche-medicament.component').then((m) => m.UserFicheMedicamentComponent), { id: medicine });
+    await this.popUp.close(await sheet.closed);
+  }
+
+  protected deleteHisto({ id }: DoctorListRecord): void {
+    this.searchDoc.update((entries) => entries.filter((entry) => entry.id !== id));
+    void this.recent.remove('searchDoctor', id);
+  }
+
+  protected deleteHistoMed({ id }: PharmaceuticalRecord): void {
+    this.searchMed.update((entries) => entries.filter((entry) => entry.id !== id));
+    void this.recent.remove('searchMed', id);
+  }
+
+  protected startVideo(id: string): void {
+    this.videos.startVideo(id);
+  }
+}

@@ -1,0 +1,29 @@
+import { Component, inject } from '@angular/core';
+import { IonButton } from '@ionic/angular/ion-button';
+import { IonButtons } from '@ionic/angular/ion-buttons';
+import { IonContent } from '@ionic/angular/ion-content';
+import { IonHeader } from '@ionic/angular/ion-header';
+import { IonIcon } from '@ionic/angular/ion-icon';
+import { IonToolbar } from '@ionic/angular/ion-toolbar';
+import { close } from 'ionicons/icons';
+import { PopUp } from '../../core/pop-ups.service';
+
+/** The advanced filter of the teleconsultation doctors: it holds no control yet. */
+@Component({
+  selector: 'app-user-advanced-filter',
+  imports: [IonButton, IonButtons, IonContent, IonHeader, IonIcon, IonToolbar],
+  template: `
+    <ion-header>
+      <ion-toolbar>
+        <ion-buttons slot="start">
+          <ion-button color="primary" aria-label="Fermer" (click)="popUp.close()"><ion-icon slot="icon-only" [icon]="icon" /></ion-button>
+        </ion-buttons>
+      </ion-toolbar>
+    </ion-header>
+    <ion-content />
+  `,
+})
+export class UserAdvancedFilterComponent {
+  protected readonly popUp = inject(PopUp);
+  protected readonly icon = close;
+}

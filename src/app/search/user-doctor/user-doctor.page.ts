@@ -1,0 +1,146 @@
+import { Component, computed, inject, signal } from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { ActivatedRoute, ParamMap } from '@angular/router';
+import type { InfiniteScrollCustomEvent, ViewWillEnter, ViewWillLeave } from '@ionic/angular';
+import { IonButton } from '@ionic/angular/ion-button';
+import { IonContent } from '@ionic/angular/ion-content';
+import { IonIcon } from '@ionic/angular/ion-icon';
+import { IonInfiniteScroll } from '@ionic/angular/ion-infinite-scroll';
+import { IonInfiniteScrollContent } from '@ionic/angular/ion-infinite-scroll-content';
+import { IonSpinner } from '@ionic/angular/ion-spinner';
+import { NavController } from '@ionic/angular/nav-controller';
+import { funnelOutline, locate, locationOutline, medkitOutline, search } from 'ionicons/icons';
+import { EmptyStateComponent } from '../../ui/empty-state/empty-state.component';
+import { FloatingButtonComponent } from '../../ui/floating-button/floating-button.component';
+import { LoadFailedComponent } from '../../ui/load-failed/load-failed.component';
+import { PageHeaderComponent } from '../../ui/page-header/page-header.component';
+import { VantulinkThumbnailComponent } from '../../follow/vantulink-thumbnail/vantulink-thumbnail.component';
+import type { DoctorListRecord, LocationRecord } from '../../records/doctor-search';
+import { readPlace } from '../doctor-search.service';
+import { EndpointService } from '../../core/endpoint.service';
+import { LanguageService, texts } from '../../core/language.service';
+import { OpenPopUp, PopUps } from '../../core/pop-ups.service';
+import { StoreService } from '../../core/store.service';
+import { DoctorCardComponent } from '../../doctors/doctor-card.component';
+import { DoctorCardSkeletonComponent } from '../../doctors/doctor-card-skeleton.component';
+import { Chip, DoctorResults } from './doctor-results';
+
+/** The doctors of a speciality, in a governorate or around the phone. */
+@Component({
+  selector: 'app-user-doctor',
+  imports: [
+    DoctorCardComponent, DoctorCardSkeletonComponent, EmptyStateComponent, FloatingButtonComponent, IonButton, IonContent, IonIcon,
+    IonInfiniteScroll, IonInfiniteScrollContent, IonSpinner, LoadFailedComponent, PageHeaderComponent, VantulinkThumbnailComponent,
+  ],
+  templateUrl: './user-doctor.page.html',
+  styleUrl: './user-doctor.page.css',
+})
+export class UserDoctorPage implements ViewWillEnter, ViewWillLeave {
+  private readonly auth = inject(EndpointService);
+  private readonly bus = inject(StoreService);
+  private readonly language = inject(LanguageService);
+  private readonly navigation = inject(NavController);
+  private readonly popUps = inject(PopUps);
+  private shown = false;
+  private pane: OpenPopUp<unknown> | null = null;
+
+  protected readonly userDoctor = texts('user-doc');
+  /** The Arabic table has the words of the empty list in this section only. */
+  protected readonly emptyTexts = texts('gouv');
+  protected readonly searchTexts = texts('searching');
+  protected readonly langage = this.language.langDetect;
+  protected readonly dir = this.language.direction;
+  protected readonly icons = { funnelOutline, locate, locationOutline, medkitOutline, search };
+
+  protected readonly spec = signal('');
+  protected readonly name = signal('');
+  protected readonly gouv = signal<LocationRecord | null>(null);
+  private icon: string | null = null;
+  private search: string | null = null;
+
+  protected readonly results = new DoctorResults();
+  protected readonly list = this.results.list;
+  protected readonly mydoctors = computed(() =>
+    this.auth.isAuthenticated() ? this.bus.favorisList.value.filter(({ id_speciality }) => id_speciality === this.spec()) : []);
+
+  /** Where the doctors are: near the phone, in the governorate, or anywhere in the country when the position was refused. */
+  protected readonly ville = computed(() => {
+    const gouv = this.gouv();
+    if (this.results.autore()) return this.results.located();
+    const place = gouv?.id_location === '0' ? this.bus.pays.find(({ id }) => id === this.results.pays()) : gouv;
+    return place ? this.label(place) : '';
+  });
+
+  constructor() {
+    inject(ActivatedRoute).queryParamMap.pipe(takeUntilDestroyed()).subscribe((params) => this.take(params));
+  }
+
+  private take(params: ParamMap): void {
+    const query = () => JSON.stringify([this.spec(), this.gouv(), this.search]);
+    const before = query();
+    const gouv = readPlace(params.get('ville'));
+    this.spec.set(params.get('id') ?? '');
+    this.name.set(params.get('name') ?? '');
+    this.gouv.set(gouv && { ...gouv, id_speciality: this.spec() });
+    this.icon = params.get('icon');
+    this.search = params.get('search') || null;
+    // A navigation to this page while it is on show brings no entry event.
+    if (this.shown && query() !== before) this.begin();
+  }
+
+  ionViewWillEnter(): void {
+    this.shown = true;
+    this.begin();
+  }
+
+  ionViewWillLeave(): void {
+    this.shown = false;
+    this.list.drop();
+    void this.pane?.close();
+  }
+
+  private begin(): void {
+    const gouv = this.gouv();
+    if (gouv) void this.results.begin({ spec: this.spec(), gouv, search: this.search });
+    // Without a place there is nothing to come back to.
+    else if (this.spec()) void this.navigation.navigateRoot('/user-gouv', this.query());
+    else void this.navigation.navigateRoot('/user-speciality');
+  }
+
+  protected label({ name, name_ar }: Pick<Chip, 'name' | 'name_ar'>): string {
+    return (this.langage() === 'ar' && name_ar) || name;
+  }
+
+  protected async loadData(event: InfiniteScrollCustomEvent): Promise<void> {
+    await this.results.loadData();
+    await event.target.complete();
+  }
+
+  protected async showOption(): Promise<void> {
+    this.pane = await this.popUps.modal(() => import('./filter-pane.component').then((m) => m.FilterPaneComponent), { filters: this.results }, { cssClass: 'sheet', breakpoints: [0, 1], initialBreakpoint: 1 });
+  }
+
+  /** Opens a profile: on its presentation (0) or on its free times (1). */
+  protected goToDetais(doctor: DoctorListRecord, index: 0 | 1): void {
+    void this.popUps.modal(() => import('../../profile/user-doctor-detais/user-doctor-detais.page').then((m) => m.UserDoctorDetaisPage), {
+      idDoctor: doctor.id, name: this.name(), spec: this.spec(), index, from: 1, modalStatus: true,
+    });
+  }
+
+  /** The search leads on by itself: to this list with another speciality, or to the choice of a place. */
+  protected settosearch(): void {
+    void this.popUps.modal(() => import('../searching/searching.component').then((m) => m.SearchingComponent), { from: 'doctor' });
+  }
+
+  protected toSpecialities(): void {
+    void this.navigation.navigateBack('/user-speciality');
+  }
+
+  protected goTolocation(): void {
+    void this.navigation.navigateForward('/user-gouv', this.query());
+  }
+
+  private query() {
+    return { queryParams: { id: this.spec(), name: this.name(), icon: this.icon } };
+  }
+}

@@ -1,0 +1,134 @@
+import { Component, computed, inject, signal } from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { ActivatedRoute } from '@angular/router';
+import type { ViewWillEnter, ViewWillLeave } from '@ionic/angular';
+import { IonButton } from '@ionic/angular/ion-button';
+import { IonContent } from '@ionic/angular/ion-content';
+import { IonIcon } from '@ionic/angular/ion-icon';
+import { IonProgressBar } from '@ionic/angular/ion-progress-bar';
+import { NavController } from '@ionic/angular/nav-controller';
+import { chevronForward, locate, locationOutline, medkitOutline } from 'ionicons/icons';
+import { EmptyStateComponent } from '../../ui/empty-state/empty-state.component';
+import { LoadFailedComponent } from '../../ui/load-failed/load-failed.component';
+import { PageHeaderComponent } from '../../ui/page-header/page-header.component';
+import type { PaysPopComponent } from '../../ui/pays-pop/pays-pop.component';
+import { DeviceStore } from '../../device/store';
+import type { LocationRecord } from '../../records/doctor-search';
+import { DoctorSearchService } from '../doctor-search.service';
+import { LanguageService, texts } from '../../core/language.service';
+import { Latest } from '../../core/latest';
+import { PopUps } from '../../core/pop-ups.service';
+import { RecentChoices } from '../../core/recent-choices.service';
+import { StoreService } from '../../core/store.service';
+
+interface HistoryEntry {
+  id: string;
+  data: LocationRecord;
+}
+
+/** Where to look for doctors of a speciality: a governorate, or around the phone. */
+@Component({
+  selector: 'app-user-gouv',
+  imports: [EmptyStateComponent, IonButton, IonContent, IonIcon, IonProgressBar, LoadFailedComponent, PageHeaderComponent],
+  templateUrl: './user-gouv.page.html',
+  styleUrl: './user-gouv.page.css',
+})
+export class UserGouvPage implements ViewWillEnter, ViewWillLeave {
+  private readonly bus = inject(StoreService);
+  private readonly device = inject(DeviceStore);
+  private readonly doctors = inject(DoctorSearchService);
+  private readonly language = inject(LanguageService);
+  private readonly navigation = inject(NavController);
+  private readonly popUps = inject(PopUps);
+  private readonly recent = inject(RecentChoices);
+  private readonly latest = new Latest();
+  private shown = false;
+
+  protected readonly texts = texts('gouv');
+  protected readonly spec = signal('');
+  protected readonly name = signal('');
+  protected readonly icon = signal<string | null>(null);
+  protected readonly myCountry = signal('tn');
+  protected readonly paysSelected = computed(() => this.bus.pays.find(({ id }) => id === this.myCountry()));
+  /** The governorates of the last answer, those chosen before first, newest first. */
+  protected readonly gouvernorats = signal<LocationRecord[]>([]);
+  /** True once the current answer has arrived. */
+  protected readonly data = signal(false);
+  protected readonly failed = signal(false);
+  protected readonly icons = { chevronForward, locate, locationOutline, medkitOutline };
+
+  constructor() {
+    inject(ActivatedRoute).queryParamMap.pipe(takeUntilDestroyed()).subscribe((params) => {
+      this.spec.set(params.get('id') ?? '');
+      this.name.set(params.get('name') ?? '');
+      this.icon.set(params.get('icon'));
+      if (this.shown) void this.getLocation();
+    });
+  }
+
+  ionViewWillEnter(): void {
+    this.shown = true;
+    void this.getPays();
+  }
+
+  ionViewWillLeave(): void {
+    this.shown = false;
+    this.latest.drop();
+  }
+
+  protected label(place: LocationRecord): string {
+    return (this.language.langDetect() === 'ar' && place.name_ar) || place.name;
+  }
+
+  private async getPays(): Promise<void> {
+    this.myCountry.set(await this.doctors.country());
+    await this.getLocation();
+  }
+
+  protected async getLocation(): Promise<void> {
+    const current = this.latest.start();
+    this.data.set(false);
+    this.gouvernorats.set([]);
+    this.failed.set(false);
+    const [offered, history] = await Promise.all([
+      this.doctors.places(this.myCountry(), '0', this.spec()).catch(() => null),
+      this.recent.read<HistoryEntry>('villes'),
+    ]);
+    if (!current()) return;
+    if (!offered) {
+      this.failed.set(true);
+      return;
+    }
+    const chosen = history.filter(({ id }) => offered.some(({ id_location }) => id_location === id)).map(({ data }) => data);
+    this.gouvernorats.set([...chosen, ...offered.filter((place) => !chosen.some(({ id_location }) => id_location === place.id_location))]);
+    this.data.set(true);
+  }
+
+  protected goTo(place: LocationRecord): void {
+    void this.recent.add('villes', { id: place.id_location, data: place } satisfies HistoryEntry);
+    const ville = JSON.stringify(place);
+    void this.device.set('gouv', ville);
+    this.openDoctors(ville);
+  }
+
+  protected goToAutore(): void {
+    this.openDoctors(JSON.stringify({ id_location: '0', id_speciality: this.spec(), name: 'Ville', name_ar: 'بالقرب مني', parent: '0' } satisfies LocationRecord));
+  }
+
+  private openDoctors(ville: string): void {
+    void this.navigation.navigateForward('/user-doctor', { queryParams: { id: this.spec(), name: this.name(), icon: this.icon(), ville } });
+  }
+
+  protected async setPays(event?: Event): Promise<void> {
+    const popover = await this.popUps.popover<PaysPopComponent, string>(() => import('../../ui/pays-pop/pays-pop.component').then((m) => m.PaysPopComponent), { data: this.bus.pays }, event);
+    const country = await popover.closed;
+    if (!country) return;
+    this.bus.Country.set(country);
+    this.myCountry.set(country);
+    await this.getLocation();
+  }
+
+  protected back(): void {
+    void this.navigation.navigateBack('/user-speciality');
+  }
+}

@@ -1,0 +1,27 @@
+import { signal } from '@angular/core';
+import { TestBed } from '@angular/core/testing';
+import { NavController } from '@ionic/angular';
+import { DoctorSearchService } from '../doctor-search.service';
+import { EndpointService } from '../../core/endpoint.service';
+import { PopUps } from '../../core/pop-ups.service';
+import { StoreService } from '../../core/store.service';
+import { VantuLinkService } from '../../follow/vantu-link.service';
+import { UserSpecialityPage } from './user-speciality.page';
+
+it('shows a patient who follows nobody no doctors of the former one', async () => {
+  const send = vi.fn().mockResolvedValueOnce([{ id_doctor: '7', firstname: 'Salma', lastname: 'Ben Youssef' }]).mockResolvedValueOnce(null);
+  TestBed.configureTestingModule({ providers: [
+    { provide: EndpointService, useValue: { send, isAuthenticated: () => true, medecin: signal(null) } },
+    ...[DoctorSearchService, NavController, PopUps].map((provide) => ({ provide, useValue: {} })),
+  ] });
+  const follows = TestBed.inject(VantuLinkService);
+  const page = TestBed.createComponent(UserSpecialityPage);
+  const strip = () => page.nativeElement.querySelector('app-vantulink-thumbnail') as HTMLElement | null;
+  await follows.getFollowers();
+  await page.whenStable();
+  expect(strip()?.textContent).toContain('Salma Ben Youssef');
+  await follows.getFollowers();
+  await page.whenStable();
+  expect(TestBed.inject(StoreService).favorisList.value).toEqual([]);
+  expect(strip()).toBeNull();
+});

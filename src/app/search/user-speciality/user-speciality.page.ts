@@ -1,0 +1,106 @@
+import { Component, computed, inject, signal } from '@angular/core';
+import type { ViewWillEnter } from '@ionic/angular';
+import { IonContent } from '@ionic/angular/ion-content';
+import { IonIcon } from '@ionic/angular/ion-icon';
+import { IonProgressBar } from '@ionic/angular/ion-progress-bar';
+import { IonSpinner } from '@ionic/angular/ion-spinner';
+import { NavController } from '@ionic/angular/nav-controller';
+import { ellipsisHorizontal, search } from 'ionicons/icons';
+import { FloatingButtonComponent } from '../../ui/floating-button/floating-button.component';
+import { LoadFailedComponent } from '../../ui/load-failed/load-failed.component';
+import { PageHeaderComponent } from '../../ui/page-header/page-header.component';
+import { VantulinkThumbnailComponent } from '../../follow/vantulink-thumbnail/vantulink-thumbnail.component';
+import { FallbackPictureDirective } from '../../ui/directives/fallback-picture.directive';
+import { DeviceStore } from '../../device/store';
+import type { SpecialityItem } from '../../records/doctor-search';
+import { DataFiles } from '../../core/data-files.service';
+import { DoctorSearchService } from '../doctor-search.service';
+import { EndpointService } from '../../core/endpoint.service';
+import { LanguageService, texts } from '../../core/language.service';
+import { Latest } from '../../core/latest';
+import { PopUps } from '../../core/pop-ups.service';
+import { StoreService } from '../../core/store.service';
+
+/** Long French names part where one reads on easily: "Ophtalmo-logue". */
+const breakable = (name: string): string => name.replace(/(?=(logue|niste|diste|chiatre)$)/, '\u00ad');
+
+/** Where the search for a doctor begins: the specialities that the country offers. */
+@Component({
+  selector: 'app-user-speciality',
+  imports: [FallbackPictureDirective, FloatingButtonComponent, IonContent, IonIcon, IonProgressBar, IonSpinner, LoadFailedComponent, PageHeaderComponent, VantulinkThumbnailComponent],
+  templateUrl: './user-speciality.page.html',
+  styleUrl: './user-speciality.page.css',
+})
+export class UserSpecialityPage implements ViewWillEnter {
+  private readonly auth = inject(EndpointService);
+  private readonly bus = inject(StoreService);
+  private readonly dataFiles = inject(DataFiles);
+  private readonly device = inject(DeviceStore);
+  private readonly doctors = inject(DoctorSearchService);
+  private readonly language = inject(LanguageService);
+  private readonly navigation = inject(NavController);
+  private readonly popUps = inject(PopUps);
+  private readonly latest = new Latest();
+  private mycountry = '';
+
+  protected readonly trans = texts('speciality');
+  protected readonly lang = this.language.langDetect;
+  protected readonly dir = this.language.direction;
+  protected readonly recents = signal<SpecialityItem[]>([]);
+  /** False while the grid is being built. */
+  protected readonly data = signal(true);
+  protected readonly failed = signal(false);
+  /** The tapped tile, until the next screen opens. */
+  protected readonly selected = signal<string | null>(null);
+  protected readonly mydoctors = computed(() => (this.auth.isAuthenticated() ? this.bus.favorisList.value : []));
+  protected readonly breakable = breakable;
+  protected readonly icons = { ellipsisHorizontal, search };
+
+  ionViewWillEnter(): void {
+    this.selected.set(null);
+    void this.getSpecialities();
+  }
+
+  protected async getSpecialities(): Promise<void> {
+    const current = this.latest.start();
+    this.data.set(false);
+    this.failed.set(false);
+    try {
+      const country = await this.doctors.country();
+      // Whoever comes back finds the tiles where they were.
+      if (country !== this.mycountry) this.recents.set([]);
+      this.mycountry = country;
+      const [offered, table] = await Promise.all([this.doctors.specialities(country), this.dataFiles.getSpecialities()]);
+      if (!current()) return;
+      const ids = new Set(offered.map(({ id }) => id));
+      this.recents.set(table.filter(({ id }) => ids.has(id)));
+      this.data.set(true);
+    } catch {
+      if (current()) this.failed.set(true);
+    }
+  }
+
+  protected async toDoctors(item: SpecialityItem): Promise<void> {
+    this.selected.set(item.id);
+    void this.device.set('speciality', item);
+    try {
+      await this.doctors.toDoctors(item);
+    } catch {
+      // The status bar has said it; another tap starts over.
+      this.selected.set(null);
+    }
+  }
+
+  protected settosearch(): void {
+    void this.popUps.modal(() => import('../searching/searching.component').then((m) => m.SearchingComponent), { from: 'doctor' });
+  }
+
+  protected more(): void {
+    void this.popUps.modal(() => import('../more-specialities/more-specialities.component').then((m) => m.MoreSpecialitiesComponent));
+  }
+
+  /** Doctors and secretaries have a home of their own. */
+  protected back(): void {
+    void this.navigation.navigateBack(this.auth.isAuthenticatedMedecin() ? '/doctor-dash' : '/user-dashbord');
+  }
+}

@@ -1,0 +1,27 @@
+import { Component, computed, inject } from '@angular/core';
+import { IonMenu } from '@ionic/angular/ion-menu';
+import { EndpointService } from '../../core/endpoint.service';
+import { SocketGlobalService } from '../../live/socket-global.service';
+import { AgendaModeComponent } from '../agenda-mode/agenda-mode.component';
+
+/** The tabs of the doctor's dashboard that show the agenda. */
+const agendaTabs = [0, 8];
+
+/** The side menu `custom`: how the agenda shows its days. The agenda's own screens open and close it. */
+@Component({
+  selector: 'app-agenda-menu',
+  imports: [AgendaModeComponent, IonMenu],
+  template: `
+    @if (shown()) {
+      <ion-menu menuId="custom" contentId="main-content" side="end" type="push">
+        @defer { <app-agenda-mode selectedMode="Mois" /> }
+      </ion-menu>
+    }
+  `,
+  styles: `ion-menu { --width: 85%; --max-width: 420px }`,
+})
+export class AgendaMenuComponent {
+  private readonly auth = inject(EndpointService);
+  private readonly socket = inject(SocketGlobalService);
+  protected readonly shown = computed(() => !!this.auth.isAuthenticatedMedecin() && agendaTabs.includes(this.socket.Current_Page_index()));
+}

@@ -1,0 +1,71 @@
+import { Component, inject, viewChild } from '@angular/core';
+import { IonApp } from '@ionic/angular/ion-app';
+import { IonRouterOutlet } from '@ionic/angular/ion-router-outlet';
+import { AgendaMenuComponent } from './agenda-menu/agenda-menu.component';
+import { CallButtonComponent } from '../live/call-button/call-button.component';
+import { LoadingOverlayComponent } from './loading-overlay/loading-overlay.component';
+import { MessageBannerComponent } from './message-banner/message-banner.component';
+import { NewMessageStripComponent } from './new-message/new-message.component';
+import { RoleMenuComponent } from './role-menu/role-menu.component';
+import { StatusDialogComponent } from './status-dialog/status-dialog.component';
+import { UnfinishedBookingComponent } from '../booking/unfinished-booking/unfinished-booking.component';
+import { BackButton } from '../device/back-button';
+import { PhonePlatform } from '../device/platform';
+import { LanguageService } from '../core/language.service';
+import { PopUps } from '../core/pop-ups.service';
+import { StartUp } from './start-up.service';
+
+const exitNotice = 2000;
+
+/** The root screen: the side menus, the routed screen, and what floats above every screen. */
+@Component({
+  selector: 'app-root',
+  imports: [
+    AgendaMenuComponent, CallButtonComponent, IonApp, IonRouterOutlet, LoadingOverlayComponent, MessageBannerComponent,
+    NewMessageStripComponent, RoleMenuComponent, StatusDialogComponent, UnfinishedBookingComponent,
+  ],
+  template: `
+    <ion-app [class]="language.direction() === 'rtl' ? 'rtlFont' : 'ltrFont'">
+      @defer (on idle) {
+        <app-role-menu />
+        <app-agenda-menu />
+      }
+      <ion-router-outlet id="main-content" (activate)="onActivateRoute()" />
+      <app-status-dialog />
+      <app-loading-overlay />
+      @defer (on idle) {
+        <app-new-message-strip />
+        <app-call-button />
+        <app-message-banner />
+        <app-unfinished-booking />
+      }
+    </ion-app>
+  `,
+})
+export class AppComponent {
+  protected readonly language = inject(LanguageService);
+  private readonly outlet = viewChild.required(IonRouterOutlet);
+  private readonly platform = inject(PhonePlatform);
+  private readonly popUps = inject(PopUps);
+  /** The next press of the back button leaves the app. */
+  private closeApp = false;
+
+  constructor() {
+    inject(BackButton).handle(-1, () => this.pressBack());
+    inject(StartUp).initializeApp().catch((error: unknown) => console.error(error));
+  }
+
+  /** The page's own loader has kept the screen until now. */
+  protected onActivateRoute(): void {
+    document.getElementById('start')?.remove();
+  }
+
+  /** Nothing else has taken the press: on the first screen a second one within the notice's time leaves the app. */
+  private async pressBack(): Promise<void> {
+    if (this.outlet().canGoBack()) return;
+    if (this.closeApp) return this.platform.exitApp();
+    this.closeApp = true;
+    setTimeout(() => (this.closeApp = false), exitNotice);
+    await this.popUps.toast('Appuyez à nouveau pour quitter Vantu', exitNotice);
+  }
+}

@@ -1,0 +1,33 @@
+import { registerLocaleData } from '@angular/common';
+import { provideHttpClient, withInterceptors } from '@angular/common/http';
+import localeFr from '@angular/common/locales/fr';
+import { ApplicationConfig, inject, LOCALE_ID, provideAppInitializer, provideBrowserGlobalErrorListeners } from '@angular/core';
+import { provideRouter, RouteReuseStrategy, UrlSerializer, withDisabledInitialNavigation } from '@angular/router';
+import { IonicRouteStrategy } from '@ionic/angular/ionic-route-strategy';
+import { provideIonicAngular } from '@ionic/angular/provide';
+import { routes } from './app.routes';
+import { AddressSerializer } from '../core/address-serializer';
+import { LanguageService } from '../core/language.service';
+import { RemoteConfigService } from '../core/remote-config.service';
+import { RequestInterceptor, TokenInterceptor } from '../core/requestInterceptor';
+
+registerLocaleData(localeFr);
+
+export const appConfig: ApplicationConfig = {
+  providers: [
+    provideBrowserGlobalErrorListeners(),
+    provideIonicAngular({ mode: 'md', useSetInputAPI: true, hardwareBackButton: true }),
+    { provide: RouteReuseStrategy, useClass: IonicRouteStrategy },
+    { provide: UrlSerializer, useClass: AddressSerializer },
+    { provide: LOCALE_ID, useValue: 'fr' },
+    // Which screen comes first follows from the session, not from the address.
+    provideRouter(routes, withDisabledInitialNavigation()),
+    provideHttpClient(withInterceptors([RequestInterceptor, TokenInterceptor])),
+    // No screen before the app knows its servers and its words.
+    provideAppInitializer(() => inject(RemoteConfigService).Init()),
+    provideAppInitializer(async () => {
+      const language = inject(LanguageService);
+      await language.use((await language.stored()) ?? 'fr');
+    }),
+  ],
+};

@@ -1,0 +1,60 @@
+import { Route, Routes } from '@angular/router';
+import { UserDashbordPage } from '../home/user-dashbord/user-dashbord.page';
+import { AuthGuard } from './auth.guard';
+import { RootGuard } from './root.guard';
+
+/** A screen that is still being built: its address opens a titled page that leads back. */
+const soon = (path: string, title: string): Route => ({
+  path, data: { title }, loadComponent: () => import('./coming-soon/coming-soon.page').then((m) => m.ComingSoonPage),
+});
+
+/** The app's screens: one lazy import each, loaded when its address is first opened. */
+export const routes: Routes = [
+  soon('agenda', 'Agenda'),
+  soon('questions', 'Questions médicales'),
+  soon('inbox', 'Messages'),
+  soon('chat', 'Messages'),
+  soon('statistique', 'Statistiques'),
+  soon('pharmacie', 'Pharmacies'),
+  { path: 'inscription', loadComponent: () => import('../account/inscription/inscription.page').then((m) => m.InscriptionPage) },
+  { path: 'slides', loadComponent: () => import('./slides/slides.page').then((m) => m.SlidesPage) },
+  // Nearly everybody's first screen comes with the app itself: nothing is left to fetch for it.
+  { path: 'user-dashbord', canActivate: [AuthGuard], component: UserDashbordPage },
+  soon('parametre', 'Paramètres'),
+  { path: 'resetpwd', loadComponent: () => import('../account/resetpwd/resetpwd.page').then((m) => m.ResetpwdPage) },
+  { path: 'user-doctor', loadComponent: () => import('../search/user-doctor/user-doctor.page').then((m) => m.UserDoctorPage) },
+  { path: 'user-speciality', loadComponent: () => import('../search/user-speciality/user-speciality.page').then((m) => m.UserSpecialityPage) },
+  { path: 'user-doctor-detais', loadComponent: () => import('../profile/user-doctor-detais/user-doctor-detais.page').then((m) => m.UserDoctorDetaisPage) },
+  soon('user-magasin', 'Magazine'),
+  soon('user-medicament', 'Médicaments'),
+  soon('user-question', 'Questions médicales'),
+  soon('new-profil', 'Mon profil'),
+  { path: 'user-doctor-info', loadComponent: () => import('../profile/user-doctor-info/user-doctor-info.page').then((m) => m.UserDoctorInfoPage) },
+  { path: 'new-login', canActivate: [AuthGuard], loadComponent: () => import('../account/new-login/new-login.page').then((m) => m.NewLoginPage) },
+  soon('user-videos', 'Vidéos'),
+  { path: 'user-gouv', loadComponent: () => import('../search/user-gouv/user-gouv.page').then((m) => m.UserGouvPage) },
+  { path: 'staff-technique', loadComponent: () => import('./staff-technique/staff-technique.page').then((m) => m.StaffTechniquePage) },
+  { path: 'user-agenda', loadComponent: () => import('../patient/user-agenda/user-agenda.page').then((m) => m.UserAgendaPage) },
+  soon('user-messages', 'Mes messages'),
+  soon('user-chat', 'Discussion'),
+  { ...soon('user-profil', 'Mon profil'), canActivate: [AuthGuard] },
+  soon('user-magazine-categorie', 'Magazine'),
+  soon('filter-medicament', 'Médicaments'),
+  soon('user-favoris', 'Favoris'),
+  soon('user-rdv-info', 'Rendez-vous'),
+  soon('user-telemedcine', 'Téléconsultation'),
+  soon('user-salle-attente', 'Salle d’attente'),
+  soon('doctor-telemedcine', 'Téléconsultation'),
+  soon('doctor-room', 'Salle d’attente'),
+  soon('user-telemed-menu', 'Téléconsultation'),
+  soon('doctor-call', 'Appel'),
+  soon('doctor-telemed-setting', 'Téléconsultation'),
+  soon('doctor-telemed-wallet', 'Portefeuille'),
+  soon('doctor-telemed-histo', 'Historique'),
+  soon('user-telemed-doctors', 'Médecins'),
+  soon('vantuqr', 'Vantu QR'),
+  soon('user-notification', 'Notifications'),
+  { ...soon('doctor-dash', 'Mon agenda'), canActivate: [AuthGuard] },
+  { path: 'config-loading', canActivate: [RootGuard], loadComponent: () => import('./config-loading/config-loading.page').then((m) => m.ConfigLoadingPage) },
+  { path: 'alert-page', loadComponent: () => import('./alert-page/alert-page.page').then((m) => m.AlertpagePage) },
+];

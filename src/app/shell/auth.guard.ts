@@ -1,0 +1,15 @@
+import { inject } from '@angular/core';
+import { CanActivateFn, Router } from '@angular/router';
+import { EndpointService } from '../core/endpoint.service';
+
+/** May the current session open this address? A refusal is silent; a visitor who asks for the doctor's home is sent to log in. */
+export const AuthGuard: CanActivateFn = (_route, { url }) => {
+  const auth = inject(EndpointService);
+  if (!auth.isAuthenticated()) {
+    if (url.includes('/doctor-dash')) return inject(Router).parseUrl('/new-login');
+    return url.includes('/new-login') || url === '/user-dashbord';
+  }
+  if (url === '/user-profil') return true;
+  if (url.includes('/doctor-dash')) return auth.isAuthenticatedMedecin() !== '';
+  return url === '/user-dashbord' && auth.isAuthenticatedPatient() !== '';
+};

@@ -1,0 +1,47 @@
+import { Component, inject } from '@angular/core';
+import { IonButton } from '@ionic/angular/ion-button';
+import { IonContent } from '@ionic/angular/ion-content';
+import { IonRouterOutlet } from '@ionic/angular/ion-router-outlet';
+import { NavController } from '@ionic/angular/nav-controller';
+import { VantuLoaderComponent } from '../../ui/vantu-loader/vantu-loader.component';
+import { FirstScreen } from '../../core/first-screen.service';
+import { texts } from '../../core/language.service';
+import { StoreService } from '../../core/store.service';
+
+/** Stays in sight until start-up knows the first screen. A secretary whose doctor's record did not come can ask for it again. */
+@Component({
+  selector: 'app-config-loading',
+  imports: [IonButton, IonContent, VantuLoaderComponent],
+  template: `
+    <ion-content (click)="goBack()">
+      <div class="middle">
+        <img src="assets/img/icon.svg" alt="Vantu" width="80" height="80" />
+        @if (firstScreen.missingDoctor()) {
+          <p>{{ errors()['wifi'] }}</p>
+          <ion-button (click)="firstScreen.getDetailsMedecinSec()">{{ network()['button'] }}</ion-button>
+        } @else {
+          <app-vantu-loader loaderId="global-loader" />
+        }
+      </div>
+    </ion-content>
+  `,
+  styles: `
+    ion-content { --background: var(--vantu-card) }
+    .middle { display: flex; flex-direction: column; align-items: center; justify-content: center; gap: var(--space-5); min-block-size: 100%; padding: var(--space-6); text-align: center }
+  `,
+})
+export class ConfigLoadingPage {
+  protected readonly firstScreen = inject(FirstScreen);
+  protected readonly errors = texts('Erreur-status');
+  protected readonly network = texts('network-status');
+  private readonly navigation = inject(NavController);
+  private readonly outlet = inject(IonRouterOutlet, { optional: true });
+
+  constructor() {
+    inject(StoreService).firstLoadPage = true;
+  }
+
+  protected goBack(): void {
+    if (this.outlet?.canGoBack()) this.navigation.back();
+  }
+}

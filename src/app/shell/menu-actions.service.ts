@@ -1,0 +1,73 @@
+import { inject, Service } from '@angular/core';
+import { MenuController } from '@ionic/angular/menu-controller';
+import { NavController } from '@ionic/angular/nav-controller';
+import { EndpointService } from '../core/endpoint.service';
+import { FirstScreen } from '../core/first-screen.service';
+import { FollowedDoctors } from '../follow/followed-doctors.service';
+import { PopUps } from '../core/pop-ups.service';
+
+const dashboardParts = ['/inbox', '/questions', '/statistique', '/doctor-dash', '/parametre'];
+
+/** What the entries of the side menus do. */
+@Service()
+export class MenuActions {
+  private readonly auth = inject(EndpointService);
+  private readonly firstScreen = inject(FirstScreen);
+  private readonly follows = inject(FollowedDoctors);
+  private readonly menus = inject(MenuController);
+  private readonly navigation = inject(NavController);
+  private readonly popUps = inject(PopUps);
+
+  close(): void {
+    void this.menus.close();
+  }
+
+  /** Opens a screen of patients and visitors. The home lies under the others: it comes back as it was. */
+  async open(path: string): Promise<void> {
+    this.close();
+    if (path === '/user-dashbord') await this.navigation.navigateBack(path);
+    else await this.navigation.navigateForward(path);
+  }
+
+  /** Opens a part of the doctor's dashboard, or another screen. */
+  async SetRooting(path: string): Promise<void> {
+    this.close();
+    if (dashboardParts.includes(path)) await this.firstScreen.openDashboard(path);
+    else await this.navigation.navigateForward(path);
+  }
+
+  async LogOut(): Promise<void> {
+    await this.menus.close();
+    await this.menus.enable(false, 'principal');
+    await this.auth.logout();
+  }
+
+  /** The doctors whom the patient follows. */
+  async vantuLink(): Promise<void> {
+    this.close();
+    await this.follows.presentVantulinkListing('');
+  }
+
+  async evaluate(): Promise<void> {
+    this.close();
+    await this.popUps.modal(() => import('./app-review/app-review.component').then((m) => m.AppReviewComponent));
+  }
+
+  /** The doctor's profile editor closes the menu itself. */
+  async goEdit(): Promise<void> {
+    await this.navigation.navigateForward('/new-profil');
+  }
+
+  setPayslang(): Promise<void> {
+    return this.choose(0);
+  }
+
+  setPays(): Promise<void> {
+    return this.choose(1);
+  }
+
+  private async choose(activeTabIndex: 0 | 1): Promise<void> {
+    this.close();
+    await this.popUps.modal(() => import('./select-pays/select-pays.component').then((m) => m.SelectPaysComponent), { close: true, activeTabIndex });
+  }
+}

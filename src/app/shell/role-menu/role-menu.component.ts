@@ -1,0 +1,44 @@
+import { Component, computed, effect, inject } from '@angular/core';
+import { IonContent } from '@ionic/angular/ion-content';
+import { IonMenu } from '@ionic/angular/ion-menu';
+import { MenuController } from '@ionic/angular/menu-controller';
+import { EndpointService } from '../../core/endpoint.service';
+import { LanguageService } from '../../core/language.service';
+import { DoctorMenuComponent } from './doctor-menu.component';
+import { UserMenuComponent } from './user-menu.component';
+
+/** The side menu `principal`: a body for doctors and secretaries, and one for patients and visitors. */
+@Component({
+  selector: 'app-role-menu',
+  imports: [DoctorMenuComponent, IonContent, IonMenu, UserMenuComponent],
+  template: `
+    <!-- A menu that is open to swipes on one side doesn't move to the other: each direction has a menu of its own. -->
+    @for (direction of [language.direction()]; track direction) {
+      <ion-menu menuId="principal" contentId="main-content" side="start" type="push">
+        <ion-content>
+          @defer (on idle) {
+            @if (doctor()) { <app-doctor-menu /> } @else { <app-user-menu /> }
+          }
+        </ion-content>
+      </ion-menu>
+    }
+  `,
+  styles: `
+    ion-menu { --width: min(320px, 86vw) }
+    ion-content { --background: var(--vantu-card) }
+  `,
+})
+export class RoleMenuComponent {
+  private readonly auth = inject(EndpointService);
+  protected readonly language = inject(LanguageService);
+  /** Until the account's record has come the visitor's menu stays. */
+  protected readonly doctor = computed(() => !!this.auth.medecinData() && !!this.auth.medecin()?.data.id_doctor);
+
+  constructor() {
+    const menus = inject(MenuController);
+    // The log-in screen leaves the menu switched off.
+    effect(() => {
+      if (this.doctor()) void menus.enable(true, 'principal');
+    });
+  }
+}

@@ -1,0 +1,34 @@
+import { Component, computed, inject } from '@angular/core';
+import { IonIcon } from '@ionic/angular/ion-icon';
+import { chevronBack } from 'ionicons/icons';
+import { CountryService } from '../../core/country.service';
+import { EndpointService } from '../../core/endpoint.service';
+import { LanguageService, texts } from '../../core/language.service';
+import { MenuActions } from '../menu-actions.service';
+import { MenuRowComponent } from '../../ui/menu-row/menu-row.component';
+import { appUser, appUser2 } from './menu-entries';
+
+/** The menu of patients, and of visitors, who have no account yet. */
+@Component({
+  selector: 'app-user-menu',
+  imports: [IonIcon, MenuRowComponent],
+  templateUrl: './user-menu.component.html',
+  styleUrl: './menu-body.css',
+})
+export class UserMenuComponent {
+  private readonly auth = inject(EndpointService);
+  private readonly language = inject(LanguageService);
+  protected readonly actions = inject(MenuActions);
+  protected readonly ville = inject(CountryService).ville;
+  protected readonly tmenu = texts('menu');
+  protected readonly appUser = computed(() => appUser(this.tmenu()));
+  protected readonly appUser2 = computed(() => appUser2(this.tmenu()));
+
+  /** The patient's record, once it has come. */
+  protected readonly patient = computed(() => (this.auth.medecin() ? this.auth.medecinData() : null));
+  protected readonly arabic = computed(() => this.language.langDetect() === 'ar');
+  protected readonly flag = computed(() => languageFlags[this.language.langDetect()] ?? null);
+  protected readonly chevron = chevronBack;
+}
+
+const languageFlags: Record<string, string | undefined> = { fr: 'assets/telemed/france.svg', ar: 'assets/telemed/arabe.svg' };

@@ -1,0 +1,130 @@
+import { Component, computed, inject, input, signal } from '@angular/core';
+import { IonButton } from '@ionic/angular/ion-button';
+import { IonContent } from '@ionic/angular/ion-content';
+import { IonIcon } from '@ionic/angular/ion-icon';
+import { IonSelect } from '@ionic/angular/ion-select';
+import { IonSelectOption } from '@ionic/angular/ion-select-option';
+import { NavController } from '@ionic/angular/nav-controller';
+import { bugOutline } from 'ionicons/icons';
+import { PageHeaderComponent } from '../../ui/page-header/page-header.component';
+import { PhoneFieldComponent } from '../../ui/phone-field/phone-field.component';
+import { tunisia } from '../../ui/phone-field/phone-number';
+import { TextFieldComponent } from '../../ui/text-field/text-field.component';
+import { PhonePlatform } from '../../device/platform';
+import { Photos } from '../../device/photos';
+import { CountryService } from '../../core/country.service';
+import { digitsOf } from '../../core/custom-function';
+import { DataFiles } from '../../core/data-files.service';
+import { EndpointService } from '../../core/endpoint.service';
+import { Latest } from '../../core/latest';
+import { LanguageService, texts } from '../../core/language.service';
+import { PopUp, PopUps } from '../../core/pop-ups.service';
+import { StoreService } from '../../core/store.service';
+
+interface Screenshot {
+  type: 'jpeg';
+  /** A data URL. */
+  data: string;
+}
+
+/** Reports a problem to the technical staff; a page, or a panel of the doctor's settings. */
+@Component({
+  selector: 'app-staff-technique',
+  imports: [IonButton, IonContent, IonIcon, IonSelect, IonSelectOption, PageHeaderComponent, PhoneFieldComponent, TextFieldComponent],
+  templateUrl: './staff-technique.page.html',
+  styleUrls: ['../../ui/phone-field/field.css', './staff-technique.page.css'],
+})
+export class StaffTechniquePage {
+  private readonly auth = inject(EndpointService);
+  private readonly bus = inject(StoreService);
+  private readonly countries = inject(DataFiles);
+  private readonly navigation = inject(NavController);
+  private readonly photos = inject(Photos);
+  private readonly platform = inject(PhonePlatform);
+  private readonly popUp = inject(PopUp, { optional: true });
+  private readonly popUps = inject(PopUps);
+  private readonly latestCountry = new Latest();
+
+  /** Given where the form is opened as a panel. */
+  readonly path = input<string>();
+
+  protected readonly staff = texts('staff');
+  protected readonly controls = texts('controls');
+  protected readonly dir = inject(LanguageService).direction;
+  protected readonly roles = computed(() => {
+    const staff = this.staff();
+    return [
+      { value: 'doctor', label: staff['Medecin'] }, { value: 'sec', label: staff['sec'] }, { value: 'patient', label: staff['Patient'] },
+      { value: 'pharmacien', label: staff['Pharmacien'] }, { value: 'autre', label: staff['Autre'] },
+    ];
+  });
+
+  protected readonly how = signal(this.auth.isAuthenticatedMedecin() ? 'doctor' : '');
+  protected readonly name = signal('');
+  protected readonly tel = signal('');
+  protected readonly txt = signal('');
+  protected readonly images = signal<readonly Screenshot[]>([]);
+  protected readonly selectedCountry = signal(tunisia);
+  protected readonly sending = signal(false);
+  protected readonly bug = bugOutline;
+
+  constructor() {
+    void inject(CountryService).getPays().then((code) => this.getCountry(code));
+  }
+
+  /** Selects the country whose phone numbers are typed; one without phone rules changes nothing. */
+  private async getCountry(code: string | null | undefined): Promise<void> {
+    const current = this.latestCountry.start();
+    const country = (await this.countries.getCountry().catch(() => [])).find((one) => one.code === code);
+    if (country && current()) this.selectedCountry.set(country);
+  }
+
+  protected async setPrefix(): Promise<void> {
+    const picker = await this.popUps.modal<object, string>(
+      () => import('../../ui/countries/countries.component').then((m) => m.CountriesComponent),
+      { selectedCountry: this.selectedCountry(), dir: this.dir() },
+    );
+    await this.getCountry(await picker.closed);
+  }
+
+  protected async AccessGallery(): Promise<void> {
+    const picture = await this.photos.fromGallery(50);
+    if (picture) this.images.update((images) => [...images, { type: 'jpeg', data: `data:image/jpeg;base64,${picture}` }]);
+  }
+
+  protected async submit(): Promise<void> {
+    if (!this.txt()) {
+      await this.popUps.toast(this.staff()['obligatoire'] ?? '', 2000);
+      return;
+    }
+    if (!this.platform.native || this.sending()) return;
+    this.sending.set(true);
+    this.auth.Loading.next(true);
+    try {
+      const session = this.auth.medecin()?.data;
+      await this.auth.send('support/', {
+        message: this.txt(),
+        id_login: session?.id_login,
+        fcm_token: session ? undefined : this.bus.fcm_token,
+        upload: JSON.stringify(this.images()),
+        name: this.name(),
+        type: this.how(),
+        phone: digitsOf(this.tel()),
+        version: await this.platform.version(),
+        os: 'android',
+      });
+      void this.popUps.toast(this.staff()['reponse'] ?? '', 5000);
+      this.goBack();
+    } catch {
+      // The status bar has told it; all that was typed stays for another try.
+    } finally {
+      this.sending.set(false);
+      this.auth.Loading.next(false);
+    }
+  }
+
+  protected goBack(): void {
+    if (this.path()) void this.popUp?.close();
+    else this.navigation.back();
+  }
+}

@@ -1,0 +1,78 @@
+import { effect, inject, Service } from '@angular/core';
+import { NavigationStart, Router } from '@angular/router';
+import { NavController } from '@ionic/angular/nav-controller';
+import { filter } from 'rxjs';
+import { environment } from '../../environments/environment';
+import { Orientation } from '../device/orientation';
+import { PhonePlatform } from '../device/platform';
+import { StatusBar } from '../device/status-bar';
+import { DeviceStore } from '../device/store';
+import { AnalyticsService } from '../core/analytics.service';
+import { CountryService } from '../core/country.service';
+import { DeeplinkService } from '../notifications/deeplink.service';
+import { EndpointService } from '../core/endpoint.service';
+import { FirebaseCrashlyticsService } from '../core/firebase-crashlytics.service';
+import { FirstScreen } from '../core/first-screen.service';
+import { LanguageService } from '../core/language.service';
+import { NetworkService } from '../core/network.service';
+import { NotificationsService } from '../notifications/notifications.service';
+import { WaitingRoomNotices } from '../live/waiting-room-notices.service';
+
+/** Brings the app up once its root screen exists, in a fixed order. */
+@Service()
+export class StartUp {
+  private readonly analytics = inject(AnalyticsService);
+  private readonly auth = inject(EndpointService);
+  private readonly device = inject(DeviceStore);
+  private readonly crashes = inject(FirebaseCrashlyticsService);
+  private readonly firstScreen = inject(FirstScreen);
+  private readonly navigation = inject(NavController);
+  private readonly network = inject(NetworkService);
+  private readonly notices = inject(WaitingRoomNotices);
+  private readonly notifications = inject(NotificationsService);
+  private readonly orientation = inject(Orientation);
+  private readonly platform = inject(PhonePlatform);
+  private readonly router = inject(Router);
+  private readonly statusBar = inject(StatusBar);
+
+  constructor() {
+    // It follows links by itself, from the first check of the session on.
+    inject(DeeplinkService);
+    const country = inject(CountryService);
+    const language = inject(LanguageService);
+    effect(() => {
+      language.langDetect();
+      void country.getPays();
+    });
+  }
+
+  async initializeApp(): Promise<void> {
+    this.reportPages();
+    // Whoever signs out in one window of a browser leaves the others too.
+    this.device.changedElsewhere.pipe(filter((key) => key === 'access_token')).subscribe(() => location.reload());
+    // The loader stays in sight until the session, or the visitor's choice of a language, decides on the first screen.
+    void this.navigation.navigateRoot('/config-loading', { skipLocationChange: true, animated: false });
+    await this.platform.ready();
+    void this.statusBar.background('#ffffff');
+    this.firstScreen.setpUpRouting();
+    void this.auth.firstCheck();
+    void this.network.start();
+    if (this.platform.native) await this.preparePhone();
+    this.notices.start();
+  }
+
+  private async preparePhone(): Promise<void> {
+    this.crashes.initCrashlytics();
+    this.notifications.start().catch((error: unknown) => console.error(error));
+    await this.orientation.lockPortrait().catch((error: unknown) => console.error(error));
+  }
+
+  /** Each navigation counts as a page view: the path alone, without what it carries. */
+  private reportPages(): void {
+    this.analytics.startTrackerWithId(environment.pageViews.measurementId);
+    this.router.events.pipe(filter((event) => event instanceof NavigationStart)).subscribe(({ url }) => {
+      const [path = ''] = url.split('?');
+      this.analytics.trackView(`App Mobile ${path}`, path);
+    });
+  }
+}

@@ -1,0 +1,91 @@
+import { afterRenderEffect, Component, effect, ElementRef, inject, signal, viewChild } from '@angular/core';
+import { NavController } from '@ionic/angular/nav-controller';
+import { EndpointService } from '../../core/endpoint.service';
+import { CnxComponent } from '../cnx/cnx.component';
+
+const shownFor = 8000;
+/** Some 41 hours: in effect until the user pulls it away. */
+const lockedFor = 150_000_000;
+/** How far down the user has to pull it. */
+const pullDistance = 20;
+
+/** The global status bar along the bottom: what a request, the network or a sign-in had to say. */
+@Component({
+  selector: 'app-status-dialog',
+  imports: [CnxComponent],
+  template: `
+    @if (auth.PopUpShow.value) {
+      <div
+        #bar
+        class="bar"
+        animate.enter="slide-in"
+        animate.leave="slide-out"
+        [class.link]="auth.dialogServiceData().status === 'config'"
+        [style.translate]="'0 ' + pulled() + 'px'"
+        (pointerdown)="grip = $event.clientY"
+        (pointermove)="pull($event.clientY)"
+        (pointerup)="release()"
+        (pointercancel)="release()"
+        (pointerleave)="release()"
+        (click)="open()"
+      >
+        <app-cnx [msg]="auth.dialogServiceData().text" [colors]="color()" />
+      </div>
+    }
+  `,
+  styles: `
+    .bar { position: fixed; z-index: 90000; inset-inline: 0; inset-block-end: 0; touch-action: none; user-select: none }
+    .bar.link { cursor: pointer }
+    app-cnx { padding: var(--space-4) var(--space-4) calc(var(--space-4) + env(safe-area-inset-bottom)); font-size: 1rem }
+    .slide-in { animation: slide 220ms ease-out }
+    .slide-out { animation: slide 180ms ease-in reverse forwards }
+    @keyframes slide { from { transform: translateY(100%) } }
+  `,
+})
+export class StatusDialogComponent {
+  protected readonly auth = inject(EndpointService);
+  private readonly navigation = inject(NavController);
+  private readonly bar = viewChild<ElementRef<HTMLElement>>('bar');
+  protected readonly pulled = signal(0);
+  protected grip: number | null = null;
+
+  constructor() {
+    // Each status has its own time on screen, also one that takes the place of another.
+    effect((onCleanup) => {
+      const { lock } = this.auth.dialogServiceData();
+      if (!this.auth.PopUpShow.value) return;
+      this.pulled.set(0);
+      const timer = setTimeout(() => this.triggerClose(), lock ? lockedFor : shownFor);
+      onCleanup(() => clearTimeout(timer));
+    });
+    // The screen makes room: what it shows at its end, often the button to try again, stays in reach.
+    afterRenderEffect(() => {
+      this.auth.dialogServiceData();
+      document.documentElement.style.setProperty('--status-height', `${this.bar()?.nativeElement.offsetHeight ?? 0}px`);
+    });
+  }
+
+  protected color(): string {
+    const { color } = this.auth.dialogServiceData();
+    return color && `var(--vantu-${color})`;
+  }
+
+  protected triggerClose(): void {
+    this.auth.PopUpShow.next(false);
+  }
+
+  /** A bar about the account's settings leads to them. */
+  protected open(): void {
+    if (this.auth.dialogServiceData().status === 'config' && !this.pulled()) void this.navigation.navigateForward('/new-profil');
+  }
+
+  protected pull(y: number): void {
+    if (this.grip !== null) this.pulled.set(Math.max(0, y - this.grip));
+  }
+
+  protected release(): void {
+    this.grip = null;
+    if (this.pulled() > pullDistance) this.triggerClose();
+    else this.pulled.set(0);
+  }
+}

@@ -1,0 +1,55 @@
+import { Component, inject } from '@angular/core';
+import { IonButton } from '@ionic/angular/ion-button';
+import { IonButtons } from '@ionic/angular/ion-buttons';
+import { IonContent } from '@ionic/angular/ion-content';
+import { IonHeader } from '@ionic/angular/ion-header';
+import { IonIcon } from '@ionic/angular/ion-icon';
+import { IonToolbar } from '@ionic/angular/ion-toolbar';
+import { arrowForward, closeOutline } from 'ionicons/icons';
+import { AppStore } from '../../device/app-store';
+import { PopUp } from '../../core/pop-ups.service';
+
+/** Asks the user to install the new version, or to go on without it. */
+@Component({
+  selector: 'app-update-app',
+  imports: [IonButton, IonButtons, IonContent, IonHeader, IonIcon, IonToolbar],
+  template: `
+    <ion-header>
+      <ion-toolbar>
+        <ion-buttons slot="end">
+          <ion-button (click)="close()" aria-label="Fermer"><ion-icon slot="icon-only" [icon]="closeIcon" /></ion-button>
+        </ion-buttons>
+      </ion-toolbar>
+    </ion-header>
+    <ion-content>
+      <div class="column">
+        <h1>Mise à jour requise</h1>
+        <img src="assets/img/store.svg" alt="" />
+        <p dir="auto">Une nouvelle version de Vantu est disponible avec de nouveaux outils et des correctifs importants. Veuillez mettre à jour votre application dès maintenant.</p>
+        <ion-button expand="block" color="success" (click)="openStore()">Mise à jour</ion-button>
+        <ion-button fill="clear" color="tertiary" (click)="close()">Pas maintenant<ion-icon slot="end" class="mirror" [icon]="forward" aria-hidden="true" /></ion-button>
+      </div>
+    </ion-content>
+  `,
+  styles: `
+    ion-header.header-md { box-shadow: none }
+    ion-content { --background: var(--vantu-card) }
+    .column { box-sizing: border-box; justify-content: center; min-block-size: 90%; padding: var(--space-5); text-align: center }
+    img { inline-size: 100px; margin: var(--space-4) auto }
+    ion-button[expand] { block-size: 50px; margin-block-start: var(--space-4) }
+  `,
+})
+export class UpdateAppComponent {
+  private readonly popUp = inject(PopUp);
+  private readonly appStore = inject(AppStore);
+  protected readonly closeIcon = closeOutline;
+  protected readonly forward = arrowForward;
+
+  protected openStore(): void {
+    this.appStore.openPage();
+  }
+
+  protected close(): void {
+    void this.popUp.close();
+  }
+}

@@ -1,0 +1,108 @@
+import { Component, inject, input, signal } from '@angular/core';
+import { IonButton } from '@ionic/angular/ion-button';
+import { IonCheckbox } from '@ionic/angular/ion-checkbox';
+import { IonIcon } from '@ionic/angular/ion-icon';
+import { IonSpinner } from '@ionic/angular/ion-spinner';
+import { arrowForward } from 'ionicons/icons';
+import { filter, firstValueFrom, map } from 'rxjs';
+import { environment } from '../../../environments/environment';
+import { PageBrowser } from '../../device/page-browser';
+import type { TeleconsultRecord } from '../../records/teleconsult';
+import { EndpointService } from '../../core/endpoint.service';
+import { listOf } from '../../core/form';
+import { PopUp, PopUps } from '../../core/pop-ups.service';
+import { BottomSheetComponent } from '../../ui/bottom-sheet/bottom-sheet.component';
+
+const [paid, refused] = [`${environment.webHost}/payment_ok`, `${environment.webHost}/payment_ko`];
+
+/** Pays a teleconsultation on the platform's payment page. Closes its modal with the server's answer: paid or not. */
+@Component({
+  selector: 'app-bay-footer',
+  imports: [BottomSheetComponent, IonButton, IonCheckbox, IonIcon, IonSpinner],
+  template: `
+    <app-bottom-sheet [dockedHeight]="300" [distanceTop]="30" (closed)="close()">
+      <h2>Type de paiement</h2>
+      <div class="choice" [class.chosen]="master()">
+        <ion-checkbox labelPlacement="end" justify="start" [checked]="master()" (ionChange)="isMaster($event.detail.checked)">Carte Bancaire</ion-checkbox>
+        <img src="assets/img/mastercard.svg" alt="" width="35" />
+      </div>
+      <div class="choice" [class.chosen]="d17()">
+        <ion-checkbox labelPlacement="end" justify="start" [checked]="d17()" (ionChange)="isD17($event.detail.checked)">D17 Poste</ion-checkbox>
+        <img src="assets/img/d17.svg" alt="" width="50" />
+      </div>
+      <ion-button expand="block" [disabled]="busy()" (click)="lancerPay()">
+        Effectuer le paiment
+        @if (busy()) { <ion-spinner slot="end" name="crescent" /> } @else { <ion-icon slot="end" class="mirror" [icon]="forward" aria-hidden="true" /> }
+      </ion-button>
+    </app-bottom-sheet>
+  `,
+  styles: `
+    .choice {
+      display: flex; align-items: center; justify-content: space-between; min-block-size: 56px; margin-block-start: var(--space-2);
+      padding-inline: var(--space-4); border: 2px solid var(--vantu-line); border-radius: var(--radius);
+    }
+    .chosen { border-color: var(--vantu-accent); background: var(--vantu-accent-soft) }
+    ion-checkbox { flex: 1; --size: 22px }
+    ion-button { margin-block-start: var(--space-4) }
+  `,
+})
+export class BayFooterComponent {
+  private readonly authService = inject(EndpointService);
+  private readonly browser = inject(PageBrowser);
+  private readonly popUp = inject<PopUp<boolean>>(PopUp, { optional: true });
+  private readonly popUps = inject(PopUps);
+
+  readonly rdv = input.required<Pick<TeleconsultRecord, 'id' | 'id_doctor'>>();
+
+  protected readonly master = signal(false);
+  protected readonly d17 = signal(false);
+  protected readonly busy = signal(false);
+  protected readonly forward = arrowForward;
+
+  protected isMaster(ticked: boolean): void {
+    this.master.set(ticked);
+    if (ticked) this.d17.set(false);
+  }
+
+  protected isD17(ticked: boolean): void {
+    this.d17.set(ticked);
+    if (ticked) this.master.set(false);
+  }
+
+  protected async lancerPay(): Promise<void> {
+    this.busy.set(true);
+    try {
+      const answer = await this.visitPaymentPage();
+      if (answer) this.end(answer === paid && (await this.isPaid()));
+    } catch {
+      // The status bar has said so; the user can pay again.
+    } finally {
+      this.busy.set(false);
+    }
+  }
+
+  protected close(result?: boolean): void {
+    void this.popUp?.close(result);
+  }
+
+  /** The return address that the payment page reached; null when the user closed it before. */
+  private async visitPaymentPage(): Promise<string | null> {
+    const page = this.browser.open(`${environment.transactionPage}?id_transaction=${encodeURIComponent(this.rdv().id)}`, { title: 'Paiement' });
+    const arrivals = page.loads.pipe(map((address) => address.split('?')[0] ?? ''), filter((address) => address === paid || address === refused));
+    const answer = await firstValueFrom(arrivals, { defaultValue: null });
+    page.close();
+    return answer;
+  }
+
+  /** Only the server knows; it hears from the bank a moment after the page. */
+  private async isPaid(): Promise<boolean> {
+    await new Promise((resolve) => setTimeout(resolve, 3000));
+    const reply = await this.authService.send('teleconsult/', { action: 'checkPaid', id: this.rdv().id_doctor, id_teleconsult: this.rdv().id });
+    return listOf<{ response?: unknown }>(reply)[0]?.response === 'paid';
+  }
+
+  private end(success: boolean): void {
+    void this.popUps.toast(success ? 'Virement effectué avec succès' : 'Un problème se déclanche au niveau virement');
+    this.close(success);
+  }
+}

@@ -1,0 +1,61 @@
+import { Component, computed, inject, input } from '@angular/core';
+import { IonButton } from '@ionic/angular/ion-button';
+import { IonContent } from '@ionic/angular/ion-content';
+import { IonFab } from '@ionic/angular/ion-fab';
+import { IonHeader } from '@ionic/angular/ion-header';
+import { IonIcon } from '@ionic/angular/ion-icon';
+import { IonItem } from '@ionic/angular/ion-item';
+import { IonList } from '@ionic/angular/ion-list';
+import { IonRadio } from '@ionic/angular/ion-radio';
+import { IonRadioGroup } from '@ionic/angular/ion-radio-group';
+import { IonSearchbar } from '@ionic/angular/ion-searchbar';
+import { IonToolbar } from '@ionic/angular/ion-toolbar';
+import type { DispoCountry } from '../../records/country';
+import { DataFiles } from '../../core/data-files.service';
+import { texts } from '../../core/language.service';
+import { CountryPicker } from './country-picker';
+
+/** Chooses among the countries whose phone numbers the app checks. */
+@Component({
+  selector: 'app-countries',
+  imports: [IonButton, IonContent, IonFab, IonHeader, IonIcon, IonItem, IonList, IonRadio, IonRadioGroup, IonSearchbar, IonToolbar],
+  template: `
+    <ion-header [dir]="direction()">
+      <ion-toolbar>
+        @if (contryTrans()['recherche']; as label) {
+          <ion-searchbar [placeholder]="label" [attr.aria-label]="label" [debounce]="500" (ionInput)="onSearchInputChanged($event.detail.value)" />
+        }
+      </ion-toolbar>
+    </ion-header>
+    <ion-content [dir]="direction()">
+      <ion-radio-group [value]="selected()" (ionChange)="setCoutry($event.detail.value)">
+        <ion-list lines="full">
+          @for (country of FiltredCountries(); track country.code) {
+            <ion-item>
+              <img slot="start" class="flag" [src]="country.url" alt="flag" />
+              <ion-radio mode="ios" [value]="country.code">{{ dir() === 'ltr' ? country.name : country.name_ar }}</ion-radio>
+            </ion-item>
+          }
+        </ion-list>
+      </ion-radio-group>
+      @if (contryTrans()['recherche_confirm']; as label) {
+        <ion-fab slot="fixed" vertical="bottom" horizontal="center">
+          <ion-button (click)="close()"><ion-icon slot="start" [icon]="earth" aria-hidden="true" />{{ label }}</ion-button>
+        </ion-fab>
+      }
+    </ion-content>
+  `,
+  styleUrl: './country-picker.css',
+})
+export class CountriesComponent extends CountryPicker<DispoCountry> {
+  readonly dir = input<'ltr' | 'rtl'>();
+
+  protected readonly contryTrans = texts('country-select');
+  protected readonly direction = computed(() => (this.dir() === 'ltr' ? 'ltr' : 'rtl'));
+  protected readonly FiltredCountries = computed(() => this.matching(this.loaded()));
+
+  constructor() {
+    super();
+    void this.load(inject(DataFiles).getCountry());
+  }
+}

@@ -1,0 +1,50 @@
+import { computed, Directive, inject, input, signal } from '@angular/core';
+import { AlertController } from '@ionic/angular/alert-controller';
+import { earthOutline } from 'ionicons/icons';
+import { PopUp } from '../../core/pop-ups.service';
+
+export interface PickerCountry {
+  code: string;
+  dial_code: string;
+  name: string;
+}
+
+/** What both country pickers do: they give back the code of another country than the current one, or nothing. */
+@Directive()
+export abstract class CountryPicker<T extends PickerCountry> {
+  private readonly popUp = inject<PopUp<string>>(PopUp);
+  private readonly alerts = inject(AlertController);
+
+  readonly selectedCountry = input<Pick<T, 'code'>>();
+  protected readonly loaded = signal<readonly T[]>([]);
+  protected readonly searchedText = signal('');
+  protected readonly selected = computed(() => (this.loaded().length && this.selectedCountry()?.code) || 'tn');
+  protected readonly earth = earthOutline;
+
+  protected async load(list: Promise<T[]>): Promise<void> {
+    try {
+      this.loaded.set(await list);
+    } catch {
+      const alert = await this.alerts.create({ message: 'failed loading json data', buttons: ['OK'], backdropDismiss: false });
+      await alert.present();
+    }
+  }
+
+  protected onSearchInputChanged(text?: string | null): void {
+    this.searchedText.set((text ?? '').trim());
+  }
+
+  /** Those whose dial code or name contains the searched text; accents count, capitals don't. */
+  protected matching(countries: readonly T[]): readonly T[] {
+    const wanted = this.searchedText().toLowerCase();
+    return countries.filter(({ dial_code, name }) => dial_code.includes(wanted) || name.toLowerCase().includes(wanted));
+  }
+
+  protected setCoutry(code: string): void {
+    if (code !== this.selectedCountry()?.code) void this.popUp.close(code);
+  }
+
+  protected close(): void {
+    void this.popUp.close();
+  }
+}

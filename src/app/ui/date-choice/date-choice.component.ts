@@ -1,0 +1,40 @@
+import { Component, computed, inject, input, viewChild } from '@angular/core';
+import { IonButton } from '@ionic/angular/ion-button';
+import { IonDatetime } from '@ionic/angular/ion-datetime';
+import dayjs from 'dayjs';
+import { LanguageService, texts } from '../../core/language.service';
+import { PopUp } from '../../core/pop-ups.service';
+
+/** Wheels for a day, month and year; closes with the date as "dd/MM/yyyy", or with nothing. */
+@Component({
+  selector: 'app-date-choice',
+  imports: [IonButton, IonDatetime],
+  template: `
+    <ion-datetime presentation="date" size="cover" [preferWheel]="true" [value]="start()" [min]="'1900-01-01'" [max]="latest()" [locale]="locale()" />
+    <div class="row">
+      <ion-button class="grow" fill="outline" (click)="popUp.close()">{{ texts()['annuler'] }}</ion-button>
+      <ion-button class="grow" (click)="choose()">{{ texts()['valider'] }}</ion-button>
+    </div>
+  `,
+  styles: `
+    ion-datetime { --background: var(--vantu-card); font-size: 1.125rem }
+    .row { padding: 0 var(--space-4) var(--space-4) }
+  `,
+})
+export class DateChoiceComponent {
+  protected readonly popUp = inject<PopUp<string>>(PopUp);
+  private readonly language = inject(LanguageService);
+  protected readonly texts = texts('inscription');
+  /** ISO dates: where the wheels stand at first, and the last day they offer. */
+  readonly start = input.required<string>();
+  readonly latest = input<string>();
+  protected readonly locale = computed(() => (this.language.langDetect() === 'ar' ? 'ar-TN' : 'fr-FR'));
+  private readonly wheels = viewChild.required(IonDatetime);
+
+  protected async choose(): Promise<void> {
+    const wheels = this.wheels();
+    await wheels.confirm();
+    const value = wheels.value;
+    await this.popUp.close(typeof value === 'string' ? dayjs(value).format('DD/MM/YYYY') : undefined);
+  }
+}

@@ -1,0 +1,111 @@
+import { Component, computed, inject, input, linkedSignal, signal } from '@angular/core';
+import { AlertController } from '@ionic/angular/alert-controller';
+import { IonButton } from '@ionic/angular/ion-button';
+import { IonButtons } from '@ionic/angular/ion-buttons';
+import { IonContent } from '@ionic/angular/ion-content';
+import { IonHeader } from '@ionic/angular/ion-header';
+import { IonIcon } from '@ionic/angular/ion-icon';
+import { IonToolbar } from '@ionic/angular/ion-toolbar';
+import { closeOutline, trashOutline } from 'ionicons/icons';
+import { LazyImageDirective } from '../directives/lazy-image.directive';
+import { EndpointService } from '../../core/endpoint.service';
+import { LanguageService, texts } from '../../core/language.service';
+import { PopUp, PopUps } from '../../core/pop-ups.service';
+import { SwiperComponent } from '../swiper/swiper.component';
+
+/** Pictures full screen, one after the other. A doctor can delete his own. */
+@Component({
+  selector: 'app-image-show',
+  imports: [IonButton, IonButtons, IonContent, IonHeader, IonIcon, IonToolbar, LazyImageDirective, SwiperComponent],
+  template: `
+    <ion-header>
+      <ion-toolbar>
+        <ion-buttons slot="end">
+          @if (from() === 0) {
+            <ion-button color="danger" [attr.aria-label]="controls()['supprimerPhoto']" (click)="delete(position())"><ion-icon slot="icon-only" [icon]="trash" /></ion-button>
+          }
+          <ion-button [attr.aria-label]="controls()['fermer']" (click)="close()"><ion-icon slot="icon-only" [icon]="closeIcon" /></ion-button>
+        </ion-buttons>
+      </ion-toolbar>
+    </ion-header>
+    <ion-content [scrollY]="false">
+      @if (entered()) {
+        <app-swiper
+          swiperClass="image-show" [swiperTimeout]="0" [direcrion]="direction()" [options]="options()" [SwiperTemplate]="pages"
+          (beforeSlideChangeStart)="change($event.swiper.activeIndex)" />
+      }
+    </ion-content>
+    <ng-template #pages>
+      @for (image of shown(); track $index) {
+        <div class="swiper-slide"><img [appLazy]="image" alt="image to show" /></div>
+      }
+    </ng-template>
+  `,
+  styles: `
+    ion-content { --background: rgb(16 24 31 / 94%) }
+    .swiper-slide { display: flex; align-items: center; block-size: calc(100dvh - 60px) }
+    img { inline-size: 100%; max-block-size: 100%; object-fit: contain }
+  `,
+})
+export class ImageShowComponent {
+  private readonly authService = inject(EndpointService);
+  private readonly alerts = inject(AlertController);
+  private readonly popUp = inject(PopUp);
+  private readonly popUps = inject(PopUps);
+
+  /** The opener's own list: a photo that is deleted here leaves it too. */
+  readonly images = input.required<string[]>();
+  /** The picture to begin with. */
+  readonly index = input(0);
+  /** 0: the doctor's own photos, which can be deleted. */
+  readonly from = input<number>();
+
+  /** Before the modal has its size, the first picture would seem to be in view, and be fetched. */
+  protected readonly entered = signal(false);
+  protected readonly shown = linkedSignal(() => [...this.images()]);
+  protected readonly position = linkedSignal(() => this.index());
+  protected readonly options = computed(() => ({ initialSlide: this.index(), observer: true }));
+  protected readonly direction = inject(LanguageService).direction;
+  protected readonly controls = texts('controls');
+  protected readonly closeIcon = closeOutline;
+  protected readonly trash = trashOutline;
+
+  ionViewDidEnter(): void {
+    this.entered.set(true);
+  }
+
+  protected change(position: number): void {
+    this.position.set(position);
+  }
+
+  protected async delete(position: number): Promise<void> {
+    const image = this.images()[position];
+    if (image === undefined || !(await this.confirmed())) return;
+    try {
+      await this.authService.sendPersonal('doctorInfos/', { id: this.authService.medecin()?.data.id_doctor, action: 'edit', delphoto: image });
+    } catch {
+      return;
+    }
+    // By its address: another deletion may have moved it in the meantime.
+    const now = this.images().indexOf(image);
+    if (now >= 0) this.images().splice(now, 1);
+    this.shown.set([...this.images()]);
+    this.position.update((at) => Math.min(at, Math.max(this.images().length - 1, 0)));
+    void this.popUps.toast('Photo supprimée avec succès');
+    if (!this.images().length) this.close();
+  }
+
+  protected close(): void {
+    void this.popUp.close();
+  }
+
+  private async confirmed(): Promise<boolean> {
+    const alert = await this.alerts.create({
+      header: 'Confirmer!',
+      message: 'Êtes-vous certain de vouloir supprimer cette photo ?',
+      buttons: [{ text: 'Non', role: 'cancel' }, { text: 'Oui', role: 'confirm' }],
+    });
+    await alert.present();
+    return (await alert.onDidDismiss()).role === 'confirm';
+  }
+}

@@ -1,0 +1,55 @@
+import { Component, inject, input, output } from '@angular/core';
+import { IonButton } from '@ionic/angular/ion-button';
+import { IonButtons } from '@ionic/angular/ion-buttons';
+import { IonHeader } from '@ionic/angular/ion-header';
+import { IonIcon } from '@ionic/angular/ion-icon';
+import { IonTitle } from '@ionic/angular/ion-title';
+import { IonToolbar } from '@ionic/angular/ion-toolbar';
+import { NavController } from '@ionic/angular/nav-controller';
+import { arrowBack } from 'ionicons/icons';
+import { FallbackPictureDirective } from '../directives/fallback-picture.directive';
+import { texts } from '../../core/language.service';
+
+/** The top of a screen: the way back, the title, and whatever stands at its end. */
+@Component({
+  selector: 'app-page-header',
+  imports: [FallbackPictureDirective, IonButton, IonButtons, IonHeader, IonIcon, IonTitle, IonToolbar],
+  template: `
+    <ion-header>
+      <ion-toolbar>
+        <ion-buttons slot="start">
+          <ion-button (click)="leave()" [attr.aria-label]="texts()['retour']"><ion-icon slot="icon-only" class="mirror" [icon]="arrow" /></ion-button>
+        </ion-buttons>
+        <ion-title>
+          <span class="row">
+            @if (picture(); as picture) { <img [src]="picture" alt="" width="32" height="32" appFallbackPicture /> }
+            <span class="title">{{ title() }}</span>
+          </span>
+        </ion-title>
+        <ion-buttons slot="end"><ng-content /></ion-buttons>
+      </ion-toolbar>
+      <ng-content select="[below]" />
+    </ion-header>
+  `,
+  styles: `
+    :host { display: contents }
+    ion-header { background: var(--vantu-card) }
+    .title { overflow: hidden; text-overflow: ellipsis }
+  `,
+})
+export class PageHeaderComponent {
+  private readonly navigation = inject(NavController);
+  readonly title = input('');
+  /** Stands before the title. */
+  readonly picture = input<string | null>();
+  /** Take over the way back: `(back)="…"` together with `[ownBack]="true"`. */
+  readonly ownBack = input(false);
+  readonly back = output();
+  protected readonly texts = texts('controls');
+  protected readonly arrow = arrowBack;
+
+  protected leave(): void {
+    if (this.ownBack()) this.back.emit();
+    else this.navigation.back();
+  }
+}

@@ -1,0 +1,52 @@
+import { Component, computed, inject, input, signal } from '@angular/core';
+import { IonItem } from '@ionic/angular/ion-item';
+import { IonLabel } from '@ionic/angular/ion-label';
+import { IonList } from '@ionic/angular/ion-list';
+import { IonSearchbar } from '@ionic/angular/ion-searchbar';
+import { DeviceStore } from '../../device/store';
+import type { ServiceCountry } from '../../records/country';
+import type { LanguageOption } from '../../records/language-option';
+import { LanguageService } from '../../core/language.service';
+import { PopUp } from '../../core/pop-ups.service';
+
+/** A list of countries, or of languages, that can be searched. The choice is stored; its opener applies it. */
+@Component({
+  selector: 'app-pays-pop',
+  imports: [IonItem, IonLabel, IonList, IonSearchbar],
+  template: `
+    <ion-searchbar placeholder="..." [debounce]="0" (ionInput)="searched.set($event.detail.value ?? '')" />
+    <ion-list>
+      @for (entry of feltredData(); track entry.id; let last = $last) {
+        <ion-item button [detail]="false" [lines]="last ? 'none' : 'full'" (click)="choose(entry)">
+          <img slot="start" [src]="entry.flag" alt="flags" width="30" height="30" />
+          <ion-label>{{ label(entry) }}</ion-label>
+        </ion-item>
+      }
+    </ion-list>
+  `,
+  styles: `:host { display: block; max-block-size: 60vh; overflow-y: auto } img { object-fit: contain }`,
+})
+export class PaysPopComponent {
+  readonly data = input.required<readonly (ServiceCountry | LanguageOption)[]>();
+  private readonly device = inject(DeviceStore);
+  private readonly language = inject(LanguageService);
+  private readonly popUp = inject<PopUp<string>>(PopUp);
+
+  protected readonly searched = signal('');
+  protected readonly feltredData = computed(() => searchPays(this.data(), this.searched()));
+
+  protected label(entry: ServiceCountry | LanguageOption): string {
+    return 'name_ar' in entry && this.language.langDetect() === 'ar' ? entry.name_ar : entry.name;
+  }
+
+  protected async choose(entry: ServiceCountry | LanguageOption): Promise<void> {
+    await this.device.set('lang' in entry ? 'lang' : 'pays', entry.id);
+    await this.popUp.close(entry.id);
+  }
+}
+
+/** The entries whose French or Arabic name holds the text; accents count, capitals don't. */
+export function searchPays<T extends { name: string; name_ar?: string }>(entries: readonly T[], text: string): readonly T[] {
+  const wanted = text.trim().toLowerCase();
+  return entries.filter(({ name, name_ar }) => [name, name_ar ?? ''].some((one) => one.trim().toLowerCase().includes(wanted)));
+}
