@@ -2,16 +2,23 @@
 const rule = (name, from, to, comment) => ({ name, severity: 'error', comment, from, to });
 const lazy = { dependencyTypesNot: ['dynamic-import', 'type-only'] };
 
+/** The subjects' rooms from the bottom up: each may use those before it. Put a new one where it fits, or change the order. */
+const rooms = [
+  'live', 'doctors', 'follow', 'chat', 'account', 'notifications', 'booking', 'medicines', 'questions', 'magazine', 'games', 'profile', 'search',
+  'teleconsultation', 'patient', 'home', 'wallet', 'agenda', 'phone-line', 'practice', 'shell',
+];
+const subjects = `^src/app/(${rooms.slice(0, -1).join('|')}|ui)/`;
+
 module.exports = {
   forbidden: [
     rule('no-circular', {}, { circular: true, viaOnly: lazy }, 'Circular imports break start-up order.'),
-    rule('page-imports-page', { path: '^src/app/pages/([^/]+)/' }, { path: '^src/app/pages/', pathNot: '^src/app/pages/$1/', ...lazy }, 'A page never imports another page: navigate to it.'),
-    rule('component-imports-page', { path: '^src/app/components/' }, { path: '^src/app/pages/', ...lazy }, 'A component never imports a page.'),
-    rule('service-imports-screen', { path: '^src/app/services/' }, { path: '^src/app/(pages|components)/', ...lazy }, 'A service opens screens by a dynamic import only.'),
+    ...rooms.map((room, place) => rule(`${room}-needs-a-room-above`, { path: `^src/app/${room}/` }, { path: `^src/app/(${rooms.slice(place + 1).join('|')})/`, ...lazy },
+      'No two rooms need each other. What both need moves down; a screen is opened by its address or through Panels.')),
     rule('device-stands-alone', { path: '^src/app/device/' }, { path: '^src/app/(?!device/|records/)' }, 'The device layer knows plug-ins and records only.'),
     rule('records-stand-alone', { path: '^src/app/records/' }, { path: '^(src/app/(?!records/)|node_modules)' }, 'Records are plain types.'),
-    rule('screens-reach-phone', { path: '^src/app/(pages|components|directives)/' }, { path: 'node_modules/(@capacitor|@capacitor-firebase|@capgo|@capawesome|capacitor-)' }, 'Screens reach the phone through src/app/device.'),
-    rule('screens-use-http', { path: '^src/app/(pages|components|directives)/', pathNot: '\\.test\\.ts$' }, { path: 'node_modules/@angular/common/.*http' }, 'Screens talk to servers through EndpointService.'),
+    rule('ground-knows-no-subject', { path: '^src/app/(core|ui)/' }, { path: '^src/app/(?!core/|ui/|device/|records/)', ...lazy }, 'What every screen stands on knows none of them.'),
+    rule('subjects-reach-phone', { path: subjects }, { path: 'node_modules/(@capacitor|@capacitor-firebase|@capgo|@capawesome|capacitor-)' }, 'Screens reach the phone through src/app/device.'),
+    rule('subjects-use-http', { path: subjects, pathNot: '\\.test\\.ts$' }, { path: 'node_modules/@angular/common/.*http' }, 'Screens talk to servers through EndpointService.'),
     rule('outside-stands-alone', { path: '^(sandbox|e2e)/' }, { path: '^src/' }, 'The sandbox and the browser tests never share code with the app: a mistake on one side must show on the other.'),
     rule('app-imports-outside', { path: '^src/' }, { path: '^(sandbox|e2e|scripts)/' }, 'The app never imports the sandbox.'),
   ],
