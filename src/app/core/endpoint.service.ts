@@ -132,7 +132,7 @@ export class EndpointService {
 
   /** Says in the status bar that something went wrong. */
   showFailure(): void {
-    this.showNotifs(this.errorTexts()['wifi'] ?? '', 'wifi', false, 'danger');
+    this.showNotifs(this.errorTexts().wifi, 'wifi', false, 'danger');
   }
 
   private withKey(form: FormData | Fields): FormData {
@@ -147,11 +147,11 @@ export class EndpointService {
     if (status === 401) {
       // The end of an earlier session says nothing about the one that has begun since.
       if (current) {
-        this.showNotifs(texts['session'] ?? '', 'session', false, 'warning');
+        this.showNotifs(texts.session, 'session', false, 'warning');
         void this.logout();
       }
     } else if (status === 400 || status === 402) {
-      this.showNotifs((this.isAuthenticatedMedecin() ? texts['noDispo'] : texts['blocked']) ?? '', 'session', false, 'danger');
+      this.showNotifs(this.isAuthenticatedMedecin() ? texts.noDispo : texts.blocked, 'session', false, 'danger');
     } else {
       this.showFailure();
     }
@@ -167,7 +167,7 @@ export class EndpointService {
       mergeMap((reply) => from(this.successLogin(reply).then(() => reply))),
       catchError((error: unknown) => {
         if (error instanceof HttpErrorResponse && error.status === 401) {
-          this.showNotifs(this.errorTexts()['login'] ?? '', 'login', false, 'expire');
+          this.showNotifs(this.errorTexts().login, 'login', false, 'expire');
         } else {
           this.showFailure();
         }

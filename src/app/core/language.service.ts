@@ -2,11 +2,16 @@ import { computed, inject, Service, signal, Signal } from '@angular/core';
 import dayjs from 'dayjs';
 import 'dayjs/locale/ar-tn';
 import 'dayjs/locale/fr';
+import type french from '../../assets/i18n/fr.json';
 import { DeviceStore } from '../device/store';
 
 export const languages = ['fr', 'ar', 'en', 'tn'] as const;
 export type Language = (typeof languages)[number];
-export type Section = Readonly<Record<string, string>>;
+/** Every text of the app. The French table is the measure: a section or a key that it lacks doesn't compile. */
+export type Texts = typeof french;
+export type SectionName = keyof Texts;
+/** The texts of one section. */
+export type Section<Name extends SectionName> = Texts[Name];
 type Table = Readonly<Record<string, unknown>>;
 
 /** Only the codes of the tables that ship with the app are languages; null for anything else. */
@@ -48,12 +53,12 @@ export class LanguageService {
   }
 
   /** A section of the current table. English and Tunisian hold few sections: the others stay French. */
-  section<T extends object = Section>(name: string): Signal<T> {
+  section<Name extends SectionName>(name: Name): Signal<Texts[Name]> {
     return computed(() => {
       const code = this.code();
       const own = this.tables()[code]?.[name];
       const found = own ?? (code === 'en' || code === 'tn' ? this.tables().fr?.[name] : undefined);
-      return (found !== null && typeof found === 'object' ? found : {}) as T;
+      return (found ?? {}) as Texts[Name];
     });
   }
 
@@ -66,6 +71,6 @@ export class LanguageService {
 }
 
 /** The texts of a screen, in the current language: `readonly texts = texts('menu')`, in the template `texts().Accueil`. */
-export function texts<T extends object = Section>(section: string): Signal<T> {
-  return inject(LanguageService).section<T>(section);
+export function texts<Name extends SectionName>(section: Name): Signal<Texts[Name]> {
+  return inject(LanguageService).section(section);
 }

@@ -48,10 +48,10 @@ export class NetworkService {
     const texts = this.texts();
     if (status === ConnectionStatus.Offline) {
       this.openAlert();
-      this.endpoint.showNotifs(texts['Offline'] ?? '', 'wifi', false, 'danger');
+      this.endpoint.showNotifs(texts.Offline, 'wifi', false, 'danger');
     } else {
       this.closeAlert();
-      this.endpoint.showNotifs(texts['Online'] ?? '', 'login', false, 'success');
+      this.endpoint.showNotifs(texts.Online, 'login', false, 'success');
     }
   }
 
@@ -61,9 +61,9 @@ export class NetworkService {
       loadAlert,
       {
         img: picture,
-        title: texts['title'] ?? '',
-        description: texts['description'] ?? '',
-        button: texts['button'] ?? '',
+        title: texts.title,
+        description: texts.description,
+        button: texts.button,
         closeAlert: () => {
           if (this.status.value === ConnectionStatus.Online) this.closeAlert();
         },

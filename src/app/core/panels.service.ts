@@ -1,11 +1,12 @@
 import { inject, Service } from '@angular/core';
-import { environment } from '../../environments/environment';
+import type { PicturedArticle } from '../records/article';
 import type { PatientRdvRecord } from '../records/patient-rdv';
+import type { PharmaceuticalRecord } from '../records/pharmaceutical';
+import type { QuestionRecord } from '../records/question';
+import { picturedArticles } from './articles';
 import { EndpointService } from './endpoint.service';
 import { listOf, recordOf } from './form';
 import { OpenPopUp, PopUps } from './pop-ups.service';
-
-type ServerRecord = Readonly<Record<string, unknown>>;
 
 export interface ChatPartner {
   id: string;
@@ -39,33 +40,33 @@ export class Panels {
   /** A published question. */
   async openQuestiondetail(id_publish: string | null): Promise<void> {
     if (!id_publish) return;
-    const [question] = listOf<Record<string, unknown>>(await this.auth.send('publishing/', { id_publish }));
+    const [question] = listOf<QuestionRecord>(await this.auth.send('publishing/', { id_publish }));
     if (question) await this.question(question);
   }
 
   async openMedicdetail(id: string | null): Promise<void> {
     if (!id) return;
     const reply = recordOf<{ medica?: unknown }>(await this.auth.send('pharmaceuticals/', { id, view: 'med' }));
-    const [medicine] = listOf<Record<string, unknown>>(reply?.medica);
+    const [medicine] = listOf<PharmaceuticalRecord>(reply?.medica);
     if (medicine) await this.medicine(medicine);
   }
 
   async openMagaeindetail(id: string | null, category: string | null): Promise<void> {
     if (!id) return;
-    const [article] = listOf<Record<string, unknown>>(await this.auth.send('magazine/', { id }));
-    if (article) await this.article({ ...article, img: `${environment.webHost}/uploads/magazine/${article['id_mag']}.jpg` }, category);
+    const [article] = picturedArticles(await this.auth.send('magazine/', { id }));
+    if (article) await this.article(article, category);
   }
 
-  question(record: ServerRecord): Promise<OpenPopUp<unknown>> {
-    return this.soon('Question', record['title']);
+  question(record: QuestionRecord): Promise<OpenPopUp<unknown>> {
+    return this.soon('Question', record.title);
   }
 
-  private medicine(record: ServerRecord): Promise<OpenPopUp<unknown>> {
-    return this.soon('Médicament', record['name']);
+  private medicine(record: PharmaceuticalRecord): Promise<OpenPopUp<unknown>> {
+    return this.soon('Médicament', record.name);
   }
 
-  article(record: ServerRecord, _category: string | null): Promise<OpenPopUp<unknown>> {
-    return this.soon('Magazine', record['title']);
+  article(record: PicturedArticle, _category: string | null): Promise<OpenPopUp<unknown>> {
+    return this.soon('Magazine', record.title);
   }
 
   /** A doctor's profile over the screen in view. */
@@ -96,7 +97,7 @@ export class Panels {
   }
 
   /** A message of the platform's technical support. */
-  support({ title, text }: ServerRecord): Promise<OpenPopUp<unknown>> {
+  support({ title, text }: { title?: unknown; text?: unknown }): Promise<OpenPopUp<unknown>> {
     return this.soon(String(title ?? ''), text);
   }
 

@@ -36,7 +36,7 @@ export class DoctorCardComponent {
   protected readonly opening = computed(() => {
     const { hours, openclose } = this.doctor();
     if (hours == null || openclose == null) return null;
-    return this.open() ? this.texts()['Ouvert'] : getOpenDuration(hours, this.texts(), practiceTime(this.country()));
+    return this.open() ? this.texts().Ouvert : getOpenDuration(hours, this.texts(), practiceTime(this.country()));
   });
   protected readonly bookable = computed(() => {
     const { hours, is_pro, is_online_app } = this.doctor();

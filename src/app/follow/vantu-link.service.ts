@@ -61,11 +61,11 @@ export class VantuLinkService {
     const reply = recordOf(await this.change('add', doctor, { src: source }).catch(() => ({ failed: true })));
     if (reply && 'failed' in reply) return 'failed';
     if (reply && 'error' in reply) {
-      await this.alerts.showSuccessAlert('refused', this.texts()['text_no_valid']);
+      await this.alerts.showSuccessAlert('refused', this.texts().text_no_valid);
       return 'error';
     }
     if (reply && 'exist' in reply) {
-      await this.alerts.showSuccessAlert('known', this.texts()['text_existe']);
+      await this.alerts.showSuccessAlert('known', this.texts().text_existe);
       return 'exist';
     }
     await this.device.set('Premium-follower', { id_doctor: doctor });
@@ -76,7 +76,7 @@ export class VantuLinkService {
   async congratulate(doctor: string, isNew = true): Promise<void> {
     if (!(await this.language.stored())) return;
     if (await this.device.get('vantulink-activated')) {
-      if (isNew) await this.alerts.showSuccessAlert('added', this.texts()['text_add'], this.language.direction());
+      if (isNew) await this.alerts.showSuccessAlert('added', this.texts().text_add, this.language.direction());
       return;
     }
     await this.device.set('vantulink-activated', true);
@@ -88,7 +88,7 @@ export class VantuLinkService {
     const first = await this.device.get<{ id_doctor: string }>('Premium-follower');
     if (first && Number(first.id_doctor) === Number(idDoctor)) await this.device.remove('Premium-follower');
     this.bus.favoris.next({ doctor: idDoctor, action: 'delete' });
-    if (await this.language.stored()) await this.alerts.showSuccessAlert('removed', this.texts()['text_supp'], this.language.direction());
+    if (await this.language.stored()) await this.alerts.showSuccessAlert('removed', this.texts().text_supp, this.language.direction());
   }
 
   /** Silences (1) or allows (0) what a followed doctor sends. */

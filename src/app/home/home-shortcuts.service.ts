@@ -43,7 +43,7 @@ export class HomeShortcuts {
         this.auth.nbNotif.set(0);
         return;
       case 'Labo':
-        return this.toSpeciality({ id: '154', name: this.texts()['labo'] ?? '', icon: 'assets/sep/labo.svg' });
+        return this.toSpeciality({ id: '154', name: this.texts().labo, icon: 'assets/sep/labo.svg' });
       case 'vantulinkQR':
         return this.follows.scan();
       case 'telemed':

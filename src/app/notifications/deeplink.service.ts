@@ -150,7 +150,7 @@ export class DeeplinkService {
       return;
     }
     await this.navigation.navigateRoot('/user-dashbord');
-    await this.alerts.showSuccessAlert('expired', this.previewTexts()['popover_expired'], this.language.direction());
+    await this.alerts.showSuccessAlert('expired', this.previewTexts().popover_expired, this.language.direction());
   }
 
   // ── Web pages ─────────────────────────────────────────────────────────────

@@ -23,7 +23,6 @@ export interface ChatBanner {
 
 /** A doctor whom the patient follows. */
 export interface FollowRecord {
-  [member: string]: unknown;
   id_doctor: string;
   id_speciality?: string;
   firstname?: string;
@@ -48,7 +47,6 @@ export interface FollowRecord {
 
 /** A message of the chat between two people. */
 export interface InboxMessageRecord {
-  [member: string]: unknown;
   id_inbox: string;
   from_i_login: string;
   from_name?: string;

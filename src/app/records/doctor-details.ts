@@ -17,7 +17,6 @@ export interface SubstituteRecord {
  * texts may be missing.
  */
 export interface DoctorDetailsRecord {
-  [member: string]: unknown;
   id: string;
   name: string;
   name_ar?: string | null;

@@ -1,6 +1,5 @@
 /** One of a patient's appointments: a visit at the practice, or a teleconsultation. */
 export interface PatientRdvRecord {
-  [member: string]: unknown;
   /** A teleconsultation's own begins with "TC". */
   id_appointment: string;
   id_doctor: string;

@@ -1,8 +1,44 @@
-/** A public question with its answer. */
+import type { RecordId } from './teleconsult';
+
+/** Who answers a question, as its card shows him. */
+export interface AnsweringDoctor {
+  id: string;
+  name: string;
+  name_ar?: string | null;
+  img?: string | null;
+  gender?: string;
+  speciality?: string;
+  speciality_ar?: string;
+  id_speciality?: RecordId;
+}
+
+/** One doctor's answer to a question of the signed-in patient. */
+export interface QuestionReply {
+  id_reply: RecordId;
+  reply: string;
+  /** "y" useful, "n" not useful, anything else: not rated yet. */
+  is_helpful?: string | null;
+  doctor: AnsweringDoctor;
+}
+
+/** A question as patients see it: a public one with its answer as text, or their own with the list of its answers. */
 export interface QuestionRecord {
-  [member: string]: unknown;
   id: string;
   title?: string | null;
   question?: string | null;
-  reply?: unknown;
+  reply?: string | QuestionReply[] | null;
+  doctor?: AnsweringDoctor | null;
+  /** When it was asked; only on the patient's own. */
+  datetime?: string;
+  /** Addresses of its pictures; only on the patient's own. */
+  attach?: string[];
+  /** Only on the answers of followed doctors. */
+  i_doctor?: RecordId;
+  id_publish?: RecordId;
+}
+
+export interface QuestionCategory {
+  id_category: RecordId;
+  name: string;
+  name_ar?: string;
 }

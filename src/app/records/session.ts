@@ -14,8 +14,8 @@ export interface SessionToken {
 
 /** The account record of the signed-in user, as far as the whole app reads it; each role's screens know more members. */
 export interface AccountRecord {
-  [member: string]: unknown;
   id?: string;
+  id_patient?: string;
   image?: string | null;
   type?: string;
   firstname?: string;

@@ -1,6 +1,5 @@
 /** A doctor's video as the server lists it. */
 export interface VideoRecord {
-  [member: string]: unknown;
   link_yt: string | null;
 }
 

@@ -20,17 +20,17 @@ import { PopUp } from '../../core/pop-ups.service';
     <ion-header>
       <ion-toolbar>
         <ion-buttons slot="start">
-          <ion-button color="primary" [attr.aria-label]="controls()['fermer']" (click)="close()"><ion-icon slot="icon-only" [icon]="cross" /></ion-button>
+          <ion-button color="primary" [attr.aria-label]="controls().fermer" (click)="close()"><ion-icon slot="icon-only" [icon]="cross" /></ion-button>
         </ion-buttons>
       </ion-toolbar>
     </ion-header>
     <ion-content>
-      @if (quest()['Login']) {
+      @if (quest().Login) {
         <div class="column">
-          <h1>{{ quest()['Inscriptionavantu'] }}</h1>
-          <p class="soft">{{ quest()['vousavez'] }}</p>
-          <ion-button expand="block" (click)="login()">{{ quest()['Login'] }}</ion-button>
-          <ion-button expand="block" fill="outline" (click)="inscription()">{{ quest()['Inscription'] }}</ion-button>
+          <h1>{{ quest().Inscriptionavantu }}</h1>
+          <p class="soft">{{ quest().vousavez }}</p>
+          <ion-button expand="block" (click)="login()">{{ quest().Login }}</ion-button>
+          <ion-button expand="block" fill="outline" (click)="inscription()">{{ quest().Inscription }}</ion-button>
           <p class="small" dir="ltr" lang="fr">
             En cotinuant, tu acceptes les conditions d'utilisation et confirmes avoir lu les
             <button type="button" class="plain" (click)="openUrl()">Politique de confidentialité</button> de Vantu

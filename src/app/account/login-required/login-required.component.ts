@@ -13,11 +13,11 @@ export interface LoginHost {
   selector: 'app-login-required',
   imports: [IonButton],
   template: `
-    @if (trans()['Login']) {
-      <h1 [style.margin-block-start]="margin_top()">{{ trans()['Inscriptionavantu'] }}</h1>
-      <p class="soft">{{ trans()['vousavez'] }}</p>
-      <ion-button expand="block" (click)="parent().login()">{{ trans()['Login'] }}</ion-button>
-      <ion-button expand="block" fill="outline" (click)="parent().inscription()">{{ trans()['Inscription'] }}</ion-button>
+    @if (trans().Login) {
+      <h1 [style.margin-block-start]="margin_top()">{{ trans().Inscriptionavantu }}</h1>
+      <p class="soft">{{ trans().vousavez }}</p>
+      <ion-button expand="block" (click)="parent().login()">{{ trans().Login }}</ion-button>
+      <ion-button expand="block" fill="outline" (click)="parent().inscription()">{{ trans().Inscription }}</ion-button>
     }
   `,
   styles: `

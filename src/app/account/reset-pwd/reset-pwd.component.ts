@@ -50,7 +50,10 @@ export class ResetPwdComponent {
   protected readonly pwd2 = signal('');
   /** Why the last attempt of the step shown failed. */
   protected readonly error = signal<'invalide' | 'Codeinvalide' | 'Tropcourt' | 'identiques' | null>(null);
-  protected readonly message = computed(() => this.Rest()[this.error() ?? '']);
+  protected readonly message = computed(() => {
+    const error = this.error();
+    return error ? this.Rest()[error] : '';
+  });
   protected readonly busy = signal(false);
   private readonly boxes = viewChild(CodeBoxesComponent);
   private readonly field = viewChild(TextFieldComponent);
@@ -69,7 +72,7 @@ export class ResetPwdComponent {
     // A new code takes the place of the former one.
     this.digits.set(['', '', '', '', '']);
     this.code.set(false);
-    if (this.index() === 1) void this.popUps.toast(`${this.Rest()['Saisissezcode']} ${this.email()}`);
+    if (this.index() === 1) void this.popUps.toast(`${this.Rest().Saisissezcode} ${this.email()}`);
     this.backto(1);
   }
 

@@ -18,8 +18,8 @@ export interface BookingCardHost {
   imports: [IonButton],
   template: `
     @if (draft(); as draft) {
-      @if (texts()['titre']) {
-        <p><strong>{{ texts()['titre'] }}</strong><br />{{ texts()['detail'] }}</p>
+      @if (texts().titre) {
+        <p><strong>{{ texts().titre }}</strong><br />{{ texts().detail }}</p>
         <div class="card">
           <div class="row">
             <button type="button" class="plain" [attr.aria-label]="draft.doctor.name" (click)="parent().goToDetais(draft.doctor, 0, null, 'page')">
@@ -31,12 +31,12 @@ export interface BookingCardHost {
             </span>
           </div>
           <div class="row">
-            <span class="grow"><span class="small soft">{{ texts()['Date'] }}</span><br />{{ day() }}</span>
+            <span class="grow"><span class="small soft">{{ texts().Date }}</span><br />{{ day() }}</span>
             @if (!byQueue()) { <strong class="time">{{ draft.time }}</strong> }
           </div>
           <div class="row">
-            <ion-button class="grow" color="success" (click)="goToInfo()">{{ texts()['confirm'] }}</ion-button>
-            <ion-button class="grow" color="danger" (click)="vider()">{{ texts()['annuler'] }}</ion-button>
+            <ion-button class="grow" color="success" (click)="goToInfo()">{{ texts().confirm }}</ion-button>
+            <ion-button class="grow" color="danger" (click)="vider()">{{ texts().annuler }}</ion-button>
           </div>
         </div>
       }

@@ -13,8 +13,8 @@ import { LanguageService, Section } from '../../core/language.service';
   imports: [IonButton],
   template: `
     @if (RdvNonConfirm(); as draft) {
-      <p><strong>{{ dashborad()['attention'] }}</strong>{{ dashborad()['nnconf'] }}</p>
-      @if (full()) { <p class="soft">{{ dashborad()['detail'] }}</p> }
+      <p><strong>{{ dashborad().attention }}</strong>{{ dashborad().nnconf }}</p>
+      @if (full()) { <p class="soft">{{ dashborad().detail }}</p> }
       <div [class.card]="full()">
         <button type="button" class="plain row" (click)="goDoc()">
           <img class="avatar" [src]="picture()" alt="" />
@@ -26,14 +26,14 @@ import { LanguageService, Section } from '../../core/language.service';
         </button>
         @if (full()) {
           <p class="row">
-            <span class="grow"><span class="soft small">{{ dashborad()['Date'] }}</span><br />{{ date() }}</span>
+            <span class="grow"><span class="soft small">{{ dashborad().Date }}</span><br />{{ date() }}</span>
             <strong>{{ time() }}</strong>
           </p>
         }
       </div>
       <div class="row">
-        <ion-button class="grow" color="success" (click)="goToInfo()">{{ dashborad()['confirm'] }}</ion-button>
-        <ion-button class="grow" color="danger" fill="outline" (click)="vider()">{{ dashborad()['annuler'] }}</ion-button>
+        <ion-button class="grow" color="success" (click)="goToInfo()">{{ dashborad().confirm }}</ion-button>
+        <ion-button class="grow" color="danger" fill="outline" (click)="vider()">{{ dashborad().annuler }}</ion-button>
       </div>
     }
   `,
@@ -50,7 +50,7 @@ export class UserGlobalNotifComponent {
   private readonly language = inject(LanguageService);
   private readonly navigation = inject(NavController);
 
-  readonly dashborad = input.required<Section>();
+  readonly dashborad = input.required<Section<'rdv-non-confirme'>>();
   readonly RdvNonConfirm = input.required<BookingDraft | null>();
   /** The sheet's position: 2 is fully open. */
   readonly state = input(0);

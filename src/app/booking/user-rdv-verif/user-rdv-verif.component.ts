@@ -105,7 +105,7 @@ export class UserRdvVerifComponent {
         this.boxes()?.focus();
       } else if (reply?.response === 'slot_taken' || reply?.response === 'not_available') {
         // Somebody else was faster: back to the times that are left.
-        this.auth.showNotifs(this.texts()['pris'] ?? '', 'session', false, 'danger');
+        this.auth.showNotifs(this.texts().pris, 'session', false, 'danger');
         await this.drafts.clear();
         await this.popUp.close();
       } else {

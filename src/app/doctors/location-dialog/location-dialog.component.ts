@@ -13,8 +13,8 @@ import { PopUp } from '../../core/pop-ups.service';
     <h2>Activez la localisation ?</h2>
     <p dir="ltr">Settings > Apps > Application manager > Vantu > Autorisations > Localisation</p>
     <div class="row">
-      <ion-button fill="clear" (click)="popUp.close()">{{ texts()['Annuler'] }}</ion-button>
-      <ion-button (click)="localisaton()">{{ texts()['Activez'] }}</ion-button>
+      <ion-button fill="clear" (click)="popUp.close()">{{ texts().Annuler }}</ion-button>
+      <ion-button (click)="localisaton()">{{ texts().Activez }}</ion-button>
     </div>
   `,
   styles: `

@@ -7,7 +7,7 @@ import { OpeningHoursRow } from './opening-hours-row';
   selector: 'app-opening-hours',
   template: `
     <table>
-      <thead><tr><td></td><th scope="col">{{ texts()['sc1'] }}</th><th scope="col">{{ texts()['sc2'] }}</th></tr></thead>
+      <thead><tr><td></td><th scope="col">{{ texts().sc1 }}</th><th scope="col">{{ texts().sc2 }}</th></tr></thead>
       <tbody>
         @for (row of hours(); track $index) {
           <tr>
@@ -17,7 +17,7 @@ import { OpeningHoursRow } from './opening-hours-row';
                 @if (session?.start) {
                   <span dir="ltr">{{ session?.start }} <b>-&gt;</b> {{ session?.end }}</span>
                 } @else if ($first && !row.times[1]?.start) {
-                  <span class="closed">{{ texts()['Ferme'] }}</span>
+                  <span class="closed">{{ texts().Ferme }}</span>
                 }
               </td>
             }

@@ -12,7 +12,7 @@ import { LanguageService, texts } from '../../core/language.service';
   template: `
     <p class="row">
       <ion-icon [icon]="icons.alertCircleOutline" aria-hidden="true" />
-      <span>{{ texts()['theDoc'] }} <b>{{ nameOf(substitute()) }}</b> {{ texts()['changedBy'] }} <b>{{ nameOf(doctor()) }}</b></span>
+      <span>{{ texts().theDoc }} <b>{{ nameOf(substitute()) }}</b> {{ texts().changedBy }} <b>{{ nameOf(doctor()) }}</b></span>
     </p>
     <p class="row"><ion-icon [icon]="icons.calendarOutline" aria-hidden="true" /><span class="dates">{{ period() }}</span></p>
   `,

@@ -4,7 +4,7 @@ import { IonIcon } from '@ionic/angular/ion-icon';
 import { addOutline, arrowUpOutline, closeOutline, eyeOffOutline, eyeOutline, listOutline, notificationsOffOutline } from 'ionicons/icons';
 import { DeviceStore } from '../../device/store';
 import type { FollowRecord } from '../../records/bus';
-import { Section, texts } from '../../core/language.service';
+import { texts } from '../../core/language.service';
 import { PopUp } from '../../core/pop-ups.service';
 
 /** What was chosen for one followed doctor. */
@@ -18,9 +18,6 @@ export interface FollowMenuHost {
   presentVantulinkListing(): Promise<unknown>;
   goTo(name: string): Promise<unknown>;
 }
-
-type MenuTexts = Record<'more' | 'add' | 'hide' | 'show' | 'mute' | 'position' | 'delete', string>
-  & Record<'popover_mute_notif' | 'popover_Ask_unfollow' | 'popover_unfollow', Section | undefined>;
 
 /** The small menu of all followed doctors, or (`edit`) of one of them. */
 @Component({
@@ -60,7 +57,7 @@ export class MenuVantulinkComponent {
   /** The doctor's place in his list. */
   readonly index = input(0);
 
-  protected readonly texts = texts<MenuTexts>('menu_vantulink');
+  protected readonly texts = texts('menu_vantulink');
   protected readonly icons = { addOutline, arrowUpOutline, closeOutline, eyeOffOutline, eyeOutline, listOutline, notificationsOffOutline };
 
   protected async setFollowedVisibility(host: FollowMenuHost): Promise<void> {
@@ -76,39 +73,39 @@ export class MenuVantulinkComponent {
   }
 
   protected async MuteFollowNotifications(): Promise<void> {
-    const words = this.texts().popover_mute_notif ?? {};
-    const duration = (value: string) => ({ type: 'radio' as const, label: words[value] ?? '', value, checked: value === 'radio_1' });
+    const words = this.texts().popover_mute_notif;
+    const duration = (value: 'radio_1' | 'radio_2' | 'radio_3') => ({ type: 'radio' as const, label: words[value], value, checked: value === 'radio_1' });
     await this.ask({
-      header: words['header'],
-      inputs: ['radio_1', 'radio_2', 'radio_3'].map(duration),
+      header: words.header,
+      inputs: (['radio_1', 'radio_2', 'radio_3'] as const).map(duration),
       buttons: [
-        { text: words['bt_annuler'] ?? '', role: 'cancel', handler: () => this.leave() },
-        { text: words['bt_confirm'] ?? '', handler: () => this.leave({ mute: true, id_doctor: this.doctor()?.id_doctor ?? '' }) },
+        { text: words.bt_annuler, role: 'cancel', handler: () => this.leave() },
+        { text: words.bt_confirm, handler: () => this.leave({ mute: true, id_doctor: this.doctor()?.id_doctor ?? '' }) },
       ],
     });
   }
 
   /** Who is only tired of the notifications can keep his doctor. */
   protected async AskunfollowDoctor(): Promise<void> {
-    const words = this.texts().popover_Ask_unfollow ?? {};
+    const words = this.texts().popover_Ask_unfollow;
     await this.ask({
-      header: words['header'],
-      message: words['message'],
+      header: words.header,
+      message: words.message,
       buttons: [
-        { text: words['bt_suivre'] ?? '', handler: () => void this.unfollowDoctor() },
-        { text: words['bt_notif'] ?? '', handler: () => void this.MuteFollowNotifications() },
+        { text: words.bt_suivre, handler: () => void this.unfollowDoctor() },
+        { text: words.bt_notif, handler: () => void this.MuteFollowNotifications() },
       ],
     });
   }
 
   private async unfollowDoctor(): Promise<void> {
-    const words = this.texts().popover_unfollow ?? {};
+    const words = this.texts().popover_unfollow;
     await this.ask({
-      header: words['header'],
-      message: words['message'],
+      header: words.header,
+      message: words.message,
       buttons: [
-        { text: words['bt_supp'] ?? '', role: 'destructive', handler: () => this.leave({ action: 'delete', id_doctor: this.doctor()?.id_doctor ?? '' }) },
-        { text: words['bt_annuler'] ?? '', role: 'cancel', handler: () => this.leave() },
+        { text: words.bt_supp, role: 'destructive', handler: () => this.leave({ action: 'delete', id_doctor: this.doctor()?.id_doctor ?? '' }) },
+        { text: words.bt_annuler, role: 'cancel', handler: () => this.leave() },
       ],
     });
   }

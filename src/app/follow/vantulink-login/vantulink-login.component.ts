@@ -12,13 +12,13 @@ import { PageHeaderComponent } from '../../ui/page-header/page-header.component'
   selector: 'app-vantulink-login',
   imports: [IonButton, IonContent, PageHeaderComponent],
   template: `
-    <app-page-header [title]="texts()['title'] ?? ''" [ownBack]="true" (back)="popUp.close()" />
+    <app-page-header [title]="texts().title" [ownBack]="true" (back)="popUp.close()" />
     <ion-content>
       <div class="column">
-        <p class="soft">{{ texts()['suivez'] }}</p>
+        <p class="soft">{{ texts().suivez }}</p>
         <h1>{{ name() }}</h1>
-        <p>{{ texts()['descp'] }}</p>
-        <ion-button (click)="connect()">{{ texts()['connect'] }}</ion-button>
+        <p>{{ texts().descp }}</p>
+        <ion-button (click)="connect()">{{ texts().connect }}</ion-button>
       </div>
     </ion-content>
   `,

@@ -7,11 +7,6 @@ import { PopUp } from '../../core/pop-ups.service';
 import { FavorisSlideComponent } from '../favoris-slide/favoris-slide.component';
 import { SwiperComponent } from '../../ui/swiper/swiper.component';
 
-interface SlideText {
-  title: string;
-  descp: string;
-}
-
 /** The slides that have a picture of their own, instead of the doctor's card. */
 const pictures: Readonly<Record<number, string>> = { 5: 'vantulink-qs', 6: 'vantulink-mag', 7: 'vantulink-notif' };
 
@@ -32,13 +27,12 @@ export class VantulinkSlidesComponent {
   /** The viewer is a doctor himself, who may go on to the profile. */
   readonly isDoctor = input(false);
 
-  private readonly entries = texts<SlideText[]>('vantulink-slides');
+  private readonly entries = texts('vantulink-slides');
   protected readonly buttons = texts('vantulink-slides-buttons');
   protected readonly slides = computed(() => {
     // The fourth button of the card leads to the practice or into a video call.
     const other = this.followedDoctor().has_telemed === 1 ? 4 : 5;
-    const entries = this.entries();
-    return Array.isArray(entries) ? entries.filter((_, index) => index !== other).map((text, index) => ({ ...text, picture: pictures[index] })) : [];
+    return this.entries().filter((_, index) => index !== other).map((text, index) => ({ ...text, picture: pictures[index] }));
   });
   protected readonly active = signal(0);
   protected readonly last = computed(() => this.active() === this.slides().length - 1);

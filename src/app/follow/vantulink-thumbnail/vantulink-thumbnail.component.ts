@@ -2,14 +2,13 @@ import { Component, inject, input } from '@angular/core';
 import { NavController } from '@ionic/angular/nav-controller';
 import { environment } from '../../../environments/environment';
 import type { FollowRecord } from '../../records/bus';
-import type { Section } from '../../core/language.service';
 
 /** The followed doctors in one row that scrolls sideways: a tap opens a profile. */
 @Component({
   selector: 'app-vantulink-thumbnail',
   template: `
     @if (trans(); as trans) {
-      <h2 [dir]="dir()">{{ trans['Doctors'] }}</h2>
+      <h2 [dir]="dir()">{{ trans.Doctors }}</h2>
     }
     <ul [dir]="dir()">
       @for (doctor of mydoctors(); track doctor.id_doctor) {
@@ -34,7 +33,7 @@ export class VantulinkThumbnailComponent {
   private readonly navigation = inject(NavController);
 
   readonly mydoctors = input.required<readonly FollowRecord[]>();
-  readonly trans = input<Section | null>(null);
+  readonly trans = input<{ Doctors: string } | null>(null);
   readonly dir = input('ltr');
 
   protected photo({ photo, gender }: FollowRecord): string {

@@ -19,7 +19,7 @@ import { PageHeaderComponent } from '../../ui/page-header/page-header.component'
   imports: [EmptyStateComponent, FavorisSlideComponent, IonButton, IonContent, IonIcon, PageHeaderComponent],
   template: `
     <app-page-header [title]="title()" [ownBack]="true" (back)="popUp.close({ change })">
-      <ion-button [attr.aria-label]="menu()['add']" (click)="ScanQrVantulink()"><ion-icon slot="icon-only" [icon]="icons.addOutline" /></ion-button>
+      <ion-button [attr.aria-label]="menu().add" (click)="ScanQrVantulink()"><ion-icon slot="icon-only" [icon]="icons.addOutline" /></ion-button>
     </app-page-header>
     <ion-content>
       <div class="column">
@@ -29,7 +29,7 @@ import { PageHeaderComponent } from '../../ui/page-header/page-header.component'
             (toggleReorder)="toggleReorderStatus($event.index)" (OnDelete)="onDelete($event.id_doctor)" (OnMuteNotifs)="onMuteNotifs($event.id_doctor)"
           />
         } @empty {
-          <app-empty-state [icon]="icons.peopleOutline" [title]="listing()['vide_title'] ?? ''" [text]="listing()['vide_descp']" [action]="listing()['vide_button']" (act)="ScanQrVantulink()" />
+          <app-empty-state [icon]="icons.peopleOutline" [title]="listing().vide_title" [text]="listing().vide_descp" [action]="listing().vide_button" (act)="ScanQrVantulink()" />
         }
       </div>
     </ion-content>

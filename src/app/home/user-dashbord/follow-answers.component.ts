@@ -14,7 +14,7 @@ import { QuestionCardComponent } from './question-card.component';
   template: `
     @if (feed.followsQuest(); as answers) {
       @if (answers.length) {
-        <app-home-title [title]="dashbord()['responses'] ?? ''" />
+        <app-home-title [title]="dashbord().responses" />
         <div class="place">
           @defer {
             <app-swiper animate.enter="fadeIn" swiperClass="swiperQuest" [swiperTimeout]="0" [options]="options" [SwiperTemplate]="cards" />
@@ -25,7 +25,7 @@ import { QuestionCardComponent } from './question-card.component';
         </ng-template>
       }
     } @else if (feed.expected().answers) {
-      <app-home-title [title]="dashbord()['responses'] ?? ''" />
+      <app-home-title [title]="dashbord().responses" />
       <div class="place"><ion-skeleton-text [animated]="true" aria-hidden="true" /></div>
     }
   `,

@@ -1,30 +1,12 @@
-import { environment } from '../../../environments/environment';
-import type { ArticleRecord } from '../../records/article';
+import type { FollowedArticle } from '../../records/article';
 import type { FollowRecord } from '../../records/bus';
-import type { QuestionRecord } from '../../records/question';
+import type { AnsweringDoctor, QuestionRecord } from '../../records/question';
+import { picturedArticles } from '../../core/articles';
 import { listOf } from '../../core/form';
 import { followName, followPhoto } from '../../follow/follow-record';
 
-/** Who answers a question, as its card shows him. */
-export interface AnsweringDoctor {
-  id: string;
-  name: string;
-  name_ar?: string | null;
-  img?: string | null;
-  gender?: string;
-  speciality?: string;
-}
-
 export interface AnsweredQuestion extends QuestionRecord {
   doctor: AnsweringDoctor;
-}
-
-export interface PicturedArticle extends ArticleRecord {
-  img: string;
-}
-
-export interface FollowedArticle extends PicturedArticle {
-  doctor: FollowRecord;
 }
 
 /** The doctor whom the patient has put first leads; while there is none, the one whom he followed last. */
@@ -41,7 +23,7 @@ export function idList(follows: readonly FollowRecord[]): string {
 
 /** The answers of followed doctors, each with its doctor. */
 export function answersOf(reply: unknown, follows: readonly FollowRecord[]): AnsweredQuestion[] {
-  return listOf<QuestionRecord & { i_doctor?: unknown; id_publish?: unknown }>(reply).flatMap((answer) => {
+  return listOf<QuestionRecord>(reply).flatMap((answer) => {
     const follow = authorOf(answer, follows);
     if (!follow) return [];
     const doctor = { id: follow.id_doctor, name: followName(follow, false), name_ar: followName(follow, true), img: followPhoto(follow), gender: follow.gender, speciality: follow.speciality };
@@ -56,10 +38,6 @@ export function articleOf(reply: unknown, follows: readonly FollowRecord[]): Fol
   return doctor ? { ...article, doctor } : null;
 }
 
-export function picturedArticles(reply: unknown): PicturedArticle[] {
-  return listOf<ArticleRecord>(reply).map((article) => ({ ...article, img: `${environment.webHost}/uploads/magazine/${article.id_mag}.jpg` }));
-}
-
-function authorOf(record: Record<string, unknown>, follows: readonly FollowRecord[]): FollowRecord | undefined {
-  return follows.find(({ id_doctor }) => String(id_doctor) === String(record['i_doctor']));
+function authorOf(record: { i_doctor?: unknown }, follows: readonly FollowRecord[]): FollowRecord | undefined {
+  return follows.find(({ id_doctor }) => String(id_doctor) === String(record.i_doctor));
 }

@@ -36,6 +36,6 @@ export class FollowedArticleComponent {
     const doctor = this.feed.magazineDoc()?.doctor;
     if (!doctor) return '';
     const arabic = this.language.langDetect() === 'ar';
-    return [followTitle(doctor, arabic), (arabic && doctor.firstname_ar) || doctor.firstname, this.dashbord()['publication']].filter(Boolean).join(' ');
+    return [followTitle(doctor, arabic), (arabic && doctor.firstname_ar) || doctor.firstname, this.dashbord().publication].filter(Boolean).join(' ');
   });
 }

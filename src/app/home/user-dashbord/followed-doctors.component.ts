@@ -71,7 +71,7 @@ export class FollowedDoctorsComponent implements FollowMenuHost {
   }
 
   async presentVantulinkListing(): Promise<void> {
-    const list = await this.host.presentVantulinkListing(this.dashbord()['user_medecins'] ?? '');
+    const list = await this.host.presentVantulinkListing(this.dashbord().user_medecins);
     this.ResetSwiperInitSlide();
     void this.menu?.close();
     this.menu = null;

@@ -1,7 +1,8 @@
 import { inject, Service } from '@angular/core';
 import { Panels } from '../../core/panels.service';
 import { HomeContent } from './home-content';
-import type { AnsweredQuestion, PicturedArticle } from './follow-order';
+import type { PicturedArticle } from '../../records/article';
+import type { AnsweredQuestion } from './follow-order';
 
 /** Opens the questions, the articles and their doctors. */
 @Service({ autoProvided: false })

@@ -17,8 +17,8 @@ export interface SpecialityTile {
   index: number;
 }
 
-export function menuTiles(texts: Section): HomeTile[] {
-  const tile = (key: string, icon: string, width: number, to: string, cnx = false) => ({ name: texts[key] ?? '', icon: `assets/${icon}.svg`, width: `${width}px`, to, cnx });
+export function menuTiles(texts: Section<'dashbord'>): HomeTile[] {
+  const tile = (key: keyof typeof texts, icon: string, width: number, to: string, cnx = false) => ({ name: texts[key], icon: `assets/${icon}.svg`, width: `${width}px`, to, cnx });
   return [
     tile('medecins', 'accueil/doctors', 35, 'Médecin'),
     tile('pharmacie', 'accueil/pharmacie', 30, 'Pharmacie'),
@@ -33,13 +33,13 @@ export function menuTiles(texts: Section): HomeTile[] {
   ];
 }
 
-const specialities: readonly (readonly [id: string, key: string, icon: string])[][] = [
+const specialities: readonly (readonly [id: string, key: keyof Section<'speciality'>, icon: string])[][] = [
   [['29', 'Dentiste', 'dentiste'], ['78', 'Pneumologue', 'pneumologue'], ['13', 'Cardiologue', 'cardiologue'], ['39', 'Gynecologue', 'gynecologue'], ['36', 'Generaliste', 'generaliste']],
   [['30', 'Dermatologue', 'dermatologue'], ['64', 'Neurologue', 'neurologue'], ['20', 'Orthopediste', 'orthopediste'], ['35', 'Gastro', 'gastro'], ['70', 'ORL', 'orl']],
   [['65', 'Nutritionniste', 'nutritionniste'], ['31', 'Diabetologue', 'diabetologue'], ['62', 'Nephrologue', 'plo'], ['66', 'Ophtalmologue', 'ophtalmo']],
 ];
 
 /** The specialities asked for most, in three rows. */
-export function specialityTiles(texts: Section): SpecialityTile[][] {
-  return specialities.map((row, index) => row.map(([id, key, icon]) => ({ id, name: texts[key] ?? '', icon: `assets/sep/${icon}.svg`, index: index + 1 })));
+export function specialityTiles(texts: Section<'speciality'>): SpecialityTile[][] {
+  return specialities.map((row, index) => row.map(([id, key, icon]) => ({ id, name: texts[key], icon: `assets/sep/${icon}.svg`, index: index + 1 })));
 }

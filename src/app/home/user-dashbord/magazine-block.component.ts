@@ -11,7 +11,7 @@ import { HomeTitleComponent } from './home-title.component';
   selector: 'app-magazine-block',
   imports: [HomeTitleComponent, IonSkeletonText],
   template: `
-    <app-home-title [title]="dashbord()['magazine'] ?? ''" [all]="dashbord()['voitTous']" (open)="shortcuts.goTo('Magazine')" />
+    <app-home-title [title]="dashbord().magazine" [all]="dashbord().voitTous" (open)="shortcuts.goTo('Magazine')" />
     <div class="strip">
       @for (article of content.magazines(); track article.id_mag) {
         <button type="button" class="plain article" [dir]="article.lang === 'ar' ? 'rtl' : 'ltr'" (click)="reading.goToArticle(article)">

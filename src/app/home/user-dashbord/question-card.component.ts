@@ -22,7 +22,7 @@ import type { AnsweredQuestion } from './follow-order';
         <small class="soft">{{ dashbord()[question().doctor.gender === 'F' ? 'answeredByF' : 'answeredBy'] }}</small>
       </span>
     </button>
-    <button type="button" class="plain answer" (click)="reading.goToDetais(question())">{{ dashbord()['Voirreponse'] }}</button>
+    <button type="button" class="plain answer" (click)="reading.goToDetais(question())">{{ dashbord().Voirreponse }}</button>
   `,
   styleUrl: './question-card.component.css',
   host: { class: 'card' },

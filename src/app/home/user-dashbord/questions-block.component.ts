@@ -13,13 +13,13 @@ import { QuestionCardComponent } from './question-card.component';
   template: `
     @if (questions(); as questions) {
       @if (questions.length) {
-        <app-home-title [title]="dashbord()['Reponses'] ?? ''" [all]="dashbord()['voitTous']" (open)="shortcuts.goTo('allQuest')" />
+        <app-home-title [title]="dashbord().Reponses" [all]="dashbord().voitTous" (open)="shortcuts.goTo('allQuest')" />
         <div class="strip">
           @for (question of questions; track question.id) { <app-question-card [question]="question" /> }
         </div>
       }
     } @else {
-      <app-home-title [title]="dashbord()['Reponses'] ?? ''" />
+      <app-home-title [title]="dashbord().Reponses" />
       <div class="strip" aria-hidden="true">
         @for (card of [0, 1]; track card) { <ion-skeleton-text [animated]="true" /> }
       </div>

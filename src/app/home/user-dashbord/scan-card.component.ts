@@ -8,10 +8,10 @@ import { texts } from '../../core/language.service';
   template: `
     <button type="button" class="plain" (click)="shortcuts.goTo('vantulinkQR')">
       <span class="grow">
-        <span>{{ dashbord()['Prenez'] }}</span>
-        <strong>{{ dashbord()['rendezvous'] }}</strong>
-        <span>{{ dashbord()['simplicite'] }}</span>
-        <span class="now">{{ dashbord()['Chercher'] }}</span>
+        <span>{{ dashbord().Prenez }}</span>
+        <strong>{{ dashbord().rendezvous }}</strong>
+        <span>{{ dashbord().simplicite }}</span>
+        <span class="now">{{ dashbord().Chercher }}</span>
       </span>
       <img src="assets/svgIcon/qrcode.svg" alt="" width="108" height="108" loading="lazy" />
     </button>

@@ -10,7 +10,7 @@ import { menuTiles } from './home-tiles';
   selector: 'app-shortcut-tiles',
   imports: [HomeTitleComponent],
   template: `
-    <app-home-title [title]="dashbord()['search'] ?? ''" />
+    <app-home-title [title]="dashbord().search" />
     <ul class="strip">
       @for (tile of menu(); track tile.to) {
         <li>

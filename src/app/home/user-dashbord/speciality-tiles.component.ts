@@ -9,7 +9,7 @@ import { specialityTiles } from './home-tiles';
   selector: 'app-speciality-tiles',
   imports: [HomeTitleComponent],
   template: `
-    <app-home-title [title]="dashbord()['specialites'] ?? ''" [all]="dashbord()['voitTous']" (open)="shortcuts.goTo('Médecin')" />
+    <app-home-title [title]="dashbord().specialites" [all]="dashbord().voitTous" (open)="shortcuts.goTo('Médecin')" />
     <div class="strip rows">
       @for (row of specialities(); track $index; let last = $last) {
         <ul>
@@ -25,7 +25,7 @@ import { specialityTiles } from './home-tiles';
             <li>
               <button type="button" class="plain tile" (click)="shortcuts.goTo('Médecin')">
                 <span class="picture"><img src="assets/sep/all.svg" alt="" width="45" height="45" /></span>
-                {{ dashbord()['voitTous'] }}
+                {{ dashbord().voitTous }}
               </button>
             </li>
           }

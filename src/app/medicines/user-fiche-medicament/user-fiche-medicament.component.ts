@@ -14,9 +14,9 @@ import { PageHeaderComponent } from '../../ui/page-header/page-header.component'
       <div class="column">
         <div class="card">
           <h2>{{ id().name }}</h2>
-          <p>{{ id()['Forme'] }} {{ id()['Presentation'] }}</p>
-          <p class="soft">{{ id()['dci'] }}</p>
-          <p>{{ id()['Indication'] }}</p>
+          <p>{{ id().Forme }} {{ id().Presentation }}</p>
+          <p class="soft">{{ id().dci }}</p>
+          <p>{{ id().Indication }}</p>
         </div>
       </div>
     </ion-content>

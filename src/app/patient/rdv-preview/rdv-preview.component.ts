@@ -14,14 +14,11 @@ import type { PatientRdvRecord } from '../../records/patient-rdv';
 import { doctorPicture } from '../../doctors/doctor-picture';
 import { EndpointService } from '../../core/endpoint.service';
 import { recordOf } from '../../core/form';
-import { LanguageService, Section, texts } from '../../core/language.service';
+import { LanguageService, texts } from '../../core/language.service';
 import { PopUp } from '../../core/pop-ups.service';
 import { SuccessAlerts } from '../../core/success-alert.service';
 import { visitTime } from '../../doctors/visit-time';
 import { SocialButtonsComponent } from '../../account/social-buttons/social-buttons.component';
-
-type PreviewTexts = Record<'title' | 'time' | 'connect' | 'feature' | 'facebook' | 'google' | 'or' | 'annuler' | 'gerer' | 'fermer' | 'popover_success', string>
-  & Record<'conseil' | 'popover_cancel', Section | undefined>;
 
 /** The appointment that a text message's link names: anybody who holds the link may see and cancel it. */
 @Component({
@@ -41,7 +38,7 @@ export class RdvPreviewComponent {
 
   readonly rdv = input.required<PatientRdvRecord>();
 
-  protected readonly rdvPreviewTrans = texts<PreviewTexts>('rdv-preview');
+  protected readonly rdvPreviewTrans = texts('rdv-preview');
   protected readonly icons = { calendarOutline, checkmarkCircleOutline, closeOutline, timeOutline };
   /** Fixed when the preview opens: a log-in from here leads away. */
   protected readonly isAuthtificated = !!this.auth.isAuthenticatedPatient();
@@ -51,7 +48,7 @@ export class RdvPreviewComponent {
     const { date_time } = this.rdv();
     return { date: date_time.split(' ')[0], time: visitTime(date_time) };
   });
-  protected readonly advice = computed(() => Object.values(this.rdvPreviewTrans().conseil ?? {}));
+  protected readonly advice = computed(() => Object.values(this.rdvPreviewTrans().conseil));
 
   protected async back(): Promise<void> {
     await this.navigation.navigateRoot('/user-dashbord');
@@ -69,7 +66,7 @@ export class RdvPreviewComponent {
   }
 
   protected async cancelAppointement(): Promise<void> {
-    const { header, message, cancel = '', dismiss = '' } = this.rdvPreviewTrans().popover_cancel ?? {};
+    const { header, message, cancel, dismiss } = this.rdvPreviewTrans().popover_cancel;
     const alert = await this.alerts.create({
       header, message, buttons: [{ text: cancel, role: 'destructive', handler: () => void this.annulerAppointement() }, { text: dismiss, role: 'cancel' }],
     });

@@ -68,9 +68,9 @@ export class OpenRdvComponent {
   protected async cancelApp(): Promise<void> {
     const texts = this.trans();
     const alert = await this.alerts.create({
-      header: texts['Confirmer'],
-      message: texts['Voulez'],
-      buttons: [{ text: texts['Non'] ?? '', role: 'cancel' }, { text: texts['Oui'] ?? '', role: 'destructive', handler: () => void this.cancelRdv() }],
+      header: texts.Confirmer,
+      message: texts.Voulez,
+      buttons: [{ text: texts.Non, role: 'cancel' }, { text: texts.Oui, role: 'destructive', handler: () => void this.cancelRdv() }],
     });
     await alert.present();
   }
@@ -82,7 +82,7 @@ export class OpenRdvComponent {
     try {
       const fields = { action: 'cancel', appid: this.rdv().id_appointment, id: this.auth.medecin()?.data.id_patient };
       const reply = recordOf(await this.auth.sendPersonal('patient/rdv/', fields));
-      if (reply && 'response' in reply) void this.popUps.toast(this.trans()['annuler'] ?? '', 3000);
+      if (reply && 'response' in reply) void this.popUps.toast(this.trans().annuler, 3000);
     } catch {
       // The status bar has said so.
     } finally {

@@ -15,7 +15,7 @@ import { StatusChipComponent } from './status-chip.component';
   template: `
     <span class="picture">
       <img class="avatar" appFallbackPicture="assets/telemed/noimg.svg" [src]="picture()" alt="" loading="lazy" />
-      @if (video()) { <ion-icon role="img" [icon]="videocam" [attr.aria-label]="trans()['video']" /> }
+      @if (video()) { <ion-icon role="img" [icon]="videocam" [attr.aria-label]="trans().video" /> }
     </span>
     <span class="grow">
       <strong>{{ (arabic() && rdv().doctor_ar) || rdv().doctor }}</strong>

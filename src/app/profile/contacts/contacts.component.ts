@@ -13,7 +13,7 @@ import { IonSearchbar } from '@ionic/angular/ion-searchbar';
 import { IonToolbar } from '@ionic/angular/ion-toolbar';
 import { add, call, list, trashOutline, warning } from 'ionicons/icons';
 import { DeviceStore } from '../../device/store';
-import { LanguageService, Section, texts } from '../../core/language.service';
+import { LanguageService, texts } from '../../core/language.service';
 import { PopUp } from '../../core/pop-ups.service';
 import { ContactEntry, searchContacts, tickedFirst } from './contact-list';
 
@@ -37,12 +37,12 @@ export class ContactsComponent implements OnInit {
   private readonly language = inject(LanguageService);
   private readonly popUp = inject<PopUp<{ contact: ContactEntry[] }>>(PopUp);
   private readonly viewport = viewChild.required(CdkVirtualScrollViewport);
-  private readonly quiz = texts<{ contactPage?: Section }>('coronavirusQuiz');
+  private readonly quiz = texts('coronavirusQuiz');
 
   /** The opener's own list: its entries keep their ticks. */
   readonly contacts = input<ContactEntry[]>([]);
 
-  protected readonly text = computed<Section>(() => this.quiz().contactPage ?? {});
+  protected readonly text = computed(() => this.quiz().contactPage);
   protected readonly dir = computed(() => (['ar', 'tn'].includes(this.language.langDetect()) ? 'rtl' : 'ltr'));
   protected readonly contactsFilter = signal<ContactEntry[]>([]);
   protected readonly ContactForm = new FormGroup({ contacts_: new FormArray<ReturnType<typeof typedContact>>([]) });

@@ -31,7 +31,7 @@ export interface PaymentModeFlags {
   `,
 })
 export class MoreContentComponent {
-  readonly userDoc = input<Section>();
+  readonly userDoc = input<Section<'doc-detais'>>();
   readonly doctor = input.required<DoctorDetailsRecord>();
   readonly langues = input<readonly DoctorLanguageItem[]>([]);
   readonly dir = input<'ltr' | 'rtl'>('ltr');

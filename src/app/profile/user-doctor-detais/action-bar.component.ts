@@ -33,7 +33,7 @@ export class ActionBarComponent {
   protected readonly offered = computed(() => {
     const { phones, is_active } = this.doctor();
     const active = Number(is_active) === 1;
-    const all: { action: ProfileAction; icon: string; label: string; offered: boolean }[] = [
+    const all: { action: ProfileAction; icon: string; label: 'suivre' | 'appeler' | 'message' | 'itineraire'; offered: boolean }[] = [
       { action: 'follow', icon: personAdd, label: 'suivre', offered: !this.followed() && !!this.auth.isAuthenticatedPatient() },
       { action: 'phone', icon: call, label: 'appeler', offered: !!phones?.length },
       { action: 'chat', icon: chatbubbleEllipses, label: 'message', offered: active },

@@ -1,7 +1,7 @@
 import { Component, inject, input } from '@angular/core';
 import { IonIcon } from '@ionic/angular/ion-icon';
 import { eyeOutline, videocamOutline } from 'ionicons/icons';
-import type { ArticleRecord, MagazineCategoryRecord } from '../../records/article';
+import type { PicturedArticle, MagazineCategoryRecord } from '../../records/article';
 import { LanguageService } from '../../core/language.service';
 import { Panels } from '../../core/panels.service';
 
@@ -35,7 +35,7 @@ import { Panels } from '../../core/panels.service';
 export class ArticlesTabComponent {
   private readonly language = inject(LanguageService);
   private readonly panels = inject(Panels);
-  readonly articles = input.required<readonly ArticleRecord[]>();
+  readonly articles = input.required<readonly PicturedArticle[]>();
   readonly categories = input.required<readonly MagazineCategoryRecord[]>();
   protected readonly icons = { eyeOutline, videocamOutline };
 
@@ -44,7 +44,7 @@ export class ArticlesTabComponent {
     return (this.language.langDetect() === 'ar' && found?.title_ar) || (found?.title ?? 'No cat');
   }
 
-  protected goToArticle(article: ArticleRecord): void {
+  protected goToArticle(article: PicturedArticle): void {
     void this.panels.article(article, this.getCatName(article.category));
   }
 }

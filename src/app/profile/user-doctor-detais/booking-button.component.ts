@@ -40,11 +40,11 @@ export class BookingButtonComponent {
   protected readonly icons = { calendar, paperPlane };
   protected readonly label = computed(() => {
     const [text, visit] = [this.texts(), this.visit()];
-    if (this.resume()) return text['compt'];
-    if (!visit) return text['Prenez'];
-    if (visit.status === 'En cours') return text['RDVAttente'];
+    if (this.resume()) return text.compt;
+    if (!visit) return text.Prenez;
+    if (visit.status === 'En cours') return text.RDVAttente;
     const date = dayjs(visit.date_time).format(visitTime(visit.date_time) ? 'DD/MM/YYYY à HH:mm' : 'DD/MM/YYYY');
     // Set apart, so that an Arabic sentence leaves the date in its order.
-    return `${text['urRdv']}\u2066${date}\u2069`;
+    return `${text.urRdv}\u2066${date}\u2069`;
   });
 }

@@ -1,10 +1,10 @@
 import { computed, inject, Signal, signal } from '@angular/core';
-import { environment } from '../../../environments/environment';
-import type { ArticleRecord, MagazineCategoryRecord } from '../../records/article';
+import type { MagazineCategoryRecord, PicturedArticle } from '../../records/article';
 import type { DoctorDetailsRecord } from '../../records/doctor-details';
 import type { QuestionRecord } from '../../records/question';
 import type { VideoItem, VideoRecord } from '../../records/video';
 import { BookingDrafts } from '../../booking/booking-draft.service';
+import { picturedArticles } from '../../core/articles';
 import { EndpointService } from '../../core/endpoint.service';
 import { listOf, recordOf } from '../../core/form';
 import { Latest } from '../../core/latest';
@@ -30,9 +30,8 @@ export class DoctorContent {
     }
   });
 
-  readonly articles = new ContentList<ArticleRecord & { img: string }>(async (id_doctor, page, add) =>
-    add(...listOf<ArticleRecord>(await this.auth.send('magazine/', { id_doctor, page }))
-      .map((article) => ({ ...article, img: `${environment.webHost}/uploads/magazine/${article.id_mag}.jpg` }))));
+  readonly articles = new ContentList<PicturedArticle>(async (id_doctor, page, add) =>
+    add(...picturedArticles(await this.auth.send('magazine/', { id_doctor, page }))));
 
   readonly categories = signal<MagazineCategoryRecord[]>([]);
   /** The patient's next visit with the doctor. */

@@ -11,7 +11,7 @@ import { PopUp } from '../../core/pop-ups.service';
   imports: [IonButton],
   template: `
     <img src="assets/img/icon.svg" alt="" width="80" height="80" />
-    <p>{{ texts()['find'] }} <b>{{ speciality() }}</b> {{ texts()['a'] }} <b>{{ (arabic() && doctor().gouvernorat_ar) || doctor().gouvernorat }}</b></p>
+    <p>{{ texts().find }} <b>{{ speciality() }}</b> {{ texts().a }} <b>{{ (arabic() && doctor().gouvernorat_ar) || doctor().gouvernorat }}</b></p>
     <ion-button expand="block" (click)="toList()">{{ speciality() }}</ion-button>
   `,
   styles: `

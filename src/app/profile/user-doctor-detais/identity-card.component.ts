@@ -52,6 +52,6 @@ export class IdentityCardComponent {
   protected readonly opening = computed(() => {
     const { hours, is_active, is_online_app, pays_doc } = this.doctor();
     if (hours == null || Number(is_active) !== 1 || Number(is_online_app) !== 1) return null;
-    return this.open() ? this.texts()['Ouvert'] : getOpenDuration(hours, this.texts(), practiceTime(pays_doc));
+    return this.open() ? this.texts().Ouvert : getOpenDuration(hours, this.texts(), practiceTime(pays_doc));
   });
 }

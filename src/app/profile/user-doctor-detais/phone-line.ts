@@ -44,14 +44,14 @@ export class PhoneLine {
     // Right after a log-in nobody has loaded the patient's record yet.
     const record = this.auth.medecinData() ?? (await this.load());
     if (!record || !current()) return;
-    this.patient = String(record['id_patient']);
+    this.patient = String(record.id_patient);
     this.telemed.connectSocket('jointocall', { id_patient: this.patient, name: `${record.name ?? ''} ${record.lname ?? ''}`, phone: record.phone ?? '' });
   }
 
   private async load(): Promise<AccountRecord | null> {
     const session = this.auth.medecin();
     const record = recordOf<AccountRecord>(await this.auth.sendPersonal('patientInfo/', { id: session?.data.id_patient }).catch(() => null));
-    if (!record?.['id_patient'] || this.auth.medecin() !== session) return null;
+    if (!record?.id_patient || this.auth.medecin() !== session) return null;
     this.auth.medecinData.set(record);
     return record;
   }

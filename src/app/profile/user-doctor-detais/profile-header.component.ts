@@ -17,7 +17,7 @@ import { LanguageService, texts } from '../../core/language.service';
   template: `
     <ion-header>
       <ion-toolbar>
-        <button type="button" class="plain row" slot="start" [attr.aria-label]="texts()['retour'] || 'Retour'" (click)="back.emit()">
+        <button type="button" class="plain row" slot="start" [attr.aria-label]="texts().retour || 'Retour'" (click)="back.emit()">
           <ion-icon class="mirror arrow" [icon]="icons.arrowBack" aria-hidden="true" />
           @if (compact() && doctor(); as doctor) {
             <img animate.enter="fadeInOut" [src]="picture()" alt="" width="36" height="36" />
@@ -26,11 +26,11 @@ import { LanguageService, texts } from '../../core/language.service';
         </button>
         @if (open()) {
           @if (!compact() && followed() && patient()) {
-            <span class="follows"><img src="assets/svgIcon/vantulink.svg" alt="" width="18" height="18" />{{ texts()['Abonne'] }}</span>
+            <span class="follows"><img src="assets/svgIcon/vantulink.svg" alt="" width="18" height="18" />{{ texts().Abonne }}</span>
           }
           <ion-buttons slot="end">
-            <ion-button [attr.aria-label]="texts()['partager']" (click)="share.emit()"><ion-icon slot="icon-only" [icon]="icons.shareSocialOutline" /></ion-button>
-            <ion-button [class.off]="!favoris()" [attr.aria-label]="texts()['favori']" [attr.aria-pressed]="favoris()" (click)="favorite.emit()">
+            <ion-button [attr.aria-label]="texts().partager" (click)="share.emit()"><ion-icon slot="icon-only" [icon]="icons.shareSocialOutline" /></ion-button>
+            <ion-button [class.off]="!favoris()" [attr.aria-label]="texts().favori" [attr.aria-pressed]="favoris()" (click)="favorite.emit()">
               <ion-icon slot="icon-only" [icon]="favoris() ? icons.heart : icons.heartOutline" />
             </ion-button>
           </ion-buttons>

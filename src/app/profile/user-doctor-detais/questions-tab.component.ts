@@ -3,7 +3,6 @@ import type { DoctorDetailsRecord } from '../../records/doctor-details';
 import type { QuestionRecord } from '../../records/question';
 import { LanguageService } from '../../core/language.service';
 import { Panels } from '../../core/panels.service';
-import { recordOf } from '../../core/form';
 import { doctorPicture } from '../../doctors/doctor-picture';
 
 /** Questions of patients that a doctor has answered in public. */
@@ -38,7 +37,7 @@ export class QuestionsTabComponent {
   protected readonly arabic = computed(() => this.language.langDetect() === 'ar');
 
   protected picture(question: QuestionRecord): string {
-    return doctorPicture(recordOf<{ img?: string }>(question['doctor'])?.img);
+    return doctorPicture(question.doctor?.img);
   }
 
   protected goToDetais(question: QuestionRecord): void {

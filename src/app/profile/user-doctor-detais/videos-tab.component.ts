@@ -11,7 +11,7 @@ import { Videos } from '../../doctors/videos.service';
   imports: [IonIcon],
   template: `
     @for (video of videos(); track $index) {
-      <button type="button" class="plain" [attr.aria-label]="texts()['lire'] + ' : ' + video.title" (click)="service.startVideo(video.id)">
+      <button type="button" class="plain" [attr.aria-label]="texts().lire + ' : ' + video.title" (click)="service.startVideo(video.id)">
         <img [src]="video.img" alt="" loading="lazy" /><ion-icon [icon]="play" aria-hidden="true" />
       </button>
     }

@@ -26,14 +26,14 @@ import { PageHeaderComponent } from '../../ui/page-header/page-header.component'
             <p class="soft">{{ (arabic() && doctor().speciality_ar) || doctor().speciality }}</p>
           </div>
         </div>
-        <p>{{ showTel()['youcan'] }}</p>
+        <p>{{ showTel().youcan }}</p>
         @for (number of phones(); track $index) {
           <ion-button expand="block" size="large" (click)="call(number)"><ion-icon slot="start" [icon]="icons.call" aria-hidden="true" /><span dir="ltr">{{ number }}</span></ion-button>
         }
         @if (bookable()) {
           <div class="card">
-            <p>{{ showTel()['appointement'] }}</p>
-            <ion-button fill="outline" (click)="popUp.close({ call: true })"><ion-icon slot="start" [icon]="icons.calendarOutline" aria-hidden="true" />{{ showTel()['rdv'] }}</ion-button>
+            <p>{{ showTel().appointement }}</p>
+            <ion-button fill="outline" (click)="popUp.close({ call: true })"><ion-icon slot="start" [icon]="icons.calendarOutline" aria-hidden="true" />{{ showTel().rdv }}</ion-button>
           </div>
         }
       </div>

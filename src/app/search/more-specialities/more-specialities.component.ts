@@ -22,7 +22,7 @@ import { foundSpecialities, letterGroups } from './speciality-list';
     <ion-header>
       <ion-toolbar>
         <button type="button" class="plain down" (click)="popUp.close()" aria-label="Fermer"><ion-icon [icon]="down" /></button>
-        <ion-searchbar [placeholder]="trans()['DerDen']" [debounce]="0" (ionInput)="term.set($event.detail.value ?? '')" />
+        <ion-searchbar [placeholder]="trans().DerDen" [debounce]="0" (ionInput)="term.set($event.detail.value ?? '')" />
       </ion-toolbar>
     </ion-header>
     <ion-content>

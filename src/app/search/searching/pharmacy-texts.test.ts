@@ -1,13 +1,15 @@
 import { pharmacyAddress, pharmacyStatus } from './pharmacy-texts';
 
+const texts = { fermee: 'مغلقة', ouvert: 'مفتوحة' };
+
 it.each([
   ['Fermée', 'مغلقة', 'closed'], ['Ouverte', 'مفتوحة', 'open'], ['Ferme dans 1 heure', 'Ferme dans 1 heure', 'expire'], ['Ouvre à 14:00', 'Ouvre à 14:00', 'open'],
 ])('%s shows as %s', (openclose, text, tone) => {
-  expect(pharmacyStatus(openclose, { fermee: 'مغلقة', ouvert: 'مفتوحة' })).toEqual({ text, tone });
+  expect(pharmacyStatus(openclose, texts)).toEqual({ text, tone });
 });
 
 it('says nothing of an unknown state', () => {
-  expect([pharmacyStatus('?', {}), pharmacyStatus(null, {})]).toEqual([null, null]);
+  expect([pharmacyStatus('?', texts), pharmacyStatus(null, texts)]).toEqual([null, null]);
 });
 
 it('writes the address in the order of each language', () => {

@@ -7,10 +7,10 @@ export interface PharmacyStatus {
 }
 
 /** The server's French opening text as the card says it; null when it says nothing known. */
-export function pharmacyStatus(openclose: string | null, texts: Section): PharmacyStatus | null {
+export function pharmacyStatus(openclose: string | null, texts: Pick<Section<'searching'>, 'fermee' | 'ouvert'>): PharmacyStatus | null {
   if (!openclose) return null;
-  if (openclose === 'Fermée') return { text: texts['fermee'] ?? '', tone: 'closed' };
-  if (openclose === 'Ouverte') return { text: texts['ouvert'] ?? '', tone: 'open' };
+  if (openclose === 'Fermée') return { text: texts.fermee, tone: 'closed' };
+  if (openclose === 'Ouverte') return { text: texts.ouvert, tone: 'open' };
   if (openclose.includes('Ferme')) return { text: openclose, tone: 'expire' };
   return openclose.includes('Ouvre') ? { text: openclose, tone: 'open' } : null;
 }

@@ -16,10 +16,10 @@ export interface DoctorFilters {
   imports: [IonCheckbox],
   template: `
     <img src="assets/telemed/config.svg" alt="" width="48" height="48" />
-    <h2>{{ texts()['Filter'] }}</h2>
-    <p class="soft">{{ texts()['filters'] }}</p>
-    <ion-checkbox justify="space-between" [checked]="filters().homeVist()" (ionChange)="filters().isVistHome($event.detail.checked)">{{ texts()['homevisit'] }}</ion-checkbox>
-    <ion-checkbox justify="space-between" [checked]="filters().cnam()" (ionChange)="filters().isCnam($event.detail.checked)">{{ texts()['cnam'] }}</ion-checkbox>
+    <h2>{{ texts().Filter }}</h2>
+    <p class="soft">{{ texts().filters }}</p>
+    <ion-checkbox justify="space-between" [checked]="filters().homeVist()" (ionChange)="filters().isVistHome($event.detail.checked)">{{ texts().homevisit }}</ion-checkbox>
+    <ion-checkbox justify="space-between" [checked]="filters().cnam()" (ionChange)="filters().isCnam($event.detail.checked)">{{ texts().cnam }}</ion-checkbox>
   `,
   styles: `
     :host { display: flex; flex-direction: column; align-items: center; padding: var(--space-6) var(--space-5) calc(var(--space-4) + env(safe-area-inset-bottom)) }

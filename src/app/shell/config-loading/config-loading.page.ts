@@ -17,8 +17,8 @@ import { StoreService } from '../../core/store.service';
       <div class="middle">
         <img src="assets/img/icon.svg" alt="Vantu" width="80" height="80" />
         @if (firstScreen.missingDoctor()) {
-          <p>{{ errors()['wifi'] }}</p>
-          <ion-button (click)="firstScreen.getDetailsMedecinSec()">{{ network()['button'] }}</ion-button>
+          <p>{{ errors().wifi }}</p>
+          <ion-button (click)="firstScreen.getDetailsMedecinSec()">{{ network().button }}</ion-button>
         } @else {
           <app-vantu-loader loaderId="global-loader" />
         }

@@ -54,8 +54,8 @@ export class StaffTechniquePage {
   protected readonly roles = computed(() => {
     const staff = this.staff();
     return [
-      { value: 'doctor', label: staff['Medecin'] }, { value: 'sec', label: staff['sec'] }, { value: 'patient', label: staff['Patient'] },
-      { value: 'pharmacien', label: staff['Pharmacien'] }, { value: 'autre', label: staff['Autre'] },
+      { value: 'doctor', label: staff.Medecin }, { value: 'sec', label: staff.sec }, { value: 'patient', label: staff.Patient },
+      { value: 'pharmacien', label: staff.Pharmacien }, { value: 'autre', label: staff.Autre },
     ];
   });
 
@@ -94,7 +94,7 @@ export class StaffTechniquePage {
 
   protected async submit(): Promise<void> {
     if (!this.txt()) {
-      await this.popUps.toast(this.staff()['obligatoire'] ?? '', 2000);
+      await this.popUps.toast(this.staff().obligatoire, 2000);
       return;
     }
     if (!this.platform.native || this.sending()) return;
@@ -113,7 +113,7 @@ export class StaffTechniquePage {
         version: await this.platform.version(),
         os: 'android',
       });
-      void this.popUps.toast(this.staff()['reponse'] ?? '', 5000);
+      void this.popUps.toast(this.staff().reponse, 5000);
       this.goBack();
     } catch {
       // The status bar has told it; all that was typed stays for another try.

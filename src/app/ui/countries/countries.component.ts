@@ -22,7 +22,7 @@ import { CountryPicker } from './country-picker';
   template: `
     <ion-header [dir]="direction()">
       <ion-toolbar>
-        @if (contryTrans()['recherche']; as label) {
+        @if (contryTrans().recherche; as label) {
           <ion-searchbar [placeholder]="label" [attr.aria-label]="label" [debounce]="500" (ionInput)="onSearchInputChanged($event.detail.value)" />
         }
       </ion-toolbar>
@@ -38,7 +38,7 @@ import { CountryPicker } from './country-picker';
           }
         </ion-list>
       </ion-radio-group>
-      @if (contryTrans()['recherche_confirm']; as label) {
+      @if (contryTrans().recherche_confirm; as label) {
         <ion-fab slot="fixed" vertical="bottom" horizontal="center">
           <ion-button (click)="close()"><ion-icon slot="start" [icon]="earth" aria-hidden="true" />{{ label }}</ion-button>
         </ion-fab>

@@ -12,8 +12,8 @@ import { PopUp } from '../../core/pop-ups.service';
   template: `
     <ion-datetime presentation="date" size="cover" [preferWheel]="true" [value]="start()" [min]="'1900-01-01'" [max]="latest()" [locale]="locale()" />
     <div class="row">
-      <ion-button class="grow" fill="outline" (click)="popUp.close()">{{ texts()['annuler'] }}</ion-button>
-      <ion-button class="grow" (click)="choose()">{{ texts()['valider'] }}</ion-button>
+      <ion-button class="grow" fill="outline" (click)="popUp.close()">{{ texts().annuler }}</ion-button>
+      <ion-button class="grow" (click)="choose()">{{ texts().valider }}</ion-button>
     </div>
   `,
   styles: `

@@ -22,9 +22,9 @@ import { SwiperComponent } from '../swiper/swiper.component';
       <ion-toolbar>
         <ion-buttons slot="end">
           @if (from() === 0) {
-            <ion-button color="danger" [attr.aria-label]="controls()['supprimerPhoto']" (click)="delete(position())"><ion-icon slot="icon-only" [icon]="trash" /></ion-button>
+            <ion-button color="danger" [attr.aria-label]="controls().supprimerPhoto" (click)="delete(position())"><ion-icon slot="icon-only" [icon]="trash" /></ion-button>
           }
-          <ion-button [attr.aria-label]="controls()['fermer']" (click)="close()"><ion-icon slot="icon-only" [icon]="closeIcon" /></ion-button>
+          <ion-button [attr.aria-label]="controls().fermer" (click)="close()"><ion-icon slot="icon-only" [icon]="closeIcon" /></ion-button>
         </ion-buttons>
       </ion-toolbar>
     </ion-header>

@@ -7,7 +7,7 @@ import { EmptyStateComponent } from '../empty-state/empty-state.component';
 @Component({
   selector: 'app-load-failed',
   imports: [EmptyStateComponent],
-  template: `<app-empty-state [icon]="icon" [title]="texts()['title'] ?? ''" [action]="texts()['again']" (act)="again.emit()" />`,
+  template: `<app-empty-state [icon]="icon" [title]="texts().title" [action]="texts().again" (act)="again.emit()" />`,
 })
 export class LoadFailedComponent {
   readonly again = output();

@@ -18,7 +18,7 @@ import { texts } from '../../core/language.service';
     <ion-header>
       <ion-toolbar>
         <ion-buttons slot="start">
-          <ion-button (click)="leave()" [attr.aria-label]="texts()['retour']"><ion-icon slot="icon-only" class="mirror" [icon]="arrow" /></ion-button>
+          <ion-button (click)="leave()" [attr.aria-label]="texts().retour"><ion-icon slot="icon-only" class="mirror" [icon]="arrow" /></ion-button>
         </ion-buttons>
         <ion-title>
           <span class="row">

@@ -8,7 +8,7 @@ import { LanguageService, texts } from '../../core/language.service';
     <div class="track" aria-hidden="true">
       <div class="fill" [id]="loaderId()" [style.filter]="invertPer() ? 'invert(' + invertPer() + ')' : null"></div>
     </div>
-    @if (languageChosen()) { <p role="status" [style.color]="color()">{{ texts()['text'] }}</p> }
+    @if (languageChosen()) { <p role="status" [style.color]="color()">{{ texts().text }}</p> }
   `,
   styles: `
     :host { display: flex; flex-direction: column; align-items: center; gap: var(--space-3) }
