@@ -13,6 +13,7 @@ export default defineConfig({
   use: {
     viewport: { width: 390, height: 844 },
     locale: 'fr-FR',
+    contextOptions: { reducedMotion: 'reduce' },
     timezoneId: 'Africa/Tunis',
     hasTouch: true,
     trace: 'retain-on-failure',
