@@ -68,7 +68,7 @@ export class PopUps {
 
   /** Shows a component in a small panel, at the tapped control if the event is given. */
   popover<T, R = unknown>(load: () => Promise<Type<T>>, inputs: InputsOf<T> = {}, event?: Event, cssClass?: string): Promise<OpenPopUp<R>> {
-    return this.present(load, (component, injector) => this.popovers.create({ component, componentProps: inputs, injector, event, cssClass }));
+    return this.present(load, (component, injector) => this.popovers.create({ component, componentProps: inputs, injector, event, cssClass, htmlAttributes: { role: 'dialog' } }));
   }
 
   /** Takes panels away from the screen that they cover. */
