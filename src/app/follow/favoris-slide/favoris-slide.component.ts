@@ -3,7 +3,7 @@ import { IonIcon } from '@ionic/angular/ion-icon';
 import dayjs from 'dayjs';
 import { calendar, calendarOutline, call, chatbubbleEllipses, ellipsisHorizontal, location, timeOutline, videocam } from 'ionicons/icons';
 import { DeviceStore } from '../../device/store';
-import { FallbackPictureDirective } from '../../ui/directives/fallback-picture.directive';
+import { FallbackPictureDirective } from '../../ui/fallback-picture.directive';
 import type { FollowRecord } from '../../records/bus';
 import { followName, followPhoto, followTitle } from '../follow-record';
 import type { FollowHost } from '../followed-doctors.service';

@@ -1,13 +1,9 @@
 import type { FollowedArticle } from '../../records/article';
 import type { FollowRecord } from '../../records/bus';
-import type { AnsweringDoctor, QuestionRecord } from '../../records/question';
+import type { AnsweredQuestion, QuestionRecord } from '../../records/question';
 import { picturedArticles } from '../../core/articles';
 import { listOf } from '../../core/form';
 import { followName, followPhoto } from '../../follow/follow-record';
-
-export interface AnsweredQuestion extends QuestionRecord {
-  doctor: AnsweringDoctor;
-}
 
 /** The doctor whom the patient has put first leads; while there is none, the one whom he followed last. */
 export function orderFollows(follows: readonly FollowRecord[], first: { id_doctor?: unknown } | null): FollowRecord[] {

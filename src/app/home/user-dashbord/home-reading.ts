@@ -2,7 +2,7 @@ import { inject, Service } from '@angular/core';
 import { Panels } from '../../core/panels.service';
 import { HomeContent } from './home-content';
 import type { PicturedArticle } from '../../records/article';
-import type { AnsweredQuestion } from './follow-order';
+import type { AnsweredQuestion } from '../../records/question';
 
 /** Opens the questions, the articles and their doctors. */
 @Service({ autoProvided: false })

@@ -9,7 +9,7 @@ import { IonToolbar } from '@ionic/angular/ion-toolbar';
 import { NavController } from '@ionic/angular/nav-controller';
 import { calendarOutline, checkmarkCircleOutline, closeOutline, timeOutline } from 'ionicons/icons';
 import { DeviceStore } from '../../device/store';
-import { FallbackPictureDirective } from '../../ui/directives/fallback-picture.directive';
+import { FallbackPictureDirective } from '../../ui/fallback-picture.directive';
 import type { PatientRdvRecord } from '../../records/patient-rdv';
 import { doctorPicture } from '../../doctors/doctor-picture';
 import { EndpointService } from '../../core/endpoint.service';

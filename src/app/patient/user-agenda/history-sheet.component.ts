@@ -10,9 +10,9 @@ import { SkeletonListComponent } from '../../ui/skeleton-list/skeleton-list.comp
 import type { PatientRdvRecord } from '../../records/patient-rdv';
 import { EndpointService } from '../../core/endpoint.service';
 import { texts } from '../../core/language.service';
-import { appointmentsOf } from './appointments';
-import { RdvIdentityComponent } from './rdv-identity.component';
-import { RdvTimeComponent } from './rdv-time.component';
+import { appointmentsOf } from '../appointments/appointments';
+import { RdvIdentityComponent } from '../appointments/rdv-identity.component';
+import { RdvTimeComponent } from '../appointments/rdv-time.component';
 
 /** The past appointments, in a sheet to draw up from the foot of the screen. */
 @Component({

@@ -19,11 +19,12 @@ import { EndpointService } from '../../core/endpoint.service';
 import { recordOf } from '../../core/form';
 import { texts } from '../../core/language.service';
 import { Latest } from '../../core/latest';
-import { appointmentsOf } from './appointments';
+import { appointmentsOf } from '../appointments/appointments';
+import { CancelAppointment } from '../appointments/cancel-appointment.service';
 import { HistorySheetComponent } from './history-sheet.component';
 import { OpenRdvComponent } from './open-rdv.component';
-import { RdvIdentityComponent } from './rdv-identity.component';
-import { RdvTimeComponent } from './rdv-time.component';
+import { RdvIdentityComponent } from '../appointments/rdv-identity.component';
+import { RdvTimeComponent } from '../appointments/rdv-time.component';
 
 const scrollDelay = 1000;
 /** Where an opened card comes to rest, below the header. */
@@ -41,6 +42,7 @@ const cardTop = 66;
 })
 export class UserAgendaPage implements ViewWillEnter, ViewWillLeave {
   private readonly auth = inject(EndpointService);
+  private readonly cancellation = inject(CancelAppointment);
   private readonly host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
   private readonly navigation = inject(NavController);
   private readonly route = inject(ActivatedRoute);
@@ -101,6 +103,11 @@ export class UserAgendaPage implements ViewWillEnter, ViewWillLeave {
     if (!current()) return;
     if (doctor) this.doctor.set(doctor);
     else this.close();
+  }
+
+  /** The answer also counts when the card has been closed meanwhile. */
+  protected async cancelRdv(rdv: PatientRdvRecord): Promise<void> {
+    if (await this.cancellation.ask(rdv)) await this.getRdv();
   }
 
   protected back(): void {

@@ -4,7 +4,7 @@ import { parseToArray } from '../../doctors/opening-hours/opening-hours-row';
 import type { DoctorDetailsRecord } from '../../records/doctor-details';
 import { LanguageService, texts } from '../../core/language.service';
 import { readSchedule } from '../../doctors/opening-hours';
-import { PracticeMapComponent } from './practice-map.component';
+import { PracticeMapComponent } from '../../doctors/practice-map.component';
 import { languagesOf, photosOf } from './profile';
 
 /** What a doctor tells of himself and of his practice. */

@@ -33,7 +33,7 @@ import { PresentationTabComponent } from './presentation-tab.component';
 import { ProfileActions } from './profile-actions';
 import { ProfileHeaderComponent } from './profile-header.component';
 import { QuestionsTabComponent } from './questions-tab.component';
-import { SwipePanelsDirective } from './swipe-panels.directive';
+import { SwipePanelsDirective } from '../../ui/swipe-panels.directive';
 import { VideosTabComponent } from './videos-tab.component';
 
 type TabId = 'Presentation' | 'Prenez' | 'Questions' | 'Videos' | 'Article';

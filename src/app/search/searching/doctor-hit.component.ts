@@ -1,6 +1,6 @@
 import { Component, computed, inject, input, output } from '@angular/core';
-import { FallbackPictureDirective } from '../../ui/directives/fallback-picture.directive';
-import { HighlightDirective } from '../../ui/directives/highlight.directive';
+import { FallbackPictureDirective } from '../../ui/fallback-picture.directive';
+import { HighlightDirective } from '../../ui/highlight.directive';
 import type { DoctorListRecord } from '../../records/doctor-search';
 import { LanguageService } from '../../core/language.service';
 

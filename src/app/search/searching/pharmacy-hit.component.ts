@@ -1,7 +1,7 @@
 import { Component, computed, inject, input } from '@angular/core';
 import { IonIcon } from '@ionic/angular/ion-icon';
 import { call, contrast, locationOutline, map, moon, navigateOutline, sunny, timeOutline } from 'ionicons/icons';
-import { HighlightDirective } from '../../ui/directives/highlight.directive';
+import { HighlightDirective } from '../../ui/highlight.directive';
 import type { PharmacyLocation, PharmacyRecord } from '../../records/pharmacy';
 import { LanguageService, texts } from '../../core/language.service';
 import { pharmacyAddress, pharmacyStatus } from './pharmacy-texts';

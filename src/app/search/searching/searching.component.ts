@@ -8,7 +8,7 @@ import { IonProgressBar } from '@ionic/angular/ion-progress-bar';
 import { NavController } from '@ionic/angular/nav-controller';
 import { chevronDown, chevronForward, close, search, timeOutline } from 'ionicons/icons';
 import { DeviceStore } from '../../device/store';
-import { HighlightDirective } from '../../ui/directives/highlight.directive';
+import { HighlightDirective } from '../../ui/highlight.directive';
 import type { ActRecord, DoctorListRecord, SpecialityItem } from '../../records/doctor-search';
 import type { PharmaceuticalRecord } from '../../records/pharmaceutical';
 import { DoctorSearchService } from '../doctor-search.service';

@@ -1,7 +1,7 @@
 import { Component, computed, inject, input } from '@angular/core';
 import { IonIcon } from '@ionic/angular/ion-icon';
 import { videocam } from 'ionicons/icons';
-import { FallbackPictureDirective } from '../../ui/directives/fallback-picture.directive';
+import { FallbackPictureDirective } from '../../ui/fallback-picture.directive';
 import type { PatientRdvRecord } from '../../records/patient-rdv';
 import { doctorPicture } from '../../doctors/doctor-picture';
 import { LanguageService, texts } from '../../core/language.service';
