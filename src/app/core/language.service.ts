@@ -1,9 +1,7 @@
 import { computed, inject, Service, signal, Signal } from '@angular/core';
-import dayjs from 'dayjs';
-import 'dayjs/locale/ar-tn';
-import 'dayjs/locale/fr';
 import type french from '../../assets/i18n/fr.json';
 import { DeviceStore } from '../device/store';
+import { speakDates } from './dates';
 
 export const languages = ['fr', 'ar', 'en', 'tn'] as const;
 export type Language = (typeof languages)[number];
@@ -34,7 +32,7 @@ export class LanguageService {
   async use(code: Language): Promise<void> {
     const partial = code === 'en' || code === 'tn';
     await Promise.all([this.load(code), partial && this.load('fr')]);
-    dayjs.locale(code === 'ar' ? 'ar-tn' : code === 'en' ? 'en' : 'fr');
+    speakDates(code === 'ar' ? 'ar-tn' : code === 'en' ? 'en' : 'fr');
     this.code.set(code);
     document.documentElement.lang = code === 'tn' ? 'ar' : code;
     document.documentElement.dir = this.direction();

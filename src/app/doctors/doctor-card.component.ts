@@ -4,7 +4,7 @@ import type { DoctorListRecord } from '../records/doctor-search';
 import { doctorPicture } from './doctor-picture';
 import { LanguageService, texts } from '../core/language.service';
 import { getOpenDuration } from './opening-hours';
-import { practiceTime } from './practice-time';
+import { practiceTime } from '../core/dates';
 import { titleCase } from '../core/title-case';
 
 /** One doctor of the list: who, where, how far, when open, and the way to a booking. */

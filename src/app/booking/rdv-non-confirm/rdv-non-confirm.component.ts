@@ -1,10 +1,10 @@
 import { Component, computed, inject, input, linkedSignal, output } from '@angular/core';
 import { IonButton } from '@ionic/angular/ion-button';
-import dayjs from 'dayjs';
 import type { BookingDraft } from '../../records/booking-draft';
 import type { DoctorDetailsRecord } from '../../records/doctor-details';
-import { BookingDrafts, dayOf } from '../booking-draft.service';
+import { BookingDrafts } from '../booking-draft.service';
 import { appLogo, doctorPicture } from '../../doctors/doctor-picture';
+import { slashDate } from '../../core/dates';
 import { LanguageService, texts } from '../../core/language.service';
 
 /** The page that shows the card. */
@@ -63,10 +63,7 @@ export class RdvNonConfirmComponent {
   protected readonly draft = linkedSignal(() => this.RdvNonConfirm());
   protected readonly arabic = computed(() => this.language.langDetect() === 'ar');
   protected readonly byQueue = computed(() => Number(this.draft()?.doctor.no_app_time) === 1);
-  protected readonly day = computed(() => {
-    const draft = this.draft();
-    return draft && dayjs(dayOf(draft)).format('DD/MM/YYYY');
-  });
+  protected readonly day = computed(() => slashDate(this.draft()?.date));
   protected readonly picture = computed(() => doctorPicture(this.draft()?.doctor.img, 'assets/img/icon.svg', appLogo));
 
   protected goToInfo(): void {

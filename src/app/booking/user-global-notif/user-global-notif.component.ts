@@ -1,10 +1,10 @@
 import { Component, computed, inject, input, output } from '@angular/core';
 import { IonButton } from '@ionic/angular/ion-button';
 import { NavController } from '@ionic/angular/nav-controller';
-import dayjs from 'dayjs';
 import type { BookingDraft } from '../../records/booking-draft';
 import { BookingDrafts } from '../booking-draft.service';
 import { appLogo, doctorPicture } from '../../doctors/doctor-picture';
+import { dashDate } from '../../core/dates';
 import { LanguageService, Section } from '../../core/language.service';
 
 /** The card of an unfinished booking: go on with it, or drop it. */
@@ -61,10 +61,7 @@ export class UserGlobalNotifComponent {
 
   protected readonly full = computed(() => this.state() === 2);
   protected readonly arabic = computed(() => this.language.langDetect() === 'ar');
-  protected readonly date = computed(() => {
-    const date = this.RdvNonConfirm()?.date ?? '';
-    return date.length === 10 ? date : dayjs(date).format('DD-MM-YYYY');
-  });
+  protected readonly date = computed(() => dashDate(this.RdvNonConfirm()?.date));
 
   /** A doctor who receives by queue gives no times. */
   protected readonly time = computed(() => {

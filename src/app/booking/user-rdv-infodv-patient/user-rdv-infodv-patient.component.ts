@@ -19,6 +19,7 @@ import { BookingCode } from '../booking-code.service';
 import { BookingDrafts } from '../booking-draft.service';
 import { DataFiles } from '../../core/data-files.service';
 import { appLogo, doctorPicture } from '../../doctors/doctor-picture';
+import { dashDate, dayDate } from '../../core/dates';
 import { EndpointService } from '../../core/endpoint.service';
 import { listOf, recordOf } from '../../core/form';
 import { LanguageService, texts } from '../../core/language.service';
@@ -30,7 +31,6 @@ import { PhoneFieldComponent } from '../../ui/phone-field/phone-field.component'
 import { nationalNumber, tunisia } from '../../ui/phone-field/phone-number';
 import { SubstituteNoticeComponent } from '../../doctors/substitute-notice/substitute-notice.component';
 import { TextFieldComponent } from '../../ui/text-field/text-field.component';
-import { bookingDay, dayLabel } from './booking-form';
 
 /** Collects what a booking needs and has a code sent to the patient. */
 @Component({
@@ -66,7 +66,7 @@ export class UserRdvInfodvPatientComponent implements OnInit {
   protected readonly arabic = computed(() => this.language.langDetect() === 'ar');
   protected readonly telemed = computed(() => Number(this.type()) === 1);
   protected readonly byQueue = computed(() => Number(this.doctor().no_app_time) === 1);
-  protected readonly day = computed(() => dayLabel(this.date(), this.arabic()));
+  protected readonly day = computed(() => dayDate(this.date()));
   protected readonly picture = computed(() => doctorPicture(this.doctor().img, undefined, appLogo));
   protected readonly substitute = computed(() => substituteOn(this.doctor().substitutes, dayjs(this.date())));
 
@@ -102,7 +102,7 @@ export class UserRdvInfodvPatientComponent implements OnInit {
   }
 
   ngOnInit(): void {
-    void this.drafts.write({ doctor: this.doctor(), date: this.date().toISOString(), time: this.time() });
+    void this.drafts.write({ doctor: this.doctor(), date: dashDate(this.date()), time: this.time() });
     void this.getMotifs();
     void this.device.get<string>('pays').then((pays) => {
       this.pays.set(pays ?? '');
@@ -172,7 +172,7 @@ export class UserRdvInfodvPatientComponent implements OnInit {
     if (this.load() || !this.LoginForm().valid()) return;
     const { nom: name, tel: phone, email } = this.LoginForm().value();
     const draft = {
-      date: bookingDay(this.date()), time: this.time(), doctor: this.doctor(), verif: 1, phone, email, tun: this.tun(),
+      date: dashDate(this.date()), time: this.time(), doctor: this.doctor(), verif: 1, phone, email, tun: this.tun(),
       telemed: this.telemed() ? 1 : 0, name, for: null, motif: this.selectedMotif(),
     };
     const current = this.latest.start();

@@ -1,8 +1,8 @@
 import { Component, computed, inject, input } from '@angular/core';
 import { IonIcon } from '@ionic/angular/ion-icon';
-import dayjs from 'dayjs';
 import { alertCircleOutline, calendarOutline } from 'ionicons/icons';
 import type { DoctorDetailsRecord, SubstituteRecord } from '../../records/doctor-details';
+import { shortDay } from '../../core/dates';
 import { LanguageService, texts } from '../../core/language.service';
 
 /** Tells that somebody else receives in a doctor's place, and when. */
@@ -30,14 +30,10 @@ export class SubstituteNoticeComponent {
   protected readonly icons = { alertCircleOutline, calendarOutline };
   protected readonly period = computed(() => {
     const { start_date, end_date } = this.substitute();
-    return `${formatDate(start_date)} - ${formatDate(end_date)}`;
+    return `${shortDay(start_date)} - ${shortDay(end_date)}`;
   });
 
   protected nameOf({ name, name_ar }: { name: string; name_ar?: string | null }): string {
     return (this.language.langDetect() === 'ar' && name_ar) || name;
   }
-}
-
-function formatDate(date: string): string {
-  return dayjs(date).format('ddd DD MMM');
 }

@@ -1,12 +1,12 @@
 import { Component, computed, inject, input, output } from '@angular/core';
 import { IonIcon } from '@ionic/angular/ion-icon';
-import dayjs from 'dayjs';
 import { calendar, calendarOutline, call, chatbubbleEllipses, ellipsisHorizontal, location, timeOutline, videocam } from 'ionicons/icons';
 import { DeviceStore } from '../../device/store';
 import { FallbackPictureDirective } from '../../ui/fallback-picture.directive';
 import type { FollowRecord } from '../../records/bus';
 import { followName, followPhoto, followTitle } from '../follow-record';
 import type { FollowHost } from '../followed-doctors.service';
+import { slashDate } from '../../core/dates';
 import { texts } from '../../core/language.service';
 import { PopUps } from '../../core/pop-ups.service';
 import { visitTime } from '../../doctors/visit-time';
@@ -49,7 +49,7 @@ export class FavorisSlideComponent {
   protected readonly featured = computed(() => this.follow().is_featured === '1');
   protected readonly visit = computed(() => {
     const [next] = this.follow().appointments ?? [];
-    return next && { date: dayjs(next.date_time).format('DD/MM/YYYY'), time: visitTime(next.date_time) };
+    return next && { date: slashDate(next.date_time), time: visitTime(next.date_time) };
   });
 
   protected open(event: Event): void {

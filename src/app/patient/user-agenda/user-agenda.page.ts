@@ -7,7 +7,6 @@ import { IonContent } from '@ionic/angular/ion-content';
 import { IonIcon } from '@ionic/angular/ion-icon';
 import { IonProgressBar } from '@ionic/angular/ion-progress-bar';
 import { NavController } from '@ionic/angular/nav-controller';
-import dayjs from 'dayjs';
 import { calendarOutline, hourglassOutline, lockClosedOutline } from 'ionicons/icons';
 import { EmptyStateComponent } from '../../ui/empty-state/empty-state.component';
 import { LoadFailedComponent } from '../../ui/load-failed/load-failed.component';
@@ -15,6 +14,7 @@ import { PageHeaderComponent } from '../../ui/page-header/page-header.component'
 import { SkeletonListComponent } from '../../ui/skeleton-list/skeleton-list.component';
 import type { DoctorDetailsRecord } from '../../records/doctor-details';
 import type { PatientRdvRecord } from '../../records/patient-rdv';
+import { dashDate, practiceTime } from '../../core/dates';
 import { EndpointService } from '../../core/endpoint.service';
 import { recordOf } from '../../core/form';
 import { texts } from '../../core/language.service';
@@ -81,7 +81,7 @@ export class UserAgendaPage implements ViewWillEnter, ViewWillLeave {
     const current = this.latest.start();
     this.failed.set(false);
     try {
-      const reply = await this.auth.sendPersonal('patient/rdv/', { action: 'newget', id: this.auth.medecin()?.data.id_patient, start: dayjs().format('DD-MM-YYYY') });
+      const reply = await this.auth.sendPersonal('patient/rdv/', { action: 'newget', id: this.auth.medecin()?.data.id_patient, start: dashDate(practiceTime()) });
       if (!current()) return;
       this.rdvs.set(appointmentsOf(reply, 'earliest'));
       this.close();

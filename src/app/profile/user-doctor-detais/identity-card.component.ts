@@ -3,7 +3,7 @@ import type { DoctorDetailsRecord } from '../../records/doctor-details';
 import { doctorPicture } from '../../doctors/doctor-picture';
 import { LanguageService, texts } from '../../core/language.service';
 import { getOpenDuration } from '../../doctors/opening-hours';
-import { practiceTime } from '../../doctors/practice-time';
+import { practiceTime } from '../../core/dates';
 import { RemoteConfigService } from '../../core/remote-config.service';
 import { StoreService } from '../../core/store.service';
 

@@ -18,7 +18,7 @@ import { recordOf } from '../../core/form';
 import { LanguageService, texts } from '../../core/language.service';
 import { Latest } from '../../core/latest';
 import { PopUp } from '../../core/pop-ups.service';
-import { practiceTime } from '../../doctors/practice-time';
+import { practiceTime } from '../../core/dates';
 import { StoreService } from '../../core/store.service';
 import { substituteOn } from '../../doctors/substitutes';
 import { readJson } from '../../account/third-party-api.service';
