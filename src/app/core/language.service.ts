@@ -26,7 +26,12 @@ export class LanguageService {
 
   /** The interface language now. */
   readonly langDetect = this.code.asReadonly();
-  readonly direction = computed(() => (this.code() === 'ar' ? 'rtl' : 'ltr'));
+  readonly arabic = computed(() => this.code() === 'ar');
+  readonly direction = computed(() => (this.arabic() ? 'rtl' : 'ltr'));
+
+  /** What a record tells in the current language: `local(doctor, 'name')` is its `name_ar` in Arabic, if there is one. Templates take it as a member. */
+  readonly local = <T extends object>(record: T | null | undefined, key: keyof T & string, arabicKey = `${key}_ar` as keyof T): string =>
+    String((this.arabic() && record?.[arabicKey]) || (record?.[key] ?? ''));
 
   /** Makes a language current, once its table is there. */
   async use(code: Language): Promise<void> {

@@ -41,10 +41,8 @@ export class FollowedDoctors {
 
   async msgFav(favori: FollowRecord, ev: Event): Promise<void> {
     ev.stopPropagation();
-    const arabic = this.language.langDetect() === 'ar';
-    await this.panels.chat({
-      id: favori.id_login ?? '', nom: followName(favori, arabic), specialite: (arabic ? favori.speciality_ar : favori.speciality) ?? '', img: followPhoto(favori),
-    });
+    const { local } = this.language;
+    await this.panels.chat({ id: favori.id_login ?? '', nom: followName(favori, local), specialite: local(favori, 'speciality'), img: followPhoto(favori) });
   }
 
   /** Introduces the follow service with the card of a doctor who takes no appointments here. */

@@ -33,10 +33,7 @@ export class QuestionCardComponent {
   readonly seeDoctor = output();
   protected readonly dashbord = texts('dashbord');
   protected readonly picture = computed(() => doctorPicture(this.question().doctor.img));
-  protected readonly name = computed(() => {
-    const { name, name_ar } = this.question().doctor;
-    return (this.language.langDetect() === 'ar' && name_ar) || name;
-  });
+  protected readonly name = computed(() => this.language.local(this.question().doctor, 'name'));
 
   /** A text runs as its own letters do, whatever the language of the app. */
   protected letters(text: string | null | undefined): 'ltr' | 'rtl' {

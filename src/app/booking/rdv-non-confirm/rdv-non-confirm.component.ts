@@ -26,8 +26,8 @@ export interface BookingCardHost {
               <img class="avatar" [src]="picture()" alt="" />
             </button>
             <span class="grow">
-              <strong>{{ (arabic() && draft.doctor.name_ar) || draft.doctor.name }}</strong><br />
-              <span class="soft">{{ (arabic() && draft.doctor.speciality_ar) || draft.doctor.speciality }}</span>
+              <strong>{{ local(draft.doctor, 'name') }}</strong><br />
+              <span class="soft">{{ local(draft.doctor, 'speciality') }}</span>
             </span>
           </div>
           <div class="row">
@@ -52,7 +52,6 @@ export interface BookingCardHost {
 })
 export class RdvNonConfirmComponent {
   private readonly drafts = inject(BookingDrafts);
-  private readonly language = inject(LanguageService);
 
   readonly RdvNonConfirm = input.required<BookingDraft | null>();
   readonly parent = input.required<BookingCardHost>();
@@ -61,7 +60,7 @@ export class RdvNonConfirmComponent {
 
   protected readonly texts = texts('rdv-non-confirme');
   protected readonly draft = linkedSignal(() => this.RdvNonConfirm());
-  protected readonly arabic = computed(() => this.language.langDetect() === 'ar');
+  protected readonly local = inject(LanguageService).local;
   protected readonly byQueue = computed(() => Number(this.draft()?.doctor.no_app_time) === 1);
   protected readonly day = computed(() => slashDate(this.draft()?.date));
   protected readonly picture = computed(() => doctorPicture(this.draft()?.doctor.img, 'assets/img/icon.svg', appLogo));

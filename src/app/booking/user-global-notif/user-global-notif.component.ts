@@ -19,8 +19,8 @@ import { LanguageService, Section } from '../../core/language.service';
         <button type="button" class="plain row" (click)="goDoc()">
           <img class="avatar" [src]="picture()" alt="" />
           <span class="grow">
-            <strong>{{ (arabic() && draft.doctor.name_ar) || draft.doctor.name }}</strong><br />
-            <span class="soft small">{{ (arabic() && draft.doctor.speciality_ar) || draft.doctor.speciality }}</span>
+            <strong>{{ local(draft.doctor, 'name') }}</strong><br />
+            <span class="soft small">{{ local(draft.doctor, 'speciality') }}</span>
           </span>
           @if (!full()) { <span class="when">{{ date() }}<br />{{ time() }}</span> }
         </button>
@@ -47,7 +47,6 @@ import { LanguageService, Section } from '../../core/language.service';
 })
 export class UserGlobalNotifComponent {
   private readonly drafts = inject(BookingDrafts);
-  private readonly language = inject(LanguageService);
   private readonly navigation = inject(NavController);
 
   readonly dashborad = input.required<Section<'rdv-non-confirme'>>();
@@ -60,7 +59,7 @@ export class UserGlobalNotifComponent {
   readonly resumed = output();
 
   protected readonly full = computed(() => this.state() === 2);
-  protected readonly arabic = computed(() => this.language.langDetect() === 'ar');
+  protected readonly local = inject(LanguageService).local;
   protected readonly date = computed(() => dashDate(this.RdvNonConfirm()?.date));
 
   /** A doctor who receives by queue gives no times. */

@@ -63,7 +63,7 @@ export class UserRdvInfodvPatientComponent implements OnInit {
 
   protected readonly docRdv = texts('rdv-infodv');
   protected readonly icons = { chevronDown, videocam };
-  protected readonly arabic = computed(() => this.language.langDetect() === 'ar');
+  protected readonly local = inject(LanguageService).local;
   protected readonly telemed = computed(() => Number(this.type()) === 1);
   protected readonly byQueue = computed(() => Number(this.doctor().no_app_time) === 1);
   protected readonly day = computed(() => dayDate(this.date()));
@@ -80,7 +80,7 @@ export class UserRdvInfodvPatientComponent implements OnInit {
   /** The doctor accepts motives. */
   protected readonly motifs = signal(false);
   protected readonly selectedMotif = signal<MotifRecord | null>(null);
-  protected readonly motif = computed(() => (this.arabic() && this.selectedMotif()?.motif_ar) || this.selectedMotif()?.motif);
+  protected readonly motif = computed(() => this.local(this.selectedMotif(), 'motif'));
   protected readonly load = signal(false);
   private info: AccountRecord | null = null;
   private readonly latest = new Latest();

@@ -12,7 +12,7 @@ import { LanguageService, texts } from '../../core/language.service';
   template: `
     <p class="row">
       <ion-icon [icon]="icons.alertCircleOutline" aria-hidden="true" />
-      <span>{{ texts().theDoc }} <b>{{ nameOf(substitute()) }}</b> {{ texts().changedBy }} <b>{{ nameOf(doctor()) }}</b></span>
+      <span>{{ texts().theDoc }} <b>{{ local(substitute(), 'name') }}</b> {{ texts().changedBy }} <b>{{ local(doctor(), 'name') }}</b></span>
     </p>
     <p class="row"><ion-icon [icon]="icons.calendarOutline" aria-hidden="true" /><span class="dates">{{ period() }}</span></p>
   `,
@@ -23,7 +23,7 @@ import { LanguageService, texts } from '../../core/language.service';
   `,
 })
 export class SubstituteNoticeComponent {
-  private readonly language = inject(LanguageService);
+  protected readonly local = inject(LanguageService).local;
   readonly doctor = input.required<DoctorDetailsRecord>();
   readonly substitute = input.required<SubstituteRecord>();
   protected readonly texts = texts('doc-detais');
@@ -32,8 +32,4 @@ export class SubstituteNoticeComponent {
     const { start_date, end_date } = this.substitute();
     return `${shortDay(start_date)} - ${shortDay(end_date)}`;
   });
-
-  protected nameOf({ name, name_ar }: { name: string; name_ar?: string | null }): string {
-    return (this.language.langDetect() === 'ar' && name_ar) || name;
-  }
 }

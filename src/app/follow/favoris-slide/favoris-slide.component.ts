@@ -4,10 +4,10 @@ import { calendar, calendarOutline, call, chatbubbleEllipses, ellipsisHorizontal
 import { DeviceStore } from '../../device/store';
 import { FallbackPictureDirective } from '../../ui/fallback-picture.directive';
 import type { FollowRecord } from '../../records/bus';
-import { followName, followPhoto, followTitle } from '../follow-record';
+import { followName, followPhoto } from '../follow-record';
 import type { FollowHost } from '../followed-doctors.service';
 import { slashDate } from '../../core/dates';
-import { texts } from '../../core/language.service';
+import { LanguageService, texts } from '../../core/language.service';
 import { PopUps } from '../../core/pop-ups.service';
 import { visitTime } from '../../doctors/visit-time';
 import type { FollowMenuResult } from '../menu-vantulink/menu-vantulink.component';
@@ -43,8 +43,8 @@ export class FavorisSlideComponent {
 
   protected readonly texts = texts('follow-card');
   protected readonly icons = { calendar, calendarOutline, call, chatbubbleEllipses, ellipsisHorizontal, location, timeOutline, videocam };
-  protected readonly arabic = computed(() => this.dir() === 'rtl');
-  protected readonly name = computed(() => `${followTitle(this.follow(), this.arabic())} ${followName(this.follow(), this.arabic())}`.trim());
+  protected readonly local = inject(LanguageService).local;
+  protected readonly name = computed(() => `${this.local(this.follow(), 'title')} ${followName(this.follow(), this.local)}`.trim());
   protected readonly photo = computed(() => followPhoto(this.follow()));
   protected readonly featured = computed(() => this.follow().is_featured === '1');
   protected readonly visit = computed(() => {

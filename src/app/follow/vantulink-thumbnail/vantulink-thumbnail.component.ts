@@ -1,5 +1,7 @@
 import { Component, inject, input } from '@angular/core';
 import { NavController } from '@ionic/angular/nav-controller';
+import { LanguageService } from '../../core/language.service';
+import { followName } from '../follow-record';
 import { environment } from '../../../environments/environment';
 import type { FollowRecord } from '../../records/bus';
 
@@ -30,6 +32,7 @@ import type { FollowRecord } from '../../records/bus';
   `,
 })
 export class VantulinkThumbnailComponent {
+  private readonly language = inject(LanguageService);
   private readonly navigation = inject(NavController);
 
   readonly mydoctors = input.required<readonly FollowRecord[]>();
@@ -40,8 +43,8 @@ export class VantulinkThumbnailComponent {
     return `${environment.webHost}/${photo ? `uploads/offices/thumbnail/${photo}` : `img/icon/img-${gender === 'F' ? 'f' : 'm'}.svg`}`;
   }
 
-  protected name({ firstname, lastname, firstname_ar, lastname_ar }: FollowRecord): string {
-    return this.dir() === 'rtl' ? `${firstname_ar || firstname} ${lastname_ar || lastname}` : `${firstname} ${lastname}`;
+  protected name(follow: FollowRecord): string {
+    return followName(follow, this.language.local);
   }
 
   protected toDoctor({ id_doctor }: FollowRecord): void {

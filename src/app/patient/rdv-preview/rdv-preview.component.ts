@@ -42,7 +42,7 @@ export class RdvPreviewComponent {
   protected readonly icons = { calendarOutline, checkmarkCircleOutline, closeOutline, timeOutline };
   /** Fixed when the preview opens: a log-in from here leads away. */
   protected readonly isAuthtificated = !!this.auth.isAuthenticatedPatient();
-  protected readonly arabic = computed(() => this.language.direction() === 'rtl');
+  protected readonly local = inject(LanguageService).local;
   protected readonly picture = computed(() => doctorPicture(this.rdv().image));
   protected readonly when = computed(() => {
     const { date_time } = this.rdv();

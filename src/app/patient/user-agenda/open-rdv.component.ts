@@ -49,9 +49,8 @@ export class OpenRdvComponent {
   }
 
   protected async chat(): Promise<void> {
-    const { loginid, name, name_ar, speciality, speciality_ar, img } = this.doctor();
-    const arabic = this.language.langDetect() === 'ar';
-    await this.panels.chat({ id: loginid ?? '', nom: (arabic && name_ar) || name, specialite: (arabic && speciality_ar) || speciality, img: img ?? '' });
+    const [doctor, { local }] = [this.doctor(), this.language];
+    await this.panels.chat({ id: doctor.loginid ?? '', nom: local(doctor, 'name'), specialite: local(doctor, 'speciality'), img: doctor.img ?? '' });
   }
 
   protected async gotoDoc(): Promise<void> {

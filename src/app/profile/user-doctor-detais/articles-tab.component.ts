@@ -23,7 +23,7 @@ export class ArticlesTabComponent {
 
   protected getCatName(category: string): string {
     const found = this.categories().find(({ id }) => id === category);
-    return (this.language.langDetect() === 'ar' && found?.title_ar) || (found?.title ?? 'No cat');
+    return this.language.local(found, 'title') || 'No cat';
   }
 
   protected goToArticle(article: PicturedArticle): void {

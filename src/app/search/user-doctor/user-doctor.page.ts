@@ -49,6 +49,7 @@ export class UserDoctorPage implements ViewWillEnter, ViewWillLeave {
   protected readonly emptyTexts = texts('gouv');
   protected readonly searchTexts = texts('searching');
   protected readonly langage = this.language.langDetect;
+  protected readonly local = this.language.local;
   protected readonly dir = this.language.direction;
   protected readonly icons = { funnelOutline, locate, locationOutline, medkitOutline, search };
 
@@ -68,7 +69,7 @@ export class UserDoctorPage implements ViewWillEnter, ViewWillLeave {
     const gouv = this.gouv();
     if (this.results.autore()) return this.results.located();
     const place = gouv?.id_location === '0' ? this.bus.pays.find(({ id }) => id === this.results.pays()) : gouv;
-    return place ? this.label(place) : '';
+    return this.local<Pick<Chip, 'name' | 'name_ar'>>(place, 'name');
   });
 
   constructor() {
@@ -105,10 +106,6 @@ export class UserDoctorPage implements ViewWillEnter, ViewWillLeave {
     // Without a place there is nothing to come back to.
     else if (this.spec()) void this.navigation.navigateRoot('/user-gouv', this.query());
     else void this.navigation.navigateRoot('/user-speciality');
-  }
-
-  protected label({ name, name_ar }: Pick<Chip, 'name' | 'name_ar'>): string {
-    return (this.langage() === 'ar' && name_ar) || name;
   }
 
   protected async loadData(event: InfiniteScrollCustomEvent): Promise<void> {

@@ -44,7 +44,7 @@ export class UserSpecialityPage implements ViewWillEnter {
   private mycountry = '';
 
   protected readonly trans = texts('speciality');
-  protected readonly lang = this.language.langDetect;
+  protected readonly local = this.language.local;
   protected readonly dir = this.language.direction;
   protected readonly recents = signal<SpecialityItem[]>([]);
   /** False while the grid is being built. */
