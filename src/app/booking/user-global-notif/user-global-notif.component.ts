@@ -1,10 +1,10 @@
 import { Component, computed, inject, input, output } from '@angular/core';
 import { IonButton } from '@ionic/angular/ion-button';
-import { NavController } from '@ionic/angular/nav-controller';
 import type { BookingDraft } from '../../records/booking-draft';
 import { BookingDrafts } from '../booking-draft.service';
 import { appLogo, doctorPicture } from '../../doctors/doctor-picture';
 import { dashDate } from '../../core/dates';
+import { DoctorProfiles } from '../../core/doctor-profiles.service';
 import { LanguageService, Section } from '../../core/language.service';
 
 /** The card of an unfinished booking: go on with it, or drop it. */
@@ -47,7 +47,7 @@ import { LanguageService, Section } from '../../core/language.service';
 })
 export class UserGlobalNotifComponent {
   private readonly drafts = inject(BookingDrafts);
-  private readonly navigation = inject(NavController);
+  private readonly profiles = inject(DoctorProfiles);
 
   readonly dashborad = input.required<Section<'rdv-non-confirme'>>();
   readonly RdvNonConfirm = input.required<BookingDraft | null>();
@@ -76,8 +76,8 @@ export class UserGlobalNotifComponent {
   }
 
   protected goDoc(): void {
-    const data = JSON.stringify({ id: this.RdvNonConfirm()?.doctor.id });
-    void this.navigation.navigateForward('/user-doctor-detais', { queryParams: { data, name: '', spec: 0, index: 0, from: 1 } });
+    const draft = this.RdvNonConfirm();
+    if (draft) void this.profiles.open(draft.doctor.id);
   }
 
   protected async vider(): Promise<void> {

@@ -6,7 +6,6 @@ import { IonContent } from '@ionic/angular/ion-content';
 import { IonIcon } from '@ionic/angular/ion-icon';
 import { IonSpinner } from '@ionic/angular/ion-spinner';
 import { ModalController } from '@ionic/angular/modal-controller';
-import { NavController } from '@ionic/angular/nav-controller';
 import dayjs from 'dayjs';
 import { chevronDown, videocam } from 'ionicons/icons';
 import { BackButton } from '../../device/back-button';
@@ -20,6 +19,7 @@ import { BookingDrafts } from '../booking-draft.service';
 import { DataFiles } from '../../core/data-files.service';
 import { appLogo, doctorPicture } from '../../doctors/doctor-picture';
 import { dashDate, dayDate } from '../../core/dates';
+import { DoctorProfiles } from '../../core/doctor-profiles.service';
 import { EndpointService } from '../../core/endpoint.service';
 import { listOf, recordOf } from '../../core/form';
 import { LanguageService, texts } from '../../core/language.service';
@@ -48,7 +48,6 @@ export class UserRdvInfodvPatientComponent implements OnInit {
   private readonly drafts = inject(BookingDrafts);
   private readonly files = inject(DataFiles);
   private readonly language = inject(LanguageService);
-  private readonly navigation = inject(NavController);
   private readonly popUp = inject<PopUp<true>>(PopUp);
   private readonly popUps = inject(PopUps);
 
@@ -95,6 +94,7 @@ export class UserRdvInfodvPatientComponent implements OnInit {
 
   /** The panel beneath, if there is one: this one isn't shown yet. */
   private readonly opener = inject(ModalController).getTop();
+  private readonly profiles = inject(DoctorProfiles);
   private readonly releaseBack = inject(BackButton).handle(10, () => undefined);
 
   constructor() {
@@ -197,9 +197,7 @@ export class UserRdvInfodvPatientComponent implements OnInit {
 
   protected async openDoctor(): Promise<void> {
     await this.popUp.close();
-    if (this.parent() === null) return;
-    const data = JSON.stringify(this.doctor());
-    await this.navigation.navigateForward('/user-doctor-detais', { queryParams: { data, name: '', spec: '', type: false, index: 1 } });
+    if (this.parent() !== null) await this.profiles.open(this.doctor().id, { index: 1 });
   }
 
   protected close(): void {

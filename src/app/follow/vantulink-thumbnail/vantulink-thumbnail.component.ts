@@ -1,5 +1,5 @@
 import { Component, inject, input } from '@angular/core';
-import { NavController } from '@ionic/angular/nav-controller';
+import { DoctorProfiles } from '../../core/doctor-profiles.service';
 import { LanguageService } from '../../core/language.service';
 import { followName } from '../follow-record';
 import { environment } from '../../../environments/environment';
@@ -33,7 +33,7 @@ import type { FollowRecord } from '../../records/bus';
 })
 export class VantulinkThumbnailComponent {
   private readonly language = inject(LanguageService);
-  private readonly navigation = inject(NavController);
+  private readonly profiles = inject(DoctorProfiles);
 
   readonly mydoctors = input.required<readonly FollowRecord[]>();
   readonly trans = input<{ Doctors: string } | null>(null);
@@ -48,7 +48,6 @@ export class VantulinkThumbnailComponent {
   }
 
   protected toDoctor({ id_doctor }: FollowRecord): void {
-    const data = JSON.stringify({ id: id_doctor });
-    void this.navigation.navigateForward('/user-doctor-detais', { queryParams: { data, name: '', spec: '', type: false, index: 0 } });
+    void this.profiles.open(id_doctor);
   }
 }

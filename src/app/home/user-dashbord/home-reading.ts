@@ -1,4 +1,5 @@
 import { inject, Service } from '@angular/core';
+import { DoctorProfiles } from '../../core/doctor-profiles.service';
 import { Panels } from '../../core/panels.service';
 import { HomeContent } from './home-content';
 import type { PicturedArticle } from '../../records/article';
@@ -9,6 +10,7 @@ import type { AnsweredQuestion } from '../../records/question';
 export class HomeReading {
   private readonly content = inject(HomeContent);
   private readonly panels = inject(Panels);
+  private readonly profiles = inject(DoctorProfiles);
 
   async goToArticle(article: PicturedArticle): Promise<void> {
     await this.panels.article(article, this.content.getCatName(article.category, article.lang));
@@ -19,7 +21,7 @@ export class HomeReading {
   }
 
   async toDoc({ doctor: { id, speciality } }: AnsweredQuestion): Promise<void> {
-    await this.panels.doctor({ idDoctor: id, name: speciality, index: 0 });
+    await this.profiles.openOver(id, { name: speciality });
   }
 
   async poserQuestion(): Promise<void> {

@@ -7,6 +7,7 @@ import { DeviceStore } from '../../device/store';
 import type { DoctorDetailsRecord } from '../../records/doctor-details';
 import type { PatientRdvRecord } from '../../records/patient-rdv';
 import type { TeleconsultRecord } from '../../records/teleconsult';
+import { DoctorProfiles } from '../../core/doctor-profiles.service';
 import { EndpointService } from '../../core/endpoint.service';
 import { listOf } from '../../core/form';
 import { LanguageService, texts } from '../../core/language.service';
@@ -31,6 +32,7 @@ export class OpenRdvComponent {
   private readonly navigation = inject(NavController);
   private readonly panels = inject(Panels);
   private readonly popUps = inject(PopUps);
+  private readonly profiles = inject(DoctorProfiles);
   private readonly telemed = inject(TelemedService);
 
   readonly rdv = input.required<PatientRdvRecord>();
@@ -54,7 +56,7 @@ export class OpenRdvComponent {
   }
 
   protected async gotoDoc(): Promise<void> {
-    await this.navigation.navigateForward('/user-doctor-detais', { queryParams: { data: JSON.stringify(this.doctor()), name: '', spec: '', index: 0 } });
+    await this.profiles.open(this.doctor().id);
   }
 
   /** The join wizard also takes the payment. */

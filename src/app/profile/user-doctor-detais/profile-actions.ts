@@ -78,11 +78,11 @@ export class ProfileActions {
   async chating(): Promise<void> {
     const doctor = this.doctor();
     if (!doctor) return;
-    const { id, name, speciality, img, loginid } = doctor;
+    const { id, img, loginid } = doctor;
     const { local } = this.language;
     if (!this.auth.medecin()) {
       await this.popUp?.close();
-      const room = JSON.stringify({ id, nom: name, specialite: speciality, img, login: loginid });
+      const room = JSON.stringify({ id });
       await this.navigation.navigateForward('/new-login', { queryParams: { from: 'user-doctor-detais', route: 'user-doctor-detais', room } });
       return;
     }

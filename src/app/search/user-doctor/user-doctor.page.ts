@@ -17,6 +17,7 @@ import { PageHeaderComponent } from '../../ui/page-header/page-header.component'
 import { VantulinkThumbnailComponent } from '../../follow/vantulink-thumbnail/vantulink-thumbnail.component';
 import type { DoctorListRecord, LocationRecord } from '../../records/doctor-search';
 import { readPlace } from '../doctor-search.service';
+import { DoctorProfiles } from '../../core/doctor-profiles.service';
 import { EndpointService } from '../../core/endpoint.service';
 import { LanguageService, texts } from '../../core/language.service';
 import { OpenPopUp, PopUps } from '../../core/pop-ups.service';
@@ -41,6 +42,7 @@ export class UserDoctorPage implements ViewWillEnter, ViewWillLeave {
   private readonly language = inject(LanguageService);
   private readonly navigation = inject(NavController);
   private readonly popUps = inject(PopUps);
+  private readonly profiles = inject(DoctorProfiles);
   private shown = false;
   private pane: OpenPopUp<unknown> | null = null;
 
@@ -119,9 +121,7 @@ export class UserDoctorPage implements ViewWillEnter, ViewWillLeave {
 
   /** Opens a profile: on its presentation (0) or on its free times (1). */
   protected goToDetais(doctor: DoctorListRecord, index: 0 | 1): void {
-    void this.popUps.modal(() => import('../../profile/user-doctor-detais/user-doctor-detais.page').then((m) => m.UserDoctorDetaisPage), {
-      idDoctor: doctor.id, name: this.name(), spec: this.spec(), index, from: 1, modalStatus: true,
-    });
+    void this.profiles.openOver(doctor.id, { name: this.name(), index });
   }
 
   /** The search leads on by itself: to this list with another speciality, or to the choice of a place. */
