@@ -90,7 +90,8 @@ test('a new patient signs up and is signed in at once', async ({ page }) => {
   await page.waitForURL('**/user-dashbord');
   expect(await stored(page, 'access_token')).toBeTruthy();
 
-  // On another phone.
+  // On another phone: emptied while the app isn't there to write.
+  await page.goto('/sandbox/');
   await page.evaluate(() => localStorage.clear());
   await visit(page);
   await logIn(page, '0650123456', 'secret12 ');
