@@ -66,9 +66,10 @@ const edit = changing('success', (call, appointment) => {
 
 /** Another date also revives a request, an expired or a cancelled one. */
 const change = changing('Appointment Reported successfully', (call, appointment) => {
-  appointment.start = startOf(call, call.doctor(), 'date', 'time');
-  appointment.status = 'confirmed';
-  if (call.form.text('notifyPatient') !== '0') tellPatient(call.world, appointment, 'est reporté au');
+  const start = startOf(call, call.doctor(), 'date', 'time');
+  const isNews = appointment.status !== 'confirmed' || appointment.start.getTime() !== start.getTime();
+  Object.assign(appointment, { start, status: 'confirmed' });
+  if (isNews && call.form.text('notifyPatient') !== '0') tellPatient(call.world, appointment, 'est reporté au');
 });
 
 /** The practice's agenda. */
