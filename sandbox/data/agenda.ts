@@ -14,7 +14,7 @@ import { Dice } from './random.ts';
 type More = Partial<Omit<Appointment, 'video'>> & { video?: Partial<Video> };
 
 /** What a practice's screens need beside ordinary days: crowded, deleted, annotated and evening appointments, documents and reminders. */
-export function fillPractice(world: Tables, { salma, karim }: Cast, { amira, others }: Patients): void {
+export function fillAgenda(world: Tables, { salma, karim }: Cast, { amira, others }: Patients): void {
   const dice = new Dice(14);
   const now = new Date();
   const book = (doctor: Doctor, patient: Patient, start: Date, status: Appointment['status'], more: More = {}): Appointment =>
