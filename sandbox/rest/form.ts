@@ -10,7 +10,8 @@ export class Form {
     const form = new Form();
     const data = await request.formData().catch(() => new FormData());
     for (const [name, value] of data) {
-      if (typeof value === 'string') form.fields.set(name, value);
+      // A form on its way writes every line end as two characters.
+      if (typeof value === 'string') form.fields.set(name, value.replaceAll('\r\n', '\n'));
       else form.uploads.push({ field: name, name: value.name, type: value.type, bytes: new Uint8Array(await value.arrayBuffer()) });
     }
     return form;

@@ -1,5 +1,4 @@
-import { wall } from '../world/clock.ts';
-import { monthKey } from '../world/dates.ts';
+import { lastMonths, monthKey } from '../world/dates.ts';
 import type { Appointment, MonthCount } from '../world/entities.ts';
 import { statusWords } from '../world/views/appointment.ts';
 import { byAction, type Call, type Endpoint } from './call.ts';
@@ -16,12 +15,6 @@ function appointments(call: Call): Appointment[] {
   return call.world.appointments.where((one) => one.doctor === doctor.id && one.status !== 'deleted');
 }
 
-/** This month and the eleven before it, newest first: the page turns this chart round. */
-function lastMonths(): string[] {
-  const { year, month } = wall(new Date());
-  return Array.from({ length: 12 }, (_, back) => new Date(Date.UTC(year, month - 1 - back, 1)).toISOString().slice(0, 7));
-}
-
 /** The numbers behind the doctor's charts. */
 export const stats = byAction({
   profile: monthly('profile'),
@@ -33,9 +26,10 @@ export const stats = byAction({
     const names = { 'En attente': 0, 'Confirmés': 1, 'Effectués': 2, 'Annulés': 4, 'Expirés': 5 };
     return [Object.fromEntries(Object.entries(names).map(([name, id]) => [name, all.filter((one) => one === id).length]))];
   },
+  /** Newest month first: the page turns this chart round. */
   activity: (call) => {
     const all = appointments(call);
-    const count = (kind: Appointment['kind']) => Object.fromEntries(lastMonths().map((month) =>
+    const count = (kind: Appointment['kind']) => Object.fromEntries(lastMonths(12).map((month) =>
       [month, all.filter((one) => one.kind === kind && monthKey(one.start) === month).length]));
     return [{ 'Rendez-vous': count('visit'), 'Téléconsultations': count('video') }];
   },

@@ -248,7 +248,7 @@ export interface Question extends Row {
   treatments: string | null;
   history: string | null;
   hideName: boolean;
-  country: string;
+  country: string | null;
   asked: Date;
   closed: boolean;
   files: number[];
