@@ -22,8 +22,9 @@ export function registerPlatform(app: Hono): void {
     return picture ? context.body(picture, 200, svg) : context.notFound();
   });
 
-  app.get('/web/contenu/:file{charte-de-bonnes-pratiques-[1-4]\\.html}', (context) => {
-    const title = legal[Number(/\d/.exec(context.req.param('file'))?.[0]) - 1] ?? '';
+  app.get('/web/contenu/:file{charte-de-bonnes-pratiques-[1-4]\\.html|conditions-generales-dutilisation-2\\.html}', (context) => {
+    const file = context.req.param('file');
+    const title = file.startsWith('conditions') ? 'Conditions générales d’utilisation' : (legal[Number(/\d/.exec(file)?.[0]) - 1] ?? '');
     return context.html(page(title, html`<h1>${title}</h1>
       <section class="card">
         <p>Vantu met en relation des patients et des médecins. Vos données de santé ne sont lues que par vous et par les praticiens que vous consultez.</p>
