@@ -15,6 +15,7 @@ const logo = `<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 96 96" width=
 /** Pages and pictures of the platform's web site that the app shows or opens. */
 export function registerPlatform(app: Hono): void {
   app.get('/web/img/img.png', (context) => context.body(nobody, 200, svg));
+  app.get('/web/img/icon/:file{img-[fm]\\.svg}', (context) => context.body(nobody, 200, svg));
   app.get('/web/img/LogoApp.png', (context) => context.body(logo, 200, svg));
   app.get('/web/img/svg/:file{[a-zA-Z]+\\.svg}', async (context) => {
     const flag = new URL(`../../node_modules/flag-icons/flags/4x3/${context.req.param('file').toLowerCase()}`, import.meta.url);

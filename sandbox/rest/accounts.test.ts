@@ -75,6 +75,17 @@ test('a forgotten password: the code travels by e-mail alone, and the account is
   await logIn('docteur@vantu.tn');
 });
 
+test('the patient’s own account: place and password change, and a password keeps its blanks', async () => {
+  const patient = await logIn('patient@vantu.tn');
+  const edit = (fields: object) => post('patientInfo/', { action: 'edit', id: patient.me.id_patient, ...fields }, patient);
+  await edit({ pat_gouvernorat: '2', pat_delegation: '40', phone: '20333444' });
+  expect((await post('patientInfo/', { id: patient.me.id_patient }, patient)).body).toMatchObject({ pat_gouvernorat: '2', pat_delegation: '40', phone: '20333444', name: 'Trabelsi' });
+  expect((await edit({ oldpwd: ' vantu123', newpwd: 'x' })).body).toEqual({ response: 'pwd incorrect' });
+  await edit({ oldpwd: 'vantu123', newpwd: ' new 123 ' });
+  expect((await post('login/', { email: 'patient@vantu.tn', password: 'new 123' })).status).toBe(401);
+  await logIn('patient@vantu.tn', ' new 123 ');
+});
+
 test('sign-up: a new address is free, then taken, and opens a session', async () => {
   const fields = { email: 'new@vantu.tn', password: 'secret12', name: 'Sassi', lname: 'Rim', gender: 'F', birthdate: '05/02/1990', ville: 'Tunis', delegation: 'La Marsa', phone: '20111222' };
   expect((await post('inscription/', { action: 'check', email: fields.email })).body).toEqual({ Exist: '0' });

@@ -44,6 +44,7 @@ test('questions: an answer closes one, reaches the patient once and is public wh
   await post('PatientQuestions/', { action: 'Add', id: patient.me.id_patient, title: 'Nouvelle', question: 'Que faire ?', i_category: 2, gender: 'F', pays_qes: 'tn' }, patient);
   const [question] = await ask({ action: 'list', status: 'pending', page: 0 });
   expect(question).toMatchObject({ title: 'Nouvelle', status: 'In progress', replies: [], covid: null, patient: { name: 'Amira Trabelsi', gender: 'F', country: 'tn' } });
+  expect(world.outbox.all().at(-1)?.push).toEqual({ type: '/questions', detail: { id: question.qkey } });
   const reply = { action: 'reply', qkey: question.qkey, reply: 'Reposez-vous.', is_publish: '0', is_only_patient: '1' };
   expect((await post('questions/', { ...ids(other), ...reply }, other)).status).toBe(403);
   await ask(reply);
