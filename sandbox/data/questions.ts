@@ -64,7 +64,7 @@ export function fillQuestions(world: Tables, { salma }: Cast, { amira, others }:
   asked.forEach(([category, title, text, reply], index) => {
     const specialities = world.questionCategories.at(category).specialities;
     const doctor = category === 2 ? salma : dice.pick(world.doctors.where((one) => specialities.includes(one.speciality) && one.answersQuestions && one.country === 'tn'));
-    const days = 20 + 2 * (asked.length - index);
+    const days = 20 + 2 * index;
     answer(ask(dice.pick(others).id, category, title, text, days, true).id, doctor.id, reply, days - 1, true);
   });
   ask(dice.pick(others).id, 2, 'Question retirée', 'J’ai trouvé la réponse, merci.', 15, true);
