@@ -5,15 +5,15 @@ import { scene } from './portrait.ts';
 import { Dice } from './random.ts';
 import { both } from './specialities.ts';
 
-/** The ids are those of the app's own chips and tiles. */
+/** The ids of the app's own chips and tiles, and one more. */
 const categories: [number, string][] = [
-  [1, 'Nutrition|التغذية'], [2, 'Sexualité|الصحة الجنسية'], [5, 'Grossesse|الحمل'], [7, 'Santé|الصحة'], [8, 'Beauté|الجمال'],
+  [1, 'Nutrition|التغذية'], [2, 'Sexualité|الصحة الجنسية'], [3, 'Cœur et vaisseaux|القلب والشرايين'], [5, 'Grossesse|الحمل'], [7, 'Santé|الصحة'], [8, 'Beauté|الجمال'],
   [28, 'Actualité|الأخبار'], [32, 'Couverture|التغطية الصحية'], [35, 'ConsoVantu|كونسو فانتو'],
 ];
 
 /** Category, speciality, language, title and first sentence. */
 const articles: [number, number, 'fr' | 'ar', string, string][] = [
-  [7, 13, 'fr', 'Bien mesurer sa tension à la maison', 'Asseyez-vous cinq minutes au calme, le bras posé à hauteur du cœur, puis prenez trois mesures à une minute d’intervalle.'],
+  [3, 13, 'fr', 'Bien mesurer sa tension à la maison', 'Asseyez-vous cinq minutes au calme, le bras posé à hauteur du cœur, puis prenez trois mesures à une minute d’intervalle.'],
   [1, 65, 'fr', 'Le régime méditerranéen, simplement', 'Légumes, légumineuses, poisson et huile d’olive : la cuisine tunisienne a déjà tout ce qu’il faut.'],
   [7, 72, 'fr', 'Fièvre de l’enfant : quand consulter ?', 'Avant trois mois, toute fièvre demande un avis médical le jour même.'],
   [7, 36, 'fr', 'Mieux dormir en hiver', 'Une chambre fraîche, une heure de coucher régulière et de la lumière le matin aident plus que n’importe quelle tisane.'],
@@ -21,7 +21,7 @@ const articles: [number, number, 'fr' | 'ar', string, string][] = [
   [5, 39, 'fr', 'Les examens utiles pendant la grossesse', 'Trois échographies rythment une grossesse sans complication ; votre gynécologue adapte le reste.'],
   [7, 20, 'fr', 'Reprendre la course sans se blesser', 'Alternez marche et course, et n’augmentez pas la distance de plus de dix pour cent par semaine.'],
   [7, 93, 'fr', 'Parler de son anxiété', 'Mettre des mots sur ce que l’on ressent est déjà un premier pas vers un mieux-être.'],
-  [7, 13, 'ar', 'كيف تحافظ على صحة قلبك؟', 'المشي نصف ساعة يوميا وتقليل الملح من أبسط الطرق للمحافظة على قلب سليم.'],
+  [3, 13, 'ar', 'كيف تحافظ على صحة قلبك؟', 'المشي نصف ساعة يوميا وتقليل الملح من أبسط الطرق للمحافظة على قلب سليم.'],
   [1, 65, 'ar', 'الماء في الصيام', 'اشرب الماء على فترات بين الإفطار والسحور ولا تنتظر الشعور بالعطش.'],
   [28, 72, 'ar', 'تلقيح الأطفال: أسئلة وأجوبة', 'يحمي التلقيح طفلك ومن حوله من أمراض خطيرة، وهو مجاني في المراكز الصحية.'],
   [8, 30, 'ar', 'حماية البشرة من الشمس', 'استعمل واقيا مناسبا لبشرتك وجدده كل ساعتين عند البقاء في الخارج.'],
