@@ -5,7 +5,9 @@ import { fillArticles } from './articles.ts';
 import { fillAbsences, fillContacts } from './contacts.ts';
 import { fillDoctors } from './doctors.ts';
 import { fillMedicines, fillPharmacies } from './medicines.ts';
+import { fillMessages } from './messages.ts';
 import { fillPlaces } from './places.ts';
+import { fillPractice } from './practice.ts';
 import { fillQuestions } from './questions.ts';
 import { fillSpecialities } from './specialities.ts';
 
@@ -21,6 +23,8 @@ export function fillWorld(world: Tables): void {
   fillArticles(world, cast);
   fillQuestions(world, cast, patients);
   fillContacts(world, cast, patients);
+  fillMessages(world, cast, patients);
+  fillPractice(world, cast, patients);
   fillMedicines(world);
   fillPharmacies(world);
 }

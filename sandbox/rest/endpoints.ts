@@ -13,6 +13,7 @@ import { getPreviewDoctor } from './getPreviewDoctor.ts';
 import { inbox } from './inbox.ts';
 import { inscription } from './inscription.ts';
 import { isVersion } from './isversion.ts';
+import { jeuxQuenna } from './jeuxquenna.ts';
 import { live } from './live.ts';
 import { locations } from './locations.ts';
 import { login } from './login.ts';
@@ -28,15 +29,21 @@ import { patients } from './patients.ts';
 import { pharmaceuticals } from './pharmaceuticals.ts';
 import { pharmacy } from './pharmacy.ts';
 import { publishing } from './publishing.ts';
+import { questions } from './questions.ts';
+import { repondeur } from './repondeur.ts';
 import { resetPwd } from './resetpwd.ts';
+import { reviews } from './reviews.ts';
 import { sendNotif } from './sendnotif.ts';
 import { socialLogin } from './sociallogin.ts';
 import { specialities } from './specialities.ts';
+import { stats } from './stats.ts';
 import { support } from './support.ts';
 import { teleconsultByKey } from './teleconsult-by-key.ts';
 import { teleconsult } from './teleconsult.ts';
 import { updateUserInfo } from './updateUserInfo.ts';
+import { uploadFile } from './uploadfile.ts';
 import { vantuPhone } from './vantuphone.ts';
+import { virement } from './virement.ts';
 
 /** Every address below /api/, letter by letter: `Teleconsult/` and `teleconsult/` are two. */
 export const endpoints = new Map<string, Endpoint>(Object.entries({
@@ -56,6 +63,7 @@ export const endpoints = new Map<string, Endpoint>(Object.entries({
   'inscription/': inscription,
   'insertMotif/': insertMotif,
   'isversion/': isVersion,
+  'jeuxquenna/': jeuxQuenna,
   'live/': live,
   'locations/': locations,
   'login/': login,
@@ -71,13 +79,19 @@ export const endpoints = new Map<string, Endpoint>(Object.entries({
   'pharmaceuticals/': pharmaceuticals,
   'pharmacy/': pharmacy,
   'publishing/': publishing,
+  'questions/': questions,
+  'repondeur/': repondeur,
   'resetpwd/': resetPwd,
+  'reviews/': reviews,
   'sendnotif/': sendNotif,
   'sociallogin/': socialLogin,
   'specialities/': specialities,
+  'stats/': stats,
   'support/': support,
   'Teleconsult/': teleconsultByKey,
   'teleconsult/': teleconsult,
   'updateUserInfo/': updateUserInfo,
+  'uploadfile/': uploadFile,
   'vantuphone/': vantuPhone,
+  'virement/': virement,
 }));

@@ -251,7 +251,7 @@ export interface Question extends Row {
   treatments: string | null;
   history: string | null;
   hideName: boolean;
-  country: string;
+  country: string | null;
   asked: Date;
   closed: boolean;
   files: number[];
@@ -355,6 +355,8 @@ export interface AnsweringCall extends Row {
   at: Date;
   messageSent: boolean;
   calledBack: boolean;
+  /** Booked through the link in that message. */
+  appointments: number[];
 }
 
 export interface CompanionDevice extends Row {
@@ -447,9 +449,9 @@ export interface AppReview extends Row {
 
 export interface BookingReview extends Row {
   appointment: number;
-  /** Five answers. */
-  answers: string[];
-  reason: string | null;
+  /** The number of the chosen answer to each of the five questions; null where it was skipped. */
+  answers: (number | null)[];
+  reason: number | null;
   comment: string | null;
   at: Date;
 }

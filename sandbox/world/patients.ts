@@ -1,4 +1,5 @@
 import type { Patient } from './entities.ts';
+import { phoneDigits } from './logins.ts';
 import type { Tables } from './tables.ts';
 
 /** Whether a person can sign in as this patient. */
@@ -17,7 +18,7 @@ export function nameParts(fullName: string): { givenName: string; name: string }
 export function knownOrNew(world: Tables, fullName: string, phone: string | null, email: string | null, country: string): Patient {
   const { givenName, name } = nameParts(fullName);
   const known = world.patients.find((one) =>
-    one.givenName === givenName && one.name === name && one.phone === phone && one.email === email && !hasAccount(world, one));
+    one.givenName === givenName && one.name === name && phoneDigits(one.phone) === phoneDigits(phone) && one.email === email && !hasAccount(world, one));
   if (known) return known;
   const login = world.logins.add({ role: 'patient', email: null, phone: null, password: null, social: [] });
   return world.patients.add({

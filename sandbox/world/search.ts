@@ -1,6 +1,8 @@
 /** Lower case without accents and Arabic vowel marks, so that "beja" finds "Béja". */
 export const plain = (text: string): string => text.normalize('NFD').replace(/[\u0300-\u036f\u064b-\u0655]/g, '').toLowerCase();
 
+export const isArabic = (text: string): boolean => /[\u0600-\u06ff]/.test(text);
+
 /** Whether every word of the search stands in one of the texts. */
 export function matches(search: string, ...texts: (string | null)[]): boolean {
   const all = plain(texts.join(' '));
