@@ -39,7 +39,7 @@ export class OpenRdvComponent {
   readonly doctor = input.required<DoctorDetailsRecord>();
   readonly cancel = output();
 
-  protected readonly trans = texts('user-agenda');
+  protected readonly texts = texts('user-agenda');
   protected readonly icons = { callOutline, chatbubbleEllipsesOutline, informationCircleOutline };
   protected readonly actions = computed(() => actionsOf(this.rdv()));
   protected readonly busy = inject(CancelAppointment).busy;

@@ -22,7 +22,7 @@ import { foundSpecialities, letterGroups } from './speciality-list';
     <ion-header>
       <ion-toolbar>
         <button type="button" class="plain down" (click)="popUp.close()" aria-label="Fermer"><ion-icon [icon]="down" /></button>
-        <ion-searchbar [placeholder]="trans().DerDen" [debounce]="0" (ionInput)="term.set($event.detail.value ?? '')" />
+        <ion-searchbar [placeholder]="texts().DerDen" [debounce]="0" (ionInput)="term.set($event.detail.value ?? '')" />
       </ion-toolbar>
     </ion-header>
     <ion-content>
@@ -59,7 +59,7 @@ export class MoreSpecialitiesComponent implements OnInit {
   protected readonly popUp = inject<PopUp<SpecialityItem>>(PopUp);
 
   readonly search = input(false);
-  protected readonly trans = texts('speciality');
+  protected readonly texts = texts('speciality');
   protected readonly local = inject(LanguageService).local;
   protected readonly arabic = inject(LanguageService).arabic;
   /** In the server's order; nothing before they have arrived. */
