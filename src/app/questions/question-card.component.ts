@@ -24,10 +24,11 @@ import type { AnsweredQuestion } from '../records/question';
     <button type="button" class="plain answer" (click)="read.emit()">{{ texts().Voirreponse }}</button>
   `,
   styleUrl: './question-card.component.css',
-  host: { class: 'card' },
+  // A carousel runs from left to right in Arabic too; its cards don't.
+  host: { class: 'card', '[dir]': 'language.direction()' },
 })
 export class QuestionCardComponent {
-  private readonly language = inject(LanguageService);
+  protected readonly language = inject(LanguageService);
   readonly question = input.required<AnsweredQuestion>();
   readonly read = output();
   readonly seeDoctor = output();

@@ -82,7 +82,7 @@ export class OpenRdvComponent {
     }
     if (!record?.response) return;
     if (record.response !== 'confirm') {
-      await this.popUps.toast('Utiliser le lien pour vérifier votre identité');
+      await this.popUps.toast(this.texts().lien);
       return;
     }
     const { code } = record;

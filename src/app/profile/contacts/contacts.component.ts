@@ -38,6 +38,7 @@ export class ContactsComponent implements OnInit {
   private readonly popUp = inject<PopUp<{ contact: ContactEntry[] }>>(PopUp);
   private readonly viewport = viewChild.required(CdkVirtualScrollViewport);
   private readonly texts = texts('coronavirusQuiz');
+  protected readonly controls = texts('controls');
 
   /** The opener's own list: its entries keep their ticks. */
   readonly contacts = input<ContactEntry[]>([]);

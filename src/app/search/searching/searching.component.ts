@@ -54,6 +54,7 @@ export class SearchingComponent implements OnInit, ViewDidEnter, ViewWillLeave {
   readonly parent = input<PharmacyHost>();
 
   protected readonly texts = texts('searching');
+  protected readonly controls = texts('controls');
   protected readonly local = this.language.local;
   protected readonly icons = { chevronDown, chevronForward, close, search, timeOutline };
   private readonly field = viewChild.required<ElementRef<HTMLInputElement>>('field');

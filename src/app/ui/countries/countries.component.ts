@@ -32,7 +32,7 @@ import { CountryPicker } from './country-picker';
         <ion-list lines="full">
           @for (country of FiltredCountries(); track country.code) {
             <ion-item>
-              <img slot="start" class="flag" [src]="country.url" alt="flag" />
+              <img slot="start" class="flag" [src]="country.url" alt="" />
               <ion-radio mode="ios" [value]="country.code">{{ dir() === 'ltr' ? country.name : country.name_ar }}</ion-radio>
             </ion-item>
           }

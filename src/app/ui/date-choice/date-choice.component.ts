@@ -10,7 +10,7 @@ import { PopUp } from '../../core/pop-ups.service';
   selector: 'app-date-choice',
   imports: [IonButton, IonDatetime],
   template: `
-    <ion-datetime presentation="date" size="cover" [preferWheel]="true" [value]="start()" [min]="'1900-01-01'" [max]="latest()" [locale]="locale()" />
+    <ion-datetime dir="ltr" presentation="date" size="cover" [preferWheel]="true" [value]="start()" [min]="'1900-01-01'" [max]="latest()" [locale]="locale()" />
     <div class="row">
       <ion-button class="grow" fill="outline" (click)="popUp.close()">{{ texts().annuler }}</ion-button>
       <ion-button class="grow" (click)="choose()">{{ texts().valider }}</ion-button>
