@@ -17,7 +17,7 @@ import { PopUp } from '../../core/pop-ups.service';
     </div>
   `,
   styles: `
-    /* The framework's wheels always stand from left to right: mirrored as a whole, and each back again. */
+    /* The framework never turns its wheels round. Here they are mirrored as a whole, and each back again. */
     :host-context([dir='rtl']) ion-datetime::part(wheel) { transform: scaleX(-1) }
     ion-datetime { --background: var(--vantu-card); font-size: 1.125rem }
     .row { padding: 0 var(--space-4) var(--space-4) }
