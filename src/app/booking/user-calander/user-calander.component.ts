@@ -49,7 +49,7 @@ export class UserCalanderComponent implements OnInit {
   /** The number 1 starts with video consultations. */
   readonly type = input<unknown>();
 
-  protected readonly docRdv = texts('doc-rdv');
+  protected readonly texts = texts('doc-rdv');
   protected readonly dir = this.language.direction;
   protected readonly icons = { calendarOutline, chevronForward };
 

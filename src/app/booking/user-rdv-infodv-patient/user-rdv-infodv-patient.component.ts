@@ -60,7 +60,7 @@ export class UserRdvInfodvPatientComponent implements OnInit {
   /** 1: a teleconsultation. */
   readonly type = input<number | null>();
 
-  protected readonly docRdv = texts('rdv-infodv');
+  protected readonly texts = texts('rdv-infodv');
   protected readonly icons = { chevronDown, videocam };
   protected readonly local = inject(LanguageService).local;
   protected readonly telemed = computed(() => Number(this.type()) === 1);

@@ -59,7 +59,7 @@ export class UserDashbordPage implements ViewWillEnter, ViewDidEnter {
   protected readonly shortcuts = inject(HomeShortcuts);
   private readonly content = viewChild.required(IonContent);
 
-  protected readonly dashbord = texts('dashbord');
+  protected readonly texts = texts('dashbord');
   protected readonly icons = { chatbubbleEllipsesOutline, downloadOutline, menuOutline, notificationsOutline, personCircleOutline };
   protected readonly patient = computed(() => !!this.authService.medecin()?.data.id_patient);
   protected readonly firstlettre = computed(() => [...(this.authService.medecinData()?.name ?? '')][0] ?? '-');

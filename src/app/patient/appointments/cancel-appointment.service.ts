@@ -12,12 +12,12 @@ export class CancelAppointment {
   private readonly alerts = inject(AlertController);
   private readonly auth = inject(EndpointService);
   private readonly popUps = inject(PopUps);
-  private readonly trans = texts('user-agenda');
+  private readonly texts = texts('user-agenda');
   readonly busy = signal(false);
 
   /** True when the request went out: the appointment is then read again, since a reply can be lost. */
   async ask({ id_appointment }: Pick<PatientRdvRecord, 'id_appointment'>): Promise<boolean> {
-    const { Confirmer, Voulez, Non, Oui } = this.trans();
+    const { Confirmer, Voulez, Non, Oui } = this.texts();
     const alert = await this.alerts.create({
       header: Confirmer, message: Voulez, buttons: [{ text: Non, role: 'cancel' }, { text: Oui, role: 'destructive' }],
     });
@@ -27,7 +27,7 @@ export class CancelAppointment {
     try {
       const reply = recordOf(await this.auth.sendPersonal('patient/rdv/', { action: 'cancel', appid: id_appointment, id: this.auth.medecin()?.data.id_patient }));
       // Only a reply that says so has cancelled.
-      if (reply && 'response' in reply) void this.popUps.toast(this.trans().annuler, 3000);
+      if (reply && 'response' in reply) void this.popUps.toast(this.texts().annuler, 3000);
     } catch {
       // The status bar has said so.
     } finally {

@@ -38,7 +38,7 @@ export class RdvPreviewComponent {
 
   readonly rdv = input.required<PatientRdvRecord>();
 
-  protected readonly rdvPreviewTrans = texts('rdv-preview');
+  protected readonly texts = texts('rdv-preview');
   protected readonly icons = { calendarOutline, checkmarkCircleOutline, closeOutline, timeOutline };
   /** Fixed when the preview opens: a log-in from here leads away. */
   protected readonly isAuthtificated = !!this.auth.isAuthenticatedPatient();
@@ -48,7 +48,7 @@ export class RdvPreviewComponent {
     const { date_time } = this.rdv();
     return { date: date_time.split(' ')[0], time: visitTime(date_time) };
   });
-  protected readonly advice = computed(() => Object.values(this.rdvPreviewTrans().conseil));
+  protected readonly advice = computed(() => Object.values(this.texts().conseil));
 
   protected async back(): Promise<void> {
     await this.navigation.navigateRoot('/user-dashbord');
@@ -66,7 +66,7 @@ export class RdvPreviewComponent {
   }
 
   protected async cancelAppointement(): Promise<void> {
-    const { header, message, cancel, dismiss } = this.rdvPreviewTrans().popover_cancel;
+    const { header, message, cancel, dismiss } = this.texts().popover_cancel;
     const alert = await this.alerts.create({
       header, message, buttons: [{ text: cancel, role: 'destructive', handler: () => void this.annulerAppointement() }, { text: dismiss, role: 'cancel' }],
     });
@@ -84,7 +84,7 @@ export class RdvPreviewComponent {
       this.auth.Loading.next(false);
     }
     if (!reply || !('response' in reply)) return;
-    await this.successAlerts.showSuccessAlert('added', this.rdvPreviewTrans().popover_success, this.language.direction());
+    await this.successAlerts.showSuccessAlert('added', this.texts().popover_success, this.language.direction());
     await this.back();
   }
 }

@@ -39,7 +39,7 @@ export class OpenRdvComponent {
   readonly doctor = input.required<DoctorDetailsRecord>();
   readonly cancel = output();
 
-  protected readonly trans = texts('user-agenda');
+  protected readonly texts = texts('user-agenda');
   protected readonly icons = { callOutline, chatbubbleEllipsesOutline, informationCircleOutline };
   protected readonly actions = computed(() => actionsOf(this.rdv()));
   protected readonly busy = inject(CancelAppointment).busy;
@@ -82,7 +82,7 @@ export class OpenRdvComponent {
     }
     if (!record?.response) return;
     if (record.response !== 'confirm') {
-      await this.popUps.toast('Utiliser le lien pour vérifier votre identité');
+      await this.popUps.toast(this.texts().lien);
       return;
     }
     const { code } = record;

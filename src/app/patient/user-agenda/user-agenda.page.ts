@@ -51,7 +51,7 @@ export class UserAgendaPage implements ViewWillEnter, ViewWillLeave {
   private readonly latestDoctor = new Latest();
   private scrolling: ReturnType<typeof setTimeout> | undefined;
 
-  protected readonly trans = texts('user-agenda');
+  protected readonly texts = texts('user-agenda');
   protected readonly icons = { calendarOutline, hourglassOutline, lockClosedOutline };
   protected readonly patient = computed(() => !!this.auth.isAuthenticatedPatient());
   /** The coming appointments; undefined before the first answer. */

@@ -85,7 +85,7 @@ export class UserDoctorDetaisPage implements ViewWillEnter, ViewWillLeave {
     return { id, name: query.get('name') ?? '', index: Number(query.get('index')), type: query.get('type') };
   });
 
-  protected readonly userDoc = texts('doc-detais');
+  protected readonly texts = texts('doc-detais');
   protected readonly dir = inject(LanguageService).direction;
   protected readonly doctor = signal<DoctorDetailsRecord | null>(null);
   protected readonly failed = signal(false);

@@ -53,7 +53,8 @@ export class SearchingComponent implements OnInit, ViewDidEnter, ViewWillLeave {
   /** The pharmacy finder, which dials and shows the way. */
   readonly parent = input<PharmacyHost>();
 
-  protected readonly Search = texts('searching');
+  protected readonly texts = texts('searching');
+  protected readonly controls = texts('controls');
   protected readonly local = this.language.local;
   protected readonly icons = { chevronDown, chevronForward, close, search, timeOutline };
   private readonly field = viewChild.required<ElementRef<HTMLInputElement>>('field');

@@ -30,7 +30,7 @@ export class AppReviewComponent {
   private readonly popUps = inject(PopUps);
   private readonly carousel = viewChild(SwiperComponent);
 
-  protected readonly dashbord = texts('evaluate');
+  protected readonly texts = texts('evaluate');
   protected readonly controls = texts('controls');
   protected readonly dir = inject(LanguageService).direction;
   protected readonly slides = { slidesPerView: 'auto', centeredSlides: true, spaceBetween: 30, allowTouchMove: false, observer: true } as const;

@@ -20,9 +20,9 @@ export class UserMenuComponent {
   private readonly language = inject(LanguageService);
   protected readonly actions = inject(MenuActions);
   protected readonly ville = inject(CountryService).ville;
-  protected readonly tmenu = texts('menu');
-  protected readonly appUser = computed(() => appUser(this.tmenu()));
-  protected readonly appUser2 = computed(() => appUser2(this.tmenu()));
+  protected readonly texts = texts('menu');
+  protected readonly appUser = computed(() => appUser(this.texts()));
+  protected readonly appUser2 = computed(() => appUser2(this.texts()));
 
   /** The patient's record, once it has come. */
   protected readonly patient = computed(() => (this.auth.medecin() ? this.auth.medecinData() : null));
