@@ -67,7 +67,7 @@ export class ThirdPartyApiService {
     await this.go('/user-dashbord');
     const record = this.loginFromRequired;
     if (!record) {
-      if (this.bus.telekey === null) return;
+      if (this.auth.telekey === null) return;
       this.loginFromRequired = { from: 'user-telemedcine' };
       this.ApiAutoLogIn.next(true);
       return this.go('/user-telemedcine');

@@ -22,7 +22,11 @@ export class BookingDrafts {
   private booking: Promise<boolean> | null = null;
 
   constructor() {
-    void this.device.get<BookingDraft>(KEY).then((draft) => this.current.set(draft));
+    void this.device.get(KEY).then((draft) => this.current.set(draft));
+    this.auth.ending.subscribe(() => {
+      this.current.set(null);
+      this.auth.NotifDetect.next(false);
+    });
   }
 
   async write(draft: BookingDraft | null): Promise<void> {

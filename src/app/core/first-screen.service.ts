@@ -9,13 +9,11 @@ import { atStart, EndpointService } from './endpoint.service';
 import { listOf } from './form';
 import { LanguageService } from './language.service';
 import { PopUps } from './pop-ups.service';
-import { StoreService } from './store.service';
 
 /** Opens each role's first screen when a session opens, and leads back into a live waiting room. */
 @Service()
 export class FirstScreen {
   private readonly auth = inject(EndpointService);
-  private readonly bus = inject(StoreService);
   private readonly device = inject(DeviceStore);
   private readonly language = inject(LanguageService);
   private readonly navigation = inject(NavController);
@@ -61,7 +59,7 @@ export class FirstScreen {
       { close: true, activeTabIndex: 0 },
     );
     await chooser.closed;
-    if (this.bus.telekey === null) await this.navigation.navigateRoot('/user-dashbord');
+    if (this.auth.telekey === null) await this.navigation.navigateRoot('/user-dashbord');
   }
 
   /** Loads the record of the secretary's doctor, then opens the dashboard; without the record it stays where it is. */
@@ -118,9 +116,7 @@ export class FirstScreen {
   /** Back into the current teleconsultation's waiting room. */
   async OpentelemedRoom(): Promise<void> {
     if (this.auth.isAuthenticatedMedecin()) return this.openDashboard('doctor-room');
-    const session = await this.device.get<{ telekey: string; code: string; data: string }>('User_telemed');
-    if (!session) return;
-    const { telekey: room, code, data } = session;
-    await this.navigation.navigateForward('/user-salle-attente', { queryParams: { room, code, data } });
+    const session = await this.device.get('User_telemed');
+    if (session) await this.navigation.navigateForward('/user-salle-attente', { queryParams: { room: session.telekey } });
   }
 }

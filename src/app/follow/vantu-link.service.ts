@@ -87,7 +87,7 @@ export class VantuLinkService {
 
   async removeFavoris(idDoctor: string): Promise<void> {
     await this.change('remove', idDoctor);
-    const first = await this.device.get<{ id_doctor: string }>('Premium-follower');
+    const first = await this.device.get('Premium-follower');
     if (first && Number(first.id_doctor) === Number(idDoctor)) await this.device.remove('Premium-follower');
     this.bus.favoris.next({ doctor: idDoctor, action: 'delete' });
     if (await this.language.stored()) await this.alerts.showSuccessAlert('removed', this.texts().text_supp, this.language.direction());

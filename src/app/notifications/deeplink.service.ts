@@ -189,7 +189,7 @@ export class DeeplinkService {
   private async openLink(telekey: string): Promise<void> {
     if (!/^[\w-]{1,64}$/.test(telekey)) return;
     this.auth.Routing.next(true);
-    this.bus.telekey = telekey;
+    this.auth.telekey = telekey;
     void this.statusBar.background('#ffffff');
     if (this.auth.isAuthenticatedMedecin()) {
       this.auth.showNotifs("Vous êtes déjà connecté avec un compte médecin, vous devez d'abord vous déconnecter.", 'deeplink', false, 'danger');

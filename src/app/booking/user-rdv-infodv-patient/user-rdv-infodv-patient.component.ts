@@ -104,7 +104,7 @@ export class UserRdvInfodvPatientComponent implements OnInit {
   ngOnInit(): void {
     void this.drafts.write({ doctor: this.doctor(), date: dashDate(this.date()), time: this.time() });
     void this.getMotifs();
-    void this.device.get<string>('pays').then((pays) => {
+    void this.device.get('pays').then((pays) => {
       this.pays.set(pays ?? '');
       return this.getCountry(pays);
     });

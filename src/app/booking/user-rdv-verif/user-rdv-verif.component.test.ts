@@ -8,7 +8,7 @@ import { PopUp } from '../../core/pop-ups.service';
 import { UserRdvVerifComponent } from './user-rdv-verif.component';
 
 const draft = {
-  date: '05-02-2026', time: '09:30', doctor: { id: '4', name: 'Salma' }, verif: 1, phone: '20123456', email: '', tun: true, telemed: 0, name: 'Awa', for: null,
+  date: '05-02-2026', time: '09:30', doctor: { id: '4', name: 'Salma', speciality: 'Cardiologue' }, verif: 1, phone: '20123456', email: '', tun: true, telemed: 0, name: 'Awa', for: null,
   motif: { id_motif: 0, motif: 'Vertiges', motif_ar: 'Vertiges' },
 };
 

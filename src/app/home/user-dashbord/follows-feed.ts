@@ -41,8 +41,8 @@ export class FollowsFeed {
   readonly hideVantulink = signal(false);
 
   constructor() {
-    void this.device.get<boolean>('hideVantulink').then((hide) => this.hideVantulink.set(hide === true));
-    void this.device.get<Expected>('home-blocks').then((expected) => {
+    void this.device.get('hideVantulink').then((hide) => this.hideVantulink.set(hide === true));
+    void this.device.get('home-blocks').then((expected) => {
       if (!expected) {
         setTimeout(() => this.placed.set(true), firstWait);
         return;
@@ -57,7 +57,7 @@ export class FollowsFeed {
     const current = this.latest.start();
     try {
       const reply = await this.auth.send('patientFollows/', { action: 'get', id_patient: this.auth.medecin()?.data.id_patient });
-      const first = await this.device.get<{ id_doctor?: unknown }>('Premium-follower');
+      const first = await this.device.get('Premium-follower');
       if (!current() || (reply !== null && !Array.isArray(reply))) return false;
       const follows = orderFollows(listOf<FollowRecord>(reply), first);
       const changed = idList(follows) !== idList(this.favoris.value);

@@ -25,7 +25,7 @@ export class HomeContent {
   /** Each part comes, or fails, by itself. */
   async refresh(): Promise<void> {
     const current = this.latest.start();
-    const speciality = (await this.device.get<{ id?: string }>('speciality'))?.id;
+    const speciality = (await this.device.get('speciality'))?.id;
     await Promise.all([this.getMagazine(speciality, current), this.getQuestion(speciality, current)]);
   }
 
