@@ -64,7 +64,7 @@ export class ThirdPartyApiService {
   async rediraction(): Promise<void> {
     await this.firstScreen.settled;
     // A link that is choosing the screen has kept the home from opening: the way back must not end at the log-in.
-    await this.go('/user-dashbord');
+    await this.firstScreen.home();
     const record = this.loginFromRequired;
     if (!record) {
       if (this.auth.telekey === null) return;

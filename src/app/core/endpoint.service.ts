@@ -21,6 +21,9 @@ export function atStart(url: string): boolean {
   return url === '/' || url === '/config-loading';
 }
 
+/** The server has understood the request and refused it: sending it again changes nothing. */
+export class Refused extends Error {}
+
 /** The claims of a log-in token, or null when it names nobody. Absent ids become empty texts. */
 export function readToken(token: unknown): SessionToken | null {
   try {
@@ -137,6 +140,12 @@ export class EndpointService {
     this.showNotifs(this.errorTexts().wifi, 'wifi', false, 'danger');
   }
 
+  /** Says that an earlier request still waits for the doctor's answer, or to a doctor that he is on leave. */
+  showRefusal(): void {
+    const { noDispo, blocked } = this.errorTexts();
+    this.showNotifs(this.isAuthenticatedMedecin() ? noDispo : blocked, 'session', false, 'danger');
+  }
+
   private withKey(form: FormData | Fields): FormData {
     const body = form instanceof FormData ? form : toForm(form);
     if (!body.has('api_key')) body.append('api_key', this.apiKey);
@@ -153,7 +162,8 @@ export class EndpointService {
         void this.logout({ expired: true });
       }
     } else if (status === 400 || status === 402) {
-      this.showNotifs(this.isAuthenticatedMedecin() ? texts.noDispo : texts.blocked, 'session', false, 'danger');
+      this.showRefusal();
+      return throwError(() => new Refused('The request was refused.'));
     } else {
       this.showFailure();
     }

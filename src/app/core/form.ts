@@ -11,9 +11,7 @@ export function toForm(fields: Fields): FormData {
   return form;
 }
 
-/** The reply, or the stored value, as a list of records; empty when it is anything else. */
-export function listOf<T extends object>(stored: readonly T[] | null): T[];
-export function listOf<T extends object>(reply: unknown): T[];
+/** The reply as a list of records; empty when the server sent anything else. */
 export function listOf<T extends object>(reply: unknown): T[] {
   return Array.isArray(reply) ? reply.filter((item): item is T => item !== null && typeof item === 'object') : [];
 }

@@ -9,7 +9,7 @@ export class ChatLog {
   private readonly store = inject(DeviceStore);
 
   async append(party: SocketPeerId, { from, to, msg }: SocketChatEntry): Promise<void> {
-    await this.store.update(party, (lines) => [...listOf(lines), { from, to, msg }]);
+    await this.store.update(party, (lines) => [...listOf<SocketChatEntry>(lines), { from, to, msg }]);
   }
 
   async lines(party: SocketPeerId): Promise<SocketChatEntry[]> {

@@ -42,7 +42,7 @@ export class ProfileActions {
 
   async readFavorite(): Promise<void> {
     const id = this.doctor()?.id;
-    const list = listOf(await this.device.get('docFavoris'));
+    const list = listOf<DoctorDetailsRecord>(await this.device.get('docFavoris'));
     if (this.doctor()?.id === id) this.favoris.set(list.some((one) => one.id === id));
   }
 
@@ -53,7 +53,7 @@ export class ProfileActions {
     this.favoris.set(favorite);
     if (favorite) void this.popUps.toast(message);
     const list = await this.device.update('docFavoris', (old) => {
-      const others = listOf(old).filter((one) => one.id !== doctor.id);
+      const others = listOf<DoctorDetailsRecord>(old).filter((one) => one.id !== doctor.id);
       return favorite ? [...others, doctor] : others;
     });
     this.bus.followed.next(list);
