@@ -28,8 +28,8 @@ it.each<[string, LoginReturn | null, unknown[]]>([
   const note = (step: unknown) => Promise.resolve(void steps.push(step));
   TestBed.configureTestingModule({
     providers: [
-      { provide: EndpointService, useValue: { ending: new Subject() } },
-      { provide: FirstScreen, useValue: { settled: Promise.resolve() } },
+      { provide: EndpointService, useValue: { ending: new Subject(), telekey: null } },
+      { provide: FirstScreen, useValue: { settled: Promise.resolve(), home: () => note('/user-dashbord') } },
       { provide: NavController, useValue: { navigateRoot: note, navigateForward: (path: string, { queryParams }: { queryParams: unknown }) => note([path, queryParams]) } },
       { provide: PopUps, useValue: { modal: () => note('panel') } },
       { provide: VantuLinkService, useValue: { scan: () => note('scan'), addFavoris: (id: string, source: string) => note(`follow ${id} ${source}`) } },

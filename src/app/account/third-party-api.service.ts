@@ -64,10 +64,10 @@ export class ThirdPartyApiService {
   async rediraction(): Promise<void> {
     await this.firstScreen.settled;
     // A link that is choosing the screen has kept the home from opening: the way back must not end at the log-in.
-    await this.go('/user-dashbord');
+    await this.firstScreen.home();
     const record = this.loginFromRequired;
     if (!record) {
-      if (this.bus.telekey === null) return;
+      if (this.auth.telekey === null) return;
       this.loginFromRequired = { from: 'user-telemedcine' };
       this.ApiAutoLogIn.next(true);
       return this.go('/user-telemedcine');

@@ -1,12 +1,22 @@
 import { inject, Service, signal } from '@angular/core';
+import { NavigationEnd, Router } from '@angular/router';
 import { ModalController } from '@ionic/angular/modal-controller';
+import { filter } from 'rxjs';
 import { DeviceStore } from '../device/store';
 import type { BookingDraft } from '../records/booking-draft';
-import { readDate } from '../core/dates';
+import { clockTime, practiceTime, readDate } from '../core/dates';
 import { EndpointService } from '../core/endpoint.service';
 import { PopUps } from '../core/pop-ups.service';
 
 const KEY = 'RdvNonConfirm';
+
+/** Whether the time of a booking is over where the practice is. A day by queue lasts until its end. */
+export function isOver({ date, time, telemed, doctor }: BookingDraft, now = practiceTime(doctor.pays_doc)): boolean {
+  const day = readDate(date);
+  if (!day || day.isBefore(now, 'day')) return true;
+  const byQueue = Number(doctor.no_app_time) === 1 && !telemed;
+  return !byQueue && day.isSame(now, 'day') && time <= clockTime(now);
+}
 
 /** The unfinished booking, of which the phone keeps at most one. `NotifDetect` tells of each change. */
 @Service()
@@ -22,7 +32,15 @@ export class BookingDrafts {
   private booking: Promise<boolean> | null = null;
 
   constructor() {
-    void this.device.get<BookingDraft>(KEY).then((draft) => this.current.set(draft));
+    void this.device.get(KEY).then((draft) => {
+      this.current.set(draft?.doctor ? draft : null);
+      return this.dropOld();
+    });
+    inject(Router).events.pipe(filter((event) => event instanceof NavigationEnd)).subscribe(() => void this.dropOld());
+    this.auth.ending.subscribe(() => {
+      this.current.set(null);
+      this.auth.NotifDetect.next(false);
+    });
   }
 
   async write(draft: BookingDraft | null): Promise<void> {
@@ -35,18 +53,25 @@ export class BookingDrafts {
     return this.write(null);
   }
 
+  /** Nobody is offered a booking whose time is past. */
+  private async dropOld(): Promise<void> {
+    const draft = this.current();
+    if (draft && !this.booking && isOver(draft)) await this.clear();
+  }
+
   /** Goes on with the booking where it stopped: at the form, or at the code once one was asked for. */
   async resume(parent: unknown): Promise<void> {
     if (!(await this.ready())) return;
+    await this.dropOld();
     const draft = this.current();
     if (draft) await (draft.verif === undefined ? this.openForm(draft, parent) : this.checkCode(draft));
   }
 
-  /** Opens the form for a visit at the practice: a stored booking doesn't say what else was wanted. */
+  /** Opens the form for what was begun: a visit or a teleconsultation. */
   async openForm(draft: BookingDraft, parent: unknown): Promise<void> {
     await this.popUps.modal(
       () => import('./user-rdv-infodv-patient/user-rdv-infodv-patient.component').then((m) => m.UserRdvInfodvPatientComponent),
-      { date: readDate(draft.date)?.toDate(), time: draft.time, doctor: draft.doctor, type: 0, parent },
+      { date: readDate(draft.date)?.toDate(), time: draft.time, doctor: draft.doctor, type: draft.telemed ? 1 : 0, parent },
     );
   }
 

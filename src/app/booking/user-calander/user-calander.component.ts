@@ -48,6 +48,8 @@ export class UserCalanderComponent implements OnInit {
   readonly data = input.required<DoctorDetailsRecord>();
   /** The number 1 starts with video consultations. */
   readonly type = input<unknown>();
+  /** The doctor has yet to answer an earlier request: the server refuses another one. */
+  readonly asked = input(false);
 
   protected readonly texts = texts('doc-rdv');
   protected readonly dir = this.language.direction;
@@ -148,6 +150,7 @@ export class UserCalanderComponent implements OnInit {
     const day = this.selectedDay();
     const free = day ? this.free(day) : [];
     if (time ? !free.includes(time) : !free.length) return this.renew();
+    if (this.asked()) return this.auth.showRefusal();
     if (!(await this.drafts.ready())) return;
     const form = await this.popUps.modal<unknown, { DissmisAll?: boolean } | true>(
       () => import('../user-rdv-infodv-patient/user-rdv-infodv-patient.component').then((m) => m.UserRdvInfodvPatientComponent),

@@ -9,7 +9,7 @@ import type { DoctorDetailsRecord } from '../../records/doctor-details';
 import type { MotifRecord } from '../../records/motif';
 import { BookingCode } from '../booking-code.service';
 import { BookingDrafts } from '../booking-draft.service';
-import { EndpointService } from '../../core/endpoint.service';
+import { EndpointService, Refused } from '../../core/endpoint.service';
 import { recordOf } from '../../core/form';
 import { texts } from '../../core/language.service';
 import { PopUp, PopUps } from '../../core/pop-ups.service';
@@ -106,17 +106,22 @@ export class UserRdvVerifComponent {
       } else if (reply?.response === 'slot_taken' || reply?.response === 'not_available') {
         // Somebody else was faster: back to the times that are left.
         this.auth.showNotifs(this.texts().pris, 'session', false, 'danger');
-        await this.drafts.clear();
-        await this.popUp.close();
+        await this.giveUp();
       } else {
         this.auth.showFailure();
       }
-    } catch {
-      // The status bar has said why; the code stays for another try.
+    } catch (error) {
+      // The status bar has said why; the code stays for another try, unless the doctor has yet to answer an earlier request.
+      if (error instanceof Refused) await this.giveUp();
     } finally {
       this.load.set(false);
     }
     return false;
+  }
+
+  private async giveUp(): Promise<void> {
+    await this.drafts.clear();
+    await this.popUp.close();
   }
 
   private addRdv(): Promise<unknown> {

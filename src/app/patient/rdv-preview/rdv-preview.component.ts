@@ -13,6 +13,7 @@ import { FallbackPictureDirective } from '../../ui/fallback-picture.directive';
 import type { PatientRdvRecord } from '../../records/patient-rdv';
 import { doctorPicture } from '../../doctors/doctor-picture';
 import { EndpointService } from '../../core/endpoint.service';
+import { FirstScreen } from '../../core/first-screen.service';
 import { recordOf } from '../../core/form';
 import { LanguageService, texts } from '../../core/language.service';
 import { PopUp } from '../../core/pop-ups.service';
@@ -31,6 +32,7 @@ export class RdvPreviewComponent {
   private readonly alerts = inject(AlertController);
   private readonly auth = inject(EndpointService);
   private readonly device = inject(DeviceStore);
+  private readonly firstScreen = inject(FirstScreen);
   private readonly language = inject(LanguageService);
   private readonly navigation = inject(NavController);
   private readonly popUp = inject(PopUp);
@@ -51,7 +53,7 @@ export class RdvPreviewComponent {
   protected readonly advice = computed(() => Object.values(this.texts().conseil));
 
   protected async back(): Promise<void> {
-    await this.navigation.navigateRoot('/user-dashbord');
+    await this.firstScreen.home();
     await this.popUp.close();
   }
 
@@ -62,7 +64,8 @@ export class RdvPreviewComponent {
 
   protected async signedIn(): Promise<void> {
     await this.device.set('Auth', true);
-    await this.redirection();
+    // A doctor may have signed in: the patients' agenda is no place for him.
+    await (this.auth.isAuthenticatedPatient() ? this.redirection() : this.back());
   }
 
   protected async cancelAppointement(): Promise<void> {

@@ -85,9 +85,8 @@ export class OpenRdvComponent {
       await this.popUps.toast(this.texts().lien);
       return;
     }
-    const { code } = record;
-    const data = JSON.stringify(record);
-    await this.device.set('User_telemed', { telekey, name, code, data });
-    await this.navigation.navigateForward('/user-salle-attente', { queryParams: { room: telekey, code, data } });
+    // The waiting room reads it there: an address carries no medical texts.
+    await this.device.set('User_telemed', { telekey, name, code: record.code, data: JSON.stringify(record) });
+    await this.navigation.navigateForward('/user-salle-attente', { queryParams: { room: telekey } });
   }
 }

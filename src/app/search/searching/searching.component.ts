@@ -80,10 +80,10 @@ export class SearchingComponent implements OnInit, ViewDidEnter, ViewWillLeave {
 
   ngOnInit(): void {
     if (this.from() === 'doctor') {
-      void this.recent.read<DoctorListRecord>('searchDoctor').then((entries) => this.searchDoc.set(entries));
+      void this.recent.read('searchDoctor').then((entries) => this.searchDoc.set(entries));
       void this.getSelectedSpeciality();
     }
-    if (this.from() === 'medicament') void this.recent.read<PharmaceuticalRecord>('searchMed').then((entries) => this.searchMed.set(entries));
+    if (this.from() === 'medicament') void this.recent.read('searchMed').then((entries) => this.searchMed.set(entries));
   }
 
   ionViewDidEnter(): void {
@@ -143,7 +143,7 @@ export class SearchingComponent implements OnInit, ViewDidEnter, ViewWillLeave {
   // ── Specialities and their acts ───────────────────────────────────────────
 
   private async getSelectedSpeciality(): Promise<void> {
-    const speciality = await this.device.get<SpecialityItem>('speciality');
+    const speciality = await this.device.get('speciality');
     if (speciality) await this.setSpeciality(speciality);
   }
 

@@ -46,7 +46,7 @@ export class AppReviewComponent {
   private id: Promise<string | null> = Promise.resolve(null);
 
   constructor() {
-    void this.store.get<number>('rate').then((rate) => this.value.update((chosen) => chosen || (rate ?? 0)));
+    void this.store.get('rate').then((rate) => this.value.update((chosen) => chosen || (rate ?? 0)));
   }
 
   protected rate(face: number): void {

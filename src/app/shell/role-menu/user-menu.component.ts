@@ -25,7 +25,8 @@ export class UserMenuComponent {
   protected readonly appUser2 = computed(() => appUser2(this.texts()));
 
   /** The patient's record, once it has come. */
-  protected readonly patient = computed(() => (this.auth.medecin() ? this.auth.medecinData() : null));
+  protected readonly patient = this.auth.medecinData;
+  protected readonly signedIn = computed(() => this.auth.medecin() !== null);
   protected readonly local = inject(LanguageService).local;
   protected readonly flag = computed(() => languageFlags[this.language.langDetect()] ?? null);
   protected readonly chevron = chevronBack;
