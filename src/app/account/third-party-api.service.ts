@@ -8,6 +8,7 @@ import { CurrentValue } from '../core/current-value';
 import { EndpointService } from '../core/endpoint.service';
 import { FirstScreen } from '../core/first-screen.service';
 import type { Fields } from '../core/form';
+import { Loading } from '../core/loading.service';
 import { PopUps } from '../core/pop-ups.service';
 import { StoreService } from '../core/store.service';
 import { VantuLinkService } from '../follow/vantu-link.service';
@@ -20,6 +21,7 @@ export class ThirdPartyApiService {
   private readonly device = inject(DeviceStore);
   private readonly firstScreen = inject(FirstScreen);
   private readonly follows = inject(VantuLinkService);
+  private readonly loading = inject(Loading);
   private readonly navigation = inject(NavController);
   private readonly popUps = inject(PopUps);
   private readonly social = inject(SocialSignIn);
@@ -116,15 +118,12 @@ export class ThirdPartyApiService {
       this.showErrAccount(cancelled);
       return false;
     }
-    this.auth.Loading.next(true);
     try {
-      await firstValueFrom(this.auth.login(fields, 'sociallogin/'));
+      await this.loading.during(() => firstValueFrom(this.auth.login(fields, 'sociallogin/')));
       return true;
     } catch {
       this.showErrAccount(refused);
       return false;
-    } finally {
-      this.auth.Loading.next(false);
     }
   }
 }

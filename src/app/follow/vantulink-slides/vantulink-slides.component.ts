@@ -19,7 +19,7 @@ const pictures: Readonly<Record<number, string>> = { 5: 'vantulink-qs', 6: 'vant
 })
 export class VantulinkSlidesComponent {
   private readonly navigation = inject(NavController);
-  private readonly popUp = inject<PopUp<{ doctor: FollowRecord }>>(PopUp);
+  readonly popUp = inject<PopUp<{ doctor: FollowRecord }>>(PopUp);
   private readonly carousel = viewChild.required(SwiperComponent);
 
   readonly followedDoctor = input.required<FollowRecord>();

@@ -19,6 +19,8 @@ import { EndpointService } from '../../core/endpoint.service';
 import { recordOf } from '../../core/form';
 import { texts } from '../../core/language.service';
 import { Latest } from '../../core/latest';
+import { PopUps } from '../../core/pop-ups.service';
+import { underWay } from '../../core/under-way';
 import { appointmentsOf } from './appointments';
 import { HistorySheetComponent } from './history-sheet.component';
 import { OpenRdvComponent } from './open-rdv.component';
@@ -43,6 +45,7 @@ export class UserAgendaPage implements ViewWillEnter, ViewWillLeave {
   private readonly auth = inject(EndpointService);
   private readonly host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
   private readonly navigation = inject(NavController);
+  private readonly popUps = inject(PopUps);
   private readonly route = inject(ActivatedRoute);
   private readonly content = viewChild.required(IonContent);
   private readonly latest = new Latest();
@@ -59,6 +62,7 @@ export class UserAgendaPage implements ViewWillEnter, ViewWillLeave {
   /** The open card's doctor, once he is known. */
   protected readonly doctor = signal<DoctorDetailsRecord | null>(null);
   protected readonly history = signal(false);
+  protected readonly cancelling = underWay();
 
   constructor() {
     this.route.queryParamMap.pipe(takeUntilDestroyed()).subscribe(() => this.openAsked());
@@ -81,8 +85,11 @@ export class UserAgendaPage implements ViewWillEnter, ViewWillLeave {
     try {
       const reply = await this.auth.sendPersonal('patient/rdv/', { action: 'newget', id: this.auth.medecin()?.data.id_patient, start: dayjs().format('DD-MM-YYYY') });
       if (!current()) return;
-      this.rdvs.set(appointmentsOf(reply, 'earliest'));
-      this.close();
+      const rdvs = appointmentsOf(reply, 'earliest');
+      const open = rdvs.find(({ id_appointment }) => id_appointment === this.selectedRdv()?.id_appointment);
+      this.rdvs.set(rdvs);
+      if (open) this.selectedRdv.set(open);
+      else this.close();
       this.openAsked();
     } catch {
       if (current()) this.failed.set(true);
@@ -101,6 +108,18 @@ export class UserAgendaPage implements ViewWillEnter, ViewWillLeave {
     if (!current()) return;
     if (doctor) this.doctor.set(doctor);
     else this.close();
+  }
+
+  /** Only a reply that says so has cancelled; the list is read again in every case, since a reply can be lost. */
+  protected async cancelRdv(rdv: PatientRdvRecord): Promise<void> {
+    const { Confirmer: title, Voulez: text, Oui: yes, Non: no, annuler: done } = this.trans();
+    if (!(await this.popUps.ask({ title, text, yes, no, destroys: true }))) return;
+    await this.cancelling.run(async () => {
+      const reply = recordOf(await this.auth.sendPersonal('patient/rdv/', { action: 'cancel', appid: rdv.id_appointment, id: this.auth.medecin()?.data.id_patient }));
+      if (reply && 'response' in reply) void this.popUps.toast(done, 3000);
+    });
+    if (this.selectedRdv() === rdv) this.close();
+    await this.getRdv();
   }
 
   protected back(): void {

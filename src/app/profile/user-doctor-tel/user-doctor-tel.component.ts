@@ -49,7 +49,7 @@ export class UserDoctorTelComponent implements OnInit {
   private readonly auth = inject(EndpointService);
   private readonly dialer = inject(Dialer);
   private readonly language = inject(LanguageService);
-  protected readonly popUp = inject<PopUp<{ call: true }>>(PopUp);
+  readonly popUp = inject<PopUp<{ call: true }>>(PopUp);
 
   readonly doctor = input.required<DoctorDetailsRecord>();
   readonly tel = input.required<string[]>();

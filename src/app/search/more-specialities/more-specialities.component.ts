@@ -57,7 +57,7 @@ export class MoreSpecialitiesComponent implements OnInit {
   private readonly device = inject(DeviceStore);
   private readonly doctors = inject(DoctorSearchService);
   private readonly language = inject(LanguageService);
-  protected readonly popUp = inject<PopUp<SpecialityItem>>(PopUp);
+  readonly popUp = inject<PopUp<SpecialityItem>>(PopUp);
 
   readonly search = input(false);
   protected readonly trans = texts('speciality');

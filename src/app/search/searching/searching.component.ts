@@ -147,8 +147,7 @@ export class SearchingComponent implements OnInit, ViewDidEnter, ViewWillLeave {
   }
 
   protected async showSpecialities(): Promise<void> {
-    const list = await this.popUps.modal<object, SpecialityItem>(() => import('../more-specialities/more-specialities.component').then((m) => m.MoreSpecialitiesComponent), { search: true });
-    const speciality = await list.closed;
+    const speciality = await this.popUps.modal(() => import('../more-specialities/more-specialities.component').then((m) => m.MoreSpecialitiesComponent), { search: true }).closed;
     if (!speciality) return;
     this.begin();
     await this.setSpeciality(speciality);

@@ -30,7 +30,7 @@ export class PaysPopComponent {
   readonly data = input.required<readonly (ServiceCountry | LanguageOption)[]>();
   private readonly device = inject(DeviceStore);
   private readonly language = inject(LanguageService);
-  private readonly popUp = inject<PopUp<string>>(PopUp);
+  readonly popUp = inject<PopUp<string>>(PopUp);
 
   protected readonly searched = signal('');
   protected readonly feltredData = computed(() => searchPays(this.data(), this.searched()));
