@@ -3,10 +3,16 @@ import { Loading } from './loading.service';
 import { RequestFailed } from './request-failed';
 import { underWay } from './under-way';
 
+function later() {
+  let [resolve, reject]: [(answer: string) => void, (error: Error) => void] = [() => undefined, () => undefined];
+  const promise = new Promise<string>((done, failed) => ([resolve, reject] = [done, failed]));
+  return { promise, resolve, reject };
+}
+
 it('lets the second tap do nothing, and uncovers the app when the last task has ended', async () => {
   const [first, second] = TestBed.runInInjectionContext(() => [underWay({ cover: true }), underWay({ cover: true })]);
   const loading = TestBed.inject(Loading);
-  const [one, other] = [Promise.withResolvers<string>(), Promise.withResolvers<string>()];
+  const [one, other] = [later(), later()];
   const [answer, again, failed] = [first!.run(() => one.promise), first!.run(() => Promise.resolve('twice')), second!.run(() => other.promise)];
   expect([await again, first!(), second!(), loading.shown()]).toEqual([undefined, true, true, true]);
   one.resolve('done');

@@ -19,7 +19,7 @@ function setUp(answer: (fields: Fields) => unknown, lang = 'fr') {
   TestBed.configureTestingModule({
     providers: [
       SignUp,
-      { provide: EndpointService, useValue: { send, login, Loading: { next: vi.fn() } } },
+      { provide: EndpointService, useValue: { send, login } },
       { provide: LanguageService, useValue: { langDetect: signal(lang) } },
       { provide: ThirdPartyApiService, useValue: { rediraction } },
       { provide: NavController, useValue: {} },

@@ -136,8 +136,8 @@ export class UserCalanderComponent implements OnInit {
     if (day) this.day.set(day.toDate());
   }
 
-  protected setType(): void {
-    this.telemed.update((telemed) => !telemed);
+  protected setType(telemed: boolean): void {
+    this.telemed.set(telemed);
     this.select(this.selectedDay());
   }
 

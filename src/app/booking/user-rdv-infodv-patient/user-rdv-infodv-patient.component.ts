@@ -1,4 +1,4 @@
-import { Component, computed, inject, input, OnInit, signal } from '@angular/core';
+import { Component, computed, DestroyRef, inject, input, OnInit, signal } from '@angular/core';
 import { email, form, FormField, pattern, required } from '@angular/forms/signals';
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonCheckbox } from '@ionic/angular/ion-checkbox';
@@ -91,6 +91,10 @@ export class UserRdvInfodvPatientComponent implements OnInit {
     required(path.email, { when: () => !this.tun() });
     email(path.email, { when: () => !this.tun() });
   });
+
+  constructor() {
+    inject(DestroyRef).onDestroy(() => this.latest.drop());
+  }
 
   ngOnInit(): void {
     void this.drafts.write({ doctor: this.doctor(), date: this.date().toISOString(), time: this.time() });
