@@ -108,8 +108,6 @@ export class VantuLinkService {
     );
     if ((await slides.closed)?.doctor) {
       await this.navigation.navigateForward('/user-doctor-detais', { queryParams: { data: JSON.stringify(doctor), name: '', spec: '95', index: 0 } });
-    } else if (!isDoctor) {
-      await this.navigation.navigateRoot('/user-dashbord');
     }
   }
 
