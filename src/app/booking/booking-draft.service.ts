@@ -2,18 +2,12 @@ import { inject, Service, signal } from '@angular/core';
 import { DeviceStore } from '../device/store';
 import type { BookingDraft } from '../records/booking-draft';
 import type { DoctorDetailsRecord } from '../records/doctor-details';
+import { readDate } from '../core/dates';
 import { EndpointService } from '../core/endpoint.service';
 import { Loading } from '../core/loading.service';
 import { PopUps } from '../core/pop-ups.service';
 
 const KEY = 'RdvNonConfirm';
-
-/** The day of a stored booking, whichever way it was written. */
-export function dayOf({ date }: BookingDraft): Date {
-  if (date.length !== 10) return new Date(date);
-  const [day = 1, month = 1, year = 0] = date.split('-').map(Number);
-  return new Date(year, month - 1, day);
-}
 
 /** The code panel that has taken the form's place. */
 export interface CodeCheck {
@@ -58,7 +52,7 @@ export class BookingDrafts {
 
   /** Opens the form for a visit at the practice: a stored booking doesn't say what else was wanted. */
   openForm(draft: BookingDraft, parent: unknown): Promise<boolean> {
-    return this.book({ date: dayOf(draft), time: draft.time, doctor: draft.doctor, type: 0, parent });
+    return this.book({ date: readDate(draft.date)?.toDate(), time: draft.time, doctor: draft.doctor, type: 0, parent });
   }
 
   /** From the form to the code. True once the booking is made: then the panel that led to it, such as a doctor's profile, closes too. */

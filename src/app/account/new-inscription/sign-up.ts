@@ -1,4 +1,4 @@
-import { computed, inject, Service, signal } from '@angular/core';
+import { inject, Service, signal } from '@angular/core';
 import { form, pattern, required, validate } from '@angular/forms/signals';
 import { NavController } from '@ionic/angular/nav-controller';
 import { firstValueFrom } from 'rxjs';
@@ -22,7 +22,6 @@ const noDetails = { naissance: '', tel: '', gouv: null as LocationRecord | null,
 @Service({ autoProvided: false })
 export class SignUp {
   private readonly auth = inject(EndpointService);
-  private readonly language = inject(LanguageService);
   private readonly loading = inject(Loading);
   private readonly navigation = inject(NavController);
   private readonly popUps = inject(PopUps);
@@ -52,7 +51,8 @@ export class SignUp {
   readonly delegations = signal<LocationRecord[]>([]);
   /** A request of the form is under way. */
   readonly busy = underWay();
-  readonly arabic = computed(() => this.language.langDetect() === 'ar');
+  private readonly language = inject(LanguageService);
+  readonly arabic = this.language.arabic;
 
   constructor() {
     void this.getLocation();
@@ -109,7 +109,7 @@ export class SignUp {
   }
 
   nameOf(place: LocationRecord | null): string {
-    return (this.arabic() ? place?.name_ar : place?.name) ?? '';
+    return this.language.local(place, 'name');
   }
 
   private async getLocation(): Promise<void> {

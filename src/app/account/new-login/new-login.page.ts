@@ -16,7 +16,7 @@ import { SocialButtonsComponent } from '../social-buttons/social-buttons.compone
 import { TextFieldComponent } from '../../ui/text-field/text-field.component';
 import { PageBrowser } from '../../device/page-browser';
 import { StatusBar } from '../../device/status-bar';
-import { TabKeysDirective } from '../../ui/directives/tab-keys.directive';
+import { TabKeysDirective } from '../../ui/tab-keys.directive';
 import type { SessionIdentity } from '../../records/session';
 import { AnalyticsService } from '../../core/analytics.service';
 import { EndpointService } from '../../core/endpoint.service';

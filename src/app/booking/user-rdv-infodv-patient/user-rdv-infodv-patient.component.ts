@@ -5,7 +5,6 @@ import { IonCheckbox } from '@ionic/angular/ion-checkbox';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonIcon } from '@ionic/angular/ion-icon';
 import { IonSpinner } from '@ionic/angular/ion-spinner';
-import { NavController } from '@ionic/angular/nav-controller';
 import dayjs from 'dayjs';
 import { chevronDown, videocam } from 'ionicons/icons';
 import { DeviceStore } from '../../device/store';
@@ -17,6 +16,8 @@ import { BookingCode } from '../booking-code.service';
 import { BookingDrafts, CodeCheck } from '../booking-draft.service';
 import { DataFiles } from '../../core/data-files.service';
 import { appLogo, doctorPicture } from '../../doctors/doctor-picture';
+import { dashDate, dayDate } from '../../core/dates';
+import { DoctorProfiles } from '../../core/doctor-profiles.service';
 import { EndpointService } from '../../core/endpoint.service';
 import { listOf, recordOf } from '../../core/form';
 import { LanguageService, texts } from '../../core/language.service';
@@ -29,7 +30,6 @@ import { PhoneFieldComponent } from '../../ui/phone-field/phone-field.component'
 import { nationalNumber, tunisia } from '../../ui/phone-field/phone-number';
 import { SubstituteNoticeComponent } from '../../doctors/substitute-notice/substitute-notice.component';
 import { TextFieldComponent } from '../../ui/text-field/text-field.component';
-import { bookingDay, dayLabel } from './booking-form';
 
 /** Collects what a booking needs and has a code sent to the patient. */
 @Component({
@@ -47,7 +47,6 @@ export class UserRdvInfodvPatientComponent implements OnInit {
   private readonly drafts = inject(BookingDrafts);
   private readonly files = inject(DataFiles);
   private readonly language = inject(LanguageService);
-  private readonly navigation = inject(NavController);
   readonly popUp = inject<PopUp<CodeCheck>>(PopUp);
   private readonly popUps = inject(PopUps);
 
@@ -62,10 +61,10 @@ export class UserRdvInfodvPatientComponent implements OnInit {
 
   protected readonly docRdv = texts('rdv-infodv');
   protected readonly icons = { chevronDown, videocam };
-  protected readonly arabic = computed(() => this.language.langDetect() === 'ar');
+  protected readonly local = inject(LanguageService).local;
   protected readonly telemed = computed(() => Number(this.type()) === 1);
   protected readonly byQueue = computed(() => Number(this.doctor().no_app_time) === 1);
-  protected readonly day = computed(() => dayLabel(this.date(), this.arabic()));
+  protected readonly day = computed(() => dayDate(this.date()));
   protected readonly picture = computed(() => doctorPicture(this.doctor().img, undefined, appLogo));
   protected readonly substitute = computed(() => substituteOn(this.doctor().substitutes, dayjs(this.date())));
 
@@ -79,7 +78,7 @@ export class UserRdvInfodvPatientComponent implements OnInit {
   /** The doctor accepts motives. */
   protected readonly motifs = signal(false);
   protected readonly selectedMotif = signal<MotifRecord | null>(null);
-  protected readonly motif = computed(() => (this.arabic() && this.selectedMotif()?.motif_ar) || this.selectedMotif()?.motif);
+  protected readonly motif = computed(() => this.local(this.selectedMotif(), 'motif'));
   protected readonly load = underWay();
   private info: AccountRecord | null = null;
   private readonly latest = new Latest();
@@ -92,12 +91,14 @@ export class UserRdvInfodvPatientComponent implements OnInit {
     email(path.email, { when: () => !this.tun() });
   });
 
+  private readonly profiles = inject(DoctorProfiles);
+
   constructor() {
     inject(DestroyRef).onDestroy(() => this.latest.drop());
   }
 
   ngOnInit(): void {
-    void this.drafts.write({ doctor: this.doctor(), date: this.date().toISOString(), time: this.time() });
+    void this.drafts.write({ doctor: this.doctor(), date: dashDate(this.date()), time: this.time() });
     void this.getMotifs();
     void this.device.get<string>('pays').then((pays) => {
       this.pays.set(pays ?? '');
@@ -166,7 +167,7 @@ export class UserRdvInfodvPatientComponent implements OnInit {
     if (!this.LoginForm().valid()) return;
     const { nom: name, tel: phone, email } = this.LoginForm().value();
     const draft = {
-      date: bookingDay(this.date()), time: this.time(), doctor: this.doctor(), verif: 1, phone, email, tun: this.tun(),
+      date: dashDate(this.date()), time: this.time(), doctor: this.doctor(), verif: 1, phone, email, tun: this.tun(),
       telemed: this.telemed() ? 1 : 0, name, for: null, motif: this.selectedMotif(),
     };
     // After a failure what was typed stays for another try.
@@ -186,9 +187,7 @@ export class UserRdvInfodvPatientComponent implements OnInit {
 
   protected async openDoctor(): Promise<void> {
     await this.popUp.close();
-    if (this.parent() === null) return;
-    const data = JSON.stringify(this.doctor());
-    await this.navigation.navigateForward('/user-doctor-detais', { queryParams: { data, name: '', spec: '', type: false, index: 1 } });
+    if (this.parent() !== null) await this.profiles.open(this.doctor().id, { index: 1 });
   }
 
   protected close(): void {

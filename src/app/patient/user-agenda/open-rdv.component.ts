@@ -7,6 +7,7 @@ import { DeviceStore } from '../../device/store';
 import type { DoctorDetailsRecord } from '../../records/doctor-details';
 import type { PatientRdvRecord } from '../../records/patient-rdv';
 import type { TeleconsultRecord } from '../../records/teleconsult';
+import { DoctorProfiles } from '../../core/doctor-profiles.service';
 import { EndpointService } from '../../core/endpoint.service';
 import { listOf } from '../../core/form';
 import { LanguageService, texts } from '../../core/language.service';
@@ -14,8 +15,9 @@ import { Panels } from '../../core/panels.service';
 import { PopUps } from '../../core/pop-ups.service';
 import { underWay } from '../../core/under-way';
 import { TelemedService } from '../../live/telemed.service';
-import { actionsOf } from './appointments';
-import { RdvTimeComponent } from './rdv-time.component';
+import { actionsOf } from '../appointments/appointments';
+import { CancelAppointment } from '../appointments/cancel-appointment.service';
+import { RdvTimeComponent } from '../appointments/rdv-time.component';
 
 /** What an opened appointment offers: ways to reach the doctor, and what its state allows. */
 @Component({
@@ -31,18 +33,17 @@ export class OpenRdvComponent {
   private readonly navigation = inject(NavController);
   private readonly panels = inject(Panels);
   private readonly popUps = inject(PopUps);
+  private readonly profiles = inject(DoctorProfiles);
   private readonly telemed = inject(TelemedService);
 
   readonly rdv = input.required<PatientRdvRecord>();
   readonly doctor = input.required<DoctorDetailsRecord>();
-  /** A cancellation is under way. */
-  readonly cancelling = input(false);
-  /** The appointment is to be cancelled: the page sees to it, since it outlives the card. */
-  readonly cancelled = output();
+  readonly cancel = output();
 
   protected readonly trans = texts('user-agenda');
   protected readonly icons = { callOutline, chatbubbleEllipsesOutline, informationCircleOutline };
   protected readonly actions = computed(() => actionsOf(this.rdv()));
+  protected readonly busy = inject(CancelAppointment).busy;
   private readonly joining = underWay({ cover: true });
 
   protected async showTel(): Promise<void> {
@@ -52,13 +53,12 @@ export class OpenRdvComponent {
   }
 
   protected async chat(): Promise<void> {
-    const { loginid, name, name_ar, speciality, speciality_ar, img } = this.doctor();
-    const arabic = this.language.langDetect() === 'ar';
-    await this.panels.chat({ id: loginid ?? '', nom: (arabic && name_ar) || name, specialite: (arabic && speciality_ar) || speciality, img: img ?? '' });
+    const [doctor, { local }] = [this.doctor(), this.language];
+    await this.panels.chat({ id: doctor.loginid ?? '', nom: local(doctor, 'name'), specialite: local(doctor, 'speciality'), img: doctor.img ?? '' });
   }
 
   protected async gotoDoc(): Promise<void> {
-    await this.navigation.navigateForward('/user-doctor-detais', { queryParams: { data: JSON.stringify(this.doctor()), name: '', spec: '', index: 0 } });
+    await this.profiles.open(this.doctor().id);
   }
 
   /** The join wizard also takes the payment. */

@@ -7,7 +7,6 @@ import { IonContent } from '@ionic/angular/ion-content';
 import { IonIcon } from '@ionic/angular/ion-icon';
 import { IonProgressBar } from '@ionic/angular/ion-progress-bar';
 import { NavController } from '@ionic/angular/nav-controller';
-import dayjs from 'dayjs';
 import { calendarOutline, hourglassOutline, lockClosedOutline } from 'ionicons/icons';
 import { EmptyStateComponent } from '../../ui/empty-state/empty-state.component';
 import { LoadFailedComponent } from '../../ui/load-failed/load-failed.component';
@@ -15,17 +14,17 @@ import { PageHeaderComponent } from '../../ui/page-header/page-header.component'
 import { SkeletonListComponent } from '../../ui/skeleton-list/skeleton-list.component';
 import type { DoctorDetailsRecord } from '../../records/doctor-details';
 import type { PatientRdvRecord } from '../../records/patient-rdv';
+import { dashDate, practiceTime } from '../../core/dates';
 import { EndpointService } from '../../core/endpoint.service';
 import { recordOf } from '../../core/form';
 import { texts } from '../../core/language.service';
 import { Latest } from '../../core/latest';
-import { PopUps } from '../../core/pop-ups.service';
-import { underWay } from '../../core/under-way';
-import { appointmentsOf } from './appointments';
+import { appointmentsOf } from '../appointments/appointments';
+import { CancelAppointment } from '../appointments/cancel-appointment.service';
 import { HistorySheetComponent } from './history-sheet.component';
 import { OpenRdvComponent } from './open-rdv.component';
-import { RdvIdentityComponent } from './rdv-identity.component';
-import { RdvTimeComponent } from './rdv-time.component';
+import { RdvIdentityComponent } from '../appointments/rdv-identity.component';
+import { RdvTimeComponent } from '../appointments/rdv-time.component';
 
 const scrollDelay = 1000;
 /** Where an opened card comes to rest, below the header. */
@@ -43,9 +42,9 @@ const cardTop = 66;
 })
 export class UserAgendaPage implements ViewWillEnter, ViewWillLeave {
   private readonly auth = inject(EndpointService);
+  private readonly cancellation = inject(CancelAppointment);
   private readonly host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
   private readonly navigation = inject(NavController);
-  private readonly popUps = inject(PopUps);
   private readonly route = inject(ActivatedRoute);
   private readonly content = viewChild.required(IonContent);
   private readonly latest = new Latest();
@@ -62,7 +61,6 @@ export class UserAgendaPage implements ViewWillEnter, ViewWillLeave {
   /** The open card's doctor, once he is known. */
   protected readonly doctor = signal<DoctorDetailsRecord | null>(null);
   protected readonly history = signal(false);
-  protected readonly cancelling = underWay();
 
   constructor() {
     this.route.queryParamMap.pipe(takeUntilDestroyed()).subscribe(() => this.openAsked());
@@ -83,7 +81,7 @@ export class UserAgendaPage implements ViewWillEnter, ViewWillLeave {
     const current = this.latest.start();
     this.failed.set(false);
     try {
-      const reply = await this.auth.sendPersonal('patient/rdv/', { action: 'newget', id: this.auth.medecin()?.data.id_patient, start: dayjs().format('DD-MM-YYYY') });
+      const reply = await this.auth.sendPersonal('patient/rdv/', { action: 'newget', id: this.auth.medecin()?.data.id_patient, start: dashDate(practiceTime()) });
       if (!current()) return;
       const rdvs = appointmentsOf(reply, 'earliest');
       const open = rdvs.find(({ id_appointment }) => id_appointment === this.selectedRdv()?.id_appointment);
@@ -110,14 +108,9 @@ export class UserAgendaPage implements ViewWillEnter, ViewWillLeave {
     else this.close();
   }
 
-  /** Only a reply that says so has cancelled; the list is read again in every case, since a reply can be lost. */
+  /** The answer also counts when the card has been closed meanwhile. */
   protected async cancelRdv(rdv: PatientRdvRecord): Promise<void> {
-    const { Confirmer: title, Voulez: text, Oui: yes, Non: no, annuler: done } = this.trans();
-    if (!(await this.popUps.ask({ title, text, yes, no, destroys: true }))) return;
-    await this.cancelling.run(async () => {
-      const reply = recordOf(await this.auth.sendPersonal('patient/rdv/', { action: 'cancel', appid: rdv.id_appointment, id: this.auth.medecin()?.data.id_patient }));
-      if (reply && 'response' in reply) void this.popUps.toast(done, 3000);
-    });
+    if (!(await this.cancellation.ask(rdv))) return;
     if (this.selectedRdv() === rdv) this.close();
     await this.getRdv();
   }

@@ -18,7 +18,7 @@ import { recordOf } from '../../core/form';
 import { LanguageService, texts } from '../../core/language.service';
 import { Latest } from '../../core/latest';
 import { PopUp } from '../../core/pop-ups.service';
-import { practiceTime } from '../../doctors/practice-time';
+import { practiceTime } from '../../core/dates';
 import { StoreService } from '../../core/store.service';
 import { substituteOn } from '../../doctors/substitutes';
 import { readJson } from '../../account/third-party-api.service';
@@ -33,7 +33,7 @@ import { PresentationTabComponent } from './presentation-tab.component';
 import { ProfileActions } from './profile-actions';
 import { ProfileHeaderComponent } from './profile-header.component';
 import { QuestionsTabComponent } from './questions-tab.component';
-import { SwipePanelsDirective } from './swipe-panels.directive';
+import { SwipePanelsDirective } from '../../ui/swipe-panels.directive';
 import { VideosTabComponent } from './videos-tab.component';
 
 type TabId = 'Presentation' | 'Prenez' | 'Questions' | 'Videos' | 'Article';

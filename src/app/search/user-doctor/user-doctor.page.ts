@@ -17,6 +17,7 @@ import { PageHeaderComponent } from '../../ui/page-header/page-header.component'
 import { VantulinkThumbnailComponent } from '../../follow/vantulink-thumbnail/vantulink-thumbnail.component';
 import type { DoctorListRecord, LocationRecord } from '../../records/doctor-search';
 import { readPlace } from '../doctor-search.service';
+import { DoctorProfiles } from '../../core/doctor-profiles.service';
 import { EndpointService } from '../../core/endpoint.service';
 import { LanguageService, texts } from '../../core/language.service';
 import { OpenPopUp, PopUps } from '../../core/pop-ups.service';
@@ -41,6 +42,7 @@ export class UserDoctorPage implements ViewWillEnter, ViewWillLeave {
   private readonly language = inject(LanguageService);
   private readonly navigation = inject(NavController);
   private readonly popUps = inject(PopUps);
+  private readonly profiles = inject(DoctorProfiles);
   private shown = false;
   private pane: OpenPopUp<unknown> | null = null;
 
@@ -49,6 +51,7 @@ export class UserDoctorPage implements ViewWillEnter, ViewWillLeave {
   protected readonly emptyTexts = texts('gouv');
   protected readonly searchTexts = texts('searching');
   protected readonly langage = this.language.langDetect;
+  protected readonly local = this.language.local;
   protected readonly dir = this.language.direction;
   protected readonly icons = { funnelOutline, locate, locationOutline, medkitOutline, search };
 
@@ -68,7 +71,7 @@ export class UserDoctorPage implements ViewWillEnter, ViewWillLeave {
     const gouv = this.gouv();
     if (this.results.autore()) return this.results.located();
     const place = gouv?.id_location === '0' ? this.bus.pays.find(({ id }) => id === this.results.pays()) : gouv;
-    return place ? this.label(place) : '';
+    return this.local<Pick<Chip, 'name' | 'name_ar'>>(place, 'name');
   });
 
   constructor() {
@@ -107,10 +110,6 @@ export class UserDoctorPage implements ViewWillEnter, ViewWillLeave {
     else void this.navigation.navigateRoot('/user-speciality');
   }
 
-  protected label({ name, name_ar }: Pick<Chip, 'name' | 'name_ar'>): string {
-    return (this.langage() === 'ar' && name_ar) || name;
-  }
-
   protected async loadData(event: InfiniteScrollCustomEvent): Promise<void> {
     await this.results.loadData();
     await event.target.complete();
@@ -122,9 +121,7 @@ export class UserDoctorPage implements ViewWillEnter, ViewWillLeave {
 
   /** Opens a profile: on its presentation (0) or on its free times (1). */
   protected goToDetais(doctor: DoctorListRecord, index: 0 | 1): void {
-    void this.popUps.modal(() => import('../../profile/user-doctor-detais/user-doctor-detais.page').then((m) => m.UserDoctorDetaisPage), {
-      idDoctor: doctor.id, name: this.name(), spec: this.spec(), index, from: 1, modalStatus: true,
-    });
+    void this.profiles.openOver(doctor.id, { name: this.name(), index });
   }
 
   /** The search leads on by itself: to this list with another speciality, or to the choice of a place. */
