@@ -14,8 +14,10 @@ import { VantuLoaderComponent } from '../../ui/vantu-loader/vantu-loader.compone
     @if (blocked()) {
       <div class="backdrop">
         @if (loading.shown()) {
-          <img src="assets/img/Logo-Vantu-(Blanc).svg" alt="" width="80" height="80" />
-          <app-vantu-loader loaderId="local-loader" color="white" invertPer="10%" />
+          <div class="block">
+            <img src="assets/img/Logo-Vantu-(Blanc).svg" alt="" width="80" height="80" />
+            <app-vantu-loader loaderId="local-loader" color="white" invertPer="10%" />
+          </div>
         }
       </div>
     }
@@ -25,13 +27,20 @@ import { VantuLoaderComponent } from '../../ui/vantu-loader/vantu-loader.compone
       position: fixed;
       z-index: var(--layer-cover);
       inset: 0;
+      display: grid;
+      place-items: center;
+      background: rgb(0 0 0 / 60%);
+      touch-action: none;
+    }
+    /* Its text must not lie on the page's. */
+    .block {
       display: flex;
       flex-direction: column;
       align-items: center;
-      justify-content: center;
       gap: var(--space-5);
-      background: rgb(0 0 0 / 60%);
-      touch-action: none;
+      padding: var(--space-5);
+      border-radius: var(--radius-large);
+      background: rgb(16 24 31 / 88%);
     }
   `,
 })
