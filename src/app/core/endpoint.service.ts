@@ -14,6 +14,7 @@ import { Fields, recordOf, toForm } from './form';
 import { LanguageService } from './language.service';
 import { PopUps } from './pop-ups.service';
 import { RemoteConfigService } from './remote-config.service';
+import { RequestFailed } from './request-failed';
 import { StoreService } from './store.service';
 
 /** No screen has taken the place of the loading page yet. */
@@ -22,7 +23,7 @@ export function atStart(url: string): boolean {
 }
 
 /** The server has understood the request and refused it: sending it again changes nothing. */
-export class Refused extends Error {}
+export class Refused extends RequestFailed {}
 
 /** The claims of a log-in token, or null when it names nobody. Absent ids become empty texts. */
 export function readToken(token: unknown): SessionToken | null {
@@ -66,8 +67,6 @@ export class EndpointService {
   /** The global status bar's record; the bar is open while `PopUpShow` is true. */
   readonly dialogServiceData = signal<StatusDialogData>({ text: '', status: '', lock: false, color: '' });
   readonly PopUpShow = new CurrentValue(false);
-  /** The loading overlay covers the app. */
-  readonly Loading = new CurrentValue(false);
   /** A push message or a link is already choosing the screen; never taken back. */
   readonly Routing = new CurrentValue(false);
   /** The key of the teleconsultation whose link is being followed. */
@@ -115,7 +114,7 @@ export class EndpointService {
   /** The same for personal data, with the identity and the token; without a stored token nothing is sent. */
   async sendPersonal(endpoint: string, fields: Fields): Promise<unknown> {
     const jwt = await this.device.get('access_token');
-    if (!jwt) throw new Error('Nobody is signed in.');
+    if (!jwt) throw new RequestFailed('Nobody is signed in.');
     return this.send(endpoint, { ...fields, id_token: this.medecin()?.data.id_token, jwt });
   }
 
@@ -167,7 +166,7 @@ export class EndpointService {
     } else {
       this.showFailure();
     }
-    return throwError(() => new Error('The request failed.'));
+    return throwError(() => new RequestFailed('The request failed.'));
   }
 
   // ── Session ───────────────────────────────────────────────────────────────
@@ -183,7 +182,7 @@ export class EndpointService {
         } else {
           this.showFailure();
         }
-        return throwError(() => new Error('The log-in failed.'));
+        return throwError(() => new RequestFailed('The log-in failed.'));
       }),
     );
   }
@@ -247,8 +246,7 @@ export class EndpointService {
   }
 
   private async chooseLanguage(): Promise<void> {
-    const chooser = await this.popUps.modal<object, string>(() => import('../shell/select-pays/select-pays.component').then((m) => m.SelectPaysComponent), {}, { blocker: true });
-    await chooser.closed;
+    await this.popUps.modal(() => import('../shell/select-pays/select-pays.component').then((m) => m.SelectPaysComponent), {}, { blocker: true }).closed;
     // A link may have opened its page underneath.
     if (atStart(this.router.url)) await this.navigation.navigateRoot('/user-dashbord');
   }

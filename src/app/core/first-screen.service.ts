@@ -7,6 +7,7 @@ import { DeviceStore } from '../device/store';
 import { Account } from './account.service';
 import { atStart, EndpointService } from './endpoint.service';
 import { LanguageService } from './language.service';
+import { Loading } from './loading.service';
 import { PopUps } from './pop-ups.service';
 
 /** Opens each role's first screen when a session opens, and leads back into a live waiting room. */
@@ -16,6 +17,7 @@ export class FirstScreen {
   private readonly auth = inject(EndpointService);
   private readonly device = inject(DeviceStore);
   private readonly language = inject(LanguageService);
+  private readonly loading = inject(Loading);
   private readonly navigation = inject(NavController);
   private readonly popUps = inject(PopUps);
   private readonly router = inject(Router);
@@ -59,25 +61,21 @@ export class FirstScreen {
       if (!this.auth.Routing.value) await this.navigation.navigateRoot('/user-dashbord');
       return;
     }
-    const chooser = await this.popUps.modal(
+    await this.popUps.modal(
       () => import('../shell/select-pays/select-pays.component').then((m) => m.SelectPaysComponent),
       { close: true, activeTabIndex: 0 },
-    );
-    await chooser.closed;
+    ).closed;
     if (this.auth.telekey === null) await this.navigation.navigateRoot('/user-dashbord');
   }
 
   /** Loads the record of the secretary's doctor, then opens the dashboard; without the record it stays where it is. */
-  async getDetailsMedecinSec(): Promise<boolean> {
-    this.auth.Loading.next(true);
+  getDetailsMedecinSec(): Promise<boolean> {
     this.missingDoctor.set(false);
-    try {
+    return this.loading.during(async () => {
       const doctor = await this.account.load();
       this.missingDoctor.set(!doctor);
-      return !!doctor && (await this.navigation.navigateRoot('/doctor-dash'));
-    } finally {
-      this.auth.Loading.next(false);
-    }
+      return !!doctor && this.navigation.navigateRoot('/doctor-dash');
+    });
   }
 
   /** Waits for the first screen, so that what launched the app opens above it and leads back to it. */
