@@ -1,4 +1,4 @@
-import { Component, computed, DestroyRef, inject, signal, viewChild } from '@angular/core';
+import { Component, computed, inject, signal, viewChild } from '@angular/core';
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonButtons } from '@ionic/angular/ion-buttons';
 import { IonContent } from '@ionic/angular/ion-content';
@@ -6,12 +6,12 @@ import { IonHeader } from '@ionic/angular/ion-header';
 import { IonIcon } from '@ionic/angular/ion-icon';
 import { IonToolbar } from '@ionic/angular/ion-toolbar';
 import { arrowBack } from 'ionicons/icons';
-import { BackButton } from '../../device/back-button';
 import { EndpointService } from '../../core/endpoint.service';
 import type { Fields } from '../../core/form';
 import { recordOf } from '../../core/form';
 import { texts } from '../../core/language.service';
 import { PopUp, PopUps } from '../../core/pop-ups.service';
+import { underWay } from '../../core/under-way';
 import { CodeBoxesComponent } from '../../ui/code-boxes/code-boxes.component';
 import { TextFieldComponent } from '../../ui/text-field/text-field.component';
 import { refusal } from './new-password';
@@ -38,7 +38,7 @@ export class ResetPwdComponent {
   private readonly auth = inject(EndpointService);
   protected readonly popUp = inject(PopUp);
   private readonly popUps = inject(PopUps);
-  protected readonly Rest = texts('reset-pwd');
+  protected readonly texts = texts('reset-pwd');
   protected readonly arrow = arrowBack;
 
   protected readonly index = signal<0 | 1 | 2>(0);
@@ -52,16 +52,15 @@ export class ResetPwdComponent {
   protected readonly error = signal<'invalide' | 'Codeinvalide' | 'Tropcourt' | 'identiques' | null>(null);
   protected readonly message = computed(() => {
     const error = this.error();
-    return error ? this.Rest()[error] : '';
+    return error ? this.texts()[error] : '';
   });
-  protected readonly busy = signal(false);
+  protected readonly busy = underWay();
   private readonly boxes = viewChild(CodeBoxesComponent);
   private readonly field = viewChild(TextFieldComponent);
   private account: Reply = {};
 
   constructor() {
-    // Above the panel's own handler, which closes it.
-    inject(DestroyRef).onDestroy(inject(BackButton).handle(101, () => this.close(), () => this.index() > 0));
+    this.popUp.cross = () => this.close();
   }
 
   protected async searchMail(): Promise<void> {
@@ -72,7 +71,7 @@ export class ResetPwdComponent {
     // A new code takes the place of the former one.
     this.digits.set(['', '', '', '', '']);
     this.code.set(false);
-    if (this.index() === 1) void this.popUps.toast(`${this.Rest().Saisissezcode} ${this.email()}`);
+    if (this.index() === 1) void this.popUps.toast(`${this.texts().Saisissezcode} ${this.email()}`);
     this.backto(1);
   }
 
@@ -92,23 +91,18 @@ export class ResetPwdComponent {
     const reply = await this.ask({ id_doctor: id_doctor ?? '', id_patient: id_patient ?? '', token, password: this.pwd1().trim() });
     if (!reply) return;
     if ('error' in reply) return this.auth.showFailure();
-    this.busy.set(true);
-    await this.popUps.success('Mot de passe modifié avec succès');
-    await this.popUp.close();
+    await this.busy.run(async () => {
+      await this.popUps.success('Mot de passe modifié avec succès');
+      await this.popUp.close();
+    });
   }
 
   /** The reply, or null when the request failed, which has then been said, or another one is under way. */
   private async ask(fields: Fields): Promise<Reply | null> {
-    if (this.busy()) return null;
-    this.busy.set(true);
-    this.error.set(null);
-    try {
+    return (await this.busy.run(async () => {
+      this.error.set(null);
       return recordOf<Reply>(await this.auth.send('resetpwd/', fields)) ?? {};
-    } catch {
-      return null;
-    } finally {
-      this.busy.set(false);
-    }
+    })) ?? null;
   }
 
   protected backto(pane: 0 | 1 | 2): void {
