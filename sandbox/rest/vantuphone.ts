@@ -13,7 +13,7 @@ export const vantuPhone = byAction({
     return world.phoneCalls.where((one) => one.doctor === doctor.id).reverse().map((one) => {
       const patient = world.patients.at(one.patient);
       return {
-        id_caller: String(patient.id), name_caller: fullName(patient), phone_patient: patient.phone ?? '', date_start: isoDay(one.started),
+        id_caller: String(patient.id), name_caller: fullName(patient), phone_patient: patient.phone, date_start: isoDay(one.started),
         time_start: `${clockTime(one.started)}:00`, missed: missed[one.outcome], duration: String(one.minutes ?? 0),
       };
     });

@@ -74,7 +74,7 @@ export class TestApp {
   }
 }
 
-/** Lets everything run that waits for nothing but the store. */
-export function settled(): Promise<void> {
-  return new Promise((resolve) => setTimeout(resolve, 10));
+/** Lets everything run that waits for nothing but the store. Turns count, not time: a busy machine is only slower. */
+export async function settled(): Promise<void> {
+  for (let turn = 0; turn < 20; turn++) await new Promise((resolve) => setTimeout(resolve));
 }

@@ -10,7 +10,7 @@ export function patientProfileRecord(patient: Patient) {
     name: patient.name,
     lname: patient.givenName,
     gender: patient.gender,
-    phone: patient.phone ?? '',
+    phone: patient.phone,
     email: patient.email ?? '',
     birthdate: patient.birthDate ?? '',
     location: patient.address ?? '',

@@ -43,18 +43,18 @@ export class ThirdPartyApiService {
   /** Signs in with a Facebook account; false when it did not work, which has then been said. */
   facebookLogin(): Promise<boolean> {
     return this.signIn('Erreur lors de la connexion avec Facebook account.', 'Erreur lors de la connexion avec facebook account.', async () => {
-      const { id, name, email, first_name } = await this.social.facebook();
+      const { id, name, email, first_name, token } = await this.social.facebook();
       await this.device.set('FacebookUser', { id, img: '' });
-      return { email: email ?? '', userId: id, displayName: first_name, familyName: name, givenName: name, client: 'facebook' };
+      return { email: email ?? '', userId: id, displayName: first_name, familyName: name, givenName: name, client: 'facebook', provider_token: token };
     });
   }
 
   /** The same with a Google account. */
   GoogleLogin(): Promise<boolean> {
     return this.signIn('Erreur lors de la connexion avec google account.', 'Erreur lors de la connexion avec google account.', async () => {
-      const { email, userId, displayName, familyName, givenName } = await this.social.google();
+      const { email, userId, displayName, familyName, givenName, token } = await this.social.google();
       await this.device.set('googleUser', email);
-      return { email, userId, displayName, familyName, givenName, client: 'google' };
+      return { email, userId, displayName, familyName, givenName, client: 'google', provider_token: token };
     });
   }
 
@@ -66,10 +66,10 @@ export class ThirdPartyApiService {
   async rediraction(): Promise<void> {
     await this.firstScreen.settled;
     // A link that is choosing the screen has kept the home from opening: the way back must not end at the log-in.
-    await this.go('/user-dashbord');
+    await this.firstScreen.home();
     const record = this.loginFromRequired;
     if (!record) {
-      if (this.bus.telekey === null) return;
+      if (this.auth.telekey === null) return;
       this.loginFromRequired = { from: 'user-telemedcine' };
       this.ApiAutoLogIn.next(true);
       return this.go('/user-telemedcine');

@@ -1,8 +1,10 @@
 import { inject, Service, signal } from '@angular/core';
+import { NavigationEnd, Router } from '@angular/router';
+import { filter } from 'rxjs';
 import { DeviceStore } from '../device/store';
 import type { BookingDraft } from '../records/booking-draft';
 import type { DoctorDetailsRecord } from '../records/doctor-details';
-import { readDate } from '../core/dates';
+import { clockTime, practiceTime, readDate } from '../core/dates';
 import { EndpointService } from '../core/endpoint.service';
 import { Loading } from '../core/loading.service';
 import { PopUps } from '../core/pop-ups.service';
@@ -13,6 +15,14 @@ const KEY = 'RdvNonConfirm';
 export interface CodeCheck {
   /** Settles when it has closed. */
   booked: Promise<boolean>;
+}
+
+/** Whether the time of a booking is over where the practice is. A day by queue lasts until its end. */
+export function isOver({ date, time, telemed, doctor }: BookingDraft, now = practiceTime(doctor.pays_doc)): boolean {
+  const day = readDate(date);
+  if (!day || day.isBefore(now, 'day')) return true;
+  const byQueue = Number(doctor.no_app_time) === 1 && !telemed;
+  return !byQueue && day.isSame(now, 'day') && time <= clockTime(now);
 }
 
 /** The unfinished booking, of which the phone keeps at most one. `NotifDetect` tells of each change. */
@@ -29,7 +39,15 @@ export class BookingDrafts {
   private booking: Promise<boolean> | null = null;
 
   constructor() {
-    void this.device.get<BookingDraft>(KEY).then((draft) => this.current.set(draft));
+    void this.device.get(KEY).then((draft) => {
+      this.current.set(draft?.doctor ? draft : null);
+      return this.dropOld();
+    });
+    inject(Router).events.pipe(filter((event) => event instanceof NavigationEnd)).subscribe(() => void this.dropOld());
+    this.auth.ending.subscribe(() => {
+      this.current.set(null);
+      this.auth.NotifDetect.next(false);
+    });
   }
 
   async write(draft: BookingDraft | null): Promise<void> {
@@ -42,17 +60,24 @@ export class BookingDrafts {
     return this.write(null);
   }
 
+  /** Nobody is offered a booking whose time is past. */
+  private async dropOld(): Promise<void> {
+    const draft = this.current();
+    if (draft && !this.booking && isOver(draft)) await this.clear();
+  }
+
   /** Goes on with the booking where it stopped: at the form, or at the code once one was asked for. True once it is made. */
   async resume(parent: unknown): Promise<boolean> {
     if (!(await this.ready())) return false;
+    await this.dropOld();
     const draft = this.current();
     if (!draft) return false;
     return draft.verif === undefined ? this.openForm(draft, parent) : (await this.checkCode(draft)).booked;
   }
 
-  /** Opens the form for a visit at the practice: a stored booking doesn't say what else was wanted. */
+  /** Opens the form for what was begun: a visit or a teleconsultation. */
   openForm(draft: BookingDraft, parent: unknown): Promise<boolean> {
-    return this.book({ date: readDate(draft.date)?.toDate(), time: draft.time, doctor: draft.doctor, type: 0, parent });
+    return this.book({ date: readDate(draft.date)?.toDate(), time: draft.time, doctor: draft.doctor, type: draft.telemed ? 1 : 0, parent });
   }
 
   /** From the form to the code. True once the booking is made: then the panel that led to it, such as a doctor's profile, closes too. */

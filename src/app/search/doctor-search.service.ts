@@ -30,7 +30,7 @@ export class DoctorSearchService {
 
   /** The country in which the user looks for doctors: Tunisia until he chooses another. */
   async country(): Promise<string> {
-    return this.device.update<string>('pays', (stored) => stored || 'tn');
+    return this.device.update('pays', (stored) => stored || 'tn');
   }
 
   /** The specialities that have doctors in the country. */
@@ -50,7 +50,7 @@ export class DoctorSearchService {
     const { url } = this.router;
     const { id, icon } = speciality;
     const name = this.language.local(speciality, 'name');
-    const ville = await this.device.get<string>('gouv');
+    const ville = await this.device.get('gouv');
     const offered = ville !== null && (await this.checkGouv(id, ville));
     if (!current() || this.router.url !== url) return false;
     if (offered) {

@@ -32,7 +32,7 @@ import { StoreService } from '../../core/store.service';
 export class InscriptionPage {
   protected readonly signUp = inject(SignUp);
   private readonly pages = inject(PageBrowser);
-  protected readonly Insc = texts('inscription');
+  protected readonly texts = texts('inscription');
   protected readonly icons = { arrowBack, chevronForward };
 
   constructor() {

@@ -56,7 +56,7 @@ export class NewLoginPage implements ViewWillEnter {
   private readonly statusBar = inject(StatusBar);
   private readonly thirdParty = inject(ThirdPartyApiService);
 
-  protected readonly Logi = texts('login');
+  protected readonly texts = texts('login');
   protected readonly controls = texts('controls');
   protected readonly tab = signal<'login' | 'inscription'>('login');
   protected readonly back = chevronBack;

@@ -38,7 +38,7 @@ export class ResetPwdComponent {
   private readonly auth = inject(EndpointService);
   protected readonly popUp = inject(PopUp);
   private readonly popUps = inject(PopUps);
-  protected readonly Rest = texts('reset-pwd');
+  protected readonly texts = texts('reset-pwd');
   protected readonly arrow = arrowBack;
 
   protected readonly index = signal<0 | 1 | 2>(0);
@@ -52,7 +52,7 @@ export class ResetPwdComponent {
   protected readonly error = signal<'invalide' | 'Codeinvalide' | 'Tropcourt' | 'identiques' | null>(null);
   protected readonly message = computed(() => {
     const error = this.error();
-    return error ? this.Rest()[error] : '';
+    return error ? this.texts()[error] : '';
   });
   protected readonly busy = underWay();
   private readonly boxes = viewChild(CodeBoxesComponent);
@@ -71,7 +71,7 @@ export class ResetPwdComponent {
     // A new code takes the place of the former one.
     this.digits.set(['', '', '', '', '']);
     this.code.set(false);
-    if (this.index() === 1) void this.popUps.toast(`${this.Rest().Saisissezcode} ${this.email()}`);
+    if (this.index() === 1) void this.popUps.toast(`${this.texts().Saisissezcode} ${this.email()}`);
     this.backto(1);
   }
 

@@ -9,7 +9,8 @@ import { arrowBack, backspaceOutline, fingerPrint } from 'ionicons/icons';
 import { Fingerprint } from '../../device/fingerprint';
 import { DeviceStore } from '../../device/store';
 import { PopUp, PopUps } from '../../core/pop-ups.service';
-import { LockCode, matches, protect } from './lock-code';
+import type { LockCode } from '../../records/session';
+import { matches, protect } from './lock-code';
 
 /**
  * A lock over the whole app: opened by the code or a fingerprint, and the place where the code is made and removed.

@@ -27,7 +27,7 @@ export class MotifsComponent implements OnInit {
   /** The motive chosen earlier in this booking. */
   readonly selectedMotif = input<MotifRecord | null>(null);
 
-  protected readonly docRdv = texts('rdv-infodv');
+  protected readonly texts = texts('rdv-infodv');
   protected readonly chevron = chevronDown;
   protected readonly motifs = signal<readonly MotifRecord[]>([]);
   protected readonly loading = signal(true);

@@ -18,7 +18,7 @@ import { UserGlobalNotifComponent } from '../user-global-notif/user-global-notif
 })
 export class UnfinishedBookingComponent {
   private readonly auth = inject(EndpointService);
-  protected readonly dashbord = texts('rdv-non-confirme');
+  protected readonly texts = texts('rdv-non-confirme');
 
   protected readonly RdvNonConfirm = inject(BookingDrafts).current;
   protected readonly drawerState = signal(DrawerState.Bottom);

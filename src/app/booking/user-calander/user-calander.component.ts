@@ -47,8 +47,10 @@ export class UserCalanderComponent implements OnInit {
   readonly data = input.required<DoctorDetailsRecord>();
   /** The number 1 starts with video consultations. */
   readonly type = input<unknown>();
+  /** The doctor has yet to answer an earlier request: the server refuses another one. */
+  readonly asked = input(false);
 
-  protected readonly docRdv = texts('doc-rdv');
+  protected readonly texts = texts('doc-rdv');
   protected readonly dir = this.language.direction;
   protected readonly icons = { calendarOutline, chevronForward };
 
@@ -147,6 +149,7 @@ export class UserCalanderComponent implements OnInit {
     const day = this.selectedDay();
     const free = day ? this.free(day) : [];
     if (time ? !free.includes(time) : !free.length) return this.renew();
+    if (this.asked()) return this.auth.showRefusal();
     if (!(await this.drafts.ready())) return;
     const booked = await this.drafts.book({ date: day?.toDate(), type: this.telemed() ? 1 : 0, time: time ?? ANY_TIME, doctor: this.data() });
     if (booked) await this.popUp?.close();

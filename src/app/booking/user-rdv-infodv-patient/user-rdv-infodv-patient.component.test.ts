@@ -84,7 +84,7 @@ it('keeps no code, neither of an earlier text message nor of a talkative server'
   ]);
   sent[0]?.flush({ code: '4711' });
   await rest();
-  const draft = await TestBed.inject(DeviceStore).get<object>('RdvNonConfirm');
+  const draft = await TestBed.inject(DeviceStore).get('RdvNonConfirm');
   expect(draft).toMatchObject({ date: '05-02-2026', time: '09:30', phone: '20123456', telemed: 0, motif: null });
   expect(draft).toHaveProperty('verif');
   expect(JSON.stringify(draft)).not.toContain('4711');

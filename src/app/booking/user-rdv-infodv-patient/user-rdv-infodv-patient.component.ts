@@ -18,8 +18,9 @@ import { DataFiles } from '../../core/data-files.service';
 import { appLogo, doctorPicture } from '../../doctors/doctor-picture';
 import { dashDate, dayDate } from '../../core/dates';
 import { DoctorProfiles } from '../../core/doctor-profiles.service';
+import { Account } from '../../core/account.service';
 import { EndpointService } from '../../core/endpoint.service';
-import { listOf, recordOf } from '../../core/form';
+import { listOf } from '../../core/form';
 import { LanguageService, texts } from '../../core/language.service';
 import { Latest } from '../../core/latest';
 import { PopUp, PopUps } from '../../core/pop-ups.service';
@@ -41,6 +42,7 @@ import { TextFieldComponent } from '../../ui/text-field/text-field.component';
   styleUrls: ['../../ui/phone-field/field.css', './user-rdv-infodv-patient.component.css'],
 })
 export class UserRdvInfodvPatientComponent implements OnInit {
+  private readonly account = inject(Account);
   private readonly auth = inject(EndpointService);
   private readonly codes = inject(BookingCode);
   private readonly device = inject(DeviceStore);
@@ -59,7 +61,7 @@ export class UserRdvInfodvPatientComponent implements OnInit {
   /** 1: a teleconsultation. */
   readonly type = input<number | null>();
 
-  protected readonly docRdv = texts('rdv-infodv');
+  protected readonly texts = texts('rdv-infodv');
   protected readonly icons = { chevronDown, videocam };
   protected readonly local = inject(LanguageService).local;
   protected readonly telemed = computed(() => Number(this.type()) === 1);
@@ -98,9 +100,9 @@ export class UserRdvInfodvPatientComponent implements OnInit {
   }
 
   ngOnInit(): void {
-    void this.drafts.write({ doctor: this.doctor(), date: dashDate(this.date()), time: this.time() });
+    void this.drafts.write({ doctor: this.doctor(), date: dashDate(this.date()), time: this.time(), telemed: this.telemed() ? 1 : 0 });
     void this.getMotifs();
-    void this.device.get<string>('pays').then((pays) => {
+    void this.device.get('pays').then((pays) => {
       this.pays.set(pays ?? '');
       return this.getCountry(pays);
     });
@@ -126,9 +128,8 @@ export class UserRdvInfodvPatientComponent implements OnInit {
   private async getDetailsPatient(): Promise<void> {
     const id = this.auth.isAuthenticatedPatient();
     if (!id) return;
-    this.info ??= recordOf<AccountRecord>(await this.auth.sendPersonal('patientInfo/', { id }).catch(() => null));
+    this.info ??= await this.account.load();
     if (!this.info || this.auth.isAuthenticatedPatient() !== id) return;
-    this.auth.medecinData.set(this.info);
     const { name, lname, phone, email } = this.info;
     this.fill('nom', [name, lname].filter(Boolean).join(' '));
     this.fill('email', email?.trim() ?? '');

@@ -9,7 +9,7 @@ import type { DoctorDetailsRecord } from '../../records/doctor-details';
 import type { MotifRecord } from '../../records/motif';
 import { BookingCode } from '../booking-code.service';
 import { BookingDrafts } from '../booking-draft.service';
-import { EndpointService } from '../../core/endpoint.service';
+import { EndpointService, Refused } from '../../core/endpoint.service';
 import { recordOf } from '../../core/form';
 import { texts } from '../../core/language.service';
 import { PopUp, PopUps } from '../../core/pop-ups.service';
@@ -94,7 +94,14 @@ export class UserRdvVerifComponent {
   private async book(): Promise<boolean> {
     this.locked.set(true);
     this.error1.set(false);
-    const reply = recordOf<{ id?: string | number; response?: string }>(await (this.telemed() === 0 ? this.addRdv() : this.addTeleconsult()));
+    let reply: { id?: string | number; response?: string } | null;
+    try {
+      reply = recordOf(await (this.telemed() === 0 ? this.addRdv() : this.addTeleconsult()));
+    } catch (error) {
+      // The status bar has said why. The doctor has yet to answer an earlier request: another try would be refused as well.
+      if (error instanceof Refused) await this.giveUp();
+      throw error;
+    }
     if (reply?.id) {
       await this.complete(reply.id);
       return true;
@@ -106,12 +113,16 @@ export class UserRdvVerifComponent {
     } else if (reply?.response === 'slot_taken' || reply?.response === 'not_available') {
       // Somebody else was faster: back to the times that are left.
       this.auth.showNotifs(this.texts().pris, 'session', false, 'danger');
-      await this.drafts.clear();
-      await this.popUp.close();
+      await this.giveUp();
     } else {
       this.auth.showFailure();
     }
     return false;
+  }
+
+  private async giveUp(): Promise<void> {
+    await this.drafts.clear();
+    await this.popUp.close();
   }
 
   private addRdv(): Promise<unknown> {

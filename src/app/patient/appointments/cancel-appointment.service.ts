@@ -11,12 +11,12 @@ import { underWay } from '../../core/under-way';
 export class CancelAppointment {
   private readonly auth = inject(EndpointService);
   private readonly popUps = inject(PopUps);
-  private readonly trans = texts('user-agenda');
+  private readonly texts = texts('user-agenda');
   readonly busy = underWay();
 
   /** True when the request went out: the appointment is then read again, since a reply can be lost. */
   async ask({ id_appointment }: Pick<PatientRdvRecord, 'id_appointment'>): Promise<boolean> {
-    const { Confirmer: title, Voulez: text, Oui: yes, Non: no, annuler: done } = this.trans();
+    const { Confirmer: title, Voulez: text, Oui: yes, Non: no, annuler: done } = this.texts();
     if (this.busy() || !(await this.popUps.ask({ title, text, yes, no, destroys: true }))) return false;
     await this.busy.run(async () => {
       const reply = recordOf(await this.auth.sendPersonal('patient/rdv/', { action: 'cancel', appid: id_appointment, id: this.auth.medecin()?.data.id_patient }));

@@ -12,6 +12,7 @@ import { FallbackPictureDirective } from '../../ui/fallback-picture.directive';
 import type { PatientRdvRecord } from '../../records/patient-rdv';
 import { doctorPicture } from '../../doctors/doctor-picture';
 import { EndpointService } from '../../core/endpoint.service';
+import { FirstScreen } from '../../core/first-screen.service';
 import { recordOf } from '../../core/form';
 import { LanguageService, texts } from '../../core/language.service';
 import { PopUp, PopUps } from '../../core/pop-ups.service';
@@ -30,6 +31,7 @@ import { SocialButtonsComponent } from '../../account/social-buttons/social-butt
 export class RdvPreviewComponent {
   private readonly auth = inject(EndpointService);
   private readonly device = inject(DeviceStore);
+  private readonly firstScreen = inject(FirstScreen);
   private readonly language = inject(LanguageService);
   private readonly navigation = inject(NavController);
   private readonly popUp = inject(PopUp);
@@ -38,7 +40,7 @@ export class RdvPreviewComponent {
 
   readonly rdv = input.required<PatientRdvRecord>();
 
-  protected readonly rdvPreviewTrans = texts('rdv-preview');
+  protected readonly texts = texts('rdv-preview');
   protected readonly icons = { calendarOutline, checkmarkCircleOutline, closeOutline, timeOutline };
   /** Fixed when the preview opens: a log-in from here leads away. */
   protected readonly isAuthtificated = !!this.auth.isAuthenticatedPatient();
@@ -49,14 +51,14 @@ export class RdvPreviewComponent {
     return { date: date_time.split(' ')[0], time: visitTime(date_time) };
   });
   private readonly cancelling = underWay({ cover: true });
-  protected readonly advice = computed(() => Object.values(this.rdvPreviewTrans().conseil));
+  protected readonly advice = computed(() => Object.values(this.texts().conseil));
 
   constructor() {
     this.popUp.cross = () => this.back();
   }
 
   protected async back(): Promise<void> {
-    await this.navigation.navigateRoot('/user-dashbord');
+    await this.firstScreen.home();
     await this.popUp.close();
   }
 
@@ -67,16 +69,17 @@ export class RdvPreviewComponent {
 
   protected async signedIn(): Promise<void> {
     await this.device.set('Auth', true);
-    await this.redirection();
+    // A doctor may have signed in: the patients' agenda is no place for him.
+    await (this.auth.isAuthenticatedPatient() ? this.redirection() : this.back());
   }
 
   protected async cancelAppointement(): Promise<void> {
-    const { header: title, message: text, cancel: yes, dismiss: no } = this.rdvPreviewTrans().popover_cancel;
+    const { header: title, message: text, cancel: yes, dismiss: no } = this.texts().popover_cancel;
     if (!(await this.popUps.ask({ title, text, yes, no, destroys: true }))) return;
     await this.cancelling.run(async () => {
       const reply = recordOf(await this.auth.send('patient/rdv/', { action: 'cancel', appid: this.rdv().id_appointment }));
       if (!reply || !('response' in reply)) return;
-      await this.successAlerts.showSuccessAlert('added', this.rdvPreviewTrans().popover_success, this.language.direction());
+      await this.successAlerts.showSuccessAlert('added', this.texts().popover_success, this.language.direction());
       await this.back();
     });
   }

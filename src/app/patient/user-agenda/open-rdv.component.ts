@@ -40,7 +40,7 @@ export class OpenRdvComponent {
   readonly doctor = input.required<DoctorDetailsRecord>();
   readonly cancel = output();
 
-  protected readonly trans = texts('user-agenda');
+  protected readonly texts = texts('user-agenda');
   protected readonly icons = { callOutline, chatbubbleEllipsesOutline, informationCircleOutline };
   protected readonly actions = computed(() => actionsOf(this.rdv()));
   protected readonly busy = inject(CancelAppointment).busy;
@@ -77,13 +77,12 @@ export class OpenRdvComponent {
       );
       if (!record?.response) return;
       if (record.response !== 'confirm') {
-        await this.popUps.toast('Utiliser le lien pour vérifier votre identité');
+        await this.popUps.toast(this.texts().lien);
         return;
       }
-      const { code } = record;
-      const data = JSON.stringify(record);
-      await this.device.set('User_telemed', { telekey, name, code, data });
-      await this.navigation.navigateForward('/user-salle-attente', { queryParams: { room: telekey, code, data } });
+      // The waiting room reads it there: an address carries no medical texts.
+      await this.device.set('User_telemed', { telekey, name, code: record.code, data: JSON.stringify(record) });
+      await this.navigation.navigateForward('/user-salle-attente', { queryParams: { room: telekey } });
     });
   }
 }

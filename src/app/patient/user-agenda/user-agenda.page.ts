@@ -15,8 +15,8 @@ import { SkeletonListComponent } from '../../ui/skeleton-list/skeleton-list.comp
 import type { DoctorDetailsRecord } from '../../records/doctor-details';
 import type { PatientRdvRecord } from '../../records/patient-rdv';
 import { dashDate, practiceTime } from '../../core/dates';
+import { DoctorProfiles } from '../../core/doctor-profiles.service';
 import { EndpointService } from '../../core/endpoint.service';
-import { recordOf } from '../../core/form';
 import { texts } from '../../core/language.service';
 import { Latest } from '../../core/latest';
 import { appointmentsOf } from '../appointments/appointments';
@@ -42,6 +42,7 @@ const cardTop = 66;
 })
 export class UserAgendaPage implements ViewWillEnter, ViewWillLeave {
   private readonly auth = inject(EndpointService);
+  private readonly profiles = inject(DoctorProfiles);
   private readonly cancellation = inject(CancelAppointment);
   private readonly host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
   private readonly navigation = inject(NavController);
@@ -51,7 +52,7 @@ export class UserAgendaPage implements ViewWillEnter, ViewWillLeave {
   private readonly latestDoctor = new Latest();
   private scrolling: ReturnType<typeof setTimeout> | undefined;
 
-  protected readonly trans = texts('user-agenda');
+  protected readonly texts = texts('user-agenda');
   protected readonly icons = { calendarOutline, hourglassOutline, lockClosedOutline };
   protected readonly patient = computed(() => !!this.auth.isAuthenticatedPatient());
   /** The coming appointments; undefined before the first answer. */
@@ -102,7 +103,7 @@ export class UserAgendaPage implements ViewWillEnter, ViewWillLeave {
     const current = this.latestDoctor.start();
     this.selectedRdv.set(rdv);
     this.scrolling = setTimeout(() => void this.scrollTo(rdv.id_appointment), scrollDelay);
-    const doctor = await this.getInfo(rdv.id_doctor);
+    const doctor = await this.profiles.read(rdv.id_doctor).catch(() => null);
     if (!current()) return;
     if (doctor) this.doctor.set(doctor);
     else this.close();
@@ -135,11 +136,6 @@ export class UserAgendaPage implements ViewWillEnter, ViewWillLeave {
     const id = this.route.snapshot.queryParamMap.get('id');
     const rdv = id && this.rdvs()?.find(({ id_appointment }) => id_appointment === id);
     if (rdv && rdv !== this.selectedRdv()) void this.goDetails(rdv);
-  }
-
-  private async getInfo(id: string): Promise<DoctorDetailsRecord | null> {
-    const doctor = recordOf<DoctorDetailsRecord>(await this.auth.send('doctorDetails/', { id }).catch(() => null));
-    return doctor?.id ? doctor : null;
   }
 
   private async scrollTo(id: string): Promise<void> {

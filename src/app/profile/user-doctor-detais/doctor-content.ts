@@ -1,5 +1,5 @@
 import { computed, inject, Signal, signal } from '@angular/core';
-import type { MagazineCategoryRecord, PicturedArticle } from '../../records/article';
+import type { PicturedArticle } from '../../records/article';
 import type { DoctorDetailsRecord } from '../../records/doctor-details';
 import type { QuestionRecord } from '../../records/question';
 import type { VideoItem, VideoRecord } from '../../records/video';
@@ -8,6 +8,7 @@ import { picturedArticles } from '../../core/articles';
 import { EndpointService } from '../../core/endpoint.service';
 import { listOf, recordOf } from '../../core/form';
 import { Latest } from '../../core/latest';
+import { MagazineCategories } from '../../core/magazine-categories.service';
 import { practiceTime } from '../../core/dates';
 import { Videos } from '../../doctors/videos.service';
 import { ContentList } from './content-list';
@@ -33,7 +34,8 @@ export class DoctorContent {
   readonly articles = new ContentList<PicturedArticle>(async (id_doctor, page, add) =>
     add(...picturedArticles(await this.auth.send('magazine/', { id_doctor, page }))));
 
-  readonly categories = signal<MagazineCategoryRecord[]>([]);
+  private readonly magazine = inject(MagazineCategories);
+  readonly categories = this.magazine.all;
   /** The patient's next visit with the doctor. */
   readonly visit = signal<OwnVisit | null>(null);
   /** The booking with this doctor that was left half-way. */
@@ -44,7 +46,7 @@ export class DoctorContent {
 
   constructor(doctor: Signal<DoctorDetailsRecord | null>) {
     this.doctor = doctor;
-    void this.auth.send('magazine/', { action: 'category' }).then((reply) => this.categories.set(listOf(reply)), () => undefined);
+    void this.magazine.load();
   }
 
   begin(doctor: string): void {

@@ -13,8 +13,8 @@ import { UserCalanderComponent } from '../../booking/user-calander/user-calander
 import { BackButton } from '../../device/back-button';
 import type { DoctorDetailsRecord } from '../../records/doctor-details';
 import { BookingDrafts } from '../../booking/booking-draft.service';
+import { DoctorProfiles } from '../../core/doctor-profiles.service';
 import { EndpointService } from '../../core/endpoint.service';
-import { recordOf } from '../../core/form';
 import { LanguageService, texts } from '../../core/language.service';
 import { Latest } from '../../core/latest';
 import { PopUp } from '../../core/pop-ups.service';
@@ -62,6 +62,7 @@ export class UserDoctorDetaisPage implements ViewWillEnter, ViewWillLeave {
   private readonly line = new PhoneLine();
   private readonly navigation = inject(NavController);
   private readonly popUp = inject(PopUp, { optional: true });
+  private readonly profiles = inject(DoctorProfiles);
   private releaseBack: (() => void) | null = null;
 
   /** The inputs of a profile that is opened over another screen; an address carries the same as texts. */
@@ -83,7 +84,7 @@ export class UserDoctorDetaisPage implements ViewWillEnter, ViewWillLeave {
     return { id, name: query.get('name') ?? '', index: Number(query.get('index')), type: query.get('type') };
   });
 
-  protected readonly userDoc = texts('doc-detais');
+  protected readonly texts = texts('doc-detais');
   protected readonly dir = inject(LanguageService).direction;
   protected readonly doctor = signal<DoctorDetailsRecord | null>(null);
   protected readonly failed = signal(false);
@@ -153,9 +154,9 @@ export class UserDoctorDetaisPage implements ViewWillEnter, ViewWillLeave {
     this.bus.isOnline.next(false);
     // Nobody must take the former doctor for the one whom he asked for.
     if (String(id) !== this.doctor()?.id) this.doctor.set(null);
-    const doctor = recordOf<DoctorDetailsRecord>(id && (await this.auth.send('doctorDetails/', { id }).catch(() => null)));
+    const doctor = id ? await this.profiles.read(id).catch(() => null) : null;
     if (!current()) return;
-    if (!doctor?.id) {
+    if (!doctor) {
       this.failed.set(true);
       this.dropWishes();
       return;

@@ -31,7 +31,7 @@ export class UserDoctorRdvComponent {
   readonly hours = input<OpeningHoursRow[]>([]);
   readonly type = input<number>();
 
-  protected readonly docRdv = texts('doc-rdv');
+  protected readonly texts = texts('doc-rdv');
   protected readonly dir = inject(LanguageService).direction;
   protected readonly icons = { chevronBack, chevronForward };
 

@@ -22,8 +22,8 @@ import { foundSpecialities, letterGroups } from './speciality-list';
   template: `
     <ion-header>
       <ion-toolbar>
-        <button type="button" class="plain down" (click)="popUp.close()" aria-label="Fermer"><ion-icon [icon]="down" /></button>
-        <ion-searchbar [placeholder]="trans().DerDen" [debounce]="0" (ionInput)="term.set($event.detail.value ?? '')" />
+        <button type="button" class="plain down" (click)="popUp.close()" [attr.aria-label]="controls().fermer"><ion-icon [icon]="down" /></button>
+        <ion-searchbar [placeholder]="texts().DerDen" [debounce]="0" (ionInput)="term.set($event.detail.value ?? '')" />
       </ion-toolbar>
     </ion-header>
     <ion-content>
@@ -60,7 +60,8 @@ export class MoreSpecialitiesComponent implements OnInit {
   readonly popUp = inject<PopUp<SpecialityItem>>(PopUp);
 
   readonly search = input(false);
-  protected readonly trans = texts('speciality');
+  protected readonly texts = texts('speciality');
+  protected readonly controls = texts('controls');
   protected readonly local = inject(LanguageService).local;
   protected readonly arabic = inject(LanguageService).arabic;
   /** In the server's order; nothing before they have arrived. */

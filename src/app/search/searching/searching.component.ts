@@ -56,7 +56,8 @@ export class SearchingComponent implements OnInit, ViewDidEnter, ViewWillLeave {
   /** The pharmacy finder, which dials and shows the way. */
   readonly parent = input<PharmacyHost>();
 
-  protected readonly Search = texts('searching');
+  protected readonly texts = texts('searching');
+  protected readonly controls = texts('controls');
   protected readonly local = this.language.local;
   protected readonly icons = { chevronDown, chevronForward, close, search, timeOutline };
   private readonly field = viewChild.required<ElementRef<HTMLInputElement>>('field');
@@ -82,10 +83,10 @@ export class SearchingComponent implements OnInit, ViewDidEnter, ViewWillLeave {
 
   ngOnInit(): void {
     if (this.from() === 'doctor') {
-      void this.recent.read<DoctorListRecord>('searchDoctor').then((entries) => this.searchDoc.set(entries));
+      void this.recent.read('searchDoctor').then((entries) => this.searchDoc.set(entries));
       void this.getSelectedSpeciality();
     }
-    if (this.from() === 'medicament') void this.recent.read<PharmaceuticalRecord>('searchMed').then((entries) => this.searchMed.set(entries));
+    if (this.from() === 'medicament') void this.recent.read('searchMed').then((entries) => this.searchMed.set(entries));
   }
 
   ionViewDidEnter(): void {
@@ -146,7 +147,7 @@ export class SearchingComponent implements OnInit, ViewDidEnter, ViewWillLeave {
   // ── Specialities and their acts ───────────────────────────────────────────
 
   private async getSelectedSpeciality(): Promise<void> {
-    const speciality = await this.device.get<SpecialityItem>('speciality');
+    const speciality = await this.device.get('speciality');
     if (speciality) await this.setSpeciality(speciality);
   }
 

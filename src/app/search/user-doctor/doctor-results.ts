@@ -82,7 +82,7 @@ export class DoctorResults {
     this.idlocation.set(everywhere.id_location);
     const [offered, history] = await Promise.all([
       this.places.places(this.pays(), gouv.id_location, spec).catch(() => null),
-      this.recent.read<{ id: string; data: LocationRecord }>('deleg'),
+      this.recent.read('deleg'),
     ]);
     if (!current()) return;
     if (!offered?.length) {

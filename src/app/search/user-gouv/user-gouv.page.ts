@@ -20,11 +20,6 @@ import { PopUps } from '../../core/pop-ups.service';
 import { RecentChoices } from '../../core/recent-choices.service';
 import { StoreService } from '../../core/store.service';
 
-interface HistoryEntry {
-  id: string;
-  data: LocationRecord;
-}
-
 /** Where to look for doctors of a speciality: a governorate, or around the phone. */
 @Component({
   selector: 'app-user-gouv',
@@ -88,7 +83,7 @@ export class UserGouvPage implements ViewWillEnter, ViewWillLeave {
     this.failed.set(false);
     const [offered, history] = await Promise.all([
       this.doctors.places(this.myCountry(), '0', this.spec()).catch(() => null),
-      this.recent.read<HistoryEntry>('villes'),
+      this.recent.read('villes'),
     ]);
     if (!current()) return;
     if (!offered) {
@@ -101,7 +96,7 @@ export class UserGouvPage implements ViewWillEnter, ViewWillLeave {
   }
 
   protected goTo(place: LocationRecord): void {
-    void this.recent.add('villes', { id: place.id_location, data: place } satisfies HistoryEntry);
+    void this.recent.add('villes', { id: place.id_location, data: place });
     const ville = JSON.stringify(place);
     void this.device.set('gouv', ville);
     this.openDoctors(ville);

@@ -31,7 +31,7 @@ export class AppReviewComponent {
   private readonly popUps = inject(PopUps);
   private readonly carousel = viewChild(SwiperComponent);
 
-  protected readonly dashbord = texts('evaluate');
+  protected readonly texts = texts('evaluate');
   protected readonly controls = texts('controls');
   protected readonly dir = inject(LanguageService).direction;
   protected readonly slides = { slidesPerView: 'auto', centeredSlides: true, spaceBetween: 30, allowTouchMove: false, observer: true } as const;
@@ -48,7 +48,7 @@ export class AppReviewComponent {
 
   constructor() {
     this.popUp.cross = () => this.late();
-    void this.store.get<number>('rate').then((rate) => this.value.update((chosen) => chosen || (rate ?? 0)));
+    void this.store.get('rate').then((rate) => this.value.update((chosen) => chosen || (rate ?? 0)));
   }
 
   protected rate(face: number): void {

@@ -1,6 +1,7 @@
 import { Component, inject } from '@angular/core';
 import { StoreService } from '../../core/store.service';
 import { CnxComponent } from '../cnx/cnx.component';
+import { texts } from '../../core/language.service';
 
 /** A chat message that arrived while the app is open: a strip, and a card with the sender. */
 @Component({
@@ -8,12 +9,12 @@ import { CnxComponent } from '../cnx/cnx.component';
   imports: [CnxComponent],
   template: `
     @if (bus.newMsg.value; as message) {
-      <app-cnx msg="Vous avez un nouveau message" colors="var(--vantu-success)" />
-      <div class="card" animate.enter="msg-in" animate.leave="msg-out" dir="auto">
-        <p class="small soft"><i></i>Vous avez un nouveau message</p>
+      <app-cnx [msg]="texts().message" colors="var(--vantu-success)" />
+      <div class="card" animate.enter="msg-in" animate.leave="msg-out">
+        <p class="small soft"><i></i>{{ texts().message }}</p>
         <div class="row">
           <img class="avatar" [src]="message.img" alt="" />
-          <div class="grow"><strong>{{ message.name }}</strong><p>{{ message.txt }}</p></div>
+          <div class="grow"><strong dir="auto">{{ message.name }}</strong><p dir="auto">{{ message.txt }}</p></div>
         </div>
       </div>
     }
@@ -28,5 +29,6 @@ import { CnxComponent } from '../cnx/cnx.component';
   `,
 })
 export class NewMessageStripComponent {
+  protected readonly texts = texts('controls');
   protected readonly bus = inject(StoreService);
 }

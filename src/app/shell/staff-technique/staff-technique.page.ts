@@ -49,12 +49,12 @@ export class StaffTechniquePage {
   /** Given where the form is opened as a panel. */
   readonly path = input<string>();
 
-  protected readonly staff = texts('staff');
+  protected readonly texts = texts('staff');
   protected readonly controls = texts('controls');
   protected readonly local = inject(LanguageService).local;
   protected readonly dir = inject(LanguageService).direction;
   protected readonly roles = computed(() => {
-    const staff = this.staff();
+    const staff = this.texts();
     return [
       { value: 'doctor', label: staff.Medecin }, { value: 'sec', label: staff.sec }, { value: 'patient', label: staff.Patient },
       { value: 'pharmacien', label: staff.Pharmacien }, { value: 'autre', label: staff.Autre },
@@ -95,7 +95,7 @@ export class StaffTechniquePage {
 
   protected async submit(): Promise<void> {
     if (!this.txt()) {
-      await this.popUps.toast(this.staff().obligatoire, 2000);
+      await this.popUps.toast(this.texts().obligatoire, 2000);
       return;
     }
     if (!this.platform.native) return;
@@ -113,7 +113,7 @@ export class StaffTechniquePage {
         version: await this.platform.version(),
         os: 'android',
       });
-      void this.popUps.toast(this.staff().reponse, 5000);
+      void this.popUps.toast(this.texts().reponse, 5000);
       this.goBack();
     });
   }

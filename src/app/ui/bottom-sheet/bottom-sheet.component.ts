@@ -1,5 +1,6 @@
 import { Component, computed, DestroyRef, ElementRef, inject, input, model, output, signal } from '@angular/core';
 import { BackButton } from '../../device/back-button';
+import { texts } from '../../core/language.service';
 
 export enum DrawerState { Bottom, Docked, Top }
 
@@ -8,7 +9,7 @@ export enum DrawerState { Bottom, Docked, Top }
   selector: 'app-bottom-sheet',
   template: `
     <button
-      type="button" class="plain" aria-label="Agrandir ou réduire" [attr.aria-expanded]="state() === DrawerState.Top" (click)="toggle()"
+      type="button" class="plain" [attr.aria-label]="texts().agrandir" [attr.aria-expanded]="state() === DrawerState.Top" (click)="toggle()"
       (pointerdown)="take($event)" (pointermove)="draw($event.clientY)" (pointerup)="release()" (pointercancel)="release()"
     ></button>
     <div class="body"><ng-content /></div>
@@ -28,6 +29,7 @@ export enum DrawerState { Bottom, Docked, Top }
   host: { '[class.held]': 'held() !== null', '[class.full]': 'state() === DrawerState.Top && !distanceTop()', '[style.block-size]': 'height()' },
 })
 export class BottomSheetComponent {
+  protected readonly texts = texts('controls');
   private readonly sheet = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
   protected readonly DrawerState = DrawerState;
 

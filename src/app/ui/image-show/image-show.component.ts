@@ -21,9 +21,9 @@ import { SwiperComponent } from '../swiper/swiper.component';
       <ion-toolbar>
         <ion-buttons slot="end">
           @if (from() === 0) {
-            <ion-button color="danger" [attr.aria-label]="controls().supprimerPhoto" (click)="delete(position())"><ion-icon slot="icon-only" [icon]="trash" /></ion-button>
+            <ion-button color="danger" [attr.aria-label]="texts().supprimerPhoto" (click)="delete(position())"><ion-icon slot="icon-only" [icon]="trash" /></ion-button>
           }
-          <ion-button [attr.aria-label]="controls().fermer" (click)="close()"><ion-icon slot="icon-only" [icon]="closeIcon" /></ion-button>
+          <ion-button [attr.aria-label]="texts().fermer" (click)="close()"><ion-icon slot="icon-only" [icon]="closeIcon" /></ion-button>
         </ion-buttons>
       </ion-toolbar>
     </ion-header>
@@ -64,7 +64,7 @@ export class ImageShowComponent {
   protected readonly position = linkedSignal(() => this.index());
   protected readonly options = computed(() => ({ initialSlide: this.index(), observer: true }));
   protected readonly direction = inject(LanguageService).direction;
-  protected readonly controls = texts('controls');
+  protected readonly texts = texts('controls');
   protected readonly closeIcon = closeOutline;
   protected readonly trash = trashOutline;
 

@@ -18,7 +18,7 @@ import { PopUp } from '../../core/pop-ups.service';
     <ion-list>
       @for (entry of feltredData(); track entry.id; let last = $last) {
         <ion-item button [detail]="false" [lines]="last ? 'none' : 'full'" (click)="choose(entry)">
-          <img slot="start" [src]="entry.flag" alt="flags" width="30" height="30" />
+          <img slot="start" [src]="entry.flag" alt="" width="30" height="30" />
           <ion-label>{{ local(entry, 'name') }}</ion-label>
         </ion-item>
       }
