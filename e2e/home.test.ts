@@ -63,7 +63,7 @@ test('a block whose request fails leaves the others alone, and nothing moves whe
   await start(page, { lang: 'fr', pays: 'tn', access_token: await tokenOf(sandbox, patient) });
   const home = page.locator('app-user-dashbord');
   await expect(home.locator('app-follow-answers app-question-card').first()).toBeVisible();
-  await expect(home.locator('app-magazine-block .article').first()).toBeAttached();
+  await expect(home.locator('app-magazine-block app-article-tile').first()).toBeAttached();
   await expect(home.locator('app-questions-block app-question-card')).toHaveCount(0);
   const moved = await page.evaluate(() => (window as unknown as { shifts: number[] }).shifts.reduce((sum, value) => sum + value, 0));
   expect(moved).toBeLessThan(0.05);

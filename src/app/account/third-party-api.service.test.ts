@@ -8,7 +8,7 @@ import { PopUps } from '../core/pop-ups.service';
 import { ThirdPartyApiService } from './third-party-api.service';
 import { VantuLinkService } from '../follow/vantu-link.service';
 
-const doctor = { data: '{"id":"7","name":"","spec":0,"index":0}' };
+const doctor = { data: '{"id":"7"}', index: 0 };
 
 it.each<[string, LoginReturn | null, unknown[]]>([
   ['nothing', null, []],

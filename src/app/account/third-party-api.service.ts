@@ -5,6 +5,7 @@ import { SocialSignIn } from '../device/social-sign-in';
 import { DeviceStore } from '../device/store';
 import type { LoginReturn } from '../records/session';
 import { CurrentValue } from '../core/current-value';
+import { DoctorProfiles } from '../core/doctor-profiles.service';
 import { EndpointService } from '../core/endpoint.service';
 import { FirstScreen } from '../core/first-screen.service';
 import type { Fields } from '../core/form';
@@ -22,6 +23,7 @@ export class ThirdPartyApiService {
   private readonly follows = inject(VantuLinkService);
   private readonly navigation = inject(NavController);
   private readonly popUps = inject(PopUps);
+  private readonly profiles = inject(DoctorProfiles);
   private readonly social = inject(SocialSignIn);
 
   loginFromRequired: LoginReturn | null = null;
@@ -79,7 +81,7 @@ export class ThirdPartyApiService {
       return this.follows.scan();
     }
     if (record.route === 'deep-vantulink' && record.doctor) {
-      await this.go(`/${record.from}`, doctorPage(record.doctor));
+      await this.go(`/${record.from}`, { data: JSON.stringify({ id: record.doctor }) });
       void this.follows.addFavoris(record.doctor, record.source);
       return;
     }
@@ -100,7 +102,7 @@ export class ThirdPartyApiService {
     const doctor = readJson<{ id: string; tel?: boolean }>(room);
     if (!doctor) return;
     (doctor.tel ? this.bus.TelLogin : this.bus.ChatLogin).next(true);
-    return this.go('/user-doctor-detais', doctorPage(doctor.id));
+    return this.profiles.open(doctor.id);
   }
 
   private async go(path: string, queryParams: Record<string, string | undefined> = {}): Promise<void> {
@@ -127,11 +129,6 @@ export class ThirdPartyApiService {
       this.auth.Loading.next(false);
     }
   }
-}
-
-/** The query that opens a doctor's page. */
-export function doctorPage(id: string): { data: string } {
-  return { data: JSON.stringify({ id, name: '', spec: 0, index: 0 }) };
 }
 
 export function readJson<T>(text: string | null | undefined): T | null {

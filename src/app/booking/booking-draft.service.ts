@@ -2,17 +2,11 @@ import { inject, Service, signal } from '@angular/core';
 import { ModalController } from '@ionic/angular/modal-controller';
 import { DeviceStore } from '../device/store';
 import type { BookingDraft } from '../records/booking-draft';
+import { readDate } from '../core/dates';
 import { EndpointService } from '../core/endpoint.service';
 import { PopUps } from '../core/pop-ups.service';
 
 const KEY = 'RdvNonConfirm';
-
-/** The day of a stored booking, whichever way it was written. */
-export function dayOf({ date }: BookingDraft): Date {
-  if (date.length !== 10) return new Date(date);
-  const [day = 1, month = 1, year = 0] = date.split('-').map(Number);
-  return new Date(year, month - 1, day);
-}
 
 /** The unfinished booking, of which the phone keeps at most one. `NotifDetect` tells of each change. */
 @Service()
@@ -52,7 +46,7 @@ export class BookingDrafts {
   async openForm(draft: BookingDraft, parent: unknown): Promise<void> {
     await this.popUps.modal(
       () => import('./user-rdv-infodv-patient/user-rdv-infodv-patient.component').then((m) => m.UserRdvInfodvPatientComponent),
-      { date: dayOf(draft), time: draft.time, doctor: draft.doctor, type: 0, parent },
+      { date: readDate(draft.date)?.toDate(), time: draft.time, doctor: draft.doctor, type: 0, parent },
     );
   }
 

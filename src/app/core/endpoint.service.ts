@@ -3,7 +3,7 @@ import { inject, Service, signal } from '@angular/core';
 import { Router } from '@angular/router';
 import { NavController } from '@ionic/angular/nav-controller';
 import { jwtDecode } from 'jwt-decode';
-import { catchError, defer, firstValueFrom, from, mergeMap, Observable, Subject, throwError, timeout } from 'rxjs';
+import { catchError, defer, firstValueFrom, from, mergeMap, Observable, Subject, tap, throwError, timeout } from 'rxjs';
 import { environment } from '../../environments/environment';
 import { PhonePlatform } from '../device/platform';
 import { DeviceStore } from '../device/store';
@@ -63,6 +63,7 @@ export class EndpointService {
   /** The global status bar's record; the bar is open while `PopUpShow` is true. */
   readonly dialogServiceData = signal<StatusDialogData>({ text: '', status: '', lock: false, color: '' });
   readonly PopUpShow = new CurrentValue(false);
+  private failure: { task: string; shown: StatusDialogData } | null = null;
   /** The loading overlay covers the app. */
   readonly Loading = new CurrentValue(false);
   /** A push message or a link is already choosing the screen; never taken back. */
@@ -95,9 +96,12 @@ export class EndpointService {
   post(endpoint: string, form: FormData | Fields): Observable<unknown> {
     return defer(() => {
       const current = this.thisSession();
-      return this.http.post<unknown>(`${this.url}/${endpoint}`, this.withKey(form)).pipe(
+      const body = this.withKey(form);
+      const task = `${endpoint} ${String(body.get('action'))}`;
+      return this.http.post<unknown>(`${this.url}/${endpoint}`, body).pipe(
         timeout(20_000),
-        catchError((error: unknown) => this.report(error, current())),
+        tap(() => this.forgive(task)),
+        catchError((error: unknown) => this.report(error, current(), task)),
       );
     });
   }
@@ -141,7 +145,12 @@ export class EndpointService {
     return body;
   }
 
-  private report(error: unknown, current: boolean): Observable<never> {
+  /** What failed has worked at another try: its message goes, if it is still the one on show. */
+  private forgive(task: string): void {
+    if (this.failure?.task === task && this.failure.shown === this.dialogServiceData()) this.PopUpShow.next(false);
+  }
+
+  private report(error: unknown, current: boolean, task: string): Observable<never> {
     const status = error instanceof HttpErrorResponse ? error.status : 0;
     const texts = this.errorTexts();
     if (status === 401) {
@@ -154,6 +163,7 @@ export class EndpointService {
       this.showNotifs(this.isAuthenticatedMedecin() ? texts.noDispo : texts.blocked, 'session', false, 'danger');
     } else {
       this.showFailure();
+      this.failure = { task, shown: this.dialogServiceData() };
     }
     return throwError(() => new Error('The request failed.'));
   }

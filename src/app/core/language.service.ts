@@ -1,9 +1,7 @@
 import { computed, inject, Service, signal, Signal } from '@angular/core';
-import dayjs from 'dayjs';
-import 'dayjs/locale/ar-tn';
-import 'dayjs/locale/fr';
 import type french from '../../assets/i18n/fr.json';
 import { DeviceStore } from '../device/store';
+import { speakDates } from './dates';
 
 export const languages = ['fr', 'ar', 'en', 'tn'] as const;
 export type Language = (typeof languages)[number];
@@ -28,13 +26,18 @@ export class LanguageService {
 
   /** The interface language now. */
   readonly langDetect = this.code.asReadonly();
-  readonly direction = computed(() => (this.code() === 'ar' ? 'rtl' : 'ltr'));
+  readonly arabic = computed(() => this.code() === 'ar');
+  readonly direction = computed(() => (this.arabic() ? 'rtl' : 'ltr'));
+
+  /** What a record tells in the current language: `local(doctor, 'name')` is its `name_ar` in Arabic, if there is one. Templates take it as a member. */
+  readonly local = <T extends object>(record: T | null | undefined, key: keyof T & string, arabicKey = `${key}_ar` as keyof T): string =>
+    String((this.arabic() && record?.[arabicKey]) || (record?.[key] ?? ''));
 
   /** Makes a language current, once its table is there. */
   async use(code: Language): Promise<void> {
     const partial = code === 'en' || code === 'tn';
     await Promise.all([this.load(code), partial && this.load('fr')]);
-    dayjs.locale(code === 'ar' ? 'ar-tn' : code === 'en' ? 'en' : 'fr');
+    speakDates(code === 'ar' ? 'ar-tn' : code === 'en' ? 'en' : 'fr');
     this.code.set(code);
     document.documentElement.lang = code === 'tn' ? 'ar' : code;
     document.documentElement.dir = this.direction();

@@ -15,18 +15,6 @@ export interface ChatPartner {
   img: string;
 }
 
-export interface ProfileEntry {
-  idDoctor: string;
-  /** The speciality's name. */
-  name?: string;
-  /** The tab: 0 the first, 1 to book. */
-  index: 0 | 1;
-  /** 1 books a teleconsultation. */
-  type?: 0 | 1;
-  /** Asks for directions as well. */
-  openMap?: boolean;
-}
-
 /** The panels that a push or a link opens over the screen in view. */
 @Service()
 export class Panels {
@@ -67,14 +55,6 @@ export class Panels {
 
   article(record: PicturedArticle, _category: string | null): Promise<OpenPopUp<unknown>> {
     return this.soon('Magazine', record.title);
-  }
-
-  /** A doctor's profile over the screen in view. */
-  doctor(entry: ProfileEntry): Promise<OpenPopUp<unknown>> {
-    return this.popUps.modal(
-      () => import('../profile/user-doctor-detais/user-doctor-detais.page').then((m) => m.UserDoctorDetaisPage),
-      { ...entry, spec: 0, from: 1, modalStatus: true },
-    );
   }
 
   /** The conversation with somebody, named by his log-in. */

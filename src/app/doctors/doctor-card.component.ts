@@ -1,10 +1,10 @@
 import { Component, computed, inject, input, output } from '@angular/core';
-import { FallbackPictureDirective } from '../ui/directives/fallback-picture.directive';
+import { FallbackPictureDirective } from '../ui/fallback-picture.directive';
 import type { DoctorListRecord } from '../records/doctor-search';
 import { doctorPicture } from './doctor-picture';
 import { LanguageService, texts } from '../core/language.service';
 import { getOpenDuration } from './opening-hours';
-import { practiceTime } from './practice-time';
+import { practiceTime } from '../core/dates';
 import { titleCase } from '../core/title-case';
 
 /** One doctor of the list: who, where, how far, when open, and the way to a booking. */
@@ -21,15 +21,14 @@ export class DoctorCardComponent {
   readonly details = output<0 | 1>();
 
   protected readonly texts = texts('user-doc');
-  protected readonly arabic = computed(() => this.language.langDetect() === 'ar');
-  private readonly language = inject(LanguageService);
+  protected readonly local = inject(LanguageService).local;
+  protected readonly arabic = inject(LanguageService).arabic;
 
   protected readonly photo = computed(() => doctorPicture(this.doctor().img));
   protected readonly flag = computed(() => `assets/flag/${this.country()}.svg`);
   protected readonly address = computed(() => {
-    const { gouvernorat, gouvernorat_ar, delegation, delegation_ar } = this.doctor();
-    if (this.arabic()) return `${titleCase(gouvernorat_ar)} ، ${delegation_ar ?? ''}`;
-    return [titleCase(gouvernorat), delegation].filter(Boolean).join(', ');
+    const [region, town] = [this.local(this.doctor(), 'gouvernorat'), this.local(this.doctor(), 'delegation')];
+    return [titleCase(region), town].filter(Boolean).join(this.arabic() ? ' ، ' : ', ');
   });
   protected readonly telemed = computed(() => Number(this.doctor().has_telemed) === 1);
   protected readonly open = computed(() => String(this.doctor().openclose).includes('Ouvert'));

@@ -1,5 +1,6 @@
 import dayjs, { Dayjs } from 'dayjs';
 import relativeTime from 'dayjs/plugin/relativeTime';
+import { practiceTime } from '../core/dates';
 
 dayjs.extend(relativeTime);
 
@@ -64,7 +65,7 @@ export function verifHoursInterval(sessions: readonly Hours[], now: Dayjs): 'ouv
 }
 
 /** "Cabinet ouvert", "Ouvre dans 2 heures", "Ouvre demain à 08:30", "Ouvre lundi à 15:00" or "Cabinet fermé". */
-export function getOpenDuration(hours: unknown, texts: OpeningTexts, now: Dayjs = dayjs()): string {
+export function getOpenDuration(hours: unknown, texts: OpeningTexts, now: Dayjs = practiceTime()): string {
   const schedule = readSchedule(hours);
   const today = isoWeekday(now);
   const state = verifHoursInterval(sessionsOf(schedule, today), now);

@@ -1,15 +1,12 @@
 import { environment } from '../../environments/environment';
 import type { FollowRecord } from '../records/bus';
+import type { LanguageService } from '../core/language.service';
 
 const noPhoto = ['', 'img-f.svg', 'img-m.svg'];
 
-/** A followed doctor's names in the reader's script, as far as they are known in it. */
-export function followName({ firstname, lastname, firstname_ar, lastname_ar }: FollowRecord, arabic: boolean): string {
-  return [(arabic && firstname_ar) || firstname, (arabic && lastname_ar) || lastname].filter(Boolean).join(' ');
-}
-
-export function followTitle({ title, title_ar }: FollowRecord, arabic: boolean): string {
-  return (arabic ? title_ar : title) ?? '';
+/** A followed doctor's whole name, in the language that `local` speaks. */
+export function followName(follow: FollowRecord, local: LanguageService['local']): string {
+  return `${local(follow, 'firstname')} ${local(follow, 'lastname')}`.trim();
 }
 
 /** His photo, or the app's own drawing of a doctor. */

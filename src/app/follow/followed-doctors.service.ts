@@ -1,6 +1,7 @@
 import { inject, Service } from '@angular/core';
 import { Dialer } from '../device/dialer';
 import type { FollowRecord } from '../records/bus';
+import { DoctorProfiles } from '../core/doctor-profiles.service';
 import { EndpointService } from '../core/endpoint.service';
 import { followName, followPhoto } from './follow-record';
 import { LanguageService } from '../core/language.service';
@@ -18,18 +19,19 @@ export class FollowedDoctors {
   private readonly language = inject(LanguageService);
   private readonly panels = inject(Panels);
   private readonly popUps = inject(PopUps);
+  private readonly profiles = inject(DoctorProfiles);
 
   /** The doctor's profile: on its first tab (0), or to book (1) a visit (type 0) or a teleconsultation (type 1). */
   async toDoctor(favori: FollowRecord, index: 0 | 1, ev: Event, type: 0 | 1): Promise<void> {
     ev.stopPropagation();
     if (favori.is_featured == null && index === 1) return;
-    await this.panels.doctor({ idDoctor: favori.id_doctor, name: favori.speciality, index, type });
+    await this.profiles.openOver(favori.id_doctor, { name: favori.speciality, index, type });
   }
 
   /** The profile, with directions to the practice. */
   async doctorLocalisation(favori: FollowRecord, ev: Event): Promise<void> {
     ev.stopPropagation();
-    await this.panels.doctor({ idDoctor: favori.id_doctor, name: favori.speciality, index: 0, openMap: true });
+    await this.profiles.openOver(favori.id_doctor, { name: favori.speciality, openMap: true });
   }
 
   callFav({ id_doctor, phone }: FollowRecord, ev: Event): void {
@@ -41,10 +43,8 @@ export class FollowedDoctors {
 
   async msgFav(favori: FollowRecord, ev: Event): Promise<void> {
     ev.stopPropagation();
-    const arabic = this.language.langDetect() === 'ar';
-    await this.panels.chat({
-      id: favori.id_login ?? '', nom: followName(favori, arabic), specialite: (arabic ? favori.speciality_ar : favori.speciality) ?? '', img: followPhoto(favori),
-    });
+    const { local } = this.language;
+    await this.panels.chat({ id: favori.id_login ?? '', nom: followName(favori, local), specialite: local(favori, 'speciality'), img: followPhoto(favori) });
   }
 
   /** Introduces the follow service with the card of a doctor who takes no appointments here. */

@@ -3,6 +3,7 @@ import { NavController } from '@ionic/angular/nav-controller';
 import { DeviceStore } from '../device/store';
 import type { FollowRecord } from '../records/bus';
 import type { DoctorDetailsRecord } from '../records/doctor-details';
+import { DoctorProfiles } from '../core/doctor-profiles.service';
 import { EndpointService } from '../core/endpoint.service';
 import { listOf, recordOf } from '../core/form';
 import { LanguageService } from '../core/language.service';
@@ -23,6 +24,7 @@ export class VantuLinkService {
   private readonly language = inject(LanguageService);
   private readonly navigation = inject(NavController);
   private readonly popUps = inject(PopUps);
+  private readonly profiles = inject(DoctorProfiles);
   private readonly texts = this.language.section('vantulink-alert');
 
   /** The panel that started a scan: a successful follow closes it. */
@@ -107,7 +109,7 @@ export class VantuLinkService {
       { followedDoctor: followRecord(doctor), direction, isDoctor },
     );
     if ((await slides.closed)?.doctor) {
-      await this.navigation.navigateForward('/user-doctor-detais', { queryParams: { data: JSON.stringify(doctor), name: '', spec: '95', index: 0 } });
+      await this.profiles.open(doctor.id);
     } else if (!isDoctor) {
       await this.navigation.navigateRoot('/user-dashbord');
     }

@@ -1,7 +1,6 @@
 import { inject, Service } from '@angular/core';
 import { NavController } from '@ionic/angular/nav-controller';
 import { Router } from '@angular/router';
-import dayjs from 'dayjs';
 import { take } from 'rxjs';
 import { environment } from '../../environments/environment';
 import { Links } from '../device/links';
@@ -10,6 +9,7 @@ import { StatusBar } from '../device/status-bar';
 import type { PatientRdvRecord } from '../records/patient-rdv';
 import { decodeURIs, decodeUrlSuffix, getAllUrlParams, readUrl } from '../core/custom-function';
 import { DoctorLinks } from './doctor-links.service';
+import { dashDate, practiceTime } from '../core/dates';
 import { EndpointService } from '../core/endpoint.service';
 import { FirstScreen } from '../core/first-screen.service';
 import { recordOf } from '../core/form';
@@ -132,7 +132,7 @@ export class DeeplinkService {
 
   private async linkAppointements(idrdv: string): Promise<void> {
     const id = this.auth.medecin()?.data.id_patient;
-    await this.auth.sendPersonal('patient/rdv/', { action: 'linkApp', id, idrdv, start: dayjs().format('DD-MM-YYYY') }).catch(() => undefined);
+    await this.auth.sendPersonal('patient/rdv/', { action: 'linkApp', id, idrdv, start: dashDate(practiceTime()) }).catch(() => undefined);
   }
 
   private async offerLogin(id: string, src?: string): Promise<void> {

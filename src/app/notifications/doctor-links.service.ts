@@ -2,6 +2,7 @@ import { inject, Service } from '@angular/core';
 import { NavController } from '@ionic/angular/nav-controller';
 import { DeviceStore } from '../device/store';
 import { slugify, verifArabicLang } from '../core/custom-function';
+import { DoctorProfiles } from '../core/doctor-profiles.service';
 import { EndpointService } from '../core/endpoint.service';
 import { listOf, recordOf } from '../core/form';
 import { idOf, LinkMatch, namesDoctor } from './link-table';
@@ -26,6 +27,7 @@ export class DoctorLinks {
   private readonly device = inject(DeviceStore);
   private readonly follows = inject(VantuLinkService);
   private readonly navigation = inject(NavController);
+  private readonly profiles = inject(DoctorProfiles);
 
   private get country(): string {
     return this.bus.Country() ?? 'tn';
@@ -38,7 +40,7 @@ export class DoctorLinks {
     this.bus.firstLoadPage = true;
     const doctor = await this.follows.getDoctorData(id);
     if (doctor && Number(doctor.is_hide_plus) === 0) {
-      await this.navigation.navigateForward('/user-doctor-detais', { queryParams: { data: JSON.stringify({ id }), name: '', spec: '', index: 0, routing: true } });
+      await this.profiles.open(id, { routing: true });
       return;
     }
     if (match) await this.openList(match);

@@ -4,7 +4,7 @@ import type { MotifRecord } from './motif';
 /** A booking that was begun: first the doctor, the day and the time; once a code is on its way, all that the booking needs. */
 export interface BookingDraft {
   doctor: DoctorDetailsRecord;
-  /** A full date at first, then "DD-MM-YYYY". */
+  /** "DD-MM-YYYY"; an older release left an ISO time. */
   date: string;
   /** "HH:mm"; "00:00" when the doctor receives by queue. */
   time: string;

@@ -37,6 +37,11 @@ export interface QuestionRecord {
   id_publish?: RecordId;
 }
 
+/** A question with the doctor who has answered it. */
+export interface AnsweredQuestion extends QuestionRecord {
+  doctor: AnsweringDoctor;
+}
+
 export interface QuestionCategory {
   id_category: RecordId;
   name: string;

@@ -49,7 +49,7 @@ export class DoctorSearchService {
     const current = this.latest.start();
     const { url } = this.router;
     const { id, icon } = speciality;
-    const name = this.language.langDetect() === 'ar' ? speciality.name_ar : speciality.name;
+    const name = this.language.local(speciality, 'name');
     const ville = await this.device.get<string>('gouv');
     const offered = ville !== null && (await this.checkGouv(id, ville));
     // Whoever has chosen again, or gone elsewhere, is not led away by the late answer.

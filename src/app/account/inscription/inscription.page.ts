@@ -13,7 +13,7 @@ import { SocialButtonsComponent } from '../social-buttons/social-buttons.compone
 import { TextFieldComponent } from '../../ui/text-field/text-field.component';
 import { BackButton } from '../../device/back-button';
 import { PageBrowser } from '../../device/page-browser';
-import { StepTitleDirective } from '../../ui/directives/step-title.directive';
+import { StepTitleDirective } from '../../ui/step-title.directive';
 import { texts } from '../../core/language.service';
 import { professionalsPage } from '../../core/platform-pages';
 import { StoreService } from '../../core/store.service';

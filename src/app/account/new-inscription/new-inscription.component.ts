@@ -2,7 +2,7 @@ import { Component, computed, inject, signal } from '@angular/core';
 import { FormField } from '@angular/forms/signals';
 import { IonButton } from '@ionic/angular/ion-button';
 import { PageBrowser } from '../../device/page-browser';
-import { StepTitleDirective } from '../../ui/directives/step-title.directive';
+import { StepTitleDirective } from '../../ui/step-title.directive';
 import { texts } from '../../core/language.service';
 import { professionalsPage } from '../../core/platform-pages';
 import { SocialButtonsComponent } from '../social-buttons/social-buttons.component';

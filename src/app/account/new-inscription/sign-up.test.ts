@@ -1,4 +1,3 @@
-import { signal } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
 import { NavController } from '@ionic/angular';
 import { of } from 'rxjs';
@@ -20,7 +19,7 @@ function setUp(answer: (fields: Fields) => unknown, lang = 'fr') {
     providers: [
       SignUp,
       { provide: EndpointService, useValue: { send, login, Loading: { next: vi.fn() } } },
-      { provide: LanguageService, useValue: { langDetect: signal(lang) } },
+      { provide: LanguageService, useValue: { arabic: () => lang === 'ar', local: (one: LocationRecord | null) => (lang === 'ar' ? one?.name_ar : one?.name) ?? '' } },
       { provide: ThirdPartyApiService, useValue: { rediraction } },
       { provide: NavController, useValue: {} },
       { provide: PopUps, useValue: {} },

@@ -1,4 +1,4 @@
-import { computed, inject, Service, signal } from '@angular/core';
+import { inject, Service, signal } from '@angular/core';
 import { form, pattern, required, validate } from '@angular/forms/signals';
 import { NavController } from '@ionic/angular/nav-controller';
 import { firstValueFrom } from 'rxjs';
@@ -20,7 +20,6 @@ const noDetails = { naissance: '', tel: '', gouv: null as LocationRecord | null,
 @Service({ autoProvided: false })
 export class SignUp {
   private readonly auth = inject(EndpointService);
-  private readonly language = inject(LanguageService);
   private readonly navigation = inject(NavController);
   private readonly popUps = inject(PopUps);
   private readonly thirdParty = inject(ThirdPartyApiService);
@@ -49,7 +48,8 @@ export class SignUp {
   readonly delegations = signal<LocationRecord[]>([]);
   /** A request of the form is under way. */
   readonly busy = signal(false);
-  readonly arabic = computed(() => this.language.langDetect() === 'ar');
+  private readonly language = inject(LanguageService);
+  readonly arabic = this.language.arabic;
 
   constructor() {
     void this.getLocation();
@@ -119,7 +119,7 @@ export class SignUp {
   }
 
   nameOf(place: LocationRecord | null): string {
-    return (this.arabic() ? place?.name_ar : place?.name) ?? '';
+    return this.language.local(place, 'name');
   }
 
   private async getLocation(): Promise<void> {

@@ -16,7 +16,7 @@ import { SocialButtonsComponent } from '../social-buttons/social-buttons.compone
 import { TextFieldComponent } from '../../ui/text-field/text-field.component';
 import { PageBrowser } from '../../device/page-browser';
 import { StatusBar } from '../../device/status-bar';
-import { TabKeysDirective } from '../../ui/directives/tab-keys.directive';
+import { TabsComponent } from '../../ui/tabs/tabs.component';
 import type { SessionIdentity } from '../../records/session';
 import { AnalyticsService } from '../../core/analytics.service';
 import { EndpointService } from '../../core/endpoint.service';
@@ -36,7 +36,7 @@ const nothing = { email: '', password: '' };
   selector: 'app-new-login',
   imports: [
     FormField, IonButton, IonContent, IonHeader, IonIcon,
-    NewInscriptionComponent, SocialButtonsComponent, TabKeysDirective, TextFieldComponent,
+    NewInscriptionComponent, SocialButtonsComponent, TabsComponent, TextFieldComponent,
   ],
   templateUrl: './new-login.page.html',
   styleUrl: './new-login.page.css',
@@ -64,6 +64,8 @@ export class NewLoginPage implements ViewWillEnter {
     required(path.password);
     minLength(path.password, 3);
   });
+  /** Why the last log-in was refused. */
+  protected readonly refused = signal('');
   private request: LoginRequest = {};
 
   constructor() {
@@ -75,14 +77,9 @@ export class NewLoginPage implements ViewWillEnter {
 
   ionViewWillEnter(): void {
     this.LoginForm().reset(nothing);
+    this.refused.set('');
     void this.statusBar.background('#ffffff');
     void this.menus.enable(false, 'principal');
-  }
-
-  /** The last log-in was refused. */
-  protected refused(): boolean {
-    const { status, color } = this.auth.dialogServiceData();
-    return status === 'login' && color === 'expire';
   }
 
   protected async onSubmit(): Promise<void> {
@@ -91,6 +88,7 @@ export class NewLoginPage implements ViewWillEnter {
     if (this.auth.Loading.value) return;
     const { email, password } = entry.value();
     const name = email.trim();
+    this.refused.set('');
     this.auth.Loading.next(true);
     try {
       await firstValueFrom(this.auth.login({ email: name, password: password.trim() }));
@@ -99,7 +97,12 @@ export class NewLoginPage implements ViewWillEnter {
       if (identity?.id_secretary) await this.openForSecretary();
       else if (identity && !identity.id_patient) await this.openForDoctor(identity, name);
     } catch {
-      return; // The status bar has said why; what was typed stays.
+      // What was typed stays. A refusal is told at the field alone, everything else in the status bar.
+      const { status, color, text } = this.auth.dialogServiceData();
+      if (status !== 'login' || color !== 'expire') return;
+      this.refused.set(text);
+      this.auth.PopUpShow.next(false);
+      return;
     } finally {
       this.auth.Loading.next(false);
     }

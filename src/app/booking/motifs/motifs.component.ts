@@ -1,4 +1,4 @@
-import { Component, computed, inject, input, OnInit, signal } from '@angular/core';
+import { Component, inject, input, OnInit, signal } from '@angular/core';
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonIcon } from '@ionic/angular/ion-icon';
@@ -21,7 +21,6 @@ import { SkeletonListComponent } from '../../ui/skeleton-list/skeleton-list.comp
 })
 export class MotifsComponent implements OnInit {
   private readonly auth = inject(EndpointService);
-  private readonly language = inject(LanguageService);
   private readonly popUp = inject<PopUp<MotifRecord>>(PopUp);
 
   readonly doctor = input.required<DoctorDetailsRecord>();
@@ -36,7 +35,7 @@ export class MotifsComponent implements OnInit {
   protected readonly autre: MotifRecord = { id_motif: 0, motif: 'Autre', motif_ar: 'سبب آخر' };
   protected readonly chosen = signal<MotifRecord | null>(null);
   protected readonly new = signal('');
-  protected readonly arabic = computed(() => this.language.langDetect() === 'ar');
+  protected readonly local = inject(LanguageService).local;
 
   ngOnInit(): void {
     const earlier = this.selectedMotif();

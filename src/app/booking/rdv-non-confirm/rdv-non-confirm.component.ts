@@ -1,10 +1,10 @@
 import { Component, computed, inject, input, linkedSignal, output } from '@angular/core';
 import { IonButton } from '@ionic/angular/ion-button';
-import dayjs from 'dayjs';
 import type { BookingDraft } from '../../records/booking-draft';
 import type { DoctorDetailsRecord } from '../../records/doctor-details';
-import { BookingDrafts, dayOf } from '../booking-draft.service';
+import { BookingDrafts } from '../booking-draft.service';
 import { appLogo, doctorPicture } from '../../doctors/doctor-picture';
+import { slashDate } from '../../core/dates';
 import { LanguageService, texts } from '../../core/language.service';
 
 /** The page that shows the card. */
@@ -26,8 +26,8 @@ export interface BookingCardHost {
               <img class="avatar" [src]="picture()" alt="" />
             </button>
             <span class="grow">
-              <strong>{{ (arabic() && draft.doctor.name_ar) || draft.doctor.name }}</strong><br />
-              <span class="soft">{{ (arabic() && draft.doctor.speciality_ar) || draft.doctor.speciality }}</span>
+              <strong>{{ local(draft.doctor, 'name') }}</strong><br />
+              <span class="soft">{{ local(draft.doctor, 'speciality') }}</span>
             </span>
           </div>
           <div class="row">
@@ -52,7 +52,6 @@ export interface BookingCardHost {
 })
 export class RdvNonConfirmComponent {
   private readonly drafts = inject(BookingDrafts);
-  private readonly language = inject(LanguageService);
 
   readonly RdvNonConfirm = input.required<BookingDraft | null>();
   readonly parent = input.required<BookingCardHost>();
@@ -61,12 +60,9 @@ export class RdvNonConfirmComponent {
 
   protected readonly texts = texts('rdv-non-confirme');
   protected readonly draft = linkedSignal(() => this.RdvNonConfirm());
-  protected readonly arabic = computed(() => this.language.langDetect() === 'ar');
+  protected readonly local = inject(LanguageService).local;
   protected readonly byQueue = computed(() => Number(this.draft()?.doctor.no_app_time) === 1);
-  protected readonly day = computed(() => {
-    const draft = this.draft();
-    return draft && dayjs(dayOf(draft)).format('DD/MM/YYYY');
-  });
+  protected readonly day = computed(() => slashDate(this.draft()?.date));
   protected readonly picture = computed(() => doctorPicture(this.draft()?.doctor.img, 'assets/img/icon.svg', appLogo));
 
   protected goToInfo(): void {

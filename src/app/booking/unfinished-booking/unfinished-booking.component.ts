@@ -3,7 +3,7 @@ import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { NavigationEnd, Router } from '@angular/router';
 import { filter } from 'rxjs';
 import { BackButton } from '../../device/back-button';
-import { MovableDirective } from '../../ui/directives/movable.directive';
+import { MovableDirective } from '../../ui/movable.directive';
 import { BookingDrafts } from '../booking-draft.service';
 import { EndpointService } from '../../core/endpoint.service';
 import { texts } from '../../core/language.service';

@@ -1,4 +1,5 @@
-import dayjs, { Dayjs } from 'dayjs';
+import type { Dayjs } from 'dayjs';
+import { readDate } from '../../core/dates';
 import type { HolidaySpan } from '../../records/doctor-details';
 import { DaySessions, Hours, isoWeekday, minutesOf, WeeklySchedule } from '../../doctors/opening-hours';
 
@@ -33,8 +34,8 @@ function startsOf(session: Hours | null | undefined, length: number): number[] {
 
 /** The part of a day that a leave covers, in minutes [from, to). */
 function absenceOn(day: Dayjs, { start, end }: HolidaySpan): [number, number] {
-  const [first, last] = [dayjs(start), dayjs(end)];
-  if (day.isBefore(first, 'day') || day.isAfter(last, 'day')) return [0, 0];
+  const [first, last] = [readDate(start), readDate(end)];
+  if (!first || !last || day.isBefore(first, 'day') || day.isAfter(last, 'day')) return [0, 0];
   const minute = (at: Dayjs) => at.hour() * 60 + at.minute();
   return [day.isSame(first, 'day') ? minute(first) : 0, day.isSame(last, 'day') ? minute(last) : 1440];
 }

@@ -3,7 +3,7 @@ import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonIcon } from '@ionic/angular/ion-icon';
 import { IonSkeletonText } from '@ionic/angular/ion-skeleton-text';
-import dayjs, { Dayjs } from 'dayjs';
+import type { Dayjs } from 'dayjs';
 import { calendarOutline, chevronForward } from 'ionicons/icons';
 import { distinctUntilChanged, filter } from 'rxjs';
 import type { DoctorDetailsRecord } from '../../records/doctor-details';
@@ -14,7 +14,7 @@ import { LanguageService, texts } from '../../core/language.service';
 import { Latest } from '../../core/latest';
 import { readSchedule } from '../../doctors/opening-hours';
 import { PopUp, PopUps } from '../../core/pop-ups.service';
-import { practiceTime } from '../../doctors/practice-time';
+import { isoDate, longDay, monthDay, practiceTime, readDate, slashIsoDate } from '../../core/dates';
 import { EmptyStateComponent } from '../../ui/empty-state/empty-state.component';
 import { CalendarDay } from '../../ui/horizontal-calendar/calendar-day';
 import { HorizontalCalendarComponent } from '../../ui/horizontal-calendar/horizontal-calendar.component';
@@ -65,7 +65,8 @@ export class UserCalanderComponent implements OnInit {
 
   protected readonly byQueue = computed(() => Number(this.data().no_app_time) === 1);
   private readonly schedule = computed(() => readSchedule((this.telemed() && this.data().hours_telemed) || this.data().hours));
-  protected readonly formatedSelected = computed(() => this.selectedDay()?.format('ddd DD MMMM') ?? '');
+  protected readonly monthDay = monthDay;
+  protected readonly formatedSelected = computed(() => longDay(this.selectedDay()));
   protected readonly ExcluedDate = ({ dayValue }: CalendarDay) => isExcluded(this.schedule(), dayValue, this.now());
 
   constructor() {
@@ -92,7 +93,7 @@ export class UserCalanderComponent implements OnInit {
     this.slots.set(this.free(day));
     if (this.slots().length) {
       this.state.set('fetching');
-      const taken = await this.auth.send('doctorDetails/', { action: 'dispo', id, date: day.format('YYYY-MM-DD') }).catch(() => 'failed');
+      const taken = await this.auth.send('doctorDetails/', { action: 'dispo', id, date: isoDate(day) }).catch(() => 'failed');
       if (!current()) return;
       if (taken === 'failed') return this.state.set('failed');
       if (Array.isArray(taken)) this.slots.set(this.free(day, taken));
@@ -101,10 +102,10 @@ export class UserCalanderComponent implements OnInit {
     this.showTimes();
     if (this.slots().length) return;
 
-    const reply = await this.auth.send('doctorDetails/', { action: 'next', id, date: day.format('YYYY/MM/DD') }).catch(() => null);
+    const reply = await this.auth.send('doctorDetails/', { action: 'next', id, date: slashIsoDate(day) }).catch(() => null);
     if (!current() || reply === null) return;
-    const next = dayjs(recordOf<{ next?: string }>(reply)?.next ?? '');
-    this.nextDate.set(next.isValid() && !next.isSame(day, 'day') ? next : null);
+    const next = readDate(recordOf<{ next?: string }>(reply)?.next);
+    this.nextDate.set(next && !next.isSame(day, 'day') ? next : null);
   }
 
   private now(): Dayjs {

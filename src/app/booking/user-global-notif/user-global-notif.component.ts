@@ -1,10 +1,10 @@
 import { Component, computed, inject, input, output } from '@angular/core';
 import { IonButton } from '@ionic/angular/ion-button';
-import { NavController } from '@ionic/angular/nav-controller';
-import dayjs from 'dayjs';
 import type { BookingDraft } from '../../records/booking-draft';
 import { BookingDrafts } from '../booking-draft.service';
 import { appLogo, doctorPicture } from '../../doctors/doctor-picture';
+import { dashDate } from '../../core/dates';
+import { DoctorProfiles } from '../../core/doctor-profiles.service';
 import { LanguageService, Section } from '../../core/language.service';
 
 /** The card of an unfinished booking: go on with it, or drop it. */
@@ -19,8 +19,8 @@ import { LanguageService, Section } from '../../core/language.service';
         <button type="button" class="plain row" (click)="goDoc()">
           <img class="avatar" [src]="picture()" alt="" />
           <span class="grow">
-            <strong>{{ (arabic() && draft.doctor.name_ar) || draft.doctor.name }}</strong><br />
-            <span class="soft small">{{ (arabic() && draft.doctor.speciality_ar) || draft.doctor.speciality }}</span>
+            <strong>{{ local(draft.doctor, 'name') }}</strong><br />
+            <span class="soft small">{{ local(draft.doctor, 'speciality') }}</span>
           </span>
           @if (!full()) { <span class="when">{{ date() }}<br />{{ time() }}</span> }
         </button>
@@ -47,8 +47,7 @@ import { LanguageService, Section } from '../../core/language.service';
 })
 export class UserGlobalNotifComponent {
   private readonly drafts = inject(BookingDrafts);
-  private readonly language = inject(LanguageService);
-  private readonly navigation = inject(NavController);
+  private readonly profiles = inject(DoctorProfiles);
 
   readonly dashborad = input.required<Section<'rdv-non-confirme'>>();
   readonly RdvNonConfirm = input.required<BookingDraft | null>();
@@ -60,11 +59,8 @@ export class UserGlobalNotifComponent {
   readonly resumed = output();
 
   protected readonly full = computed(() => this.state() === 2);
-  protected readonly arabic = computed(() => this.language.langDetect() === 'ar');
-  protected readonly date = computed(() => {
-    const date = this.RdvNonConfirm()?.date ?? '';
-    return date.length === 10 ? date : dayjs(date).format('DD-MM-YYYY');
-  });
+  protected readonly local = inject(LanguageService).local;
+  protected readonly date = computed(() => dashDate(this.RdvNonConfirm()?.date));
 
   /** A doctor who receives by queue gives no times. */
   protected readonly time = computed(() => {
@@ -80,8 +76,8 @@ export class UserGlobalNotifComponent {
   }
 
   protected goDoc(): void {
-    const data = JSON.stringify({ id: this.RdvNonConfirm()?.doctor.id });
-    void this.navigation.navigateForward('/user-doctor-detais', { queryParams: { data, name: '', spec: 0, index: 0, from: 1 } });
+    const draft = this.RdvNonConfirm();
+    if (draft) void this.profiles.open(draft.doctor.id);
   }
 
   protected async vider(): Promise<void> {

@@ -6,7 +6,6 @@ import { IonContent } from '@ionic/angular/ion-content';
 import { IonIcon } from '@ionic/angular/ion-icon';
 import { IonSpinner } from '@ionic/angular/ion-spinner';
 import { ModalController } from '@ionic/angular/modal-controller';
-import { NavController } from '@ionic/angular/nav-controller';
 import dayjs from 'dayjs';
 import { chevronDown, videocam } from 'ionicons/icons';
 import { BackButton } from '../../device/back-button';
@@ -19,6 +18,8 @@ import { BookingCode } from '../booking-code.service';
 import { BookingDrafts } from '../booking-draft.service';
 import { DataFiles } from '../../core/data-files.service';
 import { appLogo, doctorPicture } from '../../doctors/doctor-picture';
+import { dashDate, dayDate } from '../../core/dates';
+import { DoctorProfiles } from '../../core/doctor-profiles.service';
 import { EndpointService } from '../../core/endpoint.service';
 import { listOf, recordOf } from '../../core/form';
 import { LanguageService, texts } from '../../core/language.service';
@@ -30,7 +31,6 @@ import { PhoneFieldComponent } from '../../ui/phone-field/phone-field.component'
 import { nationalNumber, tunisia } from '../../ui/phone-field/phone-number';
 import { SubstituteNoticeComponent } from '../../doctors/substitute-notice/substitute-notice.component';
 import { TextFieldComponent } from '../../ui/text-field/text-field.component';
-import { bookingDay, dayLabel } from './booking-form';
 
 /** Collects what a booking needs and has a code sent to the patient. */
 @Component({
@@ -48,7 +48,6 @@ export class UserRdvInfodvPatientComponent implements OnInit {
   private readonly drafts = inject(BookingDrafts);
   private readonly files = inject(DataFiles);
   private readonly language = inject(LanguageService);
-  private readonly navigation = inject(NavController);
   private readonly popUp = inject<PopUp<true>>(PopUp);
   private readonly popUps = inject(PopUps);
 
@@ -63,10 +62,10 @@ export class UserRdvInfodvPatientComponent implements OnInit {
 
   protected readonly docRdv = texts('rdv-infodv');
   protected readonly icons = { chevronDown, videocam };
-  protected readonly arabic = computed(() => this.language.langDetect() === 'ar');
+  protected readonly local = inject(LanguageService).local;
   protected readonly telemed = computed(() => Number(this.type()) === 1);
   protected readonly byQueue = computed(() => Number(this.doctor().no_app_time) === 1);
-  protected readonly day = computed(() => dayLabel(this.date(), this.arabic()));
+  protected readonly day = computed(() => dayDate(this.date()));
   protected readonly picture = computed(() => doctorPicture(this.doctor().img, undefined, appLogo));
   protected readonly substitute = computed(() => substituteOn(this.doctor().substitutes, dayjs(this.date())));
 
@@ -80,7 +79,7 @@ export class UserRdvInfodvPatientComponent implements OnInit {
   /** The doctor accepts motives. */
   protected readonly motifs = signal(false);
   protected readonly selectedMotif = signal<MotifRecord | null>(null);
-  protected readonly motif = computed(() => (this.arabic() && this.selectedMotif()?.motif_ar) || this.selectedMotif()?.motif);
+  protected readonly motif = computed(() => this.local(this.selectedMotif(), 'motif'));
   protected readonly load = signal(false);
   private info: AccountRecord | null = null;
   private readonly latest = new Latest();
@@ -95,6 +94,7 @@ export class UserRdvInfodvPatientComponent implements OnInit {
 
   /** The panel beneath, if there is one: this one isn't shown yet. */
   private readonly opener = inject(ModalController).getTop();
+  private readonly profiles = inject(DoctorProfiles);
   private readonly releaseBack = inject(BackButton).handle(10, () => undefined);
 
   constructor() {
@@ -102,7 +102,7 @@ export class UserRdvInfodvPatientComponent implements OnInit {
   }
 
   ngOnInit(): void {
-    void this.drafts.write({ doctor: this.doctor(), date: this.date().toISOString(), time: this.time() });
+    void this.drafts.write({ doctor: this.doctor(), date: dashDate(this.date()), time: this.time() });
     void this.getMotifs();
     void this.device.get<string>('pays').then((pays) => {
       this.pays.set(pays ?? '');
@@ -172,7 +172,7 @@ export class UserRdvInfodvPatientComponent implements OnInit {
     if (this.load() || !this.LoginForm().valid()) return;
     const { nom: name, tel: phone, email } = this.LoginForm().value();
     const draft = {
-      date: bookingDay(this.date()), time: this.time(), doctor: this.doctor(), verif: 1, phone, email, tun: this.tun(),
+      date: dashDate(this.date()), time: this.time(), doctor: this.doctor(), verif: 1, phone, email, tun: this.tun(),
       telemed: this.telemed() ? 1 : 0, name, for: null, motif: this.selectedMotif(),
     };
     const current = this.latest.start();
@@ -197,9 +197,7 @@ export class UserRdvInfodvPatientComponent implements OnInit {
 
   protected async openDoctor(): Promise<void> {
     await this.popUp.close();
-    if (this.parent() === null) return;
-    const data = JSON.stringify(this.doctor());
-    await this.navigation.navigateForward('/user-doctor-detais', { queryParams: { data, name: '', spec: '', type: false, index: 1 } });
+    if (this.parent() !== null) await this.profiles.open(this.doctor().id, { index: 1 });
   }
 
   protected close(): void {

@@ -1,4 +1,4 @@
-import { Component, computed, DestroyRef, inject, input, linkedSignal, OnInit, signal } from '@angular/core';
+import { Component, DestroyRef, inject, input, linkedSignal, OnInit, signal } from '@angular/core';
 import { Router } from '@angular/router';
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonContent } from '@ionic/angular/ion-content';
@@ -27,7 +27,6 @@ export class UserRdvSucessComponent implements OnInit {
   private readonly auth = inject(EndpointService);
   private readonly drafts = inject(BookingDrafts);
   private readonly firstScreen = inject(FirstScreen);
-  private readonly language = inject(LanguageService);
   private readonly navigation = inject(NavController);
   private readonly popUp = inject(PopUp);
   private readonly router = inject(Router);
@@ -40,7 +39,7 @@ export class UserRdvSucessComponent implements OnInit {
   readonly activeTabIndex = input(0);
 
   protected readonly texts = texts('login');
-  protected readonly arabic = computed(() => this.language.langDetect() === 'ar');
+  protected readonly local = inject(LanguageService).local;
   protected readonly index = linkedSignal(() => this.activeTabIndex());
   protected readonly email = signal('');
   protected readonly pwd = signal('');

@@ -1,8 +1,8 @@
 import { Component, computed, inject, input } from '@angular/core';
 import { IonIcon } from '@ionic/angular/ion-icon';
-import dayjs from 'dayjs';
 import { alertCircleOutline, calendarOutline } from 'ionicons/icons';
 import type { DoctorDetailsRecord, SubstituteRecord } from '../../records/doctor-details';
+import { shortDay } from '../../core/dates';
 import { LanguageService, texts } from '../../core/language.service';
 
 /** Tells that somebody else receives in a doctor's place, and when. */
@@ -12,7 +12,7 @@ import { LanguageService, texts } from '../../core/language.service';
   template: `
     <p class="row">
       <ion-icon [icon]="icons.alertCircleOutline" aria-hidden="true" />
-      <span>{{ texts().theDoc }} <b>{{ nameOf(substitute()) }}</b> {{ texts().changedBy }} <b>{{ nameOf(doctor()) }}</b></span>
+      <span>{{ texts().theDoc }} <b>{{ local(substitute(), 'name') }}</b> {{ texts().changedBy }} <b>{{ local(doctor(), 'name') }}</b></span>
     </p>
     <p class="row"><ion-icon [icon]="icons.calendarOutline" aria-hidden="true" /><span class="dates">{{ period() }}</span></p>
   `,
@@ -23,21 +23,13 @@ import { LanguageService, texts } from '../../core/language.service';
   `,
 })
 export class SubstituteNoticeComponent {
-  private readonly language = inject(LanguageService);
+  protected readonly local = inject(LanguageService).local;
   readonly doctor = input.required<DoctorDetailsRecord>();
   readonly substitute = input.required<SubstituteRecord>();
   protected readonly texts = texts('doc-detais');
   protected readonly icons = { alertCircleOutline, calendarOutline };
   protected readonly period = computed(() => {
     const { start_date, end_date } = this.substitute();
-    return `${formatDate(start_date)} - ${formatDate(end_date)}`;
+    return `${shortDay(start_date)} - ${shortDay(end_date)}`;
   });
-
-  protected nameOf({ name, name_ar }: { name: string; name_ar?: string | null }): string {
-    return (this.language.langDetect() === 'ar' && name_ar) || name;
-  }
-}
-
-function formatDate(date: string): string {
-  return dayjs(date).format('ddd DD MMM');
 }

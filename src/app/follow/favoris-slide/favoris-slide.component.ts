@@ -1,13 +1,13 @@
 import { Component, computed, inject, input, output } from '@angular/core';
 import { IonIcon } from '@ionic/angular/ion-icon';
-import dayjs from 'dayjs';
 import { calendar, calendarOutline, call, chatbubbleEllipses, ellipsisHorizontal, location, timeOutline, videocam } from 'ionicons/icons';
 import { DeviceStore } from '../../device/store';
-import { FallbackPictureDirective } from '../../ui/directives/fallback-picture.directive';
+import { FallbackPictureDirective } from '../../ui/fallback-picture.directive';
 import type { FollowRecord } from '../../records/bus';
-import { followName, followPhoto, followTitle } from '../follow-record';
+import { followName, followPhoto } from '../follow-record';
 import type { FollowHost } from '../followed-doctors.service';
-import { texts } from '../../core/language.service';
+import { slashDate } from '../../core/dates';
+import { LanguageService, texts } from '../../core/language.service';
 import { PopUps } from '../../core/pop-ups.service';
 import { visitTime } from '../../doctors/visit-time';
 import type { FollowMenuResult } from '../menu-vantulink/menu-vantulink.component';
@@ -43,13 +43,13 @@ export class FavorisSlideComponent {
 
   protected readonly texts = texts('follow-card');
   protected readonly icons = { calendar, calendarOutline, call, chatbubbleEllipses, ellipsisHorizontal, location, timeOutline, videocam };
-  protected readonly arabic = computed(() => this.dir() === 'rtl');
-  protected readonly name = computed(() => `${followTitle(this.follow(), this.arabic())} ${followName(this.follow(), this.arabic())}`.trim());
+  protected readonly local = inject(LanguageService).local;
+  protected readonly name = computed(() => `${this.local(this.follow(), 'title')} ${followName(this.follow(), this.local)}`.trim());
   protected readonly photo = computed(() => followPhoto(this.follow()));
   protected readonly featured = computed(() => this.follow().is_featured === '1');
   protected readonly visit = computed(() => {
     const [next] = this.follow().appointments ?? [];
-    return next && { date: dayjs(next.date_time).format('DD/MM/YYYY'), time: visitTime(next.date_time) };
+    return next && { date: slashDate(next.date_time), time: visitTime(next.date_time) };
   });
 
   protected open(event: Event): void {

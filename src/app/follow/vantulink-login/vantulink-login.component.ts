@@ -32,7 +32,7 @@ export class VantulinkLoginComponent {
   readonly doctor = input.required<DoctorDetailsRecord>();
   /** Where the link was found. */
   readonly src = input<string>();
-  protected readonly name = computed(() => (this.language.langDetect() === 'ar' && this.doctor().name_ar) || this.doctor().name);
+  protected readonly name = computed(() => this.language.local(this.doctor(), 'name'));
 
   protected async connect(): Promise<void> {
     await this.popUp.close();

@@ -1,5 +1,7 @@
 import { Component, inject, input } from '@angular/core';
-import { NavController } from '@ionic/angular/nav-controller';
+import { DoctorProfiles } from '../../core/doctor-profiles.service';
+import { LanguageService } from '../../core/language.service';
+import { followName } from '../follow-record';
 import { environment } from '../../../environments/environment';
 import type { FollowRecord } from '../../records/bus';
 
@@ -30,7 +32,8 @@ import type { FollowRecord } from '../../records/bus';
   `,
 })
 export class VantulinkThumbnailComponent {
-  private readonly navigation = inject(NavController);
+  private readonly language = inject(LanguageService);
+  private readonly profiles = inject(DoctorProfiles);
 
   readonly mydoctors = input.required<readonly FollowRecord[]>();
   readonly trans = input<{ Doctors: string } | null>(null);
@@ -40,12 +43,11 @@ export class VantulinkThumbnailComponent {
     return `${environment.webHost}/${photo ? `uploads/offices/thumbnail/${photo}` : `img/icon/img-${gender === 'F' ? 'f' : 'm'}.svg`}`;
   }
 
-  protected name({ firstname, lastname, firstname_ar, lastname_ar }: FollowRecord): string {
-    return this.dir() === 'rtl' ? `${firstname_ar || firstname} ${lastname_ar || lastname}` : `${firstname} ${lastname}`;
+  protected name(follow: FollowRecord): string {
+    return followName(follow, this.language.local);
   }
 
   protected toDoctor({ id_doctor }: FollowRecord): void {
-    const data = JSON.stringify({ id: id_doctor });
-    void this.navigation.navigateForward('/user-doctor-detais', { queryParams: { data, name: '', spec: '', type: false, index: 0 } });
+    void this.profiles.open(id_doctor);
   }
 }

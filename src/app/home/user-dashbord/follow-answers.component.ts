@@ -4,8 +4,9 @@ import type { SwiperOptions } from 'swiper/types';
 import { SwiperComponent } from '../../ui/swiper/swiper.component';
 import { texts } from '../../core/language.service';
 import { FollowsFeed } from './follows-feed';
+import { HomeReading } from './home-reading';
 import { HomeTitleComponent } from './home-title.component';
-import { QuestionCardComponent } from './question-card.component';
+import { QuestionCardComponent } from '../../questions/question-card.component';
 
 /** What followed doctors have answered lately. */
 @Component({
@@ -21,7 +22,7 @@ import { QuestionCardComponent } from './question-card.component';
           }
         </div>
         <ng-template #cards>
-          @for (question of answers; track question.id) { <div class="swiper-slide"><app-question-card [question]="question" /></div> }
+          @for (question of answers; track question.id) { <div class="swiper-slide"><app-question-card [question]="question" (read)="reading.goToDetais(question)" (seeDoctor)="reading.toDoc(question)" /></div> }
         </ng-template>
       }
     } @else if (feed.expected().answers) {
@@ -39,6 +40,7 @@ import { QuestionCardComponent } from './question-card.component';
 })
 export class FollowAnswersComponent {
   protected readonly feed = inject(FollowsFeed);
+  protected readonly reading = inject(HomeReading);
   protected readonly dashbord = texts('dashbord');
   protected readonly options: SwiperOptions = {
     effect: 'coverflow', grabCursor: true, focusableElements: 'input', centeredSlides: true, slidesPerView: 'auto', initialSlide: 1, observer: true,

@@ -1,13 +1,9 @@
 import type { FollowedArticle } from '../../records/article';
 import type { FollowRecord } from '../../records/bus';
-import type { AnsweringDoctor, QuestionRecord } from '../../records/question';
+import type { AnsweredQuestion, QuestionRecord } from '../../records/question';
 import { picturedArticles } from '../../core/articles';
 import { listOf } from '../../core/form';
-import { followName, followPhoto } from '../../follow/follow-record';
-
-export interface AnsweredQuestion extends QuestionRecord {
-  doctor: AnsweringDoctor;
-}
+import { followPhoto } from '../../follow/follow-record';
 
 /** The doctor whom the patient has put first leads; while there is none, the one whom he followed last. */
 export function orderFollows(follows: readonly FollowRecord[], first: { id_doctor?: unknown } | null): FollowRecord[] {
@@ -26,7 +22,9 @@ export function answersOf(reply: unknown, follows: readonly FollowRecord[]): Ans
   return listOf<QuestionRecord>(reply).flatMap((answer) => {
     const follow = authorOf(answer, follows);
     if (!follow) return [];
-    const doctor = { id: follow.id_doctor, name: followName(follow, false), name_ar: followName(follow, true), img: followPhoto(follow), gender: follow.gender, speciality: follow.speciality };
+    const { id_doctor: id, firstname, lastname, firstname_ar, lastname_ar, gender, speciality } = follow;
+    const [name, name_ar] = [`${firstname} ${lastname}`.trim(), `${firstname_ar || firstname} ${lastname_ar || lastname}`.trim()];
+    const doctor = { id, name, name_ar, img: followPhoto(follow), gender, speciality };
     return [{ ...answer, id: String(answer.id_publish), doctor }];
   });
 }

@@ -1,6 +1,5 @@
 import { Component, computed, inject } from '@angular/core';
 import { IonSkeletonText } from '@ionic/angular/ion-skeleton-text';
-import { followTitle } from '../../follow/follow-record';
 import { LanguageService, texts } from '../../core/language.service';
 import { FollowsFeed } from './follows-feed';
 import { HomeReading } from './home-reading';
@@ -35,7 +34,7 @@ export class FollowedArticleComponent {
   protected readonly title = computed(() => {
     const doctor = this.feed.magazineDoc()?.doctor;
     if (!doctor) return '';
-    const arabic = this.language.langDetect() === 'ar';
-    return [followTitle(doctor, arabic), (arabic && doctor.firstname_ar) || doctor.firstname, this.dashbord().publication].filter(Boolean).join(' ');
+    const { local } = this.language;
+    return [local(doctor, 'title'), local(doctor, 'firstname'), this.dashbord().publication].filter(Boolean).join(' ');
   });
 }

@@ -2,12 +2,13 @@ import { inject, Service, signal } from '@angular/core';
 import { DeviceStore } from '../../device/store';
 import type { FollowedArticle } from '../../records/article';
 import type { FollowRecord } from '../../records/bus';
+import type { AnsweredQuestion } from '../../records/question';
 import { EndpointService } from '../../core/endpoint.service';
 import { listOf } from '../../core/form';
 import { LanguageService } from '../../core/language.service';
 import { Latest } from '../../core/latest';
 import { StoreService } from '../../core/store.service';
-import { AnsweredQuestion, answersOf, articleOf, idList, orderFollows } from './follow-order';
+import { answersOf, articleOf, idList, orderFollows } from './follow-order';
 
 /** Which blocks had something to show: their place is kept free at the next start, so that nothing moves when it comes. */
 interface Expected {

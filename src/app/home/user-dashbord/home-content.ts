@@ -1,13 +1,13 @@
 import { inject, Service, signal } from '@angular/core';
 import { DeviceStore } from '../../device/store';
 import type { MagazineCategoryRecord, PicturedArticle } from '../../records/article';
+import type { AnsweredQuestion } from '../../records/question';
 import { picturedArticles } from '../../core/articles';
 import { EndpointService } from '../../core/endpoint.service';
 import { FirebaseCrashlyticsService } from '../../core/firebase-crashlytics.service';
 import { listOf } from '../../core/form';
 import { LanguageService } from '../../core/language.service';
 import { Latest } from '../../core/latest';
-import type { AnsweredQuestion } from './follow-order';
 
 /** Questions and articles for everybody, of the speciality that was searched last. What has not arrived yet is undefined. */
 @Service({ autoProvided: false })

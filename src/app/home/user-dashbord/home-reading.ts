@@ -1,14 +1,16 @@
 import { inject, Service } from '@angular/core';
+import { DoctorProfiles } from '../../core/doctor-profiles.service';
 import { Panels } from '../../core/panels.service';
 import { HomeContent } from './home-content';
 import type { PicturedArticle } from '../../records/article';
-import type { AnsweredQuestion } from './follow-order';
+import type { AnsweredQuestion } from '../../records/question';
 
 /** Opens the questions, the articles and their doctors. */
 @Service({ autoProvided: false })
 export class HomeReading {
   private readonly content = inject(HomeContent);
   private readonly panels = inject(Panels);
+  private readonly profiles = inject(DoctorProfiles);
 
   async goToArticle(article: PicturedArticle): Promise<void> {
     await this.panels.article(article, this.content.getCatName(article.category, article.lang));
@@ -19,7 +21,7 @@ export class HomeReading {
   }
 
   async toDoc({ doctor: { id, speciality } }: AnsweredQuestion): Promise<void> {
-    await this.panels.doctor({ idDoctor: id, name: speciality, index: 0 });
+    await this.profiles.openOver(id, { name: speciality });
   }
 
   async poserQuestion(): Promise<void> {

@@ -3,8 +3,9 @@ import { IonSkeletonText } from '@ionic/angular/ion-skeleton-text';
 import { HomeShortcuts } from '../home-shortcuts.service';
 import { texts } from '../../core/language.service';
 import { HomeContent } from './home-content';
+import { HomeReading } from './home-reading';
 import { HomeTitleComponent } from './home-title.component';
-import { QuestionCardComponent } from './question-card.component';
+import { QuestionCardComponent } from '../../questions/question-card.component';
 
 /** Published questions; gone, heading and all, when there are none. */
 @Component({
@@ -15,7 +16,7 @@ import { QuestionCardComponent } from './question-card.component';
       @if (questions.length) {
         <app-home-title [title]="dashbord().Reponses" [all]="dashbord().voitTous" (open)="shortcuts.goTo('allQuest')" />
         <div class="strip">
-          @for (question of questions; track question.id) { <app-question-card [question]="question" /> }
+          @for (question of questions; track question.id) { <app-question-card [question]="question" (read)="reading.goToDetais(question)" (seeDoctor)="reading.toDoc(question)" /> }
         </div>
       }
     } @else {
@@ -31,5 +32,6 @@ import { QuestionCardComponent } from './question-card.component';
 export class QuestionsBlockComponent {
   protected readonly questions = inject(HomeContent).questions;
   protected readonly shortcuts = inject(HomeShortcuts);
+  protected readonly reading = inject(HomeReading);
   protected readonly dashbord = texts('dashbord');
 }

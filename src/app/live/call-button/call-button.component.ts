@@ -2,7 +2,7 @@ import { Component, computed, inject } from '@angular/core';
 import { IonIcon } from '@ionic/angular/ion-icon';
 import { IonRippleEffect } from '@ionic/angular/ion-ripple-effect';
 import { videocam } from 'ionicons/icons';
-import { MovableDirective } from '../../ui/directives/movable.directive';
+import { MovableDirective } from '../../ui/movable.directive';
 import { EndpointService } from '../../core/endpoint.service';
 import { FirstScreen } from '../../core/first-screen.service';
 import { LiveRoom } from '../live-room';

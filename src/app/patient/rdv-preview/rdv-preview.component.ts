@@ -9,7 +9,7 @@ import { IonToolbar } from '@ionic/angular/ion-toolbar';
 import { NavController } from '@ionic/angular/nav-controller';
 import { calendarOutline, checkmarkCircleOutline, closeOutline, timeOutline } from 'ionicons/icons';
 import { DeviceStore } from '../../device/store';
-import { FallbackPictureDirective } from '../../ui/directives/fallback-picture.directive';
+import { FallbackPictureDirective } from '../../ui/fallback-picture.directive';
 import type { PatientRdvRecord } from '../../records/patient-rdv';
 import { doctorPicture } from '../../doctors/doctor-picture';
 import { EndpointService } from '../../core/endpoint.service';
@@ -42,7 +42,7 @@ export class RdvPreviewComponent {
   protected readonly icons = { calendarOutline, checkmarkCircleOutline, closeOutline, timeOutline };
   /** Fixed when the preview opens: a log-in from here leads away. */
   protected readonly isAuthtificated = !!this.auth.isAuthenticatedPatient();
-  protected readonly arabic = computed(() => this.language.direction() === 'rtl');
+  protected readonly local = inject(LanguageService).local;
   protected readonly picture = computed(() => doctorPicture(this.rdv().image));
   protected readonly when = computed(() => {
     const { date_time } = this.rdv();

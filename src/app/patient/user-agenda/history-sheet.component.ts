@@ -1,18 +1,18 @@
 import { Component, inject, output, signal } from '@angular/core';
 import { IonIcon } from '@ionic/angular/ion-icon';
 import { NavController } from '@ionic/angular/nav-controller';
-import dayjs from 'dayjs';
 import { calendarOutline, closeOutline } from 'ionicons/icons';
 import { BottomSheetComponent } from '../../ui/bottom-sheet/bottom-sheet.component';
 import { EmptyStateComponent } from '../../ui/empty-state/empty-state.component';
 import { LoadFailedComponent } from '../../ui/load-failed/load-failed.component';
 import { SkeletonListComponent } from '../../ui/skeleton-list/skeleton-list.component';
 import type { PatientRdvRecord } from '../../records/patient-rdv';
+import { dashDate, practiceTime } from '../../core/dates';
 import { EndpointService } from '../../core/endpoint.service';
 import { texts } from '../../core/language.service';
-import { appointmentsOf } from './appointments';
-import { RdvIdentityComponent } from './rdv-identity.component';
-import { RdvTimeComponent } from './rdv-time.component';
+import { appointmentsOf } from '../appointments/appointments';
+import { RdvIdentityComponent } from '../appointments/rdv-identity.component';
+import { RdvTimeComponent } from '../appointments/rdv-time.component';
 
 /** The past appointments, in a sheet to draw up from the foot of the screen. */
 @Component({
@@ -63,7 +63,7 @@ export class HistorySheetComponent {
   protected async getHisto(): Promise<void> {
     this.failed.set(false);
     try {
-      const reply = await this.auth.sendPersonal('patient/rdv/', { action: 'newget', id: this.auth.medecin()?.data.id_patient, end: dayjs().format('DD-MM-YYYY') });
+      const reply = await this.auth.sendPersonal('patient/rdv/', { action: 'newget', id: this.auth.medecin()?.data.id_patient, end: dashDate(practiceTime()) });
       this.historiques.set(appointmentsOf(reply, 'latest'));
     } catch {
       this.failed.set(true);

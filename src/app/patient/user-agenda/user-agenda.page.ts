@@ -7,7 +7,6 @@ import { IonContent } from '@ionic/angular/ion-content';
 import { IonIcon } from '@ionic/angular/ion-icon';
 import { IonProgressBar } from '@ionic/angular/ion-progress-bar';
 import { NavController } from '@ionic/angular/nav-controller';
-import dayjs from 'dayjs';
 import { calendarOutline, hourglassOutline, lockClosedOutline } from 'ionicons/icons';
 import { EmptyStateComponent } from '../../ui/empty-state/empty-state.component';
 import { LoadFailedComponent } from '../../ui/load-failed/load-failed.component';
@@ -15,15 +14,17 @@ import { PageHeaderComponent } from '../../ui/page-header/page-header.component'
 import { SkeletonListComponent } from '../../ui/skeleton-list/skeleton-list.component';
 import type { DoctorDetailsRecord } from '../../records/doctor-details';
 import type { PatientRdvRecord } from '../../records/patient-rdv';
+import { dashDate, practiceTime } from '../../core/dates';
 import { EndpointService } from '../../core/endpoint.service';
 import { recordOf } from '../../core/form';
 import { texts } from '../../core/language.service';
 import { Latest } from '../../core/latest';
-import { appointmentsOf } from './appointments';
+import { appointmentsOf } from '../appointments/appointments';
+import { CancelAppointment } from '../appointments/cancel-appointment.service';
 import { HistorySheetComponent } from './history-sheet.component';
 import { OpenRdvComponent } from './open-rdv.component';
-import { RdvIdentityComponent } from './rdv-identity.component';
-import { RdvTimeComponent } from './rdv-time.component';
+import { RdvIdentityComponent } from '../appointments/rdv-identity.component';
+import { RdvTimeComponent } from '../appointments/rdv-time.component';
 
 const scrollDelay = 1000;
 /** Where an opened card comes to rest, below the header. */
@@ -41,6 +42,7 @@ const cardTop = 66;
 })
 export class UserAgendaPage implements ViewWillEnter, ViewWillLeave {
   private readonly auth = inject(EndpointService);
+  private readonly cancellation = inject(CancelAppointment);
   private readonly host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
   private readonly navigation = inject(NavController);
   private readonly route = inject(ActivatedRoute);
@@ -79,7 +81,7 @@ export class UserAgendaPage implements ViewWillEnter, ViewWillLeave {
     const current = this.latest.start();
     this.failed.set(false);
     try {
-      const reply = await this.auth.sendPersonal('patient/rdv/', { action: 'newget', id: this.auth.medecin()?.data.id_patient, start: dayjs().format('DD-MM-YYYY') });
+      const reply = await this.auth.sendPersonal('patient/rdv/', { action: 'newget', id: this.auth.medecin()?.data.id_patient, start: dashDate(practiceTime()) });
       if (!current()) return;
       this.rdvs.set(appointmentsOf(reply, 'earliest'));
       this.close();
@@ -101,6 +103,11 @@ export class UserAgendaPage implements ViewWillEnter, ViewWillLeave {
     if (!current()) return;
     if (doctor) this.doctor.set(doctor);
     else this.close();
+  }
+
+  /** The answer also counts when the card has been closed meanwhile. */
+  protected async cancelRdv(rdv: PatientRdvRecord): Promise<void> {
+    if (await this.cancellation.ask(rdv)) await this.getRdv();
   }
 
   protected back(): void {

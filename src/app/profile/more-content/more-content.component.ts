@@ -1,7 +1,7 @@
 import { Component, inject, input } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
 import type { DoctorDetailsRecord } from '../../records/doctor-details';
-import type { Section } from '../../core/language.service';
+import { LanguageService, Section } from '../../core/language.service';
 import { PopUp } from '../../core/pop-ups.service';
 import { PageHeaderComponent } from '../../ui/page-header/page-header.component';
 
@@ -36,5 +36,6 @@ export class MoreContentComponent {
   readonly langues = input<readonly DoctorLanguageItem[]>([]);
   readonly dir = input<'ltr' | 'rtl'>('ltr');
   readonly pay = input<PaymentModeFlags>({ esp: false, cheq: false });
+  protected readonly local = inject(LanguageService).local;
   protected readonly popUp = inject(PopUp);
 }

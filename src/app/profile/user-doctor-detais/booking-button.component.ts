@@ -1,7 +1,7 @@
 import { Component, computed, input, output } from '@angular/core';
 import { IonIcon } from '@ionic/angular/ion-icon';
-import dayjs from 'dayjs';
 import { calendar, paperPlane } from 'ionicons/icons';
+import { dateAtTime, slashDate } from '../../core/dates';
 import { texts } from '../../core/language.service';
 import { visitTime } from '../../doctors/visit-time';
 import type { OwnVisit } from './profile';
@@ -43,7 +43,7 @@ export class BookingButtonComponent {
     if (this.resume()) return text.compt;
     if (!visit) return text.Prenez;
     if (visit.status === 'En cours') return text.RDVAttente;
-    const date = dayjs(visit.date_time).format(visitTime(visit.date_time) ? 'DD/MM/YYYY à HH:mm' : 'DD/MM/YYYY');
+    const date = (visitTime(visit.date_time) ? dateAtTime : slashDate)(visit.date_time);
     // Set apart, so that an Arabic sentence leaves the date in its order.
     return `${text.urRdv}\u2066${date}\u2069`;
   });

@@ -8,7 +8,7 @@ import { picturedArticles } from '../../core/articles';
 import { EndpointService } from '../../core/endpoint.service';
 import { listOf, recordOf } from '../../core/form';
 import { Latest } from '../../core/latest';
-import { practiceTime } from '../../doctors/practice-time';
+import { practiceTime } from '../../core/dates';
 import { Videos } from '../../doctors/videos.service';
 import { PagedList } from '../../ui/paged-list/paged-list';
 import { nextVisit, OwnVisit } from './profile';

@@ -11,7 +11,7 @@ import { PopUp } from '../../core/pop-ups.service';
   imports: [IonButton],
   template: `
     <img src="assets/img/icon.svg" alt="" width="80" height="80" />
-    <p>{{ texts().find }} <b>{{ speciality() }}</b> {{ texts().a }} <b>{{ (arabic() && doctor().gouvernorat_ar) || doctor().gouvernorat }}</b></p>
+    <p>{{ texts().find }} <b>{{ speciality() }}</b> {{ texts().a }} <b>{{ local(doctor(), 'gouvernorat') }}</b></p>
     <ion-button expand="block" (click)="toList()">{{ speciality() }}</ion-button>
   `,
   styles: `
@@ -21,7 +21,6 @@ import { PopUp } from '../../core/pop-ups.service';
   `,
 })
 export class HiddenDoctorComponent {
-  private readonly language = inject(LanguageService);
   private readonly navigation = inject(NavController);
   private readonly popUp = inject(PopUp, { optional: true });
   readonly doctor = input.required<DoctorDetailsRecord>();
@@ -29,8 +28,8 @@ export class HiddenDoctorComponent {
   readonly name = input('');
 
   protected readonly texts = texts('doc-detais');
-  protected readonly arabic = computed(() => this.language.langDetect() === 'ar');
-  protected readonly speciality = computed(() => (this.arabic() && this.doctor().speciality_ar) || this.doctor().speciality);
+  protected readonly local = inject(LanguageService).local;
+  protected readonly speciality = computed(() => this.local(this.doctor(), 'speciality'));
 
   protected async toList(): Promise<void> {
     const { speciality_id: id, i_gouvernorat: id_location, gouvernorat: name, gouvernorat_ar: name_ar } = this.doctor();

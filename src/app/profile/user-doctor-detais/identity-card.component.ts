@@ -3,7 +3,7 @@ import type { DoctorDetailsRecord } from '../../records/doctor-details';
 import { doctorPicture } from '../../doctors/doctor-picture';
 import { LanguageService, texts } from '../../core/language.service';
 import { getOpenDuration } from '../../doctors/opening-hours';
-import { practiceTime } from '../../doctors/practice-time';
+import { practiceTime } from '../../core/dates';
 import { RemoteConfigService } from '../../core/remote-config.service';
 import { StoreService } from '../../core/store.service';
 
@@ -15,8 +15,8 @@ import { StoreService } from '../../core/store.service';
       <img [src]="picture()" alt="" width="104" height="104" />
       @if (reachable()) { <i role="img" [class.online]="online()" [attr.aria-label]="texts()[online() ? 'enligne' : 'horsligne']"></i> }
     </span>
-    <h1>{{ (arabic() && doctor().name_ar) || doctor().name }}</h1>
-    <p>{{ (arabic() && doctor().speciality_ar) || doctor().speciality }}</p>
+    <h1>{{ local(doctor(), 'name') }}</h1>
+    <p>{{ local(doctor(), 'speciality') }}</p>
     @if (opening(); as text) { <span class="opening" [class.open]="open()">{{ text }}</span> }
   `,
   styles: `
@@ -39,11 +39,10 @@ import { StoreService } from '../../core/store.service';
 export class IdentityCardComponent {
   private readonly bus = inject(StoreService);
   private readonly config = inject(RemoteConfigService);
-  private readonly language = inject(LanguageService);
   readonly doctor = input.required<DoctorDetailsRecord>();
 
   protected readonly texts = texts('doc-detais');
-  protected readonly arabic = computed(() => this.language.langDetect() === 'ar');
+  protected readonly local = inject(LanguageService).local;
   protected readonly picture = computed(() => doctorPicture(this.doctor().imgx2));
   /** The doctor takes calls in the app, so his presence says something. */
   protected readonly reachable = computed(() => this.doctor().has_call !== 0 && !!this.config.getCurrentAppRemoteConfigStatus().call);

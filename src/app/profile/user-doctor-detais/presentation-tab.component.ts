@@ -4,7 +4,7 @@ import { parseToArray } from '../../doctors/opening-hours/opening-hours-row';
 import type { DoctorDetailsRecord } from '../../records/doctor-details';
 import { LanguageService, texts } from '../../core/language.service';
 import { readSchedule } from '../../doctors/opening-hours';
-import { PracticeMapComponent } from './practice-map.component';
+import { PracticeMapComponent } from '../../doctors/practice-map.component';
 import { languagesOf, photosOf } from './profile';
 
 /** What a doctor tells of himself and of his practice. */
@@ -15,19 +15,18 @@ import { languagesOf, photosOf } from './profile';
   styleUrl: './presentation-tab.component.css',
 })
 export class PresentationTabComponent {
-  private readonly language = inject(LanguageService);
   readonly doctor = input.required<DoctorDetailsRecord>();
   /** A photo was tapped. */
   readonly view = output<number>();
 
   protected readonly texts = texts('doc-detais');
-  protected readonly arabic = computed(() => this.language.langDetect() === 'ar');
+  protected readonly local = inject(LanguageService).local;
   protected readonly langues = computed(() => languagesOf(this.doctor().languages));
   protected readonly photos = computed(() => photosOf(this.doctor().photos));
   protected readonly esp = computed(() => !!this.doctor().method?.includes('ES'));
   protected readonly cheq = computed(() => !!this.doctor().method?.includes('CQ'));
   protected readonly cnam = computed(() => Number(this.doctor().cnam) === 1);
-  protected readonly biography = computed(() => (this.arabic() && this.doctor().bio_ar) || this.doctor().bioall);
-  protected readonly address = computed(() => (this.arabic() && this.doctor().address_ar) || this.doctor().location);
+  protected readonly biography = computed(() => this.local(this.doctor(), 'bioall', 'bio_ar'));
+  protected readonly address = computed(() => this.local(this.doctor(), 'location', 'address_ar'));
   protected readonly hours = computed(() => parseToArray(readSchedule(this.doctor().hours), this.texts()));
 }

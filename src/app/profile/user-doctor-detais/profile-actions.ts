@@ -78,15 +78,15 @@ export class ProfileActions {
   async chating(): Promise<void> {
     const doctor = this.doctor();
     if (!doctor) return;
-    const { id, name, speciality, img, loginid } = doctor;
+    const { id, img, loginid } = doctor;
+    const { local } = this.language;
     if (!this.auth.medecin()) {
       await this.popUp?.close();
-      const room = JSON.stringify({ id, nom: name, specialite: speciality, img, login: loginid });
+      const room = JSON.stringify({ id });
       await this.navigation.navigateForward('/new-login', { queryParams: { from: 'user-doctor-detais', route: 'user-doctor-detais', room } });
       return;
     }
-    const arabic = this.language.langDetect() === 'ar';
-    await this.panels.chat({ id: loginid ?? '', nom: (arabic && doctor.name_ar) || name, specialite: (arabic && doctor.speciality_ar) || speciality, img: img ?? '' });
+    await this.panels.chat({ id: loginid ?? '', nom: local(doctor, 'name'), specialite: local(doctor, 'speciality'), img: img ?? '' });
   }
 
   /** The phone numbers; true when the patient would rather book. */

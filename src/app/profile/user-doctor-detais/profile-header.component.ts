@@ -21,7 +21,7 @@ import { LanguageService, texts } from '../../core/language.service';
           <ion-icon class="mirror arrow" [icon]="icons.arrowBack" aria-hidden="true" />
           @if (compact() && doctor(); as doctor) {
             <img animate.enter="fadeInOut" [src]="picture()" alt="" width="36" height="36" />
-            <strong animate.enter="fadeInOut">{{ (arabic() && doctor.name_ar) || doctor.name }}</strong>
+            <strong animate.enter="fadeInOut">{{ local(doctor, 'name') }}</strong>
           }
         </button>
         @if (open()) {
@@ -55,7 +55,6 @@ import { LanguageService, texts } from '../../core/language.service';
 })
 export class ProfileHeaderComponent {
   private readonly auth = inject(EndpointService);
-  private readonly language = inject(LanguageService);
   readonly doctor = input<DoctorDetailsRecord | null>();
   /** The doctor's own card is out of view. */
   readonly compact = input(false);
@@ -69,7 +68,7 @@ export class ProfileHeaderComponent {
 
   protected readonly texts = texts('doc-detais');
   protected readonly icons = { arrowBack, heart, heartOutline, shareSocialOutline };
-  protected readonly arabic = computed(() => this.language.langDetect() === 'ar');
+  protected readonly local = inject(LanguageService).local;
   protected readonly patient = computed(() => this.auth.isAuthenticatedPatient());
   protected readonly picture = computed(() => doctorPicture(this.doctor()?.img));
 }

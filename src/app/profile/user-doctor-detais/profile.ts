@@ -1,4 +1,5 @@
-import dayjs, { Dayjs } from 'dayjs';
+import type { Dayjs } from 'dayjs';
+import { readDate } from '../../core/dates';
 import { visitTime } from '../../doctors/visit-time';
 
 /** A language that a doctor speaks. */
@@ -40,11 +41,14 @@ export interface OwnVisit {
 }
 
 /** A visit by queue has no time: it is ahead until its day is over. */
-const isAhead = ({ date_time }: OwnVisit, now: Dayjs) => (visitTime(date_time) ? dayjs(date_time).isAfter(now) : !dayjs(date_time).isBefore(now, 'day'));
+function isAhead({ date_time }: OwnVisit, now: Dayjs): boolean {
+  const date = readDate(date_time);
+  return !!date && (visitTime(date_time) ? date.isAfter(now) : !date.isBefore(now, 'day'));
+}
 
 /** The patient's next visit with a doctor that is asked for or confirmed. */
 export function nextVisit(appointments: readonly OwnVisit[], doctor: string, now: Dayjs): OwnVisit | null {
   return appointments
     .filter((visit) => visit.id_doctor === doctor && ['En cours', 'Confirmé'].includes(visit.status) && isAhead(visit, now))
-    .sort((one, other) => dayjs(one.date_time).diff(other.date_time))[0] ?? null;
+    .sort((one, other) => one.date_time.localeCompare(other.date_time))[0] ?? null;
 }

@@ -1,4 +1,4 @@
-import { Component, computed, inject, input } from '@angular/core';
+import { Component, inject, input } from '@angular/core';
 import type { DoctorDetailsRecord } from '../../records/doctor-details';
 import type { QuestionRecord } from '../../records/question';
 import { LanguageService } from '../../core/language.service';
@@ -15,7 +15,7 @@ import { doctorPicture } from '../../doctors/doctor-picture';
         <p dir="auto" class="soft">{{ one.question }}</p>
         <span class="row">
           <img class="avatar" [src]="picture(one)" alt="" loading="lazy" />
-          <span class="grow"><strong>{{ (arabic() && doctor().name_ar) || doctor().name }}</strong><br /><small class="soft">{{ (arabic() && doctor().speciality_ar) || doctor().speciality }}</small></span>
+          <span class="grow"><strong>{{ local(doctor(), 'name') }}</strong><br /><small class="soft">{{ local(doctor(), 'speciality') }}</small></span>
         </span>
         <p dir="auto" class="reply">{{ one.reply }}</p>
       </button>
@@ -30,11 +30,10 @@ import { doctorPicture } from '../../doctors/doctor-picture';
   `,
 })
 export class QuestionsTabComponent {
-  private readonly language = inject(LanguageService);
   private readonly panels = inject(Panels);
   readonly doctor = input.required<DoctorDetailsRecord>();
   readonly questions = input.required<readonly QuestionRecord[]>();
-  protected readonly arabic = computed(() => this.language.langDetect() === 'ar');
+  protected readonly local = inject(LanguageService).local;
 
   protected picture(question: QuestionRecord): string {
     return doctorPicture(question.doctor?.img);

@@ -1,4 +1,4 @@
-import { afterRenderEffect, Component, computed, ElementRef, inject, input, signal, viewChild } from '@angular/core';
+import { Component, computed, ElementRef, inject, input, signal } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { ActivatedRoute, ParamMap } from '@angular/router';
 import type { ViewWillEnter, ViewWillLeave } from '@ionic/angular';
@@ -7,6 +7,7 @@ import { IonSkeletonText } from '@ionic/angular/ion-skeleton-text';
 import { NavController } from '@ionic/angular/nav-controller';
 import { LoadFailedComponent } from '../../ui/load-failed/load-failed.component';
 import { PagedListComponent } from '../../ui/paged-list/paged-list.component';
+import { TabsComponent } from '../../ui/tabs/tabs.component';
 import { SubstituteNoticeComponent } from '../../doctors/substitute-notice/substitute-notice.component';
 import { UserCalanderComponent } from '../../booking/user-calander/user-calander.component';
 import { BackButton } from '../../device/back-button';
@@ -17,7 +18,7 @@ import { recordOf } from '../../core/form';
 import { LanguageService, texts } from '../../core/language.service';
 import { Latest } from '../../core/latest';
 import { PopUp } from '../../core/pop-ups.service';
-import { practiceTime } from '../../doctors/practice-time';
+import { practiceTime } from '../../core/dates';
 import { StoreService } from '../../core/store.service';
 import { substituteOn } from '../../doctors/substitutes';
 import { readJson } from '../../account/third-party-api.service';
@@ -32,7 +33,7 @@ import { PresentationTabComponent } from './presentation-tab.component';
 import { ProfileActions } from './profile-actions';
 import { ProfileHeaderComponent } from './profile-header.component';
 import { QuestionsTabComponent } from './questions-tab.component';
-import { SwipePanelsDirective } from './swipe-panels.directive';
+import { SwipePanelsDirective } from '../../ui/swipe-panels.directive';
 import { VideosTabComponent } from './videos-tab.component';
 
 type TabId = 'Presentation' | 'Prenez' | 'Questions' | 'Videos' | 'Article';
@@ -47,7 +48,7 @@ const EXTENDED = 100;
   selector: 'app-user-doctor-detais',
   imports: [
     ActionBarComponent, ArticlesTabComponent, BookingButtonComponent, HiddenDoctorComponent, IdentityCardComponent, IonContent,
-    IonSkeletonText, LoadFailedComponent, PagedListComponent, PresentationTabComponent, ProfileHeaderComponent, QuestionsTabComponent, SubstituteNoticeComponent, SwipePanelsDirective,
+    IonSkeletonText, LoadFailedComponent, PagedListComponent, PresentationTabComponent, ProfileHeaderComponent, QuestionsTabComponent, SubstituteNoticeComponent, SwipePanelsDirective, TabsComponent,
     UserCalanderComponent, VideosTabComponent,
   ],
   templateUrl: './user-doctor-detais.page.html',
@@ -108,19 +109,14 @@ export class UserDoctorDetaisPage implements ViewWillEnter, ViewWillLeave {
     ];
     return present.filter(([, exists]) => exists).map(([id]) => id);
   });
-  private readonly chosen = signal<TabId>('Presentation');
+  protected readonly tabNames = computed(() => this.tabs().map((id) => ({ id, name: this.userDoc()[id] })));
+  protected readonly chosen = signal<TabId>('Presentation');
   /** Tabs come and go: the chosen one keeps its place in view. */
   protected readonly selectedtab = computed(() => Math.max(0, this.tabs().indexOf(this.chosen())));
   protected readonly extended = signal(true);
   protected readonly expanded = computed(() => this.selectedtab() === 0 && this.extended());
 
-  private readonly bar = viewChild<ElementRef<HTMLElement>>('bar');
-
   constructor() {
-    afterRenderEffect(() => {
-      const button = this.bar()?.nativeElement.children[this.selectedtab()];
-      button?.scrollIntoView?.({ behavior: 'smooth', block: 'nearest', inline: 'center' });
-    });
     if (this.popUp) return;
     inject(ActivatedRoute).queryParamMap.pipe(takeUntilDestroyed()).subscribe((query) => {
       this.query.set(query);

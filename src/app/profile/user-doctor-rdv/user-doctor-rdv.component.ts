@@ -1,11 +1,12 @@
-import { afterNextRender, Component, computed, DestroyRef, ElementRef, inject, input, signal, viewChild } from '@angular/core';
+import { afterNextRender, Component, computed, DestroyRef, ElementRef, inject, input, linkedSignal, signal, viewChild } from '@angular/core';
 import { GestureController } from '@ionic/angular/gesture-controller';
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonIcon } from '@ionic/angular/ion-icon';
-import dayjs, { Dayjs } from 'dayjs';
+import type { Dayjs } from 'dayjs';
 import { chevronBack, chevronForward } from 'ionicons/icons';
 import type { DoctorDetailsRecord } from '../../records/doctor-details';
+import { practiceTime } from '../../core/dates';
 import { LanguageService, texts } from '../../core/language.service';
 import { PopUp, PopUps } from '../../core/pop-ups.service';
 import { CalendarDay } from '../../ui/horizontal-calendar/calendar-day';
@@ -33,12 +34,12 @@ export class UserDoctorRdvComponent {
   protected readonly dir = inject(LanguageService).direction;
   protected readonly icons = { chevronBack, chevronForward };
 
-  private readonly now = dayjs();
+  private readonly now = computed(() => practiceTime(this.data().pays_doc));
   /** The first day of the month on show. */
-  protected readonly shown = signal(this.now.startOf('month'));
+  protected readonly shown = linkedSignal(() => this.now().startOf('month'));
   protected readonly days = computed(() => Array.from({ length: 7 }, (_, day) => this.shown().day(day)));
   protected readonly dates = computed(() => Array.from({ length: this.shown().daysInMonth() }, (_, day) => this.shown().add(day, 'day')));
-  protected readonly today = computed(() => timesOf(this.hours(), this.now, this.now).some((times) => times.length));
+  protected readonly today = computed(() => timesOf(this.hours(), this.now(), this.now()).some((times) => times.length));
 
   /** True: the strip around the chosen day stands in the place of the grid. */
   protected readonly mode = signal(false);
@@ -46,9 +47,9 @@ export class UserDoctorRdvComponent {
   protected readonly RDVdate = signal<Dayjs | null>(null);
   protected readonly times = computed(() => {
     const day = this.RDVdate();
-    return day ? timesOf(this.hours(), day, dayjs()).flat() : [];
+    return day ? timesOf(this.hours(), day, practiceTime(this.data().pays_doc)).flat() : [];
   });
-  protected readonly ExcluedDate = ({ dayValue }: CalendarDay) => this.closed(dayValue) || dayValue.isBefore(dayjs(), 'day');
+  protected readonly ExcluedDate = ({ dayValue }: CalendarDay) => this.closed(dayValue) || dayValue.isBefore(this.now(), 'day');
 
   constructor() {
     const gestures = inject(GestureController);
@@ -68,7 +69,7 @@ export class UserDoctorRdvComponent {
 
   /** Closed, over, or today with no time left. */
   protected disabled(day: Dayjs): boolean {
-    return this.closed(day) || day.isBefore(this.now, 'day') || (day.isSame(this.now, 'day') && !this.today());
+    return this.closed(day) || day.isBefore(this.now(), 'day') || (day.isSame(this.now(), 'day') && !this.today());
   }
 
   protected selected(day: Dayjs): boolean {
@@ -80,7 +81,7 @@ export class UserDoctorRdvComponent {
   }
 
   protected SubM(): void {
-    if (this.shown().isAfter(this.now, 'month')) this.shown.update((month) => month.subtract(1, 'month'));
+    if (this.shown().isAfter(this.now(), 'month')) this.shown.update((month) => month.subtract(1, 'month'));
   }
 
   protected pick(day: Dayjs): void {

@@ -8,7 +8,7 @@ import { UserDoctorTelComponent } from './user-doctor-tel.component';
 it('shows the numbers of at least 8 characters, and dials digits and a leading plus only', () => {
   const dialer = { call: vi.fn() };
   const auth = { detectclick: vi.fn() };
-  const language = { section: () => () => ({ rdv: 'Prendre rendez-vous' }), langDetect: () => 'fr' };
+  const language = { section: () => () => ({ rdv: 'Prendre rendez-vous' }), local: (record: { name: string }) => record.name };
   TestBed.configureTestingModule({
     providers: [PopUp, { provide: Dialer, useValue: dialer }, { provide: EndpointService, useValue: auth }, { provide: LanguageService, useValue: language }],
   });

@@ -22,8 +22,8 @@ import { PageHeaderComponent } from '../../ui/page-header/page-header.component'
         <div class="row">
           <img [src]="picture()" alt="" width="65" height="65" />
           <div class="grow">
-            <h1>{{ (arabic() && doctor().name_ar) || doctor().name }}</h1>
-            <p class="soft">{{ (arabic() && doctor().speciality_ar) || doctor().speciality }}</p>
+            <h1>{{ local(doctor(), 'name') }}</h1>
+            <p class="soft">{{ local(doctor(), 'speciality') }}</p>
           </div>
         </div>
         <p>{{ showTel().youcan }}</p>
@@ -48,7 +48,6 @@ import { PageHeaderComponent } from '../../ui/page-header/page-header.component'
 export class UserDoctorTelComponent implements OnInit {
   private readonly auth = inject(EndpointService);
   private readonly dialer = inject(Dialer);
-  private readonly language = inject(LanguageService);
   protected readonly popUp = inject<PopUp<{ call: true }>>(PopUp);
 
   readonly doctor = input.required<DoctorDetailsRecord>();
@@ -58,7 +57,7 @@ export class UserDoctorTelComponent implements OnInit {
 
   protected readonly showTel = texts('doc-tel');
   protected readonly icons = { calendarOutline, call };
-  protected readonly arabic = computed(() => this.language.langDetect() === 'ar');
+  protected readonly local = inject(LanguageService).local;
   protected readonly picture = computed(() => doctorPicture(this.doctor().imgx2));
   protected readonly phones = computed(() => this.tel().filter((number) => number.length >= 8));
   protected readonly bookable = computed(() => this.doctor().is_pro === 1 && this.doctor().is_active === 1 && this.isNotDoctor());

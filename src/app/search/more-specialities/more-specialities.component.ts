@@ -36,7 +36,7 @@ import { foundSpecialities, letterGroups } from './speciality-list';
           @if (group.letter) { <h2>{{ group.letter }}</h2> }
           <ul class="card">
             @for (item of group.items; track item.id) {
-              <li><button type="button" class="plain" (click)="search() ? toSearch(item) : toDoctors(item)">{{ arabic() ? item.name_ar : item.name }}</button></li>
+              <li><button type="button" class="plain" (click)="search() ? toSearch(item) : toDoctors(item)">{{ local(item, 'name') }}</button></li>
             }
           </ul>
         }
@@ -56,12 +56,12 @@ import { foundSpecialities, letterGroups } from './speciality-list';
 export class MoreSpecialitiesComponent implements OnInit {
   private readonly device = inject(DeviceStore);
   private readonly doctors = inject(DoctorSearchService);
-  private readonly language = inject(LanguageService);
   protected readonly popUp = inject<PopUp<SpecialityItem>>(PopUp);
 
   readonly search = input(false);
   protected readonly trans = texts('speciality');
-  protected readonly arabic = computed(() => this.language.langDetect() === 'ar');
+  protected readonly local = inject(LanguageService).local;
+  protected readonly arabic = inject(LanguageService).arabic;
   /** In the server's order; nothing before they have arrived. */
   protected readonly specialities = signal<SpecialityItem[] | null>(null);
   protected readonly failed = signal(false);

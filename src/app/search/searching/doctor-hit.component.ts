@@ -1,6 +1,6 @@
 import { Component, computed, inject, input, output } from '@angular/core';
-import { FallbackPictureDirective } from '../../ui/directives/fallback-picture.directive';
-import { HighlightDirective } from '../../ui/directives/highlight.directive';
+import { FallbackPictureDirective } from '../../ui/fallback-picture.directive';
+import { HighlightDirective } from '../../ui/highlight.directive';
 import type { DoctorListRecord } from '../../records/doctor-search';
 import { LanguageService } from '../../core/language.service';
 
@@ -14,7 +14,7 @@ import { LanguageService } from '../../core/language.service';
         <img class="avatar" appFallbackPicture="assets/telemed/noimg.svg" [src]="doctor().img" alt="" loading="lazy" />
         <span class="grow">
           <strong appTextHighlight [content]="name()" [searchTerm]="term()"></strong>
-          <span class="soft">{{ arabic() ? doctor().speciality_ar : doctor().speciality }}</span>
+          <span class="soft">{{ local(doctor(), 'speciality') }}</span>
           <span class="soft">{{ place() }}</span>
         </span>
       </button>
@@ -29,15 +29,11 @@ import { LanguageService } from '../../core/language.service';
   `,
 })
 export class DoctorHitComponent {
-  private readonly language = inject(LanguageService);
   readonly doctor = input.required<DoctorListRecord>();
   readonly term = input('');
   readonly open = output();
 
-  protected readonly arabic = computed(() => this.language.langDetect() === 'ar');
-  protected readonly name = computed(() => (this.arabic() && this.doctor().name_ar) || this.doctor().name);
-  protected readonly place = computed(() => {
-    const { gouvernorat, gouvernorat_ar, delegation, delegation_ar } = this.doctor();
-    return (this.arabic() ? [gouvernorat_ar, delegation_ar] : [gouvernorat, delegation]).filter(Boolean).join(', ');
-  });
+  protected readonly local = inject(LanguageService).local;
+  protected readonly name = computed(() => this.local(this.doctor(), 'name'));
+  protected readonly place = computed(() => [this.local(this.doctor(), 'gouvernorat'), this.local(this.doctor(), 'delegation')].filter(Boolean).join(', '));
 }

@@ -1,7 +1,7 @@
 import { Component, computed, inject, input } from '@angular/core';
 import { IonIcon } from '@ionic/angular/ion-icon';
 import { call, contrast, locationOutline, map, moon, navigateOutline, sunny, timeOutline } from 'ionicons/icons';
-import { HighlightDirective } from '../../ui/directives/highlight.directive';
+import { HighlightDirective } from '../../ui/highlight.directive';
 import type { PharmacyLocation, PharmacyRecord } from '../../records/pharmacy';
 import { LanguageService, texts } from '../../core/language.service';
 import { pharmacyAddress, pharmacyStatus } from './pharmacy-texts';
@@ -20,15 +20,15 @@ export interface PharmacyHost {
   styleUrl: './pharmacy-hit.component.css',
 })
 export class PharmacyHitComponent {
-  private readonly language = inject(LanguageService);
   readonly pharmacy = input.required<PharmacyRecord>();
   readonly term = input('');
   readonly host = input<PharmacyHost>();
 
   protected readonly texts = texts('searching');
   protected readonly icons = { call, locationOutline, map, navigateOutline, timeOutline };
-  protected readonly arabic = computed(() => this.language.langDetect() === 'ar');
-  protected readonly name = computed(() => (this.arabic() && this.pharmacy().pharmaname_ar) || this.pharmacy().pharmaname);
+  protected readonly local = inject(LanguageService).local;
+  protected readonly arabic = inject(LanguageService).arabic;
+  protected readonly name = computed(() => this.local(this.pharmacy(), 'pharmaname'));
   protected readonly address = computed(() => pharmacyAddress(this.pharmacy().location, this.arabic()));
   protected readonly status = computed(() => pharmacyStatus(this.pharmacy().openclose, this.texts()));
   /** On duty, by day or by night. */

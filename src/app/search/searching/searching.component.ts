@@ -5,13 +5,13 @@ import { IonIcon } from '@ionic/angular/ion-icon';
 import { IonInfiniteScroll } from '@ionic/angular/ion-infinite-scroll';
 import { IonInfiniteScrollContent } from '@ionic/angular/ion-infinite-scroll-content';
 import { IonProgressBar } from '@ionic/angular/ion-progress-bar';
-import { NavController } from '@ionic/angular/nav-controller';
 import { chevronDown, chevronForward, close, search, timeOutline } from 'ionicons/icons';
 import { DeviceStore } from '../../device/store';
-import { HighlightDirective } from '../../ui/directives/highlight.directive';
+import { HighlightDirective } from '../../ui/highlight.directive';
 import type { ActRecord, DoctorListRecord, SpecialityItem } from '../../records/doctor-search';
 import type { PharmaceuticalRecord } from '../../records/pharmaceutical';
 import { DoctorSearchService } from '../doctor-search.service';
+import { DoctorProfiles } from '../../core/doctor-profiles.service';
 import { EndpointService } from '../../core/endpoint.service';
 import { listOf, recordOf } from '../../core/form';
 import { LanguageService, texts } from '../../core/language.service';
@@ -19,6 +19,7 @@ import { Latest } from '../../core/latest';
 import { PopUp, PopUps } from '../../core/pop-ups.service';
 import { RecentChoices } from '../../core/recent-choices.service';
 import { Videos } from '../../doctors/videos.service';
+import { focusLater } from '../../ui/focus-later';
 import { PageHeaderComponent } from '../../ui/page-header/page-header.component';
 import { DoctorHitComponent } from './doctor-hit.component';
 import { PharmacyHitComponent, PharmacyHost } from './pharmacy-hit.component';
@@ -38,15 +39,15 @@ export class SearchingComponent implements OnInit, ViewDidEnter, ViewWillLeave {
   private readonly device = inject(DeviceStore);
   private readonly doctors = inject(DoctorSearchService);
   private readonly language = inject(LanguageService);
-  private readonly navigation = inject(NavController);
   private readonly popUps = inject(PopUps);
+  private readonly profiles = inject(DoctorProfiles);
   private readonly recent = inject(RecentChoices);
   private readonly sources = inject(SearchSources);
   private readonly videos = inject(Videos);
   protected readonly popUp = inject(PopUp);
   private readonly latest = new Latest();
   private readonly latestActs = new Latest();
-  private focus?: ReturnType<typeof setTimeout>;
+  private stopFocus?: () => void;
   private rest?: ReturnType<typeof setTimeout>;
 
   readonly from = input.required<Source>();
@@ -54,7 +55,7 @@ export class SearchingComponent implements OnInit, ViewDidEnter, ViewWillLeave {
   readonly parent = input<PharmacyHost>();
 
   protected readonly Search = texts('searching');
-  protected readonly lang = this.language.langDetect;
+  protected readonly local = this.language.local;
   protected readonly icons = { chevronDown, chevronForward, close, search, timeOutline };
   private readonly field = viewChild.required<ElementRef<HTMLInputElement>>('field');
 
@@ -86,11 +87,11 @@ export class SearchingComponent implements OnInit, ViewDidEnter, ViewWillLeave {
   }
 
   ionViewDidEnter(): void {
-    this.focus = setTimeout(() => this.field().nativeElement.focus(), 500);
+    this.stopFocus = focusLater(() => this.field().nativeElement, 500);
   }
 
   ionViewWillLeave(): void {
-    clearTimeout(this.focus);
+    this.stopFocus?.();
     clearTimeout(this.rest);
     this.latest.drop();
   }
@@ -188,7 +189,7 @@ export class SearchingComponent implements OnInit, ViewDidEnter, ViewWillLeave {
   protected async openDoctor(doctor: DoctorListRecord): Promise<void> {
     await this.popUp.close();
     await this.recent.add('searchDoctor', doctor);
-    await this.navigation.navigateForward('/user-doctor-detais', { queryParams: { data: JSON.stringify(doctor), name: '', spec: '95', index: 0 } });
+    await this.profiles.open(doctor.id);
   }
 
   protected async openMedicine(medicine: PharmaceuticalRecord): Promise<void> {

@@ -15,6 +15,7 @@ import { PageHeaderComponent } from '../../ui/page-header/page-header.component'
 import { VantulinkThumbnailComponent } from '../../follow/vantulink-thumbnail/vantulink-thumbnail.component';
 import type { DoctorListRecord, LocationRecord } from '../../records/doctor-search';
 import { readPlace } from '../doctor-search.service';
+import { DoctorProfiles } from '../../core/doctor-profiles.service';
 import { EndpointService } from '../../core/endpoint.service';
 import { LanguageService, texts } from '../../core/language.service';
 import { OpenPopUp, PopUps } from '../../core/pop-ups.service';
@@ -39,6 +40,7 @@ export class UserDoctorPage implements ViewWillEnter, ViewWillLeave {
   private readonly language = inject(LanguageService);
   private readonly navigation = inject(NavController);
   private readonly popUps = inject(PopUps);
+  private readonly profiles = inject(DoctorProfiles);
   private shown = false;
   private pane: OpenPopUp<unknown> | null = null;
 
@@ -47,6 +49,7 @@ export class UserDoctorPage implements ViewWillEnter, ViewWillLeave {
   protected readonly emptyTexts = texts('gouv');
   protected readonly searchTexts = texts('searching');
   protected readonly langage = this.language.langDetect;
+  protected readonly local = this.language.local;
   protected readonly dir = this.language.direction;
   protected readonly icons = { funnelOutline, locate, locationOutline, medkitOutline, search };
 
@@ -66,7 +69,7 @@ export class UserDoctorPage implements ViewWillEnter, ViewWillLeave {
     const gouv = this.gouv();
     if (this.results.autore()) return this.results.located();
     const place = gouv?.id_location === '0' ? this.bus.pays.find(({ id }) => id === this.results.pays()) : gouv;
-    return place ? this.label(place) : '';
+    return this.local<Pick<Chip, 'name' | 'name_ar'>>(place, 'name');
   });
 
   constructor() {
@@ -105,19 +108,13 @@ export class UserDoctorPage implements ViewWillEnter, ViewWillLeave {
     else void this.navigation.navigateRoot('/user-speciality');
   }
 
-  protected label({ name, name_ar }: Pick<Chip, 'name' | 'name_ar'>): string {
-    return (this.langage() === 'ar' && name_ar) || name;
-  }
-
   protected async showOption(): Promise<void> {
     this.pane = await this.popUps.modal(() => import('./filter-pane.component').then((m) => m.FilterPaneComponent), { filters: this.results }, { cssClass: 'sheet', breakpoints: [0, 1], initialBreakpoint: 1 });
   }
 
   /** Opens a profile: on its presentation (0) or on its free times (1). */
   protected goToDetais(doctor: DoctorListRecord, index: 0 | 1): void {
-    void this.popUps.modal(() => import('../../profile/user-doctor-detais/user-doctor-detais.page').then((m) => m.UserDoctorDetaisPage), {
-      idDoctor: doctor.id, name: this.name(), spec: this.spec(), index, from: 1, modalStatus: true,
-    });
+    void this.profiles.openOver(doctor.id, { name: this.name(), index });
   }
 
   /** The search leads on by itself: to this list with another speciality, or to the choice of a place. */

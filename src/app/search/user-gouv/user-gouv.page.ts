@@ -44,6 +44,7 @@ export class UserGouvPage implements ViewWillEnter, ViewWillLeave {
   private readonly latest = new Latest();
   private shown = false;
 
+  protected readonly local = this.language.local;
   protected readonly texts = texts('gouv');
   protected readonly spec = signal('');
   protected readonly name = signal('');
@@ -74,10 +75,6 @@ export class UserGouvPage implements ViewWillEnter, ViewWillLeave {
   ionViewWillLeave(): void {
     this.shown = false;
     this.latest.drop();
-  }
-
-  protected label(place: LocationRecord): string {
-    return (this.language.langDetect() === 'ar' && place.name_ar) || place.name;
   }
 
   private async getPays(): Promise<void> {

@@ -10,7 +10,7 @@ import { FloatingButtonComponent } from '../../ui/floating-button/floating-butto
 import { LoadFailedComponent } from '../../ui/load-failed/load-failed.component';
 import { PageHeaderComponent } from '../../ui/page-header/page-header.component';
 import { VantulinkThumbnailComponent } from '../../follow/vantulink-thumbnail/vantulink-thumbnail.component';
-import { FallbackPictureDirective } from '../../ui/directives/fallback-picture.directive';
+import { FallbackPictureDirective } from '../../ui/fallback-picture.directive';
 import { DeviceStore } from '../../device/store';
 import type { SpecialityItem } from '../../records/doctor-search';
 import { DataFiles } from '../../core/data-files.service';
@@ -44,7 +44,7 @@ export class UserSpecialityPage implements ViewWillEnter {
   private mycountry = '';
 
   protected readonly trans = texts('speciality');
-  protected readonly lang = this.language.langDetect;
+  protected readonly local = this.language.local;
   protected readonly dir = this.language.direction;
   protected readonly recents = signal<SpecialityItem[]>([]);
   /** False while the grid is being built. */

@@ -26,7 +26,7 @@ export class UserMenuComponent {
 
   /** The patient's record, once it has come. */
   protected readonly patient = computed(() => (this.auth.medecin() ? this.auth.medecinData() : null));
-  protected readonly arabic = computed(() => this.language.langDetect() === 'ar');
+  protected readonly local = inject(LanguageService).local;
   protected readonly flag = computed(() => languageFlags[this.language.langDetect()] ?? null);
   protected readonly chevron = chevronBack;
 }

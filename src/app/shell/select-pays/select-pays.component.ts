@@ -43,7 +43,7 @@ export class SelectPaysComponent {
   protected readonly controls = texts('controls');
   protected readonly Selectedlang = this.language.langDetect;
   protected readonly SelectedPays = computed(() => this.country.ville()?.id ?? 'tn');
-  protected readonly arabic = computed(() => this.Selectedlang() === 'ar');
+  protected readonly local = this.language.local;
   protected readonly pays = inject(StoreService).pays;
   protected readonly langue: readonly LanguageOption[] = [
     { id: 'fr', lang: 'fr', name: 'Français', flag: 'assets/telemed/france.svg' },

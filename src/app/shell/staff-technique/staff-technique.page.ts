@@ -50,6 +50,7 @@ export class StaffTechniquePage {
 
   protected readonly staff = texts('staff');
   protected readonly controls = texts('controls');
+  protected readonly local = inject(LanguageService).local;
   protected readonly dir = inject(LanguageService).direction;
   protected readonly roles = computed(() => {
     const staff = this.staff();

@@ -1,7 +1,7 @@
 import { Component, computed, inject, input, viewChild } from '@angular/core';
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonDatetime } from '@ionic/angular/ion-datetime';
-import dayjs from 'dayjs';
+import { slashDate } from '../../core/dates';
 import { LanguageService, texts } from '../../core/language.service';
 import { PopUp } from '../../core/pop-ups.service';
 
@@ -35,6 +35,6 @@ export class DateChoiceComponent {
     const wheels = this.wheels();
     await wheels.confirm();
     const value = wheels.value;
-    await this.popUp.close(typeof value === 'string' ? dayjs(value).format('DD/MM/YYYY') : undefined);
+    await this.popUp.close(typeof value === 'string' ? slashDate(value) : undefined);
   }
 }

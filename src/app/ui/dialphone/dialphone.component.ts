@@ -12,7 +12,7 @@ import { IonRadio } from '@ionic/angular/ion-radio';
 import { IonRadioGroup } from '@ionic/angular/ion-radio-group';
 import { IonSearchbar } from '@ionic/angular/ion-searchbar';
 import { IonToolbar } from '@ionic/angular/ion-toolbar';
-import { HighlightDirective } from '../directives/highlight.directive';
+import { HighlightDirective } from '../highlight.directive';
 import type { CountryRecord } from '../../records/country';
 import { DataFiles } from '../../core/data-files.service';
 import { CountryPicker } from '../countries/country-picker';

@@ -7,7 +7,7 @@ import { IonHeader } from '@ionic/angular/ion-header';
 import { IonIcon } from '@ionic/angular/ion-icon';
 import { IonToolbar } from '@ionic/angular/ion-toolbar';
 import { closeOutline, trashOutline } from 'ionicons/icons';
-import { LazyImageDirective } from '../directives/lazy-image.directive';
+import { LazyImageDirective } from '../lazy-image.directive';
 import { EndpointService } from '../../core/endpoint.service';
 import { LanguageService, texts } from '../../core/language.service';
 import { PopUp, PopUps } from '../../core/pop-ups.service';

@@ -7,7 +7,7 @@ import { IonTitle } from '@ionic/angular/ion-title';
 import { IonToolbar } from '@ionic/angular/ion-toolbar';
 import { NavController } from '@ionic/angular/nav-controller';
 import { arrowBack } from 'ionicons/icons';
-import { FallbackPictureDirective } from '../directives/fallback-picture.directive';
+import { FallbackPictureDirective } from '../fallback-picture.directive';
 import { texts } from '../../core/language.service';
 
 /** The top of a screen: the way back, the title, and whatever stands at its end. */

@@ -2,7 +2,7 @@ import { afterRenderEffect, Component, computed, ElementRef, inject, input, view
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonSpinner } from '@ionic/angular/ion-spinner';
 import { texts } from '../../core/language.service';
-import { scrollerOf } from '../directives/scroll-area';
+import { scrollerOf } from '../scroll-area';
 import { LoadFailedComponent } from '../load-failed/load-failed.component';
 import { SkeletonListComponent } from '../skeleton-list/skeleton-list.component';
 import type { Pages } from './paged-list';

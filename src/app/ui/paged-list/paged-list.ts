@@ -8,7 +8,7 @@ export interface Pages {
   readonly state: Signal<'loading' | 'failed' | 'more' | 'end'>;
   /** Another value for each new query. */
   readonly query: Signal<unknown>;
-  more(): void;
+  more(): void | Promise<void>;
 }
 
 interface Rules<T> {

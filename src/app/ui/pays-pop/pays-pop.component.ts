@@ -19,7 +19,7 @@ import { PopUp } from '../../core/pop-ups.service';
       @for (entry of feltredData(); track entry.id; let last = $last) {
         <ion-item button [detail]="false" [lines]="last ? 'none' : 'full'" (click)="choose(entry)">
           <img slot="start" [src]="entry.flag" alt="flags" width="30" height="30" />
-          <ion-label>{{ label(entry) }}</ion-label>
+          <ion-label>{{ local(entry, 'name') }}</ion-label>
         </ion-item>
       }
     </ion-list>
@@ -29,15 +29,11 @@ import { PopUp } from '../../core/pop-ups.service';
 export class PaysPopComponent {
   readonly data = input.required<readonly (ServiceCountry | LanguageOption)[]>();
   private readonly device = inject(DeviceStore);
-  private readonly language = inject(LanguageService);
   private readonly popUp = inject<PopUp<string>>(PopUp);
 
+  protected readonly local = inject(LanguageService).local;
   protected readonly searched = signal('');
   protected readonly feltredData = computed(() => searchPays(this.data(), this.searched()));
-
-  protected label(entry: ServiceCountry | LanguageOption): string {
-    return 'name_ar' in entry && this.language.langDetect() === 'ar' ? entry.name_ar : entry.name;
-  }
 
   protected async choose(entry: ServiceCountry | LanguageOption): Promise<void> {
     await this.device.set('lang' in entry ? 'lang' : 'pays', entry.id);

@@ -1,42 +1,39 @@
-import { Component, computed, inject, input } from '@angular/core';
-import { FallbackPictureDirective } from '../../ui/directives/fallback-picture.directive';
-import { verifArabicLang } from '../../core/custom-function';
-import { doctorPicture } from '../../doctors/doctor-picture';
-import { LanguageService, texts } from '../../core/language.service';
-import { HomeReading } from './home-reading';
-import type { AnsweredQuestion } from './follow-order';
+import { Component, computed, inject, input, output } from '@angular/core';
+import { FallbackPictureDirective } from '../ui/fallback-picture.directive';
+import { verifArabicLang } from '../core/custom-function';
+import { doctorPicture } from '../doctors/doctor-picture';
+import { LanguageService, texts } from '../core/language.service';
+import type { AnsweredQuestion } from '../records/question';
 
 /** A question with the doctor who has answered it. */
 @Component({
   selector: 'app-question-card',
   imports: [FallbackPictureDirective],
   template: `
-    <button type="button" class="plain question" (click)="reading.goToDetais(question())">
+    <button type="button" class="plain question" (click)="read.emit()">
       <strong [dir]="letters(question().title)">{{ question().title }}</strong>
       <span [dir]="letters(question().question)">{{ question().question }}</span>
     </button>
-    <button type="button" class="plain row" (click)="reading.toDoc(question())">
+    <button type="button" class="plain row" (click)="seeDoctor.emit()">
       <img appFallbackPicture="assets/telemed/noimg.svg" [src]="picture()" alt="" width="46" height="46" loading="lazy" draggable="false" />
       <span class="grow">
         <strong>{{ name() }}</strong>
         <small class="soft">{{ dashbord()[question().doctor.gender === 'F' ? 'answeredByF' : 'answeredBy'] }}</small>
       </span>
     </button>
-    <button type="button" class="plain answer" (click)="reading.goToDetais(question())">{{ dashbord().Voirreponse }}</button>
+    <button type="button" class="plain answer" (click)="read.emit()">{{ dashbord().Voirreponse }}</button>
   `,
   styleUrl: './question-card.component.css',
   host: { class: 'card' },
 })
 export class QuestionCardComponent {
   private readonly language = inject(LanguageService);
-  protected readonly reading = inject(HomeReading);
   readonly question = input.required<AnsweredQuestion>();
+  readonly read = output();
+  readonly seeDoctor = output();
   protected readonly dashbord = texts('dashbord');
   protected readonly picture = computed(() => doctorPicture(this.question().doctor.img));
-  protected readonly name = computed(() => {
-    const { name, name_ar } = this.question().doctor;
-    return (this.language.langDetect() === 'ar' && name_ar) || name;
-  });
+  protected readonly name = computed(() => this.language.local(this.question().doctor, 'name'));
 
   /** A text runs as its own letters do, whatever the language of the app. */
   protected letters(text: string | null | undefined): 'ltr' | 'rtl' {

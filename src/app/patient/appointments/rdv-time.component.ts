@@ -1,11 +1,10 @@
-import { Component, computed, inject, input } from '@angular/core';
+import { Component, computed, input } from '@angular/core';
 import { IonIcon } from '@ionic/angular/ion-icon';
-import dayjs from 'dayjs';
 import { calendarOutline, timeOutline, videocamOutline } from 'ionicons/icons';
 import type { PatientRdvRecord } from '../../records/patient-rdv';
-import { LanguageService } from '../../core/language.service';
 import { visitTime } from '../../doctors/visit-time';
 import { isTeleconsultation } from './appointments';
+import { shortDate } from '../../core/dates';
 
 /** When an appointment is. */
 @Component({
@@ -23,14 +22,8 @@ import { isTeleconsultation } from './appointments';
   `,
 })
 export class RdvTimeComponent {
-  private readonly language = inject(LanguageService);
   readonly rdv = input.required<PatientRdvRecord>();
   protected readonly icons = { calendarOutline, timeOutline, videocamOutline };
   protected readonly video = computed(() => isTeleconsultation(this.rdv()));
-  protected readonly when = computed(() => {
-    // The words of dates follow the language.
-    this.language.langDetect();
-    const { date_time } = this.rdv();
-    return { date: dayjs(date_time).format('ddd DD MMM YYYY'), time: visitTime(date_time) };
-  });
+  protected readonly when = computed(() => ({ date: shortDate(this.rdv().date_time), time: visitTime(this.rdv().date_time) }));
 }

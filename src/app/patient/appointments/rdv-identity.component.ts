@@ -1,7 +1,7 @@
 import { Component, computed, inject, input } from '@angular/core';
 import { IonIcon } from '@ionic/angular/ion-icon';
 import { videocam } from 'ionicons/icons';
-import { FallbackPictureDirective } from '../../ui/directives/fallback-picture.directive';
+import { FallbackPictureDirective } from '../../ui/fallback-picture.directive';
 import type { PatientRdvRecord } from '../../records/patient-rdv';
 import { doctorPicture } from '../../doctors/doctor-picture';
 import { LanguageService, texts } from '../../core/language.service';
@@ -18,8 +18,8 @@ import { StatusChipComponent } from './status-chip.component';
       @if (video()) { <ion-icon role="img" [icon]="videocam" [attr.aria-label]="trans().video" /> }
     </span>
     <span class="grow">
-      <strong>{{ (arabic() && rdv().doctor_ar) || rdv().doctor }}</strong>
-      <span class="soft">{{ (arabic() && rdv().speciality_ar) || rdv().speciality }}</span>
+      <strong>{{ local(rdv(), 'doctor') }}</strong>
+      <span class="soft">{{ local(rdv(), 'speciality') }}</span>
     </span>
     <app-status-chip [status]="rdv().status_id" />
   `,
@@ -32,10 +32,9 @@ import { StatusChipComponent } from './status-chip.component';
   `,
 })
 export class RdvIdentityComponent {
-  private readonly language = inject(LanguageService);
   readonly rdv = input.required<PatientRdvRecord>();
   protected readonly trans = texts('user-agenda');
-  protected readonly arabic = computed(() => this.language.langDetect() === 'ar');
+  protected readonly local = inject(LanguageService).local;
   protected readonly picture = computed(() => doctorPicture(this.rdv().image));
   protected readonly video = computed(() => isTeleconsultation(this.rdv()));
   protected readonly videocam = videocam;

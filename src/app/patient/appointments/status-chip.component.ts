@@ -26,5 +26,5 @@ export class StatusChipComponent {
   readonly status = input.required<number>();
   private readonly entry = computed(() => statuses[this.status()]);
   protected readonly color = computed(() => `var(--vantu-${this.entry()?.color ?? 'ink-soft'})`);
-  protected readonly label = computed(() => (this.language.langDetect() === 'ar' ? this.entry()?.label_ar : this.entry()?.label));
+  protected readonly label = computed(() => this.language.local(this.entry(), 'label'));
 }

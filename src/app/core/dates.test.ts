@@ -1,0 +1,23 @@
+import { dashDate, dateAtTime, dayDate, isoDateTime, practiceTime, readDate, shortDate, speakDates } from './dates';
+
+it.each([['tn', '23/12 23:30'], ['ae', '24/12 02:30'], ['sn', '23/12 22:30'], [undefined, '23/12 23:30']])('reads the clock of %s', (country, time) => {
+  expect(practiceTime(country, new Date('2026-12-23T22:30:00Z')).format('DD/MM HH:mm')).toBe(time);
+});
+
+it.each([
+  ['05/03/2024', '2024-03-05 00:00'], ['05-03-2024 09:10:11', '2024-03-05 09:10'], ['2024-03-05 09:10', '2024-03-05 09:10'], ['2024/03/05', '2024-03-05 00:00'],
+  ['2024-03-05T09:10:00', '2024-03-05 09:10'], [new Date(2024, 2, 5, 9, 10), '2024-03-05 09:10'],
+  ['31/02/2024', ''], ['2024-03-05 soir', ''], ['5/3/2024', ''], ['', ''], [null, ''],
+])('reads %s', (text, date) => {
+  expect(isoDateTime(text)).toBe(date);
+  expect(readDate(text) === null).toBe(date === '');
+});
+
+it('writes dates in the words of the language', () => {
+  expect([dashDate('2026-12-23'), dateAtTime('2026-12-23 09:05'), shortDate('2026-12-23'), dayDate('2026-03-05')]).toEqual([
+    '23-12-2026', '23/12/2026 à 09:05', 'mer. 23 déc. 2026', 'jeu. 5 mars 2026',
+  ]);
+  speakDates('ar-tn');
+  expect(shortDate('2026-12-23')).toContain('ديسمبر');
+  speakDates('fr');
+});

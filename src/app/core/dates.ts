@@ -1,0 +1,91 @@
+import { signal } from '@angular/core';
+import dayjs, { Dayjs } from 'dayjs';
+import 'dayjs/locale/ar-tn';
+import 'dayjs/locale/fr';
+import customParseFormat from 'dayjs/plugin/customParseFormat';
+
+dayjs.extend(customParseFormat);
+dayjs.locale('fr');
+
+type When = Dayjs | Date | string | null | undefined;
+
+/** The forms in which servers, records and older releases write dates. No two look alike. */
+const forms = new Map([
+  'YYYY-MM-DD', 'YYYY-MM-DD HH:mm', 'YYYY-MM-DD HH:mm:ss', 'YYYY/MM/DD', 'YYYY/MM/DD HH:mm',
+  'DD-MM-YYYY', 'DD-MM-YYYY HH:mm', 'DD-MM-YYYY HH:mm:ss', 'DD/MM/YYYY', 'DD/MM/YYYY HH:mm',
+].map((pattern) => [pattern.replace(/[a-z]/gi, '0'), pattern]));
+
+/** A date in any of these forms, or an ISO time with its zone; null for everything else, the 31st of February too. */
+export function readDate(when: When): Dayjs | null {
+  // Left to itself the library reads 05/03/2024 as 3 May.
+  const form = typeof when === 'string' && !/^\d{4}-\d\d-\d\dT/.test(when) && (forms.get(when.replace(/\d/g, '0')) ?? 'none');
+  const date = form ? dayjs(when, form, true) : dayjs(when);
+  return when && date.isValid() ? date : null;
+}
+
+const zones: Readonly<Record<string, string>> = {
+  tn: 'Africa/Tunis', dz: 'Africa/Algiers', ma: 'Africa/Casablanca', ly: 'Africa/Tripoli', eg: 'Africa/Cairo', tr: 'Europe/Istanbul', sa: 'Asia/Riyadh',
+  sn: 'Africa/Dakar', ci: 'Africa/Abidjan', ke: 'Africa/Nairobi', ml: 'Africa/Bamako', cd: 'Africa/Kinshasa', ae: 'Asia/Dubai', om: 'Asia/Muscat',
+};
+
+/** Making one takes a slow phone longer than all that it then tells. */
+const clocks = new Map<string, Intl.DateTimeFormat>();
+
+/** "Now" and "today": what the clock on a practice's wall shows, wherever the phone is. Without a country it hangs in Tunis. */
+export function practiceTime(country?: string | null, now = new Date()): Dayjs {
+  const timeZone = zones[country ?? ''] ?? 'Africa/Tunis';
+  // Swedes write "2026-12-23 08:00:00".
+  const clock = clocks.get(timeZone) ?? new Intl.DateTimeFormat('sv-SE', { timeZone, dateStyle: 'short', timeStyle: 'medium' });
+  clocks.set(timeZone, clock);
+  return dayjs(clock.format(now));
+}
+
+const words = signal('fr');
+
+/** Sets the language of weekdays and months. Templates and signals that write one follow it. */
+export function speakDates(language: 'fr' | 'ar-tn' | 'en'): void {
+  dayjs.locale(language);
+  words.set(language);
+}
+
+/** Writes a date; nothing for what is none. */
+const writer = (pattern: string) => (when: When): string => {
+  words();
+  return readDate(when)?.format(pattern) ?? '';
+};
+
+/** "2026-12-23" */
+export const isoDate = writer('YYYY-MM-DD');
+/** "2026-12-23 09:05" */
+export const isoDateTime = writer('YYYY-MM-DD HH:mm');
+/** "2026/12/23" */
+export const slashIsoDate = writer('YYYY/MM/DD');
+/** "23-12-2026" */
+export const dashDate = writer('DD-MM-YYYY');
+/** "23-12-2026 09:05" */
+export const dashDateTime = writer('DD-MM-YYYY HH:mm');
+/** "23/12/2026" */
+export const slashDate = writer('DD/MM/YYYY');
+/** "23/12/2026 09:05" */
+export const slashDateTime = writer('DD/MM/YYYY HH:mm');
+/** "09:05" */
+export const clockTime = writer('HH:mm');
+
+/** "23/12/2026 à 09:05" */
+export const dateAtTime = writer('DD/MM/YYYY [à] HH:mm');
+/** "mer. 23 déc." */
+export const shortDay = writer('ddd DD MMM');
+/** "mer. 23 décembre" */
+export const longDay = writer('ddd DD MMMM');
+/** "mer. 5 mars 2026", with the day's number as people say it. */
+export const dayDate = writer('ddd D MMM YYYY');
+/** "mer. 23 déc. 2026" */
+export const shortDate = writer('ddd DD MMM YYYY');
+/** "déc. 23" */
+export const monthDay = writer('MMM DD');
+/** "déc. 23, 2026" */
+export const monthDate = writer('MMM DD, YYYY');
+/** "déc. 23, 2026 09:05" */
+export const monthDateTime = writer('MMM DD, YYYY HH:mm');
+/** "décembre 2026" */
+export const monthName = writer('MMMM YYYY');

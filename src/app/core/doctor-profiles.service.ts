@@ -1,0 +1,31 @@
+import { inject, Service } from '@angular/core';
+import { NavController } from '@ionic/angular/nav-controller';
+import type { RecordId } from '../records/teleconsult';
+import { OpenPopUp, PopUps } from './pop-ups.service';
+
+export interface ProfileEntry {
+  /** The tab: 0 the first, 1 to book. */
+  index?: 0 | 1;
+  /** 1 books a teleconsultation. */
+  type?: 0 | 1;
+}
+
+/** Opens a doctor's public profile. */
+@Service()
+export class DoctorProfiles {
+  private readonly navigation = inject(NavController);
+  private readonly popUps = inject(PopUps);
+
+  /** As a page of its own; with `routing` its way back leads to the home. */
+  async open(id: RecordId, { index = 0, ...more }: ProfileEntry & { routing?: true } = {}): Promise<void> {
+    await this.navigation.navigateForward('/user-doctor-detais', { queryParams: { data: JSON.stringify({ id }), index, ...more } });
+  }
+
+  /** Over the screen in view. `name` is the speciality's, `openMap` asks for directions as well. */
+  openOver(idDoctor: RecordId, { index = 0, ...more }: ProfileEntry & { name?: string; openMap?: boolean } = {}): Promise<OpenPopUp<unknown>> {
+    return this.popUps.modal(
+      () => import('../profile/user-doctor-detais/user-doctor-detais.page').then((m) => m.UserDoctorDetaisPage),
+      { idDoctor, index, ...more, from: 1, modalStatus: true },
+    );
+  }
+}
