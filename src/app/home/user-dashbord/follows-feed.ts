@@ -58,7 +58,8 @@ export class FollowsFeed {
     try {
       const reply = await this.auth.send('patientFollows/', { action: 'get', id_patient: this.auth.medecin()?.data.id_patient });
       const first = await this.device.get<{ id_doctor?: unknown }>('Premium-follower');
-      if (!current() || (reply !== null && !Array.isArray(reply))) return false;
+      if (!current()) return false;
+      if (reply !== null && !Array.isArray(reply)) throw new Error('The reply is no list.');
       const follows = orderFollows(listOf<FollowRecord>(reply), first);
       const changed = idList(follows) !== idList(this.favoris.value);
       this.favoris.next(follows);

@@ -1,9 +1,7 @@
 import { Component, computed, ElementRef, inject, input, OnInit, signal, viewChild } from '@angular/core';
-import type { InfiniteScrollCustomEvent, ViewDidEnter, ViewWillLeave } from '@ionic/angular';
+import type { ViewDidEnter, ViewWillLeave } from '@ionic/angular';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonIcon } from '@ionic/angular/ion-icon';
-import { IonInfiniteScroll } from '@ionic/angular/ion-infinite-scroll';
-import { IonInfiniteScrollContent } from '@ionic/angular/ion-infinite-scroll-content';
 import { IonProgressBar } from '@ionic/angular/ion-progress-bar';
 import { chevronDown, chevronForward, close, search, timeOutline } from 'ionicons/icons';
 import { DeviceStore } from '../../device/store';
@@ -19,18 +17,18 @@ import { Latest } from '../../core/latest';
 import { PopUp, PopUps } from '../../core/pop-ups.service';
 import { RecentChoices } from '../../core/recent-choices.service';
 import { Videos } from '../../doctors/videos.service';
+import { DrawnList } from '../../ui/paged-list/paged-list';
+import { PagedListComponent } from '../../ui/paged-list/paged-list.component';
 import { focusLater } from '../../ui/focus-later';
 import { PageHeaderComponent } from '../../ui/page-header/page-header.component';
 import { DoctorHitComponent } from './doctor-hit.component';
 import { PharmacyHitComponent, PharmacyHost } from './pharmacy-hit.component';
 import { answersEmptyText, SearchHit, SearchSources, Source } from './search-sources';
 
-const rowsAtOnce = 50;
-
 /** Searches doctors, medications, pharmacies, videos or questions, and remembers what was opened. */
 @Component({
   selector: 'app-searching',
-  imports: [DoctorHitComponent, HighlightDirective, IonContent, IonIcon, IonInfiniteScroll, IonInfiniteScrollContent, IonProgressBar, PageHeaderComponent, PharmacyHitComponent],
+  imports: [DoctorHitComponent, HighlightDirective, IonContent, IonIcon, IonProgressBar, PagedListComponent, PageHeaderComponent, PharmacyHitComponent],
   templateUrl: './searching.component.html',
   styleUrl: './searching.component.css',
 })
@@ -63,8 +61,8 @@ export class SearchingComponent implements OnInit, ViewDidEnter, ViewWillLeave {
   /** The text of the last search. */
   protected readonly txt = signal('');
   protected readonly recherches = signal<SearchHit[]>([]);
-  protected readonly rows = signal(rowsAtOnce);
-  protected readonly shownHits = computed(() => this.recherches().slice(0, this.rows()));
+  private readonly query = signal({});
+  protected readonly hits = new DrawnList(this.recherches, this.query);
   /** A search by text is on its way. */
   protected readonly wait = signal(false);
   /** Doctors, medications or pharmacies have been answered. */
@@ -128,16 +126,11 @@ export class SearchingComponent implements OnInit, ViewDidEnter, ViewWillLeave {
 
   private begin(): () => boolean {
     this.recherches.set([]);
-    this.rows.set(rowsAtOnce);
+    this.query.set({});
     this.data.set(false);
     this.loading.set(false);
     this.selectedActe.set('');
     return this.latest.start();
-  }
-
-  protected showMore(event: InfiniteScrollCustomEvent): void {
-    this.rows.update((rows) => rows + rowsAtOnce);
-    void event.target.complete();
   }
 
   // ── Specialities and their acts ───────────────────────────────────────────

@@ -1,4 +1,4 @@
-import { Component, computed, inject, signal } from '@angular/core';
+import { Component, computed, effect, inject, signal, untracked } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { ActivatedRoute, ParamMap } from '@angular/router';
 import type { ViewWillEnter, ViewWillLeave } from '@ionic/angular';
@@ -73,6 +73,12 @@ export class UserDoctorPage implements ViewWillEnter, ViewWillLeave {
   });
 
   constructor() {
+    // Another country, chosen in the side menu, has other places.
+    effect(() => {
+      const country = this.bus.Country();
+      if (!this.shown || !country || country === untracked(this.results.pays)) return;
+      untracked(() => (this.results.autore() ? void this.results.list.restart() : this.goTolocation()));
+    });
     inject(ActivatedRoute).queryParamMap.pipe(takeUntilDestroyed()).subscribe((params) => this.take(params));
   }
 

@@ -1,6 +1,7 @@
 import { computed, Directive, inject, input, signal } from '@angular/core';
 import { AlertController } from '@ionic/angular/alert-controller';
 import { earthOutline } from 'ionicons/icons';
+import { texts } from '../../core/language.service';
 import { PopUp } from '../../core/pop-ups.service';
 
 export interface PickerCountry {
@@ -20,6 +21,7 @@ export abstract class CountryPicker<T extends PickerCountry> {
   protected readonly searchedText = signal('');
   protected readonly selected = computed(() => (this.loaded().length && this.selectedCountry()?.code) || 'tn');
   protected readonly earth = earthOutline;
+  protected readonly empty = texts('gouv');
 
   protected async load(list: Promise<T[]>): Promise<void> {
     try {

@@ -2,7 +2,7 @@ import { afterRenderEffect, Component, computed, ElementRef, inject, input, view
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonSpinner } from '@ionic/angular/ion-spinner';
 import { texts } from '../../core/language.service';
-import { scrollerOf } from '../scroll-area';
+import { scrollerOf, toFirstRow } from '../scroll-area';
 import { LoadFailedComponent } from '../load-failed/load-failed.component';
 import { SkeletonListComponent } from '../skeleton-list/skeleton-list.component';
 import type { Pages } from './paged-list';
@@ -28,7 +28,7 @@ import type { Pages } from './paged-list';
     <i #end></i>
   `,
   styles: `
-    :host { display: flex; flex-direction: column; gap: var(--space-3) }
+    :host { display: flex; flex-direction: column; gap: inherit }
     .next { display: flex; flex-wrap: wrap; align-items: center; justify-content: center; min-block-size: var(--touch) }
   `,
 })
@@ -49,7 +49,7 @@ export class PagedListComponent {
   constructor() {
     afterRenderEffect(() => {
       const query = this.list().query();
-      if (this.query && query !== this.query) void this.toFirstRow();
+      if (this.query && query !== this.query) void toFirstRow(this.host);
       this.query = query;
     });
     afterRenderEffect((onCleanup) => {
@@ -68,13 +68,5 @@ export class PagedListComponent {
         observer?.disconnect();
       });
     });
-  }
-
-  private async toFirstRow(): Promise<void> {
-    const scroller = await scrollerOf(this.host);
-    if (!scroller) return;
-    const pinned = parseFloat(getComputedStyle(this.host).scrollMarginBlockStart) || 0;
-    const hidden = scroller.getBoundingClientRect().top + pinned - this.host.getBoundingClientRect().top;
-    if (hidden > 0) scroller.scrollTop -= hidden;
   }
 }
