@@ -32,10 +32,7 @@ it('finds by dial code or name, whatever the capitals, and pages afresh after th
   expect(codes().length).toBeGreaterThan(1);
   picker['onSearchInputChanged']('');
   expect(codes()).toHaveLength(15);
-  while (!picker['complete']()) {
-    picker['loadData'](loader);
-    }
-  vi.useRealTimers();
+  while (picker['list'].state() === 'more') picker['list'].more();
   expect(new Set(codes()).size).toBe(countries.length);
 });
 
