@@ -7,7 +7,10 @@ export default {
       ['left', 'right', '/^(margin|padding|border|scroll-margin|scroll-padding)-(left|right)/', '/^border-(top|bottom)-(left|right)-radius$/'],
       { message },
     ],
-    'declaration-property-value-disallowed-list': [{ '/^(text-align|float|clear)$/': ['left', 'right'] }, { message }],
+    'declaration-property-value-disallowed-list': [
+      { '/^(text-align|float|clear)$/': ['left', 'right'], 'z-index': ['/^\\d/'] },
+      { message: (property) => (property === 'z-index' ? 'Name the layer: the table stands in theme/variables.css.' : message) },
+    ],
     'block-no-empty': true,
     'color-no-invalid-hex': true,
     'declaration-block-no-duplicate-properties': [true, { ignore: ['consecutive-duplicates-with-different-values'] }],

@@ -5,31 +5,43 @@ import { scene } from './portrait.ts';
 import { Dice } from './random.ts';
 import { both } from './specialities.ts';
 
-const categories = ['Nutrition|التغذية', 'Bien-être|الرفاهية', 'Santé de l’enfant|صحة الطفل', 'Cœur et vaisseaux|القلب والشرايين', 'Santé de la femme|صحة المرأة', 'Dents et bouche|الأسنان والفم', 'Sport|الرياضة', 'Psychologie|علم النفس'];
+/** The ids of the app's own chips and tiles, and one more. */
+const categories: [number, string][] = [
+  [1, 'Nutrition|التغذية'], [2, 'Sexualité|الصحة الجنسية'], [3, 'Cœur et vaisseaux|القلب والشرايين'], [5, 'Grossesse|الحمل'], [7, 'Santé|الصحة'], [8, 'Beauté|الجمال'],
+  [28, 'Actualité|الأخبار'], [32, 'Couverture|التغطية الصحية'], [35, 'ConsoVantu|كونسو فانتو'],
+];
 
 /** Category, speciality, language, title and first sentence. */
 const articles: [number, number, 'fr' | 'ar', string, string][] = [
-  [4, 13, 'fr', 'Bien mesurer sa tension à la maison', 'Asseyez-vous cinq minutes au calme, le bras posé à hauteur du cœur, puis prenez trois mesures à une minute d’intervalle.'],
+  [3, 13, 'fr', 'Bien mesurer sa tension à la maison', 'Asseyez-vous cinq minutes au calme, le bras posé à hauteur du cœur, puis prenez trois mesures à une minute d’intervalle.'],
   [1, 65, 'fr', 'Le régime méditerranéen, simplement', 'Légumes, légumineuses, poisson et huile d’olive : la cuisine tunisienne a déjà tout ce qu’il faut.'],
-  [3, 72, 'fr', 'Fièvre de l’enfant : quand consulter ?', 'Avant trois mois, toute fièvre demande un avis médical le jour même.'],
-  [2, 36, 'fr', 'Mieux dormir en hiver', 'Une chambre fraîche, une heure de coucher régulière et de la lumière le matin aident plus que n’importe quelle tisane.'],
-  [6, 29, 'fr', 'Brosser les dents des tout-petits', 'Dès la première dent, deux brossages par jour avec une trace de dentifrice fluoré suffisent.'],
+  [7, 72, 'fr', 'Fièvre de l’enfant : quand consulter ?', 'Avant trois mois, toute fièvre demande un avis médical le jour même.'],
+  [7, 36, 'fr', 'Mieux dormir en hiver', 'Une chambre fraîche, une heure de coucher régulière et de la lumière le matin aident plus que n’importe quelle tisane.'],
+  [7, 29, 'fr', 'Brosser les dents des tout-petits', 'Dès la première dent, deux brossages par jour avec une trace de dentifrice fluoré suffisent.'],
   [5, 39, 'fr', 'Les examens utiles pendant la grossesse', 'Trois échographies rythment une grossesse sans complication ; votre gynécologue adapte le reste.'],
   [7, 20, 'fr', 'Reprendre la course sans se blesser', 'Alternez marche et course, et n’augmentez pas la distance de plus de dix pour cent par semaine.'],
-  [8, 93, 'fr', 'Parler de son anxiété', 'Mettre des mots sur ce que l’on ressent est déjà un premier pas vers un mieux-être.'],
-  [4, 13, 'ar', 'كيف تحافظ على صحة قلبك؟', 'المشي نصف ساعة يوميا وتقليل الملح من أبسط الطرق للمحافظة على قلب سليم.'],
+  [7, 93, 'fr', 'Parler de son anxiété', 'Mettre des mots sur ce que l’on ressent est déjà un premier pas vers un mieux-être.'],
+  [3, 13, 'ar', 'كيف تحافظ على صحة قلبك؟', 'المشي نصف ساعة يوميا وتقليل الملح من أبسط الطرق للمحافظة على قلب سليم.'],
   [1, 65, 'ar', 'الماء في الصيام', 'اشرب الماء على فترات بين الإفطار والسحور ولا تنتظر الشعور بالعطش.'],
-  [3, 72, 'ar', 'تلقيح الأطفال: أسئلة وأجوبة', 'يحمي التلقيح طفلك ومن حوله من أمراض خطيرة، وهو مجاني في المراكز الصحية.'],
-  [2, 30, 'ar', 'حماية البشرة من الشمس', 'استعمل واقيا مناسبا لبشرتك وجدده كل ساعتين عند البقاء في الخارج.'],
+  [28, 72, 'ar', 'تلقيح الأطفال: أسئلة وأجوبة', 'يحمي التلقيح طفلك ومن حوله من أمراض خطيرة، وهو مجاني في المراكز الصحية.'],
+  [8, 30, 'ar', 'حماية البشرة من الشمس', 'استعمل واقيا مناسبا لبشرتك وجدده كل ساعتين عند البقاء في الخارج.'],
   [1, 31, 'fr', 'Diabète : que manger au petit-déjeuner ?', 'Du pain complet, un produit laitier et un fruit entier valent mieux que le jus et les viennoiseries.'],
-  [2, 66, 'fr', 'Écrans et fatigue des yeux', 'Toutes les vingt minutes, regardez au loin pendant vingt secondes.'],
+  [7, 66, 'fr', 'Écrans et fatigue des yeux', 'Toutes les vingt minutes, regardez au loin pendant vingt secondes.'],
+  [8, 30, 'fr', 'Prendre soin d’une peau sensible', 'Un nettoyant doux, une crème simple et de l’eau tiède valent mieux que dix produits.'],
+  [2, 95, 'fr', 'Choisir sa contraception à deux', 'Pilule, implant, stérilet ou préservatif : le meilleur choix est celui qui convient aux deux partenaires.'],
+  [28, 36, 'fr', 'Grippe : la vaccination a commencé', 'Le vaccin est conseillé chaque année à partir de 65 ans et en cas de maladie chronique.'],
+  [32, 36, 'fr', 'Assurance maladie : ce qui est remboursé', 'Gardez chaque ordonnance et chaque reçu : le remboursement se demande dans les soixante jours.'],
+  [35, 13, 'fr', 'Bien préparer sa téléconsultation', 'Un endroit calme, vos derniers examens et la liste de vos médicaments suffisent.'],
 ];
 
-const videos = ['Comprendre la téléconsultation', 'Trois gestes pour le dos', 'Prendre son pouls', 'Reconnaître un AVC', 'Bien utiliser son inhalateur', 'Le sommeil du nourrisson'];
+const videos = ['Comprendre la téléconsultation', 'Trois gestes pour le dos', 'Prendre son pouls', 'Reconnaître un AVC', 'Bien utiliser son inhalateur', 'Le sommeil du nourrisson',
+  'Se laver les mains', 'Soulager une migraine', 'Préparer une prise de sang', 'Lire une ordonnance', 'Bien s’hydrater', 'Les premiers soins d’une brûlure', 'Étirements au bureau',
+  'Allaiter sans douleur', 'Choisir ses lunettes de soleil', 'Mesurer sa glycémie', 'Le fil dentaire pas à pas', 'Porter un enfant sans se blesser', 'Respirer contre le stress', 'كيف تقيس ضغطك',
+  'الإسعافات الأولية', 'نصائح لنوم أفضل', 'Après une entorse', 'Voyager avec ses médicaments'];
 
 export function fillArticles(world: Tables, { salma }: Cast): void {
   const dice = new Dice(26);
-  for (const category of categories) world.articleCategories.add({ name: both(category) });
+  for (const [id, name] of categories) world.articleCategories.add({ id, name: both(name) });
   // Two rounds give a second page, as a magazine of some age has one.
   for (const round of [1, 2]) {
     articles.forEach(([category, speciality, language, title, text], index) => {

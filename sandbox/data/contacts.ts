@@ -1,5 +1,5 @@
 import { DAY, dayStart, MINUTE } from '../world/clock.ts';
-import { isoDay, monthKey, readDate } from '../world/dates.ts';
+import { isoDay, lastMonths, readDate } from '../world/dates.ts';
 import type { Doctor, Notification } from '../world/entities.ts';
 import type { Tables } from '../world/tables.ts';
 import type { Patients } from './appointments.ts';
@@ -53,6 +53,7 @@ export function fillContacts(world: Tables, { salma, karim }: Cast, { amira, oth
   const question = world.questions.find((one) => one.patient === amira.id);
   if (question) notice(amira.login, 'quest', question.id, doctorName, 'a répondu à votre question', ago(5), true);
   if (next) notice(amira.login, 'rdv', next.id, doctorName, 'a confirmé votre rendez-vous', ago(1), false);
+  notice(amira.login, 'inbox', salma.login, doctorName, 'null', ago(2, 180), true);
   notice(amira.login, 'inbox', salma.login, doctorName, 'N’oubliez pas d’apporter vos anciens examens.', ago(0, 95), false);
   for (const request of world.appointments.where((one) => one.doctor === salma.id && one.bookedBy === 'patient' && one.start.getTime() > Date.now()).slice(0, 25)) {
     for (const login of [salma.login, ...(secretary ? [secretary.login] : [])]) notice(login, 'rdv', request.id, request.given.name, 'a demandé un rendez-vous', ago(dice.between(0, 4), dice.between(1, 900)), false);
@@ -62,8 +63,7 @@ export function fillContacts(world: Tables, { salma, karim }: Cast, { amira, oth
     const outcome = dice.pick(['held', 'missed', 'callback'] as const);
     world.phoneCalls.add({ patient: dice.pick(others).id, doctor: salma.id, started: ago(14 - index, dice.between(0, 500)), outcome, minutes: outcome === 'held' ? dice.between(2, 15) : null });
   }
-  for (let month = 11; month >= 0; month--) {
-    const key = monthKey(ago(month * 30.4));
+  for (const key of lastMonths(12).reverse()) {
     world.monthCounts.add({ doctor: salma.id, month: key, kind: 'profile', number: dice.between(80, 320) });
     world.monthCounts.add({ doctor: salma.id, month: key, kind: 'call', number: dice.between(10, 60) });
     world.monthCounts.add({ doctor: salma.id, month: key, kind: 'publication', number: dice.between(100, 900) });

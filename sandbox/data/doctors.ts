@@ -29,7 +29,7 @@ const telemedWeek = week([span('18:00', '21:00'), null], [span('10:00', '12:00')
 const streets = ['Avenue Habib Bourguiba|شارع الحبيب بورقيبة', 'Rue de la Liberté|نهج الحرية', 'Avenue de la République|شارع الجمهورية', 'Rue Ibn Khaldoun|نهج ابن خلدون', 'Avenue Farhat Hached|شارع فرحات حشاد', 'Rue du Lac|نهج البحيرة', 'Avenue de Carthage|شارع قرطاج'];
 const faculties = ['Tunis|تونس', 'Sousse|سوسة', 'Sfax|صفاقس', 'Monastir|المنستير'];
 
-/** The demo password's digest, made once: it is slow on purpose. */
+/** The demo password's digest, made once. */
 export const demoPassword = hashPassword(PASSWORD, 'vantu-demo');
 
 interface Plan {

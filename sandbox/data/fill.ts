@@ -1,10 +1,13 @@
 import type { Tables } from '../world/tables.ts';
+import { fillAgenda } from './agenda.ts';
 import { fillAppointments, fillPatients } from './appointments.ts';
 import { fillArticles } from './articles.ts';
 import { fillAbsences, fillContacts } from './contacts.ts';
 import { fillDoctors } from './doctors.ts';
 import { fillMedicines, fillPharmacies } from './medicines.ts';
+import { fillMessages } from './messages.ts';
 import { fillPlaces } from './places.ts';
+import { fillPractice } from './practice.ts';
 import { fillQuestions } from './questions.ts';
 import { fillSpecialities } from './specialities.ts';
 
@@ -16,9 +19,12 @@ export function fillWorld(world: Tables): void {
   const patients = fillPatients(world);
   fillAbsences(world, cast);
   fillAppointments(world, cast, patients);
+  fillAgenda(world, cast, patients);
   fillArticles(world, cast);
   fillQuestions(world, cast, patients);
   fillContacts(world, cast, patients);
+  fillMessages(world, cast, patients);
+  fillPractice(world, cast, patients);
   fillMedicines(world);
   fillPharmacies(world);
 }

@@ -1,4 +1,6 @@
+import { pdf } from '../world/pdf.ts';
 import type { Tables } from '../world/tables.ts';
+import { scene } from './portrait.ts';
 import { Dice } from './random.ts';
 import { both } from './specialities.ts';
 
@@ -16,6 +18,7 @@ const classes: [string, string, string[]][] = [
   ['NEUROLOGIE  - PSYCHATRIE', 'Neuroleptiques', ['Serenal|Rispéridone|2 mg|Comprimé|Troubles psychotiques']],
   ['PNEUMOLOGIE', 'Bronchodilatateurs', ['Respirol|Salbutamol|100 µg|Suspension pour inhalation|Crise d’asthme']],
   ['OPHTALMOLOGIE', 'Larmes artificielles', ['Larmivue|Hyaluronate|0,18 %|Collyre|Sécheresse oculaire']],
+  ['HOMEOPATHIE', 'HOMEOPATHIE', ['Arnigel|Arnica montana|7 %|Gel|Petits coups et bleus']],
 ];
 const labs = ['Laboratoires Carthagène', 'Pharma Jasmin', 'Sahel Santé', 'Medina Pharm'];
 const pharmacists = ['du Lac|البحيرة', 'de la Médina|المدينة', 'Centrale|المركزية', 'du Marché|السوق', 'Ibn Sina|ابن سينا', 'El Amen|الأمان', 'de la Gare|المحطة', 'Ennasr|النصر', 'Echifa|الشفاء'];
@@ -35,6 +38,19 @@ export function fillMedicines(world: Tables): void {
       }
     }
   }
+  fillPapers(world);
+}
+
+/** One sheet with a picture and a package insert, as few have them. */
+function fillPapers(world: Tables): void {
+  const [medicine] = world.medicines.where((one) => one.name === 'Doliprim');
+  if (!medicine) return;
+  const add = (name: string, type: string, bytes: Uint8Array): string => {
+    world.files.add({ folder: 'medicaments', name, type, bytes, login: null });
+    return `/uploads/medicaments/${name}`;
+  };
+  medicine.picture = add('doliprim.svg', 'image/svg+xml', Buffer.from(scene('Doliprim 500 mg', 3)));
+  medicine.notice = add('doliprim.pdf', 'application/pdf', pdf('Doliprim 500 mg', ['Un à deux comprimés, trois fois par jour au plus.', 'Ne dépassez pas 3 g par jour sans avis médical.']));
 }
 
 export function fillPharmacies(world: Tables): void {

@@ -1,4 +1,5 @@
 import type { Hono } from 'hono';
+import { isArabic } from '../world/search.ts';
 import { articleRecord } from '../world/views/article.ts';
 import { publicQuestionRecord } from '../world/views/question.ts';
 import type { World } from '../world/world.ts';
@@ -10,6 +11,8 @@ export function registerAssistant(app: Hono, world: World): void {
   app.get('/outside/assistant/content_personalization/api/:source/:id', (context) => {
     const { source, id } = context.req.param();
     const [article, answer] = [source === 'magazine_similar' && world.articles.get(id), source === 'question_similar' && world.answers.get(id)];
+    // It has learned French only, so there is a question about which it knows nothing.
+    if (answer && isArabic(answer.text)) return context.json({ magazines: [], questions: [] });
     const speciality = specialityOf((article || answer || undefined)?.doctor);
     const closest = <T extends { doctor: number }>(items: T[]): T[] => {
       const near = (item: T) => Number(speciality !== undefined && specialityOf(item.doctor) === speciality);

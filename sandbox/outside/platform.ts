@@ -15,6 +15,7 @@ const logo = `<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 96 96" width=
 /** Pages and pictures of the platform's web site that the app shows or opens. */
 export function registerPlatform(app: Hono): void {
   app.get('/web/img/img.png', (context) => context.body(nobody, 200, svg));
+  app.get('/web/img/icon/:file{img-[fm]\\.svg}', (context) => context.body(nobody, 200, svg));
   app.get('/web/img/LogoApp.png', (context) => context.body(logo, 200, svg));
   app.get('/web/img/svg/:file{[a-zA-Z]+\\.svg}', async (context) => {
     const flag = new URL(`../../node_modules/flag-icons/flags/4x3/${context.req.param('file').toLowerCase()}`, import.meta.url);
@@ -22,8 +23,9 @@ export function registerPlatform(app: Hono): void {
     return picture ? context.body(picture, 200, svg) : context.notFound();
   });
 
-  app.get('/web/contenu/:file{charte-de-bonnes-pratiques-[1-4]\\.html}', (context) => {
-    const title = legal[Number(/\d/.exec(context.req.param('file'))?.[0]) - 1] ?? '';
+  app.get('/web/contenu/:file{charte-de-bonnes-pratiques-[1-4]\\.html|conditions-generales-dutilisation-2\\.html}', (context) => {
+    const file = context.req.param('file');
+    const title = file.startsWith('conditions') ? 'Conditions générales d’utilisation' : (legal[Number(/\d/.exec(file)?.[0]) - 1] ?? '');
     return context.html(page(title, html`<h1>${title}</h1>
       <section class="card">
         <p>Vantu met en relation des patients et des médecins. Vos données de santé ne sont lues que par vous et par les praticiens que vous consultez.</p>

@@ -1,7 +1,9 @@
 import { getConnInfo } from '@hono/node-server/conninfo';
 import type { Hono } from 'hono';
 import { cors } from 'hono/cors';
+import { html } from 'hono/html';
 import { scene } from '../data/portrait.ts';
+import { page } from '../pages/page.ts';
 import type { World } from '../world/world.ts';
 import { mapTile } from './map-tile.ts';
 
@@ -38,7 +40,7 @@ export function registerServices(app: Hono, world: World): void {
   app.get('/outside/ip', (context) => context.json({ ip: getConnInfo(context).remote.address ?? '127.0.0.1' }));
 
   const videoTitle = (id: string): string | undefined =>
-    [...world.videos.all(), ...world.articles.all().map(({ title, video }) => ({ title, link: video }))].find(({ link }) => link?.includes(id))?.title;
+    [...world.videos.all(), ...world.articles.all().map(({ title, video }) => ({ title, link: video }))].find(({ link }) => id && link?.endsWith(`=${id}`))?.title;
   app.get('/outside/video/videos', (context) => {
     const id = context.req.query('id') ?? '';
     const title = id && videoTitle(id);
@@ -48,6 +50,12 @@ export function registerServices(app: Hono, world: World): void {
   app.get('/outside/video/pictures/:id{.+\\.svg}', (context) => {
     const id = context.req.param('id').slice(0, -'.svg'.length);
     return context.body(scene(videoTitle(id) ?? 'Vidéo', id.length), 200, { 'content-type': 'image/svg+xml' });
+  });
+
+  app.get('/outside/video/watch', (context) => {
+    const title = videoTitle(context.req.query('v') ?? '');
+    if (!title) return context.notFound();
+    return context.html(page(title, html`<h1>${title}</h1><video title="${title}" autoplay muted controls playsinline style="width: 100%"></video>`, { script: 'video' }));
   });
 
   // One origin, several destinations, each "latitude,longitude"; destinations are parted by "|".

@@ -1,4 +1,5 @@
 import type { Hono } from 'hono';
+import { signAccount } from '../world/provider-tokens.ts';
 
 /** Test accounts of Google and Facebook, as each describes them after its sign-in. */
 const accounts: Record<string, Record<string, string>[]> = {
@@ -13,7 +14,11 @@ const accounts: Record<string, Record<string, string>[]> = {
   ],
 };
 
-/** What a simulated phone offers when a person signs in with another account. */
+/** What a simulated phone offers when a person signs in with another account, each with the firm's signed token. */
 export function registerSocial(app: Hono): void {
-  app.get('/outside/social/:firm/accounts', (context) => context.json(accounts[context.req.param('firm')] ?? []));
+  app.get('/outside/social/:firm/accounts', (context) => {
+    const firm = context.req.param('firm');
+    return context.json((accounts[firm] ?? []).map((one) =>
+      ({ ...one, token: signAccount({ firm, userId: one['userId'] ?? one['id'] ?? '', email: one['email'] ?? null }) })));
+  });
 }

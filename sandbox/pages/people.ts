@@ -3,6 +3,7 @@ import { html } from 'hono/html';
 import { accounts } from '../data/accounts.ts';
 import type { Phones } from '../phone/phones.ts';
 import type { OutboxItem, Payout } from '../world/entities.ts';
+import { settlePayout } from '../world/payouts.ts';
 import type { World } from '../world/world.ts';
 import { page, registerPageFiles } from './page.ts';
 
@@ -35,9 +36,7 @@ export function registerPeople(app: Hono, world: World, phones: Phones): void {
     const payout = world.payouts.get(context.req.param('id'));
     const { status, reason } = await context.req.json<{ status?: unknown; reason?: string }>();
     if (!payout || !isStatus(status)) return context.json({ error: 'Unknown payout or status' }, 400);
-    payout.status = status;
-    payout.paid = status === 'DONE' ? new Date() : null;
-    payout.reason = status === 'FAIL' ? reason || 'Coordonnées bancaires refusées' : null;
+    settlePayout(world, payout, status, reason);
     return context.json({});
   });
 

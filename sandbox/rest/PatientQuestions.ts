@@ -5,6 +5,7 @@ import { ownQuestionRecord, publicQuestionRecord } from '../world/views/question
 import type { World } from '../world/world.ts';
 import { byAction, type Call } from './call.ts';
 import { count } from './doctorDetails.ts';
+import { concerns } from './questions.ts';
 
 /** Published answers, newest first. */
 export function published(world: World, wanted: (answer: Answer) => boolean): Answer[] {
@@ -28,13 +29,18 @@ function ask(call: Call) {
   const { world, form } = call;
   const patient = call.patient('id');
   const photos = form.json('attach');
-  world.questions.add({
+  if (!form.asSent('question')) return { response: 'empty' };
+  const question = world.questions.add({
     patient: patient.id, category: form.id('i_category') || 1, title: form.maybe('title') ?? '', text: form.text('question'), gender: form.maybe('gender'),
     height: form.maybe('taille'), weight: form.maybe('poids'), treatments: form.maybe('traitements'), history: form.maybe('antecedents'),
     hideName: form.flag('hidename'), country: form.country('pays_qes'), asked: new Date(), closed: false,
     files: (Array.isArray(photos) ? photos : []).flatMap((photo: { data?: unknown; type?: unknown } | null) =>
       typeof photo?.data === 'string' ? [storeBase64(world, 'questions', String(photo.type), photo.data, patient.login).id] : []),
   });
+  // Only those who can sign in: the other demo doctors have no phone to ring.
+  for (const doctor of world.doctors.where((one) => concerns(world, one, question) && world.logins.at(one.login).password)) {
+    world.sendPush(doctor.login, 'Nouvelle question', question.title ?? '', '/questions', { id: String(question.id) });
+  }
   return { response: 'success' };
 }
 

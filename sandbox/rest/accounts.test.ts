@@ -1,6 +1,7 @@
 import { afterAll, beforeEach, expect, test } from 'vitest';
 import { dayStart } from '../world/clock.ts';
 import { dayTime, slashDayTime } from '../world/dates.ts';
+import { signAccount } from '../world/provider-tokens.ts';
 import { testClient } from './test-client.ts';
 
 const { sandbox, world, post, logIn, code } = await testClient();
@@ -18,6 +19,33 @@ test('a log-in gives a token whose ids fit the role, also for a phone number; an
   expect((await logIn(phone)).me.id_patient).toBe(patient.me.id_patient);
   expect((await post('login/', { email: 'patient@vantu.tn', password: 'wrong' })).status).toBe(401);
   expect((await post('login/', { email: '', password: '' })).status).toBe(401);
+});
+
+test('an account is made for a real e-mail address, and its phone number logs in however it is written', async () => {
+  const fields = { password: 'secret12', name: 'Sassi', lname: 'Rim', gender: 'F', phone: '+216 20 111 222' };
+  for (const email of ['', 'rim', 'rim@vantu', 'rim sassi@vantu.tn', 'rim@.tn']) expect((await post('inscription/', { ...fields, email })).body, email).toHaveProperty('Erreur');
+  await post('inscription/', { ...fields, email: 'rim@vantu.tn' });
+  for (const phone of ['20111222', '20 111 222', '0021620111222', '+216 20.111.222']) {
+    expect((await post('login/', { email: phone, password: 'secret12' })).status, phone).toBe(200);
+  }
+});
+
+test('a Google account opens a session only by the token that Google signed, for the account in that token', async () => {
+  const accounts = await (await fetch(`${sandbox.url}/outside/social/google/accounts`)).json() as { email: string; userId: string; token: string }[];
+  const [amira, ines] = [accounts.find(({ email }) => email === 'patient@vantu.tn'), accounts.find(({ email }) => email.startsWith('ines'))];
+  const signIn = (provider_token: string, fields = {}) =>
+    post('sociallogin/', { client: 'google', userId: amira!.userId, email: 'patient@vantu.tn', displayName: 'Amira', familyName: 'Trabelsi', givenName: 'Amira', provider_token, ...fields });
+  const [head, body, signature] = amira!.token.split('.');
+  const forged = Buffer.from(JSON.stringify({ ...JSON.parse(Buffer.from(body!, 'base64url').toString()), email: 'docteur@vantu.tn' })).toString('base64url');
+  const refused: [string, string, object?][] = [
+    ['none', ''], ['no token', 'x'], ['changed', `${head}.${forged}.${signature}`], ['another firm’s', amira!.token, { client: 'facebook' }],
+    ['expired', signAccount({ firm: 'google', userId: amira!.userId, email: 'patient@vantu.tn' }, -1)],
+  ];
+  for (const [what, token, fields] of refused) expect((await signIn(token, fields)).status, what).toBe(401);
+  const claims = async (token: string) => JSON.parse(Buffer.from((await signIn(token)).body.response.jwt.split('.')[1], 'base64url').toString()).data;
+  const { me } = await logIn('patient@vantu.tn');
+  expect((await claims(amira!.token)).id_patient).toBe(me.id_patient);
+  expect((await claims(ines!.token)).id_patient).not.toBe(me.id_patient);
 });
 
 test('personal data wants a live session, and only one’s own', async () => {
@@ -45,6 +73,17 @@ test('a forgotten password: the code travels by e-mail alone, and the account is
   expect((await post('resetpwd/', { token, password: 'new12345', id: victim.me.id_doctor })).body).not.toHaveProperty('error');
   await logIn('patient@vantu.tn', 'new12345');
   await logIn('docteur@vantu.tn');
+});
+
+test('the patient’s own account: place and password change, and a password keeps its blanks', async () => {
+  const patient = await logIn('patient@vantu.tn');
+  const edit = (fields: object) => post('patientInfo/', { action: 'edit', id: patient.me.id_patient, ...fields }, patient);
+  await edit({ pat_gouvernorat: '2', pat_delegation: '40', phone: '20333444' });
+  expect((await post('patientInfo/', { id: patient.me.id_patient }, patient)).body).toMatchObject({ pat_gouvernorat: '2', pat_delegation: '40', phone: '20333444', name: 'Trabelsi' });
+  expect((await edit({ oldpwd: ' vantu123', newpwd: 'x' })).body).toEqual({ response: 'pwd incorrect' });
+  await edit({ oldpwd: 'vantu123', newpwd: ' new 123 ' });
+  expect((await post('login/', { email: 'patient@vantu.tn', password: 'new 123' })).status).toBe(401);
+  await logIn('patient@vantu.tn', ' new 123 ');
 });
 
 test('sign-up: a new address is free, then taken, and opens a session', async () => {

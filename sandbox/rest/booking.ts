@@ -3,6 +3,7 @@ import { codeText, isRight, makeCode } from '../world/codes.ts';
 import type { Appointment, Patient, Video } from '../world/entities.ts';
 import { canBook } from '../world/hours.ts';
 import { tellOfBooking } from '../world/happenings.ts';
+import { phoneDigits } from '../world/logins.ts';
 import { knownOrNew } from '../world/patients.ts';
 import { statusWords } from '../world/views/appointment.ts';
 import { type Call, Refusal } from './call.ts';
@@ -20,7 +21,7 @@ export interface Wish {
   video?: Partial<Video>;
 }
 
-const ownerOf = (phone: string | null, email: string | null): string => (phone ?? email ?? '').toLowerCase().replace(/\s/g, '');
+const ownerOf = (phone: string | null, email: string | null): string => (phone ? phoneDigits(phone) : (email ?? '').toLowerCase().trim());
 
 /** Sends the code that confirms a phone number or an address. The reply never holds it. */
 export function sendBookingCode({ world, form }: Call) {

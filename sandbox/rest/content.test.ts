@@ -1,5 +1,7 @@
 import { afterAll, beforeEach, expect, test } from 'vitest';
-import { testClient } from './test-client.ts';
+import { readDate } from '../world/dates.ts';
+import { openWords } from './pharmacy.ts';
+import { type Caller, testClient } from './test-client.ts';
 
 const { sandbox, world, post, logIn } = await testClient();
 beforeEach(() => world.reset());
@@ -24,6 +26,8 @@ test('the doctor search: one seed gives one order over all pages, nobody twice, 
   const near = (await post('doctors/', { view: 'doc', page: 0, country: 'tn', seed: 1, latlng: '34.74,10.76', spe: 36 })).body.doctors;
   expect(near[0]).toMatchObject({ gouvernorat: 'Sfax', distance: '', id: expect.any(String), is_pro: expect.any(Number) });
   expect((await post('doctors/', { view: 'doc', country: 'tn', keyword: 'salma ben youssef' })).body.doctors[0].name).toBe('Salma Ben Youssef');
+  expect((await post('doctors/', { view: 'doc', country: 'tn', keyword: 'أسنان' })).body.doctors[0].speciality).toBe('Dentiste');
+  expect((await post('doctorDetails/', { username: 'salma-ben-youssef' })).body.name).toBe('Salma Ben Youssef');
 });
 
 test('places and specialities are those with doctors, in the types that the app compares', async () => {
@@ -53,6 +57,37 @@ test('messages: only between one’s own login and another, announced, counted a
   expect(conversation.message[0]).toMatchObject({ message: 'Bonjour', is_read: null, is_attach: '', from_i_login: doctor.me.id_login });
   await post('inbox/', { action: 'setread', id: patient.me.id_login, from: doctor.me.id_login }, patient);
   expect(await unread()).toBeLessThanOrEqual(before);
+});
+
+test('a message keeps its blanks; its attachments come back whole, an empty one is refused', async () => {
+  const [patient, doctor] = [await logIn('patient@vantu.tn'), await logIn('docteur@vantu.tn')];
+  const send = (fields: object) => post('inbox/', { action: 'send', id: patient.me.id_login, to: doctor.me.id_login, ...fields }, patient);
+  const get = async (action: string, fields: object) => (await post('inbox/', { action, id: doctor.me.id_login, ...fields }, doctor)).body[0];
+  const data = `data:application/pdf;base64,${Buffer.from('%PDF').toString('base64')}`;
+  const { id } = (await send({ msg: '', attach: JSON.stringify([{ type: 'pdf', data }]) })).body;
+  expect(await get('getmsg', { id_inbox: id })).toMatchObject({ message: null, is_attach: 'pdf' });
+  expect(await get('attachment', { idi: id })).toEqual([data]);
+  expect(await get('getmsg', { id_inbox: (await send({ msg: '  deux\n lignes ' })).body.id })).toMatchObject({ message: '  deux\n lignes ', is_attach: '' });
+  expect((await send({ msg: '' })).body).not.toHaveProperty('id');
+});
+
+test('files: stored under a name of the server’s, in four folders, practice photos by their doctor alone', async () => {
+  const [patient, doctor] = [await logIn('patient@vantu.tn'), await logIn('docteur@vantu.tn')];
+  const upload = (folder: string, caller?: Caller, fields = {}) => post('uploadfile/', { file: new File(['RIFF'], '../note.wav', { type: 'audio/wav' }), folder, ...fields }, caller);
+  const [name] = (await upload('telemed_chat/wav', patient)).body;
+  const served = await fetch(`${sandbox.url}/web/uploads/telemed_chat/wav/${name}`);
+  expect([await served.text(), served.headers.get('content-type')]).toEqual(['RIFF', 'audio/wav']);
+  expect((await upload('offices', doctor, { id_doctor: doctor.me.id_doctor })).body).toEqual([expect.stringMatching(/^\w+\.wav$/)]);
+  expect((await upload('offices', doctor, { id_doctor: '1005' })).status).toBe(403);
+  expect((await upload('offices', patient)).status).toBe(403);
+  expect((await upload('../secrets', doctor)).status).toBe(403);
+  expect((await upload('telemed')).status).toBe(401);
+});
+
+test('a pharmacy says when it is about to close or open', () => {
+  const at = (time: string, pharmacy = {}) => openWords({ night: false, onDuty: false, ...pharmacy }, readDate(`2026-05-04 ${time}`)!);
+  expect(['07:20', '08:00', '18:20', '19:00', '23:00'].map((time) => at(time))).toEqual(['Ouvre à 8 h', 'Ouverte', 'Ferme dans 40 min', 'Fermée', 'Fermée']);
+  expect(['07:20', '08:00', '18:20', '19:00', '23:00'].map((time) => at(time, { night: true }))).toEqual(['Ferme dans 40 min', 'Fermée', 'Ouvre à 19 h', 'Ouverte', 'Ouverte']);
 });
 
 test('follows: null without any; a follow gives the record, a second one says so', async () => {

@@ -1,7 +1,8 @@
 import { isoDay, monthKey } from '../world/dates.ts';
-import type { MonthCount } from '../world/entities.ts';
+import type { Doctor, MonthCount } from '../world/entities.ts';
 import { nextFreeDay, takenTimes } from '../world/hours.ts';
-import { doctorDetailsRecord } from '../world/views/doctor.ts';
+import { plain } from '../world/search.ts';
+import { doctorDetailsRecord, nameFr } from '../world/views/doctor.ts';
 import type { World } from '../world/world.ts';
 import { byAction, type Call, type Endpoint } from './call.ts';
 
@@ -13,7 +14,14 @@ export function count(world: World, doctor: number, kind: MonthCount['kind']): v
   row.number++;
 }
 
-const find = ({ world, form }: Call) => world.doctors.get(form.text('id'));
+const letters = (text: string): string => plain(text).replace(/[^a-z0-9]/g, '');
+
+/** By the id, or by the name in the address of the doctor's page on the web site: "salma-ben-youssef". */
+function find({ world, form }: Call): Doctor | undefined {
+  const name = letters(form.text('username'));
+  return name ? world.doctors.find((one) => letters(nameFr(one)) === name) : world.doctors.get(form.text('id'));
+}
+
 const none = { response: 'No Record Find!' };
 
 const details: Endpoint = (call) => {

@@ -13,6 +13,7 @@ function wanted({ world, form }: Call, doctor: Doctor): boolean {
   const [speciality, governorate, delegation, act] = ['spe', 'gov', 'del', 'act'].map((name) => form.id(name));
   const keyword = form.text('keyword');
   const { title, first, last } = doctor;
+  const practice = world.specialities.at(doctor.speciality).name;
   return doctor.active
     // Whoever knows the name finds a hidden profile too.
     && (!doctor.hidden || keyword !== '')
@@ -24,7 +25,7 @@ function wanted({ world, form }: Call, doctor: Doctor): boolean {
     && (!form.flag('homevisit') || doctor.homeVisits)
     && (!form.flag('cnam') || doctor.insurance)
     && (!form.flag('has_telemed') || doctor.telemed)
-    && (!keyword || matches(keyword, title, first.fr, last.fr, first.ar, last.ar, world.specialities.at(doctor.speciality).name.fr));
+    && (!keyword || matches(keyword, title, first.fr, last.fr, first.ar, last.ar, practice.fr, practice.ar));
 }
 
 /** The doctor search, and the acts of a speciality. */

@@ -10,7 +10,8 @@ export class Form {
     const form = new Form();
     const data = await request.formData().catch(() => new FormData());
     for (const [name, value] of data) {
-      if (typeof value === 'string') form.fields.set(name, value);
+      // A form on its way writes every line end as two characters.
+      if (typeof value === 'string') form.fields.set(name, value.replaceAll('\r\n', '\n'));
       else form.uploads.push({ field: name, name: value.name, type: value.type, bytes: new Uint8Array(await value.arrayBuffer()) });
     }
     return form;
@@ -30,9 +31,21 @@ export class Form {
     return this.fields.get(name)?.trim() ?? '';
   }
 
-  /** A password counts as it was sent, blanks included. */
-  password(name = 'password'): string {
+  /** The text as it was sent, blanks included. */
+  asSent(name: string): string {
     return this.fields.get(name) ?? '';
+  }
+
+  /** A password counts as it was sent. */
+  password(name = 'password'): string {
+    return this.asSent(name);
+  }
+
+  /** A sent file that holds something. Its name tells the kind, or else its media type. */
+  upload(field: string): { extension: string; bytes: Uint8Array } | undefined {
+    const file = this.uploads.find((one) => one.field === field && one.bytes.length > 0);
+    const extension = /\.([^.]+)$/.exec(file?.name ?? '')?.[1] ?? file?.type.split('/')[1]?.split(';')[0] ?? '';
+    return file && { extension, bytes: file.bytes };
   }
 
   /** The text, or null when it is absent, empty or the word "null". */

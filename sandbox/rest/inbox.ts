@@ -1,5 +1,5 @@
 import type { Message } from '../world/entities.ts';
-import { fileUrls, storeBase64 } from '../world/files.ts';
+import { dataAddresses, storeBase64 } from '../world/files.ts';
 import { sendMessage } from '../world/happenings.ts';
 import { pageOf } from '../world/search.ts';
 import { conversationRecord, inboxMessageRecord } from '../world/views/message.ts';
@@ -29,8 +29,10 @@ const send: Endpoint = (call) => {
   const sent = form.json('attach');
   const files = (Array.isArray(sent) ? sent : []).flatMap((one: { type?: unknown; data?: unknown } | null) =>
     typeof one?.data === 'string' ? [storeBase64(world, 'inbox', String(one.type), one.data, from).id] : []);
+  const text = form.asSent('msg');
+  if (!text && files.length === 0) return { response: 'empty' };
   const message = sendMessage(world, {
-    from, to, files, text: form.text('msg') || null,
+    from, to, files, text: text || null,
     appointment: world.appointments.get(form.text('appid'))?.id ?? null, question: world.questions.get(form.text('qid'))?.id ?? null,
   });
   return { id: String(message.id) };
@@ -49,7 +51,8 @@ export const inbox = byAction({
   get: (call) => [Object.fromEntries(conversations(call, call.login('id').id).map(([login, messages]) =>
     [login, messages.map((message) => inboxMessageRecord(call.world, message))]))],
   getmsg: (call) => [inboxMessageRecord(call.world, ownMessage(call, 'id_inbox'))],
-  attachment: (call) => [fileUrls(call.world, ownMessage(call, 'idi').files)],
+  /** Whole in the reply: some screens take the bytes after the comma. */
+  attachment: (call) => [dataAddresses(call.world, ownMessage(call, 'idi').files)],
   send,
   setread: (call) => {
     const { id } = call.login('id');

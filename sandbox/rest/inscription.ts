@@ -1,11 +1,9 @@
 import { randomSalt } from '../world/codes.ts';
 import { isoDay } from '../world/dates.ts';
-import type { Login } from '../world/entities.ts';
+import { isEmail, loginByName } from '../world/logins.ts';
 import { hashPassword } from '../world/passwords.ts';
 import type { World } from '../world/world.ts';
 import { byAction } from './call.ts';
-
-const known = (world: World, email: string): Login | undefined => world.logins.find((one) => email && one.email?.toLowerCase() === email.toLowerCase());
 
 /** The sign-up form sends names of places, the game's form their ids. */
 function place(world: World, text: string, parent: number | null): number | null {
@@ -16,13 +14,14 @@ function place(world: World, text: string, parent: number | null): number | null
 
 /** A patient's own account. */
 export const inscription = byAction({
-  check: ({ world, form }) => ({ Exist: known(world, form.text('email')) ? '1' : '0' }),
+  check: ({ world, form }) => ({ Exist: loginByName(world, form.text('email')) ? '1' : '0' }),
   '': ({ world, form }) => {
     const email = form.text('email');
     const password = form.password();
     const phone = form.maybe('phone');
-    if (known(world, email)) return { Erreur: 'Email existe déjà' };
-    if (!email || !password) return { Erreur: 'Champs manquants' };
+    if (!isEmail(email)) return { Erreur: 'Email invalide' };
+    if (loginByName(world, email)) return { Erreur: 'Email existe déjà' };
+    if (!password) return { Erreur: 'Champs manquants' };
     const birth = form.date('birthdate');
     const governorate = place(world, form.text('ville'), null);
     const login = world.logins.add({ role: 'patient', email, phone, password: hashPassword(password, randomSalt()), social: [] });

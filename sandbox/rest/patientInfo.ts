@@ -6,8 +6,8 @@ import { byAction, type Call } from './call.ts';
 
 function setPassword({ world, form }: Call, loginId: number) {
   const login = world.logins.at(loginId);
-  if (login.password && !isPassword(form.text('oldpwd'), login.password)) return { response: 'pwd incorrect' };
-  login.password = hashPassword(form.text('newpwd'), randomSalt());
+  if (login.password && !isPassword(form.password('oldpwd'), login.password)) return { response: 'pwd incorrect' };
+  login.password = hashPassword(form.password('newpwd'), randomSalt());
   return { response: 'success' };
 }
 
@@ -19,6 +19,9 @@ export const patientInfo = byAction({
     const patient = call.patient('id');
     if (form.has('newpwd')) return setPassword(call, patient.login);
     const birth = form.date('birthdate');
+    const place = (field: string, now: number | null): number | null => call.world.locations.get(form.text(field))?.id ?? now;
+    patient.governorate = place('pat_gouvernorat', patient.governorate);
+    patient.delegation = place('pat_delegation', patient.delegation);
     if (form.has('firstname')) patient.name = form.text('firstname');
     if (form.has('lastname')) patient.givenName = form.text('lastname');
     if (form.has('phone')) patient.phone = form.maybe('phone');

@@ -24,7 +24,7 @@ function pharmaceuticalRecord(world: World, medicine: Medicine) {
     Duree_de_conservation: '36 mois',
     Prix_public: medicine.price,
     Indication: medicine.indication,
-    Notice: medicine.notice ?? '',
+    Notice: medicine.notice ? `${world.web}${medicine.notice}` : '',
   };
 }
 

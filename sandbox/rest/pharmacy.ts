@@ -1,13 +1,22 @@
-import { wall } from '../world/clock.ts';
+import { minutesOfDay, wall } from '../world/clock.ts';
 import type { Pharmacy } from '../world/entities.ts';
 import { kilometres, matches, pageOf, readPosition } from '../world/search.ts';
 import type { World } from '../world/world.ts';
 import { byAction, type Call } from './call.ts';
 
-function isOpen(pharmacy: Pharmacy): boolean {
-  const { hour, weekday } = wall(new Date());
-  const byDay = hour >= 8 && hour < 19;
-  return pharmacy.onDuty || (pharmacy.night ? !byDay : byDay && weekday < 7);
+const [MORNING, EVENING] = [8 * 60, 19 * 60];
+
+/** Open from 8 to 19 h but on Sundays, by night the other way round; on duty always. The last hour and the hour before say so. */
+export function openWords(pharmacy: Pick<Pharmacy, 'night' | 'onDuty'>, now: Date): string {
+  const minutes = minutesOfDay(now);
+  const byDay = minutes >= MORNING && minutes < EVENING;
+  if (pharmacy.onDuty) return 'Ouverte';
+  if (!pharmacy.night && wall(now).weekday === 7) return 'Fermée';
+  const change = byDay ? EVENING : MORNING;
+  const left = change - minutes;
+  const soon = left > 0 && left <= 60;
+  if (byDay !== pharmacy.night) return soon ? `Ferme dans ${left} min` : 'Ouverte';
+  return soon ? `Ouvre à ${change / 60} h` : 'Fermée';
 }
 
 function pharmacyRecord(world: World, pharmacy: Pharmacy) {
@@ -19,7 +28,7 @@ function pharmacyRecord(world: World, pharmacy: Pharmacy) {
     phone: pharmacy.phone,
     type: pharmacy.night ? 'N' : 'J',
     is_garde: pharmacy.onDuty ? '1' : '0',
-    openclose: isOpen(pharmacy) ? 'Ouverte' : 'Fermée',
+    openclose: openWords(pharmacy, new Date()),
     location: {
       lat: pharmacy.lat, lng: pharmacy.lng, address: pharmacy.address.fr, address_ar: pharmacy.address.ar,
       delegation: delegation.fr, delegation_ar: delegation.ar, gouvernorat: governorate.fr, gouvernorat_ar: governorate.ar,

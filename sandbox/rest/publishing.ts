@@ -1,8 +1,7 @@
+import { isArabic } from '../world/search.ts';
 import { publicQuestionRecord } from '../world/views/question.ts';
 import type { Endpoint } from './call.ts';
 import { published } from './PatientQuestions.ts';
-
-const isArabic = (text: string): boolean => /[\u0600-\u06ff]/.test(text);
 
 /** One published answer, or the latest in a language, of a speciality if it has any. */
 export const publishing: Endpoint = ({ world, form }) => {

@@ -1,4 +1,5 @@
 import { isRight, makeCode, randomSalt } from '../world/codes.ts';
+import { loginByName } from '../world/logins.ts';
 import { hashPassword } from '../world/passwords.ts';
 import type { Call, Endpoint } from './call.ts';
 
@@ -6,8 +7,7 @@ import type { Call, Endpoint } from './call.ts';
 const refused = (error: string) => ({ error });
 
 function sendCode({ world, form }: Call) {
-  const email = form.text('email').toLowerCase();
-  const login = world.logins.find((one) => one.email?.toLowerCase() === email || one.phone === email);
+  const login = loginByName(world, form.text('email'));
   if (!login?.email) return refused('unknown');
   const code = makeCode(world, 'password', String(login.id));
   world.sendEmail(login.email, 'Mot de passe oublié', `${code.digits} est votre code pour choisir un nouveau mot de passe Vantu.`, login.id);

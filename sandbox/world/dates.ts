@@ -34,6 +34,12 @@ export const clockTime = (date: Date): string => format(date, 'HH:mm');
 /** 2026-05 */
 export const monthKey = (date: Date): string => format(date, 'YYYY-MM');
 
+/** This month and those before it, newest first. */
+export function lastMonths(count: number): string[] {
+  const { year, month } = wall(new Date());
+  return Array.from({ length: count }, (_, back) => monthKey(instant(year, month - back, 1)));
+}
+
 /**
  * Reads a wall time written with "-" or "/", day or year first, with or without a time.
  * Undefined for anything else, also for a day that no calendar has.

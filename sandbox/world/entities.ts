@@ -188,6 +188,8 @@ export interface Video {
   reason: string | null;
   remarks: string | null;
   privateNote: string | null;
+  /** Accounts that joined for the patient, after a code from his phone: a relative, say. */
+  guests: number[];
   patientFiles: number[];
   doctorFiles: { label: string; file: number }[];
 }
@@ -205,7 +207,8 @@ export interface Appointment extends Row {
   motive: number | null;
   motiveText: string | null;
   info: string | null;
-  instructions: string | null;
+  instructions: string[];
+  /** A text message this many days before. */
   reminder: { days: number; hour: string; language: string } | null;
   deleted: { by: string; at: Date } | null;
   calendarId: string | null;
@@ -248,7 +251,7 @@ export interface Question extends Row {
   treatments: string | null;
   history: string | null;
   hideName: boolean;
-  country: string;
+  country: string | null;
   asked: Date;
   closed: boolean;
   files: number[];
@@ -352,6 +355,8 @@ export interface AnsweringCall extends Row {
   at: Date;
   messageSent: boolean;
   calledBack: boolean;
+  /** Booked through the link in that message. */
+  appointments: number[];
 }
 
 export interface CompanionDevice extends Row {
@@ -444,9 +449,9 @@ export interface AppReview extends Row {
 
 export interface BookingReview extends Row {
   appointment: number;
-  /** Five answers. */
-  answers: string[];
-  reason: string | null;
+  /** The number of the chosen answer to each of the five questions; null where it was skipped. */
+  answers: (number | null)[];
+  reason: number | null;
   comment: string | null;
   at: Date;
 }

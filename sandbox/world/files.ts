@@ -1,5 +1,6 @@
 import { randomBytes } from 'node:crypto';
 import type { StoredFile } from './entities.ts';
+import type { Tables } from './tables.ts';
 import type { World } from './world.ts';
 
 const types: Record<string, string> = {
@@ -9,7 +10,7 @@ const types: Record<string, string> = {
 };
 
 /** Keeps bytes under a fresh name that ends as the sent one did. */
-export function storeFile(world: World, folder: string, extension: string, bytes: Uint8Array, login: number | null): StoredFile {
+export function storeFile(world: Tables, folder: string, extension: string, bytes: Uint8Array, login: number | null): StoredFile {
   const known = extension.toLowerCase() in types ? extension.toLowerCase() : 'bin';
   const name = `${randomBytes(8).toString('hex')}.${known}`;
   return world.files.add({ folder, name, type: types[known] ?? 'application/octet-stream', bytes, login });
@@ -27,4 +28,11 @@ export const fileUrls = (world: World, ids: number[]): string[] =>
   ids.flatMap((id) => {
     const file = world.files.get(id);
     return file ? [fileUrl(world, file)] : [];
+  });
+
+/** The same files, each as an address that holds the file itself. */
+export const dataAddresses = (world: World, ids: number[]): string[] =>
+  ids.flatMap((id) => {
+    const file = world.files.get(id);
+    return file ? [`data:${file.type};base64,${Buffer.from(file.bytes).toString('base64')}`] : [];
   });

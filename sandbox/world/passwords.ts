@@ -1,6 +1,7 @@
 import { scryptSync, timingSafeEqual } from 'node:crypto';
 
-export const hashPassword = (text: string, salt: string): string => `${salt}:${scryptSync(text, salt, 32).toString('hex')}`;
+// Far cheaper than a real server's: nothing here outlives the process, and every test logs in.
+export const hashPassword = (text: string, salt: string): string => `${salt}:${scryptSync(text, salt, 32, { N: 1024 }).toString('hex')}`;
 
 export function isPassword(text: string, hash: string | null): boolean {
   const salt = hash?.split(':')[0];

@@ -4,6 +4,9 @@ import { publicId } from '../happenings.ts';
 import type { World } from '../world.ts';
 import { nameAr, photoUrl, titledFr } from './doctor.ts';
 
+/** The app sends a file as its whole address; demo messages know it without the host, which only a request tells. */
+const shownText = (world: World, text: string | null): string | null => (text?.startsWith('/uploads/') ? `${world.web}${text}` : text);
+
 export function inboxMessageRecord(world: World, message: Message) {
   const appointment = message.appointment === null ? undefined : world.appointments.get(message.appointment);
   return {
@@ -12,7 +15,7 @@ export function inboxMessageRecord(world: World, message: Message) {
     to_i_login: String(message.to),
     from_name: world.nameOf(message.from),
     to_name: world.nameOf(message.to),
-    message: message.text,
+    message: shownText(world, message.text),
     is_attach: message.files.map((id) => (world.files.get(id)?.type === 'application/pdf' ? 'pdf' : 'png')).join(','),
     is_read: message.read ? '1' : null,
     date_time: dayTimeSeconds(message.sent),

@@ -1,10 +1,13 @@
 import { TestBed } from '@angular/core/testing';
 import { NavController } from '@ionic/angular';
-import { Subject } from 'rxjs';
+import { of, Subject } from 'rxjs';
 import type { LoginReturn } from '../records/session';
 import { EndpointService } from '../core/endpoint.service';
+import { CurrentValue } from '../core/current-value';
 import { FirstScreen } from '../core/first-screen.service';
 import { PopUps } from '../core/pop-ups.service';
+import { SocialSignIn } from '../device/social-sign-in';
+import { DeviceStore } from '../device/store';
 import { ThirdPartyApiService } from './third-party-api.service';
 import { VantuLinkService } from '../follow/vantu-link.service';
 
@@ -25,8 +28,8 @@ it.each<[string, LoginReturn | null, unknown[]]>([
   const note = (step: unknown) => Promise.resolve(void steps.push(step));
   TestBed.configureTestingModule({
     providers: [
-      { provide: EndpointService, useValue: { ending: new Subject() } },
-      { provide: FirstScreen, useValue: { settled: Promise.resolve() } },
+      { provide: EndpointService, useValue: { ending: new Subject(), telekey: null } },
+      { provide: FirstScreen, useValue: { settled: Promise.resolve(), home: () => note('/user-dashbord') } },
       { provide: NavController, useValue: { navigateRoot: note, navigateForward: (path: string, { queryParams }: { queryParams: unknown }) => note([path, queryParams]) } },
       { provide: PopUps, useValue: { modal: () => note('panel') } },
       { provide: VantuLinkService, useValue: { scan: () => note('scan'), addFavoris: (id: string, source: string) => note(`follow ${id} ${source}`) } },
@@ -36,4 +39,25 @@ it.each<[string, LoginReturn | null, unknown[]]>([
   service.loginFromRequired = record;
   await service.rediraction();
   expect(steps.filter((step, at) => step !== steps[at - 1])).toEqual(['/user-dashbord', ...expected]);
+});
+
+it.each([
+  ['google', 'GoogleLogin', { userId: '7', email: 'a@b.tn', displayName: 'A B', familyName: 'B', givenName: 'A' }],
+  ['facebook', 'facebookLogin', { id: '7', name: 'A B', first_name: 'A' }],
+] as const)('a sign-in with %s hands the platform the service’s own proof', async (client, signIn, account) => {
+  const login = vi.fn(() => of({}));
+  const give = () => Promise.resolve({ ...account, token: 'signed' });
+  TestBed.configureTestingModule({
+    providers: [
+      { provide: EndpointService, useValue: { ending: new Subject(), Loading: new CurrentValue(false), login } },
+      { provide: DeviceStore, useValue: { set: () => Promise.resolve() } },
+      { provide: SocialSignIn, useValue: { google: give, facebook: give } },
+      { provide: FirstScreen, useValue: {} },
+      { provide: NavController, useValue: {} },
+      { provide: PopUps, useValue: {} },
+      { provide: VantuLinkService, useValue: {} },
+    ],
+  });
+  expect(await TestBed.inject(ThirdPartyApiService)[signIn]()).toBe(true);
+  expect(login).toHaveBeenCalledExactlyOnceWith(expect.objectContaining({ client, userId: '7', provider_token: 'signed' }), 'sociallogin/');
 });

@@ -9,6 +9,7 @@ import { DoctorProfiles } from '../core/doctor-profiles.service';
 import { EndpointService } from '../core/endpoint.service';
 import { FirstScreen } from '../core/first-screen.service';
 import type { Fields } from '../core/form';
+import { Loading } from '../core/loading.service';
 import { PopUps } from '../core/pop-ups.service';
 import { StoreService } from '../core/store.service';
 import { VantuLinkService } from '../follow/vantu-link.service';
@@ -21,6 +22,7 @@ export class ThirdPartyApiService {
   private readonly device = inject(DeviceStore);
   private readonly firstScreen = inject(FirstScreen);
   private readonly follows = inject(VantuLinkService);
+  private readonly loading = inject(Loading);
   private readonly navigation = inject(NavController);
   private readonly popUps = inject(PopUps);
   private readonly profiles = inject(DoctorProfiles);
@@ -41,18 +43,18 @@ export class ThirdPartyApiService {
   /** Signs in with a Facebook account; false when it did not work, which has then been said. */
   facebookLogin(): Promise<boolean> {
     return this.signIn('Erreur lors de la connexion avec Facebook account.', 'Erreur lors de la connexion avec facebook account.', async () => {
-      const { id, name, email, first_name } = await this.social.facebook();
+      const { id, name, email, first_name, token } = await this.social.facebook();
       await this.device.set('FacebookUser', { id, img: '' });
-      return { email: email ?? '', userId: id, displayName: first_name, familyName: name, givenName: name, client: 'facebook' };
+      return { email: email ?? '', userId: id, displayName: first_name, familyName: name, givenName: name, client: 'facebook', provider_token: token };
     });
   }
 
   /** The same with a Google account. */
   GoogleLogin(): Promise<boolean> {
     return this.signIn('Erreur lors de la connexion avec google account.', 'Erreur lors de la connexion avec google account.', async () => {
-      const { email, userId, displayName, familyName, givenName } = await this.social.google();
+      const { email, userId, displayName, familyName, givenName, token } = await this.social.google();
       await this.device.set('googleUser', email);
-      return { email, userId, displayName, familyName, givenName, client: 'google' };
+      return { email, userId, displayName, familyName, givenName, client: 'google', provider_token: token };
     });
   }
 
@@ -64,10 +66,10 @@ export class ThirdPartyApiService {
   async rediraction(): Promise<void> {
     await this.firstScreen.settled;
     // A link that is choosing the screen has kept the home from opening: the way back must not end at the log-in.
-    await this.go('/user-dashbord');
+    await this.firstScreen.home();
     const record = this.loginFromRequired;
     if (!record) {
-      if (this.bus.telekey === null) return;
+      if (this.auth.telekey === null) return;
       this.loginFromRequired = { from: 'user-telemedcine' };
       this.ApiAutoLogIn.next(true);
       return this.go('/user-telemedcine');
@@ -118,15 +120,12 @@ export class ThirdPartyApiService {
       this.showErrAccount(cancelled);
       return false;
     }
-    this.auth.Loading.next(true);
     try {
-      await firstValueFrom(this.auth.login(fields, 'sociallogin/'));
+      await this.loading.during(() => firstValueFrom(this.auth.login(fields, 'sociallogin/')));
       return true;
     } catch {
       this.showErrAccount(refused);
       return false;
-    } finally {
-      this.auth.Loading.next(false);
     }
   }
 }

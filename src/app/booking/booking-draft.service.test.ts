@@ -1,19 +1,27 @@
 import { TestBed } from '@angular/core/testing';
 import { settled, TestApp } from '../../testing/test-app';
+import { DeviceStore } from '../device/store';
 import type { BookingDraft } from '../records/booking-draft';
 import { BookingDrafts } from './booking-draft.service';
 
-const begun: BookingDraft = { doctor: { id: '4', name: 'Salma', speciality: '' }, date: '2026-02-04T23:00:00.000Z', time: '09:30' };
+const doctor = { id: '4', name: 'Salma', speciality: '' };
+const begun: BookingDraft = { doctor, date: '2026-02-04T23:00:00.000Z', time: '09:30' };
 const asked: BookingDraft = { ...begun, date: '05-02-2026', verif: 1, phone: '20123456', tun: true, telemed: 1 };
+
+beforeEach(() => vi.useFakeTimers({ toFake: ['Date'], now: new Date('2026-02-04T08:00:00Z') }));
+afterEach(() => vi.useRealTimers());
 
 it('goes on at the form, or at the code once one was asked for', async () => {
   const app = new TestApp();
   const drafts = TestBed.inject(BookingDrafts);
   await drafts.write(begun);
   await drafts.resume(null);
+  await drafts.write({ ...begun, telemed: 1 });
+  await drafts.resume(null);
   await drafts.write(asked);
   await drafts.resume(null);
-  expect(app.panels).toEqual([{ date: new Date(begun.date), time: '09:30', doctor: begun.doctor, type: 0, parent: null }, asked]);
+  const form = { date: new Date(begun.date), time: '09:30', doctor, parent: null };
+  expect(app.panels).toEqual([{ ...form, type: 0 }, { ...form, type: 1 }, asked]);
 });
 
 it('begins nothing while a call may still make a booking, nor once it has', async () => {
@@ -30,4 +38,18 @@ it('begins nothing while a call may still make a booking, nor once it has', asyn
   await resumed;
   expect([await another, app.panels]).toEqual([false, []]);
   expect(await drafts.ready()).toBe(true);
+});
+
+it.each<[string, Partial<BookingDraft>, boolean]>([
+  ['later today', { date: '04-02-2026', time: '09:30' }, false],
+  ['earlier today', { date: '04-02-2026', time: '08:30' }, true],
+  ['by queue, today', { date: '04-02-2026', time: '00:00', doctor: { ...doctor, no_app_time: 1 } }, false],
+  ['by queue, yesterday', { date: '03-02-2026', time: '00:00', doctor: { ...doctor, no_app_time: 1 } }, true],
+  ['in a country where it is later', { date: '04-02-2026', time: '09:30', doctor: { ...doctor, pays_doc: 'ae' } }, true],
+])('offers an unfinished booking for %s only as long as it can be made', async (_, change, over) => {
+  new TestApp();
+  await TestBed.inject(DeviceStore).set('RdvNonConfirm', { ...begun, ...change });
+  const drafts = TestBed.inject(BookingDrafts);
+  await settled();
+  expect([drafts.current() === null, (await TestBed.inject(DeviceStore).get('RdvNonConfirm')) === null]).toEqual([over, over]);
 });

@@ -13,7 +13,7 @@ export class CountryService {
 
   /** Reads the stored country afresh. */
   async getPays(): Promise<string | null> {
-    const code = await this.device.get<string>('pays');
+    const code = await this.device.get('pays');
     this.bus.Country.set(code);
     return code;
   }

@@ -1,6 +1,9 @@
 import { inject, Service } from '@angular/core';
 import { NavController } from '@ionic/angular/nav-controller';
+import type { DoctorDetailsRecord } from '../records/doctor-details';
 import type { RecordId } from '../records/teleconsult';
+import { EndpointService } from './endpoint.service';
+import { recordOf } from './form';
 import { OpenPopUp, PopUps } from './pop-ups.service';
 
 export interface ProfileEntry {
@@ -10,11 +13,18 @@ export interface ProfileEntry {
   type?: 0 | 1;
 }
 
-/** Opens a doctor's public profile. */
+/** Doctors' public profiles: their record, and the ways to open one. */
 @Service()
 export class DoctorProfiles {
+  private readonly auth = inject(EndpointService);
   private readonly navigation = inject(NavController);
   private readonly popUps = inject(PopUps);
+
+  /** A doctor's public record; null when there is no such doctor. */
+  async read(id: RecordId): Promise<DoctorDetailsRecord | null> {
+    const doctor = recordOf<DoctorDetailsRecord>(await this.auth.send('doctorDetails/', { id }));
+    return doctor?.id ? doctor : null;
+  }
 
   /** As a page of its own; with `routing` its way back leads to the home. */
   async open(id: RecordId, { index = 0, ...more }: ProfileEntry & { routing?: true } = {}): Promise<void> {

@@ -14,12 +14,16 @@ import { Fields, recordOf, toForm } from './form';
 import { LanguageService } from './language.service';
 import { PopUps } from './pop-ups.service';
 import { RemoteConfigService } from './remote-config.service';
+import { RequestFailed } from './request-failed';
 import { StoreService } from './store.service';
 
 /** No screen has taken the place of the loading page yet. */
 export function atStart(url: string): boolean {
   return url === '/' || url === '/config-loading';
 }
+
+/** The server has understood the request and refused it: sending it again changes nothing. */
+export class Refused extends RequestFailed {}
 
 /** The claims of a log-in token, or null when it names nobody. Absent ids become empty texts. */
 export function readToken(token: unknown): SessionToken | null {
@@ -64,10 +68,10 @@ export class EndpointService {
   readonly dialogServiceData = signal<StatusDialogData>({ text: '', status: '', lock: false, color: '' });
   readonly PopUpShow = new CurrentValue(false);
   private failure: { task: string; shown: StatusDialogData } | null = null;
-  /** The loading overlay covers the app. */
-  readonly Loading = new CurrentValue(false);
   /** A push message or a link is already choosing the screen; never taken back. */
   readonly Routing = new CurrentValue(false);
+  /** The key of the teleconsultation whose link is being followed. */
+  telekey: string | null = null;
   /** An unfinished booking waits (true) or is done (false). */
   readonly NotifDetect = new CurrentValue<boolean | null>(null);
   readonly medecinDetect = new CurrentValue<AccountRecord | null>(null);
@@ -113,8 +117,8 @@ export class EndpointService {
 
   /** The same for personal data, with the identity and the token; without a stored token nothing is sent. */
   async sendPersonal(endpoint: string, fields: Fields): Promise<unknown> {
-    const jwt = await this.device.get<string>('access_token');
-    if (!jwt) throw new Error('Nobody is signed in.');
+    const jwt = await this.device.get('access_token');
+    if (!jwt) throw new RequestFailed('Nobody is signed in.');
     return this.send(endpoint, { ...fields, id_token: this.medecin()?.data.id_token, jwt });
   }
 
@@ -139,6 +143,12 @@ export class EndpointService {
     this.showNotifs(this.errorTexts().wifi, 'wifi', false, 'danger');
   }
 
+  /** Says that an earlier request still waits for the doctor's answer, or to a doctor that he is on leave. */
+  showRefusal(): void {
+    const { noDispo, blocked } = this.errorTexts();
+    this.showNotifs(this.isAuthenticatedMedecin() ? noDispo : blocked, 'session', false, 'danger');
+  }
+
   private withKey(form: FormData | Fields): FormData {
     const body = form instanceof FormData ? form : toForm(form);
     if (!body.has('api_key')) body.append('api_key', this.apiKey);
@@ -157,15 +167,16 @@ export class EndpointService {
       // The end of an earlier session says nothing about the one that has begun since.
       if (current) {
         this.showNotifs(texts.session, 'session', false, 'warning');
-        void this.logout();
+        void this.logout({ expired: true });
       }
     } else if (status === 400 || status === 402) {
-      this.showNotifs(this.isAuthenticatedMedecin() ? texts.noDispo : texts.blocked, 'session', false, 'danger');
+      this.showRefusal();
+      return throwError(() => new Refused('The request was refused.'));
     } else {
       this.showFailure();
       this.failure = { task, shown: this.dialogServiceData() };
     }
-    return throwError(() => new Error('The request failed.'));
+    return throwError(() => new RequestFailed('The request failed.'));
   }
 
   // ── Session ───────────────────────────────────────────────────────────────
@@ -181,15 +192,17 @@ export class EndpointService {
         } else {
           this.showFailure();
         }
-        return throwError(() => new Error('The log-in failed.'));
+        return throwError(() => new RequestFailed('The log-in failed.'));
       }),
     );
   }
 
   private async successLogin(reply: unknown): Promise<void> {
-    const jwt = recordOf<{ jwt?: unknown }>(recordOf<{ response?: unknown }>(reply)?.response)?.jwt;
+    const jwt = recordOf<{ jwt?: string }>(recordOf<{ response?: unknown }>(reply)?.response)?.jwt;
     const session = readToken(jwt);
-    if (!session) throw new Error('The log-in reply holds no usable token.');
+    if (!jwt || !session) throw new Error('The log-in reply holds no usable token.');
+    const before = this.medecin()?.data.id_login ?? (await this.device.get('last-login'));
+    if (before && before !== session.data.id_login) await this.device.forget('person');
     await this.device.set('access_token', jwt);
     await this.device.set('Notifications', '[]');
     await this.device.set('Auth', true);
@@ -243,14 +256,13 @@ export class EndpointService {
   }
 
   private async chooseLanguage(): Promise<void> {
-    const chooser = await this.popUps.modal<object, string>(() => import('../shell/select-pays/select-pays.component').then((m) => m.SelectPaysComponent), {}, { blocker: true });
-    await chooser.closed;
+    await this.popUps.modal(() => import('../shell/select-pays/select-pays.component').then((m) => m.SelectPaysComponent), {}, { blocker: true }).closed;
     // A link may have opened its page underneath.
     if (atStart(this.router.url)) await this.navigation.navigateRoot('/user-dashbord');
   }
 
   /** Ends the session and opens the log-in screen as the first page, so that nothing of the former user is left behind or above it. */
-  async logout(): Promise<void> {
+  async logout({ expired = false } = {}): Promise<void> {
     await this.device.remove('access_token');
     const identity = this.medecin()?.data;
     if (identity) {
@@ -262,12 +274,22 @@ export class EndpointService {
     this.bus.subChannel?.unsubscribe();
     this.bus.subChannel = null;
     this.bus.favorisList.next([]);
+    this.GoogleSynth.next([]);
+    const { AgendaModeReciver, DashDoctorReciver, followed, newMsg, chat } = this.bus;
+    for (const channel of [AgendaModeReciver, DashDoctorReciver, followed, newMsg, chat, this.medecinDetect]) channel.next(null);
     this.medecin.set(null);
     this.medecinData.set(null);
     this.nbNotif.set(0);
     this.nbMsg.set(0);
     this.authenticationState.next(false);
+    await this.device.forget('session');
     await this.device.set('Auth', false);
+    if (identity) await this.device.set('last-login', identity.id_login);
+    // After an expired session the same person comes back, to his lock and to the link that he followed.
+    if (!expired) {
+      this.telekey = null;
+      await this.device.remove('code');
+    }
     await this.navigation.navigateRoot('/new-login');
     await this.popUps.closeAll();
   }

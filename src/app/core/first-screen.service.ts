@@ -4,20 +4,20 @@ import { NavController } from '@ionic/angular/nav-controller';
 import { filter } from 'rxjs';
 import { Splash } from '../device/splash';
 import { DeviceStore } from '../device/store';
-import type { AccountRecord } from '../records/session';
+import { Account } from './account.service';
 import { atStart, EndpointService } from './endpoint.service';
-import { listOf } from './form';
 import { LanguageService } from './language.service';
+import { Loading } from './loading.service';
 import { PopUps } from './pop-ups.service';
-import { StoreService } from './store.service';
 
 /** Opens each role's first screen when a session opens, and leads back into a live waiting room. */
 @Service()
 export class FirstScreen {
+  private readonly account = inject(Account);
   private readonly auth = inject(EndpointService);
-  private readonly bus = inject(StoreService);
   private readonly device = inject(DeviceStore);
   private readonly language = inject(LanguageService);
+  private readonly loading = inject(Loading);
   private readonly navigation = inject(NavController);
   private readonly popUps = inject(PopUps);
   private readonly router = inject(Router);
@@ -43,9 +43,14 @@ export class FirstScreen {
     else await this.openDoctorHome();
   }
 
+  /** The first screen of whoever is here: each role's own, for visitors the patients'. */
+  async home(): Promise<void> {
+    await this.navigation.navigateRoot(this.auth.isAuthenticatedMedecin() ? '/doctor-dash' : '/user-dashbord');
+  }
+
   private async openDoctorHome(): Promise<void> {
     // His menu and the button to his waiting room appear with his record.
-    if (!this.auth.medecinData()) this.loadDoctor().catch(() => undefined);
+    void this.account.known();
     if (!this.auth.Routing.value) await this.navigation.navigateRoot('/doctor-dash');
   }
 
@@ -56,38 +61,21 @@ export class FirstScreen {
       if (!this.auth.Routing.value) await this.navigation.navigateRoot('/user-dashbord');
       return;
     }
-    const chooser = await this.popUps.modal(
+    await this.popUps.modal(
       () => import('../shell/select-pays/select-pays.component').then((m) => m.SelectPaysComponent),
       { close: true, activeTabIndex: 0 },
-    );
-    await chooser.closed;
-    if (this.bus.telekey === null) await this.navigation.navigateRoot('/user-dashbord');
+    ).closed;
+    if (this.auth.telekey === null) await this.navigation.navigateRoot('/user-dashbord');
   }
 
   /** Loads the record of the secretary's doctor, then opens the dashboard; without the record it stays where it is. */
-  async getDetailsMedecinSec(): Promise<boolean> {
-    this.auth.Loading.next(true);
+  getDetailsMedecinSec(): Promise<boolean> {
     this.missingDoctor.set(false);
-    try {
-      const loaded = await this.loadDoctor();
-      this.missingDoctor.set(!loaded);
-      return loaded && (await this.navigation.navigateRoot('/doctor-dash'));
-    } catch {
-      this.missingDoctor.set(true);
-      return false;
-    } finally {
-      this.auth.Loading.next(false);
-    }
-  }
-
-  /** Reads the record of the signed-in doctor, or of the secretary's; false when there is none, or nobody it is for any more. */
-  private async loadDoctor(): Promise<boolean> {
-    const current = this.auth.thisSession();
-    const reply = await this.auth.sendPersonal('doctorInfos/', { id: this.auth.medecin()?.data.id_doctor, action: 'view' });
-    const [doctor] = listOf<AccountRecord>(reply).filter((record) => !('response' in record));
-    if (!doctor || !current()) return false;
-    this.auth.medecinData.set(doctor);
-    return true;
+    return this.loading.during(async () => {
+      const doctor = await this.account.load();
+      this.missingDoctor.set(!doctor);
+      return !!doctor && this.navigation.navigateRoot('/doctor-dash');
+    });
   }
 
   /** Waits for the first screen, so that what launched the app opens above it and leads back to it. */
@@ -118,9 +106,7 @@ export class FirstScreen {
   /** Back into the current teleconsultation's waiting room. */
   async OpentelemedRoom(): Promise<void> {
     if (this.auth.isAuthenticatedMedecin()) return this.openDashboard('doctor-room');
-    const session = await this.device.get<{ telekey: string; code: string; data: string }>('User_telemed');
-    if (!session) return;
-    const { telekey: room, code, data } = session;
-    await this.navigation.navigateForward('/user-salle-attente', { queryParams: { room, code, data } });
+    const session = await this.device.get('User_telemed');
+    if (session) await this.navigation.navigateForward('/user-salle-attente', { queryParams: { room: session.telekey } });
   }
 }

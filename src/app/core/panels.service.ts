@@ -6,7 +6,7 @@ import type { QuestionRecord } from '../records/question';
 import { picturedArticles } from './articles';
 import { EndpointService } from './endpoint.service';
 import { listOf, recordOf } from './form';
-import { OpenPopUp, PopUps } from './pop-ups.service';
+import { PopUps } from './pop-ups.service';
 
 export interface ChatPartner {
   id: string;
@@ -15,13 +15,18 @@ export interface ChatPartner {
   img: string;
 }
 
-/** The panels that a push or a link opens over the screen in view. */
+export interface SupportMessage {
+  title: string;
+  text: string;
+}
+
+/** Another room's panels, each opened by one call; `await panels.name(…).closed` gives the result of its component. */
 @Service()
 export class Panels {
   private readonly auth = inject(EndpointService);
   private readonly popUps = inject(PopUps);
 
-  askQuestion(): Promise<OpenPopUp<unknown>> {
+  askQuestion() {
     return this.popUps.modal(() => import('../questions/user-pose-question/user-pose-question.component').then((m) => m.UserPoseQuestionComponent));
   }
 
@@ -45,46 +50,46 @@ export class Panels {
     if (article) await this.article(article, category);
   }
 
-  question(record: QuestionRecord): Promise<OpenPopUp<unknown>> {
-    return this.soon('Question', record.title);
+  question(record: QuestionRecord) {
+    return this.soon('Question', record.title ?? '');
   }
 
-  private medicine(record: PharmaceuticalRecord): Promise<OpenPopUp<unknown>> {
+  private medicine(record: PharmaceuticalRecord) {
     return this.soon('Médicament', record.name);
   }
 
-  article(record: PicturedArticle, _category: string | null): Promise<OpenPopUp<unknown>> {
+  article(record: PicturedArticle, _category: string | null) {
     return this.soon('Magazine', record.title);
   }
 
   /** The conversation with somebody, named by his log-in. */
-  chat({ nom }: ChatPartner): Promise<OpenPopUp<unknown>> {
+  chat({ nom }: ChatPartner) {
     return this.soon('Messages', nom);
   }
 
   /** The appointment of a text message. */
-  appointment(rdv: PatientRdvRecord): Promise<OpenPopUp<unknown>> {
+  appointment(rdv: PatientRdvRecord) {
     return this.popUps.modal(() => import('../patient/rdv-preview/rdv-preview.component').then((m) => m.RdvPreviewComponent), { rdv });
   }
 
-  game(_kind: 'slot' | 'wheel'): Promise<OpenPopUp<unknown>> {
+  game(_kind: 'slot' | 'wheel') {
     return this.soon('Jeu');
   }
 
   /** The doctor's calls. */
-  calls(): Promise<OpenPopUp<unknown>> {
+  calls() {
     return this.soon('Appels');
   }
 
   /** A message of the platform's technical support. */
-  support({ title, text }: { title?: unknown; text?: unknown }): Promise<OpenPopUp<unknown>> {
-    return this.soon(String(title ?? ''), text);
+  support({ title, text }: SupportMessage) {
+    return this.soon(title, text);
   }
 
-  private soon(title: string, text: unknown = ''): Promise<OpenPopUp<unknown>> {
+  private soon(title: string, text = '') {
     return this.popUps.modal(
       () => import('../ui/coming-soon-panel/coming-soon-panel.component').then((m) => m.ComingSoonPanelComponent),
-      { title, text: String(text ?? '') },
+      { title, text },
     );
   }
 }

@@ -1,13 +1,13 @@
 import { inject, Service } from '@angular/core';
 import { DeviceStore } from '../device/store';
+import type { Stored } from '../device/stored-keys';
 import { listOf } from './form';
 
-interface Entry {
-  id: unknown;
-}
+type RecentKey = 'villes' | 'deleg' | 'searchDoctor' | 'searchMed';
+type Choice<K extends RecentKey> = Stored<K>[number];
 
 /** The entry as the newest of a list that is kept oldest first; each id stands in it once. */
-export function withNewest<T extends Entry>(list: readonly T[], entry: T): T[] {
+export function withNewest<T extends { id: unknown }>(list: readonly T[], entry: T): T[] {
   return [...list.filter(({ id }) => id !== entry.id), entry];
 }
 
@@ -17,15 +17,15 @@ export class RecentChoices {
   private readonly device = inject(DeviceStore);
 
   /** Newest first. */
-  async read<T extends Entry>(key: string): Promise<T[]> {
-    return listOf<T>(await this.device.get(key)).reverse();
+  async read<K extends RecentKey>(key: K): Promise<Choice<K>[]> {
+    return listOf<Choice<K>>(await this.device.get(key)).reverse();
   }
 
-  async add<T extends Entry>(key: string, entry: T): Promise<void> {
-    await this.device.update<T[]>(key, (old) => withNewest(listOf<T>(old), entry));
+  async add<K extends RecentKey>(key: K, entry: Choice<K>): Promise<void> {
+    await this.device.update(key, (old) => withNewest(listOf<Choice<K>>(old), entry) as Stored<K>);
   }
 
-  async remove(key: string, id: unknown): Promise<void> {
-    await this.device.update<Entry[]>(key, (old) => listOf<Entry>(old).filter((entry) => entry.id !== id));
+  async remove<K extends RecentKey>(key: K, id: unknown): Promise<void> {
+    await this.device.update(key, (old) => listOf<Choice<K>>(old).filter((entry) => entry.id !== id) as Stored<K>);
   }
 }

@@ -22,7 +22,7 @@ export const RequestInterceptor: HttpInterceptorFn = (request, next) => {
 /** Attaches the stored token to requests bound for the API's own host, and to no other. */
 export const TokenInterceptor: HttpInterceptorFn = (request, next) => {
   if (new URL(request.url, location.href).host !== environment.apiDomain) return next(request);
-  return from(inject(DeviceStore).get<string>('access_token')).pipe(
+  return from(inject(DeviceStore).get('access_token')).pipe(
     switchMap((token) => next(token ? request.clone({ setHeaders: { Authorization: `Bearer ${token}` } }) : request)),
   );
 };

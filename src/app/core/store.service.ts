@@ -28,8 +28,6 @@ export class StoreService {
   fcm_token: string | null = null;
   /** The start-up loading page has been passed. */
   firstLoadPage = false;
-  /** The key of the teleconsultation whose link is being followed. */
-  telekey: string | null = null;
   AppVersion: string | null = null;
 
   readonly pays: readonly ServiceCountry[] = [

@@ -3,8 +3,10 @@ import { environment } from '../../environments/environment';
 import { PhonePlatform } from './platform';
 import { simulation } from './simulation';
 
-export interface FacebookProfile { id: string; name: string; first_name: string; email?: string }
-export interface GoogleAccount { email: string; userId: string; displayName: string; familyName: string; givenName: string }
+/** What the service itself signed or can vouch for: the platform believes nothing else. */
+interface Proof { token: string }
+export interface FacebookProfile extends Proof { id: string; name: string; first_name: string; email?: string }
+export interface GoogleAccount extends Proof { email: string; userId: string; displayName: string; familyName: string; givenName: string }
 
 /** Sign-in with an account of another service. Rejects when the person cancels or it fails. */
 @Service()
@@ -15,14 +17,16 @@ export class SocialSignIn {
     if (this.platform.kind !== 'phone') return (await this.simulated()).facebookProfile();
     const { SocialLogin } = await import('@capgo/capacitor-social-login');
     await SocialLogin.initialize({ facebook: environment.facebook });
-    await SocialLogin.login({ provider: 'facebook', options: { permissions: ['public_profile', 'email'] } });
+    const { result } = await SocialLogin.login({ provider: 'facebook', options: { permissions: ['public_profile', 'email'] } });
+    // Android gives an access token, which the platform shows to Facebook; limited log-ins give a signed one.
+    const token = result.idToken ?? result.accessToken?.token;
     const { profile } = await SocialLogin.providerSpecificCall({
       call: 'facebook#getProfile',
       options: { fields: ['id', 'name', 'email', 'first_name'] },
     });
-    if (!profile?.id) throw new Error('Facebook gave no profile');
+    if (!profile?.id || !token) throw new Error('Facebook gave no profile');
     const { id, name, first_name, email } = profile;
-    return { id, name: name ?? '', first_name: first_name ?? '', ...(email ? { email } : {}) };
+    return { token, id, name: name ?? '', first_name: first_name ?? '', ...(email ? { email } : {}) };
   }
 
   async google(): Promise<GoogleAccount> {
@@ -30,9 +34,9 @@ export class SocialSignIn {
     const { SocialLogin } = await import('@capgo/capacitor-social-login');
     await SocialLogin.initialize({ google: { webClientId: environment.googleClientId } });
     const { result } = await SocialLogin.login({ provider: 'google', options: {} });
-    if (result.responseType !== 'online' || !result.profile.id) throw new Error('Google gave no profile');
+    if (result.responseType !== 'online' || !result.profile.id || !result.idToken) throw new Error('Google gave no profile');
     const { id, email, name, familyName, givenName } = result.profile;
-    return { userId: id, email: email ?? '', displayName: name ?? '', familyName: familyName ?? '', givenName: givenName ?? '' };
+    return { token: result.idToken, userId: id, email: email ?? '', displayName: name ?? '', familyName: familyName ?? '', givenName: givenName ?? '' };
   }
 
   private async simulated() {

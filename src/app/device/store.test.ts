@@ -10,17 +10,17 @@ describe('DeviceStore', () => {
   });
 
   it('keeps every change when several are made at once', async () => {
-    const add = (item: number) => store.update<number[]>('list', (old) => [...(old ?? []), item]);
-    const changes = [add(1), add(2), store.set('list', [7]), add(3), add(4)];
-    expect(await store.get('list')).toEqual([7, 3, 4]);
-    expect(await Promise.all(changes)).toEqual([[1], [1, 2], undefined, [7, 3], [7, 3, 4]]);
+    const add = (item: string) => store.update('hisPharmacie', (old) => [...(old ?? []), item]);
+    const changes = [add('1'), add('2'), store.set('hisPharmacie', ['7']), add('3'), add('4')];
+    expect(await store.get('hisPharmacie')).toEqual(['7', '3', '4']);
+    expect(await Promise.all(changes)).toEqual([['1'], ['1', '2'], undefined, ['7', '3'], ['7', '3', '4']]);
   });
 
   it('goes on after a change that failed, which reports its failure', async () => {
-    const failed = store.update('list', () => {
+    const failed = store.update('lang', () => {
       throw new Error('no');
     });
-    const next = store.update<string>('list', (old) => `${old}!`);
+    const next = store.update('lang', (old) => `${old}!`);
     await expect(failed).rejects.toThrow('no');
     expect(await next).toBe('null!');
   });
@@ -39,10 +39,10 @@ describe('DeviceStore', () => {
 
   it('keeps false, 0 and the empty text apart from nothing', async () => {
     for (const value of [false, 0, '']) {
-      await store.set('value', value);
-      expect(await store.get('value')).toBe(value);
+      await store.set('banner_game', value);
+      expect(await store.get('banner_game')).toBe(value);
     }
-    await store.remove('value');
-    expect(await store.get('value')).toBeNull();
+    await store.remove('banner_game');
+    expect(await store.get('banner_game')).toBeNull();
   });
 });

@@ -1,8 +1,9 @@
 import { Service } from '@angular/core';
 import { Preferences } from '@capacitor/preferences';
 import { fromEvent, map } from 'rxjs';
+import { Lifetime, lifetimeOf, Stored, StoredKey, storedKeys } from './stored-keys';
 
-/** The phone's own memory: JSON values by key. */
+/** The phone's own memory: JSON values by key, whose types stand in `storedKeys`. */
 @Service()
 export class DeviceStore {
   private readonly queues = new Map<string, Promise<unknown>>();
@@ -11,40 +12,47 @@ export class DeviceStore {
   readonly changedElsewhere = fromEvent<StorageEvent>(window, 'storage').pipe(map(({ key }) => key?.replace('CapacitorStorage.', '')));
 
   /** The value last written, also when its write is still under way; null when there is none or it can't be read. */
-  get<T>(key: string): Promise<T | null> {
-    return this.inTurn(key, () => this.read<T>(key));
+  get<K extends StoredKey>(key: K): Promise<Stored<K> | null> {
+    return this.inTurn(key, () => this.read(key));
   }
 
-  set(key: string, value: unknown): Promise<void> {
+  set<K extends StoredKey>(key: K, value: Stored<K> | null): Promise<void> {
     const text = JSON.stringify(value ?? null);
     return this.inTurn(key, () => Preferences.set({ key, value: text }));
   }
 
-  remove(key: string): Promise<void> {
+  remove(key: StoredKey): Promise<void> {
     return this.inTurn(key, () => Preferences.remove({ key }));
   }
 
+  /** Removes all that goes at this moment. */
+  async forget(lifetime: Exclude<Lifetime, 'phone'>): Promise<void> {
+    const { keys } = await Preferences.keys();
+    const gone = [...new Set([...Object.keys(storedKeys), ...keys])].filter((key) => lifetimeOf(key) === lifetime);
+    await Promise.all(gone.map((key) => this.remove(key as StoredKey)));
+  }
+
   /** Reads, changes and writes without another write of this key in between. Don't call the store for the same key inside `change`. */
-  update<T>(key: string, change: (old: T | null) => T): Promise<T> {
+  update<K extends StoredKey>(key: K, change: (old: Stored<K> | null) => Stored<K>): Promise<Stored<K>> {
     return this.inTurn(key, async () => {
-      const value = change(await this.read<T>(key));
+      const value = change(await this.read(key));
       await Preferences.set({ key, value: JSON.stringify(value ?? null) });
       return value;
     });
   }
 
-  private async read<T>(key: string): Promise<T | null> {
+  private async read<K extends StoredKey>(key: K): Promise<Stored<K> | null> {
     const { value } = await Preferences.get({ key });
     if (value === null) return null;
     try {
-      return JSON.parse(value) as T;
+      return JSON.parse(value) as Stored<K>;
     } catch {
       return null;
     }
   }
 
   /** One step after the other for each key; a step that failed doesn't hold up the next. */
-  private inTurn<R>(key: string, step: () => Promise<R>): Promise<R> {
+  private inTurn<R>(key: StoredKey, step: () => Promise<R>): Promise<R> {
     const before = this.queues.get(key) ?? Promise.resolve();
     const result = before.then(step, step);
     this.queues.set(key, result);

@@ -14,3 +14,10 @@ export function followPhoto({ photo, gender }: FollowRecord): string {
   if (noPhoto.includes(photo ?? '')) return `assets/svgIcon/${gender === 'F' ? 'doctor_woman' : 'vector-doctor'}.svg`;
   return `${environment.webHost}/uploads/offices/thumbnail/${photo}`;
 }
+
+/** The doctor whom the patient has put first leads; while there is none, the one whom he followed last. */
+export function orderFollows(follows: readonly FollowRecord[], first: { id_doctor?: unknown } | null): FollowRecord[] {
+  if (!first) return [...follows].reverse();
+  const leads = ({ id_doctor }: FollowRecord) => Number(id_doctor) === Number(first.id_doctor);
+  return [...follows.filter(leads), ...follows.filter((one) => !leads(one))];
+}

@@ -7,9 +7,11 @@ import { DoctorProfiles } from '../core/doctor-profiles.service';
 import { EndpointService } from '../core/endpoint.service';
 import { listOf, recordOf } from '../core/form';
 import { LanguageService } from '../core/language.service';
+import { Latest } from '../core/latest';
 import { PopUps } from '../core/pop-ups.service';
 import { StoreService } from '../core/store.service';
 import { SuccessAlerts } from '../core/success-alert.service';
+import { orderFollows } from './follow-record';
 
 /** `failed`: the request did not get through, which has been said. */
 export type FollowOutcome = 'added' | 'exist' | 'error' | 'failed';
@@ -22,6 +24,7 @@ export class VantuLinkService {
   private readonly bus = inject(StoreService);
   private readonly device = inject(DeviceStore);
   private readonly language = inject(LanguageService);
+  private readonly latest = new Latest();
   private readonly navigation = inject(NavController);
   private readonly popUps = inject(PopUps);
   private readonly profiles = inject(DoctorProfiles);
@@ -36,10 +39,13 @@ export class VantuLinkService {
     else await this.navigation.navigateForward('/new-login', { queryParams: { from: 'vantulink', route: 'user-dashbord' } });
   }
 
-  /** Reads whom the signed-in patient follows, for every screen that shows it. "Nobody" replaces the former patient's list too. */
-  async getFollowers(): Promise<FollowRecord[]> {
+  /** Reads whom the signed-in patient follows, for every screen that shows it; null when the reply is no list, or no longer asked for. */
+  async getFollowers(): Promise<FollowRecord[] | null> {
+    const [latest, session] = [this.latest.start(), this.auth.thisSession()];
     const reply = await this.auth.send('patientFollows/', { id_patient: this.auth.medecin()?.data.id_patient, action: 'get' });
-    const doctors = listOf<FollowRecord>(reply);
+    const first = await this.device.get('Premium-follower');
+    if (!latest() || !session() || (reply !== null && !Array.isArray(reply))) return null;
+    const doctors = orderFollows(listOf<FollowRecord>(reply), first);
     this.bus.favorisList.next(doctors);
     return doctors;
   }
@@ -87,7 +93,7 @@ export class VantuLinkService {
 
   async removeFavoris(idDoctor: string): Promise<void> {
     await this.change('remove', idDoctor);
-    const first = await this.device.get<{ id_doctor: string }>('Premium-follower');
+    const first = await this.device.get('Premium-follower');
     if (first && Number(first.id_doctor) === Number(idDoctor)) await this.device.remove('Premium-follower');
     this.bus.favoris.next({ doctor: idDoctor, action: 'delete' });
     if (await this.language.stored()) await this.alerts.showSuccessAlert('removed', this.texts().text_supp, this.language.direction());
@@ -101,24 +107,16 @@ export class VantuLinkService {
 
   /** Presents the follow service with a doctor's card, and opens his profile when asked to. */
   async ShowVantulinkInfo(doctorId: string, isDoctor = false): Promise<void> {
-    const doctor = await this.getDoctorData(doctorId).catch(() => null);
+    const doctor = await this.profiles.read(doctorId).catch(() => null);
     if (!doctor) return;
     const direction = this.language.langDetect() === 'fr' ? 'ltr' : 'rtl';
-    const slides = await this.popUps.modal<unknown, { doctor?: FollowRecord }>(
+    const slides = await this.popUps.modal(
       () => import('./vantulink-slides/vantulink-slides.component').then((m) => m.VantulinkSlidesComponent),
       { followedDoctor: followRecord(doctor), direction, isDoctor },
     );
     if ((await slides.closed)?.doctor) {
       await this.profiles.open(doctor.id);
-    } else if (!isDoctor) {
-      await this.navigation.navigateRoot('/user-dashbord');
     }
-  }
-
-  /** A doctor's public record; null when there is no such doctor. */
-  async getDoctorData(id: string): Promise<DoctorDetailsRecord | null> {
-    const doctor = recordOf<DoctorDetailsRecord>(await this.auth.send('doctorDetails/', { id }));
-    return doctor && 'id' in doctor ? doctor : null;
   }
 
   private change(action: 'add' | 'remove' | 'update', doctor: string, more: { src?: string; mute?: 0 | 1 } = {}): Promise<unknown> {

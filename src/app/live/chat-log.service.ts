@@ -1,5 +1,6 @@
 import { inject, Service } from '@angular/core';
 import { DeviceStore } from '../device/store';
+import { listOf } from '../core/form';
 import type { SocketChatEntry, SocketPeerId } from '../records/socket';
 
 /** The waiting-room chat lines kept on this device: one list for each party, oldest first. */
@@ -8,11 +9,10 @@ export class ChatLog {
   private readonly store = inject(DeviceStore);
 
   async append(party: SocketPeerId, { from, to, msg }: SocketChatEntry): Promise<void> {
-    await this.store.update<SocketChatEntry[]>(party, (lines) => [...(Array.isArray(lines) ? lines : []), { from, to, msg }]);
+    await this.store.update(party, (lines) => [...listOf<SocketChatEntry>(lines), { from, to, msg }]);
   }
 
   async lines(party: SocketPeerId): Promise<SocketChatEntry[]> {
-    const lines = await this.store.get<SocketChatEntry[]>(party);
-    return Array.isArray(lines) ? lines : [];
+    return listOf(await this.store.get(party));
   }
 }

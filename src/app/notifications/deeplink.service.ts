@@ -10,6 +10,7 @@ import type { PatientRdvRecord } from '../records/patient-rdv';
 import { decodeURIs, decodeUrlSuffix, getAllUrlParams, readUrl } from '../core/custom-function';
 import { DoctorLinks } from './doctor-links.service';
 import { dashDate, practiceTime } from '../core/dates';
+import { DoctorProfiles } from '../core/doctor-profiles.service';
 import { EndpointService } from '../core/endpoint.service';
 import { FirstScreen } from '../core/first-screen.service';
 import { recordOf } from '../core/form';
@@ -39,6 +40,7 @@ export class DeeplinkService {
   private readonly pages = inject(PageBrowser);
   private readonly panels = inject(Panels);
   private readonly popUps = inject(PopUps);
+  private readonly profiles = inject(DoctorProfiles);
   private readonly rooms = inject(VideoRoom);
   private readonly router = inject(Router);
   private readonly statusBar = inject(StatusBar);
@@ -136,7 +138,7 @@ export class DeeplinkService {
   }
 
   private async offerLogin(id: string, src?: string): Promise<void> {
-    const doctor = await this.follows.getDoctorData(id);
+    const doctor = await this.profiles.read(id);
     if (!doctor) return;
     await this.popUps.modal(() => import('../follow/vantulink-login/vantulink-login.component').then((m) => m.VantulinkLoginComponent), { doctor, src });
   }
@@ -189,7 +191,7 @@ export class DeeplinkService {
   private async openLink(telekey: string): Promise<void> {
     if (!/^[\w-]{1,64}$/.test(telekey)) return;
     this.auth.Routing.next(true);
-    this.bus.telekey = telekey;
+    this.auth.telekey = telekey;
     void this.statusBar.background('#ffffff');
     if (this.auth.isAuthenticatedMedecin()) {
       this.auth.showNotifs("Vous êtes déjà connecté avec un compte médecin, vous devez d'abord vous déconnecter.", 'deeplink', false, 'danger');

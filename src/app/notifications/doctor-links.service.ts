@@ -38,7 +38,7 @@ export class DoctorLinks {
     if (!id) return;
     this.auth.Routing.next(true);
     this.bus.firstLoadPage = true;
-    const doctor = await this.follows.getDoctorData(id);
+    const doctor = await this.profiles.read(id);
     if (doctor && Number(doctor.is_hide_plus) === 0) {
       await this.profiles.open(id, { routing: true });
       return;

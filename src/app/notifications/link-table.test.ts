@@ -22,7 +22,7 @@ it.each([
   ['dr-x-1234.html', '1234', true],
   ['dr.x-55.html', '55', true],
   ['1234', '1234', false],
-  ['th-12.html', '12', false],
+  ['thml-12.html', '12', true],
   ['la-marsa', null, false],
 ])('reads the key %s', (key, id, doctor) => {
   expect(idOf(key)).toBe(id);

@@ -71,5 +71,5 @@ export function idOf(key: string | undefined): string | null {
 
 /** Doctors' keys are letters and then a number; the other keys at that place name a town. */
 export function namesDoctor(key: string): boolean {
-  return /^[a-z]+\d+$/i.test(key.replace(/[-.html]/g, ''));
+  return /^[a-z]+\d+$/i.test(key.replace('.html', '').replace(/[-.]/g, ''));
 }

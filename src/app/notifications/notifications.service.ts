@@ -90,7 +90,7 @@ export class NotificationsService {
     const id = idOf(String(detail['id'] ?? ''));
     switch (type) {
       case '/assist-tech':
-        await this.panels.support(detail);
+        await this.panels.support({ title: String(detail['title'] ?? ''), text: String(detail['text'] ?? '') });
         return;
       case '/vantu-phone':
         if (this.auth.isAuthenticatedMedecin()) await this.panels.calls();

@@ -18,20 +18,21 @@ import type { AnsweredQuestion } from '../records/question';
       <img appFallbackPicture="assets/telemed/noimg.svg" [src]="picture()" alt="" width="46" height="46" loading="lazy" draggable="false" />
       <span class="grow">
         <strong>{{ name() }}</strong>
-        <small class="soft">{{ dashbord()[question().doctor.gender === 'F' ? 'answeredByF' : 'answeredBy'] }}</small>
+        <small class="soft">{{ texts()[question().doctor.gender === 'F' ? 'answeredByF' : 'answeredBy'] }}</small>
       </span>
     </button>
-    <button type="button" class="plain answer" (click)="read.emit()">{{ dashbord().Voirreponse }}</button>
+    <button type="button" class="plain answer" (click)="read.emit()">{{ texts().Voirreponse }}</button>
   `,
   styleUrl: './question-card.component.css',
-  host: { class: 'card' },
+  // A carousel runs from left to right in Arabic too; its cards don't.
+  host: { class: 'card', '[dir]': 'language.direction()' },
 })
 export class QuestionCardComponent {
-  private readonly language = inject(LanguageService);
+  protected readonly language = inject(LanguageService);
   readonly question = input.required<AnsweredQuestion>();
   readonly read = output();
   readonly seeDoctor = output();
-  protected readonly dashbord = texts('dashbord');
+  protected readonly texts = texts('dashbord');
   protected readonly picture = computed(() => doctorPicture(this.question().doctor.img));
   protected readonly name = computed(() => this.language.local(this.question().doctor, 'name'));
 

@@ -14,7 +14,7 @@ export interface BookingDraft {
   email?: string;
   /** The code went to the phone; otherwise to the e-mail address. */
   tun?: boolean;
-  /** 1: a teleconsultation. */
+  /** 1: a teleconsultation; older releases left it out until a code was asked for. */
   telemed?: number;
   name?: string;
   for?: null;

@@ -70,3 +70,13 @@ export interface DoctorDetailsRecord {
   /** Anything but 0 withholds the profile. */
   is_hide_plus?: number;
 }
+
+/** A doctor whose visiting card was opened. */
+export interface VisitCardEntry {
+  id: DoctorDetailsRecord['id'];
+  img: string;
+  name: string;
+  name_ar: string;
+  speciality: string;
+  speciality_ar: string;
+}

@@ -57,3 +57,9 @@ export interface ActRecord {
   title: string;
   title_ar: string | null;
 }
+
+/** A place that was chosen before. */
+export interface PlaceChoice {
+  id: string;
+  data: LocationRecord;
+}

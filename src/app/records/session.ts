@@ -36,3 +36,10 @@ export interface LoginReturn {
   doctor?: string;
   source?: string;
 }
+
+/** A lock code as the phone keeps it: the digits themselves are nowhere. */
+export interface LockCode {
+  salt: string;
+  hash: string;
+  rounds: number;
+}

@@ -60,3 +60,28 @@ export interface TeleconsultRecord {
   /** The unread mark of the doctor's waiting list. */
   has_msg?: 0 | 1;
 }
+
+/** The patient's current teleconsultation, as the phone keeps it. */
+export interface TelemedSession {
+  telekey: string;
+  /** The name that the patient gave. */
+  name: string;
+  code?: string;
+  /** The `TeleconsultRecord` as JSON text. */
+  data: string;
+}
+
+/** What a patient notes for his teleconsultations. */
+export interface PatientForm {
+  lname: string;
+  fname: string;
+  age: number;
+  sexe: 'men' | 'women' | 'other';
+  /** Civil status: "1" single, "2" married, "0" divorced. */
+  cs: '0' | '1' | '2';
+  /** The reason for the consultation. */
+  rc: string;
+  /** Medical history. */
+  ma: string;
+  remarque: string;
+}

@@ -11,7 +11,7 @@ import { StatusDialogComponent } from './status-dialog/status-dialog.component';
 import { UnfinishedBookingComponent } from '../booking/unfinished-booking/unfinished-booking.component';
 import { BackButton } from '../device/back-button';
 import { PhonePlatform } from '../device/platform';
-import { LanguageService } from '../core/language.service';
+import { LanguageService, texts } from '../core/language.service';
 import { PopUps } from '../core/pop-ups.service';
 import { StartUp } from './start-up.service';
 
@@ -43,6 +43,7 @@ const exitNotice = 2000;
   `,
 })
 export class AppComponent {
+  protected readonly texts = texts('controls');
   protected readonly language = inject(LanguageService);
   private readonly outlet = viewChild.required(IonRouterOutlet);
   private readonly platform = inject(PhonePlatform);
@@ -51,7 +52,7 @@ export class AppComponent {
   private closeApp = false;
 
   constructor() {
-    inject(BackButton).handle(-1, () => this.pressBack());
+    inject(BackButton).handle('exit', () => this.pressBack());
     inject(StartUp).initializeApp().catch((error: unknown) => console.error(error));
   }
 
@@ -66,6 +67,6 @@ export class AppComponent {
     if (this.closeApp) return this.platform.exitApp();
     this.closeApp = true;
     setTimeout(() => (this.closeApp = false), exitNotice);
-    await this.popUps.toast('Appuyez à nouveau pour quitter Vantu', exitNotice);
+    await this.popUps.toast(this.texts().quitter, exitNotice);
   }
 }

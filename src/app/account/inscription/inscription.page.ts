@@ -32,13 +32,13 @@ import { StoreService } from '../../core/store.service';
 export class InscriptionPage {
   protected readonly signUp = inject(SignUp);
   private readonly pages = inject(PageBrowser);
-  protected readonly Insc = texts('inscription');
+  protected readonly texts = texts('inscription');
   protected readonly icons = { arrowBack, chevronForward };
 
   constructor() {
     // A chat that was asked for before is not opened by a sign-up from here.
     inject(StoreService).ChatLogin.next(false);
-    inject(DestroyRef).onDestroy(inject(BackButton).handle(10, () => this.signUp.back(), () => this.signUp.index() === 1));
+    inject(DestroyRef).onDestroy(inject(BackButton).handle('step', () => this.signUp.back(), () => this.signUp.index() === 1));
   }
 
   protected openUrl(): void {

@@ -25,12 +25,12 @@ import { PopUp } from '../../core/pop-ups.service';
       </ion-toolbar>
     </ion-header>
     <ion-content>
-      @if (quest().Login) {
+      @if (texts().Login) {
         <div class="column">
-          <h1>{{ quest().Inscriptionavantu }}</h1>
-          <p class="soft">{{ quest().vousavez }}</p>
-          <ion-button expand="block" (click)="login()">{{ quest().Login }}</ion-button>
-          <ion-button expand="block" fill="outline" (click)="inscription()">{{ quest().Inscription }}</ion-button>
+          <h1>{{ texts().Inscriptionavantu }}</h1>
+          <p class="soft">{{ texts().vousavez }}</p>
+          <ion-button expand="block" (click)="login()">{{ texts().Login }}</ion-button>
+          <ion-button expand="block" fill="outline" (click)="inscription()">{{ texts().Inscription }}</ion-button>
           <p class="small" dir="ltr" lang="fr">
             En cotinuant, tu acceptes les conditions d'utilisation et confirmes avoir lu les
             <button type="button" class="plain" (click)="openUrl()">Politique de confidentialité</button> de Vantu
@@ -48,7 +48,7 @@ export class LoginBeforeComponent {
   private readonly navigation = inject(NavController);
   private readonly pages = inject(PageBrowser);
   private readonly popUp = inject(PopUp);
-  protected readonly quest = texts('Question');
+  protected readonly texts = texts('Question');
   protected readonly controls = texts('controls');
   protected readonly cross = close;
 

@@ -13,11 +13,11 @@ export interface LoginHost {
   selector: 'app-login-required',
   imports: [IonButton],
   template: `
-    @if (trans().Login) {
-      <h1 [style.margin-block-start]="margin_top()">{{ trans().Inscriptionavantu }}</h1>
-      <p class="soft">{{ trans().vousavez }}</p>
-      <ion-button expand="block" (click)="parent().login()">{{ trans().Login }}</ion-button>
-      <ion-button expand="block" fill="outline" (click)="parent().inscription()">{{ trans().Inscription }}</ion-button>
+    @if (texts().Login) {
+      <h1 [style.margin-block-start]="margin_top()">{{ texts().Inscriptionavantu }}</h1>
+      <p class="soft">{{ texts().vousavez }}</p>
+      <ion-button expand="block" (click)="parent().login()">{{ texts().Login }}</ion-button>
+      <ion-button expand="block" fill="outline" (click)="parent().inscription()">{{ texts().Inscription }}</ion-button>
     }
   `,
   styles: `
@@ -30,5 +30,5 @@ export class LoginRequiredComponent {
   readonly parent = input.required<LoginHost>();
   /** The title's distance from the top, with its unit. */
   readonly margin_top = input('0');
-  protected readonly trans = texts('login-required');
+  protected readonly texts = texts('login-required');
 }

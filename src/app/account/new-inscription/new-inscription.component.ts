@@ -21,7 +21,7 @@ import { SignUp } from './sign-up';
 export class NewInscriptionComponent {
   protected readonly signUp = inject(SignUp);
   private readonly pages = inject(PageBrowser);
-  protected readonly Insc = texts('inscription');
+  protected readonly texts = texts('inscription');
   protected readonly imdoctor = signal(false);
   /** Also as soon as a wrong address is left: the button stays disabled with it, and the reason must show. */
   protected readonly mailWrong = computed(() => {

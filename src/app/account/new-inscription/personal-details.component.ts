@@ -18,7 +18,7 @@ import { SignUp } from './sign-up';
 })
 export class PersonalDetailsComponent {
   protected readonly signUp = inject(SignUp);
-  protected readonly Insc = texts('inscription');
+  protected readonly texts = texts('inscription');
   /** The delegations can be opened before there are any. */
   readonly openSelects = input(false);
   protected readonly calendar = calendarOutline;

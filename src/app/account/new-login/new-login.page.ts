@@ -26,6 +26,7 @@ import { charterPage } from '../../core/platform-pages';
 import { PopUps } from '../../core/pop-ups.service';
 import { SocketGlobalService } from '../../live/socket-global.service';
 import { StoreService } from '../../core/store.service';
+import { underWay } from '../../core/under-way';
 import { ThirdPartyApiService } from '../third-party-api.service';
 import { LoginRequest, loginReturn } from './login-return';
 
@@ -55,7 +56,7 @@ export class NewLoginPage implements ViewWillEnter {
   private readonly statusBar = inject(StatusBar);
   private readonly thirdParty = inject(ThirdPartyApiService);
 
-  protected readonly Logi = texts('login');
+  protected readonly texts = texts('login');
   protected readonly controls = texts('controls');
   protected readonly tab = signal<'login' | 'inscription'>('login');
   protected readonly back = chevronBack;
@@ -66,6 +67,7 @@ export class NewLoginPage implements ViewWillEnter {
   });
   /** Why the last log-in was refused. */
   protected readonly refused = signal('');
+  private readonly signingIn = underWay({ cover: true });
   private request: LoginRequest = {};
 
   constructor() {
@@ -85,28 +87,29 @@ export class NewLoginPage implements ViewWillEnter {
   protected async onSubmit(): Promise<void> {
     const entry = this.LoginForm();
     if (entry.invalid()) return entry.errorSummary()[0]?.fieldTree().focusBoundControl();
-    if (this.auth.Loading.value) return;
     const { email, password } = entry.value();
     const name = email.trim();
     this.refused.set('');
-    this.auth.Loading.next(true);
-    try {
+    // After a refusal what was typed stays.
+    const open = await this.signingIn.run(async () => {
       await firstValueFrom(this.auth.login({ email: name, password: password.trim() }));
       this.auth.PopUpShow.next(false);
       const identity = this.auth.medecin()?.data;
       if (identity?.id_secretary) await this.openForSecretary();
       else if (identity && !identity.id_patient) await this.openForDoctor(identity, name);
-    } catch {
-      // What was typed stays. A refusal is told at the field alone, everything else in the status bar.
-      const { status, color, text } = this.auth.dialogServiceData();
-      if (status !== 'login' || color !== 'expire') return;
-      this.refused.set(text);
-      this.auth.PopUpShow.next(false);
-      return;
-    } finally {
-      this.auth.Loading.next(false);
-    }
+      return true;
+    });
+    if (!open) return this.showRefusal();
+    // Uncovered: the way back may ask for the language first.
     if (this.auth.medecin()?.data.id_patient) await this.thirdParty.rediraction();
+  }
+
+  /** A refused log-in is told at the field alone, everything else in the status bar. */
+  private showRefusal(): void {
+    const { status, color, text } = this.auth.dialogServiceData();
+    if (!this.auth.PopUpShow.value || status !== 'login' || color !== 'expire') return;
+    this.refused.set(text);
+    this.auth.PopUpShow.next(false);
   }
 
   /** The new session loads her doctor's record; without it she stays here and may try again. */

@@ -1,4 +1,4 @@
-import { Component, computed, DestroyRef, inject, signal, viewChild } from '@angular/core';
+import { Component, computed, inject, signal, viewChild } from '@angular/core';
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonButtons } from '@ionic/angular/ion-buttons';
 import { IonContent } from '@ionic/angular/ion-content';
@@ -6,13 +6,13 @@ import { IonHeader } from '@ionic/angular/ion-header';
 import { IonIcon } from '@ionic/angular/ion-icon';
 import { IonToolbar } from '@ionic/angular/ion-toolbar';
 import { arrowBack } from 'ionicons/icons';
-import { BackButton } from '../../device/back-button';
 import { EndpointService } from '../../core/endpoint.service';
 import type { Fields } from '../../core/form';
 import { recordOf } from '../../core/form';
 import { texts } from '../../core/language.service';
 import { Latest } from '../../core/latest';
 import { PopUp, PopUps } from '../../core/pop-ups.service';
+import { underWay } from '../../core/under-way';
 import { CodeBoxesComponent } from '../../ui/code-boxes/code-boxes.component';
 import { focusLater } from '../../ui/focus-later';
 import { TextFieldComponent } from '../../ui/text-field/text-field.component';
@@ -40,7 +40,7 @@ export class ResetPwdComponent {
   private readonly auth = inject(EndpointService);
   protected readonly popUp = inject(PopUp);
   private readonly popUps = inject(PopUps);
-  protected readonly Rest = texts('reset-pwd');
+  protected readonly texts = texts('reset-pwd');
   protected readonly arrow = arrowBack;
 
   protected readonly index = signal<0 | 1 | 2>(0);
@@ -54,17 +54,16 @@ export class ResetPwdComponent {
   protected readonly error = signal<'invalide' | 'Codeinvalide' | 'Tropcourt' | 'identiques' | null>(null);
   protected readonly message = computed(() => {
     const error = this.error();
-    return error ? this.Rest()[error] : '';
+    return error ? this.texts()[error] : '';
   });
-  protected readonly busy = signal(false);
+  protected readonly busy = underWay();
   private readonly boxes = viewChild(CodeBoxesComponent);
   private readonly field = viewChild(TextFieldComponent);
   private readonly latest = new Latest();
   private account: Reply = {};
 
   constructor() {
-    // Above the panel's own handler, which closes it.
-    inject(DestroyRef).onDestroy(inject(BackButton).handle(101, () => this.close(), () => this.index() > 0));
+    this.popUp.cross = () => this.close();
   }
 
   protected async searchMail(): Promise<void> {
@@ -75,7 +74,7 @@ export class ResetPwdComponent {
     // A new code takes the place of the former one.
     this.digits.set(['', '', '', '', '']);
     this.code.set(false);
-    if (this.index() > 0) void this.popUps.toast(`${this.Rest().Saisissezcode} ${this.email()}`);
+    if (this.index() > 0) void this.popUps.toast(`${this.texts().Saisissezcode} ${this.email()}`);
     this.backto(1);
   }
 
@@ -96,26 +95,24 @@ export class ResetPwdComponent {
     if (!reply) return;
     // The code has expired meanwhile: a new one is on its way.
     if ('error' in reply) return this.searchMail();
-    this.busy.set(true);
-    await this.popUps.success('Mot de passe modifié avec succès');
-    await this.popUp.close();
+    await this.busy.run(async () => {
+      await this.popUps.success('Mot de passe modifié avec succès');
+      await this.popUp.close();
+    });
   }
 
   /** The reply, or null when the request failed, which has then been said, when another one is under way, or when the step was left. */
   private async ask(fields: Fields): Promise<Reply | null> {
-    if (this.busy()) return null;
-    const current = this.latest.start();
-    this.busy.set(true);
-    this.error.set(null);
-    const reply = await this.auth.send('resetpwd/', fields).then((answer) => recordOf<Reply>(answer) ?? {}, () => null);
-    if (!current()) return null;
-    this.busy.set(false);
-    return reply;
+    return (await this.busy.run(async () => {
+      const current = this.latest.start();
+      this.error.set(null);
+      const reply = recordOf<Reply>(await this.auth.send('resetpwd/', fields)) ?? {};
+      return current() ? reply : null;
+    })) ?? null;
   }
 
   protected backto(pane: 0 | 1 | 2): void {
     this.latest.drop();
-    this.busy.set(false);
     this.error.set(null);
     this.index.set(pane);
     focusLater(() => this.boxes() ?? this.field());

@@ -1,9 +1,4 @@
-/** A lock code as the phone keeps it: the digits themselves are nowhere. */
-export interface LockCode {
-  salt: string;
-  hash: string;
-  rounds: number;
-}
+import type { LockCode } from '../../records/session';
 
 const toHex = (bytes: Uint8Array): string => Array.from(bytes, (byte) => byte.toString(16).padStart(2, '0')).join('');
 

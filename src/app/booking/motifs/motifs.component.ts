@@ -21,13 +21,13 @@ import { SkeletonListComponent } from '../../ui/skeleton-list/skeleton-list.comp
 })
 export class MotifsComponent implements OnInit {
   private readonly auth = inject(EndpointService);
-  private readonly popUp = inject<PopUp<MotifRecord>>(PopUp);
+  readonly popUp = inject<PopUp<MotifRecord>>(PopUp);
 
   readonly doctor = input.required<DoctorDetailsRecord>();
   /** The motive chosen earlier in this booking. */
   readonly selectedMotif = input<MotifRecord | null>(null);
 
-  protected readonly docRdv = texts('rdv-infodv');
+  protected readonly texts = texts('rdv-infodv');
   protected readonly chevron = chevronDown;
   protected readonly motifs = signal<readonly MotifRecord[]>([]);
   protected readonly loading = signal(true);

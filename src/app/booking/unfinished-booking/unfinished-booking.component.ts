@@ -2,7 +2,6 @@ import { Component, computed, DestroyRef, inject, signal } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { NavigationEnd, Router } from '@angular/router';
 import { filter } from 'rxjs';
-import { BackButton } from '../../device/back-button';
 import { MovableDirective } from '../../ui/movable.directive';
 import { BookingDrafts } from '../booking-draft.service';
 import { EndpointService } from '../../core/endpoint.service';
@@ -19,7 +18,7 @@ import { UserGlobalNotifComponent } from '../user-global-notif/user-global-notif
 })
 export class UnfinishedBookingComponent {
   private readonly auth = inject(EndpointService);
-  protected readonly dashbord = texts('rdv-non-confirme');
+  protected readonly texts = texts('rdv-non-confirme');
 
   protected readonly RdvNonConfirm = inject(BookingDrafts).current;
   protected readonly drawerState = signal(DrawerState.Bottom);
@@ -30,8 +29,6 @@ export class UnfinishedBookingComponent {
 
   constructor() {
     const destroyed = inject(DestroyRef);
-    // Like any other panel, an open sheet takes the back button before the page does.
-    destroyed.onDestroy(inject(BackButton).handle(100, () => this.closeBottomSheet(), () => this.sheet()));
     this.auth.NotifDetect.pipe(filter((flag) => !flag), takeUntilDestroyed(destroyed)).subscribe(() => this.closeBottomSheet());
     inject(Router).events.pipe(filter((event) => event instanceof NavigationEnd), takeUntilDestroyed(destroyed)).subscribe(() => this.closeBottomSheet());
   }

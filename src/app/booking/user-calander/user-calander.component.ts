@@ -13,7 +13,7 @@ import { recordOf } from '../../core/form';
 import { LanguageService, texts } from '../../core/language.service';
 import { Latest } from '../../core/latest';
 import { readSchedule } from '../../doctors/opening-hours';
-import { PopUp, PopUps } from '../../core/pop-ups.service';
+import { PopUp } from '../../core/pop-ups.service';
 import { isoDate, longDay, monthDay, practiceTime, readDate, slashIsoDate } from '../../core/dates';
 import { EmptyStateComponent } from '../../ui/empty-state/empty-state.component';
 import { CalendarDay } from '../../ui/horizontal-calendar/calendar-day';
@@ -40,7 +40,6 @@ export class UserCalanderComponent implements OnInit {
   private readonly host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
   private readonly language = inject(LanguageService);
   private readonly latest = new Latest();
-  private readonly popUps = inject(PopUps);
   /** The pop-up in which the profile stands, if it does. */
   private readonly popUp = inject(PopUp, { optional: true });
   private readonly strip = viewChild.required('strip', { read: ElementRef<HTMLElement> });
@@ -48,8 +47,10 @@ export class UserCalanderComponent implements OnInit {
   readonly data = input.required<DoctorDetailsRecord>();
   /** The number 1 starts with video consultations. */
   readonly type = input<unknown>();
+  /** The doctor has yet to answer an earlier request: the server refuses another one. */
+  readonly asked = input(false);
 
-  protected readonly docRdv = texts('doc-rdv');
+  protected readonly texts = texts('doc-rdv');
   protected readonly dir = this.language.direction;
   protected readonly icons = { calendarOutline, chevronForward };
 
@@ -138,8 +139,8 @@ export class UserCalanderComponent implements OnInit {
     if (day) this.day.set(day.toDate());
   }
 
-  protected setType(): void {
-    this.telemed.update((telemed) => !telemed);
+  protected setType(telemed: boolean): void {
+    this.telemed.set(telemed);
     this.select(this.selectedDay());
   }
 
@@ -148,12 +149,9 @@ export class UserCalanderComponent implements OnInit {
     const day = this.selectedDay();
     const free = day ? this.free(day) : [];
     if (time ? !free.includes(time) : !free.length) return this.renew();
+    if (this.asked()) return this.auth.showRefusal();
     if (!(await this.drafts.ready())) return;
-    const form = await this.popUps.modal<unknown, { DissmisAll?: boolean } | true>(
-      () => import('../user-rdv-infodv-patient/user-rdv-infodv-patient.component').then((m) => m.UserRdvInfodvPatientComponent),
-      { date: day?.toDate(), type: this.telemed() ? 1 : 0, time: time ?? ANY_TIME, doctor: this.data() },
-    );
-    const result = await form.closed;
-    if (result !== true && result?.DissmisAll) await this.popUp?.close({ DissmisAll: true });
+    const booked = await this.drafts.book({ date: day?.toDate(), type: this.telemed() ? 1 : 0, time: time ?? ANY_TIME, doctor: this.data() });
+    if (booked) await this.popUp?.close();
   }
 }

@@ -1,6 +1,6 @@
 import { ComponentFixture, TestBed } from '@angular/core/testing';
 import { Subject } from 'rxjs';
-import { patient, settled, TestApp } from '../../../testing/test-app';
+import { openedPanel, patient, settled, TestApp } from '../../../testing/test-app';
 import { DeviceStore } from '../../device/store';
 import { TextMessages } from '../../device/text-messages';
 import type { SessionIdentity } from '../../records/session';
@@ -84,7 +84,7 @@ it('keeps no code, neither of an earlier text message nor of a talkative server'
   ]);
   sent[0]?.flush({ code: '4711' });
   await rest();
-  const draft = await TestBed.inject(DeviceStore).get<object>('RdvNonConfirm');
+  const draft = await TestBed.inject(DeviceStore).get('RdvNonConfirm');
   expect(draft).toMatchObject({ date: '05-02-2026', time: '09:30', phone: '20123456', telemed: 0, motif: null });
   expect(draft).toHaveProperty('verif');
   expect(JSON.stringify(draft)).not.toContain('4711');
@@ -122,7 +122,7 @@ it('fills in the patient’s record, but never over what he typed', async () => 
   await rest();
   expect([field('name').value, field('tel-national').value]).toEqual(['Trabelsi', '20111222']);
   await type('name', 'Ma mère');
-  vi.spyOn(TestBed.inject(PopUps), 'modal').mockResolvedValue({ closed: Promise.resolve('ma'), close: () => Promise.resolve() });
+  vi.spyOn(TestBed.inject(PopUps), 'modal').mockReturnValue(openedPanel('ma') as never);
   page().querySelector<HTMLElement>('app-phone-field button')!.click();
   await rest();
   expect([field('name').value, field('tel-national').value, submit().disabled]).toEqual(['Ma mère', '20111222', true]);

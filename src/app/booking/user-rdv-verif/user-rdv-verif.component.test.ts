@@ -8,7 +8,7 @@ import { PopUp } from '../../core/pop-ups.service';
 import { UserRdvVerifComponent } from './user-rdv-verif.component';
 
 const draft = {
-  date: '05-02-2026', time: '09:30', doctor: { id: '4', name: 'Salma' }, verif: 1, phone: '20123456', email: '', tun: true, telemed: 0, name: 'Awa', for: null,
+  date: '05-02-2026', time: '09:30', doctor: { id: '4', name: 'Salma', speciality: 'Cardiologue' }, verif: 1, phone: '20123456', email: '', tun: true, telemed: 0, name: 'Awa', for: null,
   motif: { id_motif: 0, motif: 'Vertiges', motif_ar: 'Vertiges' },
 };
 
@@ -51,7 +51,11 @@ async function open(inputs: object = {}): Promise<void> {
   await rest();
 }
 
-afterEach(() => vi.unstubAllGlobals());
+beforeEach(() => vi.useFakeTimers({ toFake: ['Date'], now: new Date('2026-02-04T08:00:00Z') }));
+afterEach(() => {
+  vi.unstubAllGlobals();
+  vi.useRealTimers();
+});
 
 it('takes only a reply with an id for a booking', async () => {
   await open();
@@ -109,6 +113,14 @@ it('sends a refused code again only once it has been corrected', async () => {
   TestBed.inject(EndpointService).SmsReciverCode.next('9012 est votre code');
   await rest();
   expect(bookings().map(({ fields }) => fields['code'])).toEqual(['9012']);
+});
+
+it('drops a booking that is refused because an earlier one still waits for its answer', async () => {
+  await open();
+  await type('1234');
+  bookings()[0]?.flush('', { status: 400, statusText: 'Refused' });
+  await rest();
+  expect([await stored(), close.mock.calls.length]).toEqual([null, 1]);
 });
 
 it('takes a new code after a booking call without an answer', async () => {

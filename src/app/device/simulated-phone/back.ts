@@ -1,6 +1,11 @@
 import { presses } from './services';
 
-const press = () => document.dispatchEvent(new Event('backbutton'));
+/** An account dialog or a web page that the simulated phone shows takes the press itself. */
+function press(): void {
+  const own = document.querySelector<HTMLDialogElement>('dialog[open]');
+  if (own) own.close();
+  else document.dispatchEvent(new Event('backbutton'));
+}
 
 /** Ionic closes such an overlay by itself when Escape is pressed. */
 function takenByOverlay(): boolean {

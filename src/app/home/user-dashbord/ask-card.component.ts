@@ -8,8 +8,8 @@ import { HomeReading } from './home-reading';
   template: `
     <button type="button" class="plain card" (click)="reading.poserQuestion()">
       <img src="assets/accueil/question.svg" alt="" width="48" height="48" loading="lazy" />
-      <span class="text">{{ dashbord().RepExpert }}</span>
-      <span class="now">{{ dashbord().Posez }}</span>
+      <span class="text">{{ texts().RepExpert }}</span>
+      <span class="now">{{ texts().Posez }}</span>
     </button>
   `,
   styles: `
@@ -21,5 +21,5 @@ import { HomeReading } from './home-reading';
 })
 export class AskCardComponent {
   protected readonly reading = inject(HomeReading);
-  protected readonly dashbord = texts('dashbord');
+  protected readonly texts = texts('dashbord');
 }

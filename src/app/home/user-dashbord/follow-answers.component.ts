@@ -15,7 +15,7 @@ import { QuestionCardComponent } from '../../questions/question-card.component';
   template: `
     @if (feed.followsQuest(); as answers) {
       @if (answers.length) {
-        <app-home-title [title]="dashbord().responses" />
+        <app-home-title [title]="texts().responses" />
         <div class="place">
           @defer {
             <app-swiper animate.enter="fadeIn" swiperClass="swiperQuest" [swiperTimeout]="0" [options]="options" [SwiperTemplate]="cards" />
@@ -26,7 +26,7 @@ import { QuestionCardComponent } from '../../questions/question-card.component';
         </ng-template>
       }
     } @else if (feed.expected().answers) {
-      <app-home-title [title]="dashbord().responses" />
+      <app-home-title [title]="texts().responses" />
       <div class="place"><ion-skeleton-text [animated]="true" aria-hidden="true" /></div>
     }
   `,
@@ -41,7 +41,7 @@ import { QuestionCardComponent } from '../../questions/question-card.component';
 export class FollowAnswersComponent {
   protected readonly feed = inject(FollowsFeed);
   protected readonly reading = inject(HomeReading);
-  protected readonly dashbord = texts('dashbord');
+  protected readonly texts = texts('dashbord');
   protected readonly options: SwiperOptions = {
     effect: 'coverflow', grabCursor: true, focusableElements: 'input', centeredSlides: true, slidesPerView: 'auto', initialSlide: 1, observer: true,
     coverflowEffect: { rotate: 50, stretch: 0, depth: 100, modifier: 1, slideShadows: true },

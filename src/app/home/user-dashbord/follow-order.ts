@@ -5,13 +5,6 @@ import { picturedArticles } from '../../core/articles';
 import { listOf } from '../../core/form';
 import { followPhoto } from '../../follow/follow-record';
 
-/** The doctor whom the patient has put first leads; while there is none, the one whom he followed last. */
-export function orderFollows(follows: readonly FollowRecord[], first: { id_doctor?: unknown } | null): FollowRecord[] {
-  if (!first) return [...follows].reverse();
-  const leads = ({ id_doctor }: FollowRecord) => Number(id_doctor) === Number(first.id_doctor);
-  return [...follows.filter(leads), ...follows.filter((one) => !leads(one))];
-}
-
 /** The ids as the server reads them: "(7,12,40)". */
 export function idList(follows: readonly FollowRecord[]): string {
   return `(${follows.map(({ id_doctor }) => id_doctor).join(',')})`;

@@ -30,11 +30,11 @@ export class FollowedArticleComponent {
   private readonly language = inject(LanguageService);
   protected readonly feed = inject(FollowsFeed);
   protected readonly reading = inject(HomeReading);
-  private readonly dashbord = texts('dashbord');
+  private readonly texts = texts('dashbord');
   protected readonly title = computed(() => {
     const doctor = this.feed.magazineDoc()?.doctor;
     if (!doctor) return '';
     const { local } = this.language;
-    return [local(doctor, 'title'), local(doctor, 'firstname'), this.dashbord().publication].filter(Boolean).join(' ');
+    return [local(doctor, 'title'), local(doctor, 'firstname'), this.texts().publication].filter(Boolean).join(' ');
   });
 }

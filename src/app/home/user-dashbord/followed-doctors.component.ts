@@ -32,7 +32,7 @@ export class FollowedDoctorsComponent implements FollowMenuHost {
   /** The page may be pulled down to refresh it: not while a finger leafs through the cards. */
   readonly Refresh = model(true);
 
-  protected readonly dashbord = texts('dashbord');
+  protected readonly texts = texts('dashbord');
   protected readonly dir = inject(LanguageService).direction;
   protected readonly more = ellipsisHorizontal;
   protected readonly shown = computed(() => !this.hideVantulink && (this.favoris.length > 0 || (!this.feed.loaded() && this.feed.expected().doctors)));
@@ -71,7 +71,7 @@ export class FollowedDoctorsComponent implements FollowMenuHost {
   }
 
   async presentVantulinkListing(): Promise<void> {
-    const list = await this.host.presentVantulinkListing(this.dashbord().user_medecins);
+    const list = await this.host.presentVantulinkListing(this.texts().user_medecins);
     this.ResetSwiperInitSlide();
     void this.menu?.close();
     this.menu = null;

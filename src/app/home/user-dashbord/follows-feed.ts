@@ -4,11 +4,11 @@ import type { FollowedArticle } from '../../records/article';
 import type { FollowRecord } from '../../records/bus';
 import type { AnsweredQuestion } from '../../records/question';
 import { EndpointService } from '../../core/endpoint.service';
-import { listOf } from '../../core/form';
 import { LanguageService } from '../../core/language.service';
 import { Latest } from '../../core/latest';
 import { StoreService } from '../../core/store.service';
-import { answersOf, articleOf, idList, orderFollows } from './follow-order';
+import { VantuLinkService } from '../../follow/vantu-link.service';
+import { answersOf, articleOf, idList } from './follow-order';
 
 /** Which blocks had something to show: their place is kept free at the next start, so that nothing moves when it comes. */
 interface Expected {
@@ -25,6 +25,7 @@ const firstWait = 800;
 export class FollowsFeed {
   private readonly auth = inject(EndpointService);
   private readonly device = inject(DeviceStore);
+  private readonly follows = inject(VantuLinkService);
   private readonly language = inject(LanguageService);
   private readonly latest = new Latest();
   private readonly latestPublications = new Latest();
@@ -41,8 +42,8 @@ export class FollowsFeed {
   readonly hideVantulink = signal(false);
 
   constructor() {
-    void this.device.get<boolean>('hideVantulink').then((hide) => this.hideVantulink.set(hide === true));
-    void this.device.get<Expected>('home-blocks').then((expected) => {
+    void this.device.get('hideVantulink').then((hide) => this.hideVantulink.set(hide === true));
+    void this.device.get('home-blocks').then((expected) => {
       if (!expected) {
         setTimeout(() => this.placed.set(true), firstWait);
         return;
@@ -56,15 +57,15 @@ export class FollowsFeed {
   async getFollowers(): Promise<boolean> {
     const current = this.latest.start();
     try {
-      const reply = await this.auth.send('patientFollows/', { action: 'get', id_patient: this.auth.medecin()?.data.id_patient });
-      const first = await this.device.get<{ id_doctor?: unknown }>('Premium-follower');
+      const before = idList(this.favoris.value);
+      const follows = await this.follows.getFollowers();
       if (!current()) return false;
-      if (reply !== null && !Array.isArray(reply)) throw new Error('The reply is no list.');
-      const follows = orderFollows(listOf<FollowRecord>(reply), first);
-      const changed = idList(follows) !== idList(this.favoris.value);
-      this.favoris.next(follows);
+      if (!follows) {
+        if (!this.loaded()) this.clear();
+        return false;
+      }
       void this.getFollowsArt();
-      return changed;
+      return idList(follows) !== before;
     } catch {
       if (current() && !this.loaded()) this.clear();
       return false;

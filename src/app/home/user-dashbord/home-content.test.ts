@@ -15,7 +15,7 @@ describe('HomeContent', () => {
   const field = (name: string, form: unknown) => (form as FormData).get(name);
 
   it('shows the newest articles when the speciality searched last has none', async () => {
-    await TestBed.inject(DeviceStore).set('speciality', { id: '13' });
+    await TestBed.inject(DeviceStore).set('speciality', { id: '13', name: 'Cardiologue', name_ar: '' });
     void content.refresh();
     await settled();
     const [special] = app.requests('magazine/');

@@ -1,6 +1,6 @@
 import { inject, Service, signal } from '@angular/core';
 import { DeviceStore } from '../../device/store';
-import type { MagazineCategoryRecord, PicturedArticle } from '../../records/article';
+import type { PicturedArticle } from '../../records/article';
 import type { AnsweredQuestion } from '../../records/question';
 import { picturedArticles } from '../../core/articles';
 import { EndpointService } from '../../core/endpoint.service';
@@ -8,6 +8,7 @@ import { FirebaseCrashlyticsService } from '../../core/firebase-crashlytics.serv
 import { listOf } from '../../core/form';
 import { LanguageService } from '../../core/language.service';
 import { Latest } from '../../core/latest';
+import { MagazineCategories } from '../../core/magazine-categories.service';
 
 /** Questions and articles for everybody, of the speciality that was searched last. What has not arrived yet is undefined. */
 @Service({ autoProvided: false })
@@ -18,20 +19,15 @@ export class HomeContent {
   private readonly language = inject(LanguageService);
   private readonly latest = new Latest();
 
-  readonly categories = signal<MagazineCategoryRecord[]>([]);
+  private readonly categories = inject(MagazineCategories).all;
   readonly magazines = signal<PicturedArticle[] | undefined>(undefined);
   readonly questions = signal<AnsweredQuestion[] | undefined>(undefined);
 
   /** Each part comes, or fails, by itself. */
   async refresh(): Promise<void> {
     const current = this.latest.start();
-    const speciality = (await this.device.get<{ id?: string }>('speciality'))?.id;
+    const speciality = (await this.device.get('speciality'))?.id;
     await Promise.all([this.getMagazine(speciality, current), this.getQuestion(speciality, current)]);
-  }
-
-  async getCat(): Promise<void> {
-    const reply = await this.auth.send('magazine/', { action: 'category' }).catch(() => null);
-    if (Array.isArray(reply)) this.categories.set(listOf(reply));
   }
 
   getCatName(id: string, lang: string): string {

@@ -20,7 +20,7 @@ export class HomeDuties {
 
   /** Counts the openings of the home; each fifth one asks, until a rating has been sent (-1). */
   async rate(): Promise<void> {
-    const visits = (await this.device.get<number>('visite')) ?? 0;
+    const visits = (await this.device.get('visite')) ?? 0;
     if (visits === -1) return;
     if (visits > 0 && visits % 5 === 0) {
       await this.popUps.modal(() => import('../../shell/app-review/app-review.component').then((m) => m.AppReviewComponent));

@@ -12,7 +12,7 @@ import { HomeTitleComponent } from './home-title.component';
   selector: 'app-magazine-block',
   imports: [ArticleTileComponent, HomeTitleComponent, IonSkeletonText],
   template: `
-    <app-home-title [title]="dashbord().magazine" [all]="dashbord().voitTous" (open)="shortcuts.goTo('Magazine')" />
+    <app-home-title [title]="texts().magazine" [all]="texts().voitTous" (open)="shortcuts.goTo('Magazine')" />
     <div class="strip">
       @for (article of content.magazines(); track article.id_mag) {
         <app-article-tile [article]="article" [category]="content.getCatName(article.category, article.lang)" (read)="reading.goToArticle(article)" />
@@ -30,5 +30,5 @@ export class MagazineBlockComponent {
   protected readonly content = inject(HomeContent);
   protected readonly reading = inject(HomeReading);
   protected readonly shortcuts = inject(HomeShortcuts);
-  protected readonly dashbord = texts('dashbord');
+  protected readonly texts = texts('dashbord');
 }

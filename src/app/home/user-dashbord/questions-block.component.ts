@@ -14,13 +14,13 @@ import { QuestionCardComponent } from '../../questions/question-card.component';
   template: `
     @if (questions(); as questions) {
       @if (questions.length) {
-        <app-home-title [title]="dashbord().Reponses" [all]="dashbord().voitTous" (open)="shortcuts.goTo('allQuest')" />
+        <app-home-title [title]="texts().Reponses" [all]="texts().voitTous" (open)="shortcuts.goTo('allQuest')" />
         <div class="strip">
           @for (question of questions; track question.id) { <app-question-card [question]="question" (read)="reading.goToDetais(question)" (seeDoctor)="reading.toDoc(question)" /> }
         </div>
       }
     } @else {
-      <app-home-title [title]="dashbord().Reponses" />
+      <app-home-title [title]="texts().Reponses" />
       <div class="strip" aria-hidden="true">
         @for (card of [0, 1]; track card) { <ion-skeleton-text [animated]="true" /> }
       </div>
@@ -33,5 +33,5 @@ export class QuestionsBlockComponent {
   protected readonly questions = inject(HomeContent).questions;
   protected readonly shortcuts = inject(HomeShortcuts);
   protected readonly reading = inject(HomeReading);
-  protected readonly dashbord = texts('dashbord');
+  protected readonly texts = texts('dashbord');
 }

@@ -8,10 +8,10 @@ import { texts } from '../../core/language.service';
   template: `
     <button type="button" class="plain" (click)="shortcuts.goTo('vantulinkQR')">
       <span class="grow">
-        <span>{{ dashbord().Prenez }}</span>
-        <strong>{{ dashbord().rendezvous }}</strong>
-        <span>{{ dashbord().simplicite }}</span>
-        <span class="now">{{ dashbord().Chercher }}</span>
+        <span>{{ texts().Prenez }}</span>
+        <strong>{{ texts().rendezvous }}</strong>
+        <span>{{ texts().simplicite }}</span>
+        <span class="now">{{ texts().Chercher }}</span>
       </span>
       <img src="assets/svgIcon/qrcode.svg" alt="" width="108" height="108" loading="lazy" />
     </button>
@@ -30,5 +30,5 @@ import { texts } from '../../core/language.service';
 })
 export class ScanCardComponent {
   protected readonly shortcuts = inject(HomeShortcuts);
-  protected readonly dashbord = texts('dashbord');
+  protected readonly texts = texts('dashbord');
 }

@@ -10,7 +10,7 @@ import { menuTiles } from './home-tiles';
   selector: 'app-shortcut-tiles',
   imports: [HomeTitleComponent],
   template: `
-    <app-home-title [title]="dashbord().search" />
+    <app-home-title [title]="texts().search" />
     <ul class="strip">
       @for (tile of menu(); track tile.to) {
         <li>
@@ -27,9 +27,9 @@ import { menuTiles } from './home-tiles';
 export class ShortcutTilesComponent {
   private readonly auth = inject(EndpointService);
   protected readonly shortcuts = inject(HomeShortcuts);
-  protected readonly dashbord = texts('dashbord');
+  protected readonly texts = texts('dashbord');
   protected readonly menu = computed(() => {
     const connected = this.auth.medecin() !== null;
-    return menuTiles(this.dashbord()).filter(({ cnx }) => connected || !cnx);
+    return menuTiles(this.texts()).filter(({ cnx }) => connected || !cnx);
   });
 }

@@ -9,7 +9,7 @@ import { specialityTiles } from './home-tiles';
   selector: 'app-speciality-tiles',
   imports: [HomeTitleComponent],
   template: `
-    <app-home-title [title]="dashbord().specialites" [all]="dashbord().voitTous" (open)="shortcuts.goTo('Médecin')" />
+    <app-home-title [title]="texts().specialites" [all]="texts().voitTous" (open)="shortcuts.goTo('Médecin')" />
     <div class="strip rows">
       @for (row of specialities(); track $index; let last = $last) {
         <ul>
@@ -25,7 +25,7 @@ import { specialityTiles } from './home-tiles';
             <li>
               <button type="button" class="plain tile" (click)="shortcuts.goTo('Médecin')">
                 <span class="picture"><img src="assets/sep/all.svg" alt="" width="45" height="45" /></span>
-                {{ dashbord().voitTous }}
+                {{ texts().voitTous }}
               </button>
             </li>
           }
@@ -37,7 +37,7 @@ import { specialityTiles } from './home-tiles';
 })
 export class SpecialityTilesComponent {
   protected readonly shortcuts = inject(HomeShortcuts);
-  protected readonly dashbord = texts('dashbord');
+  protected readonly texts = texts('dashbord');
   private readonly names = texts('speciality');
   protected readonly specialities = computed(() => specialityTiles(this.names()));
 }

@@ -13,12 +13,13 @@ import { NavController } from '@ionic/angular/nav-controller';
 import type { ViewDidEnter, ViewWillEnter } from '@ionic/angular/common';
 import { chatbubbleEllipsesOutline, downloadOutline, menuOutline, notificationsOutline, personCircleOutline } from 'ionicons/icons';
 import { filter, skip } from 'rxjs';
+import { Connectivity } from '../../device/network';
 import { StatusBar } from '../../device/status-bar';
-import type { AccountRecord } from '../../records/session';
+import { Account } from '../../core/account.service';
 import { EndpointService } from '../../core/endpoint.service';
-import { recordOf } from '../../core/form';
 import { HomeShortcuts } from '../home-shortcuts.service';
 import { texts } from '../../core/language.service';
+import { MagazineCategories } from '../../core/magazine-categories.service';
 import { RealtimeChatService } from '../../chat/realtime-chat.service';
 import { StoreService } from '../../core/store.service';
 import { AskCardComponent } from './ask-card.component';
@@ -49,7 +50,9 @@ const refreshTime = 2000;
   styleUrl: './user-dashbord.page.css',
 })
 export class UserDashbordPage implements ViewWillEnter, ViewDidEnter {
+  private readonly account = inject(Account);
   protected readonly authService = inject(EndpointService);
+  private readonly categories = inject(MagazineCategories);
   private readonly chat = inject(RealtimeChatService);
   private readonly home = inject(HomeContent);
   private readonly feed = inject(FollowsFeed);
@@ -59,7 +62,7 @@ export class UserDashbordPage implements ViewWillEnter, ViewDidEnter {
   protected readonly shortcuts = inject(HomeShortcuts);
   private readonly content = viewChild.required(IonContent);
 
-  protected readonly dashbord = texts('dashbord');
+  protected readonly texts = texts('dashbord');
   protected readonly icons = { chatbubbleEllipsesOutline, downloadOutline, menuOutline, notificationsOutline, personCircleOutline };
   protected readonly patient = computed(() => !!this.authService.medecin()?.data.id_patient);
   protected readonly firstlettre = computed(() => [...(this.authService.medecinData()?.name ?? '')][0] ?? '-');
@@ -73,6 +76,8 @@ export class UserDashbordPage implements ViewWillEnter, ViewDidEnter {
     void this.duties.rate();
     void inject(StatusBar).background('#FFFFFF');
     inject(StoreService).favoris.pipe(skip(1), filter((event) => event !== null && this.patient()), takeUntilDestroyed()).subscribe(() => void this.getFollowers());
+    // A home that opened without a network is empty.
+    inject(Connectivity).changes.pipe(filter(Boolean), takeUntilDestroyed()).subscribe(() => this.load());
     this.authService.ending.pipe(takeUntilDestroyed()).subscribe(() => this.feed.drop());
     // The same page may see a visitor sign in.
     effect(() => {
@@ -86,14 +91,13 @@ export class UserDashbordPage implements ViewWillEnter, ViewDidEnter {
   }
 
   ionViewWillEnter(): void {
-    void this.home.getCat();
     this.load();
   }
 
   ionViewDidEnter(): void {
     void this.showRest();
     void this.menus.enable(true, 'principal');
-    if (this.patient()) void this.getDetailsPatient();
+    if (this.patient()) void this.account.load();
     void this.duties.getVersion();
   }
 
@@ -121,6 +125,7 @@ export class UserDashbordPage implements ViewWillEnter, ViewDidEnter {
   }
 
   private load(): void {
+    void this.categories.load();
     if (this.patient()) void this.getFollowers();
     void this.home.refresh();
   }
@@ -129,11 +134,5 @@ export class UserDashbordPage implements ViewWillEnter, ViewDidEnter {
   private async getFollowers(): Promise<void> {
     const known = this.feed.loaded();
     if ((await this.feed.getFollowers()) && known) await this.content().scrollToTop(500);
-  }
-
-  private async getDetailsPatient(): Promise<void> {
-    const id = this.authService.medecin()?.data.id_patient;
-    const record = recordOf<AccountRecord>(await this.authService.sendPersonal('patientInfo/', { id }).catch(() => null));
-    if (record?.name && this.authService.medecin()?.data.id_patient === id) this.authService.medecinData.set(record);
   }
 }

@@ -8,6 +8,7 @@ import { FirstScreen } from '../../core/first-screen.service';
 import { LiveRoom } from '../live-room';
 import { SocketGlobalService } from '../socket-global.service';
 import { WaitingRoomNotices } from '../waiting-room-notices.service';
+import { texts } from '../../core/language.service';
 
 /** The dashboard's tab that is the waiting room itself. */
 const roomTab = 7;
@@ -20,7 +21,7 @@ const roomTab = 7;
     @if (shown()) {
       <div class="block" appMovable="everywhere" animate.enter="side-in" animate.leave="side-out">
         @if (notices.new_msg()) { <span class="notice" role="status" animate.enter="side-in" animate.leave="side-out">{{ notices.msg() }}</span> }
-        <button type="button" class="ion-activatable" aria-label="Salle d’attente" (click)="open()">
+        <button type="button" class="ion-activatable" [attr.aria-label]="texts().attente" (click)="open()">
           <ion-icon [icon]="camera" aria-hidden="true" />
           <ion-ripple-effect type="unbounded" />
         </button>
@@ -30,7 +31,7 @@ const roomTab = 7;
   `,
   styleUrl: '../../shell/overlays/overlays.css',
   styles: `
-    .block { position: fixed; z-index: 40000; inset-inline-end: 5px; inset-block-end: 8%; display: flex; align-items: center; gap: var(--space-2) }
+    .block { position: fixed; z-index: var(--layer-call-button); inset-inline-end: 5px; inset-block-end: 8%; display: flex; align-items: center; gap: var(--space-2) }
     button {
       position: relative;
       display: grid;
@@ -51,6 +52,7 @@ const roomTab = 7;
   `,
 })
 export class CallButtonComponent {
+  protected readonly texts = texts('controls');
   private readonly auth = inject(EndpointService);
   private readonly rooms = inject(LiveRoom);
   private readonly socket = inject(SocketGlobalService);

@@ -15,7 +15,7 @@ import { StatusChipComponent } from './status-chip.component';
   template: `
     <span class="picture">
       <img class="avatar" appFallbackPicture="assets/telemed/noimg.svg" [src]="picture()" alt="" loading="lazy" />
-      @if (video()) { <ion-icon role="img" [icon]="videocam" [attr.aria-label]="trans().video" /> }
+      @if (video()) { <ion-icon role="img" [icon]="videocam" [attr.aria-label]="texts().video" /> }
     </span>
     <span class="grow">
       <strong>{{ local(rdv(), 'doctor') }}</strong>
@@ -33,7 +33,7 @@ import { StatusChipComponent } from './status-chip.component';
 })
 export class RdvIdentityComponent {
   readonly rdv = input.required<PatientRdvRecord>();
-  protected readonly trans = texts('user-agenda');
+  protected readonly texts = texts('user-agenda');
   protected readonly local = inject(LanguageService).local;
   protected readonly picture = computed(() => doctorPicture(this.rdv().image));
   protected readonly video = computed(() => isTeleconsultation(this.rdv()));

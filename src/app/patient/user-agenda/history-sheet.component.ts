@@ -21,8 +21,8 @@ import { RdvTimeComponent } from '../appointments/rdv-time.component';
   template: `
     <app-bottom-sheet (closed)="closed.emit()">
       <header>
-        <h2 class="grow">{{ trans().Historique }}</h2>
-        <button type="button" class="plain" [attr.aria-label]="trans().fermer" (click)="closed.emit()"><ion-icon [icon]="icons.closeOutline" /></button>
+        <h2 class="grow">{{ texts().Historique }}</h2>
+        <button type="button" class="plain" [attr.aria-label]="texts().fermer" (click)="closed.emit()"><ion-icon [icon]="icons.closeOutline" /></button>
       </header>
       @for (rdv of historiques(); track rdv.id_appointment) {
         <article>
@@ -31,7 +31,7 @@ import { RdvTimeComponent } from '../appointments/rdv-time.component';
         </article>
       } @empty {
         @if (historiques()) {
-          <app-empty-state [icon]="icons.calendarOutline" [title]="trans().Aucun" [action]="trans().Prendre" (act)="book()" />
+          <app-empty-state [icon]="icons.calendarOutline" [title]="texts().Aucun" [action]="texts().Prendre" (act)="book()" />
         } @else if (failed()) {
           <app-load-failed (again)="getHisto()" />
         } @else {
@@ -51,7 +51,7 @@ export class HistorySheetComponent {
   private readonly navigation = inject(NavController);
   readonly closed = output();
 
-  protected readonly trans = texts('user-agenda');
+  protected readonly texts = texts('user-agenda');
   protected readonly icons = { calendarOutline, closeOutline };
   protected readonly historiques = signal<PatientRdvRecord[] | undefined>(undefined);
   protected readonly failed = signal(false);

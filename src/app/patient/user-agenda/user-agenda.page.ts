@@ -15,8 +15,8 @@ import { SkeletonListComponent } from '../../ui/skeleton-list/skeleton-list.comp
 import type { DoctorDetailsRecord } from '../../records/doctor-details';
 import type { PatientRdvRecord } from '../../records/patient-rdv';
 import { dashDate, practiceTime } from '../../core/dates';
+import { DoctorProfiles } from '../../core/doctor-profiles.service';
 import { EndpointService } from '../../core/endpoint.service';
-import { recordOf } from '../../core/form';
 import { texts } from '../../core/language.service';
 import { Latest } from '../../core/latest';
 import { appointmentsOf } from '../appointments/appointments';
@@ -42,6 +42,7 @@ const cardTop = 66;
 })
 export class UserAgendaPage implements ViewWillEnter, ViewWillLeave {
   private readonly auth = inject(EndpointService);
+  private readonly profiles = inject(DoctorProfiles);
   private readonly cancellation = inject(CancelAppointment);
   private readonly host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
   private readonly navigation = inject(NavController);
@@ -51,7 +52,7 @@ export class UserAgendaPage implements ViewWillEnter, ViewWillLeave {
   private asked: string | null = null;
   private scrolling: ReturnType<typeof setTimeout> | undefined;
 
-  protected readonly trans = texts('user-agenda');
+  protected readonly texts = texts('user-agenda');
   protected readonly icons = { calendarOutline, hourglassOutline, lockClosedOutline };
   protected readonly patient = computed(() => !!this.auth.isAuthenticatedPatient());
   /** The coming appointments; undefined before the first answer. */
@@ -87,8 +88,11 @@ export class UserAgendaPage implements ViewWillEnter, ViewWillLeave {
     try {
       const reply = await this.auth.sendPersonal('patient/rdv/', { action: 'newget', id: this.auth.medecin()?.data.id_patient, start: dashDate(practiceTime()) });
       if (!current()) return;
-      this.rdvs.set(appointmentsOf(reply, 'earliest'));
-      this.close();
+      const rdvs = appointmentsOf(reply, 'earliest');
+      const open = rdvs.find(({ id_appointment }) => id_appointment === this.selectedRdv()?.id_appointment);
+      this.rdvs.set(rdvs);
+      if (open) this.selectedRdv.set(open);
+      else this.close();
       this.openAsked();
     } catch {
       if (current()) this.failed.set(true);
@@ -103,7 +107,7 @@ export class UserAgendaPage implements ViewWillEnter, ViewWillLeave {
     const current = this.latestDoctor.start();
     this.selectedRdv.set(rdv);
     this.scrolling = setTimeout(() => void this.scrollTo(rdv.id_appointment), scrollDelay);
-    const doctor = await this.getInfo(rdv.id_doctor);
+    const doctor = await this.profiles.read(rdv.id_doctor).catch(() => null);
     if (!current()) return;
     if (doctor) this.doctor.set(doctor);
     else this.close();
@@ -111,7 +115,9 @@ export class UserAgendaPage implements ViewWillEnter, ViewWillLeave {
 
   /** The answer also counts when the card has been closed meanwhile. */
   protected async cancelRdv(rdv: PatientRdvRecord): Promise<void> {
-    if (await this.cancellation.ask(rdv)) await this.getRdv();
+    if (!(await this.cancellation.ask(rdv))) return;
+    if (this.selectedRdv() === rdv) this.close();
+    await this.getRdv();
   }
 
   protected back(): void {
@@ -134,11 +140,6 @@ export class UserAgendaPage implements ViewWillEnter, ViewWillLeave {
     const rdv = this.rdvs()?.find(({ id_appointment }) => String(id_appointment) === this.asked);
     if (rdv && rdv !== this.selectedRdv()) void this.goDetails(rdv);
     return !!rdv;
-  }
-
-  private async getInfo(id: string): Promise<DoctorDetailsRecord | null> {
-    const doctor = recordOf<DoctorDetailsRecord>(await this.auth.send('doctorDetails/', { id }).catch(() => null));
-    return doctor?.id ? doctor : null;
   }
 
   private async scrollTo(id: string): Promise<void> {

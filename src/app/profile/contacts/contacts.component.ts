@@ -35,14 +35,15 @@ const typedContact = ({ name, phone }: ContactEntry) => new FormGroup({
 export class ContactsComponent implements OnInit {
   private readonly store = inject(DeviceStore);
   private readonly language = inject(LanguageService);
-  private readonly popUp = inject<PopUp<{ contact: ContactEntry[] }>>(PopUp);
+  readonly popUp = inject<PopUp<{ contact: ContactEntry[] }>>(PopUp);
   private readonly viewport = viewChild.required(CdkVirtualScrollViewport);
-  private readonly quiz = texts('coronavirusQuiz');
+  private readonly texts = texts('coronavirusQuiz');
+  protected readonly controls = texts('controls');
 
   /** The opener's own list: its entries keep their ticks. */
   readonly contacts = input<ContactEntry[]>([]);
 
-  protected readonly text = computed(() => this.quiz().contactPage);
+  protected readonly text = computed(() => this.texts().contactPage);
   protected readonly dir = computed(() => (['ar', 'tn'].includes(this.language.langDetect()) ? 'rtl' : 'ltr'));
   protected readonly contactsFilter = signal<ContactEntry[]>([]);
   protected readonly ContactForm = new FormGroup({ contacts_: new FormArray<ReturnType<typeof typedContact>>([]) });

@@ -1,5 +1,4 @@
 import { computed, inject, Signal, signal } from '@angular/core';
-import type { MagazineCategoryRecord } from '../../records/article';
 import type { DoctorDetailsRecord } from '../../records/doctor-details';
 import type { QuestionRecord } from '../../records/question';
 import type { VideoRecord } from '../../records/video';
@@ -8,6 +7,7 @@ import { picturedArticles } from '../../core/articles';
 import { EndpointService } from '../../core/endpoint.service';
 import { listOf, recordOf } from '../../core/form';
 import { Latest } from '../../core/latest';
+import { MagazineCategories } from '../../core/magazine-categories.service';
 import { practiceTime } from '../../core/dates';
 import { Videos } from '../../doctors/videos.service';
 import { PagedList } from '../../ui/paged-list/paged-list';
@@ -33,7 +33,8 @@ export class DoctorContent {
 
   readonly articles = new PagedList(async (page) => picturedArticles(await this.auth.send('magazine/', { id_doctor: this.id, page })));
 
-  readonly categories = signal<MagazineCategoryRecord[]>([]);
+  private readonly magazine = inject(MagazineCategories);
+  readonly categories = this.magazine.all;
   /** The patient's next visit with the doctor. */
   readonly visit = signal<OwnVisit | null>(null);
   /** The booking with this doctor that was left half-way. */
@@ -44,7 +45,7 @@ export class DoctorContent {
 
   constructor(doctor: Signal<DoctorDetailsRecord | null>) {
     this.doctor = doctor;
-    void this.auth.send('magazine/', { action: 'category' }).then((reply) => this.categories.set(listOf(reply)), () => undefined);
+    void this.magazine.load();
   }
 
   begin(doctor: string): void {

@@ -1,12 +1,12 @@
 import { inject } from '@angular/core';
-import type { AccountRecord } from '../../records/session';
+import { Account } from '../../core/account.service';
 import { EndpointService } from '../../core/endpoint.service';
-import { recordOf } from '../../core/form';
 import { Latest } from '../../core/latest';
 import { TelemedService } from '../../live/telemed.service';
 
 /** A signed-in patient's presence on the phone line while he looks at doctors; it tells him whether each is there too. */
 export class PhoneLine {
+  private readonly account = inject(Account);
   private readonly auth = inject(EndpointService);
   private readonly telemed = inject(TelemedService);
   private readonly latest = new Latest();
@@ -42,17 +42,9 @@ export class PhoneLine {
 
   private async enter(current: () => boolean): Promise<void> {
     // Right after a log-in nobody has loaded the patient's record yet.
-    const record = this.auth.medecinData() ?? (await this.load());
-    if (!record || !current()) return;
+    const record = await this.account.known();
+    if (!record?.id_patient || !current()) return;
     this.patient = String(record.id_patient);
     this.telemed.connectSocket('jointocall', { id_patient: this.patient, name: `${record.name ?? ''} ${record.lname ?? ''}`, phone: record.phone ?? '' });
-  }
-
-  private async load(): Promise<AccountRecord | null> {
-    const session = this.auth.medecin();
-    const record = recordOf<AccountRecord>(await this.auth.sendPersonal('patientInfo/', { id: session?.data.id_patient }).catch(() => null));
-    if (!record?.id_patient || this.auth.medecin() !== session) return null;
-    this.auth.medecinData.set(record);
-    return record;
   }
 }

@@ -5,6 +5,7 @@ import { DeviceStore } from '../../device/store';
 import type { DoctorDetailsRecord } from '../../records/doctor-details';
 import { DirectionsService } from '../../doctors/directions.service';
 import { EndpointService } from '../../core/endpoint.service';
+import { listOf } from '../../core/form';
 import { LanguageService } from '../../core/language.service';
 import { Panels } from '../../core/panels.service';
 import { PopUp, PopUps } from '../../core/pop-ups.service';
@@ -41,8 +42,8 @@ export class ProfileActions {
 
   async readFavorite(): Promise<void> {
     const id = this.doctor()?.id;
-    const list = await this.device.get<DoctorDetailsRecord[]>('docFavoris');
-    if (this.doctor()?.id === id) this.favoris.set(!!list?.some((one) => one.id === id));
+    const list = listOf<DoctorDetailsRecord>(await this.device.get('docFavoris'));
+    if (this.doctor()?.id === id) this.favoris.set(list.some((one) => one.id === id));
   }
 
   async setFavoirs(message: string): Promise<void> {
@@ -51,8 +52,8 @@ export class ProfileActions {
     const favorite = !this.favoris();
     this.favoris.set(favorite);
     if (favorite) void this.popUps.toast(message);
-    const list = await this.device.update<DoctorDetailsRecord[]>('docFavoris', (old) => {
-      const others = (old ?? []).filter((one) => one.id !== doctor.id);
+    const list = await this.device.update('docFavoris', (old) => {
+      const others = listOf<DoctorDetailsRecord>(old).filter((one) => one.id !== doctor.id);
       return favorite ? [...others, doctor] : others;
     });
     this.bus.followed.next(list);
@@ -93,7 +94,7 @@ export class ProfileActions {
   async showTel(): Promise<boolean> {
     const doctor = this.doctor();
     if (!doctor) return false;
-    const dialog = await this.popUps.modal<unknown, { call?: boolean }>(
+    const dialog = await this.popUps.modal(
       () => import('../user-doctor-tel/user-doctor-tel.component').then((m) => m.UserDoctorTelComponent),
       { doctor, tel: doctor.phones ?? [], isNotDoctor: !this.auth.isAuthenticatedMedecin() },
     );

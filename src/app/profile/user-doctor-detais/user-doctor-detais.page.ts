@@ -13,8 +13,8 @@ import { UserCalanderComponent } from '../../booking/user-calander/user-calander
 import { BackButton } from '../../device/back-button';
 import type { DoctorDetailsRecord } from '../../records/doctor-details';
 import { BookingDrafts } from '../../booking/booking-draft.service';
+import { DoctorProfiles } from '../../core/doctor-profiles.service';
 import { EndpointService } from '../../core/endpoint.service';
-import { recordOf } from '../../core/form';
 import { LanguageService, texts } from '../../core/language.service';
 import { Latest } from '../../core/latest';
 import { PopUp } from '../../core/pop-ups.service';
@@ -38,8 +38,6 @@ import { VideosTabComponent } from './videos-tab.component';
 
 type TabId = 'Presentation' | 'Prenez' | 'Questions' | 'Videos' | 'Article';
 
-/** Before every other back handler: the first press leads back to the first tab. */
-const BACK_PRIORITY = 99999999999999;
 /** How far a tab may be scrolled before the doctor's card gives way to the small one in the toolbar. */
 const EXTENDED = 100;
 
@@ -64,6 +62,7 @@ export class UserDoctorDetaisPage implements ViewWillEnter, ViewWillLeave {
   private readonly line = new PhoneLine();
   private readonly navigation = inject(NavController);
   private readonly popUp = inject(PopUp, { optional: true });
+  private readonly profiles = inject(DoctorProfiles);
   private releaseBack: (() => void) | null = null;
 
   /** The inputs of a profile that is opened over another screen; an address carries the same as texts. */
@@ -85,7 +84,7 @@ export class UserDoctorDetaisPage implements ViewWillEnter, ViewWillLeave {
     return { id, name: query.get('name') ?? '', index: Number(query.get('index')), type: query.get('type') };
   });
 
-  protected readonly userDoc = texts('doc-detais');
+  protected readonly texts = texts('doc-detais');
   protected readonly dir = inject(LanguageService).direction;
   protected readonly doctor = signal<DoctorDetailsRecord | null>(null);
   protected readonly failed = signal(false);
@@ -109,7 +108,7 @@ export class UserDoctorDetaisPage implements ViewWillEnter, ViewWillLeave {
     ];
     return present.filter(([, exists]) => exists).map(([id]) => id);
   });
-  protected readonly tabNames = computed(() => this.tabs().map((id) => ({ id, name: this.userDoc()[id] })));
+  protected readonly tabNames = computed(() => this.tabs().map((id) => ({ id, name: this.texts()[id] })));
   protected readonly chosen = signal<TabId>('Presentation');
   /** Tabs come and go: the chosen one keeps its place in view. */
   protected readonly selectedtab = computed(() => Math.max(0, this.tabs().indexOf(this.chosen())));
@@ -117,7 +116,10 @@ export class UserDoctorDetaisPage implements ViewWillEnter, ViewWillLeave {
   protected readonly expanded = computed(() => this.selectedtab() === 0 && this.extended());
 
   constructor() {
-    if (this.popUp) return;
+    if (this.popUp) {
+      this.popUp.cross = () => this.back();
+      return;
+    }
     inject(ActivatedRoute).queryParamMap.pipe(takeUntilDestroyed()).subscribe((query) => {
       this.query.set(query);
       // A navigation to this page while it is on show brings no entry event.
@@ -127,7 +129,7 @@ export class UserDoctorDetaisPage implements ViewWillEnter, ViewWillLeave {
 
   ionViewWillEnter(): void {
     this.line.join();
-    this.releaseBack ??= this.backButton.handle(BACK_PRIORITY, () => this.back(), () => this.onTop());
+    if (!this.popUp) this.releaseBack ??= this.backButton.handle('step', () => this.back());
     void this.getInfo();
   }
 
@@ -140,12 +142,6 @@ export class UserDoctorDetaisPage implements ViewWillEnter, ViewWillLeave {
     this.dropWishes();
   }
 
-  /** A dialog over the page takes the press itself. */
-  private onTop(): boolean {
-    const layers = document.querySelectorAll('ion-menu.show-menu, :is(ion-modal, ion-popover, ion-alert, ion-action-sheet, ion-loading):not(.overlay-hidden), app-bottom-sheet');
-    return (layers[layers.length - 1] ?? null) === this.host.closest('ion-modal');
-  }
-
   protected async getInfo(): Promise<void> {
     const current = this.latest.start();
     const { id, index } = this.entry();
@@ -153,9 +149,9 @@ export class UserDoctorDetaisPage implements ViewWillEnter, ViewWillLeave {
     this.bus.isOnline.next(false);
     // Nobody must take the former doctor for the one whom he asked for.
     if (String(id) !== this.doctor()?.id) this.doctor.set(null);
-    const doctor = recordOf<DoctorDetailsRecord>(id && (await this.auth.send('doctorDetails/', { id }).catch(() => null)));
+    const doctor = id ? await this.profiles.read(id).catch(() => null) : null;
     if (!current()) return;
-    if (!doctor?.id) {
+    if (!doctor) {
       this.failed.set(true);
       this.dropWishes();
       return;
@@ -204,8 +200,8 @@ export class UserDoctorDetaisPage implements ViewWillEnter, ViewWillLeave {
     this.setTabs(1);
   }
 
-  protected terminerProcess(): void {
-    void this.drafts.resume(this);
+  protected async terminerProcess(): Promise<void> {
+    if (await this.drafts.resume(this)) await this.popUp?.close();
   }
 
   protected async showTel(): Promise<void> {

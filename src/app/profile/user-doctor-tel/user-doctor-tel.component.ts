@@ -26,14 +26,14 @@ import { PageHeaderComponent } from '../../ui/page-header/page-header.component'
             <p class="soft">{{ local(doctor(), 'speciality') }}</p>
           </div>
         </div>
-        <p>{{ showTel().youcan }}</p>
+        <p>{{ texts().youcan }}</p>
         @for (number of phones(); track $index) {
           <ion-button expand="block" size="large" (click)="call(number)"><ion-icon slot="start" [icon]="icons.call" aria-hidden="true" /><span dir="ltr">{{ number }}</span></ion-button>
         }
         @if (bookable()) {
           <div class="card">
-            <p>{{ showTel().appointement }}</p>
-            <ion-button fill="outline" (click)="popUp.close({ call: true })"><ion-icon slot="start" [icon]="icons.calendarOutline" aria-hidden="true" />{{ showTel().rdv }}</ion-button>
+            <p>{{ texts().appointement }}</p>
+            <ion-button fill="outline" (click)="popUp.close({ call: true })"><ion-icon slot="start" [icon]="icons.calendarOutline" aria-hidden="true" />{{ texts().rdv }}</ion-button>
           </div>
         }
       </div>
@@ -48,14 +48,14 @@ import { PageHeaderComponent } from '../../ui/page-header/page-header.component'
 export class UserDoctorTelComponent implements OnInit {
   private readonly auth = inject(EndpointService);
   private readonly dialer = inject(Dialer);
-  protected readonly popUp = inject<PopUp<{ call: true }>>(PopUp);
+  readonly popUp = inject<PopUp<{ call: true }>>(PopUp);
 
   readonly doctor = input.required<DoctorDetailsRecord>();
   readonly tel = input.required<string[]>();
   /** False for doctors and secretaries, who book elsewhere. */
   readonly isNotDoctor = input(false);
 
-  protected readonly showTel = texts('doc-tel');
+  protected readonly texts = texts('doc-tel');
   protected readonly icons = { calendarOutline, call };
   protected readonly local = inject(LanguageService).local;
   protected readonly picture = computed(() => doctorPicture(this.doctor().imgx2));

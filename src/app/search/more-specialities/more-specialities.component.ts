@@ -11,6 +11,7 @@ import type { SpecialityItem } from '../../records/doctor-search';
 import { DoctorSearchService } from '../doctor-search.service';
 import { LanguageService, texts } from '../../core/language.service';
 import { PopUp } from '../../core/pop-ups.service';
+import { underWay } from '../../core/under-way';
 import { EmptyStateComponent } from '../../ui/empty-state/empty-state.component';
 import { FirstRowDirective } from '../../ui/first-row.directive';
 import { LoadFailedComponent } from '../../ui/load-failed/load-failed.component';
@@ -23,17 +24,17 @@ import { foundSpecialities, letterGroups } from './speciality-list';
   template: `
     <ion-header>
       <ion-toolbar>
-        <button type="button" class="plain down" (click)="popUp.close()" aria-label="Fermer"><ion-icon [icon]="down" /></button>
-        <ion-searchbar [placeholder]="trans().DerDen" [debounce]="0" (ionInput)="term.set($event.detail.value ?? '')" />
+        <button type="button" class="plain down" (click)="popUp.close()" [attr.aria-label]="controls().fermer"><ion-icon [icon]="down" /></button>
+        <ion-searchbar [placeholder]="texts().DerDen" [debounce]="0" (ionInput)="term.set($event.detail.value ?? '')" />
       </ion-toolbar>
     </ion-header>
     <ion-content>
       @if (failed()) {
         <app-load-failed (again)="getSpecialities()" />
-      } @else if (!specialities()) {
+      } @else if (!specialities() || leading()) {
         <ion-progress-bar type="indeterminate" />
       }
-      <div class="column" [appFirstRow]="term()">
+      <div class="column" [inert]="leading()" [appFirstRow]="term()">
         @if (specialities() && !found().length) { <app-empty-state [icon]="icon" [title]="empty().aucun" /> }
         @for (group of found().length ? groups() : []; track group.letter) {
           @if (group.letter) { <h2>{{ group.letter }}</h2> }
@@ -59,16 +60,19 @@ import { foundSpecialities, letterGroups } from './speciality-list';
 export class MoreSpecialitiesComponent implements OnInit {
   private readonly device = inject(DeviceStore);
   private readonly doctors = inject(DoctorSearchService);
-  protected readonly popUp = inject<PopUp<SpecialityItem>>(PopUp);
+  readonly popUp = inject<PopUp<SpecialityItem>>(PopUp);
 
   readonly search = input(false);
-  protected readonly trans = texts('speciality');
+  protected readonly texts = texts('speciality');
+  protected readonly controls = texts('controls');
   protected readonly local = inject(LanguageService).local;
   protected readonly arabic = inject(LanguageService).arabic;
   /** In the server's order; nothing before they have arrived. */
   protected readonly specialities = signal<SpecialityItem[] | null>(null);
   protected readonly failed = signal(false);
   protected readonly term = signal('');
+  /** A pick is on its way to its doctors. */
+  protected readonly leading = underWay();
   protected readonly found = computed(() => foundSpecialities(this.specialities() ?? [], this.term(), this.arabic()));
   protected readonly groups = computed(() => (this.arabic() ? [{ letter: '', items: this.found() }] : letterGroups(this.found())));
   protected readonly down = chevronDown;
@@ -92,10 +96,14 @@ export class MoreSpecialitiesComponent implements OnInit {
     void this.popUp.close(item);
   }
 
-  protected toDoctors(item: SpecialityItem): void {
+  /** The list stays until the doctors' page has opened beneath it. */
+  protected async toDoctors(item: SpecialityItem): Promise<void> {
     void this.device.set('speciality', item);
-    // A failed request has been shown; the opener's screen stays.
-    void this.doctors.toDoctors(item).catch(() => undefined);
-    void this.popUp.close();
+    if (await this.leading.run(() => this.doctors.toDoctors(item))) await this.popUp.close();
+  }
+
+  /** Whoever has left is not led away any more. */
+  ionViewWillLeave(): void {
+    this.doctors.stay();
   }
 }

@@ -15,7 +15,7 @@ import { LanguageService } from '../../core/language.service';
         <span class="grow">
           <strong appTextHighlight [content]="name()" [searchTerm]="term()"></strong>
           <span class="soft">{{ local(doctor(), 'speciality') }}</span>
-          <span class="soft">{{ place() }}</span>
+          <span class="soft"><bdi>{{ place() }}</bdi></span>
         </span>
       </button>
       <ng-content />

@@ -16,6 +16,7 @@ import { LanguageService, texts } from '../../core/language.service';
 import { Latest } from '../../core/latest';
 import { PopUp, PopUps } from '../../core/pop-ups.service';
 import { RecentChoices } from '../../core/recent-choices.service';
+import { underWay } from '../../core/under-way';
 import { Videos } from '../../doctors/videos.service';
 import { DrawnList } from '../../ui/paged-list/paged-list';
 import { PagedListComponent } from '../../ui/paged-list/paged-list.component';
@@ -44,6 +45,8 @@ export class SearchingComponent implements OnInit, ViewDidEnter, ViewWillLeave {
   private readonly videos = inject(Videos);
   protected readonly popUp = inject(PopUp);
   private readonly latest = new Latest();
+  /** A speciality is on its way to its doctors. */
+  protected readonly leading = underWay();
   private readonly latestActs = new Latest();
   private stopFocus?: () => void;
   private rest?: ReturnType<typeof setTimeout>;
@@ -52,7 +55,8 @@ export class SearchingComponent implements OnInit, ViewDidEnter, ViewWillLeave {
   /** The pharmacy finder, which dials and shows the way. */
   readonly parent = input<PharmacyHost>();
 
-  protected readonly Search = texts('searching');
+  protected readonly texts = texts('searching');
+  protected readonly controls = texts('controls');
   protected readonly local = this.language.local;
   protected readonly icons = { chevronDown, chevronForward, close, search, timeOutline };
   private readonly field = viewChild.required<ElementRef<HTMLInputElement>>('field');
@@ -78,10 +82,10 @@ export class SearchingComponent implements OnInit, ViewDidEnter, ViewWillLeave {
 
   ngOnInit(): void {
     if (this.from() === 'doctor') {
-      void this.recent.read<DoctorListRecord>('searchDoctor').then((entries) => this.searchDoc.set(entries));
+      void this.recent.read('searchDoctor').then((entries) => this.searchDoc.set(entries));
       void this.getSelectedSpeciality();
     }
-    if (this.from() === 'medicament') void this.recent.read<PharmaceuticalRecord>('searchMed').then((entries) => this.searchMed.set(entries));
+    if (this.from() === 'medicament') void this.recent.read('searchMed').then((entries) => this.searchMed.set(entries));
   }
 
   ionViewDidEnter(): void {
@@ -92,6 +96,7 @@ export class SearchingComponent implements OnInit, ViewDidEnter, ViewWillLeave {
     this.stopFocus?.();
     clearTimeout(this.rest);
     this.latest.drop();
+    this.doctors.stay();
   }
 
   /** One search for a word, not one for each letter. */
@@ -136,13 +141,12 @@ export class SearchingComponent implements OnInit, ViewDidEnter, ViewWillLeave {
   // ── Specialities and their acts ───────────────────────────────────────────
 
   private async getSelectedSpeciality(): Promise<void> {
-    const speciality = await this.device.get<SpecialityItem>('speciality');
+    const speciality = await this.device.get('speciality');
     if (speciality) await this.setSpeciality(speciality);
   }
 
   protected async showSpecialities(): Promise<void> {
-    const list = await this.popUps.modal<object, SpecialityItem>(() => import('../more-specialities/more-specialities.component').then((m) => m.MoreSpecialitiesComponent), { search: true });
-    const speciality = await list.closed;
+    const speciality = await this.popUps.modal(() => import('../more-specialities/more-specialities.component').then((m) => m.MoreSpecialitiesComponent), { search: true }).closed;
     if (!speciality) return;
     this.begin();
     await this.setSpeciality(speciality);
@@ -171,10 +175,9 @@ export class SearchingComponent implements OnInit, ViewDidEnter, ViewWillLeave {
     this.loading.set(false);
   }
 
-  protected toDoctors(speciality: SpecialityItem): void {
-    // A failed request has been shown; the opener's screen stays.
-    void this.doctors.toDoctors(speciality).catch(() => undefined);
-    void this.popUp.close(speciality);
+  /** The panel stays until the doctors' page has opened beneath it. */
+  protected async toDoctors(speciality: SpecialityItem): Promise<void> {
+    if (await this.leading.run(() => this.doctors.toDoctors(speciality))) await this.popUp.close(speciality);
   }
 
   // ── Results and histories ─────────────────────────────────────────────────

@@ -7,6 +7,7 @@ import { IonIcon } from '@ionic/angular/ion-icon';
 import { IonToolbar } from '@ionic/angular/ion-toolbar';
 import { close } from 'ionicons/icons';
 import { PopUp } from '../../core/pop-ups.service';
+import { texts } from '../../core/language.service';
 
 /** The advanced filter of the teleconsultation doctors: it holds no control yet. */
 @Component({
@@ -16,7 +17,7 @@ import { PopUp } from '../../core/pop-ups.service';
     <ion-header>
       <ion-toolbar>
         <ion-buttons slot="start">
-          <ion-button color="primary" aria-label="Fermer" (click)="popUp.close()"><ion-icon slot="icon-only" [icon]="icon" /></ion-button>
+          <ion-button color="primary" [attr.aria-label]="controls().fermer" (click)="popUp.close()"><ion-icon slot="icon-only" [icon]="icon" /></ion-button>
         </ion-buttons>
       </ion-toolbar>
     </ion-header>
@@ -24,6 +25,7 @@ import { PopUp } from '../../core/pop-ups.service';
   `,
 })
 export class UserAdvancedFilterComponent {
+  protected readonly controls = texts('controls');
   protected readonly popUp = inject(PopUp);
   protected readonly icon = close;
 }

@@ -141,7 +141,7 @@ export class DoctorResults {
     if (this.autore() || this.deleg().length) return true;
     const [offered, history] = await Promise.all([
       this.places.places(country, gouv.id_location, spec),
-      this.recent.read<{ id: string; data: LocationRecord }>('deleg'),
+      this.recent.read('deleg'),
     ]);
     if (!current() || !offered.length) return false;
     // Those chosen before come first.

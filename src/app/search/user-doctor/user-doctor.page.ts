@@ -44,7 +44,7 @@ export class UserDoctorPage implements ViewWillEnter, ViewWillLeave {
   private shown = false;
   private pane: OpenPopUp<unknown> | null = null;
 
-  protected readonly userDoctor = texts('user-doc');
+  protected readonly texts = texts('user-doc');
   /** The Arabic table has the words of the empty list in this section only. */
   protected readonly emptyTexts = texts('gouv');
   protected readonly searchTexts = texts('searching');

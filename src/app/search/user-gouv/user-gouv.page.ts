@@ -11,7 +11,6 @@ import { chevronForward, locate, locationOutline, medkitOutline } from 'ionicons
 import { EmptyStateComponent } from '../../ui/empty-state/empty-state.component';
 import { LoadFailedComponent } from '../../ui/load-failed/load-failed.component';
 import { PageHeaderComponent } from '../../ui/page-header/page-header.component';
-import type { PaysPopComponent } from '../../ui/pays-pop/pays-pop.component';
 import { DeviceStore } from '../../device/store';
 import type { LocationRecord } from '../../records/doctor-search';
 import { DoctorSearchService } from '../doctor-search.service';
@@ -20,11 +19,6 @@ import { Latest } from '../../core/latest';
 import { PopUps } from '../../core/pop-ups.service';
 import { RecentChoices } from '../../core/recent-choices.service';
 import { StoreService } from '../../core/store.service';
-
-interface HistoryEntry {
-  id: string;
-  data: LocationRecord;
-}
 
 /** Where to look for doctors of a speciality: a governorate, or around the phone. */
 @Component({
@@ -89,7 +83,7 @@ export class UserGouvPage implements ViewWillEnter, ViewWillLeave {
     this.failed.set(false);
     const [offered, history] = await Promise.all([
       this.doctors.places(this.myCountry(), '0', this.spec()).catch(() => null),
-      this.recent.read<HistoryEntry>('villes'),
+      this.recent.read('villes'),
     ]);
     if (!current()) return;
     if (!offered) {
@@ -102,7 +96,7 @@ export class UserGouvPage implements ViewWillEnter, ViewWillLeave {
   }
 
   protected goTo(place: LocationRecord): void {
-    void this.recent.add('villes', { id: place.id_location, data: place } satisfies HistoryEntry);
+    void this.recent.add('villes', { id: place.id_location, data: place });
     const ville = JSON.stringify(place);
     void this.device.set('gouv', ville);
     this.openDoctors(ville);
@@ -118,8 +112,7 @@ export class UserGouvPage implements ViewWillEnter, ViewWillLeave {
   }
 
   protected async setPays(event?: Event): Promise<void> {
-    const popover = await this.popUps.popover<PaysPopComponent, string>(() => import('../../ui/pays-pop/pays-pop.component').then((m) => m.PaysPopComponent), { data: this.bus.pays }, event);
-    const country = await popover.closed;
+    const country = await this.popUps.popover(() => import('../../ui/pays-pop/pays-pop.component').then((m) => m.PaysPopComponent), { data: this.bus.pays }, event).closed;
     if (!country) return;
     this.bus.Country.set(country);
     this.myCountry.set(country);

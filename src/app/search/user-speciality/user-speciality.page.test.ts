@@ -11,7 +11,7 @@ import { UserSpecialityPage } from './user-speciality.page';
 it('shows a patient who follows nobody no doctors of the former one', async () => {
   const send = vi.fn().mockResolvedValueOnce([{ id_doctor: '7', firstname: 'Salma', lastname: 'Ben Youssef' }]).mockResolvedValueOnce(null);
   TestBed.configureTestingModule({ providers: [
-    { provide: EndpointService, useValue: { send, isAuthenticated: () => true, medecin: signal(null) } },
+    { provide: EndpointService, useValue: { send, isAuthenticated: () => true, medecin: signal(null), thisSession: () => () => true } },
     ...[DoctorSearchService, NavController, PopUps].map((provide) => ({ provide, useValue: {} })),
   ] });
   const follows = TestBed.inject(VantuLinkService);

@@ -43,7 +43,7 @@ export class UserSpecialityPage implements ViewWillEnter {
   private readonly latest = new Latest();
   private mycountry = '';
 
-  protected readonly trans = texts('speciality');
+  protected readonly texts = texts('speciality');
   protected readonly local = this.language.local;
   protected readonly dir = this.language.direction;
   protected readonly recents = signal<SpecialityItem[]>([]);

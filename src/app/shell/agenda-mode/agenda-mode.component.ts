@@ -48,7 +48,7 @@ export class AgendaModeComponent {
 
   constructor() {
     const device = inject(DeviceStore);
-    void device.update<AgendaMode>('AgendaSelectedMode', (stored) => stored ?? this.selectedMode()).then((mode) => this.mode.set(mode));
+    void device.update('AgendaSelectedMode', (stored) => stored ?? this.selectedMode()).then((mode) => this.mode.set(mode));
   }
 
   protected changeMode(selectedMode: AgendaMode): void {

@@ -4,6 +4,7 @@ import { IonContent } from '@ionic/angular/ion-content';
 import { IonIcon } from '@ionic/angular/ion-icon';
 import { timeOutline } from 'ionicons/icons';
 import { PageHeaderComponent } from '../../ui/page-header/page-header.component';
+import { texts } from '../../core/language.service';
 
 /** Stands at the address of a screen that is still being built. */
 @Component({
@@ -14,7 +15,7 @@ import { PageHeaderComponent } from '../../ui/page-header/page-header.component'
     <ion-content>
       <div class="column">
         <ion-icon [icon]="icon" aria-hidden="true" />
-        <h1>Bientôt disponible</h1>
+        <h1>{{ texts().bientot }}</h1>
       </div>
     </ion-content>
   `,
@@ -24,6 +25,7 @@ import { PageHeaderComponent } from '../../ui/page-header/page-header.component'
   `,
 })
 export class ComingSoonPage {
+  protected readonly texts = texts('controls');
   protected readonly title = String(inject(ActivatedRoute).snapshot.data['title'] ?? '');
   protected readonly icon = timeOutline;
 }

@@ -1,6 +1,8 @@
-import { Component, computed, inject } from '@angular/core';
+import { Component, computed, DestroyRef, inject } from '@angular/core';
 import { ConnectionStatus } from '../../records/status';
+import { BackButton } from '../../device/back-button';
 import { EndpointService } from '../../core/endpoint.service';
+import { Loading } from '../../core/loading.service';
 import { NetworkService } from '../../core/network.service';
 import { VantuLoaderComponent } from '../../ui/vantu-loader/vantu-loader.component';
 
@@ -11,9 +13,11 @@ import { VantuLoaderComponent } from '../../ui/vantu-loader/vantu-loader.compone
   template: `
     @if (blocked()) {
       <div class="backdrop">
-        @if (auth.Loading.value) {
-          <img src="assets/img/Logo-Vantu-(Blanc).svg" alt="" width="80" height="80" />
-          <app-vantu-loader loaderId="local-loader" color="white" invertPer="10%" />
+        @if (loading.shown()) {
+          <div class="block">
+            <img src="assets/img/Logo-Vantu-(Blanc).svg" alt="" width="80" height="80" />
+            <app-vantu-loader loaderId="local-loader" color="white" invertPer="10%" />
+          </div>
         }
       </div>
     }
@@ -21,22 +25,34 @@ import { VantuLoaderComponent } from '../../ui/vantu-loader/vantu-loader.compone
   styles: `
     .backdrop {
       position: fixed;
-      z-index: 100000;
+      z-index: var(--layer-cover);
       inset: 0;
+      display: grid;
+      place-items: center;
+      background: rgb(0 0 0 / 60%);
+      touch-action: none;
+    }
+    /* Its text must not lie on the page's. */
+    .block {
       display: flex;
       flex-direction: column;
       align-items: center;
-      justify-content: center;
       gap: var(--space-5);
-      background: rgb(0 0 0 / 60%);
-      touch-action: none;
+      padding: var(--space-5);
+      border-radius: var(--radius-large);
+      background: rgb(16 24 31 / 88%);
     }
   `,
 })
 export class LoadingOverlayComponent {
-  protected readonly auth = inject(EndpointService);
+  private readonly auth = inject(EndpointService);
+  protected readonly loading = inject(Loading);
   private readonly network = inject(NetworkService);
   protected readonly blocked = computed(
-    () => this.auth.Loading.value || (this.network.status.value === ConnectionStatus.Offline && this.auth.dialogServiceData().lock),
+    () => this.loading.shown() || (this.network.status.value === ConnectionStatus.Offline && this.auth.dialogServiceData().lock),
   );
+
+  constructor() {
+    inject(DestroyRef).onDestroy(inject(BackButton).handle('cover', () => undefined, () => this.blocked()));
+  }
 }

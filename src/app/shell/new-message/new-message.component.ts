@@ -1,6 +1,7 @@
 import { Component, inject } from '@angular/core';
 import { StoreService } from '../../core/store.service';
 import { CnxComponent } from '../cnx/cnx.component';
+import { texts } from '../../core/language.service';
 
 /** A chat message that arrived while the app is open: a strip, and a card with the sender. */
 @Component({
@@ -8,25 +9,26 @@ import { CnxComponent } from '../cnx/cnx.component';
   imports: [CnxComponent],
   template: `
     @if (bus.newMsg.value; as message) {
-      <app-cnx msg="Vous avez un nouveau message" colors="var(--vantu-success)" />
-      <div class="card" animate.enter="msg-in" animate.leave="msg-out" dir="auto">
-        <p class="small soft"><i></i>Vous avez un nouveau message</p>
+      <app-cnx [msg]="texts().message" colors="var(--vantu-success)" />
+      <div class="card" animate.enter="msg-in" animate.leave="msg-out">
+        <p class="small soft"><i></i>{{ texts().message }}</p>
         <div class="row">
           <img class="avatar" [src]="message.img" alt="" />
-          <div class="grow"><strong>{{ message.name }}</strong><p>{{ message.txt }}</p></div>
+          <div class="grow"><strong dir="auto">{{ message.name }}</strong><p dir="auto">{{ message.txt }}</p></div>
         </div>
       </div>
     }
   `,
   styleUrl: '../overlays/overlays.css',
   styles: `
-    app-cnx { position: fixed; z-index: 30000; inset-inline: 0; inset-block-start: 0; padding-block-start: calc(var(--space-2) + env(safe-area-inset-top)) }
-    .card { position: fixed; z-index: 30001; inset-inline: 3%; inset-block-start: calc(44px + env(safe-area-inset-top)); box-shadow: var(--shadow-high) }
+    app-cnx { position: fixed; z-index: var(--layer-news); inset-inline: 0; inset-block-start: 0; padding-block-start: calc(var(--space-2) + env(safe-area-inset-top)) }
+    .card { position: fixed; z-index: var(--layer-news); inset-inline: 3%; inset-block-start: calc(44px + env(safe-area-inset-top)); box-shadow: var(--shadow-high) }
     .row { margin-block-start: var(--space-2) }
     .row p { display: -webkit-box; overflow: hidden; -webkit-box-orient: vertical; -webkit-line-clamp: 3 }
     i { display: inline-block; inline-size: 8px; block-size: 8px; margin-inline-end: 8px; border-radius: 50%; background: var(--vantu-success) }
   `,
 })
 export class NewMessageStripComponent {
+  protected readonly texts = texts('controls');
   protected readonly bus = inject(StoreService);
 }

@@ -2,6 +2,7 @@ import { Component, computed, effect, inject } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonMenu } from '@ionic/angular/ion-menu';
 import { MenuController } from '@ionic/angular/menu-controller';
+import { Account } from '../../core/account.service';
 import { EndpointService } from '../../core/endpoint.service';
 import { LanguageService } from '../../core/language.service';
 import { DoctorMenuComponent } from './doctor-menu.component';
@@ -14,7 +15,7 @@ import { UserMenuComponent } from './user-menu.component';
   template: `
     <!-- A menu that is open to swipes on one side doesn't move to the other: each direction has a menu of its own. -->
     @for (direction of [language.direction()]; track direction) {
-      <ion-menu menuId="principal" contentId="main-content" side="start" type="push">
+      <ion-menu menuId="principal" contentId="main-content" side="start" type="push" (ionWillOpen)="account.known()">
         <ion-content>
           @defer (on idle) {
             @if (doctor()) { <app-doctor-menu /> } @else { <app-user-menu /> }
@@ -29,10 +30,11 @@ import { UserMenuComponent } from './user-menu.component';
   `,
 })
 export class RoleMenuComponent {
+  protected readonly account = inject(Account);
   private readonly auth = inject(EndpointService);
   protected readonly language = inject(LanguageService);
-  /** Until the account's record has come the visitor's menu stays. */
-  protected readonly doctor = computed(() => !!this.auth.medecinData() && !!this.auth.medecin()?.data.id_doctor);
+  /** A session is enough: whoever holds one can leave, also when his record didn't come. */
+  protected readonly doctor = computed(() => !!this.auth.medecin()?.data.id_doctor);
 
   constructor() {
     const menus = inject(MenuController);

@@ -20,12 +20,13 @@ export class UserMenuComponent {
   private readonly language = inject(LanguageService);
   protected readonly actions = inject(MenuActions);
   protected readonly ville = inject(CountryService).ville;
-  protected readonly tmenu = texts('menu');
-  protected readonly appUser = computed(() => appUser(this.tmenu()));
-  protected readonly appUser2 = computed(() => appUser2(this.tmenu()));
+  protected readonly texts = texts('menu');
+  protected readonly appUser = computed(() => appUser(this.texts()));
+  protected readonly appUser2 = computed(() => appUser2(this.texts()));
 
   /** The patient's record, once it has come. */
-  protected readonly patient = computed(() => (this.auth.medecin() ? this.auth.medecinData() : null));
+  protected readonly patient = this.auth.medecinData;
+  protected readonly signedIn = computed(() => this.auth.medecin() !== null);
   protected readonly local = inject(LanguageService).local;
   protected readonly flag = computed(() => languageFlags[this.language.langDetect()] ?? null);
   protected readonly chevron = chevronBack;

@@ -24,7 +24,7 @@ import { CountryPicker } from './country-picker';
   template: `
     <ion-header [dir]="direction()">
       <ion-toolbar>
-        @if (contryTrans().recherche; as label) {
+        @if (texts().recherche; as label) {
           <ion-searchbar [placeholder]="label" [attr.aria-label]="label" [debounce]="500" (ionInput)="onSearchInputChanged($event.detail.value)" />
         }
       </ion-toolbar>
@@ -34,7 +34,7 @@ import { CountryPicker } from './country-picker';
         <ion-list lines="full" [appFirstRow]="searchedText()">
           @for (country of FiltredCountries(); track country.code) {
             <ion-item>
-              <img slot="start" class="flag" [src]="country.url" alt="flag" />
+              <img slot="start" class="flag" [src]="country.url" alt="" />
               <ion-radio mode="ios" [value]="country.code">{{ dir() === 'ltr' ? country.name : country.name_ar }}</ion-radio>
             </ion-item>
           } @empty {
@@ -42,7 +42,7 @@ import { CountryPicker } from './country-picker';
           }
         </ion-list>
       </ion-radio-group>
-      @if (contryTrans().recherche_confirm; as label) {
+      @if (texts().recherche_confirm; as label) {
         <ion-fab slot="fixed" vertical="bottom" horizontal="center">
           <ion-button (click)="close()"><ion-icon slot="start" [icon]="earth" aria-hidden="true" />{{ label }}</ion-button>
         </ion-fab>
@@ -54,7 +54,7 @@ import { CountryPicker } from './country-picker';
 export class CountriesComponent extends CountryPicker<DispoCountry> {
   readonly dir = input<'ltr' | 'rtl'>();
 
-  protected readonly contryTrans = texts('country-select');
+  protected readonly texts = texts('country-select');
   protected readonly direction = computed(() => (this.dir() === 'ltr' ? 'ltr' : 'rtl'));
   protected readonly FiltredCountries = computed(() => this.matching(this.loaded()));
 

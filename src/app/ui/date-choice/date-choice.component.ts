@@ -10,19 +10,21 @@ import { PopUp } from '../../core/pop-ups.service';
   selector: 'app-date-choice',
   imports: [IonButton, IonDatetime],
   template: `
-    <ion-datetime presentation="date" size="cover" [preferWheel]="true" [value]="start()" [min]="'1900-01-01'" [max]="latest()" [locale]="locale()" />
+    <ion-datetime class="mirror" presentation="date" size="cover" [preferWheel]="true" [value]="start()" [min]="'1900-01-01'" [max]="latest()" [locale]="locale()" />
     <div class="row">
       <ion-button class="grow" fill="outline" (click)="popUp.close()">{{ texts().annuler }}</ion-button>
       <ion-button class="grow" (click)="choose()">{{ texts().valider }}</ion-button>
     </div>
   `,
   styles: `
+    /* The framework never turns its wheels round. Here they are mirrored as a whole, and each back again. */
+    :host-context([dir='rtl']) ion-datetime::part(wheel) { transform: scaleX(-1) }
     ion-datetime { --background: var(--vantu-card); font-size: 1.125rem }
     .row { padding: 0 var(--space-4) var(--space-4) }
   `,
 })
 export class DateChoiceComponent {
-  protected readonly popUp = inject<PopUp<string>>(PopUp);
+  readonly popUp = inject<PopUp<string>>(PopUp);
   private readonly language = inject(LanguageService);
   protected readonly texts = texts('inscription');
   /** ISO dates: where the wheels stand at first, and the last day they offer. */

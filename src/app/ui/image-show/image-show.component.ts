@@ -1,5 +1,4 @@
 import { Component, computed, inject, input, linkedSignal, signal } from '@angular/core';
-import { AlertController } from '@ionic/angular/alert-controller';
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonButtons } from '@ionic/angular/ion-buttons';
 import { IonContent } from '@ionic/angular/ion-content';
@@ -22,9 +21,9 @@ import { SwiperComponent } from '../swiper/swiper.component';
       <ion-toolbar>
         <ion-buttons slot="end">
           @if (from() === 0) {
-            <ion-button color="danger" [attr.aria-label]="controls().supprimerPhoto" (click)="delete(position())"><ion-icon slot="icon-only" [icon]="trash" /></ion-button>
+            <ion-button color="danger" [attr.aria-label]="texts().supprimerPhoto" (click)="delete(position())"><ion-icon slot="icon-only" [icon]="trash" /></ion-button>
           }
-          <ion-button [attr.aria-label]="controls().fermer" (click)="close()"><ion-icon slot="icon-only" [icon]="closeIcon" /></ion-button>
+          <ion-button [attr.aria-label]="texts().fermer" (click)="close()"><ion-icon slot="icon-only" [icon]="closeIcon" /></ion-button>
         </ion-buttons>
       </ion-toolbar>
     </ion-header>
@@ -49,7 +48,6 @@ import { SwiperComponent } from '../swiper/swiper.component';
 })
 export class ImageShowComponent {
   private readonly authService = inject(EndpointService);
-  private readonly alerts = inject(AlertController);
   private readonly popUp = inject(PopUp);
   private readonly popUps = inject(PopUps);
 
@@ -66,7 +64,7 @@ export class ImageShowComponent {
   protected readonly position = linkedSignal(() => this.index());
   protected readonly options = computed(() => ({ initialSlide: this.index(), observer: true }));
   protected readonly direction = inject(LanguageService).direction;
-  protected readonly controls = texts('controls');
+  protected readonly texts = texts('controls');
   protected readonly closeIcon = closeOutline;
   protected readonly trash = trashOutline;
 
@@ -99,13 +97,7 @@ export class ImageShowComponent {
     void this.popUp.close();
   }
 
-  private async confirmed(): Promise<boolean> {
-    const alert = await this.alerts.create({
-      header: 'Confirmer!',
-      message: 'Êtes-vous certain de vouloir supprimer cette photo ?',
-      buttons: [{ text: 'Non', role: 'cancel' }, { text: 'Oui', role: 'confirm' }],
-    });
-    await alert.present();
-    return (await alert.onDidDismiss()).role === 'confirm';
+  private confirmed(): Promise<boolean | undefined> {
+    return this.popUps.ask({ title: 'Confirmer!', text: 'Êtes-vous certain de vouloir supprimer cette photo ?', yes: 'Oui', no: 'Non', destroys: true });
   }
 }

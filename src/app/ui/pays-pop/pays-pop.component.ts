@@ -20,7 +20,7 @@ import { FirstRowDirective } from '../first-row.directive';
     <ion-list [appFirstRow]="searched()">
       @for (entry of feltredData(); track entry.id; let last = $last) {
         <ion-item button [detail]="false" [lines]="last ? 'none' : 'full'" (click)="choose(entry)">
-          <img slot="start" [src]="entry.flag" alt="flags" width="30" height="30" />
+          <img slot="start" [src]="entry.flag" alt="" width="30" height="30" />
           <ion-label>{{ local(entry, 'name') }}</ion-label>
         </ion-item>
       } @empty {
@@ -34,7 +34,7 @@ import { FirstRowDirective } from '../first-row.directive';
 export class PaysPopComponent {
   readonly data = input.required<readonly (ServiceCountry | LanguageOption)[]>();
   private readonly device = inject(DeviceStore);
-  private readonly popUp = inject<PopUp<string>>(PopUp);
+  readonly popUp = inject<PopUp<string>>(PopUp);
 
   protected readonly local = inject(LanguageService).local;
   protected readonly texts = texts('gouv');

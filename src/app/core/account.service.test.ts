@@ -1,0 +1,29 @@
+import { TestBed } from '@angular/core/testing';
+import { Subject } from 'rxjs';
+import { doctor, patient, settled, TestApp } from '../../testing/test-app';
+import { Connectivity } from '../device/network';
+import { Account } from './account.service';
+import { EndpointService } from './endpoint.service';
+
+it.each([
+  [patient, 'patientInfo/', { name: 'Gharbi' }, { name: 'Gharbi' }],
+  [doctor, 'doctorInfos/', [{ lastname: 'Ben Youssef' }], { lastname: 'Ben Youssef' }],
+])('asks again for the record of %o when the network comes back, until it is there', async (identity, endpoint, reply, record) => {
+  const changes = new Subject<boolean>();
+  const app = new TestApp([], [{ provide: Connectivity, useValue: { changes } }]);
+  const auth = TestBed.inject(EndpointService);
+  await app.signedIn(identity);
+  await auth.checkToken(true);
+  const first = TestBed.inject(Account).known();
+  await settled();
+  app.requests(endpoint)[0]!.flush('', { status: 500, statusText: 'Broken' });
+  expect([await first, auth.medecinData()]).toEqual([null, null]);
+  for (const online of [false, true]) changes.next(online);
+  await settled();
+  const [again, ...more] = app.requests(endpoint);
+  again!.flush(reply);
+  await settled();
+  changes.next(true);
+  await settled();
+  expect([more, auth.medecinData(), app.requests(endpoint)]).toEqual([[], record, []]);
+});

@@ -1,0 +1,17 @@
+import { inject, Service, signal } from '@angular/core';
+import type { MagazineCategoryRecord } from '../records/article';
+import { EndpointService } from './endpoint.service';
+import { listOf } from './form';
+
+/** The categories of the health magazine, for every screen that names an article's. */
+@Service()
+export class MagazineCategories {
+  private readonly auth = inject(EndpointService);
+  readonly all = signal<readonly MagazineCategoryRecord[]>([]);
+
+  /** Reads them anew; after a failure those known before stay. */
+  async load(): Promise<void> {
+    const reply = await this.auth.send('magazine/', { action: 'category' }).catch(() => null);
+    if (Array.isArray(reply)) this.all.set(listOf(reply));
+  }
+}
