@@ -1,0 +1,73 @@
+import { Component, inject, signal } from '@angular/core';
+import type { ViewWillEnter } from '@ionic/angular/common';
+import { IonButton } from '@ionic/angular/ion-button';
+import { IonContent } from '@ionic/angular/ion-content';
+import { IonIcon } from '@ionic/angular/ion-icon';
+import { searchOutline } from 'ionicons/icons';
+import { EndpointService } from '../../core/endpoint.service';
+import { PopUps } from '../../core/pop-ups.service';
+import type { AgendaDay, AgendaEvent, PatientRecord } from '../../records/agenda';
+import { LoadFailedComponent } from '../../ui/load-failed/load-failed.component';
+import { PageHeaderComponent } from '../../ui/page-header/page-header.component';
+import { SkeletonListComponent } from '../../ui/skeleton-list/skeleton-list.component';
+import { AgendaWorkerService } from '../agenda-worker.service';
+import { AppointmentActions } from '../appointment-actions.service';
+import { daysOfPatient } from '../day-filters';
+import { ListrdvComponent, PlanningHost } from '../listrdv/listrdv.component';
+
+/** The practice's agenda, as a planning list. */
+@Component({
+  selector: 'app-agenda',
+  imports: [IonButton, IonContent, IonIcon, ListrdvComponent, LoadFailedComponent, PageHeaderComponent, SkeletonListComponent],
+  template: `
+    <app-page-header title="Agenda">
+      <ion-button aria-label="Rechercher un patient" (click)="presentModalSearchBar($event)"><ion-icon slot="icon-only" [icon]="icon" /></ion-button>
+    </app-page-header>
+    @if (worker.loaded() && doctor()) {
+      <app-listrdv [eventBydate]="worker.eventBydateInit()" [EventsDataEnCours]="worker.EventsDataEnCours()" [data]="EventsDataFilter()" [parent]="this" />
+    } @else {
+      <ion-content>
+        <div class="column">@if (worker.failed()) { <app-load-failed (again)="doRefreshDiv()" /> } @else { <app-skeleton-list [rows]="6" /> }</div>
+      </ion-content>
+    }
+  `,
+})
+export class AgendaPage implements PlanningHost, ViewWillEnter {
+  private readonly actions = inject(AppointmentActions);
+  private readonly popUps = inject(PopUps);
+  protected readonly worker = inject(AgendaWorkerService);
+  protected readonly doctor = inject(EndpointService).medecinData;
+  protected readonly icon = searchOutline;
+  /** One patient's days; null without a search. */
+  protected readonly EventsDataFilter = signal<AgendaDay[] | null>(null);
+
+  ionViewWillEnter(): void {
+    void this.doRefreshDiv();
+  }
+
+  doRefreshDiv(): Promise<boolean> {
+    return this.worker.getAllEventInit();
+  }
+
+  presentModal(event: AgendaEvent): void {
+    void this.popUps.modal(() => import('../../ui/coming-soon-panel/coming-soon-panel.component').then((m) => m.ComingSoonPanelComponent), { title: 'Rendez-vous', text: event.name ?? '' });
+  }
+
+  Confirmer(id: string): Promise<void> {
+    return this.actions.Confirmer(id);
+  }
+
+  CallNumber(patient: PatientRecord): Promise<void> {
+    return this.actions.CallNumber(patient);
+  }
+
+  protected async presentModalSearchBar(event: Event): Promise<void> {
+    const choice = await this.popUps.popover(() => import('../searchpage/searchpage.component').then((m) => m.SearchpageComponent), { mode: 'Agenda' }, event, 'wide').closed;
+    if (choice?.action && choice.patient) this.selectEvent(choice.patient);
+  }
+
+  /** Shows one patient's appointments alone. */
+  private selectEvent(patient: PatientRecord): void {
+    this.EventsDataFilter.set(daysOfPatient(this.worker.eventBydateInit(), patient));
+  }
+}
