@@ -31,8 +31,8 @@ export function dayTitle({ event: [first] }: AgendaDay): string {
 function readMoment(text: string | null | undefined): Date | null {
   const parts = /^(\d{4})-(\d\d)-(\d\d)(?:[T ](\d\d):(\d\d))?/.exec(text ?? '');
   if (!parts) return null;
-  const [year, month, day, hour = 0, minute = 0] = parts.slice(1).map((part) => Number(part ?? 0));
-  return new Date(year, month - 1, day, hour, minute);
+  const [, year, month, day, hour = 0, minute = 0] = parts;
+  return new Date(Number(year), Number(month) - 1, Number(day), Number(hour), Number(minute));
 }
 
 const midnight = (date: Date) => new Date(date.getFullYear(), date.getMonth(), date.getDate());
@@ -97,14 +97,12 @@ export function latestFirst(events: readonly AgendaEvent[]): AgendaEvent[] {
 
 /** The events by day: the latest day first, in each day the earliest event first. */
 export function Generaterdvbydate(events: readonly AgendaEvent[]): AgendaDay[] {
-  const days: AgendaDay[] = [];
-  let shown = '';
+  const days = new Map<number, AgendaEvent[]>();
   for (const event of latestFirst(events)) {
-    const day = event.startTime.toDateString();
-    if (day !== shown) days.push({ day: slashDate(event.startTime), event: [] });
-    shown = day;
-    days[days.length - 1].event.push(event);
+    const day = midnight(event.startTime).getTime();
+    const others = days.get(day);
+    if (others) others.push(event);
+    else days.set(day, [event]);
   }
-  for (const { event } of days) event.reverse();
-  return days;
+  return [...days].map(([day, event]) => ({ day: slashDate(new Date(day)), event: event.reverse() }));
 }

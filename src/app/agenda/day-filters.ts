@@ -28,7 +28,7 @@ export function filterDays(days: readonly AgendaDay[], option: string): AgendaDa
 function dateTerm(term: string): string | null {
   const parts = term.length > 4 && /^(\d{1,2})\/(\d{1,2})(?:\/(\d{1,4}))?\/?$/.exec(term);
   if (!parts) return null;
-  const [, day, month, year] = parts;
+  const [, day = '', month = '', year] = parts;
   const [d, m, y] = [Number(day), Number(month), Number(year ?? 2024)];
   if (m < 1 || m > 12 || d < 1 || d > new Date(y, m, 0).getDate()) return null;
   return [day.padStart(2, '0'), month.padStart(2, '0'), ...(year ? [year] : [])].join('/');

@@ -1,4 +1,4 @@
-import { Component, inject, signal } from '@angular/core';
+import { Component, computed, inject, signal } from '@angular/core';
 import type { ViewWillEnter } from '@ionic/angular/common';
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonContent } from '@ionic/angular/ion-content';
@@ -6,7 +6,7 @@ import { IonIcon } from '@ionic/angular/ion-icon';
 import { searchOutline } from 'ionicons/icons';
 import { EndpointService } from '../../core/endpoint.service';
 import { PopUps } from '../../core/pop-ups.service';
-import type { AgendaDay, AgendaEvent, PatientRecord } from '../../records/agenda';
+import type { AgendaEvent, PatientRecord } from '../../records/agenda';
 import { LoadFailedComponent } from '../../ui/load-failed/load-failed.component';
 import { PageHeaderComponent } from '../../ui/page-header/page-header.component';
 import { SkeletonListComponent } from '../../ui/skeleton-list/skeleton-list.component';
@@ -24,7 +24,8 @@ import { ListrdvComponent, PlanningHost } from '../listrdv/listrdv.component';
       <ion-button aria-label="Rechercher un patient" (click)="presentModalSearchBar($event)"><ion-icon slot="icon-only" [icon]="icon" /></ion-button>
     </app-page-header>
     @if (worker.loaded() && doctor()) {
-      <app-listrdv [eventBydate]="worker.eventBydateInit()" [EventsDataEnCours]="worker.EventsDataEnCours()" [data]="EventsDataFilter()" [parent]="this" />
+      <app-listrdv
+        [eventBydate]="worker.eventBydateInit()" [EventsDataEnCours]="worker.EventsDataEnCours()" [data]="EventsDataFilter()" [parent]="this" (left)="patient.set(null)" />
     } @else {
       <ion-content>
         <div class="column">@if (worker.failed()) { <app-load-failed (again)="doRefreshDiv()" /> } @else { <app-skeleton-list [rows]="6" /> }</div>
@@ -38,8 +39,12 @@ export class AgendaPage implements PlanningHost, ViewWillEnter {
   protected readonly worker = inject(AgendaWorkerService);
   protected readonly doctor = inject(EndpointService).medecinData;
   protected readonly icon = searchOutline;
-  /** One patient's days; null without a search. */
-  protected readonly EventsDataFilter = signal<AgendaDay[] | null>(null);
+  /** Whose appointments are shown alone. */
+  protected readonly patient = signal<PatientRecord | null>(null);
+  protected readonly EventsDataFilter = computed(() => {
+    const patient = this.patient();
+    return patient && daysOfPatient(this.worker.eventBydateInit(), patient);
+  });
 
   ionViewWillEnter(): void {
     void this.doRefreshDiv();
@@ -63,11 +68,6 @@ export class AgendaPage implements PlanningHost, ViewWillEnter {
 
   protected async presentModalSearchBar(event: Event): Promise<void> {
     const choice = await this.popUps.popover(() => import('../searchpage/searchpage.component').then((m) => m.SearchpageComponent), { mode: 'Agenda' }, event, 'wide').closed;
-    if (choice?.action && choice.patient) this.selectEvent(choice.patient);
-  }
-
-  /** Shows one patient's appointments alone. */
-  private selectEvent(patient: PatientRecord): void {
-    this.EventsDataFilter.set(daysOfPatient(this.worker.eventBydateInit(), patient));
+    if (choice?.action) this.patient.set(choice.patient);
   }
 }

@@ -46,12 +46,14 @@ export class ListrdvComponent {
   readonly data = input<readonly AgendaDay[] | null>(null);
   readonly defaultmode = input('Tous');
   readonly parent = input.required<PlanningHost>();
+  /** The doctor is done with that patient. */
+  readonly left = output();
   /** Whether the list is scrolled away from its top. */
   readonly Scrolling = output<boolean>();
 
   protected readonly icons = { arrowUp, calendarOutline };
   protected readonly dayTitle = dayTitle;
-  protected readonly list = new PlanningDays(this.eventBydate, this.data, this.defaultmode, () => this.firstInView());
+  protected readonly list = new PlanningDays(this.eventBydate, this.data, this.defaultmode, () => this.data() && this.left.emit(), () => this.firstInView());
   protected readonly filters = computed(() => [...planningFilters, ...(this.auth.medecinData()?.has_telemed === 1 ? videoFilters : [])]);
   protected readonly pending = computed(() => [...this.EventsDataEnCours()].reverse());
   protected readonly pulse = signal(false);

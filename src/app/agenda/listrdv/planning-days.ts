@@ -28,48 +28,50 @@ const back = (date: Date, days: number) => new Date(date.getFullYear(), date.get
 export class PlanningDays implements Pages {
   private readonly worker = inject(AgendaWorkerService);
 
-  /** The option of the filter, the text of the search, and a patient's days in place of everybody's. */
+  /** The option of the filter, and the text of the search. */
   readonly option;
   readonly txt = signal('');
-  private readonly found;
   private readonly older;
   readonly eventBydate;
   readonly state: Signal<Older['state']>;
   readonly rows: Signal<readonly AgendaDay[]>;
   private readonly drawn;
 
-  constructor(loaded: Signal<readonly AgendaDay[]>, data: Signal<readonly AgendaDay[] | null>, defaultmode: Signal<string>, private readonly firstInView: () => number) {
+  /** `found` are one patient's days in place of everybody's; `leave` ends that, and `firstInView` counts the drawn days above the screen. */
+  constructor(
+    loaded: Signal<readonly AgendaDay[]>, private readonly found: Signal<readonly AgendaDay[] | null>, defaultmode: Signal<string>,
+    private readonly leave: () => void, private readonly firstInView: () => number,
+  ) {
     this.option = linkedSignal(defaultmode);
-    this.found = linkedSignal(data);
     this.older = linkedSignal<readonly AgendaDay[], Older>({ source: loaded, computation: () => ({ days: [], since: null, state: 'more' }) });
     this.eventBydate = computed(() => [...loaded(), ...this.older().days]);
-    this.drawn = linkedSignal({ source: () => [this.query(), loaded()], computation: () => ({ from: 0, to: defaultPageSize }) });
+    this.drawn = linkedSignal({ source: () => [this.query(), loaded(), found()], computation: () => ({ from: 0, to: defaultPageSize }) });
     this.rows = computed(() => this.inForce().slice(this.drawn().from, this.drawn().to));
     this.state = computed(() => (this.drawn().to < this.inForce().length ? 'more' : this.filtered() ? 'end' : this.older().state));
   }
 
-  readonly query = computed(() => ({ option: this.option(), txt: this.txt(), found: this.found() }));
+  readonly query = computed(() => `${this.option()} ${this.txt()} ${!!this.found()}`);
   /** Some of the loaded days, or of their appointments, are left out. */
   readonly filtered = computed(() => this.option() !== 'Tous' || !!this.txt() || !!this.found());
   /** The first day is no longer drawn. */
   readonly cut = computed(() => this.drawn().from > 0);
 
   private readonly inForce = computed(() => {
-    const { option, txt, found } = this.query();
-    const days = found ?? (option === 'Supprimé' ? Generaterdvbydate(this.worker.DeletedRdv()) : this.eventBydate());
+    const [option, txt] = [this.option(), this.txt()];
+    const days = this.found() ?? (option === 'Supprimé' ? Generaterdvbydate(this.worker.DeletedRdv()) : this.eventBydate());
     const kept = option === 'Tous' || option === 'Supprimé' ? days : filterDays(days, option);
     return txt ? searchDays(kept, txt) : kept;
   });
 
   onChange(value: string, mode: 'select' | 'search'): void {
     // Who looks for something else is done with the patient.
-    this.found.set(null);
+    this.leave();
     (mode === 'select' ? this.option : this.txt).set(value.trim());
   }
 
   /** Leaves filter, search and patient. */
   all(): void {
-    this.found.set(null);
+    this.leave();
     this.option.set('Tous');
     this.txt.set('');
   }
