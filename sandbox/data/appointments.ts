@@ -32,11 +32,19 @@ export function fillPatients(world: Tables): Patients {
 }
 
 /** The nearest working day at least `days` away, in the direction of `days`. */
-function workingDay(doctor: Doctor, days: number): Date {
+export function workingDay(doctor: Doctor, days: number): Date {
   const step = days < 0 ? -1 : 1;
   let date = dayStart(new Date(), days);
   for (let tries = 0; tries < 14 && timesOn(doctor, date).length === 0; tries++) date = dayStart(date, step);
   return date;
+}
+
+/** A teleconsultation that was paid three hours before its start, or before now. */
+export function paidBefore(world: Tables, appointment: Appointment, amount: number, currency: 'TND' | 'EUR' = 'TND'): Appointment {
+  if (appointment.video) appointment.video.currency = currency;
+  const paid = new Date(Math.min(Date.now(), appointment.start.getTime()) - 3 * 60 * MINUTE);
+  world.payments.add({ appointment: appointment.id, amount, currency, paid, refunded: false });
+  return appointment;
 }
 
 export function fillAppointments(world: Tables, { salma, karim }: Cast, { amira, youssef, others }: Patients): void {
@@ -54,12 +62,7 @@ export function fillAppointments(world: Tables, { salma, karim }: Cast, { amira,
     const times = timesOn(doctor, day);
     return times[nth % times.length] ?? day;
   };
-  const pay = (appointment: Appointment, amount: number, currency: 'TND' | 'EUR' = 'TND'): Appointment => {
-    if (appointment.video) appointment.video.currency = currency;
-    const paid = new Date(Math.min(now, appointment.start.getTime()) - 3 * 60 * MINUTE);
-    world.payments.add({ appointment: appointment.id, amount, currency, paid, refunded: false });
-    return appointment;
-  };
+  const pay = (appointment: Appointment, amount: number): Appointment => paidBefore(world, appointment, amount);
 
   // Salma's agenda: five weeks back and three ahead, about half full.
   for (let days = -35; days <= 21; days++) {
@@ -70,7 +73,7 @@ export function fillAppointments(world: Tables, { salma, karim }: Cast, { amira,
       const status = past ? dice.pick(['done', 'done', 'done', 'done', 'missed', 'cancelled', 'requested'] as const) : dice.pick(['confirmed', 'confirmed', 'confirmed', 'requested', 'cancelled'] as const);
       const isVideo = dice.chance(0.18);
       const appointment = book(salma, dice.pick(others), start, status, isVideo ? { video: { key: key(), held: status === 'done' ? dice.between(9, 24) : null, reason: 'Palpitations' } } : {});
-      if (isVideo && (status === 'done' || (status === 'confirmed' && dice.chance(0.7)))) pay(appointment, dice.chance(0.15) ? 25 : 50, 'TND');
+      if (isVideo && (status === 'done' || (status === 'confirmed' && dice.chance(0.7)))) pay(appointment, dice.chance(0.15) ? 25 : 50);
     }
   }
 

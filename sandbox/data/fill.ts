@@ -5,6 +5,7 @@ import { fillAbsences, fillContacts } from './contacts.ts';
 import { fillDoctors } from './doctors.ts';
 import { fillMedicines, fillPharmacies } from './medicines.ts';
 import { fillPlaces } from './places.ts';
+import { fillPractice } from './practice.ts';
 import { fillQuestions } from './questions.ts';
 import { fillSpecialities } from './specialities.ts';
 
@@ -16,6 +17,7 @@ export function fillWorld(world: Tables): void {
   const patients = fillPatients(world);
   fillAbsences(world, cast);
   fillAppointments(world, cast, patients);
+  fillPractice(world, cast, patients);
   fillArticles(world, cast);
   fillQuestions(world, cast, patients);
   fillContacts(world, cast, patients);

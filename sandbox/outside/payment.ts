@@ -15,7 +15,7 @@ export function registerPayment(app: Hono, world: World): void {
     const appointment = world.appointments.get(id);
     const currency = context.req.query('currency') === '978' ? 978 : 788;
     const amount = currency === 978 ? appointment?.video?.feeEur : appointment?.video?.feeTnd;
-    if (!appointment?.video || appointment.video.free || amount == null) {
+    if (!appointment?.video || ['cancelled', 'deleted'].includes(appointment.status) || amount == null) {
       return context.html(page('Paiement', html`<h1>Rien à payer</h1><p>Aucune téléconsultation payante ne porte ce numéro.</p>
         <a class="button plain" href="/web/payment_ko?id_teleconsult=${id ?? ''}">Retour</a>`), 404);
     }

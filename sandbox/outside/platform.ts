@@ -30,6 +30,12 @@ export function registerPlatform(app: Hono): void {
         <p>Cette page tient la place du texte publié sur le site de la plateforme.</p>
       </section>`));
   });
+  app.get('/web/contenu/conditions-generales-dutilisation-2.html', (context) => context.html(page('Conditions générales d’utilisation', html`
+    <h1>Conditions générales d’utilisation</h1>
+    <section class="card">
+      <p>Une téléconsultation payée et annulée par le médecin est remboursée. Elle ne remplace pas les urgences : en cas de danger, appelez le 190.</p>
+      <p>Cette page tient la place du texte publié sur le site de la plateforme.</p>
+    </section>`)));
   app.get('/web/inscription', (context) => context.html(page('Inscription des praticiens', html`<h1>Rejoindre Vantu</h1>
     <section class="card"><p>Les médecins s’inscrivent sur le site de la plateforme. Sur ce site de démonstration, utilisez un compte de la
       <a href="/sandbox/">page des comptes</a>.</p></section>`)));

@@ -1,11 +1,12 @@
+import { isPatientOf } from '../world/appointments.ts';
 import type { Appointment, Doctor, Login, Patient, Session } from '../world/entities.ts';
 import { readId } from '../world/table.ts';
 import type { World } from '../world/world.ts';
 import type { Form } from './form.ts';
 
-/** Ends a call with an HTTP status. 401 logs the app out; 400 and 402 make it show a fixed text. */
+/** Ends a call with an HTTP status. 401 logs the app out; 400 and 402 make it show a fixed text; 422 is for forms that the app should never send. */
 export class Refusal extends Error {
-  readonly status: 400 | 401 | 402 | 403 | 404;
+  readonly status: 400 | 401 | 402 | 403 | 404 | 422;
 
   constructor(status: Refusal['status'], message: string) {
     super(message);
@@ -80,9 +81,9 @@ export class Call {
   /** The appointment of a field, which must concern the signed-in patient or doctor. */
   appointment(field: string): Appointment {
     const { login } = this.session();
-    const patient = this.world.patientOf(login)?.id;
+    const patient = this.world.patientOf(login);
     const doctor = this.world.doctorOf(login)?.id;
-    return this.owned(this.world.appointments.get(this.form.text(field)), (one) => one.patient === patient || one.doctor === doctor);
+    return this.owned(this.world.appointments.get(this.form.text(field)), (one) => one.doctor === doctor || (!!patient && isPatientOf(one, patient.id)));
   }
 
   private own(id: number, fields: string[]): void {

@@ -114,7 +114,7 @@ function leave({ world, form }: Call, doctor: Doctor) {
   const wish = form.text('do');
   if (wish === 'new') {
     const [start, end] = [form.date('start'), form.date('end')];
-    if (!start || !end || end <= start) return { response: 'invalid_dates' };
+    if (!start || !end || end <= start) throw new Refusal(400, 'A leave ends after it starts');
     if (own.some((one) => start < one.end && end > one.start)) throw new Refusal(400, 'Falls on another leave');
     world.leaves.add({ doctor: doctor.id, title: form.text('title'), start, end });
   } else if (wish === 'delete') {

@@ -1,9 +1,12 @@
+import { appointementPatient } from './appointementPatient.ts';
+import { appointments } from './appointments.ts';
 import { appReview } from './appreview.ts';
 import type { Endpoint } from './call.ts';
 import { deeplinkGenerator } from './deeplinkGenerator.ts';
 import { doctorDetails } from './doctorDetails.ts';
 import { doctorInfos } from './doctorInfos.ts';
 import { doctors } from './doctors.ts';
+import { doctorsReminders } from './doctorsReminders.ts';
 import { fcmNotif } from './fcmNotif.ts';
 import { getPatientNotif } from './getpatientnotif.ts';
 import { getPreviewDoctor } from './getPreviewDoctor.ts';
@@ -15,11 +18,13 @@ import { locations } from './locations.ts';
 import { login } from './login.ts';
 import { magazine } from './magazine.ts';
 import { getMotifs, insertMotif, motifConfig } from './motives.ts';
+import { notification } from './notification.ts';
 import { addRdv } from './patient-addRdv.ts';
 import { patientRdv } from './patient-rdv.ts';
 import { patientFollows } from './patientFollows.ts';
 import { patientInfo } from './patientInfo.ts';
 import { patientQuestions } from './PatientQuestions.ts';
+import { patients } from './patients.ts';
 import { pharmaceuticals } from './pharmaceuticals.ts';
 import { pharmacy } from './pharmacy.ts';
 import { publishing } from './publishing.ts';
@@ -35,11 +40,14 @@ import { vantuPhone } from './vantuphone.ts';
 
 /** Every address below /api/, letter by letter: `Teleconsult/` and `teleconsult/` are two. */
 export const endpoints = new Map<string, Endpoint>(Object.entries({
+  'appointementPatient/': appointementPatient,
+  'appointments/': appointments,
   'appreview/': appReview,
   'deeplinkGenerator/': deeplinkGenerator,
   'doctorDetails/': doctorDetails,
   'doctorInfos/': doctorInfos,
   'doctors/': doctors,
+  'doctorsReminders/': doctorsReminders,
   'fcmNotif/': fcmNotif,
   'getmotifs/': getMotifs,
   'getpatientnotif/': getPatientNotif,
@@ -53,11 +61,13 @@ export const endpoints = new Map<string, Endpoint>(Object.entries({
   'login/': login,
   'magazine/': magazine,
   'motifConfig/': motifConfig,
+  'notification/': notification,
   'patient/addRdv/': addRdv,
   'patient/rdv/': patientRdv,
   'patientFollows/': patientFollows,
   'patientInfo/': patientInfo,
   'PatientQuestions/': patientQuestions,
+  'patients/': patients,
   'pharmaceuticals/': pharmaceuticals,
   'pharmacy/': pharmacy,
   'publishing/': publishing,

@@ -1,3 +1,4 @@
+import { isPatientOf } from '../world/appointments.ts';
 import { dayStart } from '../world/clock.ts';
 import type { Appointment } from '../world/entities.ts';
 import { hasAccount } from '../world/patients.ts';
@@ -6,7 +7,7 @@ import { byAction, type Call } from './call.ts';
 
 const own = (call: Call): Appointment[] => {
   const patient = call.patient('id');
-  return call.world.appointments.where((one) => one.patient === patient.id).sort((one, other) => one.start.getTime() - other.start.getTime());
+  return call.world.appointments.where((one) => isPatientOf(one, patient.id)).sort((one, other) => one.start.getTime() - other.start.getTime());
 };
 const list = (call: Call, appointments: Appointment[]) => ({ appointment: appointments.map((one) => patientRdvRecord(call.world, one)) });
 
@@ -26,7 +27,7 @@ export const patientRdv = byAction({
   cancel: (call) => {
     const { form, world } = call;
     const found = world.appointments.get(form.text('appid'));
-    const appointment = found && form.has('id') ? call.owned(found, (one) => one.patient === call.patient('id').id) : found;
+    const appointment = found && form.has('id') ? call.owned(found, (one) => isPatientOf(one, call.patient('id').id)) : found;
     if (!appointment || statusWords(world, appointment).id > 1) return {};
     appointment.status = 'cancelled';
     return { response: 'success' };

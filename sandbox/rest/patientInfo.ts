@@ -6,8 +6,8 @@ import { byAction, type Call } from './call.ts';
 
 function setPassword({ world, form }: Call, loginId: number) {
   const login = world.logins.at(loginId);
-  if (login.password && !isPassword(form.text('oldpwd'), login.password)) return { response: 'pwd incorrect' };
-  login.password = hashPassword(form.text('newpwd'), randomSalt());
+  if (login.password && !isPassword(form.password('oldpwd'), login.password)) return { response: 'pwd incorrect' };
+  login.password = hashPassword(form.password('newpwd'), randomSalt());
   return { response: 'success' };
 }
 

@@ -1,11 +1,13 @@
+import { isPatientOf } from '../world/appointments.ts';
 import { codeText, isRight, makeCode } from '../world/codes.ts';
 import { readDate } from '../world/dates.ts';
 import type { Appointment, Patient } from '../world/entities.ts';
 import { hasAccount } from '../world/patients.ts';
-import { plain } from '../world/search.ts';
+import { sameName } from '../world/search.ts';
 import { teleconsultRecord } from '../world/views/teleconsult.ts';
 import { book } from './booking.ts';
 import { byAction, type Call } from './call.ts';
+import { teleconsultOfPractice } from './teleconsult-of-practice.ts';
 
 const none = [{ response: 'No Record Find!' }];
 
@@ -14,9 +16,11 @@ function byKey({ world, form }: Call): Appointment | undefined {
   return appointment?.status === 'cancelled' ? undefined : appointment;
 }
 
-/** Whoever has proved to be the patient keeps a teleconsultation that no account owns yet. */
+/** Whoever has proved to be the patient keeps a teleconsultation that no account owns yet, and joins one that has an owner. */
 function accept({ world }: Call, appointment: Appointment, patient: Patient): void {
-  if (!hasAccount(world, world.patients.at(appointment.patient))) appointment.patient = patient.id;
+  if (isPatientOf(appointment, patient.id)) return;
+  if (hasAccount(world, world.patients.at(appointment.patient))) appointment.video?.guests.push(patient.id);
+  else appointment.patient = patient.id;
 }
 
 const owner = (appointment: Appointment, patient: Patient): string => `${appointment.id}-${patient.id}`;
@@ -28,9 +32,8 @@ function verify(call: Call) {
   const appointment = byKey(call);
   if (!appointment) return none;
   const { phone, name } = appointment.given;
-  const words = (text: string): string => plain(text).split(/\s+/).sort().join(' ').trim();
-  if (appointment.patient !== patient.id) {
-    if (!form.text('name') || words(form.text('name')) !== words(name)) return [{ response: 'none' }];
+  if (!isPatientOf(appointment, patient.id)) {
+    if (!form.text('name') || !sameName(form.text('name'), name)) return [{ response: 'none' }];
     if (phone) {
       const code = makeCode(world, 'telemed', owner(appointment, patient));
       world.sendText(phone, codeText(code, ''));
@@ -41,8 +44,9 @@ function verify(call: Call) {
   return [{ ...teleconsultRecord(world, appointment), response: 'confirm', code: '' }];
 }
 
-/** `Teleconsult/`: what a patient does with the key of a teleconsultation. */
+/** `Teleconsult/`: what a patient does with the key of a teleconsultation, and what the practice offers and answers. */
 export const teleconsultByKey = byAction({
+  ...teleconsultOfPractice,
   new: (call) => {
     const { form } = call;
     return book(call, {

@@ -1,43 +1,100 @@
-import { isPaid } from '../world/appointments.ts';
-import type { Appointment } from '../world/entities.ts';
+import { isPaid, isPatientOf } from '../world/appointments.ts';
+import type { Appointment, Payment, Video } from '../world/entities.ts';
+import { joinLink } from '../world/links.ts';
 import { transactionRecord } from '../world/views/payment.ts';
 import { settled, teleconsultDetail, teleconsultRecord } from '../world/views/teleconsult.ts';
-import { byAction, type Call } from './call.ts';
+import { byAction, type Call, type Endpoint, Refusal } from './call.ts';
+import { ownAppointment } from './practice.ts';
 
 const none = [{ response: 'No Record Find!' }];
-const ofVideo = (call: Call): Appointment => call.owned(call.appointment('id_teleconsult'), (one) => one.video !== null);
+const success = { response: 'success' };
 
-/** The stored files that a form names, as JSON text. */
-export function storedFiles({ world, form }: Call, field: string): number[] {
-  const names = form.json(field);
-  return (Array.isArray(names) ? names : []).flatMap((name: unknown) => world.files.find((file) => file.name === name)?.id ?? []);
+function videoOf(appointment: Appointment): Video {
+  if (!appointment.video) throw new Refusal(404, 'No teleconsultation');
+  return appointment.video;
 }
+
+/** A file that the caller has uploaded before, by its stored name. */
+function uploaded(call: Call, name: unknown): number[] {
+  const { login } = call.session();
+  const file = call.world.files.find((one) => one.name === name && one.login === login);
+  return file ? [file.id] : [];
+}
+
+/** One that concerns the caller; the doctor or patient that the form names must be its own. */
+function consultation(call: Call): Appointment {
+  const { form } = call;
+  const appointment = call.owned(call.appointment('id_teleconsult'), (one) =>
+    (!form.has('id') || form.id('id') === one.doctor) && (!form.has('id_patient') || isPatientOf(one, form.id('id_patient'))));
+  videoOf(appointment);
+  return appointment;
+}
+
+const listOf = (value: unknown): unknown[] => (Array.isArray(value) ? value : []);
+
+/** Payments of the appointments that fit, the oldest first. */
+const payments = ({ world }: Call, fits: (appointment: Appointment) => boolean): Payment[] =>
+  world.payments.where((payment) => !payment.refunded && fits(world.appointments.at(payment.appointment)))
+    .sort((one, other) => one.paid.getTime() - other.paid.getTime());
+
+/** The doctor's own writes about one of his teleconsultations. */
+const ofDoctor = (write: (call: Call, video: Video, appointment: Appointment) => unknown): Endpoint => (call) => {
+  const appointment = ownAppointment(call, 'id_teleconsult');
+  return write(call, videoOf(appointment), appointment) ?? success;
+};
 
 /** `teleconsult/`: the teleconsultations of whoever is signed in. */
 export const teleconsult = byAction({
   listforpatient: (call) => {
     const { world } = call;
     const patient = call.patient('id_patient');
-    const own = world.appointments.where((one) => one.video && one.patient === patient.id && one.status !== 'deleted');
+    const own = world.appointments.where((one) => one.video && isPatientOf(one, patient.id) && one.status !== 'deleted');
     if (own.length === 0) return none;
     return own.sort((one, other) => other.start.getTime() - one.start.getTime()).map((one) => ({ ...teleconsultRecord(world, one), payed: settled(world, one) }));
   },
-  checkPaid: (call) => [{ response: isPaid(call.world, ofVideo(call)) ? 'paid' : 'unpaid' }],
-  detail: (call) => [teleconsultDetail(call.world, ofVideo(call), !call.maybePatient())],
+  checkPaid: (call) => [{ response: isPaid(call.world, consultation(call)) ? 'paid' : 'unpaid' }],
+  detail: (call) => [teleconsultDetail(call.world, consultation(call), !call.maybePatient())],
   edit: (call) => {
     const { form } = call;
-    const { video } = ofVideo(call);
-    if (!video) return none;
+    const video = videoOf(consultation(call));
     if (form.has('antecedents')) video.history = form.maybe('antecedents');
     if (form.has('raison')) video.reason = form.maybe('raison');
     if (form.has('remarques')) video.remarks = form.maybe('remarques');
-    video.patientFiles.push(...storedFiles(call, 'files'));
-    return { response: 'success' };
+    // New files join those that are there.
+    video.patientFiles = [...new Set([...video.patientFiles, ...listOf(form.json('files')).flatMap((name) => uploaded(call, name))])];
+    return success;
   },
+  /** The patient's screen turns this list round. */
   getTransactionPatient: (call) => {
-    const { world } = call;
     const patient = call.patient('id_patient');
-    return world.payments.where((payment) => world.appointments.at(payment.appointment).patient === patient.id).reverse()
-      .map((payment) => transactionRecord(world, payment, 'patient'));
+    return payments(call, (one) => isPatientOf(one, patient.id)).map((one) => transactionRecord(call.world, one, 'patient'));
+  },
+  /** The doctor's screens show it as it comes: the newest first. */
+  getTransactionDoctor: (call) => {
+    const doctor = call.doctor('id');
+    return payments(call, (one) => one.doctor === doctor.id).reverse().map((one) => transactionRecord(call.world, one, 'doctor'));
+  },
+  report: ofDoctor(({ form }, video) => { video.privateNote = form.maybe('report'); }),
+  /** Documents for the patient. An unknown one sends none: the app would tell the patient of something that is not there. */
+  docs: ofDoctor((call, video) => {
+    const sent = (listOf(call.form.json('files')) as ({ name?: unknown; src?: unknown } | null)[]).map((one) => ({
+      label: typeof one?.name === 'string' ? one.name : '', file: uploaded(call, one?.src)[0],
+    }));
+    if (sent.length === 0 || sent.some(({ file }) => file === undefined)) return { error: 'Unknown file' };
+    for (const { label, file } of sent) if (file !== undefined && !video.doctorFiles.some((known) => known.file === file)) video.doctorFiles.push({ label, file });
+    return undefined;
+  }),
+  close: ofDoctor(({ form }, video, appointment) => {
+    video.held = Math.max(0, Math.round(form.number('duree') ?? 0));
+    appointment.status = 'done';
+  }),
+  linkbysms: (call) => {
+    const { world, form } = call;
+    const doctor = call.doctor('id_doctor');
+    const appointment = call.owned(world.appointmentByKey(form.text('telekey')), (one) => one.doctor === doctor.id);
+    const { key } = videoOf(appointment);
+    if (!form.maybe('telephone')) return [{ response: 'no_phone' }];
+    world.sendText(form.text('telephone'), `${world.nameOf(doctor.login)} vous attend en téléconsultation. Code ${key} : ${joinLink(world, key)}`);
+    return [success];
   },
 });

@@ -1,5 +1,5 @@
 import { randomBytes } from 'node:crypto';
-import type { Appointment, Doctor, Patient, Video } from './entities.ts';
+import type { Appointment, Doctor, Patient, PatientFile, Video } from './entities.ts';
 import type { Tables } from './tables.ts';
 
 type Booking = Pick<Appointment, 'start' | 'bookedBy' | 'status'> & Partial<Omit<Appointment, 'video'>> & { video?: Partial<Video> };
@@ -7,20 +7,31 @@ type Booking = Pick<Appointment, 'start' | 'bookedBy' | 'status'> & Partial<Omit
 const letters = 'abcdefghjkmnpqrstuvwxyz23456789';
 const randomKey = (): string => [...randomBytes(10)].map((byte) => letters[byte % letters.length]).join('');
 
+/** The person as the practice knows him, for a new appointment. */
+export const givenBy = ({ name, givenName, phone, country, email, birthDate }: Patient): Appointment['given'] =>
+  ({ name: `${givenName} ${name}`.trim(), phone, country, email, birthDate });
+
 /** What a teleconsultation with this doctor starts with. */
 export function newVideo(doctor: Doctor, fields: Partial<Video> = {}): Video {
   const key = fields.key ?? randomKey();
   return {
-    key, room: `vantu-${key}`, language: 'fr', free: false, feeTnd: doctor.feeTnd, feeEur: doctor.feeEur, currency: 'TND', held: null,
-    history: null, reason: null, remarks: null, privateNote: null, patientFiles: [], doctorFiles: [], ...fields,
+    key, room: `vantu-${key}`, language: 'fr', free: false, feeTnd: fields.free ? null : doctor.feeTnd, feeEur: fields.free ? null : doctor.feeEur, currency: 'TND', held: null,
+    history: null, reason: null, remarks: null, privateNote: null, guests: [], patientFiles: [], doctorFiles: [], ...fields,
   };
 }
 
+/** The practice's file of a patient, opened when there is none. */
+export function patientFile(world: Tables, doctor: number, patient: number): PatientFile {
+  return world.patientFiles.find((file) => file.doctor === doctor && file.patient === patient) ?? world.patientFiles.add({ doctor, patient, code: null });
+}
+
+/** Whoever was let in to a teleconsultation by a code counts as its patient. */
+export const isPatientOf = (appointment: Appointment, patient: number): boolean =>
+  appointment.patient === patient || !!appointment.video?.guests.includes(patient);
+
 /** Stores an appointment; the first one also opens the patient's file at the practice. */
 export function addAppointment(world: Tables, doctor: Doctor, patient: Patient, { video, ...fields }: Booking): Appointment {
-  if (!world.patientFiles.find((file) => file.doctor === doctor.id && file.patient === patient.id)) {
-    world.patientFiles.add({ doctor: doctor.id, patient: patient.id, code: null });
-  }
+  patientFile(world, doctor.id, patient.id);
   return world.appointments.add({
     kind: video ? 'video' : 'visit',
     doctor: doctor.id,
@@ -30,13 +41,11 @@ export function addAppointment(world: Tables, doctor: Doctor, patient: Patient, 
     motive: null,
     motiveText: null,
     info: null,
-    instructions: null,
+    instructions: [],
     reminder: null,
     deleted: null,
     calendarId: null,
-    given: {
-      name: `${patient.givenName} ${patient.name}`.trim(), phone: patient.phone, country: patient.country, email: patient.email, birthDate: patient.birthDate,
-    },
+    given: givenBy(patient),
     video: video ? newVideo(doctor, video) : null,
     ...fields,
   });

@@ -188,6 +188,8 @@ export interface Video {
   reason: string | null;
   remarks: string | null;
   privateNote: string | null;
+  /** Accounts that joined for the patient, after a code from his phone: a relative, say. */
+  guests: number[];
   patientFiles: number[];
   doctorFiles: { label: string; file: number }[];
 }
@@ -205,7 +207,8 @@ export interface Appointment extends Row {
   motive: number | null;
   motiveText: string | null;
   info: string | null;
-  instructions: string | null;
+  instructions: string[];
+  /** A text message this many days before. */
   reminder: { days: number; hour: string; language: string } | null;
   deleted: { by: string; at: Date } | null;
   calendarId: string | null;

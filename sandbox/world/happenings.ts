@@ -1,5 +1,5 @@
-import { dashDayTime, slashDayTime } from './dates.ts';
-import type { Appointment, Message, Notification, Payment } from './entities.ts';
+import { dashDayTime, slashDay, slashDayTime } from './dates.ts';
+import type { Appointment, Doctor, Message, Notification, Payment } from './entities.ts';
 import { appointmentLink, joinLink } from './links.ts';
 import type { World } from './world.ts';
 
@@ -26,16 +26,30 @@ export function tellOfBooking(world: World, appointment: Appointment): void {
   else if (email) world.sendEmail(email, 'Votre rendez-vous', text);
 }
 
-/** The practice has entered, confirmed, moved or cancelled an appointment: `what` tells which, as "est confirmé". */
-export function tellPatient(world: World, appointment: Appointment, what: string, byText: boolean): void {
+/** The practice has entered, confirmed, moved or cancelled an appointment: `what` tells which, as "est confirmé pour le". */
+export function tellPatient(world: World, appointment: Appointment, what: string): void {
   const { login } = world.patients.at(appointment.patient);
+  const { phone, email } = appointment.given;
   const doctor = world.doctors.at(appointment.doctor);
-  const text = `Votre rendez-vous du ${slashDayTime(appointment.start)} avec Dr ${doctor.first.fr} ${doctor.last.fr} ${what}.`;
+  const when = (doctor.noTimes ? slashDay : slashDayTime)(appointment.start);
+  const text = `Votre rendez-vous avec Dr ${doctor.first.fr} ${doctor.last.fr} ${what} ${when}.`;
   notify(world, login, 'rdv', appointment.id, world.nameOf(doctor.login), text);
   world.sendPush(login, 'Rendez-vous', text, '/user-agenda', { id: publicId(appointment) });
   const link = appointment.video && appointment.status === 'confirmed'
     ? `Code ${appointment.video.key} : ${joinLink(world, appointment.video.key)}` : appointmentLink(world, appointment);
-  if (byText && appointment.given.phone) world.sendText(appointment.given.phone, `${text} ${link}`, login);
+  if (phone) world.sendText(phone, `${text} ${link}`, login);
+  else if (email) world.sendEmail(email, 'Votre rendez-vous', `${text} ${link}`, login);
+}
+
+/** Sends the reminders whose day has come. */
+export function sendReminders(world: World, doctor: Doctor): void {
+  for (const reminder of world.reminders.where((one) => one.doctor === doctor.id && !one.sent && one.day <= new Date())) {
+    const { name, phone, language } = reminder;
+    world.sendText(phone, language === 'ar'
+      ? `${name}، يذكركم د. ${doctor.first.ar} ${doctor.last.ar} بأخذ موعدكم القادم.`
+      : `${name}, le Dr ${doctor.first.fr} ${doctor.last.fr} vous rappelle de prendre votre prochain rendez-vous.`);
+    reminder.sent = true;
+  }
 }
 
 /** Stores a message; the recipient's chat channel announces it. */
@@ -54,4 +68,9 @@ export function pay(world: World, appointment: Appointment, currency: 'TND' | 'E
   video.currency = currency;
   const amount = (currency === 'EUR' ? video.feeEur : video.feeTnd) ?? 0;
   return world.payments.add({ appointment: appointment.id, amount, currency, paid: new Date(), refunded: false });
+}
+
+/** Gives back what was paid for a teleconsultation that will not take place. */
+export function refund(world: World, appointment: Appointment): void {
+  for (const payment of world.payments.where((one) => one.appointment === appointment.id)) payment.refunded = true;
 }

@@ -43,6 +43,9 @@ export function onLeave(world: Tables, doctor: Doctor, at: Date): boolean {
   return world.leaves.find((leave) => leave.doctor === doctor.id && at >= leave.start && at < leave.end) !== undefined;
 }
 
+/** Whether a practice can enter an appointment: of a doctor without times, the middle of the day counts. */
+export const isAway = (world: Tables, doctor: Doctor, at: Date): boolean => onLeave(world, doctor, doctor.noTimes ? atMinutes(at, 720) : at);
+
 /** Taken times of a day as "HH:mm", in order. A doctor who receives by queue has none. */
 export function takenTimes(world: Tables, doctor: Doctor, date: Date): string[] {
   if (doctor.noTimes) return [];

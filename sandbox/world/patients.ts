@@ -7,10 +7,15 @@ export function hasAccount(world: Tables, patient: Patient): boolean {
   return login.password !== null || login.social.length > 0;
 }
 
+/** "Amira Ben Salah" as a given and a family name. */
+export function nameParts(fullName: string): { givenName: string; name: string } {
+  const [givenName = '', ...family] = fullName.trim().split(/\s+/);
+  return { givenName, name: family.join(' ') };
+}
+
 /** The patient without an account who goes by this name and number; a new one when there is none. */
 export function knownOrNew(world: Tables, fullName: string, phone: string | null, email: string | null, country: string): Patient {
-  const [givenName = '', ...family] = fullName.trim().split(/\s+/);
-  const name = family.join(' ');
+  const { givenName, name } = nameParts(fullName);
   const known = world.patients.find((one) =>
     one.givenName === givenName && one.name === name && one.phone === phone && one.email === email && !hasAccount(world, one));
   if (known) return known;

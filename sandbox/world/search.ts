@@ -1,6 +1,12 @@
 /** Lower case without accents and Arabic vowel marks, so that "beja" finds "Béja". */
 export const plain = (text: string): string => text.normalize('NFD').replace(/[\u0300-\u036f\u064b-\u0655]/g, '').toLowerCase();
 
+/** Whether two names have the same words, in whatever order. */
+export function sameName(one: string, other: string): boolean {
+  const words = (text: string): string => plain(text).split(/\s+/).filter(Boolean).sort().join(' ');
+  return words(one) === words(other);
+}
+
 /** Whether every word of the search stands in one of the texts. */
 export function matches(search: string, ...texts: (string | null)[]): boolean {
   const all = plain(texts.join(' '));
