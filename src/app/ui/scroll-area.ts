@@ -16,3 +16,9 @@ export function onScroll<T>(area: ScrollArea, event: 'ionScrollStart' | 'ionScro
   element.addEventListener(event, listener);
   return () => element.removeEventListener(event, listener);
 }
+
+/** What scrolls around an element: an `ion-content`, or an element that stands in for one. */
+export async function scrollerOf(element: HTMLElement): Promise<HTMLElement | null> {
+  const area = element.closest<HTMLElement>('ion-content, .ion-content-scroll-host');
+  return area && 'getScrollElement' in area ? (area as HTMLIonContentElement).getScrollElement() : area;
+}

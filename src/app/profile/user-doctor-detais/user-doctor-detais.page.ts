@@ -3,11 +3,10 @@ import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { ActivatedRoute, ParamMap } from '@angular/router';
 import type { ViewWillEnter, ViewWillLeave } from '@ionic/angular';
 import { IonContent } from '@ionic/angular/ion-content';
-import { IonInfiniteScroll } from '@ionic/angular/ion-infinite-scroll';
-import { IonInfiniteScrollContent } from '@ionic/angular/ion-infinite-scroll-content';
 import { IonSkeletonText } from '@ionic/angular/ion-skeleton-text';
 import { NavController } from '@ionic/angular/nav-controller';
 import { LoadFailedComponent } from '../../ui/load-failed/load-failed.component';
+import { PagedListComponent } from '../../ui/paged-list/paged-list.component';
 import { SubstituteNoticeComponent } from '../../doctors/substitute-notice/substitute-notice.component';
 import { UserCalanderComponent } from '../../booking/user-calander/user-calander.component';
 import { BackButton } from '../../device/back-button';
@@ -48,7 +47,7 @@ const EXTENDED = 100;
   selector: 'app-user-doctor-detais',
   imports: [
     ActionBarComponent, ArticlesTabComponent, BookingButtonComponent, HiddenDoctorComponent, IdentityCardComponent, IonContent,
-    IonInfiniteScroll, IonInfiniteScrollContent, IonSkeletonText, LoadFailedComponent, PresentationTabComponent, ProfileHeaderComponent, QuestionsTabComponent, SubstituteNoticeComponent, SwipePanelsDirective,
+    IonSkeletonText, LoadFailedComponent, PagedListComponent, PresentationTabComponent, ProfileHeaderComponent, QuestionsTabComponent, SubstituteNoticeComponent, SwipePanelsDirective,
     UserCalanderComponent, VideosTabComponent,
   ],
   templateUrl: './user-doctor-detais.page.html',
@@ -104,8 +103,8 @@ export class UserDoctorDetaisPage implements ViewWillEnter, ViewWillLeave {
 
   protected readonly tabs = computed(() => {
     const present: [TabId, boolean][] = [
-      ['Presentation', true], ['Prenez', this.hasCalander()], ['Questions', !!this.content.questions.items().length],
-      ['Videos', !!this.content.videos.items().length], ['Article', !!this.content.articles.items().length],
+      ['Presentation', true], ['Prenez', this.hasCalander()], ['Questions', !!this.content.questions.rows().length],
+      ['Videos', !!this.content.videos.rows().length], ['Article', !!this.content.articles.rows().length],
     ];
     return present.filter(([, exists]) => exists).map(([id]) => id);
   });
@@ -196,12 +195,6 @@ export class UserDoctorDetaisPage implements ViewWillEnter, ViewWillLeave {
 
   protected Scroll(event: Event, tab: TabId): void {
     if (this.tabs()[this.selectedtab()] === tab) this.extended.set((event.target as HTMLElement).scrollTop <= EXTENDED);
-  }
-
-  /** The list that grows at the end of a tab, if it has one. */
-  protected listOf(tab: TabId) {
-    const { questions, videos, articles } = this.content;
-    return { Presentation: null, Prenez: null, Questions: questions, Videos: videos, Article: articles }[tab];
   }
 
   protected run(action: ProfileAction): void {
