@@ -1,14 +1,18 @@
 import { Component, computed, inject, signal } from '@angular/core';
 import type { ViewWillEnter } from '@ionic/angular/common';
 import { IonButton } from '@ionic/angular/ion-button';
+import { IonButtons } from '@ionic/angular/ion-buttons';
 import { IonContent } from '@ionic/angular/ion-content';
+import { IonHeader } from '@ionic/angular/ion-header';
 import { IonIcon } from '@ionic/angular/ion-icon';
+import { IonMenuButton } from '@ionic/angular/ion-menu-button';
+import { IonTitle } from '@ionic/angular/ion-title';
+import { IonToolbar } from '@ionic/angular/ion-toolbar';
 import { searchOutline } from 'ionicons/icons';
 import { EndpointService } from '../../core/endpoint.service';
 import { PopUps } from '../../core/pop-ups.service';
-import type { AgendaEvent, PatientRecord } from '../../records/agenda';
+import type { AgendaEvent, PatientChoice, PatientRecord } from '../../records/agenda';
 import { LoadFailedComponent } from '../../ui/load-failed/load-failed.component';
-import { PageHeaderComponent } from '../../ui/page-header/page-header.component';
 import { SkeletonListComponent } from '../../ui/skeleton-list/skeleton-list.component';
 import { AgendaWorkerService } from '../agenda-worker.service';
 import { AppointmentActions } from '../appointment-actions.service';
@@ -18,11 +22,17 @@ import { ListrdvComponent, PlanningHost } from '../listrdv/listrdv.component';
 /** The practice's agenda, as a planning list. */
 @Component({
   selector: 'app-agenda',
-  imports: [IonButton, IonContent, IonIcon, ListrdvComponent, LoadFailedComponent, PageHeaderComponent, SkeletonListComponent],
+  imports: [IonButton, IonButtons, IonContent, IonHeader, IonIcon, IonMenuButton, IonTitle, IonToolbar, ListrdvComponent, LoadFailedComponent, SkeletonListComponent],
   template: `
-    <app-page-header title="Agenda">
-      <ion-button aria-label="Rechercher un patient" (click)="presentModalSearchBar($event)"><ion-icon slot="icon-only" [icon]="icon" /></ion-button>
-    </app-page-header>
+    <ion-header>
+      <ion-toolbar>
+        <ion-buttons slot="start"><ion-menu-button menu="principal" aria-label="Menu" /></ion-buttons>
+        <ion-title>Agenda</ion-title>
+        <ion-buttons slot="end">
+          <ion-button aria-label="Rechercher un patient" (click)="presentModalSearchBar($event)"><ion-icon slot="icon-only" [icon]="icon" /></ion-button>
+        </ion-buttons>
+      </ion-toolbar>
+    </ion-header>
     @if (worker.loaded() && doctor()) {
       <app-listrdv
         [eventBydate]="worker.eventBydateInit()" [EventsDataEnCours]="worker.EventsDataEnCours()" [data]="EventsDataFilter()" [parent]="this" (left)="patient.set(null)" />
@@ -67,7 +77,8 @@ export class AgendaPage implements PlanningHost, ViewWillEnter {
   }
 
   protected async presentModalSearchBar(event: Event): Promise<void> {
-    const choice = await this.popUps.popover(() => import('../searchpage/searchpage.component').then((m) => m.SearchpageComponent), { mode: 'Agenda' }, event, 'wide').closed;
+    const panel = await this.popUps.popover(() => import('../searchpage/searchpage.component').then((m) => m.SearchpageComponent), { mode: 'Agenda' }, event, 'wide');
+    const choice = (await panel.closed) as PatientChoice | undefined;
     if (choice?.action) this.patient.set(choice.patient);
   }
 }

@@ -55,7 +55,7 @@ export class ListrdvComponent {
   protected readonly dayTitle = dayTitle;
   protected readonly list = new PlanningDays(this.eventBydate, this.data, this.defaultmode, () => this.data() && this.left.emit(), () => this.firstInView());
   protected readonly filters = computed(() => [...planningFilters, ...(this.auth.medecinData()?.has_telemed === 1 ? videoFilters : [])]);
-  protected readonly pending = computed(() => [...this.EventsDataEnCours()].reverse());
+  protected readonly pending = computed(() => [...this.list.among(this.EventsDataEnCours())].reverse());
   protected readonly pulse = signal(false);
 
   protected async doRefreshDiv(refresher: HTMLIonRefresherElement): Promise<void> {

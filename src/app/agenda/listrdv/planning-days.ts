@@ -1,6 +1,6 @@
 import { computed, inject, linkedSignal, signal, Signal } from '@angular/core';
 import { readDate } from '../../core/dates';
-import type { AgendaDay } from '../../records/agenda';
+import type { AgendaDay, AgendaEvent } from '../../records/agenda';
 import type { Pages } from '../../ui/paged-list/paged-list';
 import { dayTitle, Generaterdvbydate } from '../agenda-events';
 import { AgendaWorkerService } from '../agenda-worker.service';
@@ -62,6 +62,13 @@ export class PlanningDays implements Pages {
     const kept = option === 'Tous' || option === 'Supprimé' ? days : filterDays(days, option);
     return txt ? searchDays(kept, txt) : kept;
   });
+
+  /** Of these events, those that filter, search and patient leave. */
+  among(events: readonly AgendaEvent[]): readonly AgendaEvent[] {
+    if (!this.filtered()) return events;
+    const left = new Set(this.inForce().flatMap(({ event }) => event));
+    return events.filter((event) => left.has(event));
+  }
 
   onChange(value: string, mode: 'select' | 'search'): void {
     // Who looks for something else is done with the patient.
