@@ -30,7 +30,7 @@ import { ListeventComponent } from '../listevent/listevent.component';
           @for (day of dataHisPatient(); track day) { <ion-select-option [value]="day.day">Le {{ dayTitle(day) }}</ion-select-option> }
         </ion-select>
         <app-paged-list [list]="list">
-          @for (day of list.rows(); track day) {
+          @for (day of list.rows(); track day.day) {
             <section>
               <h2>Le {{ dayTitle(day) }}</h2>
               <app-listevent router="PatientTimelineComponent" [EventsData]="day.event" [parent]="parent()" />
