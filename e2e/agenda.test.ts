@@ -88,3 +88,17 @@ test('the link of a text message shows the appointment to a visitor, who cancels
   await expect(page).toHaveURL(/user-dashbord/);
   expect(appointment.status).toBe('cancelled');
 });
+
+test('a cancellation shows although its card was closed before the answer; a double tap answers no question', async ({ page, sandbox }) => {
+  const { id } = coming(sandbox, 'confirmed', false);
+  await openAgenda(page, sandbox, `/user-agenda?id=${id}`);
+  const card = agenda(page).locator(`[data-rdv="${id}"]`);
+  await page.request.post('/sandbox/faults', { data: { endpoint: 'patient/rdv/', action: 'cancel', delay: 1000 } });
+  await card.getByRole('button', { name: 'Annuler rendez-vous' }).dblclick();
+  await page.getByRole('button', { name: 'Oui' }).click();
+  await expect(page.locator('app-dialog')).toHaveCount(0);
+  await card.getByRole('button').first().click();
+  await expect(card.getByRole('button', { name: 'Annuler rendez-vous' })).toHaveCount(0);
+  await expect(page.getByText('Le rendez-vous a été annulé...')).toBeVisible();
+  await expect(card).toContainText('Annulé');
+});

@@ -7,7 +7,7 @@ import { NavController } from '@ionic/angular/nav-controller';
 import { DeviceStore } from '../app/device/store';
 import type { SessionIdentity } from '../app/records/session';
 import { SocketLibrary } from '../app/live/live-socket';
-import { PopUps } from '../app/core/pop-ups.service';
+import { Opening, PopUps } from '../app/core/pop-ups.service';
 import { RequestInterceptor } from '../app/core/requestInterceptor';
 import { FakeSocket } from './fake-socket';
 
@@ -18,6 +18,12 @@ export const doctor: SessionIdentity = { ...nobody, id_login: '12', id_token: 'd
 /** A log-in token that names this user. */
 export function tokenOf(identity: SessionIdentity): string {
   return ['{}', JSON.stringify({ data: identity }), ''].map((part) => btoa(part)).join('.');
+}
+
+/** What opening a panel gives, here one that has closed with this result. */
+export function openedPanel<R>(result: R): Opening<R> {
+  const closed = Promise.resolve(result);
+  return Object.assign(Promise.resolve({ closed, close: () => Promise.resolve() }), { closed });
 }
 
 /** The app's services without a server, a screen or a phone. */
@@ -37,14 +43,14 @@ export class TestApp {
     };
     const panel = (_load: unknown, inputs: object = {}) => {
       this.panels.push(inputs);
-      return Promise.resolve({ closed: Promise.resolve(undefined), close: () => Promise.resolve() });
+      return openedPanel(undefined);
     };
     TestBed.configureTestingModule({
       providers: [
         provideRouter(routes), provideHttpClient(withInterceptors([RequestInterceptor])), provideHttpClientTesting(),
         { provide: NavController, useValue: { navigateRoot: go, navigateForward: go } },
         { provide: ModalController, useValue: { getTop: () => Promise.resolve(undefined) } },
-        { provide: PopUps, useValue: { modal: panel, popover: panel, shown: [], closeAll: () => Promise.resolve() } },
+        { provide: PopUps, useValue: { modal: panel, popover: panel, shown: [], closeAll: () => Promise.resolve(), ask: () => Promise.resolve(true) } },
         { provide: SocketLibrary, useValue: { create: () => Promise.resolve(this.connection()) } },
         ...providers,
       ],

@@ -9,6 +9,7 @@ import { DoctorProfiles } from '../core/doctor-profiles.service';
 import { EndpointService } from '../core/endpoint.service';
 import { FirstScreen } from '../core/first-screen.service';
 import type { Fields } from '../core/form';
+import { Loading } from '../core/loading.service';
 import { PopUps } from '../core/pop-ups.service';
 import { StoreService } from '../core/store.service';
 import { VantuLinkService } from '../follow/vantu-link.service';
@@ -21,6 +22,7 @@ export class ThirdPartyApiService {
   private readonly device = inject(DeviceStore);
   private readonly firstScreen = inject(FirstScreen);
   private readonly follows = inject(VantuLinkService);
+  private readonly loading = inject(Loading);
   private readonly navigation = inject(NavController);
   private readonly popUps = inject(PopUps);
   private readonly profiles = inject(DoctorProfiles);
@@ -118,15 +120,12 @@ export class ThirdPartyApiService {
       this.showErrAccount(cancelled);
       return false;
     }
-    this.auth.Loading.next(true);
     try {
-      await firstValueFrom(this.auth.login(fields, 'sociallogin/'));
+      await this.loading.during(() => firstValueFrom(this.auth.login(fields, 'sociallogin/')));
       return true;
     } catch {
       this.showErrAccount(refused);
       return false;
-    } finally {
-      this.auth.Loading.next(false);
     }
   }
 }

@@ -4,6 +4,7 @@ import { PhonePlatform } from '../device/platform';
 import { TextMessages } from '../device/text-messages';
 import { EndpointService } from '../core/endpoint.service';
 import { LanguageService } from '../core/language.service';
+import { RequestFailed } from '../core/request-failed';
 
 type Contact = { phone: string } | { email: string };
 
@@ -34,7 +35,10 @@ export class BookingCode {
 
   async send(contact: Contact, pays: string | null): Promise<void> {
     const hash = await this.messages.appHash();
-    if (hash === null && this.platform.native) throw new Error('The phone gives no hash for text messages.');
+    if (hash === null && this.platform.native) {
+      this.auth.showFailure();
+      throw new RequestFailed('The phone gives no hash for text messages.');
+    }
     const sms_code = (hash ?? '').replaceAll('+', '%2B');
     await this.auth.send('patient/addRdv/', { action: 'code', sms_code, ...contact, pays, lang: this.language.langDetect() });
   }

@@ -1,19 +1,26 @@
 import { inject, Service, signal } from '@angular/core';
-import { ModalController } from '@ionic/angular/modal-controller';
 import { DeviceStore } from '../device/store';
 import type { BookingDraft } from '../records/booking-draft';
+import type { DoctorDetailsRecord } from '../records/doctor-details';
 import { readDate } from '../core/dates';
 import { EndpointService } from '../core/endpoint.service';
+import { Loading } from '../core/loading.service';
 import { PopUps } from '../core/pop-ups.service';
 
 const KEY = 'RdvNonConfirm';
+
+/** The code panel that has taken the form's place. */
+export interface CodeCheck {
+  /** Settles when it has closed. */
+  booked: Promise<boolean>;
+}
 
 /** The unfinished booking, of which the phone keeps at most one. `NotifDetect` tells of each change. */
 @Service()
 export class BookingDrafts {
   private readonly auth = inject(EndpointService);
   private readonly device = inject(DeviceStore);
-  private readonly modals = inject(ModalController);
+  private readonly loading = inject(Loading);
   private readonly popUps = inject(PopUps);
 
   /** What the phone keeps now. */
@@ -35,28 +42,31 @@ export class BookingDrafts {
     return this.write(null);
   }
 
-  /** Goes on with the booking where it stopped: at the form, or at the code once one was asked for. */
-  async resume(parent: unknown): Promise<void> {
-    if (!(await this.ready())) return;
+  /** Goes on with the booking where it stopped: at the form, or at the code once one was asked for. True once it is made. */
+  async resume(parent: unknown): Promise<boolean> {
+    if (!(await this.ready())) return false;
     const draft = this.current();
-    if (draft) await (draft.verif === undefined ? this.openForm(draft, parent) : this.checkCode(draft));
+    if (!draft) return false;
+    return draft.verif === undefined ? this.openForm(draft, parent) : (await this.checkCode(draft)).booked;
   }
 
   /** Opens the form for a visit at the practice: a stored booking doesn't say what else was wanted. */
-  async openForm(draft: BookingDraft, parent: unknown): Promise<void> {
-    await this.popUps.modal(
-      () => import('./user-rdv-infodv-patient/user-rdv-infodv-patient.component').then((m) => m.UserRdvInfodvPatientComponent),
-      { date: readDate(draft.date)?.toDate(), time: draft.time, doctor: draft.doctor, type: 0, parent },
-    );
+  openForm(draft: BookingDraft, parent: unknown): Promise<boolean> {
+    return this.book({ date: readDate(draft.date)?.toDate(), time: draft.time, doctor: draft.doctor, type: 0, parent });
   }
 
-  /** Asks for the code. Once the booking is made, the panel that led to it, such as a doctor's profile, closes too. */
-  async checkCode(draft: BookingDraft, from = this.modals.getTop()): Promise<void> {
-    const opener = await from;
-    const check = await this.popUps.modal<unknown, { DissmisAll?: boolean }>(
-      () => import('./user-rdv-verif/user-rdv-verif.component').then((m) => m.UserRdvVerifComponent), { ...draft },
-    );
-    void check.closed.then((result) => result?.DissmisAll && opener?.dismiss({ DissmisAll: true }));
+  /** From the form to the code. True once the booking is made: then the panel that led to it, such as a doctor's profile, closes too. */
+  async book(wish: { date?: Date; time: string; doctor: DoctorDetailsRecord; type?: number | null; parent?: unknown }): Promise<boolean> {
+    const check = await this.popUps.modal(
+      () => import('./user-rdv-infodv-patient/user-rdv-infodv-patient.component').then((m) => m.UserRdvInfodvPatientComponent), wish,
+    ).closed;
+    return check ? check.booked : false;
+  }
+
+  /** Asks for the code; settles when the panel is there. */
+  async checkCode(draft: BookingDraft): Promise<CodeCheck> {
+    const check = await this.popUps.modal(() => import('./user-rdv-verif/user-rdv-verif.component').then((m) => m.UserRdvVerifComponent), { ...draft });
+    return { booked: check.closed.then((result) => !!result?.DissmisAll) };
   }
 
   /** Remembers a booking call until it has ended. */
@@ -70,9 +80,7 @@ export class BookingDrafts {
   /** Whether a booking may begin or go on. One whose panel was left too soon is waited for: when it has been made, that was all. */
   async ready(): Promise<boolean> {
     if (!this.booking) return true;
-    this.auth.Loading.next(true);
-    const made = await this.booking;
-    this.auth.Loading.next(false);
-    return !made;
+    const { booking } = this;
+    return !(await this.loading.during(() => booking));
   }
 }

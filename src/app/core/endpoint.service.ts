@@ -14,6 +14,7 @@ import { Fields, recordOf, toForm } from './form';
 import { LanguageService } from './language.service';
 import { PopUps } from './pop-ups.service';
 import { RemoteConfigService } from './remote-config.service';
+import { RequestFailed } from './request-failed';
 import { StoreService } from './store.service';
 
 /** No screen has taken the place of the loading page yet. */
@@ -63,8 +64,6 @@ export class EndpointService {
   /** The global status bar's record; the bar is open while `PopUpShow` is true. */
   readonly dialogServiceData = signal<StatusDialogData>({ text: '', status: '', lock: false, color: '' });
   readonly PopUpShow = new CurrentValue(false);
-  /** The loading overlay covers the app. */
-  readonly Loading = new CurrentValue(false);
   /** A push message or a link is already choosing the screen; never taken back. */
   readonly Routing = new CurrentValue(false);
   /** An unfinished booking waits (true) or is done (false). */
@@ -110,7 +109,7 @@ export class EndpointService {
   /** The same for personal data, with the identity and the token; without a stored token nothing is sent. */
   async sendPersonal(endpoint: string, fields: Fields): Promise<unknown> {
     const jwt = await this.device.get<string>('access_token');
-    if (!jwt) throw new Error('Nobody is signed in.');
+    if (!jwt) throw new RequestFailed('Nobody is signed in.');
     return this.send(endpoint, { ...fields, id_token: this.medecin()?.data.id_token, jwt });
   }
 
@@ -155,7 +154,7 @@ export class EndpointService {
     } else {
       this.showFailure();
     }
-    return throwError(() => new Error('The request failed.'));
+    return throwError(() => new RequestFailed('The request failed.'));
   }
 
   // ── Session ───────────────────────────────────────────────────────────────
@@ -171,7 +170,7 @@ export class EndpointService {
         } else {
           this.showFailure();
         }
-        return throwError(() => new Error('The log-in failed.'));
+        return throwError(() => new RequestFailed('The log-in failed.'));
       }),
     );
   }
@@ -233,8 +232,7 @@ export class EndpointService {
   }
 
   private async chooseLanguage(): Promise<void> {
-    const chooser = await this.popUps.modal<object, string>(() => import('../shell/select-pays/select-pays.component').then((m) => m.SelectPaysComponent), {}, { blocker: true });
-    await chooser.closed;
+    await this.popUps.modal(() => import('../shell/select-pays/select-pays.component').then((m) => m.SelectPaysComponent), {}, { blocker: true }).closed;
     // A link may have opened its page underneath.
     if (atStart(this.router.url)) await this.navigation.navigateRoot('/user-dashbord');
   }

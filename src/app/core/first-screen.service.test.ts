@@ -2,6 +2,7 @@ import { TestBed } from '@angular/core/testing';
 import { doctor, settled, TestApp } from '../../testing/test-app';
 import { EndpointService } from './endpoint.service';
 import { FirstScreen } from './first-screen.service';
+import { Loading } from './loading.service';
 
 it('keeps a secretary on the loader, with another try, until the record of her doctor has come', async () => {
   const app = new TestApp();
@@ -14,7 +15,7 @@ it('keeps a secretary on the loader, with another try, until the record of her d
   for (const reply of [[], { response: 'No Record Find!' }, [{ response: 'x' }]]) {
     app.requests('doctorInfos/')[0]!.flush(reply);
     await settled();
-    expect([app.opened, auth.medecinData(), auth.Loading.value, first.missingDoctor()]).toEqual([[], null, false, true]);
+    expect([app.opened, auth.medecinData(), TestBed.inject(Loading).shown(), first.missingDoctor()]).toEqual([[], null, false, true]);
     void first.getDetailsMedecinSec();
     await settled();
     expect(first.missingDoctor()).toBe(false);

@@ -8,6 +8,7 @@ import type { AccountRecord } from '../records/session';
 import { atStart, EndpointService } from './endpoint.service';
 import { listOf } from './form';
 import { LanguageService } from './language.service';
+import { Loading } from './loading.service';
 import { PopUps } from './pop-ups.service';
 import { StoreService } from './store.service';
 
@@ -18,6 +19,7 @@ export class FirstScreen {
   private readonly bus = inject(StoreService);
   private readonly device = inject(DeviceStore);
   private readonly language = inject(LanguageService);
+  private readonly loading = inject(Loading);
   private readonly navigation = inject(NavController);
   private readonly popUps = inject(PopUps);
   private readonly router = inject(Router);
@@ -56,28 +58,21 @@ export class FirstScreen {
       if (!this.auth.Routing.value) await this.navigation.navigateRoot('/user-dashbord');
       return;
     }
-    const chooser = await this.popUps.modal(
+    await this.popUps.modal(
       () => import('../shell/select-pays/select-pays.component').then((m) => m.SelectPaysComponent),
       { close: true, activeTabIndex: 0 },
-    );
-    await chooser.closed;
+    ).closed;
     if (this.bus.telekey === null) await this.navigation.navigateRoot('/user-dashbord');
   }
 
   /** Loads the record of the secretary's doctor, then opens the dashboard; without the record it stays where it is. */
-  async getDetailsMedecinSec(): Promise<boolean> {
-    this.auth.Loading.next(true);
+  getDetailsMedecinSec(): Promise<boolean> {
     this.missingDoctor.set(false);
-    try {
-      const loaded = await this.loadDoctor();
+    return this.loading.during(async () => {
+      const loaded = await this.loadDoctor().catch(() => false);
       this.missingDoctor.set(!loaded);
-      return loaded && (await this.navigation.navigateRoot('/doctor-dash'));
-    } catch {
-      this.missingDoctor.set(true);
-      return false;
-    } finally {
-      this.auth.Loading.next(false);
-    }
+      return loaded && this.navigation.navigateRoot('/doctor-dash');
+    });
   }
 
   /** Reads the record of the signed-in doctor, or of the secretary's; false when there is none, or nobody it is for any more. */

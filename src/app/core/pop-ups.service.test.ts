@@ -1,21 +1,79 @@
-import { Component } from '@angular/core';
+import { Component, Injector } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
 import { ModalController } from '@ionic/angular/modal-controller';
 import { PopoverController } from '@ionic/angular/popover-controller';
 import { ToastController } from '@ionic/angular/toast-controller';
-import { PopUps } from './pop-ups.service';
+import { BackButton } from '../device/back-button';
+import { PopUp, PopUps } from './pop-ups.service';
 
 @Component({ template: '' })
 class Panel {}
 
-it('opens one panel for a double tap, and another one later', async () => {
-  const create = vi.fn(() => Promise.resolve({ onDidDismiss: () => Promise.resolve({ data: 'chosen' }), present: () => Promise.resolve(), dismiss: vi.fn() }));
+/** Pop-ups that stay open until they are dismissed, and the phone's back key. */
+function setUp() {
+  const handlers: { run: () => void; applies: () => boolean }[] = [];
+  const panels: { popUp: PopUp; canDismiss: (data: unknown, role?: string) => Promise<boolean> }[] = [];
+  const create = vi.fn(({ injector, canDismiss }: { injector: Injector; canDismiss: () => Promise<boolean> }) => {
+    const overlay = document.createElement('ion-modal');
+    let dismissed: (detail: { data: unknown }) => void = () => undefined;
+    const closing = new Promise<{ data: unknown }>((resolve) => (dismissed = resolve));
+    panels.push({ popUp: injector.get(PopUp), canDismiss });
+    return Promise.resolve(Object.assign(overlay, {
+      onWillDismiss: () => closing, onDidDismiss: () => closing,
+      present: () => Promise.resolve(document.body.append(overlay)),
+      dismiss: (data: unknown) => {
+        overlay.remove();
+        dismissed({ data });
+        return Promise.resolve(true);
+      },
+    }));
+  });
+  const handle = (_: string, run: () => void, applies: () => boolean) => {
+    const handler = { run, applies };
+    handlers.push(handler);
+    return () => handlers.splice(handlers.indexOf(handler), 1);
+  };
   const unused = [PopoverController, ToastController].map((provide) => ({ provide, useValue: {} }));
-  TestBed.configureTestingModule({ providers: [{ provide: ModalController, useValue: { create } }, ...unused] });
+  TestBed.configureTestingModule({ providers: [{ provide: ModalController, useValue: { create } }, { provide: BackButton, useValue: { handle } }, ...unused] });
   const popUps = TestBed.inject(PopUps);
-  const open = () => popUps.modal(() => Promise.resolve(Panel));
-  const taps = await Promise.all([open(), open()]);
-  expect([create.mock.calls.length, await taps[0].closed, await taps[1].closed]).toEqual([1, 'chosen', undefined]);
+  return {
+    create, panels, handlers,
+    open: (blocker = false) => popUps.modal(() => Promise.resolve(Panel), {}, { blocker }),
+    pressBack: () => handlers.filter(({ applies }) => applies()).at(-1)?.run(),
+  };
+}
+
+afterEach(() => document.body.replaceChildren());
+
+it('opens one panel for a double tap, and another one later', async () => {
+  const { create, open, panels } = setUp();
+  const taps = [open(), open()] as const;
+  expect(await taps[1].closed).toBeUndefined();
+  await taps[0];
+  await panels[0]!.popUp.close('chosen');
+  expect([create.mock.calls.length, await taps[0].closed]).toEqual([1, 'chosen']);
   await open();
   expect(create).toHaveBeenCalledTimes(2);
+});
+
+it('does on the back key what the panel’s own cross does, one panel at a time', async () => {
+  const { handlers, open, panels, pressBack } = setUp();
+  const [below, above] = [await open(), await open()];
+  const cross = vi.fn();
+  panels[1]!.popUp.cross = cross;
+  pressBack();
+  expect([cross.mock.calls.length, await panels[1]!.canDismiss(undefined, 'backdrop'), cross.mock.calls.length]).toEqual([1, false, 2]);
+  await above.close();
+  await above.closed;
+  pressBack();
+  await below.closed;
+  expect(handlers).toEqual([]);
+});
+
+it('keeps a blocker on the screen until it closes itself', async () => {
+  const { open, panels, pressBack } = setUp();
+  await open(true);
+  pressBack();
+  expect([document.querySelectorAll('ion-modal').length, await panels[0]!.canDismiss(undefined, 'backdrop'), await panels[0]!.canDismiss(undefined)]).toEqual([1, false, true]);
+  await panels[0]!.popUp.close();
 });

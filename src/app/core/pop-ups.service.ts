@@ -3,6 +3,9 @@ import { ModalController } from '@ionic/angular/modal-controller';
 import { PopoverController } from '@ionic/angular/popover-controller';
 import { ToastController } from '@ionic/angular/toast-controller';
 import { checkmarkCircle } from 'ionicons/icons';
+import { BackButton } from '../device/back-button';
+import type { Wording } from '../ui/dialog/dialog.component';
+import { Loading } from './loading.service';
 
 type InputValue<S> = S extends ModelSignal<infer V> ? V : S extends InputSignal<infer V> ? V : S extends InputSignalWithTransform<unknown, infer V> ? V : never;
 
@@ -11,6 +14,8 @@ export type InputsOf<T> = { [K in keyof T as InputValue<T[K]> extends never ? ne
 
 /** The pop-up that a component stands in: with it the component closes itself, and never another one. */
 export class PopUp<R = unknown> {
+  /** What the component's own cross does, where that is more than closing: the phone's back key and a tap beside it do the same. */
+  cross?: () => unknown;
   #close: (result?: R) => Promise<unknown> = () => Promise.resolve();
   attach(overlay: { dismiss(data?: unknown): Promise<boolean> }): void {
     this.#close = (result) => overlay.dismiss(result);
@@ -20,11 +25,17 @@ export class PopUp<R = unknown> {
   }
 }
 
+/** What a component closes with: it says so by a readable `popUp`. */
+export type ResultOf<T> = T extends { readonly popUp: PopUp<infer R> | null } ? R : undefined;
+
 export interface OpenPopUp<R> {
   /** Settles when the pop-up has closed: its result, or undefined. */
   closed: Promise<R | undefined>;
   close(result?: R): Promise<void>;
 }
+
+/** Settles when the pop-up is there; `await popUps.modal(…).closed` waits for its result. */
+export type Opening<R> = Promise<OpenPopUp<R>> & Pick<OpenPopUp<R>, 'closed'>;
 
 /** A panel that lies over the screen now. */
 export interface ShownPanel {
@@ -33,13 +44,31 @@ export interface ShownPanel {
   close(): Promise<void>;
 }
 
+type Create<R> = (component: Type<unknown>, injector: Injector, popUp: PopUp<R>) => Promise<HTMLIonModalElement | HTMLIonPopoverElement>;
+
+export interface Question {
+  title: string;
+  /** A text, or its parts where some words are bold: `['Annuler avec ', { bold: name }, ' ?']`. */
+  text: Wording;
+  yes: string;
+  /** Left out, it is a notice with one button. */
+  no?: string;
+  /** A warning under the question. */
+  notice?: string;
+  /** "Yes" destroys something, and stands in red. */
+  destroys?: boolean;
+}
+
 interface ModalLook {
   cssClass?: string;
-  /** A blocker can't be dismissed by a tap beside it, a swipe or Escape. */
+  /** A blocker closes only by itself: no back key, tap beside it, swipe or Escape does. */
   blocker?: boolean;
   breakpoints?: number[];
   initialBreakpoint?: number;
 }
+
+/** How a pop-up ends when the user wants it away: a tap beside it, Escape, or a swipe. */
+const waved = ['backdrop', 'gesture'];
 
 /** Opens components over the current screen, loaded at that moment. */
 @Service()
@@ -48,27 +77,38 @@ export class PopUps {
   private readonly modals = inject(ModalController);
   private readonly popovers = inject(PopoverController);
   private readonly toasts = inject(ToastController);
+  private readonly backButton = inject(BackButton);
+  private readonly loading = inject(Loading);
 
   /** The components on their way to the screen. */
   private readonly opening = new Set<Type<unknown>>();
   readonly shown = new Set<ShownPanel>();
 
   /** Shows a component as a full-screen panel (or a sheet, with breakpoints). */
-  modal<T, R = unknown>(load: () => Promise<Type<T>>, inputs: InputsOf<T> = {}, look: ModalLook = {}): Promise<OpenPopUp<R>> {
-    const { blocker, ...options } = look;
-    return this.present(load, (component, injector) => this.modals.create({
-      component,
-      componentProps: inputs,
-      injector,
-      backdropDismiss: !blocker,
-      ...(blocker ? { canDismiss: (_data?: unknown, role?: string) => Promise.resolve(role !== 'backdrop' && role !== 'gesture') } : {}),
-      ...options,
-    }), blocker);
+  modal<T>(load: () => Promise<Type<T>>, inputs: InputsOf<T> = {}, look: ModalLook = {}): Opening<ResultOf<T>> {
+    const { blocker = false, ...options } = look;
+    return this.open(load, blocker, (component, injector, popUp) => this.modals.create({
+      component, componentProps: inputs, injector, backdropDismiss: !blocker, ...options,
+      canDismiss: (_data?: unknown, role = '') => {
+        if (!waved.includes(role)) return Promise.resolve(true);
+        if (blocker || this.loading.shown()) return Promise.resolve(false);
+        popUp.cross?.();
+        return Promise.resolve(!popUp.cross);
+      },
+    }));
   }
 
   /** Shows a component in a small panel, at the tapped control if the event is given. */
-  popover<T, R = unknown>(load: () => Promise<Type<T>>, inputs: InputsOf<T> = {}, event?: Event, cssClass?: string): Promise<OpenPopUp<R>> {
-    return this.present(load, (component, injector) => this.popovers.create({ component, componentProps: inputs, injector, event, cssClass }));
+  popover<T>(load: () => Promise<Type<T>>, inputs: InputsOf<T> = {}, event?: Event, cssClass?: string): Opening<ResultOf<T>> {
+    return this.open(load, false, (component, injector) => this.popovers.create({ component, componentProps: inputs, injector, event, cssClass }));
+  }
+
+  /** Asks a question: true for yes, false for no, undefined when it was closed without an answer. */
+  async ask({ title, text, yes, no, notice, destroys }: Question): Promise<boolean | undefined> {
+    const answer = await this.modal(() => import('../ui/dialog/dialog.component').then((m) => m.DialogComponent), {
+      alert: { titre: title, text, alertplus: notice }, btOui: yes, btNon: no, destroys, ownTitle: true, dir: document.documentElement.dir === 'rtl' ? 'rtl' : 'ltr',
+    }, { cssClass: 'card-dialog' }).closed;
+    return answer && answer.data === 'Y';
   }
 
   /** Takes panels away from the screen that they cover. */
@@ -93,27 +133,50 @@ export class PopUps {
     await toast.onDidDismiss();
   }
 
-  private async present<R>(
-    load: () => Promise<Type<unknown>>, create: (component: Type<unknown>, injector: Injector) => Promise<HTMLIonModalElement | HTMLIonPopoverElement>, blocker = false,
-  ): Promise<OpenPopUp<R>> {
+  private open<T>(load: () => Promise<Type<T>>, blocker: boolean, create: Create<ResultOf<T>>): Opening<ResultOf<T>> {
+    const opening = this.present(load, blocker, create);
+    const closed = opening.then((popUp) => popUp.closed);
+    // Whoever doesn't wait for the result hears of a failure through the opening itself.
+    closed.catch(() => undefined);
+    return Object.assign(opening, { closed });
+  }
+
+  private async present<R>(load: () => Promise<Type<unknown>>, blocker: boolean, create: Create<R>): Promise<OpenPopUp<R>> {
     const component = await load();
     // The second tap of a double tap opens nothing, and its caller sees a pop-up that was closed.
     if (this.opening.has(component)) return { closed: Promise.resolve(undefined), close: () => Promise.resolve() };
     this.opening.add(component);
     try {
       const popUp = new PopUp<R>();
-      const overlay = await create(component, Injector.create({ parent: this.injector, providers: [{ provide: PopUp, useValue: popUp }] }));
+      const overlay = await create(component, Injector.create({ parent: this.injector, providers: [{ provide: PopUp, useValue: popUp }] }), popUp);
       popUp.attach(overlay);
       const panel = { blocker, close: () => popUp.close() };
       this.shown.add(panel);
+      const releaseBack = this.backButton.handle('over', () => {
+        if (popUp.cross) popUp.cross();
+        else if (!blocker) void popUp.close();
+      }, () => onTop(overlay));
+      // Nothing in it can be tapped while it comes and goes.
+      overlay.classList.add('moving');
+      void overlay.onWillDismiss().then(() => {
+        releaseBack();
+        overlay.classList.add('moving');
+      });
       const closed = overlay.onDidDismiss<R>().then(({ data }) => {
         this.shown.delete(panel);
         return data;
       });
       await overlay.present();
+      overlay.classList.remove('moving');
       return { closed, close: (result) => popUp.close(result) };
     } finally {
       this.opening.delete(component);
     }
   }
+}
+
+/** No list or dialog that Ionic opened by itself lies over the pop-up. */
+function onTop(overlay: HTMLElement): boolean {
+  const overlays = document.querySelectorAll(':is(ion-modal, ion-popover, ion-alert, ion-action-sheet):not(.overlay-hidden)');
+  return (overlays[overlays.length - 1] ?? overlay) === overlay;
 }

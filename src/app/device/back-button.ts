@@ -4,7 +4,25 @@ import { Platform } from '@ionic/angular/platform';
 import { PhonePlatform } from './platform';
 import { simulation } from './simulation';
 
-/** The phone's back button: of all handlers only the one of the highest priority runs, the newest among equals. */
+/** Who takes a press of the back button: the highest that applies, and of two equals the one that came last. Ionic's own stand between them. */
+const takers = {
+  /** Nothing is left to go back to. */
+  exit: -1,
+  // 0: Ionic leaves the page.
+  /** A step within the page. */
+  step: 10,
+  // 99 and 100: Ionic closes an open menu, or a dialog of its own.
+  /** A panel, a sheet or a call: whatever lies over the page. */
+  over: 110,
+  /** The whole app is covered while something is under way. */
+  cover: 120,
+} as const;
+
+export type BackTaker = keyof typeof takers;
+
+const openMenu = 99;
+
+/** The phone's back button. In a browser its back button is the same, as long as something lies over the page. */
 @Service()
 export class BackButton {
   private readonly platform = inject(Platform);
@@ -13,14 +31,38 @@ export class BackButton {
     const { kind } = inject(PhonePlatform);
     // Without a listener of its own the plug-in goes back in the page history.
     if (kind === 'phone') void App.addListener('backButton', () => undefined);
+    else closeBeforeLeaving();
     if (kind === 'simulated') void simulation().then((phone) => phone?.pressBackOnEscape());
   }
 
   /** Returns the handler's release. While it doesn't apply, a press goes to the others. */
-  handle(priority: number, handler: () => void | Promise<void>, applies = () => true): () => void {
+  handle(taker: BackTaker, handler: () => void | Promise<void>, applies = () => true): () => void {
     const subscription = this.platform.backButton.subscribe((press) => {
-      if (applies()) press.register(priority, () => handler());
+      if (applies()) press.register(takers[taker], () => handler());
     });
     return () => subscription.unsubscribe();
   }
+}
+
+/** The browser has already gone back when it says so: the page's address returns, and what lies over the page takes the press. */
+function closeBeforeLeaving(): void {
+  let returning = false;
+  const leave = (event: PopStateEvent) => {
+    const over = returning ? undefined : takerOver();
+    if (!returning && !over) return;
+    // The router must not hear of it.
+    event.stopImmediatePropagation();
+    returning = !returning;
+    if (returning) history.forward();
+    void over?.();
+  };
+  window.addEventListener('popstate', leave, { capture: true });
+}
+
+/** The handler that a press would reach, if it belongs to something over the page. */
+function takerOver(): (() => unknown) | undefined {
+  const found: { priority: number; handler: () => unknown }[] = [];
+  const register = (priority: number, handler: () => unknown) => found.push({ priority, handler });
+  document.dispatchEvent(new CustomEvent('ionBackButton', { detail: { register } }));
+  return found.filter(({ priority }) => priority >= openMenu).sort((one, other) => one.priority - other.priority).at(-1)?.handler;
 }

@@ -5,7 +5,7 @@ import { openRoom } from './conference-room';
 describe('openRoom', () => {
   const handlers = new Set<() => void>();
   const backButton = {
-    handle: (_: number, handler: () => void) => {
+    handle: (_: string, handler: () => void) => {
       handlers.add(handler);
       return () => handlers.delete(handler);
     },

@@ -3,8 +3,8 @@ import type { BackButton } from './back-button';
 import { roomServerPage } from './conference-server';
 
 const style = `
-  :host { position: fixed; inset: 0; z-index: 15000; display: block; background: #111; }
-  :host(.small) { inset-block: calc(72px + env(safe-area-inset-top)) auto; inset-inline: auto 12px; z-index: 50000; width: 128px; height: 184px;
+  :host { position: fixed; inset: 0; z-index: var(--layer-call); display: block; background: #111; }
+  :host(.small) { inset-block: calc(72px + env(safe-area-inset-top)) auto; inset-inline: auto 12px; z-index: var(--layer-small-call); width: 128px; height: 184px;
     overflow: hidden; border-radius: 16px; box-shadow: 0 4px 20px #0006; }
   iframe { position: absolute; inset: 0 auto auto 0; width: 100%; height: 100%; border: 0; }
   :host(.small) iframe { width: 300%; height: 300%; transform: scale(calc(1 / 3)); transform-origin: 0 0; }
@@ -39,7 +39,7 @@ export function openRoom(
     element.setAttribute('aria-label', label);
     return element;
   };
-  // The room stays where it is on a press of the back button: it becomes small where that is allowed.
+  // The room stays on a press of the back button: it becomes small where that is allowed.
   let releaseBack: (() => void) | undefined;
   const resize = (small: boolean) => {
     panel.classList.toggle('small', small);
@@ -47,7 +47,7 @@ export function openRoom(
     const goBack = () => {
       if (options.pip) resize(true);
     };
-    releaseBack = small ? undefined : backButton.handle(10_000, goBack);
+    releaseBack = small ? undefined : backButton.handle('over', goBack);
   };
   const shrink = button('shrink', '⌄', arabic ? 'تصغير المكالمة' : 'Réduire l’appel', () => resize(true));
   shrink.hidden = !options.pip;

@@ -1,12 +1,10 @@
 import { inject, Service } from '@angular/core';
-import { AlertController } from '@ionic/angular/alert-controller';
 import { Position } from '../device/position';
 import { PopUps } from '../core/pop-ups.service';
 
 /** Finds out where the phone is, asking on the way for whatever that needs. */
 @Service()
 export class Locating {
-  private readonly alerts = inject(AlertController);
   private readonly popUps = inject(PopUps);
   private readonly position = inject(Position);
 
@@ -31,8 +29,7 @@ export class Locating {
   private async requestGPSPermission(): Promise<boolean> {
     const answer = await this.position.requestPermission().catch((error: unknown) => error);
     if (answer === 'granted') return true;
-    const alert = await this.alerts.create({ header: 'Activez la localisation ?', message: `requestPermission Error requesting location permissions ${String(answer)}`, buttons: ['OK'] });
-    await alert.present();
+    await this.popUps.ask({ title: 'Activez la localisation ?', text: `requestPermission Error requesting location permissions ${String(answer)}`, yes: 'OK' });
     return false;
   }
 }

@@ -104,14 +104,12 @@ export class VantuLinkService {
     const doctor = await this.getDoctorData(doctorId).catch(() => null);
     if (!doctor) return;
     const direction = this.language.langDetect() === 'fr' ? 'ltr' : 'rtl';
-    const slides = await this.popUps.modal<unknown, { doctor?: FollowRecord }>(
+    const slides = await this.popUps.modal(
       () => import('./vantulink-slides/vantulink-slides.component').then((m) => m.VantulinkSlidesComponent),
       { followedDoctor: followRecord(doctor), direction, isDoctor },
     );
     if ((await slides.closed)?.doctor) {
       await this.profiles.open(doctor.id);
-    } else if (!isDoctor) {
-      await this.navigation.navigateRoot('/user-dashbord');
     }
   }
 

@@ -44,21 +44,26 @@ export class DoctorSearchService {
     return listOf<LocationRecord>(await this.auth.send('locations/', { country, parent, hasdoc: '1', sep: speciality }));
   }
 
-  /** Opens the doctors of a speciality where the user looked last, or lets him choose a place. */
-  async toDoctors(speciality: SpecialityItem): Promise<void> {
+  /** Opens the doctors of a speciality where the user looked last, or lets him choose a place; false when he has chosen again, or gone elsewhere. */
+  async toDoctors(speciality: SpecialityItem): Promise<boolean> {
     const current = this.latest.start();
     const { url } = this.router;
     const { id, icon } = speciality;
     const name = this.language.local(speciality, 'name');
     const ville = await this.device.get<string>('gouv');
     const offered = ville !== null && (await this.checkGouv(id, ville));
-    // Whoever has chosen again, or gone elsewhere, is not led away by the late answer.
-    if (!current() || this.router.url !== url) return;
+    if (!current() || this.router.url !== url) return false;
     if (offered) {
       await this.navigation.navigateForward('/user-doctor', { queryParams: { id, name, icon, ville } });
     } else {
       await this.navigation.navigateForward('/user-gouv', { queryParams: { id, name, icon } });
     }
+    return true;
+  }
+
+  /** A choice that is still on its way leads nowhere any more. */
+  stay(): void {
+    this.latest.drop();
   }
 
   /** Whether the stored governorate still has doctors of the speciality. */

@@ -51,7 +51,7 @@ export class AppComponent {
   private closeApp = false;
 
   constructor() {
-    inject(BackButton).handle(-1, () => this.pressBack());
+    inject(BackButton).handle('exit', () => this.pressBack());
     inject(StartUp).initializeApp().catch((error: unknown) => console.error(error));
   }
 

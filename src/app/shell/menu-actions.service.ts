@@ -5,6 +5,7 @@ import { EndpointService } from '../core/endpoint.service';
 import { FirstScreen } from '../core/first-screen.service';
 import { FollowedDoctors } from '../follow/followed-doctors.service';
 import { PopUps } from '../core/pop-ups.service';
+import { underWay } from '../core/under-way';
 
 const dashboardParts = ['/inbox', '/questions', '/statistique', '/doctor-dash', '/parametre'];
 
@@ -17,6 +18,7 @@ export class MenuActions {
   private readonly menus = inject(MenuController);
   private readonly navigation = inject(NavController);
   private readonly popUps = inject(PopUps);
+  private readonly leaving = underWay();
 
   close(): void {
     void this.menus.close();
@@ -37,9 +39,11 @@ export class MenuActions {
   }
 
   async LogOut(): Promise<void> {
-    await this.menus.close();
-    await this.menus.enable(false, 'principal');
-    await this.auth.logout();
+    await this.leaving.run(async () => {
+      await this.menus.close();
+      await this.menus.enable(false, 'principal');
+      await this.auth.logout();
+    });
   }
 
   /** The doctors whom the patient follows. */

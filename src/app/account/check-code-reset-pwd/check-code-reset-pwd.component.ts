@@ -4,6 +4,7 @@ import { IonContent } from '@ionic/angular/ion-content';
 import { EndpointService } from '../../core/endpoint.service';
 import { recordOf } from '../../core/form';
 import { PopUp, PopUps } from '../../core/pop-ups.service';
+import { underWay } from '../../core/under-way';
 import { CodeBoxesComponent } from '../../ui/code-boxes/code-boxes.component';
 import { LogoCardComponent } from '../../ui/logo-card/logo-card.component';
 
@@ -40,6 +41,7 @@ export class CheckCodeResetPwdComponent implements AfterViewInit {
   /** The last box has been filled once. */
   protected readonly code = signal(false);
   protected readonly error = signal(false);
+  private readonly checking = underWay({ cover: true });
   private readonly boxes = viewChild.required(CodeBoxesComponent);
 
   ngAfterViewInit(): void {
@@ -48,11 +50,10 @@ export class CheckCodeResetPwdComponent implements AfterViewInit {
   }
 
   protected async verifCode(): Promise<void> {
-    if (this.auth.Loading.value) return;
+    if (this.checking()) return;
     this.code.set(true);
     this.error.set(false);
-    this.auth.Loading.next(true);
-    try {
+    await this.checking.run(async () => {
       const token = this.token();
       const reply = recordOf<{ error?: unknown; id_doctor?: string }>(await this.auth.send('resetpwd/', { code: this.digits().join(''), token }));
       if (reply?.error != null) return this.error.set(true);
@@ -61,11 +62,7 @@ export class CheckCodeResetPwdComponent implements AfterViewInit {
         () => import('../set-pwd-reset-pwd/set-pwd-reset-pwd.component').then((m) => m.SetPwdResetPwdComponent),
         { id_doctor: reply?.id_doctor ?? '', token },
       );
-    } catch {
-      // Said in the status bar.
-    } finally {
-      this.auth.Loading.next(false);
-    }
+    });
   }
 
   protected dismissModal(): Promise<void> {

@@ -38,7 +38,7 @@ export class InscriptionPage {
   constructor() {
     // A chat that was asked for before is not opened by a sign-up from here.
     inject(StoreService).ChatLogin.next(false);
-    inject(DestroyRef).onDestroy(inject(BackButton).handle(10, () => this.signUp.back(), () => this.signUp.index() === 1));
+    inject(DestroyRef).onDestroy(inject(BackButton).handle('step', () => this.signUp.back(), () => this.signUp.index() === 1));
   }
 
   protected openUrl(): void {

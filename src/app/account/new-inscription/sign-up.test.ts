@@ -18,7 +18,7 @@ function setUp(answer: (fields: Fields) => unknown, lang = 'fr') {
   TestBed.configureTestingModule({
     providers: [
       SignUp,
-      { provide: EndpointService, useValue: { send, login, Loading: { next: vi.fn() } } },
+      { provide: EndpointService, useValue: { send, login } },
       { provide: LanguageService, useValue: { arabic: () => lang === 'ar', local: (one: LocationRecord | null) => (lang === 'ar' ? one?.name_ar : one?.name) ?? '' } },
       { provide: ThirdPartyApiService, useValue: { rediraction } },
       { provide: NavController, useValue: {} },

@@ -7,7 +7,9 @@ import { EndpointService } from '../../core/endpoint.service';
 import { listOf, recordOf } from '../../core/form';
 import { LanguageService } from '../../core/language.service';
 import { Latest } from '../../core/latest';
+import { Loading } from '../../core/loading.service';
 import { PopUps } from '../../core/pop-ups.service';
+import { underWay } from '../../core/under-way';
 import { ThirdPartyApiService } from '../third-party-api.service';
 
 /** What browsers take for a well-formed address in an e-mail field. */
@@ -20,6 +22,7 @@ const noDetails = { naissance: '', tel: '', gouv: null as LocationRecord | null,
 @Service({ autoProvided: false })
 export class SignUp {
   private readonly auth = inject(EndpointService);
+  private readonly loading = inject(Loading);
   private readonly navigation = inject(NavController);
   private readonly popUps = inject(PopUps);
   private readonly thirdParty = inject(ThirdPartyApiService);
@@ -47,7 +50,7 @@ export class SignUp {
   readonly gouvernorats = signal<LocationRecord[]>([]);
   readonly delegations = signal<LocationRecord[]>([]);
   /** A request of the form is under way. */
-  readonly busy = signal(false);
+  readonly busy = underWay();
   private readonly language = inject(LanguageService);
   readonly arabic = this.language.arabic;
 
@@ -60,7 +63,7 @@ export class SignUp {
     this.submitted1.set(true);
     const [wrong] = this.form1().errorSummary();
     if (wrong) wrong.fieldTree().focusBoundControl();
-    else await this.once(() => this.checkMail());
+    else await this.busy.run(() => this.checkMail());
   }
 
   private async checkMail(): Promise<void> {
@@ -73,7 +76,7 @@ export class SignUp {
   /** The second slide's button: creates the account and signs in. */
   async inscription(): Promise<void> {
     this.submitted2.set(true);
-    if (this.sexe()) await this.once(() => this.create());
+    if (this.sexe()) await this.busy.run(() => this.create());
   }
 
   private async create(): Promise<void> {
@@ -91,12 +94,7 @@ export class SignUp {
   }
 
   private async login(email: string, password: string): Promise<void> {
-    this.auth.Loading.next(true);
-    try {
-      await firstValueFrom(this.auth.login({ email, password }));
-    } finally {
-      this.auth.Loading.next(false);
-    }
+    await this.loading.during(() => firstValueFrom(this.auth.login({ email, password })));
     this.empty();
     await this.thirdParty.rediraction();
   }
@@ -108,14 +106,6 @@ export class SignUp {
     this.sexe.set('');
     for (const flag of [this.checked, this.submitted1, this.submitted2]) flag.set(false);
     this.index.set(0);
-  }
-
-  /** One request at a time; a failure has already been said, and leaves everything as typed. */
-  private async once(step: () => Promise<void>): Promise<void> {
-    if (this.busy()) return;
-    this.busy.set(true);
-    await step().catch(() => undefined);
-    this.busy.set(false);
   }
 
   nameOf(place: LocationRecord | null): string {
@@ -140,11 +130,10 @@ export class SignUp {
   }
 
   async showPicker(): Promise<void> {
-    const picker = await this.popUps.popover<object, string>(
+    const naissance = await this.popUps.popover(
       () => import('../../ui/date-choice/date-choice.component').then((m) => m.DateChoiceComponent),
       { start: '1999-12-12', latest: new Date().toISOString().slice(0, 10) }, undefined, 'wide',
-    );
-    const naissance = await picker.closed;
+    ).closed;
     if (naissance) this.form2.update((details) => ({ ...details, naissance }));
   }
 

@@ -26,6 +26,7 @@ import { charterPage } from '../../core/platform-pages';
 import { PopUps } from '../../core/pop-ups.service';
 import { SocketGlobalService } from '../../live/socket-global.service';
 import { StoreService } from '../../core/store.service';
+import { underWay } from '../../core/under-way';
 import { ThirdPartyApiService } from '../third-party-api.service';
 import { LoginRequest, loginReturn } from './login-return';
 
@@ -64,6 +65,7 @@ export class NewLoginPage implements ViewWillEnter {
     required(path.password);
     minLength(path.password, 3);
   });
+  private readonly signingIn = underWay({ cover: true });
   private request: LoginRequest = {};
 
   constructor() {
@@ -88,22 +90,19 @@ export class NewLoginPage implements ViewWillEnter {
   protected async onSubmit(): Promise<void> {
     const entry = this.LoginForm();
     if (entry.invalid()) return entry.errorSummary()[0]?.fieldTree().focusBoundControl();
-    if (this.auth.Loading.value) return;
     const { email, password } = entry.value();
     const name = email.trim();
-    this.auth.Loading.next(true);
-    try {
+    // After a refusal what was typed stays.
+    const open = await this.signingIn.run(async () => {
       await firstValueFrom(this.auth.login({ email: name, password: password.trim() }));
       this.auth.PopUpShow.next(false);
       const identity = this.auth.medecin()?.data;
       if (identity?.id_secretary) await this.openForSecretary();
       else if (identity && !identity.id_patient) await this.openForDoctor(identity, name);
-    } catch {
-      return; // The status bar has said why; what was typed stays.
-    } finally {
-      this.auth.Loading.next(false);
-    }
-    if (this.auth.medecin()?.data.id_patient) await this.thirdParty.rediraction();
+      return true;
+    });
+    // Uncovered: the way back may ask for the language first.
+    if (open && this.auth.medecin()?.data.id_patient) await this.thirdParty.rediraction();
   }
 
   /** The new session loads her doctor's record; without it she stays here and may try again. */

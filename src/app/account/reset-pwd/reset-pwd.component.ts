@@ -1,4 +1,4 @@
-import { Component, computed, DestroyRef, inject, signal, viewChild } from '@angular/core';
+import { Component, computed, inject, signal, viewChild } from '@angular/core';
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonButtons } from '@ionic/angular/ion-buttons';
 import { IonContent } from '@ionic/angular/ion-content';
@@ -6,12 +6,12 @@ import { IonHeader } from '@ionic/angular/ion-header';
 import { IonIcon } from '@ionic/angular/ion-icon';
 import { IonToolbar } from '@ionic/angular/ion-toolbar';
 import { arrowBack } from 'ionicons/icons';
-import { BackButton } from '../../device/back-button';
 import { EndpointService } from '../../core/endpoint.service';
 import type { Fields } from '../../core/form';
 import { recordOf } from '../../core/form';
 import { texts } from '../../core/language.service';
 import { PopUp, PopUps } from '../../core/pop-ups.service';
+import { underWay } from '../../core/under-way';
 import { CodeBoxesComponent } from '../../ui/code-boxes/code-boxes.component';
 import { TextFieldComponent } from '../../ui/text-field/text-field.component';
 import { refusal } from './new-password';
@@ -54,14 +54,13 @@ export class ResetPwdComponent {
     const error = this.error();
     return error ? this.Rest()[error] : '';
   });
-  protected readonly busy = signal(false);
+  protected readonly busy = underWay();
   private readonly boxes = viewChild(CodeBoxesComponent);
   private readonly field = viewChild(TextFieldComponent);
   private account: Reply = {};
 
   constructor() {
-    // Above the panel's own handler, which closes it.
-    inject(DestroyRef).onDestroy(inject(BackButton).handle(101, () => this.close(), () => this.index() > 0));
+    this.popUp.cross = () => this.close();
   }
 
   protected async searchMail(): Promise<void> {
@@ -92,23 +91,18 @@ export class ResetPwdComponent {
     const reply = await this.ask({ id_doctor: id_doctor ?? '', id_patient: id_patient ?? '', token, password: this.pwd1().trim() });
     if (!reply) return;
     if ('error' in reply) return this.auth.showFailure();
-    this.busy.set(true);
-    await this.popUps.success('Mot de passe modifié avec succès');
-    await this.popUp.close();
+    await this.busy.run(async () => {
+      await this.popUps.success('Mot de passe modifié avec succès');
+      await this.popUp.close();
+    });
   }
 
   /** The reply, or null when the request failed, which has then been said, or another one is under way. */
   private async ask(fields: Fields): Promise<Reply | null> {
-    if (this.busy()) return null;
-    this.busy.set(true);
-    this.error.set(null);
-    try {
+    return (await this.busy.run(async () => {
+      this.error.set(null);
       return recordOf<Reply>(await this.auth.send('resetpwd/', fields)) ?? {};
-    } catch {
-      return null;
-    } finally {
-      this.busy.set(false);
-    }
+    })) ?? null;
   }
 
   protected backto(pane: 0 | 1 | 2): void {

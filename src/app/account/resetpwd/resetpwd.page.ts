@@ -7,6 +7,7 @@ import { TextFieldComponent } from '../../ui/text-field/text-field.component';
 import { EndpointService } from '../../core/endpoint.service';
 import { recordOf } from '../../core/form';
 import { PopUps } from '../../core/pop-ups.service';
+import { underWay } from '../../core/under-way';
 
 /** A forgotten password, for those who come by this address: names the account; two panels over the page do the rest. */
 @Component({
@@ -37,23 +38,19 @@ export class ResetpwdPage {
   private readonly popUps = inject(PopUps);
   protected readonly email = signal('');
   protected readonly error = signal(false);
+  private readonly searching = underWay({ cover: true });
 
   protected async searchMail(): Promise<void> {
-    if (!this.email() || this.auth.Loading.value) return;
-    this.error.set(false);
-    this.auth.Loading.next(true);
-    try {
+    if (!this.email()) return;
+    await this.searching.run(async () => {
+      this.error.set(false);
       const reply = recordOf<{ error?: unknown; token?: string }>(await this.auth.send('resetpwd/', { email: this.email() }));
       if (reply?.error != null) return this.error.set(true);
       await this.popUps.modal(
         () => import('../check-code-reset-pwd/check-code-reset-pwd.component').then((m) => m.CheckCodeResetPwdComponent),
         { token: reply?.token },
       );
-    } catch {
-      // Said in the status bar.
-    } finally {
-      this.auth.Loading.next(false);
-    }
+    });
   }
 
   protected async cancel(): Promise<void> {

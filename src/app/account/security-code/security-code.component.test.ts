@@ -1,5 +1,4 @@
 import { ComponentFixture, TestBed } from '@angular/core/testing';
-import { BackButton } from '../../device/back-button';
 import { Fingerprint } from '../../device/fingerprint';
 import { DeviceStore } from '../../device/store';
 import { PopUp, PopUps } from '../../core/pop-ups.service';
@@ -7,13 +6,12 @@ import { protect } from './lock-code';
 import { SecurityCodeComponent } from './security-code.component';
 
 async function open(stored: unknown, activate?: boolean, set = vi.fn(async () => undefined)) {
-  const [close, toast, release] = [vi.fn(), vi.fn(), vi.fn()];
+  const [close, toast] = [vi.fn(), vi.fn()];
   TestBed.configureTestingModule({
     providers: [
       { provide: DeviceStore, useValue: { get: async () => stored, set } },
       { provide: PopUp, useValue: { close } },
       { provide: PopUps, useValue: { toast } },
-      { provide: BackButton, useValue: { handle: () => release } },
       { provide: Fingerprint, useValue: { available: async () => true, verify: async () => 'biometric_success' } },
     ],
   });
@@ -21,7 +19,7 @@ async function open(stored: unknown, activate?: boolean, set = vi.fn(async () =>
   fixture.componentRef.setInput('activate', activate);
   fixture.componentRef.setInput('from', activate === undefined ? 0 : 1);
   await fixture.whenStable();
-  return { fixture, close, toast, release, set };
+  return { fixture, close, toast, set };
 }
 
 const host = (fixture: ComponentFixture<unknown>) => fixture.nativeElement as HTMLElement;
@@ -31,13 +29,12 @@ function type(fixture: ComponentFixture<unknown>, digits: string) {
 }
 
 it('opens for the right code only, from the screen or a keyboard', async () => {
-  const { fixture, close, release } = await open(await protect([1, 2, 3, 4]));
+  const { fixture, close } = await open(await protect([1, 2, 3, 4]));
   type(fixture, '4321');
   await vi.waitFor(() => expect(host(fixture).textContent).toContain('Code incorrect, réessayez'));
   expect(close).not.toHaveBeenCalled();
   for (const key of '1234') document.dispatchEvent(new KeyboardEvent('keydown', { key }));
   await vi.waitFor(() => expect(close).toHaveBeenCalledOnce());
-  expect(release).toHaveBeenCalled();
 });
 
 it('keeps no readable digits, and says that the code is kept once it is', async () => {

@@ -1,4 +1,4 @@
-import { Component, computed, DestroyRef, inject, input, OnInit, signal } from '@angular/core';
+import { Component, computed, inject, input, OnInit, signal } from '@angular/core';
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonButtons } from '@ionic/angular/ion-buttons';
 import { IonContent } from '@ionic/angular/ion-content';
@@ -6,7 +6,6 @@ import { IonHeader } from '@ionic/angular/ion-header';
 import { IonIcon } from '@ionic/angular/ion-icon';
 import { IonToolbar } from '@ionic/angular/ion-toolbar';
 import { arrowBack, backspaceOutline, fingerPrint } from 'ionicons/icons';
-import { BackButton } from '../../device/back-button';
 import { Fingerprint } from '../../device/fingerprint';
 import { DeviceStore } from '../../device/store';
 import { PopUp, PopUps } from '../../core/pop-ups.service';
@@ -44,10 +43,9 @@ export class SecurityCodeComponent implements OnInit {
   private userCode: Promise<LockCode | readonly number[] | null> = Promise.resolve(null);
   /** Digits count for nothing while a code is checked or the lock closes. */
   private busy = false;
-  private readonly releaseBack = inject(BackButton).handle(9999, () => undefined);
 
   constructor() {
-    inject(DestroyRef).onDestroy(this.releaseBack);
+    this.popUp.cross = () => (this.from() === 0 ? undefined : this.close());
   }
 
   ngOnInit(): void {
@@ -114,7 +112,6 @@ export class SecurityCodeComponent implements OnInit {
 
   protected async close(): Promise<void> {
     this.busy = true;
-    this.releaseBack();
     await this.popUp.close();
   }
 }

@@ -5,6 +5,7 @@ import { NavController } from '@ionic/angular/nav-controller';
 import { EndpointService } from '../../core/endpoint.service';
 import { recordOf } from '../../core/form';
 import { PopUp, PopUps } from '../../core/pop-ups.service';
+import { underWay } from '../../core/under-way';
 import { LogoCardComponent } from '../../ui/logo-card/logo-card.component';
 import { refusal } from '../reset-pwd/new-password';
 import { TextFieldComponent } from '../../ui/text-field/text-field.component';
@@ -46,24 +47,21 @@ export class SetPwdResetPwdComponent {
   protected readonly pwd1 = signal('');
   protected readonly pwd2 = signal('');
   protected readonly error = signal<'short' | 'different' | null>(null);
+  private readonly saving = underWay({ cover: true });
   private done = false;
 
   protected async setPassword(): Promise<void> {
-    if (this.auth.Loading.value || this.done) return;
+    if (this.saving() || this.done) return;
     this.error.set(refusal(this.pwd1(), this.pwd2()));
     if (this.error()) return;
-    this.auth.Loading.next(true);
-    try {
+    await this.saving.run(async () => {
       const reply = recordOf<{ error?: unknown }>(
         await this.auth.send('resetpwd/', { id: this.id_doctor(), token: this.token(), password: this.pwd1().trim() }),
       );
       if (reply?.error != null) return this.auth.showFailure();
       this.done = true;
-    } catch {
-      return; // Said in the status bar.
-    } finally {
-      this.auth.Loading.next(false);
-    }
+    });
+    if (!this.done) return;
     await this.popUps.success('Mot de passe modifié avec succès');
     await this.navigation.navigateRoot('/new-login');
     await this.dismissModal();

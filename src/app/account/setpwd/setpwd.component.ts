@@ -9,6 +9,7 @@ import { arrowBack } from 'ionicons/icons';
 import { EndpointService } from '../../core/endpoint.service';
 import { listOf } from '../../core/form';
 import { PopUp, PopUps } from '../../core/pop-ups.service';
+import { underWay } from '../../core/under-way';
 import { TextFieldComponent } from '../../ui/text-field/text-field.component';
 
 /** A signed-in doctor changes the password. */
@@ -60,7 +61,7 @@ export class SetpwdComponent {
   protected readonly nouveau = signal('');
   protected readonly conf = signal('');
   protected readonly actuel_error = signal(false);
-  protected readonly busy = signal(false);
+  protected readonly busy = underWay();
   // Blanks at its ends are no part of a password: the log-in leaves them out.
   protected readonly ready = computed(() => !!this.actuel().trim() && !!this.nouveau().trim() && this.conf().trim() === this.nouveau().trim());
   protected readonly confirmation = computed(() => {
@@ -73,10 +74,9 @@ export class SetpwdComponent {
   }
 
   protected async resetPwd(): Promise<void> {
-    if (!this.ready() || this.busy()) return;
-    this.busy.set(true);
-    this.actuel_error.set(false);
-    try {
+    if (!this.ready()) return;
+    await this.busy.run(async () => {
+      this.actuel_error.set(false);
       const reply = await this.auth.sendPersonal('doctorInfos/', {
         id: this.auth.medecin()?.data.id_doctor, action: 'password', oldpass: this.actuel().trim(), newpass: this.conf().trim(),
       });
@@ -86,11 +86,7 @@ export class SetpwdComponent {
         await this.popUps.toast('Mot de passe modifié avec succès');
         await this.dismissModal();
       }
-    } catch {
-      // Said in the status bar; the fields stay.
-    } finally {
-      this.busy.set(false);
-    }
+    });
   }
 
   protected async forget(): Promise<void> {

@@ -1,6 +1,7 @@
 import { Component, inject, input, output } from '@angular/core';
 import { IonIcon } from '@ionic/angular/ion-icon';
 import { logoFacebook } from 'ionicons/icons';
+import { underWay } from '../../core/under-way';
 import { ThirdPartyApiService } from '../third-party-api.service';
 
 /** Signs in, or up, with an account of another service. A failure has been said by the time it ends. */
@@ -8,10 +9,10 @@ import { ThirdPartyApiService } from '../third-party-api.service';
   selector: 'app-social-buttons',
   imports: [IonIcon],
   template: `
-    <button type="button" class="facebook" (click)="facebookLoginApi()">
+    <button type="button" class="facebook" [disabled]="busy()" (click)="facebookLoginApi()">
       <ion-icon [icon]="logo" aria-hidden="true" /><span>{{ facebook() }}</span>
     </button>
-    <button type="button" class="google" [class.first]="googleFirst()" (click)="GoogleLoginApi()">
+    <button type="button" class="google" [class.first]="googleFirst()" [disabled]="busy()" (click)="GoogleLoginApi()">
       <img src="assets/telemed/g.svg" alt="" width="22" height="22" /><span>{{ google() }}</span>
     </button>
   `,
@@ -33,14 +34,16 @@ export class SocialButtonsComponent {
   readonly google = input.required<string>();
   readonly googleFirst = input(false);
   protected readonly logo = logoFacebook;
+  /** One of the two accounts is asked for. */
+  protected readonly busy = underWay();
   /** The session is open. */
   readonly signedIn = output();
 
   protected async facebookLoginApi(): Promise<void> {
-    if (await this.thirdParty.facebookLogin()) this.signedIn.emit();
+    if (await this.busy.run(() => this.thirdParty.facebookLogin())) this.signedIn.emit();
   }
 
   protected async GoogleLoginApi(): Promise<void> {
-    if (await this.thirdParty.GoogleLogin()) this.signedIn.emit();
+    if (await this.busy.run(() => this.thirdParty.GoogleLogin())) this.signedIn.emit();
   }
 }

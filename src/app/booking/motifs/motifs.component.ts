@@ -21,7 +21,7 @@ import { SkeletonListComponent } from '../../ui/skeleton-list/skeleton-list.comp
 })
 export class MotifsComponent implements OnInit {
   private readonly auth = inject(EndpointService);
-  private readonly popUp = inject<PopUp<MotifRecord>>(PopUp);
+  readonly popUp = inject<PopUp<MotifRecord>>(PopUp);
 
   readonly doctor = input.required<DoctorDetailsRecord>();
   /** The motive chosen earlier in this booking. */

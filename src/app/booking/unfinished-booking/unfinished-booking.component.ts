@@ -2,7 +2,6 @@ import { Component, computed, DestroyRef, inject, signal } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { NavigationEnd, Router } from '@angular/router';
 import { filter } from 'rxjs';
-import { BackButton } from '../../device/back-button';
 import { MovableDirective } from '../../ui/movable.directive';
 import { BookingDrafts } from '../booking-draft.service';
 import { EndpointService } from '../../core/endpoint.service';
@@ -30,8 +29,6 @@ export class UnfinishedBookingComponent {
 
   constructor() {
     const destroyed = inject(DestroyRef);
-    // Like any other panel, an open sheet takes the back button before the page does.
-    destroyed.onDestroy(inject(BackButton).handle(100, () => this.closeBottomSheet(), () => this.sheet()));
     this.auth.NotifDetect.pipe(filter((flag) => !flag), takeUntilDestroyed(destroyed)).subscribe(() => this.closeBottomSheet());
     inject(Router).events.pipe(filter((event) => event instanceof NavigationEnd), takeUntilDestroyed(destroyed)).subscribe(() => this.closeBottomSheet());
   }

@@ -13,7 +13,7 @@ import { recordOf } from '../../core/form';
 import { LanguageService, texts } from '../../core/language.service';
 import { Latest } from '../../core/latest';
 import { readSchedule } from '../../doctors/opening-hours';
-import { PopUp, PopUps } from '../../core/pop-ups.service';
+import { PopUp } from '../../core/pop-ups.service';
 import { isoDate, longDay, monthDay, practiceTime, readDate, slashIsoDate } from '../../core/dates';
 import { EmptyStateComponent } from '../../ui/empty-state/empty-state.component';
 import { CalendarDay } from '../../ui/horizontal-calendar/calendar-day';
@@ -40,7 +40,6 @@ export class UserCalanderComponent implements OnInit {
   private readonly host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
   private readonly language = inject(LanguageService);
   private readonly latest = new Latest();
-  private readonly popUps = inject(PopUps);
   /** The pop-up in which the profile stands, if it does. */
   private readonly popUp = inject(PopUp, { optional: true });
   private readonly strip = viewChild.required('strip', { read: ElementRef<HTMLElement> });
@@ -138,8 +137,8 @@ export class UserCalanderComponent implements OnInit {
     if (day) this.day.set(day.toDate());
   }
 
-  protected setType(): void {
-    this.telemed.update((telemed) => !telemed);
+  protected setType(telemed: boolean): void {
+    this.telemed.set(telemed);
     this.select(this.selectedDay());
   }
 
@@ -149,11 +148,7 @@ export class UserCalanderComponent implements OnInit {
     const free = day ? this.free(day) : [];
     if (time ? !free.includes(time) : !free.length) return this.renew();
     if (!(await this.drafts.ready())) return;
-    const form = await this.popUps.modal<unknown, { DissmisAll?: boolean } | true>(
-      () => import('../user-rdv-infodv-patient/user-rdv-infodv-patient.component').then((m) => m.UserRdvInfodvPatientComponent),
-      { date: day?.toDate(), type: this.telemed() ? 1 : 0, time: time ?? ANY_TIME, doctor: this.data() },
-    );
-    const result = await form.closed;
-    if (result !== true && result?.DissmisAll) await this.popUp?.close({ DissmisAll: true });
+    const booked = await this.drafts.book({ date: day?.toDate(), type: this.telemed() ? 1 : 0, time: time ?? ANY_TIME, doctor: this.data() });
+    if (booked) await this.popUp?.close();
   }
 }

@@ -1,6 +1,6 @@
 import { ComponentFixture, TestBed } from '@angular/core/testing';
 import { Subject } from 'rxjs';
-import { patient, settled, TestApp } from '../../../testing/test-app';
+import { openedPanel, patient, settled, TestApp } from '../../../testing/test-app';
 import { DeviceStore } from '../../device/store';
 import { TextMessages } from '../../device/text-messages';
 import type { SessionIdentity } from '../../records/session';
@@ -122,7 +122,7 @@ it('fills in the patient’s record, but never over what he typed', async () => 
   await rest();
   expect([field('name').value, field('tel-national').value]).toEqual(['Trabelsi', '20111222']);
   await type('name', 'Ma mère');
-  vi.spyOn(TestBed.inject(PopUps), 'modal').mockResolvedValue({ closed: Promise.resolve('ma'), close: () => Promise.resolve() });
+  vi.spyOn(TestBed.inject(PopUps), 'modal').mockReturnValue(openedPanel('ma') as never);
   page().querySelector<HTMLElement>('app-phone-field button')!.click();
   await rest();
   expect([field('name').value, field('tel-national').value, submit().disabled]).toEqual(['Ma mère', '20111222', true]);

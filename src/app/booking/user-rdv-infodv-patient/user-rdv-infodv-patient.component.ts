@@ -5,17 +5,15 @@ import { IonCheckbox } from '@ionic/angular/ion-checkbox';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonIcon } from '@ionic/angular/ion-icon';
 import { IonSpinner } from '@ionic/angular/ion-spinner';
-import { ModalController } from '@ionic/angular/modal-controller';
 import dayjs from 'dayjs';
 import { chevronDown, videocam } from 'ionicons/icons';
-import { BackButton } from '../../device/back-button';
 import { DeviceStore } from '../../device/store';
 import type { BookingDraft } from '../../records/booking-draft';
 import type { DoctorDetailsRecord } from '../../records/doctor-details';
 import type { MotifRecord } from '../../records/motif';
 import type { AccountRecord } from '../../records/session';
 import { BookingCode } from '../booking-code.service';
-import { BookingDrafts } from '../booking-draft.service';
+import { BookingDrafts, CodeCheck } from '../booking-draft.service';
 import { DataFiles } from '../../core/data-files.service';
 import { appLogo, doctorPicture } from '../../doctors/doctor-picture';
 import { dashDate, dayDate } from '../../core/dates';
@@ -25,6 +23,7 @@ import { listOf, recordOf } from '../../core/form';
 import { LanguageService, texts } from '../../core/language.service';
 import { Latest } from '../../core/latest';
 import { PopUp, PopUps } from '../../core/pop-ups.service';
+import { underWay } from '../../core/under-way';
 import { substituteOn } from '../../doctors/substitutes';
 import { PageHeaderComponent } from '../../ui/page-header/page-header.component';
 import { PhoneFieldComponent } from '../../ui/phone-field/phone-field.component';
@@ -48,7 +47,7 @@ export class UserRdvInfodvPatientComponent implements OnInit {
   private readonly drafts = inject(BookingDrafts);
   private readonly files = inject(DataFiles);
   private readonly language = inject(LanguageService);
-  private readonly popUp = inject<PopUp<true>>(PopUp);
+  readonly popUp = inject<PopUp<CodeCheck>>(PopUp);
   private readonly popUps = inject(PopUps);
 
   /** Only its calendar day counts. */
@@ -80,7 +79,7 @@ export class UserRdvInfodvPatientComponent implements OnInit {
   protected readonly motifs = signal(false);
   protected readonly selectedMotif = signal<MotifRecord | null>(null);
   protected readonly motif = computed(() => this.local(this.selectedMotif(), 'motif'));
-  protected readonly load = signal(false);
+  protected readonly load = underWay();
   private info: AccountRecord | null = null;
   private readonly latest = new Latest();
 
@@ -92,13 +91,10 @@ export class UserRdvInfodvPatientComponent implements OnInit {
     email(path.email, { when: () => !this.tun() });
   });
 
-  /** The panel beneath, if there is one: this one isn't shown yet. */
-  private readonly opener = inject(ModalController).getTop();
   private readonly profiles = inject(DoctorProfiles);
-  private readonly releaseBack = inject(BackButton).handle(10, () => undefined);
 
   constructor() {
-    inject(DestroyRef).onDestroy(() => this.ionViewWillLeave());
+    inject(DestroyRef).onDestroy(() => this.latest.drop());
   }
 
   ngOnInit(): void {
@@ -111,7 +107,6 @@ export class UserRdvInfodvPatientComponent implements OnInit {
   }
 
   ionViewWillLeave(): void {
-    this.releaseBack();
     this.latest.drop();
   }
 
@@ -157,42 +152,37 @@ export class UserRdvInfodvPatientComponent implements OnInit {
       () => import('../../ui/countries/countries.component').then((m) => m.CountriesComponent),
       { selectedCountry: this.selectedCountry(), dir: this.language.direction() }, { cssClass: 'my-custom-class' },
     );
-    await this.getCountry((await picker.closed) as string | undefined);
+    await this.getCountry(await picker.closed);
   }
 
   protected async showMotifs(): Promise<void> {
     const picker = await this.popUps.modal(
       () => import('../motifs/motifs.component').then((m) => m.MotifsComponent), { doctor: this.doctor(), selectedMotif: this.selectedMotif() },
     );
-    const motif = (await picker.closed) as MotifRecord | undefined;
+    const motif = await picker.closed;
     if (motif) this.selectedMotif.set(motif);
   }
 
   protected async next(): Promise<void> {
-    if (this.load() || !this.LoginForm().valid()) return;
+    if (!this.LoginForm().valid()) return;
     const { nom: name, tel: phone, email } = this.LoginForm().value();
     const draft = {
       date: dashDate(this.date()), time: this.time(), doctor: this.doctor(), verif: 1, phone, email, tun: this.tun(),
       telemed: this.telemed() ? 1 : 0, name, for: null, motif: this.selectedMotif(),
     };
-    const current = this.latest.start();
-    this.load.set(true);
-    try {
+    // After a failure what was typed stays for another try.
+    await this.load.run(async () => {
+      const current = this.latest.start();
       await this.codes.first(this.tun() ? { phone } : { email }, this.selectedCountry().code);
       if (current()) await this.go(draft);
-    } catch {
-      // The status bar has said why; what was typed stays for another try.
-    } finally {
-      this.load.set(false);
-    }
+    });
   }
 
   /** Hands the booking over to the code check. */
   private async go(draft: BookingDraft): Promise<void> {
     await this.drafts.write(draft);
     // Shown before this panel goes: an impatient tap must not reach the free times beneath.
-    await this.drafts.checkCode(draft, this.opener);
-    await this.popUp.close(true);
+    await this.popUp.close(await this.drafts.checkCode(draft));
   }
 
   protected async openDoctor(): Promise<void> {

@@ -1,17 +1,17 @@
-import { Component, DestroyRef, inject, input, linkedSignal, OnInit, signal } from '@angular/core';
+import { Component, inject, input, linkedSignal, OnInit, signal } from '@angular/core';
 import { Router } from '@angular/router';
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonTextarea } from '@ionic/angular/ion-textarea';
 import { NavController } from '@ionic/angular/nav-controller';
 import { firstValueFrom } from 'rxjs';
-import { BackButton } from '../../device/back-button';
 import type { DoctorDetailsRecord } from '../../records/doctor-details';
 import { BookingDrafts } from '../booking-draft.service';
 import { EndpointService } from '../../core/endpoint.service';
 import { FirstScreen } from '../../core/first-screen.service';
 import { LanguageService, texts } from '../../core/language.service';
 import { PopUp } from '../../core/pop-ups.service';
+import { underWay } from '../../core/under-way';
 import { ThirdPartyApiService } from '../../account/third-party-api.service';
 import { SocialButtonsComponent } from '../../account/social-buttons/social-buttons.component';
 import { TextFieldComponent } from '../../ui/text-field/text-field.component';
@@ -45,18 +45,14 @@ export class UserRdvSucessComponent implements OnInit {
   protected readonly pwd = signal('');
   protected readonly msg = signal('');
   /** A log-in or a message is on its way. */
-  protected readonly busy = signal(false);
-
-  constructor() {
-    inject(DestroyRef).onDestroy(inject(BackButton).handle(10, () => undefined));
-  }
+  protected readonly busy = underWay();
 
   ngOnInit(): void {
     void this.drafts.clear();
   }
 
   protected onSubmit(): Promise<void> {
-    return this.once(async () => {
+    return this.busy.run(async () => {
       await firstValueFrom(this.auth.login({ email: this.email().trim(), password: this.pwd().trim() }));
       this.index.set(2);
       this.auth.PopUpShow.next(false);
@@ -72,7 +68,7 @@ export class UserRdvSucessComponent implements OnInit {
   }
 
   protected sendMsg(): Promise<void> {
-    return this.once(async () => {
+    return this.busy.run(async () => {
       await this.auth.sendPersonal('inbox/', {
         action: 'send', id: this.auth.medecin()?.data.id_login, appid: this.id(), to: this.doctor().loginid, msg: this.msg(),
       });
@@ -82,18 +78,5 @@ export class UserRdvSucessComponent implements OnInit {
 
   protected go(): void {
     void this.popUp.close();
-  }
-
-  /** A second tap counts for nothing while the first is being answered. */
-  private async once(send: () => Promise<void>): Promise<void> {
-    if (this.busy()) return;
-    this.busy.set(true);
-    try {
-      await send();
-    } catch {
-      // The status bar has said why; what was typed stays.
-    } finally {
-      this.busy.set(false);
-    }
   }
 }

@@ -14,6 +14,7 @@ import { recordOf } from '../../core/form';
 import { texts } from '../../core/language.service';
 import { PopUp, PopUps } from '../../core/pop-ups.service';
 import { StoreService } from '../../core/store.service';
+import { underWay } from '../../core/under-way';
 import { CodeBoxesComponent } from '../../ui/code-boxes/code-boxes.component';
 import { PageHeaderComponent } from '../../ui/page-header/page-header.component';
 
@@ -32,7 +33,7 @@ export class UserRdvVerifComponent {
   private readonly codes = inject(BookingCode);
   private readonly drafts = inject(BookingDrafts);
   private readonly navigation = inject(NavController);
-  private readonly popUp = inject<PopUp<{ DissmisAll: true }>>(PopUp);
+  readonly popUp = inject<PopUp<{ DissmisAll: true }>>(PopUp);
   private readonly popUps = inject(PopUps);
 
   /** "DD-MM-YYYY". */
@@ -53,7 +54,7 @@ export class UserRdvVerifComponent {
   protected readonly code = computed(() => this.digits().join(''));
   protected readonly error1 = signal(false);
   /** A booking call is under way. */
-  protected readonly load = signal(false);
+  protected readonly load = underWay();
   /** After a call without an answer the same code goes again: that can't book twice. */
   protected readonly locked = signal(false);
   protected readonly notifed = signal(1);
@@ -86,35 +87,29 @@ export class UserRdvVerifComponent {
 
   protected check(): void {
     if (this.load() || this.code().length !== 4) return;
-    this.drafts.follow(this.book());
+    this.drafts.follow(this.load.run(() => this.book()).then(Boolean));
   }
 
+  /** True once the booking is made. After a failure the code stays for another try. */
   private async book(): Promise<boolean> {
-    this.load.set(true);
     this.locked.set(true);
     this.error1.set(false);
-    try {
-      const reply = recordOf<{ id?: string | number; response?: string }>(await (this.telemed() === 0 ? this.addRdv() : this.addTeleconsult()));
-      if (reply?.id) {
-        await this.complete(reply.id);
-        return true;
-      }
-      if (reply?.response === 'invalid_code') {
-        this.error1.set(true);
-        this.locked.set(false);
-        this.boxes()?.focus();
-      } else if (reply?.response === 'slot_taken' || reply?.response === 'not_available') {
-        // Somebody else was faster: back to the times that are left.
-        this.auth.showNotifs(this.texts().pris, 'session', false, 'danger');
-        await this.drafts.clear();
-        await this.popUp.close();
-      } else {
-        this.auth.showFailure();
-      }
-    } catch {
-      // The status bar has said why; the code stays for another try.
-    } finally {
-      this.load.set(false);
+    const reply = recordOf<{ id?: string | number; response?: string }>(await (this.telemed() === 0 ? this.addRdv() : this.addTeleconsult()));
+    if (reply?.id) {
+      await this.complete(reply.id);
+      return true;
+    }
+    if (reply?.response === 'invalid_code') {
+      this.error1.set(true);
+      this.locked.set(false);
+      this.boxes()?.focus();
+    } else if (reply?.response === 'slot_taken' || reply?.response === 'not_available') {
+      // Somebody else was faster: back to the times that are left.
+      this.auth.showNotifs(this.texts().pris, 'session', false, 'danger');
+      await this.drafts.clear();
+      await this.popUp.close();
+    } else {
+      this.auth.showFailure();
     }
     return false;
   }

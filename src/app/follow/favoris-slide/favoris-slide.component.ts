@@ -10,7 +10,6 @@ import { slashDate } from '../../core/dates';
 import { LanguageService, texts } from '../../core/language.service';
 import { PopUps } from '../../core/pop-ups.service';
 import { visitTime } from '../../doctors/visit-time';
-import type { FollowMenuResult } from '../menu-vantulink/menu-vantulink.component';
 
 /** A followed doctor: who he is, the next appointment with him, and the ways to reach him. */
 @Component({
@@ -65,11 +64,10 @@ export class FavorisSlideComponent {
   protected async showActions(event: Event): Promise<void> {
     event.stopPropagation();
     const follow = this.follow();
-    const menu = await this.popUps.popover<unknown, FollowMenuResult>(
+    const choice = await this.popUps.popover(
       () => import('../menu-vantulink/menu-vantulink.component').then((m) => m.MenuVantulinkComponent),
       { edit: true, index: this.index(), doctor: follow }, event, 'menu-vantulink',
-    );
-    const choice = await menu.closed;
+    ).closed;
     if (!choice) return;
     if ('disableReorder' in choice) {
       this.toggleReorder.emit({ data: false, index: this.index() });

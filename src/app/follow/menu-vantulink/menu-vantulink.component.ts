@@ -5,7 +5,7 @@ import { addOutline, arrowUpOutline, closeOutline, eyeOffOutline, eyeOutline, li
 import { DeviceStore } from '../../device/store';
 import type { FollowRecord } from '../../records/bus';
 import { texts } from '../../core/language.service';
-import { PopUp } from '../../core/pop-ups.service';
+import { PopUp, PopUps } from '../../core/pop-ups.service';
 
 /** What was chosen for one followed doctor. */
 export type FollowMenuResult = { disableReorder: false } | { mute: true; id_doctor: string } | { action: 'delete'; id_doctor: string };
@@ -49,7 +49,8 @@ export interface FollowMenuHost {
 export class MenuVantulinkComponent {
   private readonly alerts = inject(AlertController);
   private readonly device = inject(DeviceStore);
-  protected readonly popUp = inject<PopUp<FollowMenuResult>>(PopUp);
+  private readonly popUps = inject(PopUps);
+  readonly popUp = inject<PopUp<FollowMenuResult>>(PopUp);
 
   readonly parent = input<FollowMenuHost>();
   readonly edit = input(false);
@@ -75,7 +76,7 @@ export class MenuVantulinkComponent {
   protected async MuteFollowNotifications(): Promise<void> {
     const words = this.texts().popover_mute_notif;
     const duration = (value: 'radio_1' | 'radio_2' | 'radio_3') => ({ type: 'radio' as const, label: words[value], value, checked: value === 'radio_1' });
-    await this.ask({
+    const alert = await this.alerts.create({
       header: words.header,
       inputs: (['radio_1', 'radio_2', 'radio_3'] as const).map(duration),
       buttons: [
@@ -83,39 +84,25 @@ export class MenuVantulinkComponent {
         { text: words.bt_confirm, handler: () => this.leave({ mute: true, id_doctor: this.doctor()?.id_doctor ?? '' }) },
       ],
     });
+    await alert.present();
   }
 
   /** Who is only tired of the notifications can keep his doctor. */
   protected async AskunfollowDoctor(): Promise<void> {
-    const words = this.texts().popover_Ask_unfollow;
-    await this.ask({
-      header: words.header,
-      message: words.message,
-      buttons: [
-        { text: words.bt_suivre, handler: () => void this.unfollowDoctor() },
-        { text: words.bt_notif, handler: () => void this.MuteFollowNotifications() },
-      ],
-    });
+    const { header: title, message: text, bt_suivre: yes, bt_notif: no } = this.texts().popover_Ask_unfollow;
+    const unfollow = await this.popUps.ask({ title, text, yes, no });
+    if (unfollow) await this.unfollowDoctor();
+    else if (unfollow === false) await this.MuteFollowNotifications();
   }
 
   private async unfollowDoctor(): Promise<void> {
-    const words = this.texts().popover_unfollow;
-    await this.ask({
-      header: words.header,
-      message: words.message,
-      buttons: [
-        { text: words.bt_supp, role: 'destructive', handler: () => this.leave({ action: 'delete', id_doctor: this.doctor()?.id_doctor ?? '' }) },
-        { text: words.bt_annuler, role: 'cancel', handler: () => this.leave() },
-      ],
-    });
+    const { header: title, message: text, bt_supp: yes, bt_annuler: no } = this.texts().popover_unfollow;
+    const sure = await this.popUps.ask({ title, text, yes, no, destroys: true });
+    this.leave(sure ? { action: 'delete', id_doctor: this.doctor()?.id_doctor ?? '' } : undefined);
   }
 
   private leave(result?: FollowMenuResult): void {
     void this.popUp.close(result);
   }
 
-  private async ask(options: Parameters<AlertController['create']>[0]): Promise<void> {
-    const alert = await this.alerts.create(options);
-    await alert.present();
-  }
 }

@@ -19,7 +19,7 @@ const pictures: Readonly<Record<number, string>> = { 5: 'vantulink-qs', 6: 'vant
 })
 export class VantulinkSlidesComponent {
   private readonly navigation = inject(NavController);
-  private readonly popUp = inject<PopUp<{ doctor: FollowRecord }>>(PopUp);
+  readonly popUp = inject<PopUp<{ doctor: FollowRecord }>>(PopUp);
   private readonly carousel = viewChild.required(SwiperComponent);
 
   readonly followedDoctor = input.required<FollowRecord>();
@@ -48,6 +48,7 @@ export class VantulinkSlidesComponent {
     else await this.leave();
   }
 
+  /** Who has seen enough goes home; the phone's back key leads back to where he was. */
   protected async leave(): Promise<void> {
     await this.navigation.navigateRoot('/user-dashbord');
     await this.popUp.close();
@@ -55,6 +56,6 @@ export class VantulinkSlidesComponent {
 
   /** Who swipes past the end is done. */
   protected springBack(ended: boolean): void {
-    if (ended) void this.popUp.close();
+    if (ended) void (this.isDoctor() ? this.popUp.close() : this.leave());
   }
 }

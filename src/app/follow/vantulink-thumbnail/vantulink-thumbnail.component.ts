@@ -25,7 +25,7 @@ import type { FollowRecord } from '../../records/bus';
   `,
   styles: `
     :host { display: flex; flex-direction: column; gap: var(--space-3) }
-    ul { display: flex; gap: var(--space-3); margin: 0 calc(-1 * var(--space-4)); padding: 0 var(--space-4); overflow-x: auto; list-style: none; scrollbar-width: none }
+    ul { display: flex; gap: var(--space-3); margin: 0 calc(-1 * var(--space-4)); padding: 0 var(--space-4); overflow-x: auto; overscroll-behavior-x: contain; list-style: none; scrollbar-width: none }
     button { display: flex; flex-direction: column; align-items: center; gap: var(--space-1); inline-size: 84px; text-align: center }
     img { border-radius: var(--radius); background: var(--vantu-accent-soft); object-fit: cover }
     span { display: -webkit-box; overflow: hidden; font-size: 0.8125rem; line-height: 1.3; -webkit-box-orient: vertical; -webkit-line-clamp: 2 }

@@ -37,7 +37,7 @@ import { PageHeaderComponent } from '../../ui/page-header/page-header.component'
 })
 export class VantulinkComponent {
   private readonly follows = inject(VantuLinkService);
-  protected readonly popUp = inject<PopUp<{ change: boolean }>>(PopUp);
+  readonly popUp = inject<PopUp<{ change: boolean }>>(PopUp);
   protected readonly favoris = inject(StoreService).favorisList;
 
   readonly title = input('');

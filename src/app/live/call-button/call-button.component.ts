@@ -30,7 +30,7 @@ const roomTab = 7;
   `,
   styleUrl: '../../shell/overlays/overlays.css',
   styles: `
-    .block { position: fixed; z-index: 40000; inset-inline-end: 5px; inset-block-end: 8%; display: flex; align-items: center; gap: var(--space-2) }
+    .block { position: fixed; z-index: var(--layer-call-button); inset-inline-end: 5px; inset-block-end: 8%; display: flex; align-items: center; gap: var(--space-2) }
     button {
       position: relative;
       display: grid;

@@ -1,5 +1,4 @@
 import { Component, computed, inject, input } from '@angular/core';
-import { AlertController } from '@ionic/angular/alert-controller';
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonButtons } from '@ionic/angular/ion-buttons';
 import { IonContent } from '@ionic/angular/ion-content';
@@ -15,8 +14,9 @@ import { doctorPicture } from '../../doctors/doctor-picture';
 import { EndpointService } from '../../core/endpoint.service';
 import { recordOf } from '../../core/form';
 import { LanguageService, texts } from '../../core/language.service';
-import { PopUp } from '../../core/pop-ups.service';
+import { PopUp, PopUps } from '../../core/pop-ups.service';
 import { SuccessAlerts } from '../../core/success-alert.service';
+import { underWay } from '../../core/under-way';
 import { visitTime } from '../../doctors/visit-time';
 import { SocialButtonsComponent } from '../../account/social-buttons/social-buttons.component';
 
@@ -28,12 +28,12 @@ import { SocialButtonsComponent } from '../../account/social-buttons/social-butt
   styleUrl: './rdv-preview.component.css',
 })
 export class RdvPreviewComponent {
-  private readonly alerts = inject(AlertController);
   private readonly auth = inject(EndpointService);
   private readonly device = inject(DeviceStore);
   private readonly language = inject(LanguageService);
   private readonly navigation = inject(NavController);
   private readonly popUp = inject(PopUp);
+  private readonly popUps = inject(PopUps);
   private readonly successAlerts = inject(SuccessAlerts);
 
   readonly rdv = input.required<PatientRdvRecord>();
@@ -48,7 +48,12 @@ export class RdvPreviewComponent {
     const { date_time } = this.rdv();
     return { date: date_time.split(' ')[0], time: visitTime(date_time) };
   });
+  private readonly cancelling = underWay({ cover: true });
   protected readonly advice = computed(() => Object.values(this.rdvPreviewTrans().conseil));
+
+  constructor() {
+    this.popUp.cross = () => this.back();
+  }
 
   protected async back(): Promise<void> {
     await this.navigation.navigateRoot('/user-dashbord');
@@ -66,25 +71,13 @@ export class RdvPreviewComponent {
   }
 
   protected async cancelAppointement(): Promise<void> {
-    const { header, message, cancel, dismiss } = this.rdvPreviewTrans().popover_cancel;
-    const alert = await this.alerts.create({
-      header, message, buttons: [{ text: cancel, role: 'destructive', handler: () => void this.annulerAppointement() }, { text: dismiss, role: 'cancel' }],
+    const { header: title, message: text, cancel: yes, dismiss: no } = this.rdvPreviewTrans().popover_cancel;
+    if (!(await this.popUps.ask({ title, text, yes, no, destroys: true }))) return;
+    await this.cancelling.run(async () => {
+      const reply = recordOf(await this.auth.send('patient/rdv/', { action: 'cancel', appid: this.rdv().id_appointment }));
+      if (!reply || !('response' in reply)) return;
+      await this.successAlerts.showSuccessAlert('added', this.rdvPreviewTrans().popover_success, this.language.direction());
+      await this.back();
     });
-    await alert.present();
-  }
-
-  private async annulerAppointement(): Promise<void> {
-    this.auth.Loading.next(true);
-    let reply: object | null;
-    try {
-      reply = recordOf(await this.auth.send('patient/rdv/', { action: 'cancel', appid: this.rdv().id_appointment }));
-    } catch {
-      return;
-    } finally {
-      this.auth.Loading.next(false);
-    }
-    if (!reply || !('response' in reply)) return;
-    await this.successAlerts.showSuccessAlert('added', this.rdvPreviewTrans().popover_success, this.language.direction());
-    await this.back();
   }
 }

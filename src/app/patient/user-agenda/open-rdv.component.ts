@@ -13,6 +13,7 @@ import { listOf } from '../../core/form';
 import { LanguageService, texts } from '../../core/language.service';
 import { Panels } from '../../core/panels.service';
 import { PopUps } from '../../core/pop-ups.service';
+import { underWay } from '../../core/under-way';
 import { TelemedService } from '../../live/telemed.service';
 import { actionsOf } from '../appointments/appointments';
 import { CancelAppointment } from '../appointments/cancel-appointment.service';
@@ -43,6 +44,7 @@ export class OpenRdvComponent {
   protected readonly icons = { callOutline, chatbubbleEllipsesOutline, informationCircleOutline };
   protected readonly actions = computed(() => actionsOf(this.rdv()));
   protected readonly busy = inject(CancelAppointment).busy;
+  private readonly joining = underWay({ cover: true });
 
   protected async showTel(): Promise<void> {
     await this.popUps.modal(() => import('../../profile/user-doctor-tel/user-doctor-tel.component').then((m) => m.UserDoctorTelComponent), {
@@ -68,26 +70,20 @@ export class OpenRdvComponent {
   protected async openWaitingRoom(): Promise<void> {
     const { key: telekey = '', patient } = this.rdv();
     const name = patient?.name ?? '';
-    this.telemed.disconnectSocket();
-    this.auth.Loading.next(true);
-    let record: (TeleconsultRecord & { response?: string }) | undefined;
-    try {
-      [record] = listOf<TeleconsultRecord & { response?: string }>(
+    await this.joining.run(async () => {
+      this.telemed.disconnectSocket();
+      const [record] = listOf<TeleconsultRecord & { response?: string }>(
         await this.auth.send('Teleconsult/', { action: 'verif', id_patient: this.auth.medecin()?.data.id_patient, telekey, name }),
       );
-    } catch {
-      return;
-    } finally {
-      this.auth.Loading.next(false);
-    }
-    if (!record?.response) return;
-    if (record.response !== 'confirm') {
-      await this.popUps.toast('Utiliser le lien pour vérifier votre identité');
-      return;
-    }
-    const { code } = record;
-    const data = JSON.stringify(record);
-    await this.device.set('User_telemed', { telekey, name, code, data });
-    await this.navigation.navigateForward('/user-salle-attente', { queryParams: { room: telekey, code, data } });
+      if (!record?.response) return;
+      if (record.response !== 'confirm') {
+        await this.popUps.toast('Utiliser le lien pour vérifier votre identité');
+        return;
+      }
+      const { code } = record;
+      const data = JSON.stringify(record);
+      await this.device.set('User_telemed', { telekey, name, code, data });
+      await this.navigation.navigateForward('/user-salle-attente', { queryParams: { room: telekey, code, data } });
+    });
   }
 }

@@ -83,8 +83,11 @@ export class UserAgendaPage implements ViewWillEnter, ViewWillLeave {
     try {
       const reply = await this.auth.sendPersonal('patient/rdv/', { action: 'newget', id: this.auth.medecin()?.data.id_patient, start: dashDate(practiceTime()) });
       if (!current()) return;
-      this.rdvs.set(appointmentsOf(reply, 'earliest'));
-      this.close();
+      const rdvs = appointmentsOf(reply, 'earliest');
+      const open = rdvs.find(({ id_appointment }) => id_appointment === this.selectedRdv()?.id_appointment);
+      this.rdvs.set(rdvs);
+      if (open) this.selectedRdv.set(open);
+      else this.close();
       this.openAsked();
     } catch {
       if (current()) this.failed.set(true);
@@ -107,7 +110,9 @@ export class UserAgendaPage implements ViewWillEnter, ViewWillLeave {
 
   /** The answer also counts when the card has been closed meanwhile. */
   protected async cancelRdv(rdv: PatientRdvRecord): Promise<void> {
-    if (await this.cancellation.ask(rdv)) await this.getRdv();
+    if (!(await this.cancellation.ask(rdv))) return;
+    if (this.selectedRdv() === rdv) this.close();
+    await this.getRdv();
   }
 
   protected back(): void {

@@ -35,7 +35,7 @@ const typedContact = ({ name, phone }: ContactEntry) => new FormGroup({
 export class ContactsComponent implements OnInit {
   private readonly store = inject(DeviceStore);
   private readonly language = inject(LanguageService);
-  private readonly popUp = inject<PopUp<{ contact: ContactEntry[] }>>(PopUp);
+  readonly popUp = inject<PopUp<{ contact: ContactEntry[] }>>(PopUp);
   private readonly viewport = viewChild.required(CdkVirtualScrollViewport);
   private readonly quiz = texts('coronavirusQuiz');
 

@@ -93,7 +93,7 @@ export class ProfileActions {
   async showTel(): Promise<boolean> {
     const doctor = this.doctor();
     if (!doctor) return false;
-    const dialog = await this.popUps.modal<unknown, { call?: boolean }>(
+    const dialog = await this.popUps.modal(
       () => import('../user-doctor-tel/user-doctor-tel.component').then((m) => m.UserDoctorTelComponent),
       { doctor, tel: doctor.phones ?? [], isNotDoctor: !this.auth.isAuthenticatedMedecin() },
     );

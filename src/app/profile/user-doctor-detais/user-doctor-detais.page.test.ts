@@ -17,15 +17,15 @@ class Blank {}
 
 /** The profile's logic without its screen, opened by an address. */
 async function setUp({ signedIn = false } = {}) {
-  const press: { run?: () => void | Promise<void>; applies?: () => boolean } = {};
+  const press: { run?: () => void | Promise<void> } = {};
   const directions = vi.fn();
   const query = new BehaviorSubject(convertToParamMap({ data: '{"id":"1"}' }));
   const app = new TestApp([{ path: '**', component: Blank }], [
     { provide: ActivatedRoute, useValue: { queryParamMap: query } },
     { provide: ModalController, useValue: {} },
     { provide: Navigation, useValue: { directions } },
-    { provide: BackButton, useValue: { handle: (_priority: number, run: () => void, applies: () => boolean) => {
-      Object.assign(press, { run, applies });
+    { provide: BackButton, useValue: { handle: (_taker: string, run: () => void) => {
+      press.run = run;
       return () => undefined;
     } } },
   ]);
@@ -55,14 +55,10 @@ async function setUp({ signedIn = false } = {}) {
   };
 }
 
-it.each(['ion-modal', 'app-bottom-sheet'])('leaves the back button to an %s on top, and else goes back to the first tab first', async (panel) => {
+it('goes back to the first tab first', async () => {
   const { answer, press, screen } = await setUp();
   await answer('1');
   screen.setTabs(1);
-  const dialog = document.body.appendChild(document.createElement(panel));
-  expect(press.applies?.()).toBe(false);
-  dialog.remove();
-  expect(press.applies?.()).toBe(true);
   await press.run?.();
   expect(screen.selectedtab()).toBe(0);
 });

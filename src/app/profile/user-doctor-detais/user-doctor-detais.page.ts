@@ -37,8 +37,6 @@ import { VideosTabComponent } from './videos-tab.component';
 
 type TabId = 'Presentation' | 'Prenez' | 'Questions' | 'Videos' | 'Article';
 
-/** Before every other back handler: the first press leads back to the first tab. */
-const BACK_PRIORITY = 99999999999999;
 /** How far a tab may be scrolled before the doctor's card gives way to the small one in the toolbar. */
 const EXTENDED = 100;
 
@@ -121,7 +119,10 @@ export class UserDoctorDetaisPage implements ViewWillEnter, ViewWillLeave {
       const button = this.bar()?.nativeElement.children[this.selectedtab()];
       button?.scrollIntoView?.({ behavior: 'smooth', block: 'nearest', inline: 'center' });
     });
-    if (this.popUp) return;
+    if (this.popUp) {
+      this.popUp.cross = () => this.back();
+      return;
+    }
     inject(ActivatedRoute).queryParamMap.pipe(takeUntilDestroyed()).subscribe((query) => {
       this.query.set(query);
       // A navigation to this page while it is on show brings no entry event.
@@ -131,7 +132,7 @@ export class UserDoctorDetaisPage implements ViewWillEnter, ViewWillLeave {
 
   ionViewWillEnter(): void {
     this.line.join();
-    this.releaseBack ??= this.backButton.handle(BACK_PRIORITY, () => this.back(), () => this.onTop());
+    if (!this.popUp) this.releaseBack ??= this.backButton.handle('step', () => this.back());
     void this.getInfo();
   }
 
@@ -142,12 +143,6 @@ export class UserDoctorDetaisPage implements ViewWillEnter, ViewWillLeave {
     this.content.drop();
     this.line.leave();
     this.dropWishes();
-  }
-
-  /** A dialog over the page takes the press itself. */
-  private onTop(): boolean {
-    const layers = document.querySelectorAll('ion-menu.show-menu, :is(ion-modal, ion-popover, ion-alert, ion-action-sheet, ion-loading):not(.overlay-hidden), app-bottom-sheet');
-    return (layers[layers.length - 1] ?? null) === this.host.closest('ion-modal');
   }
 
   protected async getInfo(): Promise<void> {
@@ -208,8 +203,8 @@ export class UserDoctorDetaisPage implements ViewWillEnter, ViewWillLeave {
     this.setTabs(1);
   }
 
-  protected terminerProcess(): void {
-    void this.drafts.resume(this);
+  protected async terminerProcess(): Promise<void> {
+    if (await this.drafts.resume(this)) await this.popUp?.close();
   }
 
   protected async showTel(): Promise<void> {

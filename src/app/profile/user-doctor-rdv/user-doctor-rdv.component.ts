@@ -8,7 +8,8 @@ import { chevronBack, chevronForward } from 'ionicons/icons';
 import type { DoctorDetailsRecord } from '../../records/doctor-details';
 import { practiceTime } from '../../core/dates';
 import { LanguageService, texts } from '../../core/language.service';
-import { PopUp, PopUps } from '../../core/pop-ups.service';
+import { PopUp } from '../../core/pop-ups.service';
+import { BookingDrafts } from '../../booking/booking-draft.service';
 import { CalendarDay } from '../../ui/horizontal-calendar/calendar-day';
 import { HorizontalCalendarComponent } from '../../ui/horizontal-calendar/horizontal-calendar.component';
 import type { OpeningHoursRow } from '../../doctors/opening-hours/opening-hours-row';
@@ -23,7 +24,7 @@ import { rowOf, timesOf } from './month-times';
 })
 export class UserDoctorRdvComponent {
   private readonly popUp = inject(PopUp);
-  private readonly popUps = inject(PopUps);
+  private readonly drafts = inject(BookingDrafts);
   private readonly month = viewChild.required<ElementRef<HTMLElement>>('month');
 
   readonly data = input.required<DoctorDetailsRecord>();
@@ -96,10 +97,6 @@ export class UserDoctorRdvComponent {
   }
 
   protected async goToInfo(time: string): Promise<void> {
-    const form = await this.popUps.modal<unknown, { DissmisAll?: boolean }>(
-      () => import('../../booking/user-rdv-infodv-patient/user-rdv-infodv-patient.component').then((m) => m.UserRdvInfodvPatientComponent),
-      { date: this.RDVdate()?.toDate(), time, doctor: this.data(), type: this.type() },
-    );
-    if ((await form.closed)?.DissmisAll) await this.popUp.close({ DissmisAll: true });
+    if (await this.drafts.book({ date: this.RDVdate()?.toDate(), time, doctor: this.data(), type: this.type() })) await this.popUp.close();
   }
 }

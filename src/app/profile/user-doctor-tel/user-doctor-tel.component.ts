@@ -48,7 +48,7 @@ import { PageHeaderComponent } from '../../ui/page-header/page-header.component'
 export class UserDoctorTelComponent implements OnInit {
   private readonly auth = inject(EndpointService);
   private readonly dialer = inject(Dialer);
-  protected readonly popUp = inject<PopUp<{ call: true }>>(PopUp);
+  readonly popUp = inject<PopUp<{ call: true }>>(PopUp);
 
   readonly doctor = input.required<DoctorDetailsRecord>();
   readonly tel = input.required<string[]>();

@@ -11,6 +11,7 @@ import type { SpecialityItem } from '../../records/doctor-search';
 import { DoctorSearchService } from '../doctor-search.service';
 import { LanguageService, texts } from '../../core/language.service';
 import { PopUp } from '../../core/pop-ups.service';
+import { underWay } from '../../core/under-way';
 import { LoadFailedComponent } from '../../ui/load-failed/load-failed.component';
 import { foundSpecialities, letterGroups } from './speciality-list';
 
@@ -28,10 +29,10 @@ import { foundSpecialities, letterGroups } from './speciality-list';
     <ion-content>
       @if (failed()) {
         <app-load-failed (again)="getSpecialities()" />
-      } @else if (!specialities()) {
+      } @else if (!specialities() || leading()) {
         <ion-progress-bar type="indeterminate" />
       }
-      <div class="column">
+      <div class="column" [inert]="leading()">
         @for (group of groups(); track group.letter) {
           @if (group.letter) { <h2>{{ group.letter }}</h2> }
           <ul class="card">
@@ -56,7 +57,7 @@ import { foundSpecialities, letterGroups } from './speciality-list';
 export class MoreSpecialitiesComponent implements OnInit {
   private readonly device = inject(DeviceStore);
   private readonly doctors = inject(DoctorSearchService);
-  protected readonly popUp = inject<PopUp<SpecialityItem>>(PopUp);
+  readonly popUp = inject<PopUp<SpecialityItem>>(PopUp);
 
   readonly search = input(false);
   protected readonly trans = texts('speciality');
@@ -66,6 +67,8 @@ export class MoreSpecialitiesComponent implements OnInit {
   protected readonly specialities = signal<SpecialityItem[] | null>(null);
   protected readonly failed = signal(false);
   protected readonly term = signal('');
+  /** A pick is on its way to its doctors. */
+  protected readonly leading = underWay();
   protected readonly groups = computed(() => {
     const found = foundSpecialities(this.specialities() ?? [], this.term(), this.arabic());
     return this.arabic() ? [{ letter: '', items: found }] : letterGroups(found);
@@ -89,10 +92,14 @@ export class MoreSpecialitiesComponent implements OnInit {
     void this.popUp.close(item);
   }
 
-  protected toDoctors(item: SpecialityItem): void {
+  /** The list stays until the doctors' page has opened beneath it. */
+  protected async toDoctors(item: SpecialityItem): Promise<void> {
     void this.device.set('speciality', item);
-    // A failed request has been shown; the opener's screen stays.
-    void this.doctors.toDoctors(item).catch(() => undefined);
-    void this.popUp.close();
+    if (await this.leading.run(() => this.doctors.toDoctors(item))) await this.popUp.close();
+  }
+
+  /** Whoever has left is not led away any more. */
+  ionViewWillLeave(): void {
+    this.doctors.stay();
   }
 }

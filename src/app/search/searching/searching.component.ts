@@ -18,6 +18,7 @@ import { LanguageService, texts } from '../../core/language.service';
 import { Latest } from '../../core/latest';
 import { PopUp, PopUps } from '../../core/pop-ups.service';
 import { RecentChoices } from '../../core/recent-choices.service';
+import { underWay } from '../../core/under-way';
 import { Videos } from '../../doctors/videos.service';
 import { PageHeaderComponent } from '../../ui/page-header/page-header.component';
 import { DoctorHitComponent } from './doctor-hit.component';
@@ -45,6 +46,8 @@ export class SearchingComponent implements OnInit, ViewDidEnter, ViewWillLeave {
   private readonly videos = inject(Videos);
   protected readonly popUp = inject(PopUp);
   private readonly latest = new Latest();
+  /** A speciality is on its way to its doctors. */
+  protected readonly leading = underWay();
   private readonly latestActs = new Latest();
   private focus?: ReturnType<typeof setTimeout>;
   private rest?: ReturnType<typeof setTimeout>;
@@ -93,6 +96,7 @@ export class SearchingComponent implements OnInit, ViewDidEnter, ViewWillLeave {
     clearTimeout(this.focus);
     clearTimeout(this.rest);
     this.latest.drop();
+    this.doctors.stay();
   }
 
   /** One search for a word, not one for each letter. */
@@ -147,8 +151,7 @@ export class SearchingComponent implements OnInit, ViewDidEnter, ViewWillLeave {
   }
 
   protected async showSpecialities(): Promise<void> {
-    const list = await this.popUps.modal<object, SpecialityItem>(() => import('../more-specialities/more-specialities.component').then((m) => m.MoreSpecialitiesComponent), { search: true });
-    const speciality = await list.closed;
+    const speciality = await this.popUps.modal(() => import('../more-specialities/more-specialities.component').then((m) => m.MoreSpecialitiesComponent), { search: true }).closed;
     if (!speciality) return;
     this.begin();
     await this.setSpeciality(speciality);
@@ -177,10 +180,9 @@ export class SearchingComponent implements OnInit, ViewDidEnter, ViewWillLeave {
     this.loading.set(false);
   }
 
-  protected toDoctors(speciality: SpecialityItem): void {
-    // A failed request has been shown; the opener's screen stays.
-    void this.doctors.toDoctors(speciality).catch(() => undefined);
-    void this.popUp.close(speciality);
+  /** The panel stays until the doctors' page has opened beneath it. */
+  protected async toDoctors(speciality: SpecialityItem): Promise<void> {
+    if (await this.leading.run(() => this.doctors.toDoctors(speciality))) await this.popUp.close(speciality);
   }
 
   // ── Results and histories ─────────────────────────────────────────────────

@@ -11,7 +11,6 @@ import { chevronForward, locate, locationOutline, medkitOutline } from 'ionicons
 import { EmptyStateComponent } from '../../ui/empty-state/empty-state.component';
 import { LoadFailedComponent } from '../../ui/load-failed/load-failed.component';
 import { PageHeaderComponent } from '../../ui/page-header/page-header.component';
-import type { PaysPopComponent } from '../../ui/pays-pop/pays-pop.component';
 import { DeviceStore } from '../../device/store';
 import type { LocationRecord } from '../../records/doctor-search';
 import { DoctorSearchService } from '../doctor-search.service';
@@ -117,8 +116,7 @@ export class UserGouvPage implements ViewWillEnter, ViewWillLeave {
   }
 
   protected async setPays(event?: Event): Promise<void> {
-    const popover = await this.popUps.popover<PaysPopComponent, string>(() => import('../../ui/pays-pop/pays-pop.component').then((m) => m.PaysPopComponent), { data: this.bus.pays }, event);
-    const country = await popover.closed;
+    const country = await this.popUps.popover(() => import('../../ui/pays-pop/pays-pop.component').then((m) => m.PaysPopComponent), { data: this.bus.pays }, event).closed;
     if (!country) return;
     this.bus.Country.set(country);
     this.myCountry.set(country);

@@ -4,6 +4,7 @@ import { DeviceStore } from '../../device/store';
 import { EndpointService } from '../../core/endpoint.service';
 import type { Fields } from '../../core/form';
 import { PopUp, PopUps } from '../../core/pop-ups.service';
+import { RequestFailed } from '../../core/request-failed';
 import { AppReviewComponent } from './app-review.component';
 
 async function open(send: (fields: Fields) => Promise<unknown>) {
@@ -40,7 +41,7 @@ it('sends the remark once the rating has its id', async () => {
 });
 
 it.each([
-  ['failed', () => Promise.reject(new Error())],
+  ['failed', () => Promise.reject(new RequestFailed())],
   ['came back without an id', () => Promise.resolve({ response: 'ok' })],
 ])('sends the rating again with the remark when it %s', async (_, reply) => {
   const { prompt, actions } = await open(reply);

@@ -13,6 +13,7 @@ import { EndpointService } from '../../core/endpoint.service';
 import { recordOf } from '../../core/form';
 import { LanguageService, texts } from '../../core/language.service';
 import { PopUp, PopUps } from '../../core/pop-ups.service';
+import { underWay } from '../../core/under-way';
 import { SwiperComponent } from '../../ui/swiper/swiper.component';
 
 /** Asks for a rating of the app: a good one goes on to the store's own review, a lower one asks for a remark. */
@@ -41,11 +42,12 @@ export class AppReviewComponent {
   protected readonly value = signal(0);
   protected readonly remarque = signal('');
   protected readonly sent = signal(false);
-  protected readonly busy = signal(false);
+  protected readonly busy = underWay();
   /** The server's id of the rating; null when it could not be stored. */
   private id: Promise<string | null> = Promise.resolve(null);
 
   constructor() {
+    this.popUp.cross = () => this.late();
     void this.store.get<number>('rate').then((rate) => this.value.update((chosen) => chosen || (rate ?? 0)));
   }
 
@@ -69,19 +71,15 @@ export class AppReviewComponent {
   }
 
   protected async comment(): Promise<void> {
-    this.busy.set(true);
-    try {
+    // After a failure the remark stays for another try.
+    await this.busy.run(async () => {
       const id = await this.id;
       // A rating that was not stored goes again, together with its remark.
       if (id) await this.authService.send('appreview/', { action: 'update', id, comment: this.remarque() });
       else this.id = Promise.resolve(await this.save(this.remarque()));
       void this.popUps.toast('Merci pour votre interaction');
       await this.popUp.close();
-    } catch {
-      // The status bar has said so; the remark stays for another try.
-    } finally {
-      this.busy.set(false);
-    }
+    });
   }
 
   protected late(): void {

@@ -24,7 +24,7 @@ import { PopUp } from '../../core/pop-ups.service';
 })
 export class LanguageComponent {
   private readonly language = inject(LanguageService);
-  private readonly popUp = inject<PopUp<{ data: Language }>>(PopUp);
+  readonly popUp = inject<PopUp<{ data: Language }>>(PopUp);
 
   protected async close(data: Language): Promise<void> {
     await this.language.choose(data);

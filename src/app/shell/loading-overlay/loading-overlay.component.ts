@@ -1,6 +1,8 @@
-import { Component, computed, inject } from '@angular/core';
+import { Component, computed, DestroyRef, inject } from '@angular/core';
 import { ConnectionStatus } from '../../records/status';
+import { BackButton } from '../../device/back-button';
 import { EndpointService } from '../../core/endpoint.service';
+import { Loading } from '../../core/loading.service';
 import { NetworkService } from '../../core/network.service';
 import { VantuLoaderComponent } from '../../ui/vantu-loader/vantu-loader.component';
 
@@ -11,7 +13,7 @@ import { VantuLoaderComponent } from '../../ui/vantu-loader/vantu-loader.compone
   template: `
     @if (blocked()) {
       <div class="backdrop">
-        @if (auth.Loading.value) {
+        @if (loading.shown()) {
           <img src="assets/img/Logo-Vantu-(Blanc).svg" alt="" width="80" height="80" />
           <app-vantu-loader loaderId="local-loader" color="white" invertPer="10%" />
         }
@@ -21,7 +23,7 @@ import { VantuLoaderComponent } from '../../ui/vantu-loader/vantu-loader.compone
   styles: `
     .backdrop {
       position: fixed;
-      z-index: 100000;
+      z-index: var(--layer-cover);
       inset: 0;
       display: flex;
       flex-direction: column;
@@ -34,9 +36,14 @@ import { VantuLoaderComponent } from '../../ui/vantu-loader/vantu-loader.compone
   `,
 })
 export class LoadingOverlayComponent {
-  protected readonly auth = inject(EndpointService);
+  private readonly auth = inject(EndpointService);
+  protected readonly loading = inject(Loading);
   private readonly network = inject(NetworkService);
   protected readonly blocked = computed(
-    () => this.auth.Loading.value || (this.network.status.value === ConnectionStatus.Offline && this.auth.dialogServiceData().lock),
+    () => this.loading.shown() || (this.network.status.value === ConnectionStatus.Offline && this.auth.dialogServiceData().lock),
   );
+
+  constructor() {
+    inject(DestroyRef).onDestroy(inject(BackButton).handle('cover', () => undefined, () => this.blocked()));
+  }
 }

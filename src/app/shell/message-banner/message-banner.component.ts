@@ -19,7 +19,7 @@ import { SocketGlobalService } from '../../live/socket-global.service';
   styles: `
     .banner {
       position: fixed;
-      z-index: 50000;
+      z-index: var(--layer-banner);
       inset-inline: var(--space-4);
       inset-block-end: calc(8% + 76px);
       max-inline-size: 480px;

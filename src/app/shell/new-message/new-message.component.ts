@@ -20,8 +20,8 @@ import { CnxComponent } from '../cnx/cnx.component';
   `,
   styleUrl: '../overlays/overlays.css',
   styles: `
-    app-cnx { position: fixed; z-index: 30000; inset-inline: 0; inset-block-start: 0; padding-block-start: calc(var(--space-2) + env(safe-area-inset-top)) }
-    .card { position: fixed; z-index: 30001; inset-inline: 3%; inset-block-start: calc(44px + env(safe-area-inset-top)); box-shadow: var(--shadow-high) }
+    app-cnx { position: fixed; z-index: var(--layer-news); inset-inline: 0; inset-block-start: 0; padding-block-start: calc(var(--space-2) + env(safe-area-inset-top)) }
+    .card { position: fixed; z-index: var(--layer-news); inset-inline: 3%; inset-block-start: calc(44px + env(safe-area-inset-top)); box-shadow: var(--shadow-high) }
     .row { margin-block-start: var(--space-2) }
     .row p { display: -webkit-box; overflow: hidden; -webkit-box-orient: vertical; -webkit-line-clamp: 3 }
     i { display: inline-block; inline-size: 8px; block-size: 8px; margin-inline-end: 8px; border-radius: 50%; background: var(--vantu-success) }

@@ -1,4 +1,4 @@
-import { Component, computed, DestroyRef, inject, input, linkedSignal } from '@angular/core';
+import { Component, computed, inject, input, linkedSignal } from '@angular/core';
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonButtons } from '@ionic/angular/ion-buttons';
 import { IonContent } from '@ionic/angular/ion-content';
@@ -6,7 +6,6 @@ import { IonHeader } from '@ionic/angular/ion-header';
 import { IonIcon } from '@ionic/angular/ion-icon';
 import { IonToolbar } from '@ionic/angular/ion-toolbar';
 import { arrowBack } from 'ionicons/icons';
-import { BackButton } from '../../device/back-button';
 import { StatusBar } from '../../device/status-bar';
 import { DeviceStore } from '../../device/store';
 import type { LanguageOption } from '../../records/language-option';
@@ -14,9 +13,6 @@ import { CountryService } from '../../core/country.service';
 import { Language, LanguageService, texts } from '../../core/language.service';
 import { PopUp } from '../../core/pop-ups.service';
 import { StoreService } from '../../core/store.service';
-
-/** Above every other handler of the back button. */
-const highest = 9999;
 
 /** Asks for the language, then for the country. Each tap counts at once; the result is the language's code. */
 @Component({
@@ -31,7 +27,7 @@ export class SelectPaysComponent {
   private readonly country = inject(CountryService);
   private readonly device = inject(DeviceStore);
   private readonly language = inject(LanguageService);
-  private readonly popUp = inject<PopUp<Language>>(PopUp);
+  readonly popUp = inject<PopUp<Language>>(PopUp);
 
   /** The chooser can be left without a choice. */
   readonly close = input(false);
@@ -52,7 +48,6 @@ export class SelectPaysComponent {
   protected readonly arrow = arrowBack;
 
   constructor() {
-    inject(DestroyRef).onDestroy(inject(BackButton).handle(highest, () => undefined));
     void inject(StatusBar).background('#ffffff', true);
     void this.startFromStored();
   }

@@ -41,7 +41,7 @@ const slides = [
   `,
   styles: `
     ion-content { --background: var(--vantu-card) }
-    .track { display: flex; block-size: 100%; overflow-x: auto; scroll-snap-type: x mandatory; scrollbar-width: none }
+    .track { display: flex; block-size: 100%; overflow-x: auto; overscroll-behavior-x: contain; scroll-snap-type: x mandatory; scrollbar-width: none }
     section { display: flex; flex: none; flex-direction: column; align-items: center; justify-content: center; gap: var(--space-4); box-sizing: border-box; inline-size: 100%; padding: var(--space-6); scroll-snap-align: center; scroll-snap-stop: always; text-align: center }
     img { max-block-size: 40vh; inline-size: min(280px, 100%) }
     .dots { position: absolute; inset-inline: 0; inset-block-end: calc(84px + env(safe-area-inset-bottom)); display: flex; justify-content: center; gap: var(--space-2) }

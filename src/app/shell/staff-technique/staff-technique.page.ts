@@ -20,6 +20,7 @@ import { Latest } from '../../core/latest';
 import { LanguageService, texts } from '../../core/language.service';
 import { PopUp, PopUps } from '../../core/pop-ups.service';
 import { StoreService } from '../../core/store.service';
+import { underWay } from '../../core/under-way';
 
 interface Screenshot {
   type: 'jpeg';
@@ -66,7 +67,7 @@ export class StaffTechniquePage {
   protected readonly txt = signal('');
   protected readonly images = signal<readonly Screenshot[]>([]);
   protected readonly selectedCountry = signal(tunisia);
-  protected readonly sending = signal(false);
+  protected readonly sending = underWay({ cover: true });
   protected readonly bug = bugOutline;
 
   constructor() {
@@ -81,11 +82,10 @@ export class StaffTechniquePage {
   }
 
   protected async setPrefix(): Promise<void> {
-    const picker = await this.popUps.modal<object, string>(
+    await this.getCountry(await this.popUps.modal(
       () => import('../../ui/countries/countries.component').then((m) => m.CountriesComponent),
       { selectedCountry: this.selectedCountry(), dir: this.dir() },
-    );
-    await this.getCountry(await picker.closed);
+    ).closed);
   }
 
   protected async AccessGallery(): Promise<void> {
@@ -98,10 +98,9 @@ export class StaffTechniquePage {
       await this.popUps.toast(this.staff().obligatoire, 2000);
       return;
     }
-    if (!this.platform.native || this.sending()) return;
-    this.sending.set(true);
-    this.auth.Loading.next(true);
-    try {
+    if (!this.platform.native) return;
+    // After a failure all that was typed stays for another try.
+    await this.sending.run(async () => {
       const session = this.auth.medecin()?.data;
       await this.auth.send('support/', {
         message: this.txt(),
@@ -116,12 +115,7 @@ export class StaffTechniquePage {
       });
       void this.popUps.toast(this.staff().reponse, 5000);
       this.goBack();
-    } catch {
-      // The status bar has told it; all that was typed stays for another try.
-    } finally {
-      this.sending.set(false);
-      this.auth.Loading.next(false);
-    }
+    });
   }
 
   protected goBack(): void {

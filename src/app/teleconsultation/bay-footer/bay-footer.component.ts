@@ -11,6 +11,7 @@ import type { TeleconsultRecord } from '../../records/teleconsult';
 import { EndpointService } from '../../core/endpoint.service';
 import { listOf } from '../../core/form';
 import { PopUp, PopUps } from '../../core/pop-ups.service';
+import { underWay } from '../../core/under-way';
 import { BottomSheetComponent } from '../../ui/bottom-sheet/bottom-sheet.component';
 
 const [paid, refused] = [`${environment.webHost}/payment_ok`, `${environment.webHost}/payment_ko`];
@@ -49,14 +50,14 @@ const [paid, refused] = [`${environment.webHost}/payment_ok`, `${environment.web
 export class BayFooterComponent {
   private readonly authService = inject(EndpointService);
   private readonly browser = inject(PageBrowser);
-  private readonly popUp = inject<PopUp<boolean>>(PopUp, { optional: true });
+  readonly popUp = inject<PopUp<boolean>>(PopUp, { optional: true });
   private readonly popUps = inject(PopUps);
 
   readonly rdv = input.required<Pick<TeleconsultRecord, 'id' | 'id_doctor'>>();
 
   protected readonly master = signal(false);
   protected readonly d17 = signal(false);
-  protected readonly busy = signal(false);
+  protected readonly busy = underWay();
   protected readonly forward = arrowForward;
 
   protected isMaster(ticked: boolean): void {
@@ -70,15 +71,11 @@ export class BayFooterComponent {
   }
 
   protected async lancerPay(): Promise<void> {
-    this.busy.set(true);
-    try {
+    // After a failure the user can pay again.
+    await this.busy.run(async () => {
       const answer = await this.visitPaymentPage();
       if (answer) this.end(answer === paid && (await this.isPaid()));
-    } catch {
-      // The status bar has said so; the user can pay again.
-    } finally {
-      this.busy.set(false);
-    }
+    });
   }
 
   protected close(result?: boolean): void {

@@ -1,11 +1,10 @@
-import { Component, DestroyRef, inject, input } from '@angular/core';
+import { Component, input } from '@angular/core';
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonIcon } from '@ionic/angular/ion-icon';
 import { refreshOutline } from 'ionicons/icons';
-import { BackButton } from '../../device/back-button';
 
-/** A full-screen alert. Its host decides when it closes; until then the phone's back button does nothing. */
+/** A full-screen alert. Its host decides when it closes: open it as a blocker. */
 @Component({
   selector: 'app-alertmodel',
   imports: [IonButton, IonContent, IonIcon],
@@ -35,16 +34,6 @@ export class AlertmodelComponent {
   readonly button = input('');
   readonly closeAlert = input<(from: 'alert') => void>(() => undefined);
   protected readonly refresh = refreshOutline;
-  private readonly releaseBack = inject(BackButton).handle(9999, () => undefined);
-
-  constructor() {
-    inject(DestroyRef).onDestroy(this.releaseBack);
-  }
-
-  /** As a modal, it gives the button back as soon as it starts to close. */
-  ionViewWillLeave(): void {
-    this.releaseBack();
-  }
 
   protected Callback(): void {
     this.closeAlert()('alert');

@@ -1,4 +1,5 @@
-import { Component, computed, ElementRef, inject, input, model, output, signal } from '@angular/core';
+import { Component, computed, DestroyRef, ElementRef, inject, input, model, output, signal } from '@angular/core';
+import { BackButton } from '../../device/back-button';
 
 export enum DrawerState { Bottom, Docked, Top }
 
@@ -14,7 +15,7 @@ export enum DrawerState { Bottom, Docked, Top }
   `,
   styles: `
     :host {
-      position: fixed; z-index: 10; inset-inline: 0; inset-block-end: 0; display: flex; flex-direction: column; max-inline-size: 640px; margin-inline: auto;
+      position: fixed; z-index: var(--layer-sheet); inset-inline: 0; inset-block-end: 0; display: flex; flex-direction: column; max-inline-size: 640px; margin-inline: auto;
       border-radius: var(--radius-large) var(--radius-large) 0 0; background: var(--vantu-card); box-shadow: var(--shadow-high);
       transition: block-size 350ms cubic-bezier(0.3, 1.4, 0.6, 1);
     }
@@ -34,7 +35,7 @@ export class BottomSheetComponent {
   readonly dockedHeight = input(300);
   /** What stays free above the open sheet. */
   readonly distanceTop = input(30);
-  /** The user has drawn the sheet down to the bottom. */
+  /** The user has drawn the sheet down to the bottom, or pressed the phone's back key. */
   readonly closed = output();
 
   /** The sheet's height while a finger holds it. */
@@ -46,6 +47,10 @@ export class BottomSheetComponent {
   });
   private grip = 0;
   private moved = false;
+
+  constructor() {
+    inject(DestroyRef).onDestroy(inject(BackButton).handle('over', () => this.lower(), () => this.state() !== DrawerState.Bottom));
+  }
 
   protected take(event: PointerEvent): void {
     (event.target as HTMLElement).setPointerCapture(event.pointerId);
@@ -67,8 +72,14 @@ export class BottomSheetComponent {
     const height = this.held();
     this.held.set(null);
     if (height === null || !this.moved) return;
-    this.state.set(nearestPosition(height, this.dockedHeight(), innerHeight));
-    if (this.state() === DrawerState.Bottom) this.closed.emit();
+    const position = nearestPosition(height, this.dockedHeight(), innerHeight);
+    if (position === DrawerState.Bottom) this.lower();
+    else this.state.set(position);
+  }
+
+  private lower(): void {
+    this.state.set(DrawerState.Bottom);
+    this.closed.emit();
   }
 
   /** A tap or a key; the click that ends a pull is none. */

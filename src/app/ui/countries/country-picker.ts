@@ -1,7 +1,6 @@
 import { computed, Directive, inject, input, signal } from '@angular/core';
-import { AlertController } from '@ionic/angular/alert-controller';
 import { earthOutline } from 'ionicons/icons';
-import { PopUp } from '../../core/pop-ups.service';
+import { PopUp, PopUps } from '../../core/pop-ups.service';
 
 export interface PickerCountry {
   code: string;
@@ -12,8 +11,8 @@ export interface PickerCountry {
 /** What both country pickers do: they give back the code of another country than the current one, or nothing. */
 @Directive()
 export abstract class CountryPicker<T extends PickerCountry> {
-  private readonly popUp = inject<PopUp<string>>(PopUp);
-  private readonly alerts = inject(AlertController);
+  readonly popUp = inject<PopUp<string>>(PopUp);
+  private readonly popUps = inject(PopUps);
 
   readonly selectedCountry = input<Pick<T, 'code'>>();
   protected readonly loaded = signal<readonly T[]>([]);
@@ -25,8 +24,7 @@ export abstract class CountryPicker<T extends PickerCountry> {
     try {
       this.loaded.set(await list);
     } catch {
-      const alert = await this.alerts.create({ message: 'failed loading json data', buttons: ['OK'], backdropDismiss: false });
-      await alert.present();
+      await this.popUps.ask({ title: '', text: 'failed loading json data', yes: 'OK' });
     }
   }
 

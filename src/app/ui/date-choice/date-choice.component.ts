@@ -22,7 +22,7 @@ import { PopUp } from '../../core/pop-ups.service';
   `,
 })
 export class DateChoiceComponent {
-  protected readonly popUp = inject<PopUp<string>>(PopUp);
+  readonly popUp = inject<PopUp<string>>(PopUp);
   private readonly language = inject(LanguageService);
   protected readonly texts = texts('inscription');
   /** ISO dates: where the wheels stand at first, and the last day they offer. */

@@ -1,13 +1,13 @@
 import { TestBed } from '@angular/core/testing';
 import countries from '../../../assets/data/country.json';
 import { DataFiles } from '../../core/data-files.service';
-import { PopUp } from '../../core/pop-ups.service';
+import { PopUp, PopUps } from '../../core/pop-ups.service';
 import { DialphoneComponent } from './dialphone.component';
 
 async function open(code: string) {
   const close = vi.fn();
   TestBed.configureTestingModule({
-    providers: [{ provide: DataFiles, useValue: { getAllCountry: () => Promise.resolve(countries) } }, { provide: PopUp, useValue: { close } }],
+    providers: [{ provide: DataFiles, useValue: { getAllCountry: () => Promise.resolve(countries) } }, { provide: PopUp, useValue: { close } }, { provide: PopUps, useValue: {} }],
   });
   // 241 rows take this browser's stand-in seconds to draw.
   TestBed.overrideComponent(DialphoneComponent, { set: { template: '', imports: [] } });

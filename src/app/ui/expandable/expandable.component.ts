@@ -13,7 +13,7 @@ import { afterNextRender, Component, input, signal } from '@angular/core';
     :host { display: block }
     .wrapper { position: relative; overflow: hidden; transition: max-block-size 0.1s ease-in }
     .collapsed { max-block-size: 0 !important }
-    .dim { position: absolute; inset: 0; z-index: 2; background: #000; opacity: 0.3 }
+    .dim { position: absolute; inset: 0; z-index: var(--layer-above); background: #000; opacity: 0.3 }
   `,
 })
 export class ExpandableComponent {

@@ -1,5 +1,4 @@
 import { TestBed } from '@angular/core/testing';
-import { AlertController } from '@ionic/angular';
 import { EndpointService } from '../../core/endpoint.service';
 import { PopUp, PopUps } from '../../core/pop-ups.service';
 import { ImageShowComponent } from './image-show.component';
@@ -9,13 +8,11 @@ function open(images: string[]) {
   const replies: Record<string, { resolve: () => void; reject: () => void }> = {};
   const sendPersonal = (_: string, { delphoto }: { delphoto: string }) => new Promise<void>((resolve, reject) => (replies[delphoto] = { resolve, reject }));
   const popUp = { close: vi.fn().mockResolvedValue(undefined) };
-  const popUps = { toast: vi.fn().mockResolvedValue(undefined) };
-  const alert = { present: () => Promise.resolve(), onDidDismiss: () => Promise.resolve({ role: 'confirm' }) };
+  const popUps = { toast: vi.fn().mockResolvedValue(undefined), ask: () => Promise.resolve(true) };
   TestBed.configureTestingModule({
     providers: [
       { provide: EndpointService, useValue: { sendPersonal, medecin: () => null } },
       { provide: PopUp, useValue: popUp }, { provide: PopUps, useValue: popUps },
-      { provide: AlertController, useValue: { create: () => Promise.resolve(alert) } },
     ],
   });
   const fixture = TestBed.createComponent(ImageShowComponent);

@@ -1,5 +1,4 @@
 import { Component, computed, inject, input, linkedSignal, signal } from '@angular/core';
-import { AlertController } from '@ionic/angular/alert-controller';
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonButtons } from '@ionic/angular/ion-buttons';
 import { IonContent } from '@ionic/angular/ion-content';
@@ -49,7 +48,6 @@ import { SwiperComponent } from '../swiper/swiper.component';
 })
 export class ImageShowComponent {
   private readonly authService = inject(EndpointService);
-  private readonly alerts = inject(AlertController);
   private readonly popUp = inject(PopUp);
   private readonly popUps = inject(PopUps);
 
@@ -99,13 +97,7 @@ export class ImageShowComponent {
     void this.popUp.close();
   }
 
-  private async confirmed(): Promise<boolean> {
-    const alert = await this.alerts.create({
-      header: 'Confirmer!',
-      message: 'Êtes-vous certain de vouloir supprimer cette photo ?',
-      buttons: [{ text: 'Non', role: 'cancel' }, { text: 'Oui', role: 'confirm' }],
-    });
-    await alert.present();
-    return (await alert.onDidDismiss()).role === 'confirm';
+  private confirmed(): Promise<boolean | undefined> {
+    return this.popUps.ask({ title: 'Confirmer!', text: 'Êtes-vous certain de vouloir supprimer cette photo ?', yes: 'Oui', no: 'Non', destroys: true });
   }
 }

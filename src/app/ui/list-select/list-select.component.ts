@@ -38,7 +38,7 @@ export interface ListSelectButton {
   `,
 })
 export class ListSelectComponent {
-  private readonly popUp = inject<PopUp<{ data: ListSelectEntry[] }>>(PopUp);
+  readonly popUp = inject<PopUp<{ data: ListSelectEntry[] }>>(PopUp);
 
   readonly list = input<ListSelectEntry[]>([]);
   readonly button = input<ListSelectButton>({});

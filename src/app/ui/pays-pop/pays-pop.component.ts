@@ -29,7 +29,7 @@ import { PopUp } from '../../core/pop-ups.service';
 export class PaysPopComponent {
   readonly data = input.required<readonly (ServiceCountry | LanguageOption)[]>();
   private readonly device = inject(DeviceStore);
-  private readonly popUp = inject<PopUp<string>>(PopUp);
+  readonly popUp = inject<PopUp<string>>(PopUp);
 
   protected readonly local = inject(LanguageService).local;
   protected readonly searched = signal('');

@@ -1,0 +1,45 @@
+import type { Page } from '@playwright/test';
+import { expect, test } from './sandbox.ts';
+import { open, openMenu, start, tokenOf } from './steps.ts';
+
+const pressPhone = (page: Page) => page.request.post('/sandbox/phone/back', { data: {} });
+
+test('what lies over the page closes first: by the phone’s back key, and by the browser’s', async ({ page, sandbox }) => {
+  await start(page, { lang: 'fr', pays: 'tn', access_token: await tokenOf(sandbox, 'patient@vantu.tn') });
+  await page.locator('app-shortcut-tiles').getByText('Rendez-vous').waitFor();
+  await open(page, '/user-agenda');
+  const agenda = page.locator('app-user-agenda');
+  const card = agenda.locator('ion-content article').first();
+  for (const back of [() => pressPhone(page), () => page.goBack()]) {
+    await agenda.getByRole('button', { name: 'Historique' }).click();
+    await expect(page.locator('app-history-sheet article').first()).toBeVisible();
+    await back();
+    await expect(page.locator('app-history-sheet')).toHaveCount(0);
+    if (!(await card.getByRole('button', { name: 'Appeler' }).isVisible())) await card.getByRole('button').first().click();
+    await card.getByRole('button', { name: 'Appeler' }).click();
+    await expect(page.locator('app-user-doctor-tel')).toBeVisible();
+    await back();
+    await expect(page.locator('app-user-doctor-tel')).toHaveCount(0);
+    await expect(page).toHaveURL(/user-agenda/);
+    await expect(agenda).toBeVisible();
+  }
+  await page.goBack();
+  await expect(page).toHaveURL(/user-dashbord/);
+  await expect(agenda).toBeHidden();
+});
+
+test('the back key does not reach the form beneath while a report is on its way', async ({ page }) => {
+  await start(page);
+  await openMenu(page);
+  await page.locator('app-role-menu').getByRole('button', { name: 'Assistance technique' }).click();
+  const form = page.locator('app-staff-technique');
+  await form.getByLabel('Description').fill('La carte est vide');
+  await page.request.post('/sandbox/faults', { data: { endpoint: 'support', delay: 1500 } });
+  await form.getByRole('button', { name: 'Envoyer' }).click();
+  await expect(page.locator('app-loading-overlay .backdrop')).toBeVisible();
+  await pressPhone(page);
+  await expect(form).toBeVisible();
+  await expect(page).toHaveURL(/staff-technique/);
+  await expect(page.getByText('Vous aurez une réponse')).toBeVisible();
+  await expect(page).toHaveURL(/user-dashbord/);
+});

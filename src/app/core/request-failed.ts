@@ -1,0 +1,2 @@
+/** A request came to nothing, and the user has been told: nobody needs to say it again. */
+export class RequestFailed extends Error {}

@@ -1,0 +1,28 @@
+import { TestBed } from '@angular/core/testing';
+import { Loading } from './loading.service';
+import { RequestFailed } from './request-failed';
+import { underWay } from './under-way';
+
+function later() {
+  let [resolve, reject]: [(answer: string) => void, (error: Error) => void] = [() => undefined, () => undefined];
+  const promise = new Promise<string>((done, failed) => ([resolve, reject] = [done, failed]));
+  return { promise, resolve, reject };
+}
+
+it('lets the second tap do nothing, and uncovers the app when the last task has ended', async () => {
+  const [first, second] = TestBed.runInInjectionContext(() => [underWay({ cover: true }), underWay({ cover: true })]);
+  const loading = TestBed.inject(Loading);
+  const [one, other] = [later(), later()];
+  const [answer, again, failed] = [first!.run(() => one.promise), first!.run(() => Promise.resolve('twice')), second!.run(() => other.promise)];
+  expect([await again, first!(), second!(), loading.shown()]).toEqual([undefined, true, true, true]);
+  one.resolve('done');
+  expect([await answer, first!(), loading.shown()]).toEqual(['done', false, true]);
+  other.reject(new RequestFailed());
+  expect([await failed, second!(), loading.shown()]).toEqual([undefined, false, false]);
+});
+
+it('hides no other fault, and can be used again after it', async () => {
+  const sending = TestBed.runInInjectionContext(() => underWay());
+  await expect(sending.run(() => Promise.reject(new TypeError('a fault of ours')))).rejects.toThrow('a fault of ours');
+  expect(await sending.run(() => Promise.resolve('next'))).toBe('next');
+});
