@@ -9,9 +9,10 @@ import { IonMenuButton } from '@ionic/angular/ion-menu-button';
 import { IonTitle } from '@ionic/angular/ion-title';
 import { IonToolbar } from '@ionic/angular/ion-toolbar';
 import { searchOutline } from 'ionicons/icons';
+import { Account } from '../../core/account.service';
 import { EndpointService } from '../../core/endpoint.service';
 import { PopUps } from '../../core/pop-ups.service';
-import type { AgendaEvent, PatientChoice, PatientRecord } from '../../records/agenda';
+import type { AgendaEvent, PatientRecord } from '../../records/agenda';
 import { LoadFailedComponent } from '../../ui/load-failed/load-failed.component';
 import { SkeletonListComponent } from '../../ui/skeleton-list/skeleton-list.component';
 import { AgendaWorkerService } from '../agenda-worker.service';
@@ -38,16 +39,19 @@ import { ListrdvComponent, PlanningHost } from '../listrdv/listrdv.component';
         [eventBydate]="worker.eventBydateInit()" [EventsDataEnCours]="worker.EventsDataEnCours()" [data]="EventsDataFilter()" [parent]="this" (left)="patient.set(null)" />
     } @else {
       <ion-content>
-        <div class="column">@if (worker.failed()) { <app-load-failed (again)="doRefreshDiv()" /> } @else { <app-skeleton-list [rows]="6" /> }</div>
+        <div class="column">@if (worker.failed() || missing()) { <app-load-failed (again)="doRefreshDiv()" /> } @else { <app-skeleton-list [rows]="6" /> }</div>
       </ion-content>
     }
   `,
 })
 export class AgendaPage implements PlanningHost, ViewWillEnter {
+  private readonly account = inject(Account);
   private readonly actions = inject(AppointmentActions);
   private readonly popUps = inject(PopUps);
   protected readonly worker = inject(AgendaWorkerService);
   protected readonly doctor = inject(EndpointService).medecinData;
+  /** The doctor's record could not be loaded. */
+  protected readonly missing = signal(false);
   protected readonly icon = searchOutline;
   /** Whose appointments are shown alone. */
   protected readonly patient = signal<PatientRecord | null>(null);
@@ -60,8 +64,11 @@ export class AgendaPage implements PlanningHost, ViewWillEnter {
     void this.doRefreshDiv();
   }
 
-  doRefreshDiv(): Promise<boolean> {
-    return this.worker.getAllEventInit();
+  async doRefreshDiv(): Promise<void> {
+    this.missing.set(false);
+    await this.worker.getAllEventInit();
+    // The doctor's record has mostly come meanwhile: it is asked for when the session opens.
+    this.missing.set(!(await this.account.known()));
   }
 
   presentModal(event: AgendaEvent): void {
@@ -77,8 +84,7 @@ export class AgendaPage implements PlanningHost, ViewWillEnter {
   }
 
   protected async presentModalSearchBar(event: Event): Promise<void> {
-    const panel = await this.popUps.popover(() => import('../searchpage/searchpage.component').then((m) => m.SearchpageComponent), { mode: 'Agenda' }, event, 'wide');
-    const choice = (await panel.closed) as PatientChoice | undefined;
+    const choice = await this.popUps.popover(() => import('../searchpage/searchpage.component').then((m) => m.SearchpageComponent), { mode: 'Agenda' }, event, 'wide').closed;
     if (choice?.action) this.patient.set(choice.patient);
   }
 }

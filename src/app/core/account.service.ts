@@ -1,0 +1,38 @@
+import { inject, Service } from '@angular/core';
+import { filter } from 'rxjs';
+import { Connectivity } from '../device/network';
+import type { AccountRecord } from '../records/session';
+import { EndpointService } from './endpoint.service';
+import { listOf, recordOf } from './form';
+
+/** Fetches the signed-in person's own record, for a secretary her doctor's; every screen reads it from `medecinData`. */
+@Service()
+export class Account {
+  private readonly auth = inject(EndpointService);
+
+  constructor() {
+    // What could not be loaded without a network comes with it.
+    inject(Connectivity).changes.pipe(filter(Boolean)).subscribe(() => void this.known());
+  }
+
+  /** The record, asked for when it hasn't come yet. */
+  async known(): Promise<AccountRecord | null> {
+    return this.auth.medecinData() ?? (await this.load());
+  }
+
+  /** Reads it anew. Null when it didn't come, or for somebody who has left; what was known stays. */
+  async load(): Promise<AccountRecord | null> {
+    const identity = this.auth.medecin()?.data;
+    if (!identity) return null;
+    const current = this.auth.thisSession();
+    const { id_doctor, id_patient } = identity;
+    const reply = await (id_doctor
+      ? this.auth.sendPersonal('doctorInfos/', { id: id_doctor, action: 'view' })
+      : this.auth.sendPersonal('patientInfo/', { id: id_patient })
+    ).catch(() => null);
+    const record = id_doctor ? listOf<AccountRecord>(reply)[0] : recordOf<AccountRecord>(reply);
+    if (!record || 'response' in record || !current()) return null;
+    this.auth.medecinData.set(record);
+    return record;
+  }
+}
