@@ -10,12 +10,12 @@ test('what lies over the page closes first: by the phone’s back key, and by th
   await open(page, '/user-agenda');
   const agenda = page.locator('app-user-agenda');
   const card = agenda.locator('ion-content article').first();
+  await card.getByRole('button').first().click();
   for (const back of [() => pressPhone(page), () => page.goBack()]) {
     await agenda.getByRole('button', { name: 'Historique' }).click();
     await expect(page.locator('app-history-sheet article').first()).toBeVisible();
     await back();
     await expect(page.locator('app-history-sheet')).toHaveCount(0);
-    if (!(await card.getByRole('button', { name: 'Appeler' }).isVisible())) await card.getByRole('button').first().click();
     await card.getByRole('button', { name: 'Appeler' }).click();
     await expect(page.locator('app-user-doctor-tel')).toBeVisible();
     await back();

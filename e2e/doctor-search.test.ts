@@ -53,6 +53,30 @@ test('a visitor finds a dentist in Tunis, pages on and filters', async ({ page }
   await expect(cards(page).first()).toContainText('Généraliste');
 });
 
+test('a further page that failed is asked for again, and another place leads no further from the specialities', async ({ page, errors }) => {
+  await openSpecialities(page);
+  await page.getByRole('button', { name: 'Dentiste' }).click();
+  await page.getByRole('button', { name: 'Tunis', exact: true }).click();
+  await expect(cards(page)).toHaveCount(10);
+  await page.request.post('/sandbox/faults', { data: { endpoint: 'doctors', status: 500 } });
+  await cards(page).last().scrollIntoViewIfNeeded();
+  await list(page).getByRole('button', { name: 'Réessayer' }).click();
+  await expect(cards(page)).toHaveCount(20);
+  expect(errors.splice(0)).toEqual([expect.stringContaining('500')]);
+
+  // A new query is shown from its first row.
+  await cards(page).last().scrollIntoViewIfNeeded();
+  await list(page).getByRole('button', { name: 'La Marsa', exact: true }).click();
+  await expect(cards(page).filter({ hasNotText: 'La Marsa' })).toHaveCount(0);
+  await expect(cards(page).first()).toBeInViewport({ ratio: 1 });
+
+  await list(page).locator('.place').click();
+  await page.locator('app-user-gouv').getByRole('button', { name: 'Ariana', exact: true }).click();
+  await expect(cards(page).first()).toContainText('Ariana');
+  await page.request.post('/sandbox/phone/back');
+  await expect(page.getByRole('heading', { name: 'Les plus recherchées' })).toBeVisible();
+});
+
 test('another speciality from the search replaces the list on show, once', async ({ page }) => {
   await openSpecialities(page);
   await page.getByRole('button', { name: 'Dentiste' }).click();
@@ -66,7 +90,7 @@ test('another speciality from the search replaces the list on show, once', async
   await page.locator('app-searching section').getByRole('button', { name: 'Recherche' }).click();
   await expect(cards(page).first()).toContainText('Cardiologue');
   await expect(list(page).locator('ion-title')).toHaveText('Cardiologue');
-  expect(sent.filter((fields) => fields.includes('gov='))).toEqual([expect.stringMatching(/^page=0 spe=13 gov=\d+$/)]);
+  expect(sent.filter((fields) => fields.startsWith('page=0'))).toEqual([expect.stringMatching(/^page=0 spe=13 gov=\d+$/)]);
 });
 
 test.describe('near me', () => {

@@ -76,5 +76,5 @@ export class TestApp {
 
 /** Lets everything run that waits for nothing but the store. Turns count, not time: a busy machine is only slower. */
 export async function settled(): Promise<void> {
-  for (let turn = 0; turn < 10; turn++) await new Promise((resolve) => setTimeout(resolve));
+  for (let turn = 0; turn < 20; turn++) await new Promise((resolve) => setTimeout(resolve));
 }

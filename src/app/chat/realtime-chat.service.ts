@@ -8,8 +8,6 @@ import { listOf } from '../core/form';
 import { SocketGlobalService } from '../live/socket-global.service';
 import { StoreService } from '../core/store.service';
 
-const bannerTime = 3000;
-
 /** Loads the channel service's client when the first session needs it. */
 @Service()
 export class ChannelLibrary {
@@ -62,8 +60,7 @@ export class RealtimeChatService {
     const [message] = listOf<InboxMessageRecord>(reply);
     if (!message || idLogin !== this.idLogin) return;
     this.bus.chat.next(message);
-    this.sockets.doctor_new_msg.update((messages) => [...messages, { from_name: message.from_name ?? '', message: message.message ?? '' }]);
-    setTimeout(() => this.sockets.doctor_new_msg.set([]), bannerTime);
+    this.sockets.showMessage({ from_name: message.from_name ?? '', message: message.message ?? '' });
     void this.auth.getPatientNotifaction();
   }
 }

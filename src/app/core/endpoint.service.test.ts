@@ -43,6 +43,19 @@ describe('EndpointService', () => {
     expect(auth.isAuthenticated()).toBe(status !== 401);
   });
 
+  it('takes the message of a failure away when another try works, and no newer one', async () => {
+    const answer = async (action: string, status: number) => {
+      const reply = auth.send('patient/rdv/', { action }).catch(() => null);
+      app.requests('patient/rdv/')[0]!.flush({}, { status, statusText: '-' });
+      await reply;
+      return auth.PopUpShow.value;
+    };
+    expect([await answer('cancel', 500), await answer('get', 200), await answer('cancel', 200)]).toEqual([true, true, false]);
+    await answer('cancel', 500);
+    auth.showNotifs('Agenda', 'agenda', false, 'success');
+    expect(await answer('cancel', 200)).toBe(true);
+  });
+
   it('does not end a new session for what an earlier one is refused', async () => {
     await app.signedIn(patient);
     await auth.checkToken(true);

@@ -3,7 +3,7 @@ import { inject, Service, signal } from '@angular/core';
 import { Router } from '@angular/router';
 import { NavController } from '@ionic/angular/nav-controller';
 import { jwtDecode } from 'jwt-decode';
-import { catchError, defer, firstValueFrom, from, mergeMap, Observable, Subject, throwError, timeout } from 'rxjs';
+import { catchError, defer, firstValueFrom, from, mergeMap, Observable, Subject, tap, throwError, timeout } from 'rxjs';
 import { environment } from '../../environments/environment';
 import { PhonePlatform } from '../device/platform';
 import { DeviceStore } from '../device/store';
@@ -67,6 +67,7 @@ export class EndpointService {
   /** The global status bar's record; the bar is open while `PopUpShow` is true. */
   readonly dialogServiceData = signal<StatusDialogData>({ text: '', status: '', lock: false, color: '' });
   readonly PopUpShow = new CurrentValue(false);
+  private failure: { task: string; shown: StatusDialogData } | null = null;
   /** A push message or a link is already choosing the screen; never taken back. */
   readonly Routing = new CurrentValue(false);
   /** The key of the teleconsultation whose link is being followed. */
@@ -99,9 +100,12 @@ export class EndpointService {
   post(endpoint: string, form: FormData | Fields): Observable<unknown> {
     return defer(() => {
       const current = this.thisSession();
-      return this.http.post<unknown>(`${this.url}/${endpoint}`, this.withKey(form)).pipe(
+      const body = this.withKey(form);
+      const task = `${endpoint} ${String(body.get('action'))}`;
+      return this.http.post<unknown>(`${this.url}/${endpoint}`, body).pipe(
         timeout(20_000),
-        catchError((error: unknown) => this.report(error, current())),
+        tap(() => this.forgive(task)),
+        catchError((error: unknown) => this.report(error, current(), task)),
       );
     });
   }
@@ -151,7 +155,12 @@ export class EndpointService {
     return body;
   }
 
-  private report(error: unknown, current: boolean): Observable<never> {
+  /** What failed has worked at another try: its message goes, if it is still the one on show. */
+  private forgive(task: string): void {
+    if (this.failure?.task === task && this.failure.shown === this.dialogServiceData()) this.PopUpShow.next(false);
+  }
+
+  private report(error: unknown, current: boolean, task: string): Observable<never> {
     const status = error instanceof HttpErrorResponse ? error.status : 0;
     const texts = this.errorTexts();
     if (status === 401) {
@@ -165,6 +174,7 @@ export class EndpointService {
       return throwError(() => new Refused('The request was refused.'));
     } else {
       this.showFailure();
+      this.failure = { task, shown: this.dialogServiceData() };
     }
     return throwError(() => new RequestFailed('The request failed.'));
   }

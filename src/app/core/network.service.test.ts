@@ -5,7 +5,7 @@ import { Connectivity } from '../device/network';
 import { NetworkService } from './network.service';
 import { PopUps } from './pop-ups.service';
 
-it('covers the screen once while the connection is lost, and not at all when it is back before the alert is there', async () => {
+it('covers the screen while the connection is lost, however fast it comes and goes', async () => {
   const changes = new Subject<boolean>();
   const close = vi.fn();
   const alerts: (() => void)[] = [];
@@ -16,10 +16,16 @@ it('covers the screen once while the connection is lost, and not at all when it 
   ]);
   void TestBed.inject(NetworkService).start();
   await settled();
-  for (const online of [false, false, true]) changes.next(online);
-  expect(modal).toHaveBeenCalledOnce();
-  expect(close).not.toHaveBeenCalled();
+  const change = async (...online: boolean[]) => {
+    online.forEach((one) => changes.next(one));
+    await settled();
+    return [modal.mock.calls.length, close.mock.calls.length];
+  };
+  expect(await change(false, false)).toEqual([1, 0]);
+  // Back, and lost again, before the alert is there.
+  expect(await change(true, false)).toEqual([1, 0]);
   alerts[0]!();
-  await settled();
-  expect(close).toHaveBeenCalledOnce();
+  expect(await change()).toEqual([1, 0]);
+  expect(await change(true)).toEqual([1, 1]);
+  expect(await change(false)).toEqual([2, 1]);
 });

@@ -19,7 +19,9 @@ export class NetworkService {
   private readonly popUps = inject(PopUps);
   private readonly texts = inject(LanguageService).section('network-status');
   private readonly picture = new Image();
-  private alert: Promise<OpenPopUp<unknown>> | null = null;
+  private alert: OpenPopUp<unknown> | null = null;
+  /** The alert's last change: the next one waits for it. */
+  private turn = Promise.resolve();
 
   readonly status = new CurrentValue(ConnectionStatus.Offline);
 
@@ -28,10 +30,7 @@ export class NetworkService {
     this.connectivity.changes.subscribe((online) => this.change(online ? ConnectionStatus.Online : ConnectionStatus.Offline));
     const online = await this.connectivity.online();
     this.status.next(online ? ConnectionStatus.Online : ConnectionStatus.Offline);
-    if (!online) {
-      this.openAlert();
-      return;
-    }
+    if (!online) return this.cover();
     // In a browser the alert itself comes over the network: fetch it while there is one.
     this.picture.src = picture;
     await loadAlert();
@@ -47,34 +46,29 @@ export class NetworkService {
     void this.popUps.clearToast();
     const texts = this.texts();
     if (status === ConnectionStatus.Offline) {
-      this.openAlert();
       this.endpoint.showNotifs(texts.Offline, 'wifi', false, 'danger');
     } else {
-      this.closeAlert();
       this.endpoint.showNotifs(texts.Online, 'login', false, 'success');
     }
+    void this.cover();
   }
 
-  private openAlert(): void {
-    const texts = this.texts();
-    this.alert = this.popUps.modal(
-      loadAlert,
-      {
-        img: picture,
-        title: texts.title,
-        description: texts.description,
-        button: texts.button,
-        closeAlert: () => {
-          if (this.status.value === ConnectionStatus.Online) this.closeAlert();
-        },
-      },
-      { blocker: true },
-    );
+  /** Covers the screen while the connection is lost. What is still opening or closing then comes first. */
+  private cover(): Promise<void> {
+    this.turn = this.turn.then(async () => {
+      const offline = this.status.value === ConnectionStatus.Offline;
+      if (offline === !!this.alert) return;
+      if (offline) this.alert = await this.openAlert();
+      else {
+        await this.alert?.close();
+        this.alert = null;
+      }
+    }).catch((error: unknown) => console.warn(error));
+    return this.turn;
   }
 
-  /** Also an alert that is still opening closes as soon as it is there. */
-  private closeAlert(): void {
-    void this.alert?.then((alert) => alert.close());
-    this.alert = null;
+  private openAlert(): Promise<OpenPopUp<unknown>> {
+    const { title, description, button } = this.texts();
+    return this.popUps.modal(loadAlert, { img: picture, title, description, button, closeAlert: () => void this.cover() }, { blocker: true });
   }
 }

@@ -44,7 +44,10 @@ export class BackButton {
   }
 }
 
-/** The browser has already gone back when it says so: the page's address returns, and what lies over the page takes the press. */
+/**
+ * The browser has already gone back when it says so: the page's address returns, and what lies over the page takes the press.
+ * Listeners of the window run in the order in which they came, so this one must come before the router's.
+ */
 function closeBeforeLeaving(): void {
   let returning = false;
   const leave = (event: PopStateEvent) => {
@@ -56,7 +59,7 @@ function closeBeforeLeaving(): void {
     if (returning) history.forward();
     void over?.();
   };
-  window.addEventListener('popstate', leave, { capture: true });
+  window.addEventListener('popstate', leave);
 }
 
 /** The handler that a press would reach, if it belongs to something over the page. */

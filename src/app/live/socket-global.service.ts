@@ -4,6 +4,7 @@ import { Notices } from '../device/notices';
 import type { AccountRecord, SessionIdentity } from '../records/session';
 import type { CallEndSignal, HeardEvents, PresenceChange, ReceivedLine, SentEvents, SocketChatEntry, SocketPeerId, WaitingRoomChange } from '../records/socket';
 import type { TeleconsultPatient, TeleconsultRecord } from '../records/teleconsult';
+import { Countdown } from '../core/countdown';
 import { CurrentValue } from '../core/current-value';
 import { EndpointService } from '../core/endpoint.service';
 import { FirstScreen } from '../core/first-screen.service';
@@ -43,8 +44,9 @@ export class SocketGlobalService extends LiveSocket {
   readonly users_connected = new CurrentValue<TeleconsultRecord[]>([]);
   /** The waiting-room chat lines of this run, with all patients. */
   readonly doctor_msgs = signal<(SocketChatEntry & { created?: string })[]>([]);
-  /** The message banners on the root screen. */
-  readonly doctor_new_msg = signal<{ from_name: string; message: string }[]>([]);
+  /** The message banner on the root screen. */
+  readonly doctor_new_msg = signal<{ from_name: string; message: string } | null>(null);
+  private readonly banner = new Countdown();
   /** The selected tab of the doctor's dashboard. */
   readonly Current_Page_index = signal(0);
 
@@ -64,6 +66,12 @@ export class SocketGlobalService extends LiveSocket {
       this.disconnectSocket();
       this.doctor_msgs.set([]);
     });
+  }
+
+  /** Shows a chat line for three seconds, or until the next one. */
+  showMessage(line: { from_name: string; message: string }): void {
+    this.doctor_new_msg.set(line);
+    this.banner.start(3000, () => this.doctor_new_msg.set(null));
   }
 
   /** Turns the doctor's presence on. */

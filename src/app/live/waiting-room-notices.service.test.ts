@@ -39,7 +39,7 @@ describe('WaitingRoomNotices', () => {
     server.hear('receive_msg', { from: 'pt7', msg: 'Bonjour', created: '' });
     server.hear('receive_msg', { from: 'pt8', msg: 'Docteur ?', created: '' });
     await settled();
-    expect(socket.doctor_new_msg()).toEqual([{ from_name: 'Amal', to: 'dr4', message: 'Bonjour' }]);
+    expect(socket.doctor_new_msg()).toEqual({ from_name: 'Amal', message: 'Bonjour' });
     expect(socket.users_connected.value[0]?.has_msg).toBe(1);
     expect(await store.get('pt7')).toEqual([{ from: 'pt7', to: 'dr4', msg: 'Bonjour' }]);
     expect(await store.get('pt8')).toEqual([{ from: 'pt8', to: 'dr4', msg: 'Docteur ?' }]);
@@ -64,7 +64,7 @@ describe('WaitingRoomNotices', () => {
     app.sockets[1]?.hear('call-doctor', { id: 1, from: { id_patient: '7', name: 'Amal', phone: '' } });
     server.hear('receive_msg', { from: 'pt7', msg: 'Bonjour', created: '' });
     await settled();
-    expect(socket.doctor_new_msg()).toEqual([]);
+    expect(socket.doctor_new_msg()).toBeNull();
     expect(await store.get('pt7')).toBeNull();
   });
 });

@@ -2,6 +2,7 @@ import { inject, Service, signal } from '@angular/core';
 import { Sounds } from '../device/sounds';
 import type { ReceivedLine, SocketPeerId } from '../records/socket';
 import { ChatLog } from './chat-log.service';
+import { Countdown } from '../core/countdown';
 import { EndpointService } from '../core/endpoint.service';
 import { SocketGlobalService } from './socket-global.service';
 import { TelemedService } from './telemed.service';
@@ -14,6 +15,8 @@ export class WaitingRoomNotices {
   private readonly patientSocket = inject(TelemedService);
   private readonly log = inject(ChatLog);
   private readonly sounds = inject(Sounds);
+
+  private readonly notice = new Countdown();
 
   /** The notice at the call button, and whether it shows. */
   readonly msg = signal('');
@@ -31,7 +34,6 @@ export class WaitingRoomNotices {
     });
     this.doctorSocket.UserMsg.subscribe((line) => {
       if (line) this.receive(line);
-      setTimeout(() => this.doctorSocket.doctor_new_msg.set([]), 3000);
     });
   }
 
@@ -39,7 +41,7 @@ export class WaitingRoomNotices {
     this.msg.set(msg);
     this.nb_user.set(nb);
     this.new_msg.set(true);
-    setTimeout(() => this.new_msg.set(false), 5000);
+    this.notice.start(5000, () => this.new_msg.set(false));
   }
 
   private receive({ from, msg, created }: ReceivedLine): void {
@@ -50,7 +52,7 @@ export class WaitingRoomNotices {
     const patient = this.doctorSocket.users_connected.value.find((user) => `pt${user.patient.id_patient}` === from)?.patient;
     if (patient) {
       this.doctorSocket.markChat(from, 1);
-      this.doctorSocket.doctor_new_msg.update((banners) => [...banners, { from_name: patient.name, to, message: msg }]);
+      this.doctorSocket.showMessage({ from_name: patient.name, message: msg });
     }
     this.doctorSocket.doctor_msgs.update((lines) => [...lines, { from, to, msg, created }]);
     this.log.append(from, { from, to, msg }).catch((error: unknown) => console.error(error));

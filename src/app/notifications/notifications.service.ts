@@ -7,6 +7,7 @@ import { Pushes } from '../device/pushes';
 import { DeviceStore } from '../device/store';
 import type { PushMessage } from '../records/push-message';
 import { DoctorLinks } from './doctor-links.service';
+import { Countdown } from '../core/countdown';
 import { EndpointService } from '../core/endpoint.service';
 import { FirstScreen } from '../core/first-screen.service';
 import { recordOf } from '../core/form';
@@ -30,6 +31,7 @@ interface ChatOption {
 export class NotificationsService {
   private readonly auth = inject(EndpointService);
   private readonly bus = inject(StoreService);
+  private readonly card = new Countdown();
   private readonly config = inject(RemoteConfigService);
   private readonly device = inject(DeviceStore);
   private readonly doctors = inject(DoctorLinks);
@@ -129,7 +131,7 @@ export class NotificationsService {
       return;
     }
     this.bus.newMsg.next({ name, txt: arrived, img });
-    setTimeout(() => this.bus.newMsg.next(null), 4000);
+    this.card.start(4000, () => this.bus.newMsg.next(null));
   }
 
   private async openByRole(type: string, data: string): Promise<void> {

@@ -1,11 +1,12 @@
 import { registerLocaleData } from '@angular/common';
 import { provideHttpClient, withInterceptors } from '@angular/common/http';
 import localeFr from '@angular/common/locales/fr';
-import { ApplicationConfig, inject, LOCALE_ID, provideAppInitializer, provideBrowserGlobalErrorListeners } from '@angular/core';
+import { ApplicationConfig, inject, LOCALE_ID, provideAppInitializer, provideBrowserGlobalErrorListeners, provideEnvironmentInitializer } from '@angular/core';
 import { provideRouter, RouteReuseStrategy, UrlSerializer, withDisabledInitialNavigation } from '@angular/router';
 import { IonicRouteStrategy } from '@ionic/angular/ionic-route-strategy';
 import { provideIonicAngular } from '@ionic/angular/provide';
 import { routes } from './app.routes';
+import { BackButton } from '../device/back-button';
 import { AddressSerializer } from '../core/address-serializer';
 import { LanguageService } from '../core/language.service';
 import { RemoteConfigService } from '../core/remote-config.service';
@@ -20,6 +21,8 @@ export const appConfig: ApplicationConfig = {
     { provide: RouteReuseStrategy, useClass: IonicRouteStrategy },
     { provide: UrlSerializer, useClass: AddressSerializer },
     { provide: LOCALE_ID, useValue: 'fr' },
+    // Before the router: it must not hear of a press that only closes a panel.
+    provideEnvironmentInitializer(() => void inject(BackButton)),
     // Which screen comes first follows from the session, not from the address.
     provideRouter(routes, withDisabledInitialNavigation()),
     provideHttpClient(withInterceptors([RequestInterceptor, TokenInterceptor])),

@@ -16,3 +16,18 @@ export function onScroll<T>(area: ScrollArea, event: 'ionScrollStart' | 'ionScro
   element.addEventListener(event, listener);
   return () => element.removeEventListener(event, listener);
 }
+
+/** What scrolls around an element: an `ion-content`, or an element that stands in for one. */
+export async function scrollerOf(element: HTMLElement): Promise<HTMLElement | null> {
+  const area = element.closest<HTMLElement>('ion-content, .ion-content-scroll-host');
+  return area && 'getScrollElement' in area ? (area as HTMLIonContentElement).getScrollElement() : area;
+}
+
+/** Scrolls back to the first row of a list whose beginning has left the view. What is pinned above it is its `scroll-margin-block-start`. */
+export async function toFirstRow(list: HTMLElement): Promise<void> {
+  const scroller = await scrollerOf(list);
+  if (!scroller) return;
+  const pinned = parseFloat(getComputedStyle(list).scrollMarginBlockStart) || 0;
+  const hidden = scroller.getBoundingClientRect().top + pinned - list.getBoundingClientRect().top;
+  if (hidden > 0) scroller.scrollTop -= hidden;
+}

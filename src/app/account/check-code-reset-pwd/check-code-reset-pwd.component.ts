@@ -6,6 +6,7 @@ import { recordOf } from '../../core/form';
 import { PopUp, PopUps } from '../../core/pop-ups.service';
 import { underWay } from '../../core/under-way';
 import { CodeBoxesComponent } from '../../ui/code-boxes/code-boxes.component';
+import { focusLater } from '../../ui/focus-later';
 import { LogoCardComponent } from '../../ui/logo-card/logo-card.component';
 
 /** The code that was sent by e-mail; a right one leads to the new password. */
@@ -45,8 +46,7 @@ export class CheckCodeResetPwdComponent implements AfterViewInit {
   private readonly boxes = viewChild.required(CodeBoxesComponent);
 
   ngAfterViewInit(): void {
-    // Once the panel has come in.
-    setTimeout(() => this.boxes().focus(), 300);
+    focusLater(() => this.boxes());
   }
 
   protected async verifCode(): Promise<void> {

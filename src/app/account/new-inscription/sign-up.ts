@@ -112,8 +112,9 @@ export class SignUp {
     return this.language.local(place, 'name');
   }
 
-  private async getLocation(): Promise<void> {
-    this.gouvernorats.set(await this.places('0'));
+  /** Also when their list is opened before they have come. */
+  async getLocation(): Promise<void> {
+    if (!this.gouvernorats().length) this.gouvernorats.set(await this.places('0'));
   }
 
   /** Another governorate: its delegations replace those of the former one. */

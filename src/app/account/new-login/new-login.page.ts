@@ -16,7 +16,7 @@ import { SocialButtonsComponent } from '../social-buttons/social-buttons.compone
 import { TextFieldComponent } from '../../ui/text-field/text-field.component';
 import { PageBrowser } from '../../device/page-browser';
 import { StatusBar } from '../../device/status-bar';
-import { TabKeysDirective } from '../../ui/tab-keys.directive';
+import { TabsComponent } from '../../ui/tabs/tabs.component';
 import type { SessionIdentity } from '../../records/session';
 import { AnalyticsService } from '../../core/analytics.service';
 import { EndpointService } from '../../core/endpoint.service';
@@ -37,7 +37,7 @@ const nothing = { email: '', password: '' };
   selector: 'app-new-login',
   imports: [
     FormField, IonButton, IonContent, IonHeader, IonIcon,
-    NewInscriptionComponent, SocialButtonsComponent, TabKeysDirective, TextFieldComponent,
+    NewInscriptionComponent, SocialButtonsComponent, TabsComponent, TextFieldComponent,
   ],
   templateUrl: './new-login.page.html',
   styleUrl: './new-login.page.css',
@@ -65,6 +65,8 @@ export class NewLoginPage implements ViewWillEnter {
     required(path.password);
     minLength(path.password, 3);
   });
+  /** Why the last log-in was refused. */
+  protected readonly refused = signal('');
   private readonly signingIn = underWay({ cover: true });
   private request: LoginRequest = {};
 
@@ -77,14 +79,9 @@ export class NewLoginPage implements ViewWillEnter {
 
   ionViewWillEnter(): void {
     this.LoginForm().reset(nothing);
+    this.refused.set('');
     void this.statusBar.background('#ffffff');
     void this.menus.enable(false, 'principal');
-  }
-
-  /** The last log-in was refused. */
-  protected refused(): boolean {
-    const { status, color } = this.auth.dialogServiceData();
-    return status === 'login' && color === 'expire';
   }
 
   protected async onSubmit(): Promise<void> {
@@ -92,6 +89,7 @@ export class NewLoginPage implements ViewWillEnter {
     if (entry.invalid()) return entry.errorSummary()[0]?.fieldTree().focusBoundControl();
     const { email, password } = entry.value();
     const name = email.trim();
+    this.refused.set('');
     // After a refusal what was typed stays.
     const open = await this.signingIn.run(async () => {
       await firstValueFrom(this.auth.login({ email: name, password: password.trim() }));
@@ -101,8 +99,17 @@ export class NewLoginPage implements ViewWillEnter {
       else if (identity && !identity.id_patient) await this.openForDoctor(identity, name);
       return true;
     });
+    if (!open) return this.showRefusal();
     // Uncovered: the way back may ask for the language first.
-    if (open && this.auth.medecin()?.data.id_patient) await this.thirdParty.rediraction();
+    if (this.auth.medecin()?.data.id_patient) await this.thirdParty.rediraction();
+  }
+
+  /** A refused log-in is told at the field alone, everything else in the status bar. */
+  private showRefusal(): void {
+    const { status, color, text } = this.auth.dialogServiceData();
+    if (!this.auth.PopUpShow.value || status !== 'login' || color !== 'expire') return;
+    this.refused.set(text);
+    this.auth.PopUpShow.next(false);
   }
 
   /** The new session loads her doctor's record; without it she stays here and may try again. */

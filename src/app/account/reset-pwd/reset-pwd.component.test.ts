@@ -25,20 +25,20 @@ async function submit(fixture: ComponentFixture<unknown>) {
 
 async function open(answer: (fields: Fields) => unknown) {
   const send = vi.fn(async (_endpoint: string, fields: Fields) => answer(fields));
-  const [close, success, showFailure] = [vi.fn(), vi.fn(), vi.fn()];
+  const [close, success, toast] = [vi.fn(), vi.fn(), vi.fn()];
   TestBed.configureTestingModule({
     providers: [
-      { provide: EndpointService, useValue: { send, showFailure } },
+      { provide: EndpointService, useValue: { send } },
       { provide: LanguageService, useValue: { section: () => signal({ Retour: 'Retour', Codeinvalide: 'Code invalide' }) } },
       { provide: PopUp, useValue: { close } },
-      { provide: PopUps, useValue: { success } },
+      { provide: PopUps, useValue: { success, toast } },
     ],
   });
   const fixture = TestBed.createComponent(ResetPwdComponent);
   await fixture.whenStable();
   await fill(fixture, ['a@b.tn']);
   await submit(fixture);
-  return { fixture, send, close, success, showFailure };
+  return { fixture, send, close, success, toast };
 }
 
 it('sends the code as it stands in the boxes when the button is tapped', async () => {
@@ -52,12 +52,25 @@ it('sends the code as it stands in the boxes when the button is tapped', async (
   expect(send).toHaveBeenLastCalledWith('resetpwd/', { code: '19345', token: 't' });
 });
 
-it.each([[{ error: 'expired' }, 'refused'], [{ response: 'success' }, 'changed']])('the answer %j means %s', async (last, outcome) => {
-  const { fixture, send, close, success, showFailure } = await open(({ password }) => (password ? last : { token: 't', id_doctor: null, id_patient: '4' }));
+it.each([[{ error: 'expired' }, 'too late: a new code is sent'], [{ response: 'success' }, 'changed']])('the answer %j means %s', async (last, outcome) => {
+  const { fixture, send, close, success, toast } = await open(({ password }) => (password ? last : { token: 't', id_doctor: null, id_patient: '4' }));
   await fill(fixture, ['1', '2', '3', '4', '5']);
   await fill(fixture, ['secret12 ', 'secret12']);
   await submit(fixture);
-  expect(send).toHaveBeenLastCalledWith('resetpwd/', { id_doctor: '', id_patient: '4', token: 't', password: 'secret12' });
-  const times = [success, close, showFailure].map((call) => call.mock.calls.length);
-  expect(times).toEqual(outcome === 'changed' ? [1, 1, 0] : [0, 0, 1]);
+  expect(send).toHaveBeenCalledWith('resetpwd/', { id_doctor: '', id_patient: '4', token: 't', password: 'secret12' });
+  const changed = outcome === 'changed';
+  expect([success, close, toast].map((call) => call.mock.calls.length)).toEqual(changed ? [1, 1, 0] : [0, 0, 1]);
+  if (changed) return;
+  expect(send).toHaveBeenLastCalledWith('resetpwd/', { email: 'a@b.tn' });
+  expect(host(fixture).querySelector('app-code-boxes')).not.toBeNull();
+});
+
+it('stays on the step to which the person went back while an answer was under way', async () => {
+  let answer = (_reply: object): void => undefined;
+  const { fixture } = await open(({ code }) => (code ? new Promise<object>((resolve) => (answer = resolve)) : { token: 't' }));
+  await fill(fixture, ['1', '2', '3', '4', '5']);
+  host(fixture).querySelector<HTMLElement>('ion-buttons ion-button')?.click();
+  answer({ id_patient: '4' });
+  await fixture.whenStable();
+  expect(host(fixture).querySelector('input[type=email]')).not.toBeNull();
 });

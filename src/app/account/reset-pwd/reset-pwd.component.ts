@@ -10,9 +10,11 @@ import { EndpointService } from '../../core/endpoint.service';
 import type { Fields } from '../../core/form';
 import { recordOf } from '../../core/form';
 import { texts } from '../../core/language.service';
+import { Latest } from '../../core/latest';
 import { PopUp, PopUps } from '../../core/pop-ups.service';
 import { underWay } from '../../core/under-way';
 import { CodeBoxesComponent } from '../../ui/code-boxes/code-boxes.component';
+import { focusLater } from '../../ui/focus-later';
 import { TextFieldComponent } from '../../ui/text-field/text-field.component';
 import { refusal } from './new-password';
 
@@ -57,6 +59,7 @@ export class ResetPwdComponent {
   protected readonly busy = underWay();
   private readonly boxes = viewChild(CodeBoxesComponent);
   private readonly field = viewChild(TextFieldComponent);
+  private readonly latest = new Latest();
   private account: Reply = {};
 
   constructor() {
@@ -71,7 +74,7 @@ export class ResetPwdComponent {
     // A new code takes the place of the former one.
     this.digits.set(['', '', '', '', '']);
     this.code.set(false);
-    if (this.index() === 1) void this.popUps.toast(`${this.texts().Saisissezcode} ${this.email()}`);
+    if (this.index() > 0) void this.popUps.toast(`${this.texts().Saisissezcode} ${this.email()}`);
     this.backto(1);
   }
 
@@ -90,30 +93,36 @@ export class ResetPwdComponent {
     const { id_doctor = '', id_patient = '', token } = this.account;
     const reply = await this.ask({ id_doctor: id_doctor ?? '', id_patient: id_patient ?? '', token, password: this.pwd1().trim() });
     if (!reply) return;
-    if ('error' in reply) return this.auth.showFailure();
+    // The code has expired meanwhile: a new one is on its way.
+    if ('error' in reply) return this.searchMail();
     await this.busy.run(async () => {
       await this.popUps.success('Mot de passe modifié avec succès');
       await this.popUp.close();
     });
   }
 
-  /** The reply, or null when the request failed, which has then been said, or another one is under way. */
+  /** The reply, or null when the request failed, which has then been said, when another one is under way, or when the step was left. */
   private async ask(fields: Fields): Promise<Reply | null> {
     return (await this.busy.run(async () => {
+      const current = this.latest.start();
       this.error.set(null);
-      return recordOf<Reply>(await this.auth.send('resetpwd/', fields)) ?? {};
+      const reply = recordOf<Reply>(await this.auth.send('resetpwd/', fields)) ?? {};
+      return current() ? reply : null;
     })) ?? null;
   }
 
   protected backto(pane: 0 | 1 | 2): void {
+    this.latest.drop();
     this.error.set(null);
     this.index.set(pane);
-    setTimeout(() => (this.boxes() ?? this.field())?.focus(), 300);
+    focusLater(() => this.boxes() ?? this.field());
   }
 
   /** One step back; from the first one out. */
   protected close(): void {
     const pane = this.index();
+    // A new password that is on its way is set, whatever step would be shown.
+    if (pane === 2 && this.busy()) return;
     if (pane === 0) void this.popUp.close();
     else this.backto(pane === 2 ? 1 : 0);
   }

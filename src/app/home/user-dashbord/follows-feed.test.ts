@@ -59,6 +59,11 @@ describe('FollowsFeed', () => {
     expect(app.requests('PatientQuestions/')).toEqual([]);
   });
 
+  it('waits no more for publications when the first answer is no list', async () => {
+    await load({ response: 'No Record Find!' });
+    expect([feed.loaded(), feed.followsQuest(), feed.magazineDoc()]).toEqual([true, [], null]);
+  });
+
   it('keeps its doctors when a request fails or answers something else', async () => {
     await load(follows);
     await load({ response: 'No Record Find!' });

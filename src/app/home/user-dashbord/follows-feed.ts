@@ -59,7 +59,11 @@ export class FollowsFeed {
     try {
       const before = idList(this.favoris.value);
       const follows = await this.follows.getFollowers();
-      if (!current() || !follows) return false;
+      if (!current()) return false;
+      if (!follows) {
+        if (!this.loaded()) this.clear();
+        return false;
+      }
       void this.getFollowsArt();
       return idList(follows) !== before;
     } catch {

@@ -1,5 +1,5 @@
 import { TestBed } from '@angular/core/testing';
-import { doctor, patient, settled, TestApp } from '../../../testing/test-app';
+import { doctor, patient, TestApp } from '../../../testing/test-app';
 import { ThirdPartyApiService } from '../../account/third-party-api.service';
 import { EndpointService } from '../../core/endpoint.service';
 import { LanguageService } from '../../core/language.service';
@@ -26,7 +26,6 @@ it.each([
   await fixture.whenStable();
   const buttons = [...(fixture.nativeElement as HTMLElement).querySelectorAll('button')];
   buttons.find(({ textContent }) => textContent.includes('Google'))!.click();
-  await settled();
-  expect([app.opened.at(-1)?.path, close.mock.calls.length]).toEqual([path, 1]);
+  await vi.waitFor(() => expect([app.opened.at(-1)?.path, close.mock.calls.length]).toEqual([path, 1]));
   vi.unstubAllGlobals();
 });

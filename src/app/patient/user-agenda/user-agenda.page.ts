@@ -46,10 +46,10 @@ export class UserAgendaPage implements ViewWillEnter, ViewWillLeave {
   private readonly cancellation = inject(CancelAppointment);
   private readonly host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
   private readonly navigation = inject(NavController);
-  private readonly route = inject(ActivatedRoute);
   private readonly content = viewChild.required(IonContent);
   private readonly latest = new Latest();
   private readonly latestDoctor = new Latest();
+  private asked: string | null = null;
   private scrolling: ReturnType<typeof setTimeout> | undefined;
 
   protected readonly texts = texts('user-agenda');
@@ -64,7 +64,11 @@ export class UserAgendaPage implements ViewWillEnter, ViewWillLeave {
   protected readonly history = signal(false);
 
   constructor() {
-    this.route.queryParamMap.pipe(takeUntilDestroyed()).subscribe(() => this.openAsked());
+    inject(ActivatedRoute).queryParamMap.pipe(takeUntilDestroyed()).subscribe((params) => {
+      this.asked = params.get('id');
+      // An appointment made since then is not in the list yet.
+      if (!this.openAsked() && this.asked && this.rdvs()) void this.getRdv();
+    });
   }
 
   ionViewWillEnter(): void {
@@ -131,11 +135,11 @@ export class UserAgendaPage implements ViewWillEnter, ViewWillLeave {
     this.doctor.set(null);
   }
 
-  /** The address may name an appointment. */
-  private openAsked(): void {
-    const id = this.route.snapshot.queryParamMap.get('id');
-    const rdv = id && this.rdvs()?.find(({ id_appointment }) => id_appointment === id);
+  /** Opens the appointment that the address names, if it is in the list. */
+  private openAsked(): boolean {
+    const rdv = this.rdvs()?.find(({ id_appointment }) => String(id_appointment) === this.asked);
     if (rdv && rdv !== this.selectedRdv()) void this.goDetails(rdv);
+    return !!rdv;
   }
 
   private async scrollTo(id: string): Promise<void> {

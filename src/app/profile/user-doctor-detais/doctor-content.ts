@@ -1,8 +1,7 @@
 import { computed, inject, Signal, signal } from '@angular/core';
-import type { PicturedArticle } from '../../records/article';
 import type { DoctorDetailsRecord } from '../../records/doctor-details';
 import type { QuestionRecord } from '../../records/question';
-import type { VideoItem, VideoRecord } from '../../records/video';
+import type { VideoRecord } from '../../records/video';
 import { BookingDrafts } from '../../booking/booking-draft.service';
 import { picturedArticles } from '../../core/articles';
 import { EndpointService } from '../../core/endpoint.service';
@@ -11,7 +10,7 @@ import { Latest } from '../../core/latest';
 import { MagazineCategories } from '../../core/magazine-categories.service';
 import { practiceTime } from '../../core/dates';
 import { Videos } from '../../doctors/videos.service';
-import { ContentList } from './content-list';
+import { PagedList } from '../../ui/paged-list/paged-list';
 import { nextVisit, OwnVisit } from './profile';
 
 /** What surrounds a doctor's record: his publications, and the patient's own bookings with him. */
@@ -22,17 +21,17 @@ export class DoctorContent {
   private readonly videoService = inject(Videos);
   private readonly doctor: Signal<DoctorDetailsRecord | null>;
 
-  readonly questions = new ContentList<QuestionRecord>(async (id_doctor, page, add) =>
-    add(...listOf<QuestionRecord>(await this.auth.send('PatientQuestions/', { action: 'listpubQuestion', id_doctor, page }))));
+  private id = '';
 
-  readonly videos = new ContentList<VideoItem>(async (id_doctor, page, add) => {
-    for (const record of listOf<VideoRecord>(await this.auth.send('live/', { id_doctor, page }))) {
-      void this.videoService.item(record).then((video) => video && add(video));
-    }
+  readonly questions = new PagedList(async (page) =>
+    listOf<QuestionRecord>(await this.auth.send('PatientQuestions/', { action: 'listpubQuestion', id_doctor: this.id, page })));
+
+  readonly videos = new PagedList(async (page) => {
+    const records = listOf<VideoRecord>(await this.auth.send('live/', { id_doctor: this.id, page }));
+    return (await Promise.all(records.map((record) => this.videoService.item(record)))).filter((video) => video !== null);
   });
 
-  readonly articles = new ContentList<PicturedArticle>(async (id_doctor, page, add) =>
-    add(...picturedArticles(await this.auth.send('magazine/', { id_doctor, page }))));
+  readonly articles = new PagedList(async (page) => picturedArticles(await this.auth.send('magazine/', { id_doctor: this.id, page })));
 
   private readonly magazine = inject(MagazineCategories);
   readonly categories = this.magazine.all;
@@ -51,9 +50,10 @@ export class DoctorContent {
 
   begin(doctor: string): void {
     this.visit.set(null);
-    this.videos.begin(doctor);
-    this.questions.begin(doctor);
-    this.articles.begin(doctor);
+    // Whoever comes back to the same doctor finds the lists as they were.
+    const begin = doctor === this.id ? 'refresh' : 'restart';
+    this.id = doctor;
+    for (const list of [this.videos, this.questions, this.articles]) void list[begin]();
     if (this.auth.isAuthenticatedPatient()) void this.mesRdv(doctor);
   }
 

@@ -1,13 +1,13 @@
-import { afterRenderEffect, Component, computed, ElementRef, inject, input, signal, viewChild } from '@angular/core';
+import { Component, computed, ElementRef, inject, input, signal } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { ActivatedRoute, ParamMap } from '@angular/router';
 import type { ViewWillEnter, ViewWillLeave } from '@ionic/angular';
 import { IonContent } from '@ionic/angular/ion-content';
-import { IonInfiniteScroll } from '@ionic/angular/ion-infinite-scroll';
-import { IonInfiniteScrollContent } from '@ionic/angular/ion-infinite-scroll-content';
 import { IonSkeletonText } from '@ionic/angular/ion-skeleton-text';
 import { NavController } from '@ionic/angular/nav-controller';
 import { LoadFailedComponent } from '../../ui/load-failed/load-failed.component';
+import { PagedListComponent } from '../../ui/paged-list/paged-list.component';
+import { TabsComponent } from '../../ui/tabs/tabs.component';
 import { SubstituteNoticeComponent } from '../../doctors/substitute-notice/substitute-notice.component';
 import { UserCalanderComponent } from '../../booking/user-calander/user-calander.component';
 import { BackButton } from '../../device/back-button';
@@ -46,7 +46,7 @@ const EXTENDED = 100;
   selector: 'app-user-doctor-detais',
   imports: [
     ActionBarComponent, ArticlesTabComponent, BookingButtonComponent, HiddenDoctorComponent, IdentityCardComponent, IonContent,
-    IonInfiniteScroll, IonInfiniteScrollContent, IonSkeletonText, LoadFailedComponent, PresentationTabComponent, ProfileHeaderComponent, QuestionsTabComponent, SubstituteNoticeComponent, SwipePanelsDirective,
+    IonSkeletonText, LoadFailedComponent, PagedListComponent, PresentationTabComponent, ProfileHeaderComponent, QuestionsTabComponent, SubstituteNoticeComponent, SwipePanelsDirective, TabsComponent,
     UserCalanderComponent, VideosTabComponent,
   ],
   templateUrl: './user-doctor-detais.page.html',
@@ -103,24 +103,19 @@ export class UserDoctorDetaisPage implements ViewWillEnter, ViewWillLeave {
 
   protected readonly tabs = computed(() => {
     const present: [TabId, boolean][] = [
-      ['Presentation', true], ['Prenez', this.hasCalander()], ['Questions', !!this.content.questions.items().length],
-      ['Videos', !!this.content.videos.items().length], ['Article', !!this.content.articles.items().length],
+      ['Presentation', true], ['Prenez', this.hasCalander()], ['Questions', !!this.content.questions.rows().length],
+      ['Videos', !!this.content.videos.rows().length], ['Article', !!this.content.articles.rows().length],
     ];
     return present.filter(([, exists]) => exists).map(([id]) => id);
   });
-  private readonly chosen = signal<TabId>('Presentation');
+  protected readonly tabNames = computed(() => this.tabs().map((id) => ({ id, name: this.texts()[id] })));
+  protected readonly chosen = signal<TabId>('Presentation');
   /** Tabs come and go: the chosen one keeps its place in view. */
   protected readonly selectedtab = computed(() => Math.max(0, this.tabs().indexOf(this.chosen())));
   protected readonly extended = signal(true);
   protected readonly expanded = computed(() => this.selectedtab() === 0 && this.extended());
 
-  private readonly bar = viewChild<ElementRef<HTMLElement>>('bar');
-
   constructor() {
-    afterRenderEffect(() => {
-      const button = this.bar()?.nativeElement.children[this.selectedtab()];
-      button?.scrollIntoView?.({ behavior: 'smooth', block: 'nearest', inline: 'center' });
-    });
     if (this.popUp) {
       this.popUp.cross = () => this.back();
       return;
@@ -192,12 +187,6 @@ export class UserDoctorDetaisPage implements ViewWillEnter, ViewWillLeave {
 
   protected Scroll(event: Event, tab: TabId): void {
     if (this.tabs()[this.selectedtab()] === tab) this.extended.set((event.target as HTMLElement).scrollTop <= EXTENDED);
-  }
-
-  /** The list that grows at the end of a tab, if it has one. */
-  protected listOf(tab: TabId) {
-    const { questions, videos, articles } = this.content;
-    return { Presentation: null, Prenez: null, Questions: questions, Videos: videos, Article: articles }[tab];
   }
 
   protected run(action: ProfileAction): void {

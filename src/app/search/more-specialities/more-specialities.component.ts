@@ -5,20 +5,22 @@ import { IonIcon } from '@ionic/angular/ion-icon';
 import { IonProgressBar } from '@ionic/angular/ion-progress-bar';
 import { IonSearchbar } from '@ionic/angular/ion-searchbar';
 import { IonToolbar } from '@ionic/angular/ion-toolbar';
-import { chevronDown } from 'ionicons/icons';
+import { chevronDown, searchOutline } from 'ionicons/icons';
 import { DeviceStore } from '../../device/store';
 import type { SpecialityItem } from '../../records/doctor-search';
 import { DoctorSearchService } from '../doctor-search.service';
 import { LanguageService, texts } from '../../core/language.service';
 import { PopUp } from '../../core/pop-ups.service';
 import { underWay } from '../../core/under-way';
+import { EmptyStateComponent } from '../../ui/empty-state/empty-state.component';
+import { FirstRowDirective } from '../../ui/first-row.directive';
 import { LoadFailedComponent } from '../../ui/load-failed/load-failed.component';
 import { foundSpecialities, letterGroups } from './speciality-list';
 
 /** Every speciality that has doctors in the country. A pick goes back to the opener (`search`), or on to its doctors. */
 @Component({
   selector: 'app-more-specialities',
-  imports: [IonContent, IonHeader, IonIcon, IonProgressBar, IonSearchbar, IonToolbar, LoadFailedComponent],
+  imports: [EmptyStateComponent, FirstRowDirective, IonContent, IonHeader, IonIcon, IonProgressBar, IonSearchbar, IonToolbar, LoadFailedComponent],
   template: `
     <ion-header>
       <ion-toolbar>
@@ -32,8 +34,9 @@ import { foundSpecialities, letterGroups } from './speciality-list';
       } @else if (!specialities() || leading()) {
         <ion-progress-bar type="indeterminate" />
       }
-      <div class="column" [inert]="leading()">
-        @for (group of groups(); track group.letter) {
+      <div class="column" [inert]="leading()" [appFirstRow]="term()">
+        @if (specialities() && !found().length) { <app-empty-state [icon]="icon" [title]="empty().aucun" /> }
+        @for (group of found().length ? groups() : []; track group.letter) {
           @if (group.letter) { <h2>{{ group.letter }}</h2> }
           <ul class="card">
             @for (item of group.items; track item.id) {
@@ -70,11 +73,11 @@ export class MoreSpecialitiesComponent implements OnInit {
   protected readonly term = signal('');
   /** A pick is on its way to its doctors. */
   protected readonly leading = underWay();
-  protected readonly groups = computed(() => {
-    const found = foundSpecialities(this.specialities() ?? [], this.term(), this.arabic());
-    return this.arabic() ? [{ letter: '', items: found }] : letterGroups(found);
-  });
+  protected readonly found = computed(() => foundSpecialities(this.specialities() ?? [], this.term(), this.arabic()));
+  protected readonly groups = computed(() => (this.arabic() ? [{ letter: '', items: this.found() }] : letterGroups(this.found())));
   protected readonly down = chevronDown;
+  protected readonly icon = searchOutline;
+  protected readonly empty = texts('gouv');
 
   ngOnInit(): void {
     void this.getSpecialities();

@@ -1,9 +1,7 @@
 import { Component, computed, ElementRef, inject, input, OnInit, signal, viewChild } from '@angular/core';
-import type { InfiniteScrollCustomEvent, ViewDidEnter, ViewWillLeave } from '@ionic/angular';
+import type { ViewDidEnter, ViewWillLeave } from '@ionic/angular';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonIcon } from '@ionic/angular/ion-icon';
-import { IonInfiniteScroll } from '@ionic/angular/ion-infinite-scroll';
-import { IonInfiniteScrollContent } from '@ionic/angular/ion-infinite-scroll-content';
 import { IonProgressBar } from '@ionic/angular/ion-progress-bar';
 import { chevronDown, chevronForward, close, search, timeOutline } from 'ionicons/icons';
 import { DeviceStore } from '../../device/store';
@@ -20,17 +18,18 @@ import { PopUp, PopUps } from '../../core/pop-ups.service';
 import { RecentChoices } from '../../core/recent-choices.service';
 import { underWay } from '../../core/under-way';
 import { Videos } from '../../doctors/videos.service';
+import { DrawnList } from '../../ui/paged-list/paged-list';
+import { PagedListComponent } from '../../ui/paged-list/paged-list.component';
+import { focusLater } from '../../ui/focus-later';
 import { PageHeaderComponent } from '../../ui/page-header/page-header.component';
 import { DoctorHitComponent } from './doctor-hit.component';
 import { PharmacyHitComponent, PharmacyHost } from './pharmacy-hit.component';
 import { answersEmptyText, SearchHit, SearchSources, Source } from './search-sources';
 
-const rowsAtOnce = 50;
-
 /** Searches doctors, medications, pharmacies, videos or questions, and remembers what was opened. */
 @Component({
   selector: 'app-searching',
-  imports: [DoctorHitComponent, HighlightDirective, IonContent, IonIcon, IonInfiniteScroll, IonInfiniteScrollContent, IonProgressBar, PageHeaderComponent, PharmacyHitComponent],
+  imports: [DoctorHitComponent, HighlightDirective, IonContent, IonIcon, IonProgressBar, PagedListComponent, PageHeaderComponent, PharmacyHitComponent],
   templateUrl: './searching.component.html',
   styleUrl: './searching.component.css',
 })
@@ -49,7 +48,7 @@ export class SearchingComponent implements OnInit, ViewDidEnter, ViewWillLeave {
   /** A speciality is on its way to its doctors. */
   protected readonly leading = underWay();
   private readonly latestActs = new Latest();
-  private focus?: ReturnType<typeof setTimeout>;
+  private stopFocus?: () => void;
   private rest?: ReturnType<typeof setTimeout>;
 
   readonly from = input.required<Source>();
@@ -66,8 +65,8 @@ export class SearchingComponent implements OnInit, ViewDidEnter, ViewWillLeave {
   /** The text of the last search. */
   protected readonly txt = signal('');
   protected readonly recherches = signal<SearchHit[]>([]);
-  protected readonly rows = signal(rowsAtOnce);
-  protected readonly shownHits = computed(() => this.recherches().slice(0, this.rows()));
+  private readonly query = signal({});
+  protected readonly hits = new DrawnList(this.recherches, this.query);
   /** A search by text is on its way. */
   protected readonly wait = signal(false);
   /** Doctors, medications or pharmacies have been answered. */
@@ -90,11 +89,11 @@ export class SearchingComponent implements OnInit, ViewDidEnter, ViewWillLeave {
   }
 
   ionViewDidEnter(): void {
-    this.focus = setTimeout(() => this.field().nativeElement.focus(), 500);
+    this.stopFocus = focusLater(() => this.field().nativeElement, 500);
   }
 
   ionViewWillLeave(): void {
-    clearTimeout(this.focus);
+    this.stopFocus?.();
     clearTimeout(this.rest);
     this.latest.drop();
     this.doctors.stay();
@@ -132,16 +131,11 @@ export class SearchingComponent implements OnInit, ViewDidEnter, ViewWillLeave {
 
   private begin(): () => boolean {
     this.recherches.set([]);
-    this.rows.set(rowsAtOnce);
+    this.query.set({});
     this.data.set(false);
     this.loading.set(false);
     this.selectedActe.set('');
     return this.latest.start();
-  }
-
-  protected showMore(event: InfiniteScrollCustomEvent): void {
-    this.rows.update((rows) => rows + rowsAtOnce);
-    void event.target.complete();
   }
 
   // ── Specialities and their acts ───────────────────────────────────────────

@@ -34,7 +34,7 @@ function setUp() {
     provide(DeviceStore, { set: () => Promise.resolve() }),
   ] });
   const results = TestBed.runInInjectionContext(() => new DoctorResults());
-  return { results, send, locate, ids: () => results.list.doctors().map(({ id }) => id) };
+  return { results, send, locate, ids: () => results.list.rows().map(({ id }) => id) };
 }
 
 it('shows each doctor once when near-me goes off before the position arrives', async () => {
@@ -73,15 +73,16 @@ it('asks again for a page that failed', async () => {
   const { results, send, ids } = setUp();
   await results.begin(dentists);
   send.mockRejectedValueOnce(new Error());
-  await results.loadData();
-  expect(results.list.failed()).toBe(true);
-  await results.loadData();
+  await results.list.more();
+  expect(results.list.state()).toBe('failed');
+  await results.list.more();
   expect(ids()).toEqual(['29-1-0a', '29-1-0b', '29-1-1a', '29-1-1b']);
 });
 
 it('looks through the next pages for a name', async () => {
   const { results, ids } = setUp();
   await results.begin({ ...dentists, search: '2b' });
+  for (const _page of [1, 2]) await results.list.more();
   expect(ids()).toEqual(['29-1-2b']);
 });
 

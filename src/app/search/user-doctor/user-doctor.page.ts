@@ -1,18 +1,16 @@
-import { Component, computed, inject, signal } from '@angular/core';
+import { Component, computed, effect, inject, signal, untracked } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { ActivatedRoute, ParamMap } from '@angular/router';
-import type { InfiniteScrollCustomEvent, ViewWillEnter, ViewWillLeave } from '@ionic/angular';
+import type { ViewWillEnter, ViewWillLeave } from '@ionic/angular';
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonIcon } from '@ionic/angular/ion-icon';
-import { IonInfiniteScroll } from '@ionic/angular/ion-infinite-scroll';
-import { IonInfiniteScrollContent } from '@ionic/angular/ion-infinite-scroll-content';
 import { IonSpinner } from '@ionic/angular/ion-spinner';
 import { NavController } from '@ionic/angular/nav-controller';
 import { funnelOutline, locate, locationOutline, medkitOutline, search } from 'ionicons/icons';
 import { EmptyStateComponent } from '../../ui/empty-state/empty-state.component';
 import { FloatingButtonComponent } from '../../ui/floating-button/floating-button.component';
-import { LoadFailedComponent } from '../../ui/load-failed/load-failed.component';
+import { PagedListComponent } from '../../ui/paged-list/paged-list.component';
 import { PageHeaderComponent } from '../../ui/page-header/page-header.component';
 import { VantulinkThumbnailComponent } from '../../follow/vantulink-thumbnail/vantulink-thumbnail.component';
 import type { DoctorListRecord, LocationRecord } from '../../records/doctor-search';
@@ -31,7 +29,7 @@ import { Chip, DoctorResults } from './doctor-results';
   selector: 'app-user-doctor',
   imports: [
     DoctorCardComponent, DoctorCardSkeletonComponent, EmptyStateComponent, FloatingButtonComponent, IonButton, IonContent, IonIcon,
-    IonInfiniteScroll, IonInfiniteScrollContent, IonSpinner, LoadFailedComponent, PageHeaderComponent, VantulinkThumbnailComponent,
+    IonSpinner, PagedListComponent, PageHeaderComponent, VantulinkThumbnailComponent,
   ],
   templateUrl: './user-doctor.page.html',
   styleUrl: './user-doctor.page.css',
@@ -75,6 +73,12 @@ export class UserDoctorPage implements ViewWillEnter, ViewWillLeave {
   });
 
   constructor() {
+    // Another country, chosen in the side menu, has other places.
+    effect(() => {
+      const country = this.bus.Country();
+      if (!this.shown || !country || country === untracked(this.results.pays)) return;
+      untracked(() => (this.results.autore() ? void this.results.list.restart() : this.goTolocation()));
+    });
     inject(ActivatedRoute).queryParamMap.pipe(takeUntilDestroyed()).subscribe((params) => this.take(params));
   }
 
@@ -108,11 +112,6 @@ export class UserDoctorPage implements ViewWillEnter, ViewWillLeave {
     // Without a place there is nothing to come back to.
     else if (this.spec()) void this.navigation.navigateRoot('/user-gouv', this.query());
     else void this.navigation.navigateRoot('/user-speciality');
-  }
-
-  protected async loadData(event: InfiniteScrollCustomEvent): Promise<void> {
-    await this.results.loadData();
-    await event.target.complete();
   }
 
   protected async showOption(): Promise<void> {

@@ -106,8 +106,9 @@ export class UserGouvPage implements ViewWillEnter, ViewWillLeave {
     this.openDoctors(JSON.stringify({ id_location: '0', id_speciality: this.spec(), name: 'Ville', name_ar: 'بالقرب مني', parent: '0' } satisfies LocationRecord));
   }
 
+  /** The list takes the place of this screen: from there one goes back to the specialities, whichever way one came. */
   private openDoctors(ville: string): void {
-    void this.navigation.navigateForward('/user-doctor', { queryParams: { id: this.spec(), name: this.name(), icon: this.icon(), ville } });
+    void this.navigation.navigateForward('/user-doctor', { replaceUrl: true, queryParams: { id: this.spec(), name: this.name(), icon: this.icon(), ville } });
   }
 
   protected async setPays(event?: Event): Promise<void> {

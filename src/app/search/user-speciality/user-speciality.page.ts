@@ -1,4 +1,4 @@
-import { Component, computed, inject, signal } from '@angular/core';
+import { Component, computed, effect, inject, signal, untracked } from '@angular/core';
 import type { ViewWillEnter } from '@ionic/angular';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonIcon } from '@ionic/angular/ion-icon';
@@ -55,6 +55,14 @@ export class UserSpecialityPage implements ViewWillEnter {
   protected readonly mydoctors = computed(() => (this.auth.isAuthenticated() ? this.bus.favorisList.value : []));
   protected readonly breakable = breakable;
   protected readonly icons = { ellipsisHorizontal, search };
+
+  constructor() {
+    // The side menu can change the country over the open grid.
+    effect(() => {
+      const country = this.bus.Country();
+      if (this.mycountry && country && country !== this.mycountry) void untracked(() => this.getSpecialities());
+    });
+  }
 
   ionViewWillEnter(): void {
     this.selected.set(null);

@@ -40,7 +40,8 @@ import { VantuLoaderComponent } from '../../ui/vantu-loader/vantu-loader.compone
       gap: var(--space-5);
       padding: var(--space-5);
       border-radius: var(--radius-large);
-      background: rgb(16 24 31 / 88%);
+      margin: var(--space-4);
+      background: #10181f;
     }
   `,
 })

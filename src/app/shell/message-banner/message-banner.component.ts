@@ -1,9 +1,9 @@
-import { Component, computed, inject } from '@angular/core';
+import { Component, inject } from '@angular/core';
 import { IonIcon } from '@ionic/angular/ion-icon';
 import { chatbubbleEllipses } from 'ionicons/icons';
 import { SocketGlobalService } from '../../live/socket-global.service';
 
-/** The chat line that has just come in. Two at once are too many to read: neither shows. */
+/** The chat line that has just come in. */
 @Component({
   selector: 'app-message-banner',
   imports: [IonIcon],
@@ -37,8 +37,5 @@ import { SocketGlobalService } from '../../live/socket-global.service';
 export class MessageBannerComponent {
   protected readonly bubble = chatbubbleEllipses;
   private readonly socket = inject(SocketGlobalService);
-  protected readonly line = computed(() => {
-    const [line, second] = this.socket.doctor_new_msg();
-    return second ? undefined : line;
-  });
+  protected readonly line = this.socket.doctor_new_msg;
 }

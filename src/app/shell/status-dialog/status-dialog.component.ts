@@ -1,5 +1,8 @@
 import { afterRenderEffect, Component, effect, ElementRef, inject, signal, viewChild } from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { NavigationEnd, Router } from '@angular/router';
 import { NavController } from '@ionic/angular/nav-controller';
+import { filter } from 'rxjs';
 import { EndpointService } from '../../core/endpoint.service';
 import { CnxComponent } from '../cnx/cnx.component';
 
@@ -50,6 +53,10 @@ export class StatusDialogComponent {
   protected grip: number | null = null;
 
   constructor() {
+    // What failed on a screen goes with it.
+    inject(Router).events.pipe(filter((event) => event instanceof NavigationEnd), takeUntilDestroyed()).subscribe(() => {
+      if (['wifi', 'login', 'google'].includes(this.auth.dialogServiceData().status)) this.triggerClose();
+    });
     // Each status has its own time on screen, also one that takes the place of another.
     effect((onCleanup) => {
       const { lock } = this.auth.dialogServiceData();

@@ -13,12 +13,14 @@ import { IonToolbar } from '@ionic/angular/ion-toolbar';
 import type { DispoCountry } from '../../records/country';
 import { DataFiles } from '../../core/data-files.service';
 import { texts } from '../../core/language.service';
+import { EmptyStateComponent } from '../empty-state/empty-state.component';
+import { FirstRowDirective } from '../first-row.directive';
 import { CountryPicker } from './country-picker';
 
 /** Chooses among the countries whose phone numbers the app checks. */
 @Component({
   selector: 'app-countries',
-  imports: [IonButton, IonContent, IonFab, IonHeader, IonIcon, IonItem, IonList, IonRadio, IonRadioGroup, IonSearchbar, IonToolbar],
+  imports: [EmptyStateComponent, FirstRowDirective, IonButton, IonContent, IonFab, IonHeader, IonIcon, IonItem, IonList, IonRadio, IonRadioGroup, IonSearchbar, IonToolbar],
   template: `
     <ion-header [dir]="direction()">
       <ion-toolbar>
@@ -29,12 +31,14 @@ import { CountryPicker } from './country-picker';
     </ion-header>
     <ion-content [dir]="direction()">
       <ion-radio-group [value]="selected()" (ionChange)="setCoutry($event.detail.value)">
-        <ion-list lines="full">
+        <ion-list lines="full" [appFirstRow]="searchedText()">
           @for (country of FiltredCountries(); track country.code) {
             <ion-item>
               <img slot="start" class="flag" [src]="country.url" alt="" />
               <ion-radio mode="ios" [value]="country.code">{{ dir() === 'ltr' ? country.name : country.name_ar }}</ion-radio>
             </ion-item>
+          } @empty {
+            @if (searchedText()) { <app-empty-state [title]="empty().aucun" /> }
           }
         </ion-list>
       </ion-radio-group>

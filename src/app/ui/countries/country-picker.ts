@@ -1,5 +1,6 @@
 import { computed, Directive, inject, input, signal } from '@angular/core';
 import { earthOutline } from 'ionicons/icons';
+import { texts } from '../../core/language.service';
 import { PopUp, PopUps } from '../../core/pop-ups.service';
 
 export interface PickerCountry {
@@ -19,6 +20,7 @@ export abstract class CountryPicker<T extends PickerCountry> {
   protected readonly searchedText = signal('');
   protected readonly selected = computed(() => (this.loaded().length && this.selectedCountry()?.code) || 'tn');
   protected readonly earth = earthOutline;
+  protected readonly empty = texts('gouv');
 
   protected async load(list: Promise<T[]>): Promise<void> {
     try {

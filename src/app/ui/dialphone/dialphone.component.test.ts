@@ -15,10 +15,8 @@ async function open(code: string) {
   fixture.componentRef.setInput('selectedCountry', { code });
   await fixture.whenStable();
   const picker = fixture.componentInstance;
-  return { picker, close, codes: () => picker['FiltredCountries']().map((country) => country.code) };
+  return { picker, close, codes: () => picker['list'].rows().map((country) => country.code) };
 }
-
-const loader = { complete: () => Promise.resolve() } as HTMLIonInfiniteScrollElement;
 
 it('begins with the current country, then the others in their order, 15 at a time', async () => {
   const { codes } = await open('zw');
@@ -27,20 +25,14 @@ it('begins with the current country, then the others in their order, 15 at a tim
 
 it('finds by dial code or name, whatever the capitals, and pages afresh after the search', async () => {
   const { picker, codes } = await open('tn');
-  vi.useFakeTimers();
-  picker['loadData'](loader);
+  picker['list'].more();
   picker['onSearchInputChanged']('  UNITED K ');
-  vi.runAllTimers();
   expect([codes(), picker['searchedText']()]).toEqual([['gb'], 'UNITED K']);
   picker['onSearchInputChanged']('+44');
   expect(codes().length).toBeGreaterThan(1);
   picker['onSearchInputChanged']('');
   expect(codes()).toHaveLength(15);
-  while (!picker['complete']()) {
-    picker['loadData'](loader);
-    vi.runAllTimers();
-  }
-  vi.useRealTimers();
+  while (picker['list'].state() === 'more') picker['list'].more();
   expect(new Set(codes()).size).toBe(countries.length);
 });
 

@@ -5,7 +5,7 @@ import { IonIcon } from '@ionic/angular/ion-icon';
 @Component({
   selector: 'app-floating-button',
   imports: [IonIcon],
-  template: `<button type="button" class="plain"><ion-icon [icon]="icon()" aria-hidden="true" />{{ label() }}</button>`,
+  template: `<button type="button" class="plain" [class.on]="on()"><ion-icon [icon]="icon()" aria-hidden="true" />{{ label() }}</button>`,
   styles: `
     :host { inset-inline: 0; inset-block-end: calc(var(--space-4) + env(safe-area-inset-bottom)); display: flex; justify-content: center; pointer-events: none }
     button {
@@ -13,10 +13,13 @@ import { IonIcon } from '@ionic/angular/ion-icon';
       border-radius: var(--radius-full); background: var(--vantu-card); box-shadow: var(--shadow-high); color: var(--vantu-accent);
       font-weight: 600; pointer-events: auto;
     }
+    .on { background: var(--vantu-accent); color: #fff }
     ion-icon { font-size: 22px }
   `,
 })
 export class FloatingButtonComponent {
   readonly icon = input.required<string>();
   readonly label = input('');
+  /** What it opens has an effect on the page now. */
+  readonly on = input(false);
 }

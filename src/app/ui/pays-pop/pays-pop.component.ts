@@ -6,25 +6,30 @@ import { IonSearchbar } from '@ionic/angular/ion-searchbar';
 import { DeviceStore } from '../../device/store';
 import type { ServiceCountry } from '../../records/country';
 import type { LanguageOption } from '../../records/language-option';
-import { LanguageService } from '../../core/language.service';
+import { LanguageService, texts } from '../../core/language.service';
 import { PopUp } from '../../core/pop-ups.service';
+import { EmptyStateComponent } from '../empty-state/empty-state.component';
+import { FirstRowDirective } from '../first-row.directive';
 
 /** A list of countries, or of languages, that can be searched. The choice is stored; its opener applies it. */
 @Component({
   selector: 'app-pays-pop',
-  imports: [IonItem, IonLabel, IonList, IonSearchbar],
+  imports: [EmptyStateComponent, FirstRowDirective, IonItem, IonLabel, IonList, IonSearchbar],
   template: `
     <ion-searchbar placeholder="..." [debounce]="0" (ionInput)="searched.set($event.detail.value ?? '')" />
-    <ion-list>
+    <ion-list [appFirstRow]="searched()">
       @for (entry of feltredData(); track entry.id; let last = $last) {
         <ion-item button [detail]="false" [lines]="last ? 'none' : 'full'" (click)="choose(entry)">
           <img slot="start" [src]="entry.flag" alt="" width="30" height="30" />
           <ion-label>{{ local(entry, 'name') }}</ion-label>
         </ion-item>
+      } @empty {
+        <app-empty-state [title]="texts().aucun" />
       }
     </ion-list>
   `,
   styles: `:host { display: block; max-block-size: 60vh; overflow-y: auto } img { object-fit: contain }`,
+  host: { class: 'ion-content-scroll-host' },
 })
 export class PaysPopComponent {
   readonly data = input.required<readonly (ServiceCountry | LanguageOption)[]>();
@@ -32,6 +37,7 @@ export class PaysPopComponent {
   readonly popUp = inject<PopUp<string>>(PopUp);
 
   protected readonly local = inject(LanguageService).local;
+  protected readonly texts = texts('gouv');
   protected readonly searched = signal('');
   protected readonly feltredData = computed(() => searchPays(this.data(), this.searched()));
 
