@@ -3,8 +3,10 @@ import dayjs, { Dayjs } from 'dayjs';
 import 'dayjs/locale/ar-tn';
 import 'dayjs/locale/fr';
 import customParseFormat from 'dayjs/plugin/customParseFormat';
+import relativeTime from 'dayjs/plugin/relativeTime';
 
 dayjs.extend(customParseFormat);
+dayjs.extend(relativeTime);
 dayjs.locale('fr');
 
 type When = Dayjs | Date | string | null | undefined;
@@ -68,6 +70,10 @@ export const dashDateTime = writer('DD-MM-YYYY HH:mm');
 export const slashDate = writer('DD/MM/YYYY');
 /** "23/12/2026 09:05" */
 export const slashDateTime = writer('DD/MM/YYYY HH:mm');
+/** "23 mer." */
+export const dayLabel = writer('DD ddd');
+/** "09:05, 5/3/26" */
+export const timeAndDay = writer('HH:mm, D/M/YY');
 /** "09:05" */
 export const clockTime = writer('HH:mm');
 
@@ -89,3 +95,9 @@ export const monthDate = writer('MMM DD, YYYY');
 export const monthDateTime = writer('MMM DD, YYYY HH:mm');
 /** "décembre 2026" */
 export const monthName = writer('MMMM YYYY');
+
+/** How long ago it was, or how long it will take: "il y a 2 heures". */
+export function howLeft(when: When, now = practiceTime()): string {
+  words();
+  return readDate(when)?.from(now).toLowerCase() ?? '';
+}

@@ -1,18 +1,23 @@
 import { inject, Service } from '@angular/core';
+import type { RdvRecord } from '../records/agenda';
 import type { PicturedArticle } from '../records/article';
 import type { PatientRdvRecord } from '../records/patient-rdv';
 import type { PharmaceuticalRecord } from '../records/pharmaceutical';
 import type { QuestionRecord } from '../records/question';
+import type { RecordId } from '../records/teleconsult';
 import { picturedArticles } from './articles';
 import { EndpointService } from './endpoint.service';
 import { listOf, recordOf } from './form';
 import { PopUps } from './pop-ups.service';
 
+/** Somebody to write to, named by his log-in. */
 export interface ChatPartner {
   id: string;
   nom: string;
   specialite: string;
   img: string;
+  /** His place in the doctor's inbox, if he was chosen there. */
+  index?: number;
 }
 
 export interface SupportMessage {
@@ -62,9 +67,20 @@ export class Panels {
     return this.soon('Magazine', record.title);
   }
 
-  /** The conversation with somebody, named by his log-in. */
-  chat({ nom }: ChatPartner) {
-    return this.soon('Messages', nom);
+  /** The conversation with somebody; closes with true when something was sent. */
+  chat(partner: ChatPartner) {
+    return this.popUps.modal(() => import('../chat/user-chat/user-chat.page').then((m) => m.UserChatPage), { ...partner, modalStatus: true });
+  }
+
+  /** A teleconsultation with its medical file. */
+  teleconsultation(_visit: { id: RecordId; id_doctor: RecordId }) {
+    return this.soon('Téléconsultation');
+  }
+
+  /** The editor of an appointment; true when it was changed there. */
+  async manageAppointment({ patient }: RdvRecord): Promise<boolean> {
+    await this.soon('Rendez-vous', patient.name ?? '').closed;
+    return false;
   }
 
   /** The appointment of a text message. */

@@ -1,8 +1,5 @@
-import dayjs, { Dayjs } from 'dayjs';
-import relativeTime from 'dayjs/plugin/relativeTime';
+import type { Dayjs } from 'dayjs';
 import { practiceTime } from '../core/dates';
-
-dayjs.extend(relativeTime);
 
 export interface Hours {
   start: string;

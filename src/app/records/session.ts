@@ -25,6 +25,8 @@ export interface AccountRecord {
   lname?: string | null;
   email?: string | null;
   phone?: string | null;
+  /** A doctor's. */
+  speciality?: { title?: string } | null;
   /** A doctor's country. */
   pays_doc?: string | null;
   /** Minutes of a consultation. */

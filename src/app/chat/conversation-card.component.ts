@@ -1,0 +1,59 @@
+import { Component, computed, input } from '@angular/core';
+import { IonIcon } from '@ionic/angular/ion-icon';
+import { attachOutline } from 'ionicons/icons';
+import { howLeft } from '../core/dates';
+import type { ConversationRecord } from '../records/inbox';
+import { FallbackPictureDirective } from '../ui/fallback-picture.directive';
+import { isUnread, previewOf } from './message-kind';
+
+/** A conversation in a list: the partner, the latest message and its age; bold while it waits to be read. */
+@Component({
+  selector: 'button[app-conversation-card]',
+  imports: [FallbackPictureDirective, IonIcon],
+  template: `
+    @if (picture(); as picture) { <img class="avatar" [src]="picture" alt="" appFallbackPicture="assets/telemed/icon-user.svg" /> } @else { <span class="avatar" aria-hidden="true">{{ initial() }}</span> }
+    <span class="grow">
+      <strong class="name" dir="auto">{{ name() }}</strong>
+      @switch (preview()) {
+        @case (null) {}
+        @case ('attachment') { <span class="text"><ion-icon [icon]="clip" aria-hidden="true" />{{ attachment() }}</span> }
+        @default { <span class="text" dir="auto">{{ line() }}</span> }
+      }
+    </span>
+    <small>{{ age() }}</small>
+    @if (unread()) { <i></i> }
+  `,
+  styles: `
+    :host { position: relative; display: flex; align-items: center; gap: var(--space-3); inline-size: 100% }
+    span.avatar { display: grid; place-items: center; border-radius: var(--radius); color: var(--vantu-accent); font-size: 1.375rem; font-weight: 600 }
+    .name, .text { display: block; overflow: hidden; font-weight: 500; text-overflow: ellipsis; white-space: nowrap }
+    .text { color: var(--vantu-ink-soft); font-weight: 400 }
+    .text ion-icon { margin-inline-end: 4px; vertical-align: -2px }
+    small { align-self: flex-start; flex: none; color: var(--vantu-ink-soft); font-size: 0.75rem }
+    :host(.unread) .name, :host(.unread) .text, :host(.unread) small { color: var(--vantu-ink); font-weight: 700 }
+    i { position: absolute; inset-block-end: var(--space-4); inset-inline-end: var(--space-4); inline-size: 10px; block-size: 10px; border-radius: 50%; background: var(--vantu-accent) }
+  `,
+  host: { type: 'button', class: 'plain card', '[class.unread]': 'unread()' },
+})
+export class ConversationCardComponent {
+  readonly conversation = input.required<ConversationRecord>();
+  readonly name = input.required<string>();
+  /** Without one, the name's first letter stands in its place. */
+  readonly picture = input<string | null>();
+  /** What stands for a file. */
+  readonly attachment = input.required<string>();
+
+  protected readonly clip = attachOutline;
+  private readonly latest = computed(() => this.conversation().message[0]);
+  protected readonly preview = computed(() => {
+    const latest = this.latest();
+    return latest ? previewOf(latest) : null;
+  });
+  protected readonly line = computed(() => {
+    const preview = this.preview();
+    return preview && preview !== 'attachment' ? preview.text : '';
+  });
+  protected readonly initial = computed(() => this.name().slice(0, 1).toUpperCase());
+  protected readonly age = computed(() => howLeft(this.latest()?.date_time));
+  protected readonly unread = computed(() => isUnread(this.latest(), this.conversation().id));
+}
