@@ -1,7 +1,9 @@
-import { Component, computed, input } from '@angular/core';
+import { Component, computed, inject, input } from '@angular/core';
 import { IonIcon } from '@ionic/angular/ion-icon';
 import { attachOutline } from 'ionicons/icons';
-import { howLeft } from '../core/dates';
+import { practiceTime, readDate } from '../core/dates';
+import { LanguageService } from '../core/language.service';
+import { dateFormat } from '../doctors/opening-hours';
 import type { ConversationRecord } from '../records/inbox';
 import { FallbackPictureDirective } from '../ui/fallback-picture.directive';
 import { isUnread, previewOf } from './message-kind';
@@ -20,7 +22,7 @@ import { isUnread, previewOf } from './message-kind';
         @default { <span class="text" dir="auto">{{ line() }}</span> }
       }
     </span>
-    <small>{{ age() }}</small>
+    <small>{{ howLeft() }}</small>
     @if (unread()) { <i></i> }
   `,
   styles: `
@@ -36,6 +38,7 @@ import { isUnread, previewOf } from './message-kind';
   host: { type: 'button', class: 'plain card', '[class.unread]': 'unread()' },
 })
 export class ConversationCardComponent {
+  private readonly language = inject(LanguageService);
   readonly conversation = input.required<ConversationRecord>();
   readonly name = input.required<string>();
   /** Without one, the name's first letter stands in its place. */
@@ -54,6 +57,11 @@ export class ConversationCardComponent {
     return preview && preview !== 'attachment' ? preview.text : '';
   });
   protected readonly initial = computed(() => this.name().slice(0, 1).toUpperCase());
-  protected readonly age = computed(() => howLeft(this.latest()?.date_time));
+  /** "il y a 2 heures" */
+  protected readonly howLeft = computed(() => {
+    this.language.langDetect();
+    const sent = readDate(this.latest()?.date_time);
+    return sent && dateFormat(sent, practiceTime());
+  });
   protected readonly unread = computed(() => isUnread(this.latest(), this.conversation().id));
 }

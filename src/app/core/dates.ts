@@ -3,10 +3,8 @@ import dayjs, { Dayjs } from 'dayjs';
 import 'dayjs/locale/ar-tn';
 import 'dayjs/locale/fr';
 import customParseFormat from 'dayjs/plugin/customParseFormat';
-import relativeTime from 'dayjs/plugin/relativeTime';
 
 dayjs.extend(customParseFormat);
-dayjs.extend(relativeTime);
 dayjs.locale('fr');
 
 type When = Dayjs | Date | string | null | undefined;
@@ -95,9 +93,3 @@ export const monthDate = writer('MMM DD, YYYY');
 export const monthDateTime = writer('MMM DD, YYYY HH:mm');
 /** "décembre 2026" */
 export const monthName = writer('MMMM YYYY');
-
-/** How long ago it was, or how long it will take: "il y a 2 heures". */
-export function howLeft(when: When, now = practiceTime()): string {
-  words();
-  return readDate(when)?.from(now).toLowerCase() ?? '';
-}

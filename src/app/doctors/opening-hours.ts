@@ -1,5 +1,8 @@
-import type { Dayjs } from 'dayjs';
+import dayjs, { Dayjs } from 'dayjs';
+import relativeTime from 'dayjs/plugin/relativeTime';
 import { practiceTime } from '../core/dates';
+
+dayjs.extend(relativeTime);
 
 export interface Hours {
   start: string;
