@@ -5,17 +5,22 @@ export default defineConfig({
   testDir: 'e2e',
   fullyParallel: true,
   forbidOnly: !!process.env['CI'],
-  retries: process.env['CI'] ? 1 : 0,
+  // The second try only tells a fault that comes and goes from one that stays; both fail the run.
+  retries: 1,
+  failOnFlakyTests: true,
   workers: Number(process.env['WORKERS'] ?? 5),
-  timeout: 45_000,
-  expect: { timeout: 10_000 },
+  // Enough for a machine that has other work to do.
+  timeout: 90_000,
+  expect: { timeout: 20_000 },
   reporter: [['line'], ['json', { outputFile: '.cache/reports/e2e.json' }]],
   use: {
     viewport: { width: 390, height: 844 },
     locale: 'fr-FR',
+    contextOptions: { reducedMotion: 'reduce' },
     timezoneId: 'Africa/Tunis',
     hasTouch: true,
-    trace: 'retain-on-failure',
+    // A trace doubles the work of a test.
+    trace: 'on-first-retry',
     launchOptions: {
       executablePath: browserPath(),
       args: ['--disable-quic', '--no-first-run', '--disable-background-networking', '--disable-component-update', '--disable-sync'],

@@ -90,12 +90,12 @@ test('a new patient signs up and is signed in at once', async ({ page }) => {
   await page.waitForURL('**/user-dashbord');
   expect(await stored(page, 'access_token')).toBeTruthy();
 
-  const again = await page.context().browser()?.newPage({ baseURL: new URL(page.url()).origin });
-  if (!again) throw new Error('No browser');
-  await visit(again);
-  await logIn(again, '0650123456', 'secret12 ');
-  await again.waitForURL('**/user-dashbord');
-  await again.close();
+  // On another phone: emptied while the app isn't there to write.
+  await page.goto('/sandbox/');
+  await page.evaluate(() => localStorage.clear());
+  await visit(page);
+  await logIn(page, '0650123456', 'secret12 ');
+  await page.waitForURL('**/user-dashbord');
 });
 
 test('a forgotten password is replaced with the code from the e-mail', async ({ page, sandbox }) => {

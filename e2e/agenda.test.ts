@@ -50,6 +50,7 @@ test('an appointment is cancelled when the server says so, and only then', async
   const cancel = async () => {
     await card.getByRole('button', { name: 'Annuler rendez-vous' }).click();
     await page.getByRole('button', { name: 'Oui' }).click();
+    await expect(page.getByRole('button', { name: 'Oui' })).toHaveCount(0);
   };
   await page.request.post('/sandbox/faults', { data: { endpoint: 'patient/rdv/', action: 'cancel', body: {} } });
   const reloaded = page.waitForResponse((response) => (response.request().postData() ?? '').includes('newget'));

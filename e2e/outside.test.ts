@@ -9,6 +9,7 @@ async function enter(page: Page, name: string): Promise<() => Promise<string[]>>
     Object.assign(window, { names });
     window.addEventListener('message', ({ data }: MessageEvent<string>) => names.push((JSON.parse(data) as { eventName: string }).eventName.replace(/^on/, '')));
     const frame = document.createElement('iframe');
+    frame.title = 'Consultation';
     frame.src = address;
     document.body.append(frame);
   }, `/meet/room-1#userInfo.displayName=${encodeURIComponent(JSON.stringify(name))}`);

@@ -1,8 +1,13 @@
 import { test as base, expect } from '@playwright/test';
 import { startSandbox } from '../sandbox/server.ts';
 import type { Sandbox } from '../sandbox/server.ts';
+import { moveClock, startTestClock } from '../sandbox/world/clock.ts';
+import { barriers } from './accessibility.ts';
 
-/** Every worker has a world of its own, fresh for each test, which serves the built app too; an uncaught or logged error fails the test. */
+/**
+ * Every worker has a world of its own, fresh for each test and always on the same Tuesday at nine, which serves the built app too.
+ * An uncaught or logged error fails the test, and so does a last screen that somebody can't use.
+ */
 export const test = base.extend<{ errors: string[] }, { sandbox: Sandbox }>({
   sandbox: [async ({ browserName: _ }, use) => {
     const sandbox = await startSandbox({ appFolder: 'www' });
@@ -10,13 +15,20 @@ export const test = base.extend<{ errors: string[] }, { sandbox: Sandbox }>({
     await sandbox.close();
   }, { scope: 'worker' }],
   baseURL: ({ sandbox }, use) => use(sandbox.url),
-  errors: [async ({ page, sandbox }, use) => {
+  context: async ({ context, sandbox }, use) => {
+    await context.addInitScript(moveClock, startTestClock());
+    // Screens come and go at once: most of a test's time went into watching them slide.
+    await context.addInitScript(() => sessionStorage.setItem('ionic-persist-config', '{"animated":false}'));
     sandbox.world.reset();
+    await use(context);
+  },
+  errors: [async ({ page }, use, info) => {
     const errors: string[] = [];
     page.on('pageerror', (error) => errors.push(String(error)));
     page.on('console', (message) => { if (message.type() === 'error') errors.push(message.text()); });
     await use(errors);
     expect(errors).toEqual([]);
+    if (info.status === info.expectedStatus) expect(await barriers(page)).toEqual([]);
   }, { auto: true }],
 });
 export { expect };

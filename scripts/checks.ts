@@ -19,8 +19,9 @@ function counts(report: string | undefined, ok: boolean): Outcome {
     const json = JSON.parse(readFileSync(`${reports}/${report}`, 'utf8')) as {
       numPassedTests?: number; numFailedTests?: number; stats?: { expected: number; flaky: number; unexpected: number };
     };
-    const passed = json.stats ? json.stats.expected + json.stats.flaky : (json.numPassedTests ?? 0);
-    const failed = json.stats ? json.stats.unexpected : (json.numFailedTests ?? 0);
+    const passed = json.stats ? json.stats.expected : (json.numPassedTests ?? 0);
+    // A test that passes only at its second try is a fault; the output names it.
+    const failed = json.stats ? json.stats.unexpected + json.stats.flaky : (json.numFailedTests ?? 0);
     return { passed, failed: ok ? failed : Math.max(failed, 1) };
   } catch {
     return whole;

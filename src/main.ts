@@ -1,6 +1,9 @@
 import { bootstrapApplication } from '@angular/platform-browser';
 import { AppComponent } from './app/shell/app.component';
 import { appConfig } from './app/shell/app.config';
+import { quietIcons } from './app/ui/quiet-icons';
+
+quietIcons();
 
 bootstrapApplication(AppComponent, appConfig).catch((error: unknown) => {
   console.error(error);

@@ -44,6 +44,7 @@ function broken(context: Context, fault: Fault): Response {
 /** The platform's REST API, and the switches with which tests disturb it. */
 export function registerRest(app: Hono, world: World): void {
   const faults = new Faults();
+  world.events.on('reset', () => faults.clear());
 
   app.use('/api/*', cors({ origin: (origin) => (isLocal(origin) ? origin : null), allowHeaders: ['authorization', 'content-type'], maxAge: 600 }));
 
@@ -70,7 +71,6 @@ export function registerRest(app: Hono, world: World): void {
     return json(context, { ok: true });
   });
   app.post('/sandbox/reset', (context) => {
-    faults.clear();
     world.reset();
     return json(context, { ok: true });
   });

@@ -51,3 +51,28 @@ export function minutesOfDay(date: Date): number {
 }
 
 export const sameDay = (one: Date, other: Date): boolean => dayStart(one).getTime() === dayStart(other).getTime();
+
+/** A Tuesday at nine, far from the ends of the month and the year: here begins every test, whenever it runs. */
+const TESTS_BEGIN = instant(2026, 5, 12, 9);
+
+/**
+ * Moves what `Date` calls now, in this process or in the browser page that runs it. Timers are left alone.
+ * A page gets this function as text, so nothing outside it may be used.
+ */
+export function moveClock(by: number): void {
+  const here = globalThis as unknown as { Date: DateConstructor; realDate?: DateConstructor };
+  const real = (here.realDate ??= here.Date);
+  const now = (): number => real.now() + by;
+  here.Date = new Proxy(real, {
+    apply: () => new real(now()).toString(),
+    construct: (_, given: unknown[], target) => Reflect.construct(real, given.length ? given : [now()], target) as object,
+    get: (_, name) => (name === 'now' ? now : (Reflect.get(real, name) as unknown)),
+  });
+}
+
+/** Sets this process's clock to the moment at which tests begin; it runs on from there. Gives by how much it was moved, for a browser. */
+export function startTestClock(): number {
+  const by = Math.round(TESTS_BEGIN.getTime() - performance.timeOrigin - performance.now());
+  moveClock(by);
+  return by;
+}

@@ -100,7 +100,9 @@ export class PopUps {
 
   /** Shows a component in a small panel, at the tapped control if the event is given. */
   popover<T>(load: () => Promise<Type<T>>, inputs: InputsOf<T> = {}, event?: Event, cssClass?: string): Opening<ResultOf<T>> {
-    return this.open(load, false, (component, injector) => this.popovers.create({ component, componentProps: inputs, injector, event, cssClass }));
+    return this.open(load, false, (component, injector) => this.popovers.create({
+      component, componentProps: inputs, injector, event, cssClass, htmlAttributes: { role: 'dialog' },
+    }));
   }
 
   /** Asks a question: true for yes, false for no, undefined when it was closed without an answer. */

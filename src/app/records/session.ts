@@ -25,6 +25,16 @@ export interface AccountRecord {
   lname?: string | null;
   email?: string | null;
   phone?: string | null;
+  /** A doctor's country. */
+  pays_doc?: string | null;
+  /** Minutes of a consultation. */
+  duration?: string | number | null;
+  /** "1": he takes appointments without times. */
+  no_app_time?: string | null;
+  /** 1: he offers teleconsultations. */
+  has_telemed?: number;
+  /** The reasons that he lets patients and himself choose. */
+  motifs?: readonly { id: string | number; title: string }[] | null;
 }
 
 /** Where to go after a log-in that a screen asked for. */

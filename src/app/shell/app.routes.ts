@@ -10,7 +10,7 @@ const soon = (path: string, title: string): Route => ({
 
 /** The app's screens: one lazy import each, loaded when its address is first opened. */
 export const routes: Routes = [
-  soon('agenda', 'Agenda'),
+  { path: 'agenda', loadComponent: () => import('../agenda/agenda/agenda.page').then((m) => m.AgendaPage) },
   soon('questions', 'Questions médicales'),
   soon('inbox', 'Messages'),
   soon('chat', 'Messages'),
@@ -54,7 +54,7 @@ export const routes: Routes = [
   soon('user-telemed-doctors', 'Médecins'),
   soon('vantuqr', 'Vantu QR'),
   soon('user-notification', 'Notifications'),
-  { ...soon('doctor-dash', 'Mon agenda'), canActivate: [AuthGuard] },
+  { path: 'doctor-dash', canActivate: [AuthGuard], loadComponent: () => import('../agenda/agenda/agenda.page').then((m) => m.AgendaPage) },
   { path: 'config-loading', canActivate: [RootGuard], loadComponent: () => import('./config-loading/config-loading.page').then((m) => m.ConfigLoadingPage) },
   { path: 'alert-page', loadComponent: () => import('./alert-page/alert-page.page').then((m) => m.AlertpagePage) },
 ];

@@ -3,7 +3,7 @@ import { afterRenderEffect, Directive, ElementRef, inject, input, output } from 
 /** Panels side by side, one in view: a swipe or the host's choice brings another. */
 @Directive({
   selector: '[appSwipePanels]',
-  host: { '(scroll)': 'scrolled()', '(scrollend)': 'settled()', '(pointerdown)': 'taken()', '(wheel)': 'taken()' },
+  host: { style: 'scroll-behavior: smooth', '(scroll)': 'scrolled()', '(scrollend)': 'settled()', '(pointerdown)': 'taken()', '(wheel)': 'taken()' },
 })
 export class SwipePanelsDirective {
   private readonly element = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
@@ -29,7 +29,7 @@ export class SwipePanelsDirective {
     const panel = this.element.children[index];
     if (!(panel instanceof HTMLElement)) return;
     this.guided = Math.abs(this.element.scrollLeft - panel.offsetLeft) > 1;
-    this.element.scrollTo?.({ left: panel.offsetLeft, behavior: animated ? 'smooth' : 'instant' });
+    this.element.scrollTo?.({ left: panel.offsetLeft, behavior: animated ? 'auto' : 'instant' });
   }
 
   protected taken(): void {

@@ -17,7 +17,7 @@ import { LanguageService, texts } from '../../core/language.service';
   template: `
     <ion-header>
       <ion-toolbar>
-        <button type="button" class="plain row" slot="start" [attr.aria-label]="texts().retour || 'Retour'" (click)="back.emit()">
+        <button type="button" class="plain row" slot="start" [attr.aria-label]="(texts().retour || 'Retour') + (compact() && doctor() ? ' ' + local(doctor(), 'name') : '')" (click)="back.emit()">
           <ion-icon class="mirror arrow" [icon]="icons.arrowBack" aria-hidden="true" />
           @if (compact() && doctor(); as doctor) {
             <img animate.enter="fadeInOut" [src]="picture()" alt="" width="36" height="36" />

@@ -1,0 +1,108 @@
+import { slashDate } from '../core/dates';
+import { listOf } from '../core/form';
+import type { AgendaDay, AgendaEvent, RdvRecord } from '../records/agenda';
+
+/** What of the doctor's record shapes his events. */
+export interface AgendaSettings {
+  /** Minutes of a consultation; null until he has set his hours. */
+  ConsultationDur: number | null;
+  /** He takes appointments without times. */
+  allDay: boolean;
+}
+
+const addDays = (date: Date, days: number) => new Date(date.getFullYear(), date.getMonth(), date.getDate() + days, date.getHours(), date.getMinutes());
+
+/** Without appointment times an event stands one day late in `startTime`, in its day's key and in a calendar's range. */
+export const lateDay = (real: Date) => addDays(real, 1);
+/** The way back: the day on which the patient comes. */
+export const realDay = (late: Date) => addDays(late, -1);
+
+/** When the patient comes: for all that people see, type or send. */
+export function realStart({ startTime, allDay }: AgendaEvent): Date {
+  return allDay ? realDay(startTime) : startTime;
+}
+
+/** The day of a group as people see it, "DD/MM/YYYY". */
+export function dayTitle({ event: [first] }: AgendaDay): string {
+  return slashDate(first && realStart(first));
+}
+
+/** "2026-12-23 09:05", or the day alone. Several thousand at a time: the date library takes too long on a slow phone. */
+function readMoment(text: string | null | undefined): Date | null {
+  const parts = /^(\d{4})-(\d\d)-(\d\d)(?:[T ](\d\d):(\d\d))?/.exec(text ?? '');
+  if (!parts) return null;
+  const [, year, month, day, hour = 0, minute = 0] = parts;
+  return new Date(Number(year), Number(month) - 1, Number(day), Number(hour), Number(minute));
+}
+
+const midnight = (date: Date) => new Date(date.getFullYear(), date.getMonth(), date.getDate());
+
+function reminder(start: Date, { date_notified, time_notified }: RdvRecord): string {
+  const day = readMoment(date_notified);
+  if (!day) return '';
+  // Rounded, because a day in which the clock changes is no 24 hours long.
+  const days = Math.round((midnight(start).getTime() - midnight(day).getTime()) / 86_400_000);
+  return `Jour -${days} à ${(time_notified ?? '').slice(0, 2)}h`;
+}
+
+function toEvent(record: RdvRecord, start: Date, { ConsultationDur, allDay }: AgendaSettings): AgendaEvent {
+  const startTime = allDay ? lateDay(start) : start;
+  const duration = Number.parseInt(record.duration || '1', 10) || 1;
+  const patient = record.patient ?? { name: null, phone: null };
+  return {
+    id_appointment: record.id_appointment,
+    name: patient.name,
+    startTime,
+    endTime: new Date(startTime.getTime() + duration * (ConsultationDur ?? 0) * 60_000),
+    date_insert: record.date_insert,
+    remind: reminder(start, record),
+    remindSmslang: record.rappelsmslang,
+    type: record.status,
+    online: record.online,
+    telemed: record.telemed !== 0,
+    telekey: record.telekey,
+    patient,
+    payed: record.paid,
+    duration,
+    infos: record.infos ?? null,
+    google: record.google,
+    googleid: record.googleid,
+    motif: record.motif ?? null,
+    instructions: Array.isArray(record.instructions) ? record.instructions : [],
+    allDay,
+    ...(record.telemed === 1 && { teleprice: record.teleprice, teleprice_euro: record.teleprice_euro, currency: record.telecurrency }),
+    ...(record.status === 'Supprimé' && { removeby: record.remove }),
+  };
+}
+
+/** The events of a reply in its order, the deleted ones apart. A record without a readable date is left out. */
+export function prepareEventData(records: readonly RdvRecord[], settings: AgendaSettings): { events: AgendaEvent[]; deleted: AgendaEvent[] } {
+  const events: AgendaEvent[] = [];
+  const deleted: AgendaEvent[] = [];
+  for (const record of listOf<RdvRecord>(records)) {
+    const start = readMoment(record.date_time);
+    if (start) (record.status === 'Supprimé' ? deleted : events).push(toEvent(record, start, settings));
+  }
+  return { events, deleted };
+}
+
+/** Those that wait for the doctor's answer and can still take place, in the order given. */
+export function pendingEvents(events: readonly AgendaEvent[], now: Date): AgendaEvent[] {
+  return events.filter(({ type, startTime }) => type === 'En cours' && startTime >= now);
+}
+
+export function latestFirst(events: readonly AgendaEvent[]): AgendaEvent[] {
+  return [...events].sort((a, b) => b.startTime.getTime() - a.startTime.getTime());
+}
+
+/** The events by day: the latest day first, in each day the earliest event first. */
+export function Generaterdvbydate(events: readonly AgendaEvent[]): AgendaDay[] {
+  const days = new Map<number, AgendaEvent[]>();
+  for (const event of latestFirst(events)) {
+    const day = midnight(event.startTime).getTime();
+    const others = days.get(day);
+    if (others) others.push(event);
+    else days.set(day, [event]);
+  }
+  return [...days].map(([day, event]) => ({ day: slashDate(new Date(day)), event: event.reverse() }));
+}

@@ -1,0 +1,134 @@
+import { signal } from '@angular/core';
+import { TestBed } from '@angular/core/testing';
+import { EndpointService } from '../core/endpoint.service';
+import type { AgendaDay, RdvRecord } from '../records/agenda';
+import { doctor, settled, TestApp } from '../../testing/test-app';
+import { AgendaWorkerService } from './agenda-worker.service';
+import { PlanningDays } from './listrdv/planning-days';
+import { PracticePatients } from './practice-patients.service';
+
+function rdv(id_appointment: string, date_time: string, more: Partial<RdvRecord> = {}): RdvRecord {
+  return { id_appointment, date_time, status: 'Confirmé', telemed: 0, paid: 0, patient: { name: 'Ali', phone: '20123456' }, ...more };
+}
+
+beforeEach(() => vi.useFakeTimers({ toFake: ['Date'], now: new Date('2026-05-15T09:00:00Z') }));
+afterEach(() => vi.useRealTimers());
+
+/** A doctor who has opened his agenda. `answer` replies to the oldest open request for appointments, and gives its days. */
+async function setUp(first: RdvRecord[] = []) {
+  const app = new TestApp();
+  const auth = TestBed.inject(EndpointService);
+  await app.signedIn(doctor);
+  await auth.checkToken(true);
+  auth.medecinData.set({ duration: '20' });
+  const worker = TestBed.inject(AgendaWorkerService);
+  const open = () => app.requests('appointments/');
+  const answer = async (request: ReturnType<typeof open>[number] | undefined, reply: RdvRecord[] | object) => {
+    const form = request!.request.body as FormData;
+    request!.flush(Array.isArray(reply) ? { appointment: reply } : reply);
+    await settled();
+    return [form.get('start'), form.get('end')];
+  };
+  const load = async (reply: RdvRecord[] | object) => {
+    void worker.getAllEventInit();
+    await settled();
+    return answer(open()[0], reply);
+  };
+  expect(await load(first)).toEqual(['30/04/2026', null]);
+  const ids = () => worker.eventSource().map(({ id_appointment }) => id_appointment);
+  return { app, auth, worker, open, answer, load, ids };
+}
+
+it('keeps what is on show when an answer is none, and says that it failed', async () => {
+  const { worker, load, ids } = await setUp([rdv('1', '2026-05-20 09:00')]);
+  await load({ response: 'x' });
+  expect([ids(), worker.failed(), worker.loading()]).toEqual([['1'], true, false]);
+  await load([rdv('2', '2026-05-21 09:00', { status: 'En cours' }), rdv('3', '2026-05-15 09:30', { status: 'En cours' })]);
+  // Ten in the morning in Tunis.
+  expect([ids(), worker.failed(), worker.EventsDataEnCours().map(({ id_appointment }) => id_appointment)]).toEqual([['2', '3'], false, ['2']]);
+});
+
+it('reads an earlier month when the calendar shows it, only for the latest days on show, and anew after each change', async () => {
+  const { worker, open, answer, load, ids } = await setUp([rdv('1', '2026-05-20 09:00')]);
+  const month = (number: number) => ({ startTime: new Date(2026, number - 1, 1), endTime: new Date(2026, number, 1) });
+  worker.onRangeChanged(month(4));
+  worker.onRangeChanged(month(3));
+  await settled();
+  const [april, march] = open();
+  await answer(march, [rdv('3', '2026-03-02 09:00')]);
+  await answer(april, [rdv('4', '2026-04-02 09:00')]);
+  expect(ids()).toEqual(['1', '3']);
+  await load([rdv('1', '2026-05-21 09:00')]);
+  expect(ids()).toEqual(['1', '3']);
+  expect(await answer(open()[0], [])).toEqual(['01/03/2026', '01/04/2026']);
+  expect(ids()).toEqual(['1']);
+  worker.onRangeChanged(month(6));
+  await settled();
+  expect(open()).toEqual([]);
+});
+
+it("leaves nothing of a practice behind, also not by an answer that comes after the log-out", async () => {
+  const { app, auth, worker, open, answer, ids } = await setUp([rdv('1', '2026-05-20 09:00'), rdv('2', '2026-05-20 09:00', { status: 'Supprimé' })]);
+  const patients = TestBed.inject(PracticePatients);
+  app.requests('patients/')[0]!.flush([{ name: 'Ali' }, { name: null }]);
+  await settled();
+  expect([worker.DeletedRdv().length, patients.patients()]).toEqual([1, [{ name: 'Ali' }]]);
+  void worker.getAllEventInit();
+  await settled();
+  const [late] = open();
+  await auth.logout();
+  await answer(late, [rdv('1', '2026-05-20 09:00')]);
+  expect([ids(), worker.DeletedRdv(), patients.patients()]).toEqual([[], [], undefined]);
+});
+
+describe('the planning list', () => {
+  async function planning(count: number) {
+    const start = await setUp(Array.from({ length: count }, (_, day) => rdv(`d${day}`, `2026-05-${String(count - day).padStart(2, '0')} 09:00`, { status: day % 2 ? 'En cours' : 'Confirmé' })));
+    const data = signal<AgendaDay[] | null>(null);
+    const list = TestBed.runInInjectionContext(() => new PlanningDays(start.worker.eventBydateInit, data, signal('Tous'), () => data.set(null), () => 100));
+    const more = async () => {
+      list.more();
+      await settled();
+      return list.rows().length;
+    };
+    return { ...start, data, list, more };
+  }
+
+  it('draws its days a few at a time, and lets those far above go', async () => {
+    const { list, more } = await planning(31);
+    expect([list.rows().length, await more(), await more(), await more(), await more(), await more()]).toEqual([10, 15, 20, 25, 30, 6]);
+    expect([list.rows()[0]?.day, list.cut()]).toEqual(['06/05/2026', true]);
+    list.restart();
+    expect([list.rows()[0]?.day, list.cut()]).toEqual(['31/05/2026', false]);
+  });
+
+  it('reads the fortnights before the oldest day, steps over those that show none, and ends with an empty one', async () => {
+    const { list, more, open, answer, worker } = await planning(3);
+    await more();
+    expect([list.state(), await answer(open()[0], [rdv('x', '2026-04-20 09:00'), rdv('y', '2026-05-01 09:00')])]).toEqual(['loading', ['17/04/2026', '01/05/2026']]);
+    expect(list.rows().map(({ day }) => day)).toEqual(['03/05/2026', '02/05/2026', '01/05/2026', '20/04/2026']);
+    await more();
+    expect(await answer(open()[0], [rdv('z', '2026-04-10 09:00', { status: 'Supprimé' })])).toEqual(['06/04/2026', '20/04/2026']);
+    expect(worker.DeletedRdv().length).toBe(1);
+    await more();
+    open()[0]!.flush('', { status: 500, statusText: 'x' });
+    await settled();
+    expect(list.state()).toBe('failed');
+    await more();
+    expect(await answer(open()[0], [])).toEqual(['23/03/2026', '06/04/2026']);
+    expect([list.state(), await more(), open()]).toEqual(['end', 4, []]);
+  });
+
+  it('keeps filter and search over a reload, and shows a patient alone, also one without appointments', async () => {
+    const { list, load, data, more, open } = await planning(20);
+    list.onChange('En cours', 'select');
+    expect([list.rows().length, await more(), open()]).toEqual([10, 10, []]);
+    await load([rdv('1', '2026-05-20 09:00', { status: 'En cours' }), rdv('2', '2026-05-21 09:00')]);
+    expect(list.rows().map(({ day }) => day)).toEqual(['20/05/2026']);
+    list.all();
+    data.set([]);
+    expect([list.rows().length, list.state(), list.filtered()]).toEqual([0, 'end', true]);
+    list.onChange('ali', 'search');
+    expect([list.rows().length, data()]).toEqual([2, null]);
+  });
+});

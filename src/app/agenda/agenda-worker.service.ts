@@ -1,0 +1,161 @@
+import { computed, inject, Service, signal } from '@angular/core';
+import { practiceTime, slashDate } from '../core/dates';
+import { EndpointService } from '../core/endpoint.service';
+import { listOf, recordOf } from '../core/form';
+import { Latest } from '../core/latest';
+import type { AgendaEvent, RdvRecord } from '../records/agenda';
+import { AgendaSettings, Generaterdvbydate, latestFirst, pendingEvents, prepareEventData } from './agenda-events';
+import { PracticePatients } from './practice-patients.service';
+
+/** Days that a view shows; `endTime` is the midnight after the last one. */
+export interface AgendaRange {
+  startTime: Date;
+  endTime: Date;
+}
+
+type Prepared = ReturnType<typeof prepareEventData>;
+
+/** Each appointment once; what comes first wins. */
+function once(...lists: readonly AgendaEvent[][]): AgendaEvent[] {
+  const events = new Map<string, AgendaEvent>();
+  for (const event of lists.flat()) if (!events.has(event.id_appointment)) events.set(event.id_appointment, event);
+  return [...events.values()];
+}
+
+/**
+ * The practice's appointments, held once for every screen that shows them: calendar, planning list, dashboard, editor and
+ * chat read these signals. A load replaces them when its answer is there; until then what is on show stays.
+ */
+@Service()
+export class AgendaWorkerService {
+  private readonly auth = inject(EndpointService);
+  private readonly patients = inject(PracticePatients);
+  private readonly latestLoad = new Latest();
+  private readonly latestRange = new Latest();
+
+  private readonly settings = computed<AgendaSettings>(() => {
+    const { duration, no_app_time } = this.auth.medecinData() ?? {};
+    return { ConsultationDur: Number.parseInt(String(duration), 10) || null, allDay: no_app_time === '1' };
+  }, { equal: (a, b) => a.ConsultationDur === b.ConsultationDur && a.allDay === b.allDay });
+
+  /** The answer of the last full load. The doctor's record may come later: his events then follow it. */
+  private readonly records = signal<readonly RdvRecord[] | null>(null);
+  private readonly recent = computed(() => prepareEventData(this.records() ?? [], this.settings()));
+  /** What was read of the time before, by its days. */
+  private readonly older = signal<ReadonlyMap<string, Prepared>>(new Map());
+  private readonly range = signal<AgendaRange | null>(null);
+
+  /** The last full load's moment, on the practice's clock: what "expired" and "still to come" are judged by. */
+  readonly loadedAt = signal(this.now());
+  /** There has been an answer: an empty agenda is one. */
+  readonly loaded = computed(() => this.records() !== null);
+  /** A full load is under way. */
+  readonly loading = signal(false);
+  /** A range of the time before is under way. */
+  readonly loadingRange = signal(false);
+  /** The last full load brought no appointments. */
+  readonly failed = signal(false);
+
+  /** From the last day of the previous month on, the latest first; without the deleted ones. */
+  readonly EventsDataInit = computed(() => latestFirst(this.recent().events));
+  /** The same by day. */
+  readonly eventBydateInit = computed(() => Generaterdvbydate(this.recent().events));
+  /** Requests that wait for the doctor's answer and can still take place. */
+  readonly EventsDataEnCours = computed(() => pendingEvents(this.recent().events, this.loadedAt()));
+  /** All that is known, earlier months too: for the calendar, and to find an appointment that a message names. */
+  readonly eventSource = computed(() => once(this.EventsDataInit(), ...[...this.older().values()].map(({ events }) => events)));
+  readonly DeletedRdv = computed(() => once(this.recent().deleted, ...[...this.older().values()].map(({ deleted }) => deleted)));
+
+  constructor() {
+    this.auth.ending.subscribe(() => this.forget());
+  }
+
+  /** The appointment that a push, a notification or a chat names. */
+  event(id: string): AgendaEvent | undefined {
+    return this.eventSource().find(({ id_appointment }) => id_appointment === id);
+  }
+
+  /** "Now" where the practice is. */
+  now(): Date {
+    return practiceTime(this.auth.medecinData()?.pays_doc).toDate();
+  }
+
+  /** Reads everything again, the patients too: at the start, and after each change. False when that failed. */
+  async getAllEventInit(): Promise<boolean> {
+    const latest = this.latestLoad.start();
+    this.loading.set(true);
+    const records = await this.ask(new Date(this.monthStart().getTime() - 1)).catch(() => null);
+    if (!latest()) return false;
+    this.loading.set(false);
+    this.failed.set(!records);
+    if (!records) return false;
+    this.loadedAt.set(this.now());
+    this.records.set(records);
+    void this.patients.getAllPatient();
+    // An earlier month on show is read again too, and stays until then.
+    if (this.beforeCache()) void this.getAllEvent(true);
+    else this.older.set(new Map());
+    return true;
+  }
+
+  /** The calendar shows other days: those of earlier months are read now. */
+  onRangeChanged(range: AgendaRange): void {
+    this.range.set(range);
+    this.latestRange.drop();
+    this.loadingRange.set(false);
+    if (this.beforeCache()) void this.getAllEvent();
+  }
+
+  /** Reads the days on show. */
+  private async getAllEvent(renew = false): Promise<void> {
+    const range = this.range();
+    if (!range) return;
+    const latest = this.latestRange.start();
+    this.loadingRange.set(true);
+    await this.read(range, latest, renew).catch(() => null);
+    if (latest()) this.loadingRange.set(false);
+  }
+
+  /**
+   * Reads days of the time before and keeps them beside the rest (or, to renew them, in its place), unless `wanted` says that
+   * nobody waits for them any more. Null when the answer holds no list; both lists empty when there is nothing in these days.
+   */
+  async read({ startTime, endTime }: AgendaRange, wanted: () => boolean, renew = false): Promise<Prepared | null> {
+    const records = await this.ask(startTime, endTime);
+    if (!records || !wanted()) return null;
+    const prepared = prepareEventData(records, this.settings());
+    this.older.update((older) => new Map([...(renew ? [] : older), [`${slashDate(startTime)} ${slashDate(endTime)}`, prepared]]));
+    return prepared;
+  }
+
+  /** The appointments from one day up to another, which no longer counts; null when the answer is none, or for an earlier session. */
+  private async ask(start: Date, end?: Date): Promise<RdvRecord[] | null> {
+    const current = this.auth.thisSession();
+    const reply = await this.auth.sendPersonal('appointments/', {
+      action: 'get', id: this.auth.medecin()?.data.id_doctor, start: slashDate(start), end: end && slashDate(end),
+    });
+    const appointments = recordOf<{ appointment?: unknown }>(reply)?.appointment;
+    return current() && Array.isArray(appointments) ? listOf<RdvRecord>(appointments) : null;
+  }
+
+  private monthStart(): Date {
+    const now = this.now();
+    return new Date(now.getFullYear(), now.getMonth(), 1);
+  }
+
+  /** The days on show begin in an earlier month, of which a full load knows only the last day. */
+  private beforeCache(): boolean {
+    const range = this.range();
+    return !!range && range.startTime < this.monthStart();
+  }
+
+  /** Nothing of a practice stays for the next person on this phone. */
+  private forget(): void {
+    this.latestLoad.drop();
+    this.latestRange.drop();
+    this.records.set(null);
+    this.older.set(new Map());
+    this.range.set(null);
+    for (const flag of [this.loading, this.loadingRange, this.failed]) flag.set(false);
+  }
+}

@@ -1,0 +1,43 @@
+import { inject, Service } from '@angular/core';
+import { AnalyticsService } from '../core/analytics.service';
+import { EndpointService } from '../core/endpoint.service';
+import { recordOf } from '../core/form';
+import { PopUps } from '../core/pop-ups.service';
+import { underWay } from '../core/under-way';
+import { Dialer } from '../device/dialer';
+import type { PatientRecord } from '../records/agenda';
+import { AgendaWorkerService } from './agenda-worker.service';
+
+/** What can be done with an appointment from any of its cards. */
+@Service()
+export class AppointmentActions {
+  private readonly analytics = inject(AnalyticsService);
+  private readonly auth = inject(EndpointService);
+  private readonly dialer = inject(Dialer);
+  private readonly popUps = inject(PopUps);
+  private readonly worker = inject(AgendaWorkerService);
+  private readonly confirming = underWay({ cover: true });
+
+  /** Accepts a patient's request. Only a reply that says so has done it; the agenda is read again in every case, since a reply can be lost. */
+  async Confirmer(appid: string): Promise<void> {
+    await this.confirming.run(async () => {
+      const id = this.auth.medecin()?.data.id_doctor;
+      try {
+        const reply = recordOf(await this.auth.sendPersonal('appointments/', { action: 'confirm', id, appid }));
+        if (!reply || !('response' in reply)) return this.auth.showFailure();
+        this.analytics.trackEventSegment('Doctor Calendar Event', { appointment_id: appid, doctor_id: id, appointment_action: 'confirm' });
+        void this.popUps.success('Rendez-vous Confirmé');
+      } finally {
+        await this.worker.getAllEventInit();
+      }
+    });
+  }
+
+  /** Calls a patient, once the doctor has seen the number. */
+  async CallNumber({ phone, country }: PatientRecord): Promise<void> {
+    if (!phone) return;
+    const number = country?.toLowerCase() === 'tn' ? `+216${phone}` : phone;
+    const yes = await this.popUps.ask({ title: 'Confirmer !', text: `êtes-vous sûr d'appeler ce numéro ${number}`, yes: 'Appeler', no: 'Annuler' });
+    if (yes) this.dialer.call(number);
+  }
+}

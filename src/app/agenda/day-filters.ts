@@ -1,0 +1,52 @@
+import type { AgendaDay, AgendaEvent, PatientRecord } from '../records/agenda';
+import { dayTitle } from './agenda-events';
+
+/** New days with only the events that are kept, and no day without one. The days given stay whole. */
+function keep(days: readonly AgendaDay[], kept: (event: AgendaEvent) => boolean): AgendaDay[] {
+  return days.map(({ day, event }) => ({ day, event: event.filter(kept) })).filter(({ event }) => event.length > 0);
+}
+
+const has = (text: string | null | undefined, part: string | null | undefined) => !!text?.toLowerCase().includes((part ?? '').toLowerCase());
+
+/** The options of the planning list's filter; all days but the deleted ones come from the same list. */
+export const planningFilters = [
+  { value: 'Tous', text: 'Tous' },
+  { value: 'true', text: 'Vantu' },
+  { value: 'false', text: 'Par Médecin' },
+  ...['Confirmé', 'Expiré', 'En cours', 'Annulé', 'Effectué', 'Supprimé'].map((value) => ({ value, text: value })),
+] as const;
+/** Only for doctors who offer teleconsultations. */
+export const videoFilters = ['Téléconsultation', 'Impayée', 'Payée'].map((value) => ({ value, text: value }));
+
+export function filterDays(days: readonly AgendaDay[], option: string): AgendaDay[] {
+  return keep(days, ({ type, online, telemed, payed }) =>
+    (telemed && (option === 'Téléconsultation' || (option === 'Impayée' && payed === 0) || (option === 'Payée' && payed === 1)))
+    || option.includes(type) || option.includes(String(online)));
+}
+
+/** A date as people type it, its day and month in two digits; null when the term is none. */
+function dateTerm(term: string): string | null {
+  const parts = term.length > 4 && /^(\d{1,2})\/(\d{1,2})(?:\/(\d{1,4}))?\/?$/.exec(term);
+  if (!parts) return null;
+  const [, day = '', month = '', year] = parts;
+  const [d, m, y] = [Number(day), Number(month), Number(year ?? 2024)];
+  if (m < 1 || m > 12 || d < 1 || d > new Date(y, m, 0).getDate()) return null;
+  return [day.padStart(2, '0'), month.padStart(2, '0'), ...(year ? [year] : [])].join('/');
+}
+
+/** The days with this date; for any other term, those whose patients have it in their name or phone number. */
+export function searchDays(days: readonly AgendaDay[], term: string): AgendaDay[] {
+  const date = dateTerm(term);
+  if (date) return days.filter((day) => dayTitle(day).includes(date));
+  return keep(days, ({ patient }) => has(patient.name, term) || has(patient.phone, term));
+}
+
+/** One patient's appointments: his name, and his phone number where both are known. */
+export function daysOfPatient(days: readonly AgendaDay[], { name, phone }: Pick<PatientRecord, 'name' | 'phone'>): AgendaDay[] {
+  return keep(days, ({ patient }) => has(patient.name, name) && (!patient.phone || has(patient.phone, phone)));
+}
+
+/** What else the practice has with the owner of this phone number. Two people without one are not the same. */
+export function historyOf(days: readonly AgendaDay[], phone: string | null | undefined): AgendaDay[] {
+  return phone ? keep(days, ({ patient }) => patient.phone === phone) : [];
+}
