@@ -50,6 +50,7 @@ export interface ClassChoice {
   styles: `
     :host { display: flex; flex-direction: column; gap: var(--space-4) }
     ion-select { min-block-size: var(--touch) }
+    ion-select::part(container) { flex: 1; justify-content: space-between }
   `,
 })
 export class FilterMoreMedComponent implements OnInit {

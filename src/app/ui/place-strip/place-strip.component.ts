@@ -23,7 +23,7 @@ import { IonSpinner } from '@ionic/angular/ion-spinner';
     }
     ion-spinner { inline-size: 20px; block-size: 20px; color: inherit }
     ul {
-      display: flex; gap: var(--space-2); max-inline-size: 640px; margin: 0 auto; padding: var(--space-1) var(--space-4);
+      display: flex; gap: var(--space-2); max-inline-size: 640px; margin: 0 auto; padding: var(--space-2) var(--space-4);
       overflow-x: auto; overscroll-behavior-x: contain; list-style: none; scrollbar-width: none;
     }
     button { padding-inline: var(--space-4); border: 1px solid var(--vantu-line); border-radius: var(--radius-full); background: var(--vantu-card); font-size: 0.9375rem; white-space: nowrap }
