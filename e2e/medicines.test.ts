@@ -11,8 +11,8 @@ async function enter(page: Page, path: string, pays = 'tn'): Promise<void> {
 const fault = (page: Page, data: object) => page.request.post('/sandbox/faults', { data });
 
 /** Chooses in one of the dialogs over the filter bar. */
-async function choose(page: Page, cell: string | RegExp, option: string): Promise<void> {
-  await page.locator('app-pharmacie .filters').getByRole('button', { name: cell }).click();
+async function choose(page: Page, cell: string, option: string): Promise<void> {
+  await page.locator('app-pharmacie .filters').getByRole('button', { name: cell, exact: true }).click();
   await page.getByRole('radio', { name: option, exact: true }).click();
   await page.getByRole('button', { name: 'Valider' }).click();
 }
@@ -33,9 +33,9 @@ test.describe('medications', () => {
 
   test('a class narrows the list, and the sheet narrows it again', async ({ page }) => {
     await enter(page, '/user-medicament');
-    await page.getByRole('button', { name: /^Classes thérapeutiques/ }).click();
+    await page.locator('app-filter-more-med ion-select').first().click();
     await page.getByRole('radio', { name: 'NEUROLOGIE - PSYCHATRIE' }).click();
-    await page.getByRole('button', { name: /^Sous classes/ }).click();
+    await page.locator('app-filter-more-med ion-select').last().click();
     await page.getByRole('radio', { name: 'Neuroleptiques', exact: true }).click();
     await page.getByRole('button', { name: 'Chercher', exact: true }).click();
     await expect(cards(page)).toHaveCount(2);
@@ -60,8 +60,7 @@ test.describe('medications', () => {
   });
 
   test('a favourite set in the upper sheet is one in the sheet below', async ({ page }) => {
-    await enter(page, '/medicament/x-3.html');
-    await open(page, '/user-medicament');
+    await enter(page, '/user-medicament');
     await page.getByRole('button', { name: 'Chercher', exact: true }).click();
     await cards(page).first().getByRole('button').click();
     await sheet(page).locator('app-medicine-card').first().getByRole('button').click();
@@ -128,13 +127,14 @@ test.describe('pharmacies', () => {
 
 test.describe('after a failure', () => {
   for (const [path, endpoint, found] of [['/pharmacie', 'pharmacy', 'app-pharmacy-card'], ['/user-medicament', 'pharmaceuticals', 'ion-select']] as const) {
-    test(`${path} asks again`, async ({ page }) => {
+    test(`${path} asks again`, async ({ page, errors }) => {
       await start(page);
       await page.waitForURL('**/user-dashbord');
       await fault(page, { endpoint, status: 500, ...(endpoint === 'pharmaceuticals' && { action: 'sousclasse' }) });
       await open(page, path);
       await page.getByRole('button', { name: 'Réessayer' }).click();
       await expect(page.locator(found).first()).toBeVisible();
+      expect(errors.splice(0)).toEqual([expect.stringContaining('500')]);
     });
   }
 });

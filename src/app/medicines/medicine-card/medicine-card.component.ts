@@ -31,8 +31,8 @@ import { priceText } from '../prices';
     button { inline-size: 100% }
     img { flex: none; border-radius: var(--radius-small); background: var(--vantu-page); object-fit: contain }
     .grow > * { display: block; overflow-wrap: anywhere }
-    .marks { display: flex; gap: var(--space-2); margin-block-start: var(--space-2); overflow-x: auto; overscroll-behavior-x: contain; scrollbar-width: none }
-    .marks span { padding: 2px 10px; border-radius: var(--radius-full); background: var(--vantu-page); font-size: 0.8125rem; white-space: nowrap }
+    .marks { display: flex; flex-wrap: wrap; gap: var(--space-1) var(--space-2); margin-block-start: var(--space-2) }
+    .marks span { padding: 2px 10px; border-radius: var(--radius-small); background: var(--vantu-page); font-size: 0.8125rem }
     .marks .sub { background: var(--vantu-accent-soft); color: var(--vantu-accent-strong) }
   `,
 })
