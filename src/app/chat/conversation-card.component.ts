@@ -15,25 +15,27 @@ import { isUnread, previewOf } from './message-kind';
   template: `
     @if (picture(); as picture) { <img class="avatar" [src]="picture" alt="" appFallbackPicture="assets/telemed/icon-user.svg" /> } @else { <span class="avatar" aria-hidden="true">{{ initial() }}</span> }
     <span class="grow">
-      <strong class="name" dir="auto">{{ name() }}</strong>
-      @switch (preview()) {
-        @case (null) {}
-        @case ('attachment') { <span class="text"><ion-icon [icon]="clip" aria-hidden="true" />{{ attachment() }}</span> }
-        @default { <span class="text" dir="auto">{{ line() }}</span> }
-      }
+      <span class="line"><strong class="text" dir="auto">{{ name() }}</strong><small>{{ howLeft() }}</small></span>
+      <span class="line">
+        @switch (preview()) {
+          @case (null) {}
+          @case ('attachment') { <span class="text"><ion-icon [icon]="clip" aria-hidden="true" />{{ attachment() }}</span> }
+          @default { <span class="text" dir="auto">{{ line() }}</span> }
+        }
+        @if (unread()) { <i></i> }
+      </span>
     </span>
-    <small>{{ howLeft() }}</small>
-    @if (unread()) { <i></i> }
   `,
   styles: `
-    :host { position: relative; display: flex; align-items: center; gap: var(--space-3); inline-size: 100% }
+    :host { display: flex; align-items: center; gap: var(--space-3); inline-size: 100% }
     span.avatar { display: grid; place-items: center; border-radius: var(--radius); color: var(--vantu-accent); font-size: 1.375rem; font-weight: 600 }
-    .name, .text { display: block; overflow: hidden; font-weight: 500; text-overflow: ellipsis; white-space: nowrap }
-    .text { color: var(--vantu-ink-soft); font-weight: 400 }
+    .line { display: flex; align-items: center; gap: var(--space-2); color: var(--vantu-ink-soft) }
+    .text { flex: 1; min-inline-size: 0; overflow: hidden; text-overflow: ellipsis; white-space: nowrap }
+    strong { color: var(--vantu-ink); font-weight: 500 }
     .text ion-icon { margin-inline-end: 4px; vertical-align: -2px }
-    small { align-self: flex-start; flex: none; color: var(--vantu-ink-soft); font-size: 0.75rem }
-    :host(.unread) .name, :host(.unread) .text, :host(.unread) small { color: var(--vantu-ink); font-weight: 700 }
-    i { position: absolute; inset-block-end: var(--space-4); inset-inline-end: var(--space-4); inline-size: 10px; block-size: 10px; border-radius: 50%; background: var(--vantu-accent) }
+    small { flex: none; font-size: 0.75rem }
+    :host(.unread) .line, :host(.unread) strong { color: var(--vantu-ink); font-weight: 700 }
+    i { flex: none; inline-size: 10px; block-size: 10px; border-radius: 50%; background: var(--vantu-accent) }
   `,
   host: { type: 'button', class: 'plain card', '[class.unread]': 'unread()' },
 })

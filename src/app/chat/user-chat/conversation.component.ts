@@ -46,9 +46,10 @@ export class ConversationComponent {
     });
   }
 
-  /** The drawer must not hide the row that it tells about. */
-  protected showChip(chip: Chip, row: HTMLElement): void {
-    this.chip.set(chip);
-    setTimeout(() => row.scrollIntoView({ block: 'nearest', behavior: 'smooth' }));
+  /** Whether there was one to close. */
+  closeDrawer(): boolean {
+    const open = !!this.chip();
+    this.chip.set(null);
+    return open;
   }
 }

@@ -1,4 +1,4 @@
-import { Component, computed, inject, input, output } from '@angular/core';
+import { Component, computed, ElementRef, inject, input, output } from '@angular/core';
 import { IonIcon } from '@ionic/angular/ion-icon';
 import { arrowRedoOutline, attachOutline, calendarOutline, documentTextOutline, downloadOutline, folderOpenOutline, helpCircleOutline, pause, play } from 'ionicons/icons';
 import type { ChatPartner } from '../../core/panels.service';
@@ -18,6 +18,7 @@ import type { MessageRow } from './message-rows';
 })
 export class MessageRowComponent {
   protected readonly actions = inject(MessageActions);
+  private readonly host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
   readonly row = input.required<MessageRow>();
   readonly partner = input.required<ChatPartner>();
   readonly chip = output<Chip>();
@@ -28,5 +29,7 @@ export class MessageRowComponent {
 
   protected showAttch(kind: ChipKind): void {
     this.chip.emit({ kind, message: this.row().message });
+    // The drawer that comes must not hide the message that it tells about.
+    setTimeout(() => this.host.scrollIntoView({ block: 'nearest', behavior: 'smooth' }));
   }
 }

@@ -1,4 +1,4 @@
-import { Component, computed, inject, input, signal } from '@angular/core';
+import { Component, computed, inject, input, signal, viewChild } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { ActivatedRoute, type ParamMap } from '@angular/router';
 import type { ViewWillEnter, ViewWillLeave } from '@ionic/angular/common';
@@ -49,6 +49,7 @@ export class UserChatPage implements ViewWillEnter, ViewWillLeave {
   readonly specialite = input('');
   readonly index = input<number>();
   readonly modalStatus = input(false);
+  private readonly conversation = viewChild(ConversationComponent);
   private readonly query = signal<ParamMap | null>(null);
 
   protected readonly partner = computed<ChatPartner>(() => {
@@ -69,7 +70,7 @@ export class UserChatPage implements ViewWillEnter, ViewWillLeave {
   protected changeSend = false;
 
   constructor() {
-    if (this.popUp) this.popUp.cross = () => this.back();
+    if (this.popUp) this.popUp.cross = () => this.conversation()?.closeDrawer() || this.back();
     else inject(ActivatedRoute).queryParamMap.pipe(takeUntilDestroyed()).subscribe((query) => {
       this.query.set(query);
       if (this.entered()) void this.findDoctor();
