@@ -8,14 +8,14 @@ import type { ConversationRecord } from '../records/inbox';
 import { FallbackPictureDirective } from '../ui/fallback-picture.directive';
 import { isUnread, previewOf } from './message-kind';
 
-/** A conversation in a list: the partner, the latest message and its age; bold while it waits to be read. */
+/** A conversation in a list: the partner's name, which the host gives, the latest message and its age; bold while it waits to be read. */
 @Component({
   selector: 'button[app-conversation-card]',
   imports: [FallbackPictureDirective, IonIcon],
   template: `
     @if (picture(); as picture) { <img class="avatar" [src]="picture" alt="" appFallbackPicture="assets/telemed/icon-user.svg" /> } @else { <span class="avatar" aria-hidden="true">{{ initial() }}</span> }
     <span class="grow">
-      <span class="line"><strong class="text" dir="auto">{{ name() }}</strong><small>{{ howLeft() }}</small></span>
+      <span class="line"><strong class="text" dir="auto"><ng-content /></strong><small>{{ howLeft() }}</small></span>
       <span class="line">
         @switch (preview()) {
           @case (null) {}
@@ -42,7 +42,6 @@ import { isUnread, previewOf } from './message-kind';
 export class ConversationCardComponent {
   private readonly language = inject(LanguageService);
   readonly conversation = input.required<ConversationRecord>();
-  readonly name = input.required<string>();
   /** Without one, the name's first letter stands in its place. */
   readonly picture = input<string | null>();
   /** What stands for a file. */
@@ -58,7 +57,7 @@ export class ConversationCardComponent {
     const preview = this.preview();
     return preview && preview !== 'attachment' ? preview.text : '';
   });
-  protected readonly initial = computed(() => this.name().slice(0, 1).toUpperCase());
+  protected readonly initial = computed(() => (this.conversation().user.name ?? '').slice(0, 1).toUpperCase());
   /** "il y a 2 heures" */
   protected readonly howLeft = computed(() => {
     this.language.langDetect();

@@ -90,6 +90,11 @@ export class Panels {
     return this.popUps.modal(() => import('../chat/user-chat/user-chat.page').then((m) => m.UserChatPage), { ...partner, modalStatus: true });
   }
 
+  /** Where a doctor answers a question. */
+  answer({ title }: QuestionRecord) {
+    return this.soon('Question', title ?? '');
+  }
+
   /** A teleconsultation with its medical file. */
   teleconsultation(_visit: { id: RecordId; id_doctor: RecordId }) {
     return this.soon('Téléconsultation');

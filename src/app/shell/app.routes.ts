@@ -13,7 +13,7 @@ export const routes: Routes = [
   { path: 'agenda', loadComponent: () => import('../agenda/agenda/agenda.page').then((m) => m.AgendaPage) },
   soon('questions', 'Questions médicales'),
   { path: 'inbox', loadComponent: () => import('../chat/inbox/inbox.page').then((m) => m.InboxPage) },
-  soon('chat', 'Messages'),
+  { path: 'chat', loadComponent: () => import('../chat/chat-new/chat-new.page').then((m) => m.ChatNewPage) },
   soon('statistique', 'Statistiques'),
   { path: 'pharmacie', loadComponent: () => import('../medicines/pharmacie/pharmacie.page').then((m) => m.PharmaciePage) },
   { path: 'inscription', loadComponent: () => import('../account/inscription/inscription.page').then((m) => m.InscriptionPage) },

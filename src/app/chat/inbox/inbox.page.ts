@@ -27,12 +27,12 @@ import { SecretariesComponent, secretaryPicture } from './secretaries.component'
       <div class="column">
         <app-secretaries [secretaries]="secretaries()" (chosen)="new_discuss($event)" />
         @for (conversation of msgSec(); track conversation.id) {
-          <button app-conversation-card attachment="Une pièce jointe" [conversation]="conversation" [name]="getName(conversation)" [picture]="secretaryPicture" (click)="redirect(conversation)"></button>
+          <button app-conversation-card attachment="Une pièce jointe" [conversation]="conversation" [picture]="secretaryPicture" (click)="redirect(conversation)">{{ getName(conversation) }}</button>
         }
         <app-paged-list [list]="pages">
           @for (conversation of messages(); track conversation.id; let place = $index) {
             @if (hasCard(conversation)) {
-              <button app-conversation-card attachment="Une pièce jointe" [conversation]="conversation" [name]="conversation.user.name ?? ''" [picture]="conversation.user.img" (click)="redirect(conversation, place)"></button>
+              <button app-conversation-card attachment="Une pièce jointe" [conversation]="conversation" [picture]="conversation.user.img" (click)="redirect(conversation, place)">{{ conversation.user.name }}</button>
             }
           }
           @if (!secretaries().length) { <app-empty-state [icon]="bubble" title="Boîte de réception vide" /> }

@@ -21,7 +21,7 @@ export class ChipContent {
   }
 
   /** Patients find it among their own. */
-  async question({ qid }: InboxMessageRecord): Promise<QuestionRecord | null> {
+  async question({ qid }: Pick<InboxMessageRecord, 'qid'>): Promise<QuestionRecord | null> {
     const { id_doctor, id_login } = this.auth.medecin()?.data ?? {};
     if (id_doctor) return listOf<QuestionRecord>(await this.auth.sendPersonal('questions/', { id: id_doctor, action: 'detail', qid }))[0] ?? null;
     const own = listOf<QuestionRecord>(await this.auth.sendPersonal('PatientQuestions/', { i_login: id_login, action: 'View' }));

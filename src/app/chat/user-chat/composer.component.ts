@@ -18,7 +18,7 @@ const longest = 30;
   selector: 'app-composer',
   imports: [IonIcon, IonProgressBar, PendingFilesComponent],
   templateUrl: './composer.component.html',
-  styleUrl: './composer.component.css',
+  styleUrls: ['../composer.css', './composer.component.css'],
 })
 export class ComposerComponent {
   private readonly recorder = inject(VoiceRecorder);

@@ -46,6 +46,13 @@ export class ConversationComponent {
     });
   }
 
+  /** Whoever writes wants to see it, however far he has scrolled back. */
+  protected toEnd(): void {
+    this.used.emit();
+    const list = this.scroller()?.nativeElement;
+    if (list) list.scrollTop = 0;
+  }
+
   /** Whether there was one to close. */
   closeDrawer(): boolean {
     const open = !!this.chip();

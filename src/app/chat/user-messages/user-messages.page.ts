@@ -29,8 +29,8 @@ import { asRead, Messages } from '../messages.service';
         } @else if (messages(); as messages) {
           @for (conversation of messages; track conversation.id) {
             <button app-conversation-card
-              [conversation]="conversation" [name]="local(conversation.user, 'name')" [picture]="conversation.user.img || 'assets/telemed/icon-user.svg'"
-              [attachment]="texts().Piece" (click)="goTo(conversation)"></button>
+              [attachment]="texts().Piece" [conversation]="conversation" [picture]="conversation.user.img || 'assets/telemed/icon-user.svg'" (click)="goTo(conversation)"
+            >{{ local(conversation.user, 'name') }}</button>
           } @empty {
             <app-empty-state [icon]="icons.chatbubblesOutline" [title]="texts().Aucunm" />
           }
