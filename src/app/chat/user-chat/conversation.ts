@@ -12,6 +12,8 @@ import { isUnread } from '../message-kind';
 import { Messages } from '../messages.service';
 import { rowsOf } from './message-rows';
 
+/** A screenful comes first, so that it is there at once; the others follow as they come near. */
+const screenful = 20;
 const step = 50;
 
 /** The messages with one partner while the screen exists. They come by loading, live and by sending: each is there once. */
@@ -21,7 +23,7 @@ export class Conversation {
   private readonly latest = new Latest();
   /** Whoever opened it: what he sends never goes out under the next account. */
   private readonly current = this.auth.thisSession();
-  private readonly drawn = signal(step);
+  private readonly drawn = signal(screenful);
 
   /** The latest last. */
   readonly messages = signal<readonly InboxMessageRecord[]>([]);

@@ -64,7 +64,8 @@ export class UserChatPage implements ViewWillEnter, ViewWillLeave {
   protected readonly controls = texts('controls');
   protected readonly arrow = arrowBack;
   protected readonly anybody = anybody;
-  protected readonly entered = signal(false);
+  /** On show; a panel begins to load while it still comes in. */
+  protected readonly entered = signal(!!this.popUp);
   /** The partner, or the secretary's doctor, whose profile his name opens. */
   protected readonly doctor = signal<string | null>(null);
   protected changeSend = false;
