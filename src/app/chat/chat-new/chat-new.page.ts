@@ -18,11 +18,11 @@ import { OlderChatComponent } from '../older-chat/older-chat.component';
   host: { dir: 'ltr', lang: 'fr' },
 })
 export class ChatNewPage {
-  private readonly query = toSignal(inject(ActivatedRoute).queryParamMap, { requireSync: true });
-  protected readonly secondUser = computed(() => this.query().get('name') || 'Secrétaire');
+  private readonly query = toSignal(inject(ActivatedRoute).queryParamMap);
+  protected readonly secondUser = computed(() => this.query()?.get('name') || 'Secrétaire');
   /** Another address is another conversation: nothing of the former one stays, not even what was being typed. */
   protected readonly talks = computed(() => {
-    const key = this.query().get('data') ?? '';
+    const key = this.query()?.get('data') ?? '';
     const talk = readJson<{ id?: string; messages?: unknown }>(key);
     return [{ key, id: String(talk?.id ?? ''), messages: listOf<InboxMessageRecord>(talk?.messages) }];
   });
