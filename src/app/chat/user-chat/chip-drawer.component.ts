@@ -1,4 +1,4 @@
-import { Component, computed, effect, inject, input, output, signal } from '@angular/core';
+import { Component, computed, effect, inject, input, output, signal, untracked } from '@angular/core';
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonIcon } from '@ionic/angular/ion-icon';
 import { IonSkeletonText } from '@ionic/angular/ion-skeleton-text';
@@ -63,7 +63,7 @@ export class ChipDrawerComponent {
   constructor() {
     effect(() => {
       this.chip();
-      void this.load();
+      untracked(() => void this.load());
     });
   }
 

@@ -64,6 +64,19 @@ describe('ConversationComponent', () => {
     expect(shown()).toEqual(['Bonjour', 'Oui', 'Êtes-vous là ?', 'Répondez']);
   });
 
+  it('waits for another try when the messages could not be had', async () => {
+    await open();
+    next('newget').fail();
+    await look();
+    await look();
+    expect(waiting).toEqual([]);
+    page().querySelector<HTMLElement>('app-load-failed ion-button')!.click();
+    await look();
+    next('newget').flush([{ message: [message('1', 'Bonjour')] }]);
+    await look();
+    expect(shown()).toEqual(['Bonjour']);
+  });
+
   it('tells the server what has been read, also what comes while it is open', async () => {
     await open();
     next('newget').flush([{ message: [{ ...message('1', 'Bonjour'), is_read: null }] }]);

@@ -1,4 +1,4 @@
-import { afterRenderEffect, Component, computed, effect, ElementRef, inject, input, output, signal, viewChild } from '@angular/core';
+import { afterRenderEffect, Component, computed, effect, ElementRef, inject, input, output, signal, untracked, viewChild } from '@angular/core';
 import { IonSpinner } from '@ionic/angular/ion-spinner';
 import { texts } from '../../core/language.service';
 import type { ChatPartner } from '../../core/panels.service';
@@ -34,8 +34,9 @@ export class ConversationComponent {
 
   constructor() {
     effect(() => {
-      if (this.entered()) void this.talk.load();
-      else this.actions.silence();
+      const entered = this.entered();
+      // It must not begin anew with whatever loading changes.
+      untracked(() => (entered ? void this.talk.load() : this.actions.silence()));
     });
     afterRenderEffect((onCleanup) => {
       const [root, start] = [this.scroller()?.nativeElement, this.start()?.nativeElement];
