@@ -12,7 +12,7 @@ import { OlderChatComponent } from '../older-chat/older-chat.component';
   selector: 'app-chat-new',
   imports: [OlderChatComponent, PageHeaderComponent],
   template: `
-    <app-page-header picture="assets/telemed/icon-user.svg" [title]="secondUser()" />
+    <app-page-header picture="assets/telemed/icon-user.svg" [title]="secondUser()"><small class="soft">Actif</small></app-page-header>
     @for (talk of talks(); track talk.key) { <app-older-chat [messages]="talk.messages" [to]="talk.id" [withQuestions]="true" /> }
   `,
   host: { dir: 'ltr', lang: 'fr' },

@@ -1,6 +1,8 @@
 import { type ComponentFixture, TestBed } from '@angular/core/testing';
+import { By } from '@angular/platform-browser';
 import { doctor, patient, settled, TestApp } from '../../../testing/test-app';
 import { EndpointService } from '../../core/endpoint.service';
+import { Panels } from '../../core/panels.service';
 import { StoreService } from '../../core/store.service';
 import type { InboxMessageRecord } from '../../records/inbox';
 import type { SessionIdentity } from '../../records/session';
@@ -70,7 +72,7 @@ describe('ConversationComponent', () => {
     await look();
     await look();
     expect(waiting).toEqual([]);
-    page().querySelector<HTMLElement>('app-load-failed ion-button')!.click();
+    fixture.debugElement.query(By.css('app-load-failed')).triggerEventHandler('again');
     await look();
     next('newget').flush([{ message: [message('1', 'Bonjour')] }]);
     await look();
@@ -196,5 +198,38 @@ describe('ConversationComponent', () => {
     await look();
     expect(drawer()).not.toContain('annulé');
     expect(page().querySelector('app-load-failed')).not.toBeNull();
+  });
+
+  it('tells the agenda what was changed from here, and shows it', async () => {
+    await open(doctor);
+    next('newget').flush([{ message: [{ ...message('1', 'Bonjour'), appid: '61' }] }]);
+    await look();
+    HTMLElement.prototype.scrollIntoView = vi.fn();
+    const commands: unknown[] = [];
+    TestBed.inject(StoreService).DashDoctorReciver.subscribe((command) => command && commands.push(command));
+    vi.spyOn(TestBed.inject(Panels), 'manageAppointment').mockResolvedValue(true);
+    page().querySelector<HTMLElement>('.visit')!.click();
+    await look();
+    const answer = (status: string) => app.requests('appointments/')[0]!.flush({ appointment: [{ id_appointment: '61', status, date_time: '2026-12-24 00:00' }] });
+    answer('Confirmé');
+    await look();
+    expect(page().querySelector('app-chip-drawer')!.textContent).toContain('Pour le 24/12/2026');
+    page().querySelector<HTMLElement>('app-chip-drawer ion-button')!.click();
+    await look();
+    answer('Annulé');
+    await look();
+    expect([commands, page().querySelector('app-chip-drawer h2')!.textContent]).toEqual([[{ action: 'refresh' }], 'Rendez-vous annulé']);
+  });
+
+  it('finds a patient’s question among her own', async () => {
+    await open();
+    next('newget').flush([{ message: [{ ...message('1', 'La suite'), qid: '62' }] }]);
+    await look();
+    HTMLElement.prototype.scrollIntoView = vi.fn();
+    page().querySelector<HTMLElement>('.chip')!.click();
+    await look();
+    app.requests('PatientQuestions/')[0]!.flush([{ id: '61', title: 'Le dos' }, { id: '62', title: 'La toux' }]);
+    await look();
+    expect([page().querySelector('app-chip-drawer h2')!.textContent, app.requests('questions/')]).toEqual(['La toux', []]);
   });
 });
