@@ -81,6 +81,10 @@ export const longDay = writer('ddd DD MMMM');
 export const dayDate = writer('ddd D MMM YYYY');
 /** "mer. 23 déc. 2026" */
 export const shortDate = writer('ddd DD MMM YYYY');
+/** "mer. 23 12 2026" */
+export const numberedDay = writer('ddd DD MM YYYY');
+/** "mer. 23 12 2026 à 09:05" */
+export const numberedDayAtTime = writer('ddd DD MM YYYY [à] HH:mm');
 /** "déc. 23" */
 export const monthDay = writer('MMM DD');
 /** "déc. 23, 2026" */
