@@ -83,8 +83,6 @@ export const dayDate = writer('ddd D MMM YYYY');
 export const shortDate = writer('ddd DD MMM YYYY');
 /** "mer. 23 12 2026" */
 export const numberedDay = writer('ddd DD MM YYYY');
-/** "mer. 23 12 2026 à 09:05" */
-export const numberedDayAtTime = writer('ddd DD MM YYYY [à] HH:mm');
 /** "déc. 23" */
 export const monthDay = writer('MMM DD');
 /** "déc. 23, 2026" */

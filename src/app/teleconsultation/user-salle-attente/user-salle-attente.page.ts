@@ -5,7 +5,7 @@ import { IonContent } from '@ionic/angular/ion-content';
 import { IonIcon } from '@ionic/angular/ion-icon';
 import { chatbubbleEllipses, chevronForward, documentTextOutline, hourglassOutline } from 'ionicons/icons';
 import { readJson } from '../../account/third-party-api.service';
-import { clockTime, numberedDay, numberedDayAtTime, practiceTime } from '../../core/dates';
+import { clockTime, numberedDay, practiceTime } from '../../core/dates';
 import { DoctorProfiles } from '../../core/doctor-profiles.service';
 import { FirstScreen } from '../../core/first-screen.service';
 import { LanguageService, texts } from '../../core/language.service';
@@ -49,7 +49,7 @@ export class UserSalleAttentePage implements ViewWillEnter, ViewWillLeave {
     this.day(); // The words follow the language.
     return waitingTime(this.record()?.datetime ?? '', this.now());
   });
-  protected readonly date = computed(() => (isFarAhead(this.record()?.datetime ?? '', this.now()) ? numberedDayAtTime(this.record()?.datetime) : ''));
+  protected readonly early = computed(() => isFarAhead(this.record()?.datetime ?? '', this.now()));
   private clock?: ReturnType<typeof setInterval>;
   private releaseBack?: () => void;
 

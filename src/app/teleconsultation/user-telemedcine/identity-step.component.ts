@@ -33,7 +33,7 @@ import { JoinVisit } from './join-visit';
   `,
   styleUrl: './steps.css',
   styles: `
-    fieldset { margin: 0; padding: 0; border: 0 }
+    fieldset { min-inline-size: 0; margin: 0; padding: 0; border: 0 }
     .small .link { display: inline; font-size: inherit }
   `,
 })

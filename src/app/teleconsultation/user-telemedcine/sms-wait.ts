@@ -28,9 +28,6 @@ export class SmsWait {
     this.stop();
     const current = this.latest.start();
     this.countDown();
-    const hash = await this.messages.appHash().catch(() => null);
-    if (hash === null || !current()) return false;
-    this.CodeLister.set(true);
     // The message may be faster than the reply.
     const reading = this.messages.next().subscribe({
       next: (text) => {
@@ -40,6 +37,12 @@ export class SmsWait {
       error: () => undefined,
     });
     this.reading = reading;
+    const hash = await this.messages.appHash().catch(() => null);
+    if (hash === null || !current()) {
+      reading.unsubscribe();
+      return false;
+    }
+    this.CodeLister.set(true);
     this.auth.send('Teleconsult/', { action: 'code', sms_code: hash.replaceAll('+', '%2B'), code, phone }).catch(() => {
       reading.unsubscribe();
       if (current()) this.CodeLister.set(false);
