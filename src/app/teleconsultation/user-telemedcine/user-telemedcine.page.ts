@@ -1,4 +1,4 @@
-import { Component, inject, signal } from '@angular/core';
+import { Component, inject } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { ActivatedRoute } from '@angular/router';
 import type { ViewWillEnter, ViewWillLeave } from '@ionic/angular';
@@ -8,6 +8,7 @@ import { arrowUp } from 'ionicons/icons';
 import { FirstScreen } from '../../core/first-screen.service';
 import { LanguageService, texts } from '../../core/language.service';
 import { BackButton } from '../../device/back-button';
+import { stopCaptures } from '../../device/capture';
 import { StatusBar } from '../../device/status-bar';
 import { DrawerState } from '../../ui/bottom-sheet/bottom-sheet.component';
 import { FloatingButtonComponent } from '../../ui/floating-button/floating-button.component';
@@ -52,8 +53,7 @@ export class UserTelemedcinePage implements ViewWillEnter, ViewWillLeave {
   protected readonly Step = Step;
   protected readonly DrawerState = DrawerState;
   protected readonly up = arrowUp;
-  /** Under another page nothing goes on here: camera and microphone are off. */
-  protected readonly onShow = signal(false);
+  private onShow = false;
   private key = '';
   private releaseBack?: () => void;
 
@@ -61,13 +61,13 @@ export class UserTelemedcinePage implements ViewWillEnter, ViewWillLeave {
     inject(ActivatedRoute).queryParamMap.pipe(takeUntilDestroyed()).subscribe((query) => {
       this.key = query.get('room') ?? '';
       // Another link while the wizard is on show brings no entry event.
-      if (this.onShow()) void this.visit.begin(this.key);
+      if (this.onShow) void this.visit.begin(this.key);
     });
   }
 
   ionViewWillEnter(): void {
     void this.statusBar.background('#FFFFFF');
-    this.onShow.set(true);
+    this.onShow = true;
     this.releaseBack ??= this.backButton.handle('step', () => this.back());
     void this.visit.begin(this.key);
   }
@@ -75,8 +75,10 @@ export class UserTelemedcinePage implements ViewWillEnter, ViewWillLeave {
   ionViewWillLeave(): void {
     this.releaseBack?.();
     this.releaseBack = undefined;
-    this.onShow.set(false);
+    this.onShow = false;
     this.visit.leave();
+    // A page that is left is not drawn any more: what is on it would go on filming.
+    stopCaptures();
     // The teleconsultation's language was for its wizard alone.
     void this.language.stored().then((stored) => this.language.use(stored ?? 'fr'));
   }
