@@ -53,22 +53,26 @@ export class UserSalleAttentePage implements ViewWillEnter, ViewWillLeave {
   private clock?: ReturnType<typeof setInterval>;
   private releaseBack?: () => void;
 
-  async ionViewWillEnter(): Promise<void> {
+  ionViewWillEnter(): void {
     this.releaseBack ??= this.backButton.handle('step', () => this.leave());
     clearInterval(this.clock);
     this.now.set(practiceTime());
     this.clock = setInterval(() => this.now.set(practiceTime()), 60_000);
-    const record = readJson<TeleconsultRecord>((await this.device.get('User_telemed'))?.data);
-    if (!this.releaseBack) return;
-    if (!record?.patient) return this.leave();
-    this.stored.set(record);
-    this.room.enter(record);
+    void this.enter();
   }
 
   ionViewWillLeave(): void {
     this.releaseBack?.();
     this.releaseBack = undefined;
     clearInterval(this.clock);
+  }
+
+  private async enter(): Promise<void> {
+    const record = readJson<TeleconsultRecord>((await this.device.get('User_telemed'))?.data);
+    if (!this.releaseBack) return;
+    if (!record?.patient) return this.leave();
+    this.stored.set(record);
+    this.room.enter(record);
   }
 
   protected doctorProfil(): void {

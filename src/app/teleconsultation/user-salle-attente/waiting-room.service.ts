@@ -59,10 +59,8 @@ export class WaitingRoom implements PatientRoomHost {
   }
 
   /** The conversation with the doctor. */
-  async toChat(): Promise<void> {
-    const record = this.record();
-    if (!record) return;
-    await this.panels.chat({ id: String(record.id_login_doctor ?? ''), nom: record.doctor, specialite: '', img: record.image ?? '' }).closed;
+  toChat(): void {
+    void this.chat();
   }
 
   /** The medical file of this teleconsultation. */
@@ -118,10 +116,15 @@ export class WaitingRoom implements PatientRoomHost {
     this.notices.show({ id: noticeId, title: this.record()?.doctor ?? '', text, sound: 'assets/ringtones/notif.mp3' }).catch((error: unknown) => console.error(error));
   }
 
+  private async chat(): Promise<void> {
+    const record = this.record();
+    if (record) await this.panels.chat({ id: String(record.id_login_doctor ?? ''), nom: record.doctor, specialite: '', img: record.image ?? '' }).closed;
+  }
+
   private async openNotice(): Promise<void> {
     // A doctor's notices have the same number.
     if (this.hasNotif || !this.auth.isAuthenticatedPatient()) return;
     this.hasNotif = true;
-    await this.toChat().finally(() => (this.hasNotif = false));
+    await this.chat().finally(() => (this.hasNotif = false));
   }
 }

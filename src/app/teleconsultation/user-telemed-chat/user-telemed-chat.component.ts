@@ -68,10 +68,9 @@ export class UserTelemedChatComponent implements OnInit {
     });
   }
 
-  async ngOnInit(): Promise<void> {
+  ngOnInit(): void {
     this.doctor_id = this.getInfoDoc();
-    const stored = await this.log.lines(this.doctor());
-    this.entries.update((new_lines) => [...stored, ...new_lines]);
+    void this.log.lines(this.doctor()).then((stored) => this.entries.update((entries) => [...stored, ...entries]));
   }
 
   protected send(): void {

@@ -110,14 +110,17 @@ export class JoinVisit {
     this.nameMissing.set(asked && !name);
     if (this.nameMissing() || (!asked && !this.isKnown(telekey))) return this.askName();
     this.refused.set(false);
+    let ticket: Reply | undefined;
     await this.alone(async () => {
       const [reply] = listOf<Reply>(await this.auth.send('Teleconsult/', { action: 'verif', id_patient, telekey, name }));
       if (!current() || !reply?.response) return;
       if (reply.response === 'confirm') return this.accept(reply, '');
       this.askName();
-      if (reply.response !== 'sent') this.refused.set(true);
-      else if (!(await this.sms.start(reply, (code) => void this.check(code))) && current()) this.step.set(Step.SmsCode);
+      if (reply.response === 'sent') ticket = reply;
+      else this.refused.set(true);
     });
+    // The code can be there at once, and is checked by a request of its own.
+    if (ticket && !(await this.sms.start(ticket, (code) => void this.check(code))) && current()) this.step.set(Step.SmsCode);
   }
 
   /** Sends the code of the text message, whether it was typed or read. */
