@@ -54,8 +54,8 @@ export class Panels {
     return this.soon('Question', record.title ?? '');
   }
 
-  private medicine(record: PharmaceuticalRecord) {
-    return this.soon('Médicament', record.name);
+  medicine(record: PharmaceuticalRecord) {
+    return this.popUps.modal(() => import('../medicines/user-fiche-medicament/user-fiche-medicament.component').then((m) => m.UserFicheMedicamentComponent), { id: record });
   }
 
   article(record: PicturedArticle, _category: string | null) {
@@ -65,6 +65,11 @@ export class Panels {
   /** The conversation with somebody, named by his log-in. */
   chat({ nom }: ChatPartner) {
     return this.soon('Messages', nom);
+  }
+
+  /** The choice of language (0) and country (1), from this step on. */
+  languageAndCountry(activeTabIndex: 0 | 1) {
+    return this.popUps.modal(() => import('../shell/select-pays/select-pays.component').then((m) => m.SelectPaysComponent), { close: true, activeTabIndex });
   }
 
   /** The appointment of a text message. */

@@ -14,6 +14,7 @@ import { EndpointService } from '../../core/endpoint.service';
 import { listOf, recordOf } from '../../core/form';
 import { LanguageService, texts } from '../../core/language.service';
 import { Latest } from '../../core/latest';
+import { Panels } from '../../core/panels.service';
 import { PopUp, PopUps } from '../../core/pop-ups.service';
 import { RecentChoices } from '../../core/recent-choices.service';
 import { underWay } from '../../core/under-way';
@@ -38,6 +39,7 @@ export class SearchingComponent implements OnInit, ViewDidEnter, ViewWillLeave {
   private readonly device = inject(DeviceStore);
   private readonly doctors = inject(DoctorSearchService);
   private readonly language = inject(LanguageService);
+  private readonly panels = inject(Panels);
   private readonly popUps = inject(PopUps);
   private readonly profiles = inject(DoctorProfiles);
   private readonly recent = inject(RecentChoices);
@@ -190,7 +192,7 @@ export class SearchingComponent implements OnInit, ViewDidEnter, ViewWillLeave {
 
   protected async openMedicine(medicine: PharmaceuticalRecord): Promise<void> {
     await this.recent.add('searchMed', medicine);
-    const sheet = await this.popUps.modal(() => import('../../medicines/user-fiche-medicament/user-fiche-medicament.component').then((m) => m.UserFicheMedicamentComponent), { id: medicine });
+    const sheet = await this.panels.medicine(medicine);
     await this.popUp.close(await sheet.closed);
   }
 
