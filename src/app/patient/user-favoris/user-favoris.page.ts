@@ -68,16 +68,17 @@ export class UserFavorisPage {
     void this.categories.load();
   }
 
+  // Older releases may have left anything there: what has no name is no favourite.
   private async getDoctors(): Promise<void> {
-    this.doctors.set(listOf(await this.device.get('docFavoris')));
+    this.doctors.set(listOf<DoctorDetailsRecord>(await this.device.get('docFavoris')).filter(({ id, name }) => id && name));
   }
 
   private async getMed(): Promise<void> {
-    this.medicaments.set(listOf(await this.device.get('medFavoris')));
+    this.medicaments.set(listOf<PharmaceuticalRecord>(await this.device.get('medFavoris')).filter(({ name }) => name));
   }
 
   private async getMag(): Promise<void> {
-    this.magazine.set(listOf(await this.device.get('magFavoris')));
+    this.magazine.set(listOf<PicturedArticle>(await this.device.get('magFavoris')).filter(({ title }) => title));
   }
 
   private getCatName(id: string): string {

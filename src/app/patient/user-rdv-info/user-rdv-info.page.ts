@@ -81,7 +81,8 @@ export class UserRdvInfoPage {
     if (rdv && (await this.cancellation.ask(rdv, this.texts()))) await this.openAgenda();
   }
 
+  /** In the place of this page: coming back, it would still offer to cancel. */
   protected async openAgenda(): Promise<void> {
-    await this.navigation.navigateForward('/user-agenda');
+    await this.navigation.navigateBack('/user-agenda');
   }
 }
