@@ -7,6 +7,8 @@ async function openSpecialities(page: Page, lang = 'fr'): Promise<void> {
   await start(page, { lang, pays: 'tn' });
   await page.waitForURL('**/user-dashbord');
   await open(page, '/user-speciality');
+  // The home offers specialities too.
+  await expect(page.locator('app-user-dashbord')).toBeHidden();
 }
 
 /** The fields of the requests for doctors, as they leave. */

@@ -3,7 +3,8 @@ import { accessSync, constants } from 'node:fs';
 import { delimiter, join } from 'node:path';
 import { refuse } from '../sandbox/options.ts';
 
-const names = ['chromium', 'chromium-browser', 'google-chrome', 'google-chrome-stable'];
+// The first has no windows to draw: it takes a third less of the processor.
+const names = ['chromium-headless-shell', 'chromium', 'chromium-browser', 'google-chrome', 'google-chrome-stable'];
 
 function runs(path: string): boolean {
   try {
@@ -29,7 +30,7 @@ export function browserPath(): string {
   try {
     const apt = (...args: string[]) => execFileSync('apt-get', args, { stdio: 'ignore', env: { ...process.env, DEBIAN_FRONTEND: 'noninteractive' } });
     apt('update');
-    apt('install', '-y', 'chromium');
+    apt('install', '-y', 'chromium-headless-shell');
   } catch {
     // answered below: what counts is whether a browser is there now
   }
