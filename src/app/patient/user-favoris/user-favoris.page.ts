@@ -63,14 +63,18 @@ export class UserFavorisPage {
   });
 
   constructor() {
-    inject(StoreService).followed.pipe(filter((list) => list !== null), takeUntilDestroyed()).subscribe((list) => this.doctors.set(list));
+    inject(StoreService).followed.pipe(filter((list) => list !== null), takeUntilDestroyed()).subscribe((list) => this.showDoctors(list));
     void Promise.all([this.getDoctors(), this.getMed(), this.getMag()]).then(() => this.known.set(true));
     void this.categories.load();
   }
 
-  // Older releases may have left anything there: what has no name is no favourite.
   private async getDoctors(): Promise<void> {
-    this.doctors.set(listOf<DoctorDetailsRecord>(await this.device.get('docFavoris')).filter(({ id, name }) => id && name));
+    this.showDoctors(await this.device.get('docFavoris'));
+  }
+
+  // Older releases may have left anything there: what has no name is no favourite.
+  private showDoctors(list: unknown): void {
+    this.doctors.set(listOf<DoctorDetailsRecord>(list).filter(({ id, name }) => id && name));
   }
 
   private async getMed(): Promise<void> {

@@ -83,6 +83,6 @@ export class UserRdvInfoPage {
 
   /** In the place of this page: coming back, it would still offer to cancel. */
   protected async openAgenda(): Promise<void> {
-    await this.navigation.navigateBack('/user-agenda');
+    await this.navigation.navigateBack('/user-agenda', { replaceUrl: true });
   }
 }
