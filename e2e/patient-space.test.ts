@@ -78,7 +78,8 @@ test('favourites open in their screens, and a tab that loses its last entry give
   const { id } = sandbox.world.doctors.find(({ hidden }) => !hidden)!;
   await start(page, {
     lang: 'fr', pays: 'tn', docFavoris: [{ id: String(id), name: 'Salma Ben Youssef', speciality: 'Dentiste', img: '' }, null, { response: 'x' }],
-    medFavoris: 'broken', magFavoris: [{ id_mag: '1', title: 'Bien dormir', lang: 'fr', category: '1', img: 'assets/img/image.svg' }],
+    medFavoris: 'broken',
+    magFavoris: [{ id_mag: '1', title: 'Bien dormir', lang: 'fr', category: '1', img: 'assets/img/image.svg' }],
   });
   await page.waitForURL('**/user-dashbord');
   await open(page, '/user-favoris');

@@ -3,7 +3,7 @@ import { AppComponent } from './app/shell/app.component';
 import { appConfig } from './app/shell/app.config';
 import { quietIcons } from './app/ui/quiet-icons';
 
-quietIcons();
+void quietIcons();
 
 bootstrapApplication(AppComponent, appConfig).catch((error: unknown) => {
   console.error(error);

@@ -18,6 +18,13 @@ export class CountryService {
     return code;
   }
 
+  /** Tunisia until the user chooses another. */
+  async chosen(): Promise<string> {
+    const code = await this.device.update('pays', (stored) => stored || 'tn');
+    this.bus.Country.set(code);
+    return code;
+  }
+
   async setPays(id: string): Promise<void> {
     await this.device.set('pays', id);
     this.bus.Country.set(id);

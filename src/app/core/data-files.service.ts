@@ -2,6 +2,7 @@ import { inject, Service } from '@angular/core';
 import { environment } from '../../environments/environment';
 import type { CountryRecord, DispoCountry } from '../records/country';
 import type { SpecialityItem } from '../records/doctor-search';
+import type { SubClassTable } from '../records/pharmaceutical';
 import { EndpointService } from './endpoint.service';
 
 /** Reads the tables that ship with the app, each once; every caller has a copy of its own. */
@@ -30,6 +31,11 @@ export class DataFiles {
   /** A colour for each letter from "a" to "z", behind the initials of people without a picture. */
   getColor(): Promise<{ alphabet: string; color: string }[]> {
     return this.read('alphabet');
+  }
+
+  /** The sub-classes of each class of medications. */
+  getSubClasses(): Promise<SubClassTable> {
+    return this.read('Class-Sous-Class');
   }
 
   private async read<T>(file: string): Promise<T> {

@@ -2,10 +2,12 @@ import { inject, Service } from '@angular/core';
 import type { PicturedArticle } from '../records/article';
 import type { PatientRdvRecord } from '../records/patient-rdv';
 import type { PharmaceuticalRecord } from '../records/pharmaceutical';
+import type { PharmacyHost } from '../records/pharmacy';
 import type { QuestionRecord } from '../records/question';
 import { picturedArticles } from './articles';
 import { EndpointService } from './endpoint.service';
-import { listOf, recordOf } from './form';
+import { listOf } from './form';
+import { Medicines } from './medicines.service';
 import { PopUps } from './pop-ups.service';
 
 export interface ChatPartner {
@@ -24,6 +26,7 @@ export interface SupportMessage {
 @Service()
 export class Panels {
   private readonly auth = inject(EndpointService);
+  private readonly medicines = inject(Medicines);
   private readonly popUps = inject(PopUps);
 
   askQuestion() {
@@ -39,8 +42,7 @@ export class Panels {
 
   async openMedicdetail(id: string | null): Promise<void> {
     if (!id) return;
-    const reply = recordOf<{ medica?: unknown }>(await this.auth.send('pharmaceuticals/', { id, view: 'med' }));
-    const [medicine] = listOf<PharmaceuticalRecord>(reply?.medica);
+    const [medicine] = await this.medicines.find({ id });
     if (medicine) await this.medicine(medicine);
   }
 
@@ -54,8 +56,24 @@ export class Panels {
     return this.soon('Question', record.title ?? '');
   }
 
-  medicine(record: PharmaceuticalRecord) {
-    return this.popUps.modal(() => import('../medicines/user-fiche-medicament/user-fiche-medicament.component').then((m) => m.UserFicheMedicamentComponent), { id: record });
+  /** A medication's sheet; closes with what the list of medications shall be narrowed to. */
+  medicine(id: PharmaceuticalRecord) {
+    return this.popUps.modal(() => import('../medicines/user-fiche-medicament/user-fiche-medicament.component').then((m) => m.UserFicheMedicamentComponent), { id });
+  }
+
+  /** The catalogue of medications, over the screen. */
+  medicineList() {
+    return this.popUps.modal(() => import('../medicines/user-medicament/user-medicament.page').then((m) => m.UserMedicamentPage));
+  }
+
+  /** The pharmacy finder, over the screen. */
+  pharmacies() {
+    return this.popUps.modal(() => import('../medicines/pharmacie/pharmacie.page').then((m) => m.PharmaciePage));
+  }
+
+  /** The search; for pharmacies their finder does what is tapped. */
+  search(from: 'medicament' | 'pharmacie', parent?: PharmacyHost) {
+    return this.popUps.modal(() => import('../search/searching/searching.component').then((m) => m.SearchingComponent), { from, parent });
   }
 
   article(record: PicturedArticle, _category: string | null) {

@@ -1,10 +1,9 @@
 import { inject, Service } from '@angular/core';
+import type { Place } from '../records/place';
 import { PhonePlatform } from './platform';
 import { openLink } from './web-address';
 
-interface Point { latitude: number; longitude: number }
-
-const text = ({ latitude, longitude }: Point) => `${latitude},${longitude}`;
+const text = ({ latitude, longitude }: Place) => `${latitude},${longitude}`;
 
 /** The phone's map app. */
 @Service()
@@ -12,7 +11,7 @@ export class Navigation {
   private readonly platform = inject(PhonePlatform);
 
   /** Directions from a point, or from where the phone is; false when no app shows them. */
-  async directions(from: Point | null, to: Point): Promise<boolean> {
+  async directions(from: Place | null, to: Place): Promise<boolean> {
     const query = new URLSearchParams({ api: '1', destination: text(to) });
     if (from) query.set('origin', text(from));
     const url = `https://www.google.com/maps/dir/?${query}`;

@@ -55,7 +55,8 @@ export class PageBrowser {
     else openLink(address);
   }
 
-  private allowed(url: string): string | null {
+  /** The address, if it is one that may open. */
+  allowed(url: string): string | null {
     return webAddress(url, this.platform.kind !== 'phone');
   }
 

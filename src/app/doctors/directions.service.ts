@@ -1,23 +1,27 @@
 import { inject, Service } from '@angular/core';
 import { Navigation } from '../device/navigation';
 import { Loading } from '../core/loading.service';
+import type { Place } from '../records/place';
 import { Locating } from './locating.service';
 
-/** From a doctor's profile to turn-by-turn directions, asking for what the phone needs on the way. */
+/** Turn-by-turn directions, asking for what the phone needs on the way. */
 @Service()
 export class DirectionsService {
   private readonly loading = inject(Loading);
   private readonly locating = inject(Locating);
   private readonly navigation = inject(Navigation);
 
-  /** Ends in every case, also when the patient refuses; a practice without a position has no directions. */
-  async checkGPSPermission(doctor: { lat?: unknown; lng?: unknown }): Promise<void> {
-    const [latitude, longitude] = [Number(doctor.lat ?? NaN), Number(doctor.lng ?? NaN)];
+  /**
+   * Ends in every case, also when the patient refuses; what has no position has no directions.
+   * `anyway`: from wherever the map app finds the phone, if we don't.
+   */
+  async checkGPSPermission(place: { lat?: unknown; lng?: unknown }, { from = null, anyway = false }: { from?: Place | null; anyway?: boolean } = {}): Promise<void> {
+    const [latitude, longitude] = [Number(place.lat ?? NaN), Number(place.lng ?? NaN)];
     if (!Number.isFinite(latitude) || !Number.isFinite(longitude)) return;
     // Finding the phone may take a while.
     await this.loading.during(async () => {
-      const from = await this.locating.locate();
-      if (from) await this.navigation.directions(from, { latitude, longitude });
+      const start = from ?? (await this.locating.locate({ quiet: anyway }));
+      if (start || anyway) await this.navigation.directions(start, { latitude, longitude });
     }).catch((error: unknown) => console.warn(error));
   }
 }

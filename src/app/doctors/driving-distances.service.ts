@@ -2,11 +2,7 @@ import { inject, Service } from '@angular/core';
 import { environment } from '../../environments/environment';
 import { EndpointService } from '../core/endpoint.service';
 import { listOf, recordOf } from '../core/form';
-
-interface Position {
-  latitude: number;
-  longitude: number;
-}
+import type { Place } from '../records/place';
 
 /** The way to one destination, in metres and seconds; one that can't be reached has neither. */
 export interface DrivingElement {
@@ -24,12 +20,12 @@ export class DrivingDistances {
   private readonly auth = inject(EndpointService);
 
   /** One element for each destination, in their order; null when the provider can't tell, or not in time. */
-  async from(origin: Position, destinations: readonly { lat: unknown; lng: unknown }[]): Promise<DrivingElement[] | null> {
+  async from(origin: Place, destinations: readonly { lat: unknown; lng: unknown }[]): Promise<DrivingElement[] | null> {
     if (!environment.drivingDistances || !destinations.length) return null;
     return Promise.race([this.ask(origin, destinations), new Promise<null>((resolve) => setTimeout(resolve, PATIENCE, null))]);
   }
 
-  private async ask(origin: Position, destinations: readonly { lat: unknown; lng: unknown }[]): Promise<DrivingElement[] | null> {
+  private async ask(origin: Place, destinations: readonly { lat: unknown; lng: unknown }[]): Promise<DrivingElement[] | null> {
     try {
       const reply = recordOf<{ status?: unknown; rows?: unknown }>(await this.auth.getExt(environment.drivingDistances, {
         origins: `${origin.latitude},${origin.longitude}`,

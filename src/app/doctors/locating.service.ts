@@ -1,6 +1,7 @@
 import { inject, Service } from '@angular/core';
 import { Position } from '../device/position';
 import { PopUps } from '../core/pop-ups.service';
+import type { Place } from '../records/place';
 
 /** Finds out where the phone is, asking on the way for whatever that needs. */
 @Service()
@@ -8,10 +9,10 @@ export class Locating {
   private readonly popUps = inject(PopUps);
   private readonly position = inject(Position);
 
-  /** Null when the position can't be had. A refusal has then been explained to the person. */
-  async locate(): Promise<{ latitude: number; longitude: number } | null> {
+  /** Null when the position can't be had. A refusal has then been explained to the person, unless it shall be `quiet`. */
+  async locate({ quiet = false } = {}): Promise<Place | null> {
     try {
-      return (await this.checkGPSPermission()) && (await this.position.requestAccuracy()) ? await this.position.current() : null;
+      return (await this.checkGPSPermission(quiet)) && (await this.position.requestAccuracy()) ? await this.position.current() : null;
     } catch (error) {
       console.warn(error);
       if (error instanceof Error && error.message === 'Illegal Access') {
@@ -22,14 +23,14 @@ export class Locating {
   }
 
   /** Whether the app may read the position, after asking for it if need be. */
-  async checkGPSPermission(): Promise<boolean> {
-    return (await this.position.permission()) === 'granted' || (await this.position.canRequestAccuracy()) || this.requestGPSPermission();
+  private async checkGPSPermission(quiet: boolean): Promise<boolean> {
+    return (await this.position.permission()) === 'granted' || (await this.position.canRequestAccuracy()) || this.requestGPSPermission(quiet);
   }
 
-  private async requestGPSPermission(): Promise<boolean> {
+  private async requestGPSPermission(quiet: boolean): Promise<boolean> {
     const answer = await this.position.requestPermission().catch((error: unknown) => error);
     if (answer === 'granted') return true;
-    await this.popUps.ask({ title: 'Activez la localisation ?', text: `requestPermission Error requesting location permissions ${String(answer)}`, yes: 'OK' });
+    if (!quiet) await this.popUps.ask({ title: 'Activez la localisation ?', text: `requestPermission Error requesting location permissions ${String(answer)}`, yes: 'OK' });
     return false;
   }
 }

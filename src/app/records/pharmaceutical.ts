@@ -25,3 +25,31 @@ export interface PharmaceuticalRecord {
   /** Address of the package insert. */
   Notice?: string | null;
 }
+
+/** What narrows the list of medications: a class with or without one of its sub-classes, a sub-class, or a laboratory. */
+export interface MedicineFilter {
+  /** A class's id. */
+  class?: string | null;
+  /** A laboratory's id. */
+  labo?: string | null;
+  /** A sub-class's name. */
+  ssclass?: string | null;
+}
+
+export interface PharmaceuticalClassRecord {
+  id_class: string;
+  /** Also its key in the table of sub-classes. */
+  title: string;
+}
+
+export interface SubClassEntry {
+  Sous_Classe: string | null;
+}
+
+/** The sub-classes of each class, by its title. */
+export type SubClassTable = Readonly<Record<string, readonly SubClassEntry[]>>;
+
+export interface MedicineClasses {
+  classes: PharmaceuticalClassRecord[];
+  sousclasses: (SubClassEntry | string | null)[];
+}

@@ -14,6 +14,19 @@ export interface PharmacyRecord {
   duration?: { text: string };
 }
 
+/** A governorate or a delegation with pharmacies. */
+export interface PharmacyPlace {
+  id_location: string;
+  locname: string;
+  locname_ar: string | null;
+}
+
+/** What the pharmacy finder does for the cards. Both keep the tap from the card around the button. */
+export interface PharmacyHost {
+  OpenMap(location: PharmacyLocation, event: Event): unknown;
+  CallNumber(phone: string, id: string, event: Event): unknown;
+}
+
 export interface PharmacyLocation {
   address: string | null;
   address_ar: string | null;

@@ -3,6 +3,7 @@ import { Router } from '@angular/router';
 import { NavController } from '@ionic/angular/nav-controller';
 import { DeviceStore } from '../device/store';
 import type { LocationRecord, SpecialityItem, SpecialityRecord } from '../records/doctor-search';
+import { CountryService } from '../core/country.service';
 import { EndpointService } from '../core/endpoint.service';
 import { listOf } from '../core/form';
 import { LanguageService } from '../core/language.service';
@@ -22,15 +23,16 @@ export function readPlace(text: unknown): LocationRecord | null {
 @Service()
 export class DoctorSearchService {
   private readonly auth = inject(EndpointService);
+  private readonly countries = inject(CountryService);
   private readonly device = inject(DeviceStore);
   private readonly language = inject(LanguageService);
   private readonly navigation = inject(NavController);
   private readonly router = inject(Router);
   private readonly latest = new Latest();
 
-  /** The country in which the user looks for doctors: Tunisia until he chooses another. */
-  async country(): Promise<string> {
-    return this.device.update('pays', (stored) => stored || 'tn');
+  /** The country in which the user looks for doctors. */
+  country(): Promise<string> {
+    return this.countries.chosen();
   }
 
   /** The specialities that have doctors in the country. */

@@ -1,28 +1,89 @@
-import { Component, input, inject } from '@angular/core';
+import { Component, computed, inject, input, OnInit, signal } from '@angular/core';
+import { IonButton } from '@ionic/angular/ion-button';
 import { IonContent } from '@ionic/angular/ion-content';
-import type { PharmaceuticalRecord } from '../../records/pharmaceutical';
-import { PopUp } from '../../core/pop-ups.service';
+import { PageBrowser } from '../../device/page-browser';
+import { DeviceStore } from '../../device/store';
+import { LanguageService, texts } from '../../core/language.service';
+import { Medicines } from '../../core/medicines.service';
+import { Panels } from '../../core/panels.service';
+import { PopUp, PopUps } from '../../core/pop-ups.service';
+import { StoreService } from '../../core/store.service';
+import type { MedicineFilter, PharmaceuticalRecord } from '../../records/pharmaceutical';
+import { FallbackPictureDirective } from '../../ui/fallback-picture.directive';
+import { LoadFailedComponent } from '../../ui/load-failed/load-failed.component';
 import { PageHeaderComponent } from '../../ui/page-header/page-header.component';
+import { PagedListComponent } from '../../ui/paged-list/paged-list.component';
+import { DrawnList } from '../../ui/paged-list/paged-list';
+import { SkeletonListComponent } from '../../ui/skeleton-list/skeleton-list.component';
+import { MedicineCardComponent } from '../medicine-card/medicine-card.component';
+import { MedicineFavourites } from '../medicine-favourites.service';
+import { priceText } from '../prices';
+import { linesOf } from './fiche';
 
-/** The sheet of a medication. */
+/** The sheet of a medication. Its laboratory, class and sub-class close it and narrow the list that it was opened from. */
 @Component({
   selector: 'app-user-fiche-medicament',
-  imports: [IonContent, PageHeaderComponent],
-  template: `
-    <app-page-header [title]="id().name" [ownBack]="true" (back)="popUp.close()" />
-    <ion-content>
-      <div class="column">
-        <div class="card">
-          <h2>{{ id().name }}</h2>
-          <p>{{ id().Forme }} {{ id().Presentation }}</p>
-          <p class="soft">{{ id().dci }}</p>
-          <p>{{ id().Indication }}</p>
-        </div>
-      </div>
-    </ion-content>
-  `,
+  imports: [
+    FallbackPictureDirective, IonButton, IonContent, LoadFailedComponent, MedicineCardComponent, PagedListComponent, PageHeaderComponent, SkeletonListComponent,
+  ],
+  templateUrl: './user-fiche-medicament.component.html',
+  styleUrl: './user-fiche-medicament.component.css',
 })
-export class UserFicheMedicamentComponent {
-  readonly id = input.required<PharmaceuticalRecord>();
-  protected readonly popUp = inject(PopUp);
+export class UserFicheMedicamentComponent implements OnInit {
+  private readonly bus = inject(StoreService);
+  private readonly catalogue = inject(Medicines);
+  private readonly device = inject(DeviceStore);
+  private readonly popUps = inject(PopUps);
+  protected readonly favourites = inject(MedicineFavourites);
+  protected readonly pages = inject(PageBrowser);
+  protected readonly panels = inject(Panels);
+  readonly popUp = inject<PopUp<MedicineFilter>>(PopUp);
+
+  /** The medication, or which one to fetch. */
+  readonly id = input.required<PharmaceuticalRecord | { id_medicament: string }>();
+
+  protected readonly texts = texts('fiche-medicament');
+  protected readonly controls = texts('doc-detais');
+  protected readonly direction = inject(LanguageService).direction;
+  protected readonly medicine = signal<PharmaceuticalRecord | null>(null);
+  protected readonly failed = signal(false);
+  protected readonly price = computed(() => priceText(this.medicine()?.Prix_public, this.bus.Country()));
+  protected readonly lines = computed(() => {
+    const medicine = this.medicine();
+    return medicine ? linesOf(medicine, this.price()) : [];
+  });
+  /** The class and the sub-class also stand under the name. */
+  protected readonly marks = computed(() => this.lines().filter(({ name, value }) => value && (name === 'Classe thérapeutique' || name === 'Sous classe')));
+  /** Those of the same sub-class. */
+  protected readonly medicaments = signal<readonly PharmaceuticalRecord[]>([]);
+  protected readonly others = new DrawnList(this.medicaments, this.medicine);
+
+  ngOnInit(): void {
+    void this.favourites.read();
+    void this.device.update('fvm', (old) => old ?? []);
+    void this.load();
+  }
+
+  protected async load(): Promise<void> {
+    this.failed.set(false);
+    const given = this.id();
+    const medicine = 'id' in given ? given : (await this.catalogue.find({ id: given.id_medicament }).catch(() => []))[0];
+    this.failed.set(!medicine);
+    if (!medicine) return;
+    this.medicine.set(medicine);
+    // Asked without a sub-class, the server answers with the whole catalogue.
+    if (medicine.Sous_Classe) this.medicaments.set(await this.catalogue.find({ sclass: medicine.Sous_Classe }).catch(() => []));
+  }
+
+  protected setFavoirs(medicine: PharmaceuticalRecord): void {
+    if (this.favourites.toggle(medicine)) void this.popUps.toast(this.controls().addFav);
+  }
+
+  /** A link in the text would put its page in the place of the app. */
+  protected follow(event: Event): void {
+    const link = (event.target as Element).closest<HTMLAnchorElement>('[href]');
+    if (!link) return;
+    event.preventDefault();
+    this.pages.open(link.href);
+  }
 }

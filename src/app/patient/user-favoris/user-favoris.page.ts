@@ -14,6 +14,8 @@ import { StoreService } from '../../core/store.service';
 import { DeviceStore } from '../../device/store';
 import { doctorPicture } from '../../doctors/doctor-picture';
 import { doctorPlace } from '../../doctors/doctor-place';
+import { MedicineCardComponent } from '../../medicines/medicine-card/medicine-card.component';
+import { MedicineFavourites } from '../../medicines/medicine-favourites.service';
 import type { PicturedArticle } from '../../records/article';
 import type { DoctorDetailsRecord } from '../../records/doctor-details';
 import type { PharmaceuticalRecord } from '../../records/pharmaceutical';
@@ -30,13 +32,14 @@ const tabIcons: Record<TabId, string> = { Medecins: 'assets/accueil/doctors.svg'
 /** The doctors, medications and articles that were marked on this phone. */
 @Component({
   selector: 'app-user-favoris',
-  imports: [EmptyStateComponent, FallbackPictureDirective, IonContent, IonFooter, IonIcon, PageHeaderComponent, SwipePanelsDirective, TabsComponent],
+  imports: [EmptyStateComponent, FallbackPictureDirective, IonContent, IonFooter, IonIcon, MedicineCardComponent, PageHeaderComponent, SwipePanelsDirective, TabsComponent],
   templateUrl: './user-favoris.page.html',
   styleUrl: './user-favoris.page.css',
 })
 export class UserFavorisPage {
   private readonly device = inject(DeviceStore);
   private readonly language = inject(LanguageService);
+  private readonly medicines = inject(MedicineFavourites);
   private readonly panels = inject(Panels);
   private readonly profiles = inject(DoctorProfiles);
   private readonly categories = inject(MagazineCategories);
@@ -45,7 +48,7 @@ export class UserFavorisPage {
   protected readonly local = this.language.local;
   protected readonly icons = { heartOutline, locationOutline };
   protected readonly doctors = signal<readonly DoctorDetailsRecord[]>([]);
-  protected readonly medicaments = signal<readonly PharmaceuticalRecord[]>([]);
+  protected readonly medicaments = computed(() => this.medicines.all().filter(({ name }) => name));
   protected readonly magazine = signal<readonly PicturedArticle[]>([]);
   /** The phone's lists have been read. */
   protected readonly known = signal(false);
@@ -64,7 +67,7 @@ export class UserFavorisPage {
 
   constructor() {
     inject(StoreService).followed.pipe(filter((list) => list !== null), takeUntilDestroyed()).subscribe((list) => this.showDoctors(list));
-    void Promise.all([this.getDoctors(), this.getMed(), this.getMag()]).then(() => this.known.set(true));
+    void Promise.all([this.getDoctors(), this.medicines.read(), this.getMag()]).then(() => this.known.set(true));
     void this.categories.load();
   }
 
@@ -75,10 +78,6 @@ export class UserFavorisPage {
   // Older releases may have left anything there: what has no name is no favourite.
   private showDoctors(list: unknown): void {
     this.doctors.set(listOf<DoctorDetailsRecord>(list).filter(({ id, name }) => id && name));
-  }
-
-  private async getMed(): Promise<void> {
-    this.medicaments.set(listOf<PharmaceuticalRecord>(await this.device.get('medFavoris')).filter(({ name }) => name));
   }
 
   private async getMag(): Promise<void> {
@@ -107,8 +106,7 @@ export class UserFavorisPage {
   }
 
   protected async goTofiche(medicine: PharmaceuticalRecord): Promise<void> {
-    await this.panels.medicine(medicine).closed;
-    await this.getMed();
+    await this.panels.medicine(medicine);
   }
 
   protected async goToArticle(article: PicturedArticle): Promise<void> {

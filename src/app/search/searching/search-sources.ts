@@ -6,6 +6,7 @@ import type { QuestionRecord } from '../../records/question';
 import type { VideoItem, VideoRecord } from '../../records/video';
 import { EndpointService } from '../../core/endpoint.service';
 import { Fields, listOf, recordOf } from '../../core/form';
+import { Medicines } from '../../core/medicines.service';
 import { Videos } from '../../doctors/videos.service';
 
 export type Source = 'doctor' | 'medicament' | 'pharmacie' | 'video' | 'question';
@@ -25,6 +26,7 @@ export const answersEmptyText = (from: Source): boolean => from === 'doctor' || 
 @Service()
 export class SearchSources {
   private readonly auth = inject(EndpointService);
+  private readonly medicines = inject(Medicines);
   private readonly videos = inject(Videos);
 
   /** Hands over the hits as they come; settles with the answer, for videos before their titles and pictures. */
@@ -33,8 +35,8 @@ export class SearchSources {
       case 'doctor':
         return add(await this.doctors({ country, keyword }));
       case 'medicament': {
-        const reply = await this.auth.send('pharmaceuticals/', { view: 'med', keyword, pays: country, page: '0' });
-        return add(listOf<PharmaceuticalRecord>(recordOf<{ medica?: unknown }>(reply)?.medica).map((data) => ({ from, data })));
+        const medicines = await this.medicines.find({ keyword, pays: country, page: '0' });
+        return add(medicines.map((data) => ({ from, data })));
       }
       case 'pharmacie':
         return add(listOf<PharmacyRecord>(await this.auth.send('pharmacy/', { keyword })).map((data) => ({ from, data })));

@@ -7,7 +7,8 @@ import { chevronDown, chevronForward, close, search, timeOutline } from 'ionicon
 import { DeviceStore } from '../../device/store';
 import { HighlightDirective } from '../../ui/highlight.directive';
 import type { ActRecord, DoctorListRecord, SpecialityItem } from '../../records/doctor-search';
-import type { PharmaceuticalRecord } from '../../records/pharmaceutical';
+import type { MedicineFilter, PharmaceuticalRecord } from '../../records/pharmaceutical';
+import type { PharmacyHost } from '../../records/pharmacy';
 import { DoctorSearchService } from '../doctor-search.service';
 import { DoctorProfiles } from '../../core/doctor-profiles.service';
 import { EndpointService } from '../../core/endpoint.service';
@@ -22,15 +23,15 @@ import { Videos } from '../../doctors/videos.service';
 import { DrawnList } from '../../ui/paged-list/paged-list';
 import { PagedListComponent } from '../../ui/paged-list/paged-list.component';
 import { focusLater } from '../../ui/focus-later';
+import { PharmacyCardComponent } from '../../medicines/pharmacy-card/pharmacy-card.component';
 import { PageHeaderComponent } from '../../ui/page-header/page-header.component';
 import { DoctorHitComponent } from './doctor-hit.component';
-import { PharmacyHitComponent, PharmacyHost } from './pharmacy-hit.component';
 import { answersEmptyText, SearchHit, SearchSources, Source } from './search-sources';
 
 /** Searches doctors, medications, pharmacies, videos or questions, and remembers what was opened. */
 @Component({
   selector: 'app-searching',
-  imports: [DoctorHitComponent, HighlightDirective, IonContent, IonIcon, IonProgressBar, PagedListComponent, PageHeaderComponent, PharmacyHitComponent],
+  imports: [DoctorHitComponent, HighlightDirective, IonContent, IonIcon, IonProgressBar, PagedListComponent, PageHeaderComponent, PharmacyCardComponent],
   templateUrl: './searching.component.html',
   styleUrl: './searching.component.css',
 })
@@ -45,10 +46,12 @@ export class SearchingComponent implements OnInit, ViewDidEnter, ViewWillLeave {
   private readonly recent = inject(RecentChoices);
   private readonly sources = inject(SearchSources);
   private readonly videos = inject(Videos);
-  protected readonly popUp = inject(PopUp);
+  readonly popUp = inject<PopUp<SpecialityItem | MedicineFilter>>(PopUp);
   private readonly latest = new Latest();
   /** A speciality is on its way to its doctors. */
   protected readonly leading = underWay();
+  /** A medication's sheet lies over the search. */
+  private readonly reading = underWay();
   private readonly latestActs = new Latest();
   private stopFocus?: () => void;
   private rest?: ReturnType<typeof setTimeout>;
@@ -191,9 +194,10 @@ export class SearchingComponent implements OnInit, ViewDidEnter, ViewWillLeave {
   }
 
   protected async openMedicine(medicine: PharmaceuticalRecord): Promise<void> {
-    await this.recent.add('searchMed', medicine);
-    const sheet = await this.panels.medicine(medicine);
-    await this.popUp.close(await sheet.closed);
+    await this.reading.run(async () => {
+      await this.recent.add('searchMed', medicine);
+      await this.popUp.close(await this.panels.medicine(medicine).closed);
+    });
   }
 
   protected deleteHisto({ id }: DoctorListRecord): void {

@@ -1,10 +1,6 @@
 import type { DoctorListRecord } from '../../records/doctor-search';
+import type { Place } from '../../records/place';
 import type { Fields } from '../../core/form';
-
-export interface Place {
-  latitude: number;
-  longitude: number;
-}
 
 /** What the list asks for; any change of it begins again at page 0. */
 export interface DoctorQuery {

@@ -2,15 +2,16 @@ import { computed, inject, signal } from '@angular/core';
 import { Position } from '../../device/position';
 import { DeviceStore } from '../../device/store';
 import type { DoctorListRecord, LocationRecord } from '../../records/doctor-search';
+import type { Place } from '../../records/place';
 import { DoctorSearchService } from '../doctor-search.service';
 import { DrivingDistances } from '../../doctors/driving-distances.service';
 import { EndpointService } from '../../core/endpoint.service';
 import { listOf, recordOf } from '../../core/form';
 import { Locating } from '../../doctors/locating.service';
 import { RecentChoices } from '../../core/recent-choices.service';
-import { byDistance } from '../../doctors/doctor-distance';
+import { byDistance } from '../../doctors/by-distance';
 import { PagedList } from '../../ui/paged-list/paged-list';
-import { doctorFields, hasNameWord, Place } from './doctor-query';
+import { doctorFields, hasNameWord } from './doctor-query';
 
 export type Chip = Pick<LocationRecord, 'id_location' | 'name' | 'name_ar'>;
 
@@ -71,7 +72,9 @@ export class DoctorResults {
     await this.list.restart();
   }
 
-  async setDelegation(chip: Chip): Promise<void> {
+  async setDelegation(id: string): Promise<void> {
+    const chip = this.deleg().find(({ id_location }) => id_location === id);
+    if (!chip) return;
     if (chip !== everywhere) void this.recent.add('deleg', { id: chip.id_location, data: chip });
     this.idlocation.set(chip.id_location);
     await this.list.restart();
@@ -123,7 +126,7 @@ export class DoctorResults {
     const doctors = listOf<DoctorListRecord>(recordOf<{ doctors?: unknown }>(reply)?.doctors);
     if (!position) return doctors;
     const kept = doctors.slice(0, nearest);
-    return byDistance(kept, position, await this.distances.from(position, kept));
+    return byDistance(kept, (doctor) => doctor, position, await this.distances.from(position, kept));
   }
 
   /** Finds out what the first page depends on. False when there is no doctor to ask for, or nobody who still waits for him. */

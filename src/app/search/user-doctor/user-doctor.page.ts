@@ -5,13 +5,13 @@ import type { ViewWillEnter, ViewWillLeave } from '@ionic/angular';
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonIcon } from '@ionic/angular/ion-icon';
-import { IonSpinner } from '@ionic/angular/ion-spinner';
 import { NavController } from '@ionic/angular/nav-controller';
 import { funnelOutline, locate, locationOutline, medkitOutline, search } from 'ionicons/icons';
 import { EmptyStateComponent } from '../../ui/empty-state/empty-state.component';
 import { FloatingButtonComponent } from '../../ui/floating-button/floating-button.component';
 import { PagedListComponent } from '../../ui/paged-list/paged-list.component';
 import { PageHeaderComponent } from '../../ui/page-header/page-header.component';
+import { PlaceStripComponent } from '../../ui/place-strip/place-strip.component';
 import { VantulinkThumbnailComponent } from '../../follow/vantulink-thumbnail/vantulink-thumbnail.component';
 import type { DoctorListRecord, LocationRecord } from '../../records/doctor-search';
 import { readPlace } from '../doctor-search.service';
@@ -29,7 +29,7 @@ import { Chip, DoctorResults } from './doctor-results';
   selector: 'app-user-doctor',
   imports: [
     DoctorCardComponent, DoctorCardSkeletonComponent, EmptyStateComponent, FloatingButtonComponent, IonButton, IonContent, IonIcon,
-    IonSpinner, PagedListComponent, PageHeaderComponent, VantulinkThumbnailComponent,
+    PagedListComponent, PageHeaderComponent, PlaceStripComponent, VantulinkThumbnailComponent,
   ],
   templateUrl: './user-doctor.page.html',
   styleUrl: './user-doctor.page.css',
@@ -61,6 +61,7 @@ export class UserDoctorPage implements ViewWillEnter, ViewWillLeave {
 
   protected readonly results = new DoctorResults();
   protected readonly list = this.results.list;
+  protected readonly chips = computed(() => this.results.deleg().map((chip) => ({ id: chip.id_location, name: this.local(chip, 'name') })));
   protected readonly mydoctors = computed(() =>
     this.auth.isAuthenticated() ? this.bus.favorisList.value.filter(({ id_speciality }) => id_speciality === this.spec()) : []);
 

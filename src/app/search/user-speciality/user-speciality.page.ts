@@ -1,14 +1,14 @@
 import { Component, computed, effect, inject, signal, untracked } from '@angular/core';
 import type { ViewWillEnter } from '@ionic/angular';
 import { IonContent } from '@ionic/angular/ion-content';
-import { IonIcon } from '@ionic/angular/ion-icon';
 import { IonProgressBar } from '@ionic/angular/ion-progress-bar';
 import { IonSpinner } from '@ionic/angular/ion-spinner';
 import { NavController } from '@ionic/angular/nav-controller';
-import { ellipsisHorizontal, search } from 'ionicons/icons';
+import { ellipsisHorizontal } from 'ionicons/icons';
 import { FloatingButtonComponent } from '../../ui/floating-button/floating-button.component';
 import { LoadFailedComponent } from '../../ui/load-failed/load-failed.component';
 import { PageHeaderComponent } from '../../ui/page-header/page-header.component';
+import { SearchButtonComponent } from '../../ui/search-button/search-button.component';
 import { VantulinkThumbnailComponent } from '../../follow/vantulink-thumbnail/vantulink-thumbnail.component';
 import { FallbackPictureDirective } from '../../ui/fallback-picture.directive';
 import { DeviceStore } from '../../device/store';
@@ -27,7 +27,7 @@ const breakable = (name: string): string => name.replace(/(?=(logue|niste|diste|
 /** Where the search for a doctor begins: the specialities that the country offers. */
 @Component({
   selector: 'app-user-speciality',
-  imports: [FallbackPictureDirective, FloatingButtonComponent, IonContent, IonIcon, IonProgressBar, IonSpinner, LoadFailedComponent, PageHeaderComponent, VantulinkThumbnailComponent],
+  imports: [FallbackPictureDirective, FloatingButtonComponent, IonContent, IonProgressBar, IonSpinner, LoadFailedComponent, PageHeaderComponent, SearchButtonComponent, VantulinkThumbnailComponent],
   templateUrl: './user-speciality.page.html',
   styleUrl: './user-speciality.page.css',
 })
@@ -54,7 +54,7 @@ export class UserSpecialityPage implements ViewWillEnter {
   protected readonly selected = signal<string | null>(null);
   protected readonly mydoctors = computed(() => (this.auth.isAuthenticated() ? this.bus.favorisList.value : []));
   protected readonly breakable = breakable;
-  protected readonly icons = { ellipsisHorizontal, search };
+  protected readonly icons = { ellipsisHorizontal };
 
   constructor() {
     // The side menu can change the country over the open grid.

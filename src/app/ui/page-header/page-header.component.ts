@@ -9,8 +9,9 @@ import { NavController } from '@ionic/angular/nav-controller';
 import { arrowBack } from 'ionicons/icons';
 import { FallbackPictureDirective } from '../fallback-picture.directive';
 import { texts } from '../../core/language.service';
+import { PopUp } from '../../core/pop-ups.service';
 
-/** The top of a screen: the way back, the title, and whatever stands at its end. */
+/** The top of a screen: the way back, which closes a panel, the title, and whatever stands at its end. */
 @Component({
   selector: 'app-page-header',
   imports: [FallbackPictureDirective, IonButton, IonButtons, IonHeader, IonIcon, IonTitle, IonToolbar],
@@ -39,6 +40,7 @@ import { texts } from '../../core/language.service';
 })
 export class PageHeaderComponent {
   private readonly navigation = inject(NavController);
+  private readonly popUp = inject(PopUp, { optional: true });
   readonly title = input('');
   /** Stands before the title. */
   readonly picture = input<string | null>();
@@ -50,6 +52,7 @@ export class PageHeaderComponent {
 
   protected leave(): void {
     if (this.ownBack()) this.back.emit();
+    else if (this.popUp) void this.popUp.close();
     else this.navigation.back();
   }
 }

@@ -1,0 +1,55 @@
+import { Component, inject, signal } from '@angular/core';
+import { IonButton } from '@ionic/angular/ion-button';
+import { IonContent } from '@ionic/angular/ion-content';
+import { IonIcon } from '@ionic/angular/ion-icon';
+import { IonProgressBar } from '@ionic/angular/ion-progress-bar';
+import { IonSelect } from '@ionic/angular/ion-select';
+import { NavController } from '@ionic/angular/nav-controller';
+import { search } from 'ionicons/icons';
+import { CountryService } from '../../core/country.service';
+import { texts } from '../../core/language.service';
+import { Medicines } from '../../core/medicines.service';
+import { Panels } from '../../core/panels.service';
+import { LoadFailedComponent } from '../../ui/load-failed/load-failed.component';
+import { PageHeaderComponent } from '../../ui/page-header/page-header.component';
+
+/** Loads the classes of medications, and offers the search. Its texts are French in every language. */
+@Component({
+  selector: 'app-filter-medicament',
+  imports: [IonButton, IonContent, IonIcon, IonProgressBar, IonSelect, LoadFailedComponent, PageHeaderComponent],
+  template: `
+    <app-page-header title="Médicaments" [ownBack]="true" (back)="back()">
+      <ion-button [attr.aria-label]="searchTexts().Recherche" (click)="panels.search('medicament')"><ion-icon slot="icon-only" [icon]="icon" /></ion-button>
+    </app-page-header>
+    <ion-content>
+      @if (state() === 'loading') { <ion-progress-bar type="indeterminate" color="warning" /> }
+      <div class="column">
+        <div class="card"><ion-select label="Spécialité" /></div>
+        @if (state() === 'failed') { <app-load-failed (again)="load()" /> }
+      </div>
+    </ion-content>
+  `,
+})
+export class FilterMedicamentPage {
+  private readonly catalogue = inject(Medicines);
+  private readonly country = inject(CountryService);
+  private readonly navigation = inject(NavController);
+  protected readonly panels = inject(Panels);
+  protected readonly searchTexts = texts('searching');
+  protected readonly icon = search;
+  protected readonly state = signal<'loading' | 'failed' | 'loaded'>('loading');
+
+  constructor() {
+    void this.load();
+  }
+
+  protected async load(): Promise<void> {
+    this.state.set('loading');
+    const pays = (await this.country.getPays()) ?? 'tn';
+    this.state.set(await this.catalogue.classes(pays).then(() => 'loaded' as const, () => 'failed' as const));
+  }
+
+  protected back(): void {
+    void this.navigation.navigateBack('/user-dashbord');
+  }
+}

@@ -1,0 +1,99 @@
+import { Component, computed, inject, input, OnInit, output, signal } from '@angular/core';
+import { IonButton } from '@ionic/angular/ion-button';
+import { IonProgressBar } from '@ionic/angular/ion-progress-bar';
+import { IonSelect } from '@ionic/angular/ion-select';
+import { IonSelectOption } from '@ionic/angular/ion-select-option';
+import { CountryService } from '../../core/country.service';
+import { texts } from '../../core/language.service';
+import { Medicines } from '../../core/medicines.service';
+import type { MedicineClasses, SubClassTable } from '../../records/pharmaceutical';
+import { LoadFailedComponent } from '../../ui/load-failed/load-failed.component';
+
+export interface ClassChoice {
+  /** A class's id, "" for all. */
+  class: string;
+  /** A sub-class's name, "" for all. */
+  ss_class: string;
+}
+
+/** Narrows the medications to a class, and within it to a sub-class. */
+@Component({
+  selector: 'app-filter-more-med',
+  imports: [IonButton, IonProgressBar, IonSelect, IonSelectOption, LoadFailedComponent],
+  template: `
+    @if (data()) {
+      <h2>{{ texts().Chercher }}</h2>
+      <div class="card">
+        <h3>{{ texts().Classes }}</h3>
+        <ion-select interface="action-sheet" cancelText="Annuler" [attr.aria-label]="texts().Classes" [value]="selectedClass()" (ionChange)="selectClass($event.detail.value)">
+          <ion-select-option value="">{{ texts().Tous }}</ion-select-option>
+          @for (item of classes(); track item.id_class) { <ion-select-option [value]="item.id_class">{{ item.title }}</ion-select-option> }
+        </ion-select>
+      </div>
+      @if (Filtersousclasses().length > 1) {
+        <div class="card">
+          <h3>{{ texts().Sousclasses }}</h3>
+          <ion-select interface="action-sheet" cancelText="Annuler" [attr.aria-label]="texts().Sousclasses" [value]="seletedLabo()" (ionChange)="seletedLabo.set($event.detail.value)">
+            <ion-select-option value="">{{ texts().Tous }}</ion-select-option>
+            <ion-select-option value="Divers">{{ texts().Divers }}</ion-select-option>
+            @for (name of names(); track $index) { <ion-select-option [value]="name">{{ name }}</ion-select-option> }
+          </ion-select>
+        </div>
+      }
+      <ion-button expand="block" (click)="Chercher.emit({ class: selectedClass(), ss_class: seletedLabo() })">{{ texts().Trouver }}</ion-button>
+    } @else if (failed()) {
+      <app-load-failed (again)="load()" />
+    } @else {
+      <ion-progress-bar type="indeterminate" color="warning" />
+    }
+  `,
+  styles: `
+    :host { display: flex; flex-direction: column; gap: var(--space-4) }
+    ion-select { min-block-size: var(--touch) }
+    ion-select::part(container) { flex: 1; justify-content: space-between }
+  `,
+})
+export class FilterMoreMedComponent implements OnInit {
+  private readonly catalogue = inject(Medicines);
+  private readonly country = inject(CountryService);
+
+  /** The class and the sub-class of the search before. */
+  readonly classe = input('');
+  readonly labo = input('');
+  readonly SousCatg = input<SubClassTable>({});
+  readonly Chercher = output<ClassChoice>();
+
+  protected readonly texts = texts('Medicament');
+  protected readonly data = signal<MedicineClasses | null>(null);
+  protected readonly failed = signal(false);
+  protected readonly classes = computed(() => this.data()?.classes ?? []);
+  protected readonly selectedClass = signal('');
+  protected readonly seletedLabo = signal('');
+  /** The sub-classes of the chosen class; without one, all. */
+  protected readonly Filtersousclasses = computed(() => {
+    const chosen = this.classes().find(({ id_class }) => id_class === this.selectedClass());
+    return chosen ? (this.SousCatg()[chosen.title] ?? []) : (this.data()?.sousclasses ?? []);
+  });
+  protected readonly names = computed(() => this.Filtersousclasses().map((entry) => (typeof entry === 'string' ? entry : entry?.Sous_Classe)).filter((name) => !!name));
+
+  ngOnInit(): void {
+    void this.load();
+  }
+
+  protected async load(): Promise<void> {
+    this.failed.set(false);
+    try {
+      const data = await this.catalogue.classes((await this.country.getPays()) ?? 'tn');
+      this.selectedClass.set(this.classe());
+      this.seletedLabo.set(this.labo());
+      this.data.set(data);
+    } catch {
+      this.failed.set(true);
+    }
+  }
+
+  protected selectClass(id: string): void {
+    this.selectedClass.set(id);
+    if (id) this.seletedLabo.set('');
+  }
+}

@@ -1,0 +1,115 @@
+import { Component, computed, inject } from '@angular/core';
+import type { RefresherCustomEvent, ViewWillEnter, ViewWillLeave } from '@ionic/angular';
+import { IonButton } from '@ionic/angular/ion-button';
+import { IonContent } from '@ionic/angular/ion-content';
+import { IonIcon } from '@ionic/angular/ion-icon';
+import { IonRefresher } from '@ionic/angular/ion-refresher';
+import { IonRefresherContent } from '@ionic/angular/ion-refresher-content';
+import { locationOutline, search, searchOutline, timeOutline } from 'ionicons/icons';
+import { Choices } from '../../core/choices.service';
+import { EndpointService } from '../../core/endpoint.service';
+import { LanguageService, texts } from '../../core/language.service';
+import { Panels } from '../../core/panels.service';
+import { StoreService } from '../../core/store.service';
+import { underWay } from '../../core/under-way';
+import { Dialer } from '../../device/dialer';
+import { DeviceStore } from '../../device/store';
+import { DirectionsService } from '../../doctors/directions.service';
+import type { PharmacyHost, PharmacyLocation } from '../../records/pharmacy';
+import { EmptyStateComponent } from '../../ui/empty-state/empty-state.component';
+import { PageHeaderComponent } from '../../ui/page-header/page-header.component';
+import { PlaceStripComponent } from '../../ui/place-strip/place-strip.component';
+import { ScrollVanishDirective } from '../../ui/scroll-vanish.directive';
+import { PharmaciesComponent } from '../pharmacies/pharmacies.component';
+import { pharmacyTypes } from '../pharmacy-texts';
+import { PharmacySearch, served } from './pharmacy-search';
+
+/** Finds pharmacies around the phone or in a town, a page as well as a panel. */
+@Component({
+  selector: 'app-pharmacie',
+  imports: [
+    EmptyStateComponent, IonButton, IonContent, IonIcon, IonRefresher, IonRefresherContent, PageHeaderComponent, PharmaciesComponent, PlaceStripComponent, ScrollVanishDirective,
+  ],
+  templateUrl: './pharmacie.page.html',
+  styleUrl: './pharmacie.page.css',
+})
+export class PharmaciePage implements PharmacyHost, ViewWillEnter, ViewWillLeave {
+  private readonly auth = inject(EndpointService);
+  private readonly choices = inject(Choices);
+  private readonly device = inject(DeviceStore);
+  private readonly dialer = inject(Dialer);
+  private readonly directions = inject(DirectionsService);
+  private readonly countries = inject(StoreService).pays.filter(({ id }) => served.includes(id));
+  /** One choice at a time. */
+  private readonly choosing = underWay();
+  protected readonly panels = inject(Panels);
+  protected readonly local = inject(LanguageService).local;
+
+  protected readonly texts = texts('Pharmacie');
+  protected readonly searchTexts = texts('searching');
+  protected readonly doctorTexts = texts('user-doc');
+  protected readonly icons = { locationOutline, search, searchOutline, timeOutline };
+
+  protected readonly search = new PharmacySearch();
+  protected readonly country = computed(() => this.countries.find(({ id }) => id === this.search.filters().country));
+  protected readonly type = computed(() => pharmacyTypes.find(({ val }) => val === this.search.filters().type));
+  protected readonly place = computed(() => {
+    const { place } = this.search.filters();
+    return place ? this.local(place, 'locname') : this.search.position() ? this.texts().Autour : this.texts().Ville;
+  });
+  protected readonly delegations = computed(() => this.search.delegations().map((place) => ({ id: place.id_location, name: this.local(place, 'locname') })));
+
+  ionViewWillEnter(): void {
+    void this.search.enter();
+  }
+
+  ionViewWillLeave(): void {
+    this.search.list.drop();
+  }
+
+  protected async doRefresh({ target }: RefresherCustomEvent): Promise<void> {
+    await this.search.refresh();
+    await target.complete();
+  }
+
+  protected async chooseType(): Promise<void> {
+    const options = pharmacyTypes.map(({ val, text }) => ({ value: val, label: this.texts()[text] }));
+    const chosen = await this.choose(this.texts().titrePopoverType, options, this.type()?.val);
+    const type = pharmacyTypes.find(({ val }) => val === chosen);
+    if (type) await this.search.setType(type.val);
+  }
+
+  protected async choosePlace(): Promise<void> {
+    const places = this.search.governorates().length ? this.search.governorates() : await this.search.getGovernorates();
+    const options = places.map((place) => ({ value: place.id_location, label: this.local(place, 'locname') }));
+    const now = this.search.filters().place?.id_location ?? (this.search.position() && 'gps');
+    const chosen = await this.choose(this.texts().titrePopoverVille, [{ value: 'gps', label: this.texts().Autour }, ...options], now);
+    const place = places.find(({ id_location }) => id_location === chosen);
+    if (!chosen) return;
+    const entry = place ? `${place.id_location},${place.locname}` : 'gps';
+    void this.device.update('hisPharmacie', (old) => [...new Set([...(old ?? []), entry])]);
+    await (place ? this.search.setGovernorate(place) : this.search.setAround());
+  }
+
+  protected async chooseCountry(): Promise<void> {
+    const options = this.countries.map((country) => ({ value: country.id, label: this.local(country, 'name') }));
+    const chosen = await this.choose(this.texts().titrePopoverPays, options, this.country()?.id);
+    if (chosen) await this.search.setCountry(chosen);
+  }
+
+  private choose(title: string, options: { value: string; label: string }[], chosen?: string | null): Promise<string | undefined> {
+    const { popoverchoix, okText, cancelText } = this.texts();
+    return this.choosing.run(() => this.choices.one({ title, text: popoverchoix, options, chosen, yes: okText, no: cancelText }));
+  }
+
+  OpenMap(location: PharmacyLocation, event: Event): void {
+    event.stopPropagation();
+    void this.directions.checkGPSPermission(location, { from: this.search.position(), anyway: true });
+  }
+
+  CallNumber(phone: string, id: string, event: Event): void {
+    event.stopPropagation();
+    this.auth.tell('pharmacy/', { id, action: 'view' });
+    this.dialer.call(phone);
+  }
+}

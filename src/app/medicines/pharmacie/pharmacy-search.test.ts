@@ -1,0 +1,111 @@
+import { TestBed } from '@angular/core/testing';
+import { EndpointService } from '../../core/endpoint.service';
+import type { Fields } from '../../core/form';
+import { DrivingDistances, DrivingElement } from '../../doctors/driving-distances.service';
+import { Locating } from '../../doctors/locating.service';
+import type { Place } from '../../records/place';
+import { settled, TestApp } from '../../../testing/test-app';
+import { PharmacySearch } from './pharmacy-search';
+
+const here = { latitude: 36.8, longitude: 10.18 };
+const tunis = { id_location: '1', locname: 'Tunis', locname_ar: 'تونس' };
+/** So many pharmacies from a number on, the farther the higher. */
+const pharmacies = (from: number, count: number) => Array.from({ length: count }, (_, index) => ({
+  id_pharmacy: String(from + index), location: { lat: here.latitude + (from + index) / 100, lng: here.longitude },
+}));
+
+function setUp(pages: unknown[][] = [pharmacies(1, 10), pharmacies(11, 3)], country = 'tn') {
+  const sent: Fields[] = [];
+  const answers: Record<string, (fields: Fields) => unknown> = {
+    'pharmacy/': (fields) => {
+      sent.push(Object.fromEntries(Object.entries(fields).filter(([, value]) => value != null)));
+      return pages[Number(fields['page'])] ?? { response: 'No Record Find!' };
+    },
+    'locations/': ({ parent }) => (parent === '0' ? [tunis, { id_location: null }] : { response: 'No Record Find!' }),
+  };
+  let found: (position: Place | null) => void = () => undefined;
+  const locate = vi.fn(() => new Promise<Place | null>((resolve) => (found = resolve)));
+  const drives = vi.fn<() => Promise<DrivingElement[] | null>>(() => Promise.resolve(null));
+  new TestApp([], [
+    { provide: EndpointService, useValue: { send: (endpoint: string, fields: Fields) => Promise.resolve(answers[endpoint]?.(fields)) } },
+    { provide: Locating, useValue: { locate } },
+    { provide: DrivingDistances, useValue: { from: drives } },
+  ]);
+  localStorage.setItem('CapacitorStorage.pays', JSON.stringify(country));
+  const search = TestBed.runInInjectionContext(() => new PharmacySearch());
+  return { search, sent, locate, drives, found: (position: Place | null) => found(position), ids: () => search.list.rows().map(({ id_pharmacy }) => Number(id_pharmacy)) };
+}
+
+it('sends what the filter bar shows, also when the position comes after the type', async () => {
+  const { search, sent, found, locate } = setUp();
+  void search.enter();
+  await vi.waitFor(() => expect(locate).toHaveBeenCalled());
+  void search.setType('G');
+  await settled();
+  expect([sent, search.locating()]).toEqual([[], true]);
+  found(here);
+  await settled();
+  expect(sent).toEqual([{ latlng: '36.8,10.18', type: 'G', page: 0, pays: 'tn' }]);
+  void search.setAround();
+  found(null);
+  await settled();
+  expect([locate.mock.calls.length, sent.at(-1), search.locating()]).toEqual([2, sent[0], false]);
+  await search.setCountry('ma');
+  expect([search.filters().type, sent.at(-1)]).toEqual([null, { latlng: '36.8,10.18', page: 0, pays: 'ma' }]);
+});
+
+it('keeps a governorate without delegations, and narrows it to one that it has', async () => {
+  const { search, sent, found } = setUp();
+  void search.enter();
+  await settled();
+  found(null);
+  await settled();
+  expect(sent.at(-1)).toEqual({ page: 0, pays: 'tn' });
+  expect(search.governorates()).toEqual([tunis]);
+  await search.setGovernorate(tunis);
+  await settled();
+  expect([search.delegations(), search.filters().place]).toEqual([[], tunis]);
+  await search.list.more();
+  expect(sent.at(-1)).toEqual({ gov: '1', page: 1, pays: 'tn' });
+  await search.setType('N');
+  await search.setDelegation('14');
+  expect(sent.at(-1)).toEqual({ gov: '1', del: '14', page: 0, pays: 'tn' });
+  await search.setGovernorate(tunis);
+  expect(sent.at(-1)).toEqual({ gov: '1', page: 0, pays: 'tn' });
+});
+
+it('joins the pages around the phone, the nearest first, and begins anew with a refresh', async () => {
+  const { search, sent, found, ids } = setUp([pharmacies(1, 10).reverse(), pharmacies(11, 3)]);
+  void search.enter();
+  await settled();
+  found(here);
+  await settled();
+  await search.list.more();
+  expect(ids()).toEqual([1, 2, 3, 4, 5, 6, 7, 8, 9, 10, 11, 12, 13]);
+  await search.refresh();
+  expect([sent.at(-1)?.['page'], ids().length]).toEqual([0, 10]);
+});
+
+it('shows the cards at once, and puts them into the order of the roads when that is known', async () => {
+  const { search, found, drives, ids } = setUp([pharmacies(1, 3), pharmacies(4, 1)]);
+  let known: (ways: DrivingElement[]) => void = () => undefined;
+  drives.mockReturnValueOnce(new Promise((resolve) => (known = resolve)));
+  void search.enter();
+  await settled();
+  found(here);
+  await settled();
+  await search.list.more();
+  expect(ids()).toEqual([1, 2, 3, 4]);
+  known([9000, 3000, 5000].map((value) => ({ distance: { text: '', value }, duration: { text: '', value: 3900 } })));
+  await settled();
+  expect(ids()).toEqual([2, 3, 1, 4]);
+  expect(search.list.rows()[0]).toMatchObject({ distance: { text: '3.00' }, duration: { text: '65' } });
+});
+
+it('asks for nothing abroad before something is chosen', async () => {
+  const { search, sent, locate } = setUp(undefined, 'ma');
+  await search.enter();
+  expect([search.asked(), search.filters().country, sent, locate.mock.calls]).toEqual([false, 'ma', [], []]);
+  await search.setType('J');
+  expect([search.asked(), sent]).toEqual([true, [{ type: 'J', page: 0, pays: 'ma' }]]);
+});

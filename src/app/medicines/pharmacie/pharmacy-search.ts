@@ -1,0 +1,160 @@
+import { computed, inject, signal } from '@angular/core';
+import { CountryService } from '../../core/country.service';
+import { EndpointService } from '../../core/endpoint.service';
+import { listOf } from '../../core/form';
+import { Latest } from '../../core/latest';
+import { byDistance } from '../../doctors/by-distance';
+import { DrivingDistances } from '../../doctors/driving-distances.service';
+import { Locating } from '../../doctors/locating.service';
+import type { PharmacyPlace, PharmacyRecord } from '../../records/pharmacy';
+import type { Place } from '../../records/place';
+import { PagedList } from '../../ui/paged-list/paged-list';
+import type { PharmacyType } from '../pharmacy-texts';
+
+/** The countries with pharmacies. */
+export const served = ['tn', 'ma', 'eg', 'tr'];
+
+/** What the filter bar shows, and every search sends. */
+interface Filters {
+  country: string;
+  /** The governorate; without one the search is around the phone, or in the whole country if nobody knows where that is. */
+  place: PharmacyPlace | null;
+  delegation: string | null;
+  type: PharmacyType['val'] | null;
+}
+
+/** At most so many pharmacies of an answer are measured and shown around the phone. */
+const nearest = 10;
+
+/** The query behind the list of pharmacies and the list that answers it. Created by the page, in its injection context. */
+export class PharmacySearch {
+  private readonly auth = inject(EndpointService);
+  private readonly countries = inject(CountryService);
+  private readonly distances = inject(DrivingDistances);
+  private readonly phone = inject(Locating);
+  private readonly latestPlaces = new Latest();
+  /** The search for the phone's position, while it is under way. */
+  private finding: Promise<void> | null = null;
+
+  readonly filters = signal<Filters>({ country: 'tn', place: null, delegation: null, type: null });
+  readonly position = signal<Place | null>(null);
+  /** False where the user chooses something first. */
+  readonly asked = signal(true);
+  readonly governorates = signal<readonly PharmacyPlace[]>([]);
+  /** Those of the governorate. */
+  readonly delegations = signal<readonly PharmacyPlace[]>([]);
+  private readonly finds = signal(false);
+  readonly locating = computed(() => this.finds() && !this.filters().place);
+  readonly list = new PagedList<PharmacyRecord>((page, current) => this.load(page, current));
+
+  /** The page is entered: what was chosen on it stays, unless the user now looks in another country. */
+  async enter(): Promise<void> {
+    const stored = await this.countries.chosen();
+    const country = served.includes(stored) ? stored : 'tn';
+    const changed = country !== this.filters().country;
+    if (changed) this.begin(country);
+    else if (!this.governorates().length) void this.getGovernorates();
+    if (country === 'tn' && !this.filters().place) await this.setAround();
+    else if (changed || !this.asked()) this.asked.set(false);
+    else await this.search();
+  }
+
+  async setCountry(country: string): Promise<void> {
+    this.begin(country);
+    await this.search();
+  }
+
+  private begin(country: string): void {
+    this.filters.set({ country, place: null, delegation: null, type: null });
+    this.delegations.set([]);
+    this.governorates.set([]);
+    void this.getGovernorates();
+  }
+
+  async setType(type: PharmacyType['val'] | null): Promise<void> {
+    this.filters.update((filters) => ({ ...filters, type }));
+    await this.search();
+  }
+
+  /** Looks anew where the phone is, then for the pharmacies around it. */
+  async setAround(): Promise<void> {
+    this.setPlace(null);
+    this.finding ??= this.find().finally(() => (this.finding = null));
+    await this.search();
+  }
+
+  async setGovernorate(place: PharmacyPlace): Promise<void> {
+    this.setPlace(place);
+    const current = this.latestPlaces.start();
+    void this.places(place.id_location).then((places) => current() && this.delegations.set(places));
+    await this.search();
+  }
+
+  private setPlace(place: PharmacyPlace | null): void {
+    this.latestPlaces.drop();
+    this.delegations.set([]);
+    this.filters.update((filters) => ({ ...filters, place, delegation: null }));
+  }
+
+  async setDelegation(delegation: string): Promise<void> {
+    this.filters.update((filters) => ({ ...filters, delegation, type: null }));
+    await this.search();
+  }
+
+  async refresh(): Promise<void> {
+    this.asked.set(true);
+    await this.list.refresh();
+  }
+
+  /** The governorates, asked for again if they have not come yet. */
+  async getGovernorates(): Promise<readonly PharmacyPlace[]> {
+    const { country } = this.filters();
+    const places = await this.places('0');
+    if (country === this.filters().country) this.governorates.set(places);
+    return places;
+  }
+
+  private async places(parent: string): Promise<PharmacyPlace[]> {
+    const reply = await this.auth.send('locations/', { country: this.filters().country, parent, haspha: '1' }).catch(() => null);
+    return listOf<PharmacyPlace>(reply).filter(({ id_location }) => id_location);
+  }
+
+  private async search(): Promise<void> {
+    this.asked.set(true);
+    await this.list.restart();
+  }
+
+  private async find(): Promise<void> {
+    this.finds.set(true);
+    const position = await this.phone.locate({ quiet: true });
+    if (position) this.position.set(position);
+    this.finds.set(false);
+  }
+
+  private async load(page: number, current: () => boolean): Promise<PharmacyRecord[]> {
+    if (!this.filters().place) await this.finding;
+    if (!current()) return [];
+    const { country, place, delegation, type } = this.filters();
+    const position = place ? null : this.position();
+    const found = listOf<PharmacyRecord>(await this.auth.send('pharmacy/', {
+      latlng: position && `${position.latitude},${position.longitude}`, gov: place?.id_location, del: delegation, type, page, pays: country,
+    }));
+    if (!position || !current()) return found;
+    const kept = found.slice(0, nearest);
+    void this.measure(kept, position);
+    return byDistance(kept, ({ location }) => location, position, null);
+  }
+
+  /** The cards show at once; their distances by road come later, and put them into their final order. */
+  private async measure(pharmacies: readonly PharmacyRecord[], position: Place): Promise<void> {
+    const query = this.list.query();
+    const drives = await this.distances.from(position, pharmacies.map(({ location }) => location));
+    if (!drives || query !== this.list.query()) return;
+    const measured = new Map(byDistance(pharmacies, ({ location }) => location, position, drives).map((one) => [one.id_pharmacy, one]));
+    this.list.rows.update((rows) => {
+      const shown = new Set(rows.map(({ id_pharmacy }) => id_pharmacy));
+      const ordered = [...measured.values()].filter(({ id_pharmacy }) => shown.has(id_pharmacy)).values();
+      return rows.map((row) => (measured.has(row.id_pharmacy) ? (ordered.next().value ?? row) : row));
+    });
+  }
+}

@@ -1,0 +1,32 @@
+import { Component, computed, inject, input } from '@angular/core';
+import { IonIcon } from '@ionic/angular/ion-icon';
+import { call, locationOutline, map, navigateOutline, timeOutline } from 'ionicons/icons';
+import { HighlightDirective } from '../../ui/highlight.directive';
+import type { PharmacyHost, PharmacyRecord } from '../../records/pharmacy';
+import { LanguageService, texts } from '../../core/language.service';
+import { pharmacyAddress, pharmacyStatus, typeOf } from '../pharmacy-texts';
+
+/** A pharmacy: a tap shows the way, the green button calls. */
+@Component({
+  selector: 'app-pharmacy-card',
+  imports: [HighlightDirective, IonIcon],
+  templateUrl: './pharmacy-card.component.html',
+  styleUrl: './pharmacy-card.component.css',
+})
+export class PharmacyCardComponent {
+  readonly pharmacy = input.required<PharmacyRecord>();
+  /** The text searched for. */
+  readonly term = input('');
+  readonly host = input<PharmacyHost>();
+
+  protected readonly texts = texts('Pharmacie');
+  protected readonly icons = { call, locationOutline, map, navigateOutline, timeOutline };
+  protected readonly local = inject(LanguageService).local;
+  protected readonly arabic = inject(LanguageService).arabic;
+  protected readonly name = computed(() => this.local(this.pharmacy(), 'pharmaname'));
+  protected readonly address = computed(() => pharmacyAddress(this.pharmacy().location, this.arabic()));
+  protected readonly status = computed(() => pharmacyStatus(this.pharmacy().openclose, this.texts()));
+  protected readonly type = computed(() => typeOf(this.pharmacy()));
+  /** "35 min" and "35" alike. */
+  protected readonly minutes = computed(() => String(this.pharmacy().duration?.text ?? '').split(' ')[0]);
+}

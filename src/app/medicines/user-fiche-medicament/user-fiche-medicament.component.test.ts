@@ -1,0 +1,58 @@
+import { TestBed } from '@angular/core/testing';
+import { Medicines } from '../../core/medicines.service';
+import { PopUp } from '../../core/pop-ups.service';
+import { PageBrowser } from '../../device/page-browser';
+import { DeviceStore } from '../../device/store';
+import type { PharmaceuticalRecord } from '../../records/pharmaceutical';
+import { settled, TestApp } from '../../../testing/test-app';
+import { MedicineFavourites } from '../medicine-favourites.service';
+import { priceText } from '../prices';
+import { linesOf } from './fiche';
+import { UserFicheMedicamentComponent } from './user-fiche-medicament.component';
+
+const medicine: PharmaceuticalRecord = { id: '12', name: 'Doliprim', labo: 'Sahel Santé', laboid: '3', class: 'ANTALGIQUES', classid: null, Sous_Classe: null };
+
+it('narrows by the lines that have something to narrow to', () => {
+  const lines = linesOf(medicine, '');
+  expect(lines).toHaveLength(13);
+  expect(lines.filter(({ filter }) => filter)).toEqual([{ name: 'Laboratoire', value: 'Sahel Santé', filter: { labo: '3' } }]);
+});
+
+it.each([['64.275', 'tn', undefined, '64.275 TND'], [12.5, 'ma', 3, '12.500 DM'], ['7', 'dz', undefined, '7 DA'], ['NaN', 'tn', 3, ''], [null, 'tn', undefined, '']])(
+  'writes the price %s in %s', (price, country, decimals, text) => expect(priceText(price, country, decimals)).toBe(text));
+
+it('keeps a favourite once, for every open sheet', async () => {
+  new TestApp();
+  const [favourites, store] = [TestBed.inject(MedicineFavourites), TestBed.inject(DeviceStore)];
+  await store.set('medFavoris', [{ ...medicine, name: 'as it was' }, { ...medicine, id: '13' }]);
+  // Its own list has not been read yet.
+  expect(favourites.toggle(medicine)).toBe(true);
+  await settled();
+  expect([favourites.has(medicine), (await store.get('medFavoris'))?.map(({ name }) => name)]).toEqual([true, ['Doliprim', 'Doliprim']]);
+  expect(favourites.toggle(medicine)).toBe(false);
+  await settled();
+  expect((await store.get('medFavoris'))?.map(({ id }) => id)).toEqual(['13']);
+});
+
+it('shows the indication without what could run, and opens its links over the app', async () => {
+  const open = vi.fn();
+  const find = vi.fn(() => Promise.resolve([]));
+  new TestApp([], [
+    { provide: Medicines, useValue: { find } }, { provide: PopUp, useValue: {} },
+    { provide: PageBrowser, useValue: { open, allowed: (url: string) => url.startsWith('https:') } },
+  ]);
+  const fixture = TestBed.createComponent(UserFicheMedicamentComponent);
+  const Indication = '<b>Fièvre</b><img src="x" onerror="alert(1)"><script>alert(1)</script> <a href="https://example.org/fievre"><i>plus</i></a>';
+  fixture.componentRef.setInput('id', { ...medicine, Indication, Notice: 'javascript:alert(1)' });
+  await fixture.whenStable();
+  const sheet = fixture.nativeElement as HTMLElement;
+  const text = sheet.querySelector('.text');
+  expect(text?.innerHTML).toContain('<b>Fièvre</b>');
+  expect(text?.innerHTML).not.toMatch(/onerror|script/);
+  const tap = new MouseEvent('click', { bubbles: true, cancelable: true });
+  text?.querySelector('i')?.dispatchEvent(tap);
+  expect([tap.defaultPrevented, open.mock.calls]).toEqual([true, [['https://example.org/fievre']]]);
+  expect([sheet.querySelector('.link'), sheet.textContent?.includes('javascript:alert(1)')]).toEqual([null, true]);
+  // Without a sub-class there is no list of the same.
+  expect(find).not.toHaveBeenCalled();
+});

@@ -1,0 +1,95 @@
+import { Component, inject, signal } from '@angular/core';
+import type { ViewWillEnter } from '@ionic/angular';
+import { IonButton } from '@ionic/angular/ion-button';
+import { IonContent } from '@ionic/angular/ion-content';
+import { IonIcon } from '@ionic/angular/ion-icon';
+import { medkitOutline, optionsOutline } from 'ionicons/icons';
+import { CountryService } from '../../core/country.service';
+import { DataFiles } from '../../core/data-files.service';
+import { texts } from '../../core/language.service';
+import { Medicines } from '../../core/medicines.service';
+import { Panels } from '../../core/panels.service';
+import type { MedicineFilter, PharmaceuticalRecord, SubClassTable } from '../../records/pharmaceutical';
+import { EmptyStateComponent } from '../../ui/empty-state/empty-state.component';
+import { PageHeaderComponent } from '../../ui/page-header/page-header.component';
+import { PagedListComponent } from '../../ui/paged-list/paged-list.component';
+import { PagedList } from '../../ui/paged-list/paged-list';
+import { SearchButtonComponent } from '../../ui/search-button/search-button.component';
+import { ClassChoice, FilterMoreMedComponent } from '../filter-more-med/filter-more-med.component';
+import { MedicineCardComponent } from '../medicine-card/medicine-card.component';
+
+/** The catalogue of medications, a page as well as a panel: first what to look for, then the list. */
+@Component({
+  selector: 'app-user-medicament',
+  imports: [
+    EmptyStateComponent, FilterMoreMedComponent, IonButton, IonContent, IonIcon, MedicineCardComponent, PagedListComponent, PageHeaderComponent, SearchButtonComponent,
+  ],
+  template: `
+    <app-page-header picture="assets/accueil/medicament.svg" [title]="texts().Medicaments">
+      @if (!filter()) {
+        <ion-button [attr.aria-label]="texts().Classes" (click)="filter.set(true)"><ion-icon slot="icon-only" [icon]="icons.optionsOutline" /></ion-button>
+      }
+      <app-search-button below [text]="texts().Chercher" picture="assets/telemed/drugs1.svg" (open)="settosearch()" />
+    </app-page-header>
+    <ion-content>
+      <div class="column">
+        @if (filter()) {
+          <app-filter-more-med [classe]="wanted().class ?? ''" [labo]="wanted().ssclass ?? ''" [SousCatg]="SousCatg()" (Chercher)="chercher($event)" />
+        } @else {
+          <app-paged-list [list]="list">
+            @for (medicine of list.rows(); track medicine.id) { <app-medicine-card [medicine]="medicine" (open)="goTofiche(medicine)" /> }
+            <app-empty-state [icon]="icons.medkitOutline" [title]="texts().Aucun" [action]="texts().Classes" (act)="filter.set(true)" />
+          </app-paged-list>
+        }
+      </div>
+    </ion-content>
+  `,
+  styles: `app-paged-list { gap: var(--space-3) }`,
+})
+export class UserMedicamentPage implements ViewWillEnter {
+  private readonly catalogue = inject(Medicines);
+  private readonly country = inject(CountryService);
+  private readonly panels = inject(Panels);
+
+  protected readonly texts = texts('Medicament');
+  protected readonly icons = { medkitOutline, optionsOutline };
+  /** The choice of a class is shown in the place of the list. */
+  protected readonly filter = signal(true);
+  protected readonly wanted = signal<MedicineFilter>({});
+  protected readonly SousCatg = signal<SubClassTable>({});
+  protected readonly list = new PagedList<PharmaceuticalRecord>((page) => {
+    const { class: id, ssclass, labo } = this.wanted();
+    return this.catalogue.find({ page, class: id || undefined, sclass: ssclass || labo || undefined });
+  });
+
+  constructor() {
+    inject(DataFiles).getSubClasses().then((table) => this.SousCatg.set(table), () => undefined);
+    // Behind the choice of a class the whole catalogue is on its way already.
+    void this.list.restart();
+  }
+
+  ionViewWillEnter(): void {
+    void this.country.getPays();
+  }
+
+  protected chercher({ class: id, ss_class }: ClassChoice): void {
+    this.narrow({ class: id, ssclass: ss_class });
+  }
+
+  protected async goTofiche(medicine: PharmaceuticalRecord): Promise<void> {
+    this.narrow(await this.panels.medicine(medicine).closed);
+  }
+
+  /** The search hands on what was tapped in the sheet that it opened. */
+  protected async settosearch(): Promise<void> {
+    const result = await this.panels.search('medicament').closed;
+    if (result && !('id' in result)) this.narrow(result);
+  }
+
+  private narrow(wanted: MedicineFilter | undefined): void {
+    if (!wanted) return;
+    this.filter.set(false);
+    this.wanted.set(wanted);
+    void this.list.restart();
+  }
+}

@@ -1,0 +1,5 @@
+/** A point on the map. */
+export interface Place {
+  latitude: number;
+  longitude: number;
+}
