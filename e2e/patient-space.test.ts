@@ -78,12 +78,19 @@ test('favourites open in their screens, and a tab that loses its last entry give
   const { id } = sandbox.world.doctors.find(({ hidden }) => !hidden)!;
   await start(page, {
     lang: 'fr', pays: 'tn', docFavoris: [{ id: String(id), name: 'Salma Ben Youssef', speciality: 'Dentiste', img: '' }, null, { response: 'x' }],
-    medFavoris: 'broken',
+    medFavoris: [{ id: '1', name: 'Allergal 2 mg' }],
     magFavoris: [{ id_mag: '1', title: 'Bien dormir', lang: 'fr', category: '1', img: 'assets/img/image.svg' }],
   });
   await page.waitForURL('**/user-dashbord');
   await open(page, '/user-favoris');
+  await expect(favourites(page).getByRole('tab')).toHaveText(['Médecins', 'Médicaments', 'Magazine']);
+  await favourites(page).getByRole('tab', { name: 'Médicaments' }).click();
+  await favourites(page).getByRole('button', { name: 'Allergal 2 mg' }).click();
+  const sheet = page.locator('app-user-fiche-medicament');
+  await sheet.getByRole('button', { name: 'Favori' }).click();
+  await sheet.getByRole('button', { name: 'Retour' }).click();
   await expect(favourites(page).getByRole('tab')).toHaveText(['Médecins', 'Magazine']);
+  await favourites(page).getByRole('tab', { name: 'Médecins' }).click();
   await favourites(page).getByRole('button', { name: 'Salma Ben Youssef' }).click();
   await page.locator('app-user-doctor-detais').getByRole('button', { name: 'Favori' }).click();
   await expect.poll(() => stored(page, 'docFavoris')).toEqual([{ response: 'x' }]);
@@ -111,4 +118,6 @@ test('an appointment that waits for the doctor is cancelled on its page when the
   await page.waitForURL('**/user-agenda');
   await expect(page.getByText('Le rendez-vous a été annulé...')).toBeVisible();
   expect(appointment.status).toBe('cancelled');
+  await page.goBack();
+  await expect(page).toHaveURL(/user-dashbord/);
 });

@@ -84,7 +84,8 @@ export class UserProfilPage implements ViewDidEnter, ViewWillLeave {
 
   protected async load(): Promise<void> {
     this.failed.set(false);
-    this.failed.set(!(await this.account.known()));
+    if (!this.patient()) await this.account.load();
+    this.failed.set(!this.patient());
   }
 
   /** Opens a section, with the others closed, or closes it; then the page's end comes into view. */
