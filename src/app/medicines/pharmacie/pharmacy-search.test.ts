@@ -106,6 +106,22 @@ it('asks for nothing abroad before something is chosen', async () => {
   const { search, sent, locate } = setUp(undefined, 'ma');
   await search.enter();
   expect([search.asked(), search.filters().country, sent, locate.mock.calls]).toEqual([false, 'ma', [], []]);
+  await search.follow('ma');
+  expect(search.asked()).toBe(false);
   await search.setType('J');
   expect([search.asked(), sent]).toEqual([true, [{ type: 'J', page: 0, pays: 'ma' }]]);
+});
+
+it('follows the country of the side menu while the page is on show', async () => {
+  const { search, sent, found, locate } = setUp(undefined, 'ma');
+  await search.enter();
+  localStorage.setItem('CapacitorStorage.pays', '"tn"');
+  void search.follow('tn');
+  await vi.waitFor(() => expect(locate).toHaveBeenCalled());
+  found(here);
+  await settled();
+  expect(sent).toEqual([{ latlng: '36.8,10.18', page: 0, pays: 'tn' }]);
+  search.leave();
+  await search.follow('ma');
+  expect([search.filters().country, locate.mock.calls.length]).toEqual(['tn', 1]);
 });

@@ -33,6 +33,8 @@ export class PharmacySearch {
   private readonly distances = inject(DrivingDistances);
   private readonly phone = inject(Locating);
   private readonly latestPlaces = new Latest();
+  /** The stored country, while the page is on show. */
+  private home: string | null = null;
   /** The search for the phone's position, while it is under way. */
   private finding: Promise<void> | null = null;
 
@@ -47,9 +49,15 @@ export class PharmacySearch {
   readonly locating = computed(() => this.finds() && !this.filters().place);
   readonly list = new PagedList<PharmacyRecord>((page, current) => this.load(page, current));
 
+  /** The side menu can change the country over the open page. */
+  async follow(country: string | null): Promise<void> {
+    if (country && this.home && country !== this.home) await this.enter();
+  }
+
   /** The page is entered: what was chosen on it stays, unless the user now looks in another country. */
   async enter(): Promise<void> {
     const stored = await this.countries.chosen();
+    this.home = stored;
     const country = served.includes(stored) ? stored : 'tn';
     const changed = country !== this.filters().country;
     if (changed) this.begin(country);
@@ -57,6 +65,12 @@ export class PharmacySearch {
     if (country === 'tn' && !this.filters().place) await this.setAround();
     else if (changed || !this.asked()) this.asked.set(false);
     else await this.search();
+  }
+
+  /** What is still on its way counts no more. */
+  leave(): void {
+    this.home = null;
+    this.list.drop();
   }
 
   async setCountry(country: string): Promise<void> {
