@@ -46,12 +46,15 @@ it('sends what the filter bar shows, also when the position comes after the type
   found(here);
   await settled();
   expect(sent).toEqual([{ latlng: '36.8,10.18', type: 'G', page: 0, pays: 'tn' }]);
+  // Where the phone was serves until its new place is known.
   void search.setAround();
-  found(null);
   await settled();
-  expect([locate.mock.calls.length, sent.at(-1), search.locating()]).toEqual([2, sent[0], false]);
+  expect([locate.mock.calls.length, sent.length, sent.at(-1), search.locating()]).toEqual([2, 2, sent[0], true]);
+  found({ latitude: 36.9, longitude: 10.2 });
+  await settled();
+  expect([sent.length, sent.at(-1)?.['latlng'], search.locating()]).toEqual([3, '36.9,10.2', false]);
   await search.setCountry('ma');
-  expect([search.filters().type, sent.at(-1)]).toEqual([null, { latlng: '36.8,10.18', page: 0, pays: 'ma' }]);
+  expect([search.filters().type, sent.at(-1)]).toEqual([null, { latlng: '36.9,10.2', page: 0, pays: 'ma' }]);
 });
 
 it('keeps a governorate without delegations, and narrows it to one that it has', async () => {
