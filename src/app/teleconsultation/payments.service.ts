@@ -1,9 +1,8 @@
 import { inject, Service } from '@angular/core';
 import { filter, firstValueFrom } from 'rxjs';
 import { environment } from '../../environments/environment';
-import { readJson } from '../account/third-party-api.service';
 import { EndpointService } from '../core/endpoint.service';
-import { listOf } from '../core/form';
+import { listOf, readJson } from '../core/form';
 import { Loading } from '../core/loading.service';
 import { PopUps } from '../core/pop-ups.service';
 import { PageBrowser } from '../device/page-browser';

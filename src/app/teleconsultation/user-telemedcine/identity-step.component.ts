@@ -24,7 +24,7 @@ import { JoinVisit } from './join-visit';
       </ion-button>
       @if (sms.CodeLister()) { <p role="status"><strong>{{ texts().attends }}</strong></p> }
       @if (sms.timer$() === 0) { <button type="button" class="plain link" (click)="visit.noSMS(8)">{{ texts().Renvoyercode }}</button> }
-      @if (visit.refused()) { <p class="field-error" role="alert">{{ texts().noRecord }}</p> }
+      @if (visit.erreur()) { <p class="field-error" role="alert">{{ texts().noRecord }}</p> }
       <p class="small soft">
         {{ texts().cliquant }} <button type="button" class="plain link" (click)="openTermes()">{{ texts().condition }}</button>{{ texts().notamment }}
       </p>
@@ -49,7 +49,7 @@ export class IdentityStepComponent {
     if (this.disabled()) return;
     // The keyboard would hide what comes next.
     (document.activeElement as HTMLElement | null)?.blur();
-    void this.visit.verify();
+    void this.visit.Verif();
   }
 
   protected openTermes(): void {

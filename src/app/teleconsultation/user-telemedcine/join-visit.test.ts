@@ -40,8 +40,8 @@ it('lets a patient in by the code of the text message, and the link is used up',
   await visit.begin('abcdefghij');
   expect(visit.step()).toBe(Step.Identity);
   visit.name.set('Amal');
-  void visit.verify();
-  void visit.verify();
+  void visit.Verif();
+  void visit.Verif();
   expect(await answer('verif', { response: 'sent', phone: '20123456', code: 'ticket' })).toMatchObject({ telekey: 'abcdefghij', name: 'Amal', id_patient: '7' });
   expect(await answer('check', record)).toMatchObject({ telecode: '13579' });
   expect([visit.step(), auth.telekey]).toEqual([Step.Payment, null]);
@@ -54,7 +54,7 @@ it('goes on with the link after a log-in, although another teleconsultation is s
   TestBed.inject(ThirdPartyApiService).ApiAutoLogIn.next(true);
   await visit.begin('');
   expect([visit.step(), visit.room()]).toEqual([Step.Identity, 'abcdefghij']);
-  void visit.verify();
+  void visit.Verif();
   expect(await answer('verif', { ...record, payed: 2, response: 'confirm' })).toMatchObject({ telekey: 'abcdefghij' });
   expect(visit.step()).toBe(Step.Checklist);
 });
@@ -63,9 +63,9 @@ it('shows the key for another try when its check fails', async () => {
   await store('abcdefghij');
   void visit.begin('abcdefghij');
   await settled();
-  expect(visit.preparing()).toBe(true);
+  expect(visit.loaddata()).toBe(true);
   await answer('verif', 500);
-  expect([visit.preparing(), visit.step(), visit.room()]).toEqual([false, Step.Key, 'abcdefghij']);
+  expect([visit.loaddata(), visit.step(), visit.room()]).toEqual([false, Step.Key, 'abcdefghij']);
 });
 
 it('drops the answer for a key that another link has replaced', async () => {
@@ -83,11 +83,11 @@ it('drops the answer for a key that another link has replaced', async () => {
 it('says that the name is missing, and always leads out of the first tab', async () => {
   await visit.begin('');
   visit.room.set('abcdefghij');
-  await visit.verify();
+  await visit.Verif();
   expect([visit.step(), visit.nameMissing()]).toEqual([Step.Identity, false]);
   visit.noSMS(Step.SmsCode);
   expect([visit.back(), visit.step()]).toEqual([true, Step.Key]);
-  await visit.verify();
+  await visit.Verif();
   expect([visit.step(), visit.nameMissing()]).toEqual([Step.Identity, true]);
   visit.step.set(Step.Key);
   expect(visit.back()).toBe(false);

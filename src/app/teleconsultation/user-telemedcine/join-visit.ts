@@ -36,7 +36,7 @@ export class JoinVisit {
 
   readonly step = signal(Step.Key);
   /** What the key leads to is not known yet. */
-  readonly preparing = signal(false);
+  readonly loaddata = signal(false);
   readonly room = signal('');
   readonly name = signal('');
   /** Of the text message. */
@@ -45,7 +45,7 @@ export class JoinVisit {
   /** "Valider" was tapped without a name. */
   readonly nameMissing = signal(false);
   /** The server knows no teleconsultation under this name. */
-  readonly refused = signal(false);
+  readonly erreur = signal(false);
   readonly sms = new SmsWait();
   readonly devices = new DeviceCheck();
   /** Both bottom sheets. */
@@ -73,26 +73,26 @@ export class JoinVisit {
     const room = afterLogin ? (this.auth.telekey ?? '') : key;
     this.room.set(room);
     this.step.set(Step.Key);
-    this.preparing.set(!!room);
+    this.loaddata.set(!!room);
     this.record.set(null);
     this.digits.set(noDigits);
     this.cameFromLink = false;
     this.askedFor = '';
-    this.refused.set(false);
+    this.erreur.set(false);
     this.nameMissing.set(false);
     this.drawerState.set(DrawerState.Docked);
     this.stored = await this.device.get('User_telemed');
     if (!current()) return;
     this.name.set(this.stored?.name ?? '');
     if (!room) return;
-    void this.speak(room, current);
+    void this.getDeepLang(room, current);
     if (afterLogin) {
       this.thirdParty.ApiAutoLogIn.next(false);
       this.askName();
-    } else if (this.auth.isAuthenticatedPatient()) await this.verify();
+    } else if (this.auth.isAuthenticatedPatient()) await this.Verif();
     else if (!this.auth.isAuthenticated()) await this.invite(current);
     // Without an answer the key waits in its field for another try.
-    if (current()) this.preparing.set(false);
+    if (current()) this.loaddata.set(false);
   }
 
   /** What is still on its way counts no more. */
@@ -102,29 +102,29 @@ export class JoinVisit {
   }
 
   /** Asks the server whether this is the patient; first the patient himself, if nobody knows his name. */
-  async verify(): Promise<void> {
+  async Verif(): Promise<void> {
     const id_patient = this.auth.isAuthenticatedPatient();
     if (!id_patient) return this.askLogin();
     const [telekey, name, { current }] = [this.room(), this.name().trim(), this];
     const asked = this.askedFor === telekey;
     this.nameMissing.set(asked && !name);
     if (this.nameMissing() || (!asked && !this.isKnown(telekey))) return this.askName();
-    this.refused.set(false);
+    this.erreur.set(false);
     let ticket: Reply | undefined;
     await this.alone(async () => {
       const [reply] = listOf<Reply>(await this.auth.send('Teleconsult/', { action: 'verif', id_patient, telekey, name }));
       if (!current() || !reply?.response) return;
-      if (reply.response === 'confirm') return this.accept(reply, '');
+      if (reply.response === 'confirm') return this.enter(reply, '');
       this.askName();
       if (reply.response === 'sent') ticket = reply;
-      else this.refused.set(true);
+      else this.erreur.set(true);
     });
     // The code can be there at once, and is checked by a request of its own.
-    if (ticket && !(await this.sms.start(ticket, (code) => void this.check(code))) && current()) this.step.set(Step.SmsCode);
+    if (ticket && !(await this.sms.start(ticket, (code) => void this.join(code))) && current()) this.step.set(Step.SmsCode);
   }
 
   /** Sends the code of the text message, whether it was typed or read. */
-  async check(read?: string): Promise<void> {
+  async join(read?: string): Promise<void> {
     if (read !== undefined) this.digits.set(noDigits.map((_, place) => read[place] ?? ''));
     const telecode = this.code();
     const id_patient = this.auth.isAuthenticatedPatient();
@@ -134,7 +134,7 @@ export class JoinVisit {
       const [reply] = listOf<Reply>(await this.auth.send('Teleconsult/', { action: 'check', id_patient, telekey, telecode }));
       if (!current()) return;
       this.sms.CodeLister.set(false);
-      if (reply && !reply.response) await this.accept(reply, telecode);
+      if (reply && !reply.response) await this.enter(reply, telecode);
       else await this.popUps.toast('Code invalide');
     });
   }
@@ -167,15 +167,20 @@ export class JoinVisit {
     if (this.askedFor) this.step.set(Step.Identity);
   }
 
-  /** The waiting room is entered with what is stored here. */
-  private async accept(record: Reply, code: string): Promise<void> {
+  /** The server has accepted the patient: he pays what he owes, or goes on to the checks. */
+  private async enter(record: Reply, code: string): Promise<void> {
     this.sms.stop();
-    this.stored = { telekey: this.room(), name: this.name().trim(), code, data: JSON.stringify(record) };
-    await this.device.set('User_telemed', this.stored);
+    await this.SetTelemedStorage(record, code);
     // The link has led where it should.
     this.auth.telekey = null;
     this.record.set(record);
     this.step.set(record.payed === 0 ? Step.Payment : Step.Checklist);
+  }
+
+  /** The waiting room reads it there. */
+  private async SetTelemedStorage(record: Reply, code: string): Promise<void> {
+    this.stored = { telekey: this.room(), name: this.name().trim(), code, data: JSON.stringify(record) };
+    await this.device.set('User_telemed', this.stored);
   }
 
   /** One request at a time for each visit, with the app covered. A failed one has been told. */
@@ -206,7 +211,7 @@ export class JoinVisit {
   }
 
   /** The teleconsultation's own language counts as long as the wizard is open. */
-  private async speak(telekey: string, current: () => boolean): Promise<void> {
+  private async getDeepLang(telekey: string, current: () => boolean): Promise<void> {
     const [reply] = listOf<{ lang?: unknown }>(await this.auth.send('Teleconsult/', { action: 'getlang', telekey }).catch(() => null));
     const lang = knownLanguage(reply?.lang);
     if (lang && current()) await this.language.use(lang);

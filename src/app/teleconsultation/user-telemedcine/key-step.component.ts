@@ -32,6 +32,6 @@ export class KeyStepComponent {
   }
 
   protected verify(): void {
-    if (this.complete()) void this.visit.verify();
+    if (this.complete()) void this.visit.Verif();
   }
 }

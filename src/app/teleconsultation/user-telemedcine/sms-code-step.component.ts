@@ -10,10 +10,10 @@ import { JoinVisit } from './join-visit';
   selector: 'app-sms-code-step',
   imports: [CodeBoxesComponent, IonButton, IonSpinner],
   template: `
-    <form class="column card" novalidate (submit)="$event.preventDefault(); visit.check()">
+    <form class="column card" novalidate (submit)="$event.preventDefault(); visit.join()">
       <h1>{{ texts().code_verif }}</h1>
       <p>{{ texts().code_verif_details }}</p>
-      <app-code-boxes [label]="texts().code_verif" [digits]="visit.digits()" (digitsChange)="onOtpChange($event)" (typed)="visit.check()" />
+      <app-code-boxes [label]="texts().code_verif" [digits]="visit.digits()" (digitsChange)="onOtpChange($event)" (typed)="visit.join()" />
       <ion-button type="submit" expand="block" [disabled]="visit.code().length < 5">
         @if (visit.sms.waiting()) { <ion-spinner name="crescent" [attr.aria-label]="texts().attends" />&nbsp;{{ visit.sms.timer$() }} } @else { {{ texts().Valider }} }
       </ion-button>
@@ -30,6 +30,6 @@ export class SmsCodeStepComponent {
   protected onOtpChange(digits: string[]): void {
     const complete = this.visit.code().length === 5;
     this.visit.digits.set(digits);
-    if (!complete) void this.visit.check();
+    if (!complete) void this.visit.join();
   }
 }
