@@ -1,4 +1,4 @@
-import { Component, inject } from '@angular/core';
+import { afterRenderEffect, Component, inject, viewChild } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { ActivatedRoute } from '@angular/router';
 import type { ViewWillEnter, ViewWillLeave } from '@ionic/angular';
@@ -53,11 +53,17 @@ export class UserTelemedcinePage implements ViewWillEnter, ViewWillLeave {
   protected readonly Step = Step;
   protected readonly DrawerState = DrawerState;
   protected readonly up = arrowUp;
+  private readonly content = viewChild.required(IonContent);
   private onShow = false;
   private key = '';
   private releaseBack?: () => void;
 
   constructor() {
+    // Each step begins at its top.
+    afterRenderEffect(() => {
+      this.visit.step();
+      void this.content().scrollToTop(0);
+    });
     inject(ActivatedRoute).queryParamMap.pipe(takeUntilDestroyed()).subscribe((query) => {
       this.key = query.get('room') ?? '';
       // Another link while the wizard is on show brings no entry event.
