@@ -1,6 +1,6 @@
 import { inject, Service } from '@angular/core';
 import { NavController } from '@ionic/angular/nav-controller';
-import { firstValueFrom, Subscription } from 'rxjs';
+import { firstValueFrom } from 'rxjs';
 import { SocialSignIn } from '../device/social-sign-in';
 import { DeviceStore } from '../device/store';
 import type { LoginReturn } from '../records/session';
@@ -8,7 +8,7 @@ import { CurrentValue } from '../core/current-value';
 import { DoctorProfiles } from '../core/doctor-profiles.service';
 import { EndpointService } from '../core/endpoint.service';
 import { FirstScreen } from '../core/first-screen.service';
-import type { Fields } from '../core/form';
+import { readJson, type Fields } from '../core/form';
 import { Loading } from '../core/loading.service';
 import { PopUps } from '../core/pop-ups.service';
 import { StoreService } from '../core/store.service';
@@ -31,7 +31,6 @@ export class ThirdPartyApiService {
   loginFromRequired: LoginReturn | null = null;
   /** A log-in ended while a teleconsultation was waiting for it. */
   readonly ApiAutoLogIn = new CurrentValue(false);
-  subChannel: Subscription | null = null;
 
   constructor() {
     this.auth.ending.subscribe(() => {
@@ -127,13 +126,5 @@ export class ThirdPartyApiService {
       this.showErrAccount(refused);
       return false;
     }
-  }
-}
-
-export function readJson<T>(text: string | null | undefined): T | null {
-  try {
-    return text ? (JSON.parse(text) as T) : null;
-  } catch {
-    return null;
   }
 }

@@ -122,6 +122,14 @@ export class EndpointService {
     return this.send(endpoint, { ...fields, id_token: this.medecin()?.data.id_token, jwt });
   }
 
+  /** Changes personal data, and gives the server's word on it. Any other reply is a failure: it is said, and passed on like one. */
+  async change(endpoint: string, fields: Fields): Promise<unknown> {
+    const reply = recordOf<{ response?: unknown }>(await this.sendPersonal(endpoint, fields));
+    if (reply && 'response' in reply) return reply.response;
+    this.showFailure();
+    throw new RequestFailed('The change was not confirmed.');
+  }
+
   /** Posts something nobody waits for; a failure has already been shown. */
   tell(endpoint: string, fields: Fields): void {
     this.post(endpoint, fields).subscribe({ error: () => undefined });
@@ -147,6 +155,11 @@ export class EndpointService {
   showRefusal(): void {
     const { noDispo, blocked } = this.errorTexts();
     this.showNotifs(this.isAuthenticatedMedecin() ? noDispo : blocked, 'session', false, 'danger');
+  }
+
+  /** Says to a doctor who follows a patient's link that he has to log out first. */
+  showPatientsOnly(): void {
+    this.showNotifs("Vous êtes déjà connecté avec un compte médecin, vous devez d'abord vous déconnecter.", 'deeplink', false, 'danger');
   }
 
   private withKey(form: FormData | Fields): FormData {

@@ -5,7 +5,7 @@ import type { PatientRdvRecord } from '../records/patient-rdv';
 import type { PharmaceuticalRecord } from '../records/pharmaceutical';
 import type { PharmacyHost } from '../records/pharmacy';
 import type { QuestionRecord } from '../records/question';
-import type { RecordId } from '../records/teleconsult';
+import type { TeleconsultListItem } from '../records/teleconsult';
 import { picturedArticles } from './articles';
 import { EndpointService } from './endpoint.service';
 import { listOf } from './form';
@@ -95,20 +95,25 @@ export class Panels {
     return this.soon('Question', title ?? '');
   }
 
-  /** A teleconsultation with its medical file. */
-  teleconsultation(_visit: { id: RecordId; id_doctor: RecordId }) {
-    return this.soon('Téléconsultation');
-  }
-
   /** The editor of an appointment; true when it was changed there. */
   async manageAppointment({ patient }: RdvRecord): Promise<boolean> {
     await this.soon('Rendez-vous', patient.name ?? '').closed;
     return false;
   }
 
+  /** The choice of language (0) and country (1), from this step on. */
+  languageAndCountry(activeTabIndex: 0 | 1) {
+    return this.popUps.modal(() => import('../shell/select-pays/select-pays.component').then((m) => m.SelectPaysComponent), { close: true, activeTabIndex });
+  }
+
   /** The appointment of a text message. */
   appointment(rdv: PatientRdvRecord) {
     return this.popUps.modal(() => import('../patient/rdv-preview/rdv-preview.component').then((m) => m.RdvPreviewComponent), { rdv });
+  }
+
+  /** A teleconsultation with its medical file. */
+  teleconsultation({ dr }: TeleconsultListItem) {
+    return this.soon('Fiche patient', dr);
   }
 
   game(_kind: 'slot' | 'wheel') {

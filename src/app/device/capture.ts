@@ -31,6 +31,14 @@ export class CaptureRights {
   }
 }
 
+/** All that is on or on its way. */
+const captures = new Set<Capture>();
+
+/** Turns camera and microphone off: the screen is left, or a video room needs them. */
+export function stopCaptures(): void {
+  for (const capture of captures) capture.stop();
+}
+
 /** A camera or a microphone that is on until it is let go, also when it is allowed only afterwards. */
 export class Capture {
   /** Null when it is refused, or comes too late. */
@@ -38,11 +46,13 @@ export class Capture {
   private gone = false;
 
   constructor(device: 'video' | 'audio') {
+    captures.add(this);
     this.stream = this.open(device).catch(() => null);
   }
 
   stop(): void {
     this.gone = true;
+    captures.delete(this);
     void this.stream.then((stream) => stream && end(stream));
   }
 
@@ -67,15 +77,16 @@ export class SoundLevel {
   constructor(tell: (level: number) => void) {
     const analyser = new AnalyserNode(this.context, { fftSize: 1024, smoothingTimeConstant: 0.8 });
     const values = new Uint8Array(analyser.frequencyBinCount);
-    const measure = () => {
+    const measure = (stream: MediaStream) => {
+      if (!stream.active) return;
       analyser.getByteFrequencyData(values);
       tell(values.reduce((sum, value) => sum + value, 0) / values.length);
-      this.frame = requestAnimationFrame(measure);
+      this.frame = requestAnimationFrame(() => measure(stream));
     };
     void this.microphone.stream.then((stream) => {
       if (!stream || this.context.state === 'closed') return;
       this.context.createMediaStreamSource(stream).connect(analyser);
-      measure();
+      measure(stream);
     });
   }
 

@@ -25,6 +25,13 @@ export interface AccountRecord {
   lname?: string | null;
   email?: string | null;
   phone?: string | null;
+  /** "YYYY-MM-DD" once it was edited. */
+  birthdate?: string | null;
+  /** A patient's address. */
+  location?: string | null;
+  /** Ids of a patient's governorate and delegation. */
+  pat_gouvernorat?: string | number | null;
+  pat_delegation?: string | number | null;
   /** A doctor's. */
   speciality?: { title?: string } | null;
   /** A doctor's country. */

@@ -1,8 +1,7 @@
 import { Component, computed, inject } from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
 import { ActivatedRoute } from '@angular/router';
-import { readJson } from '../../account/third-party-api.service';
-import { listOf } from '../../core/form';
+import { listOf, readJson } from '../../core/form';
 import type { InboxMessageRecord } from '../../records/inbox';
 import { PageHeaderComponent } from '../../ui/page-header/page-header.component';
 import { OlderChatComponent } from '../older-chat/older-chat.component';

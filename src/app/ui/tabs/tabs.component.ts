@@ -3,6 +3,8 @@ import { afterRenderEffect, Component, ElementRef, inject, input, model } from '
 export interface Tab<Id extends string = string> {
   id: Id;
   name: string;
+  /** A picture above the name. */
+  icon?: string;
 }
 
 /** A row of tabs: they share its width, and scroll sideways where they don't fit. The host shows the panels (`role="tabpanel"`). */
@@ -10,7 +12,9 @@ export interface Tab<Id extends string = string> {
   selector: 'app-tabs',
   template: `
     @for (tab of tabs(); track tab.id) {
-      <button type="button" class="plain" role="tab" [attr.aria-selected]="tab.id === chosen()" [tabindex]="tab.id === chosen() ? 0 : -1" (click)="chosen.set(tab.id)">{{ tab.name }}</button>
+      <button type="button" class="plain" role="tab" [attr.aria-selected]="tab.id === chosen()" [tabindex]="tab.id === chosen() ? 0 : -1" (click)="chosen.set(tab.id)">
+        @if (tab.icon; as icon) { <img [src]="icon" alt="" width="28" height="28" /> }{{ tab.name }}
+      </button>
     }
   `,
   styles: `
@@ -19,6 +23,7 @@ export interface Tab<Id extends string = string> {
       flex: 1 0 auto; min-block-size: 52px; padding-inline: var(--space-4); border-block-end: 3px solid transparent; color: var(--vantu-ink-soft);
       font-weight: 600; text-align: center; white-space: nowrap; transition: border-color 0.2s, color 0.2s;
     }
+    img { display: block; margin: var(--space-2) auto 0 }
     [aria-selected='true'] { border-color: var(--vantu-accent); color: var(--vantu-accent) }
     button:focus-visible { outline-offset: -3px }
   `,
