@@ -4,6 +4,7 @@ import type { BookingDraft } from '../../records/booking-draft';
 import type { DoctorDetailsRecord } from '../../records/doctor-details';
 import { BookingDrafts } from '../booking-draft.service';
 import { appLogo, doctorPicture } from '../../doctors/doctor-picture';
+import { byQueue } from '../../doctors/visit-time';
 import { slashDate } from '../../core/dates';
 import { LanguageService, texts } from '../../core/language.service';
 
@@ -61,7 +62,7 @@ export class RdvNonConfirmComponent {
   protected readonly texts = texts('rdv-non-confirme');
   protected readonly draft = linkedSignal(() => this.RdvNonConfirm());
   protected readonly local = inject(LanguageService).local;
-  protected readonly byQueue = computed(() => Number(this.draft()?.doctor.no_app_time) === 1);
+  protected readonly byQueue = computed(() => byQueue(this.draft()?.doctor, this.draft()?.telemed));
   protected readonly day = computed(() => slashDate(this.draft()?.date));
   protected readonly picture = computed(() => doctorPicture(this.draft()?.doctor.img, 'assets/img/icon.svg', appLogo));
 

@@ -3,6 +3,7 @@ import { IonButton } from '@ionic/angular/ion-button';
 import type { BookingDraft } from '../../records/booking-draft';
 import { BookingDrafts } from '../booking-draft.service';
 import { appLogo, doctorPicture } from '../../doctors/doctor-picture';
+import { byQueue } from '../../doctors/visit-time';
 import { dashDate } from '../../core/dates';
 import { DoctorProfiles } from '../../core/doctor-profiles.service';
 import { LanguageService, Section } from '../../core/language.service';
@@ -62,10 +63,9 @@ export class UserGlobalNotifComponent {
   protected readonly local = inject(LanguageService).local;
   protected readonly date = computed(() => dashDate(this.RdvNonConfirm()?.date));
 
-  /** A doctor who receives by queue gives no times. */
   protected readonly time = computed(() => {
     const draft = this.RdvNonConfirm();
-    return Number(draft?.doctor.no_app_time) === 1 ? '' : draft?.time;
+    return byQueue(draft?.doctor, draft?.telemed) ? '' : draft?.time;
   });
 
   protected readonly picture = computed(() => doctorPicture(this.RdvNonConfirm()?.doctor.img, 'assets/img/icon.svg', appLogo));

@@ -25,6 +25,7 @@ import { LanguageService, texts } from '../../core/language.service';
 import { Latest } from '../../core/latest';
 import { PopUp, PopUps } from '../../core/pop-ups.service';
 import { underWay } from '../../core/under-way';
+import { byQueue } from '../../doctors/visit-time';
 import { substituteOn } from '../../doctors/substitutes';
 import { PageHeaderComponent } from '../../ui/page-header/page-header.component';
 import { PhoneFieldComponent } from '../../ui/phone-field/phone-field.component';
@@ -65,7 +66,7 @@ export class UserRdvInfodvPatientComponent implements OnInit {
   protected readonly icons = { chevronDown, videocam };
   protected readonly local = inject(LanguageService).local;
   protected readonly telemed = computed(() => Number(this.type()) === 1);
-  protected readonly byQueue = computed(() => Number(this.doctor().no_app_time) === 1);
+  protected readonly byQueue = computed(() => byQueue(this.doctor(), this.type()));
   protected readonly day = computed(() => dayDate(this.date()));
   protected readonly picture = computed(() => doctorPicture(this.doctor().img, undefined, appLogo));
   protected readonly substitute = computed(() => substituteOn(this.doctor().substitutes, dayjs(this.date())));

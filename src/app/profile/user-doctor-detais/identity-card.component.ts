@@ -13,7 +13,7 @@ import { StoreService } from '../../core/store.service';
   template: `
     <span class="photo">
       <img [src]="picture()" alt="" width="104" height="104" />
-      @if (reachable()) { <i role="img" [class.online]="online()" [attr.aria-label]="texts()[online() ? 'enligne' : 'horsligne']"></i> }
+      @if (reachable() && asked()) { <i role="img" [class.online]="online()" [attr.aria-label]="texts()[online() ? 'enligne' : 'horsligne']"></i> }
     </span>
     <h1>{{ local(doctor(), 'name') }}</h1>
     <p>{{ local(doctor(), 'speciality') }}</p>
@@ -40,6 +40,8 @@ export class IdentityCardComponent {
   private readonly bus = inject(StoreService);
   private readonly config = inject(RemoteConfigService);
   readonly doctor = input.required<DoctorDetailsRecord>();
+  /** Somebody has asked whether he is there. */
+  readonly asked = input(false);
 
   protected readonly texts = texts('doc-detais');
   protected readonly local = inject(LanguageService).local;

@@ -9,6 +9,7 @@ import { doctorPicture } from '../../doctors/doctor-picture';
 import { EndpointService } from '../../core/endpoint.service';
 import { LanguageService, texts } from '../../core/language.service';
 import { PopUp } from '../../core/pop-ups.service';
+import { takesBookings } from '../user-doctor-detais/profile';
 import { PageHeaderComponent } from '../../ui/page-header/page-header.component';
 
 /** A doctor's phone numbers, each a button that dials it. The result `{call: true}` asks for his free times instead. */
@@ -60,7 +61,7 @@ export class UserDoctorTelComponent implements OnInit {
   protected readonly local = inject(LanguageService).local;
   protected readonly picture = computed(() => doctorPicture(this.doctor().imgx2));
   protected readonly phones = computed(() => this.tel().filter((number) => number.length >= 8));
-  protected readonly bookable = computed(() => this.doctor().is_pro === 1 && this.doctor().is_active === 1 && this.isNotDoctor());
+  protected readonly bookable = computed(() => this.isNotDoctor() && takesBookings(this.doctor()));
 
   ngOnInit(): void {
     this.auth.detectclick(this.doctor().id, 'call');
