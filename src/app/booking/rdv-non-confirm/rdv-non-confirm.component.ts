@@ -1,5 +1,6 @@
 import { Component, computed, inject, input, linkedSignal, output } from '@angular/core';
 import { IonButton } from '@ionic/angular/ion-button';
+import { FallbackPictureDirective } from '../../ui/fallback-picture.directive';
 import type { BookingDraft } from '../../records/booking-draft';
 import type { DoctorDetailsRecord } from '../../records/doctor-details';
 import { BookingDrafts } from '../booking-draft.service';
@@ -16,7 +17,7 @@ export interface BookingCardHost {
 /** Reminds a page's visitor of an unfinished booking: finish it or drop it. */
 @Component({
   selector: 'app-rdv-non-confirm',
-  imports: [IonButton],
+  imports: [FallbackPictureDirective, IonButton],
   template: `
     @if (draft(); as draft) {
       @if (texts().titre) {
@@ -24,7 +25,7 @@ export interface BookingCardHost {
         <div class="card">
           <div class="row">
             <button type="button" class="plain" [attr.aria-label]="draft.doctor.name" (click)="parent().goToDetais(draft.doctor, 0, null, 'page')">
-              <img class="avatar" [src]="picture()" alt="" />
+              <img appFallbackPicture="assets/telemed/noimg.svg" class="avatar" [src]="picture()" alt="" />
             </button>
             <span class="grow">
               <strong>{{ local(draft.doctor, 'name') }}</strong><br />

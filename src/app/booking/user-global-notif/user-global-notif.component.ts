@@ -1,5 +1,6 @@
 import { Component, computed, inject, input, output } from '@angular/core';
 import { IonButton } from '@ionic/angular/ion-button';
+import { FallbackPictureDirective } from '../../ui/fallback-picture.directive';
 import type { BookingDraft } from '../../records/booking-draft';
 import { BookingDrafts } from '../booking-draft.service';
 import { appLogo, doctorPicture } from '../../doctors/doctor-picture';
@@ -11,14 +12,14 @@ import { LanguageService, Section } from '../../core/language.service';
 /** The card of an unfinished booking: go on with it, or drop it. */
 @Component({
   selector: 'app-user-global-notif',
-  imports: [IonButton],
+  imports: [FallbackPictureDirective, IonButton],
   template: `
     @if (RdvNonConfirm(); as draft) {
       <p><strong>{{ dashborad().attention }}</strong>{{ dashborad().nnconf }}</p>
       @if (full()) { <p class="soft">{{ dashborad().detail }}</p> }
       <div [class.card]="full()">
         <button type="button" class="plain row" (click)="goDoc()">
-          <img class="avatar" [src]="picture()" alt="" />
+          <img appFallbackPicture="assets/telemed/noimg.svg" class="avatar" [src]="picture()" alt="" />
           <span class="grow">
             <strong>{{ local(draft.doctor, 'name') }}</strong><br />
             <span class="soft small">{{ local(draft.doctor, 'speciality') }}</span>

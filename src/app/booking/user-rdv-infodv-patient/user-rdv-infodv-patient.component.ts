@@ -7,6 +7,7 @@ import { IonIcon } from '@ionic/angular/ion-icon';
 import { IonSpinner } from '@ionic/angular/ion-spinner';
 import dayjs from 'dayjs';
 import { chevronDown, videocam } from 'ionicons/icons';
+import { FallbackPictureDirective } from '../../ui/fallback-picture.directive';
 import { DeviceStore } from '../../device/store';
 import type { BookingDraft } from '../../records/booking-draft';
 import type { DoctorDetailsRecord } from '../../records/doctor-details';
@@ -37,7 +38,7 @@ import { TextFieldComponent } from '../../ui/text-field/text-field.component';
 @Component({
   selector: 'app-user-rdv-infodv-patient',
   imports: [
-    FormField, IonButton, IonCheckbox, IonContent, IonIcon, IonSpinner, PageHeaderComponent, PhoneFieldComponent, SubstituteNoticeComponent, TextFieldComponent,
+    FallbackPictureDirective, FormField, IonButton, IonCheckbox, IonContent, IonIcon, IonSpinner, PageHeaderComponent, PhoneFieldComponent, SubstituteNoticeComponent, TextFieldComponent,
   ],
   templateUrl: './user-rdv-infodv-patient.component.html',
   styleUrls: ['../../ui/phone-field/field.css', './user-rdv-infodv-patient.component.css'],

@@ -1,4 +1,5 @@
 import { Component, computed, inject, input } from '@angular/core';
+import { FallbackPictureDirective } from '../../ui/fallback-picture.directive';
 import type { DoctorDetailsRecord } from '../../records/doctor-details';
 import { doctorPicture } from '../../doctors/doctor-picture';
 import { LanguageService, texts } from '../../core/language.service';
@@ -10,9 +11,10 @@ import { StoreService } from '../../core/store.service';
 /** Who the doctor is, and whether his practice is open. */
 @Component({
   selector: 'app-identity-card',
+  imports: [FallbackPictureDirective],
   template: `
     <span class="photo">
-      <img [src]="picture()" alt="" width="104" height="104" />
+      <img appFallbackPicture="assets/telemed/noimg.svg" [src]="picture()" alt="" width="104" height="104" />
       @if (reachable() && asked()) { <i role="img" [class.online]="online()" [attr.aria-label]="texts()[online() ? 'enligne' : 'horsligne']"></i> }
     </span>
     <h1>{{ local(doctor(), 'name') }}</h1>
