@@ -10,7 +10,7 @@ import { DeviceStore } from '../device/store';
 import type { AccountRecord, SessionIdentity, SessionToken } from '../records/session';
 import type { StatusColor, StatusDialogData } from '../records/status';
 import { CurrentValue } from './current-value';
-import { Fields, recordOf, toForm } from './form';
+import { Fields, holdsFile, recordOf, toForm } from './form';
 import { LanguageService } from './language.service';
 import { PopUps } from './pop-ups.service';
 import { RemoteConfigService } from './remote-config.service';
@@ -103,7 +103,7 @@ export class EndpointService {
       const body = this.withKey(form);
       const task = `${endpoint} ${String(body.get('action'))}`;
       return this.http.post<unknown>(`${this.url}/${endpoint}`, body).pipe(
-        timeout(20_000),
+        timeout(holdsFile(body) ? 120_000 : 20_000),
         tap(() => this.forgive(task)),
         catchError((error: unknown) => this.report(error, current(), task)),
       );

@@ -101,6 +101,8 @@ export class FirstScreen {
   async openDashboard(path: string, data?: string): Promise<void> {
     await this.navigation.navigateRoot('/doctor-dash', { skipLocationChange: true });
     await this.navigation.navigateRoot('/doctor-dash', { queryParams: { path, data } });
+    // A screen of its own, until the dashboard has its tabs.
+    if (path === '/inbox') await this.navigation.navigateForward(path);
   }
 
   /** Back into the current teleconsultation's waiting room. */

@@ -1,4 +1,5 @@
 import { inject, Service } from '@angular/core';
+import type { RdvRecord } from '../records/agenda';
 import type { PicturedArticle } from '../records/article';
 import type { PatientRdvRecord } from '../records/patient-rdv';
 import type { PharmaceuticalRecord } from '../records/pharmaceutical';
@@ -11,11 +12,14 @@ import { listOf } from './form';
 import { Medicines } from './medicines.service';
 import { PopUps } from './pop-ups.service';
 
+/** Somebody to write to, named by his log-in. */
 export interface ChatPartner {
   id: string;
   nom: string;
   specialite: string;
   img: string;
+  /** His place in the doctor's inbox, if he was chosen there. */
+  index?: number;
 }
 
 export interface SupportMessage {
@@ -81,9 +85,20 @@ export class Panels {
     return this.soon('Magazine', record.title);
   }
 
-  /** The conversation with somebody, named by his log-in. */
-  chat({ nom }: ChatPartner) {
-    return this.soon('Messages', nom);
+  /** The conversation with somebody; closes with true when something was sent. */
+  chat(partner: ChatPartner) {
+    return this.popUps.modal(() => import('../chat/user-chat/user-chat.page').then((m) => m.UserChatPage), { ...partner, modalStatus: true });
+  }
+
+  /** Where a doctor answers a question. */
+  answer({ title }: QuestionRecord) {
+    return this.soon('Question', title ?? '');
+  }
+
+  /** The editor of an appointment; true when it was changed there. */
+  async manageAppointment({ patient }: RdvRecord): Promise<boolean> {
+    await this.soon('Rendez-vous', patient.name ?? '').closed;
+    return false;
   }
 
   /** The choice of language (0) and country (1), from this step on. */

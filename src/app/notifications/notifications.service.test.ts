@@ -41,7 +41,7 @@ describe('NotificationsService', () => {
   }
 
   it.each([
-    ['/inbox', doctor, { path: '/doctor-dash', query: { path: '/inbox', data: '{"id":"1"}' } }],
+    ['/inbox', doctor, { path: '/inbox', query: {} }],
     ['/user-agenda', doctor, { path: '/doctor-dash', query: { path: '/user-agenda', data: '{"id":"1"}' } }],
     ['/user-agenda', patient, { path: '/user-agenda', query: {} }],
     ['/user-favoris', patient, { path: '/user-favoris', query: {} }],

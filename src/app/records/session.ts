@@ -32,6 +32,8 @@ export interface AccountRecord {
   /** Ids of a patient's governorate and delegation. */
   pat_gouvernorat?: string | number | null;
   pat_delegation?: string | number | null;
+  /** A doctor's. */
+  speciality?: { title?: string } | null;
   /** A doctor's country. */
   pays_doc?: string | null;
   /** Minutes of a consultation. */
