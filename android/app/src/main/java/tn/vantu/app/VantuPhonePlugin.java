@@ -223,9 +223,10 @@ public class VantuPhonePlugin extends Plugin {
             return;
         }
         String name = call.getString("name", "document");
+        boolean open = call.getBoolean("open", true);
         long id = downloads.enqueue(
             new DownloadManager.Request(address)
-                .setTitle(name)
+                .setTitle(call.getString("title", name))
                 .setNotificationVisibility(DownloadManager.Request.VISIBILITY_VISIBLE_NOTIFY_COMPLETED)
                 .setDestinationInExternalFilesDir(getContext(), Environment.DIRECTORY_DOWNLOADS, name)
         );
@@ -235,7 +236,8 @@ public class VantuPhonePlugin extends Plugin {
                 if (intent.getLongExtra(DownloadManager.EXTRA_DOWNLOAD_ID, -1) != id) return;
                 context.unregisterReceiver(this);
                 JSObject result = new JSObject();
-                result.put("opened", show(downloads.getUriForDownloadedFile(id), downloads.getMimeTypeForDownloadedFile(id)));
+                Uri document = downloads.getUriForDownloadedFile(id);
+                result.put("opened", open ? show(document, downloads.getMimeTypeForDownloadedFile(id)) : document != null);
                 call.resolve(result);
             }
         };
