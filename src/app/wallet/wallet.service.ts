@@ -1,5 +1,5 @@
 import { inject, Service } from '@angular/core';
-import { EndpointService } from '../core/endpoint.service';
+import { EndpointService, taskOf } from '../core/endpoint.service';
 import { Fields, listOf, recordOf } from '../core/form';
 import { RequestFailed } from '../core/request-failed';
 import type { BalanceRecord, TransactionRecord, TransferRecord } from '../records/wallet';
@@ -26,8 +26,9 @@ export class Wallet {
 
   /** Asks for a payout, and gives it. */
   async request(amount: number): Promise<TransferRecord> {
-    const [created] = listOf<TransferRecord>(await this.ask('virement/', { action: 'requesttransfer', amount }));
-    return created?.id_virement ? created : this.fail();
+    const fields = { action: 'requesttransfer', amount };
+    const [created] = listOf<TransferRecord>(await this.ask('virement/', fields));
+    return created?.id_virement ? created : this.fail('virement/', fields);
   }
 
   /** Has a payout's statement sent to the doctor's own address. */
@@ -49,18 +50,18 @@ export class Wallet {
 
   private async list<T extends object>(endpoint: string, fields: Fields): Promise<T[]> {
     const reply = await this.ask(endpoint, fields);
-    return Array.isArray(reply) ? listOf<T>(reply) : this.fail();
+    return Array.isArray(reply) ? listOf<T>(reply) : this.fail(endpoint, fields);
   }
 
   /** The server has no fixed word for "done": only an error, a refusal or nothing at all is none. */
   private async change(endpoint: string, fields: Fields): Promise<void> {
     const reply = await this.ask(endpoint, fields);
     const { error, response } = recordOf<{ error?: unknown; response?: unknown }>(reply) ?? {};
-    if (reply === null || typeof reply !== 'object' || error !== undefined || response === 'refused') this.fail();
+    if (reply === null || typeof reply !== 'object' || error !== undefined || response === 'refused') this.fail(endpoint, fields);
   }
 
-  private fail(): never {
-    this.auth.showFailure();
+  private fail(endpoint: string, { action }: Fields): never {
+    this.auth.showFailure(taskOf(endpoint, action));
     throw new RequestFailed('The server did not do it.');
   }
 }

@@ -35,6 +35,8 @@ import { PopUp } from '../../core/pop-ups.service';
   styles: `
     :host { display: contents }
     ion-header { background: var(--vantu-card) }
+    /* A picture alone stands in the middle, as wide as the way back on both sides. */
+    .row:has(.title:empty) { justify-content: center; padding-inline-end: 56px }
     .title { overflow: hidden; text-overflow: ellipsis }
   `,
 })

@@ -35,6 +35,7 @@ import { inEuros } from '../transactions';
   styleUrl: '../brand-header.css',
   styles: `
     h1 { font-weight: 500 }
+    h1 b { display: block }
     h2 { margin-block-end: calc(-1 * var(--space-2)) }
     dl { display: grid; grid-template-columns: 1fr 1fr; gap: var(--space-4); margin: 0 }
     dt { color: var(--vantu-ink-soft); font-size: 0.875rem }
