@@ -4,6 +4,7 @@ import type { PatientRdvRecord } from '../records/patient-rdv';
 import type { PharmaceuticalRecord } from '../records/pharmaceutical';
 import type { PharmacyHost } from '../records/pharmacy';
 import type { QuestionRecord } from '../records/question';
+import type { TeleconsultListItem } from '../records/teleconsult';
 import type { BalanceRecord, TransactionRecord } from '../records/wallet';
 import { picturedArticles } from './articles';
 import { EndpointService } from './endpoint.service';
@@ -104,6 +105,11 @@ export class Panels {
   /** A payment that the doctor received. */
   payment(transaction: TransactionRecord) {
     return this.popUps.modal(() => import('../wallet/doctor-wallet-detail/doctor-wallet-detail.component').then((m) => m.DoctorWalletDetailComponent), { transaction });
+  }
+
+  /** A teleconsultation with its medical file. */
+  teleconsultation({ dr }: TeleconsultListItem) {
+    return this.soon('Fiche patient', dr);
   }
 
   game(_kind: 'slot' | 'wheel') {

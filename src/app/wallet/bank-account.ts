@@ -10,6 +10,6 @@ export function accountDigits(stored: string | null | undefined): string {
 }
 
 /** Whether money can reach the account: 20 digits, or the whole number of a foreign one. */
-export function isAccount(typed: string): boolean {
+export function checkRIB(typed: string): boolean {
   return isValidIBAN(/^[a-z]/i.test(typed) ? typed : tunisia + typed);
 }

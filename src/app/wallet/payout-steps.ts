@@ -32,17 +32,17 @@ export function inCourse(payouts: readonly TransferRecord[]): TransferRecord | n
   return payouts.findLast((payout) => isOpen(payout) || payout.status === 'FAIL') ?? null;
 }
 
-export const least = 50;
+const least = 50;
 const fee = 7;
 const freeFrom = 500;
 
 export const dinars = (amount: number): string => amount.toFixed(3);
 
 /** What reaches the bank of an amount, and what goes off before. */
-export function preview(amount: number, rate: Amount): { withheld: number; fee: number; net: number } {
+export function preview(amount: number, rate: Amount): { withheld: number; fraisBanq: number; mntBrut: number } {
   const withheld = amount * Number(rate) * 0.01;
-  const charged = amount < freeFrom ? fee : 0;
-  return { withheld, fee: charged, net: amount - withheld - charged };
+  const fraisBanq = amount < freeFrom ? fee : 0;
+  return { withheld, fraisBanq, mntBrut: amount - withheld - fraisBanq };
 }
 
 /** What the doctor typed, in whichever digits and with a comma or a point; 0 for what is no number. */

@@ -6,7 +6,7 @@ import { PopUps } from '../../core/pop-ups.service';
 import { underWay } from '../../core/under-way';
 import type { AccountRecord } from '../../records/session';
 import { TextFieldComponent } from '../../ui/text-field/text-field.component';
-import { accountDigits, isAccount } from '../bank-account';
+import { accountDigits, checkRIB } from '../bank-account';
 import { dinars, readAmount } from '../payout-steps';
 import { Wallet } from '../wallet.service';
 
@@ -55,7 +55,7 @@ export class SettingsFormComponent {
   protected readonly minutes = computed(() => positive(this.duree()));
   /** Banks print the number in groups. */
   private readonly digits = computed(() => latinDigits(this.rib()).replace(/\s/g, ''));
-  protected readonly valid = computed(() => isAccount(this.digits()));
+  protected readonly valid = computed(() => checkRIB(this.digits()));
   protected readonly wrong = computed(() => !!this.digits() && !this.valid());
   protected readonly saving = underWay();
   private readonly accountField = viewChild.required<TextFieldComponent>('account');

@@ -29,8 +29,8 @@ import { check, dinars, preview, readAmount } from '../payout-steps';
     @if (isChange() && is().valid) {
       <dl class="card sums">
         <div><dt>Retenu à la source ({{ rs() }}%)</dt><dd class="less">-{{ dinars(off().withheld) }} TND</dd></div>
-        @if (off().fee > 0) { <div><dt>Frais de virement</dt><dd class="less">-{{ dinars(off().fee) }} TND</dd></div> }
-        <div><dt>Montant brut</dt><dd>{{ dinars(off().net) }} TND</dd></div>
+        @if (off().fraisBanq > 0) { <div><dt>Frais de virement</dt><dd class="less">-{{ dinars(off().fraisBanq) }} TND</dd></div> }
+        <div><dt>Montant brut</dt><dd>{{ dinars(off().mntBrut) }} TND</dd></div>
       </dl>
     }
     <ion-button expand="block" [disabled]="!is().valid || busy()" (click)="send()">Envoyer</ion-button>
