@@ -1,4 +1,4 @@
-import { Component, computed, inject, input, linkedSignal, signal, viewChild } from '@angular/core';
+import { afterRenderEffect, Component, computed, inject, input, linkedSignal, signal, viewChild } from '@angular/core';
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonIcon } from '@ionic/angular/ion-icon';
@@ -44,6 +44,15 @@ export class TransactionRequestComponent {
   /** Covers the screen: whoever left before the answer would find a list without what he has just done. */
   protected readonly sending = underWay({ cover: true });
   private readonly amountStep = viewChild(AmountStepComponent);
+  private readonly content = viewChild.required(IonContent);
+
+  constructor() {
+    // Each step begins at its top.
+    afterRenderEffect(() => {
+      this.index();
+      void this.content().scrollToTop(0);
+    });
+  }
 
   ionViewDidEnter(): void {
     if (!this.trans()) void this.showReglement();
