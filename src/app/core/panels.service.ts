@@ -6,6 +6,7 @@ import type { PharmaceuticalRecord } from '../records/pharmaceutical';
 import type { PharmacyHost } from '../records/pharmacy';
 import type { QuestionRecord } from '../records/question';
 import type { TeleconsultListItem } from '../records/teleconsult';
+import type { BalanceRecord, TransactionRecord } from '../records/wallet';
 import { picturedArticles } from './articles';
 import { EndpointService } from './endpoint.service';
 import { listOf } from './form';
@@ -109,6 +110,16 @@ export class Panels {
   /** The appointment of a text message. */
   appointment(rdv: PatientRdvRecord) {
     return this.popUps.modal(() => import('../patient/rdv-preview/rdv-preview.component').then((m) => m.RdvPreviewComponent), { rdv });
+  }
+
+  /** The doctor's payouts, and the next one. */
+  payouts({ sold: solde, rs }: BalanceRecord) {
+    return this.popUps.modal(() => import('../wallet/list-transaction/list-transaction.component').then((m) => m.ListTransactionComponent), { solde, rs });
+  }
+
+  /** A payment that the doctor received. */
+  payment(transaction: TransactionRecord) {
+    return this.popUps.modal(() => import('../wallet/doctor-wallet-detail/doctor-wallet-detail.component').then((m) => m.DoctorWalletDetailComponent), { transaction });
   }
 
   /** A teleconsultation with its medical file. */

@@ -23,12 +23,12 @@ export class Files {
     return file && { name: file.name, type: file.type, size: file.size, data: await base64(file) };
   }
 
-  /** Opens a document of the network; false when it can't be had or shown. */
-  async open(url: string): Promise<boolean> {
+  /** Opens a document of the network, kept on a phone under this name and listed by its title; false when it can't be had or shown. */
+  async open(url: string, name = 'Vantu.pdf', title = name): Promise<boolean> {
     const phone = this.platform.kind === 'phone';
     const address = webAddress(url, !phone);
     if (!address) return false;
-    if (phone) return (await VantuPhone.openDocument({ url: address, name: 'Vantu.pdf' })).opened;
+    if (phone) return (await VantuPhone.openDocument({ url: address, name, title })).opened;
     openLink(address);
     return true;
   }

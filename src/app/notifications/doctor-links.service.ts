@@ -52,10 +52,12 @@ export class DoctorLinks {
     else await this.openList(match, key.replaceAll('-', ' '));
   }
 
-  /** The doctors of a speciality in a governorate. */
+  /** The doctors of a speciality in a governorate, or the doctor of a short address: "/medecin/salma-ben-youssef-12.html". */
   async openPlace(match: LinkMatch): Promise<void> {
-    const { ville } = match.args;
-    if (!(await this.openList(match)) && ville?.includes('.html')) await this.openDoctordetail(idOf(ville));
+    const { specialite, ville } = match.args;
+    if (await this.openList(match)) return;
+    const key = [ville, specialite].find((one) => one?.endsWith('.html'));
+    if (key) await this.openDoctordetail(idOf(key));
   }
 
   /** False when the link names no governorate, or a speciality that has no doctors. */

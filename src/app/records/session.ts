@@ -42,6 +42,11 @@ export interface AccountRecord {
   no_app_time?: string | null;
   /** 1: he offers teleconsultations. */
   has_telemed?: number;
+  /** Their fee in dinars, and their minutes. */
+  price_telemed?: string | number | null;
+  duration_telemed?: string | number | null;
+  /** A doctor's bank account: the digits of a Tunisian one, or an IBAN; null or "null" for none. */
+  rib?: string | null;
   /** The reasons that he lets patients and himself choose. */
   motifs?: readonly { id: string | number; title: string }[] | null;
 }

@@ -5,6 +5,7 @@ import { IonContent } from '@ionic/angular/ion-content';
 import { IonTextarea } from '@ionic/angular/ion-textarea';
 import { NavController } from '@ionic/angular/nav-controller';
 import { firstValueFrom } from 'rxjs';
+import { FallbackPictureDirective } from '../../ui/fallback-picture.directive';
 import type { DoctorDetailsRecord } from '../../records/doctor-details';
 import { Messages } from '../../chat/messages.service';
 import { BookingDrafts } from '../booking-draft.service';
@@ -20,7 +21,7 @@ import { TextFieldComponent } from '../../ui/text-field/text-field.component';
 /** The booking waits for the doctor's answer. A visitor may log in here; then a first message can go to the doctor. */
 @Component({
   selector: 'app-user-rdv-sucess',
-  imports: [IonButton, IonContent, IonTextarea, SocialButtonsComponent, TextFieldComponent],
+  imports: [FallbackPictureDirective, IonButton, IonContent, IonTextarea, SocialButtonsComponent, TextFieldComponent],
   templateUrl: './user-rdv-sucess.component.html',
   styleUrl: './user-rdv-sucess.component.css',
 })
