@@ -93,7 +93,7 @@ export class ChipDrawerComponent {
   protected async open(address: string): Promise<void> {
     const pictures = this.attachs().filter(isPicture);
     if (isPicture(address)) this.actions.showImage(pictures.indexOf(address), pictures);
-    else if (!(await this.files.show(address, 'VantuApplication.pdf'))) this.auth.showFailure();
+    else if (!(await this.files.show(address))) this.auth.showFailure();
   }
 
   protected async gerer(): Promise<void> {
