@@ -10,6 +10,9 @@ import { LanguageService } from './language.service';
 import { Loading } from './loading.service';
 import { PopUps } from './pop-ups.service';
 
+/** Whether a push was tapped among the phone's notices, or came while the app was open. */
+export type PushMode = 'background' | 'foreground';
+
 /** Opens each role's first screen when a session opens, and leads back into a live waiting room. */
 @Service()
 export class FirstScreen {
@@ -98,9 +101,9 @@ export class FirstScreen {
   }
 
   /** Selects a part of the doctor's dashboard, also when that address is already shown: the plain address comes first. */
-  async openDashboard(path: string, data?: string): Promise<void> {
+  async openDashboard(path: string, data?: string, mode?: PushMode): Promise<void> {
     await this.navigation.navigateRoot('/doctor-dash', { skipLocationChange: true });
-    await this.navigation.navigateRoot('/doctor-dash', { queryParams: { path, data } });
+    await this.navigation.navigateRoot('/doctor-dash', { queryParams: { mode, path, data } });
   }
 
   /** Back into the current teleconsultation's waiting room. */

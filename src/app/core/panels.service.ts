@@ -17,9 +17,15 @@ export interface ChatPartner {
   img: string;
 }
 
+/** What the platform's technical support has to say. An empty text is none. */
 export interface SupportMessage {
-  title: string;
-  text: string;
+  title?: string;
+  text?: string;
+  image?: string;
+  link?: string;
+  link_button?: string;
+  /** The link is a video's. */
+  video?: boolean;
 }
 
 /** Another room's panels, each opened by one call; `await panels.name(…).closed` gives the result of its component. */
@@ -105,8 +111,8 @@ export class Panels {
   }
 
   /** A message of the platform's technical support. */
-  support({ title, text }: SupportMessage) {
-    return this.soon(title, text);
+  support(data: SupportMessage) {
+    return this.popUps.modal(() => import('../notifications/notification-popup/notification-popup.component').then((m) => m.NotificationPopupComponent), { data });
   }
 
   private soon(title: string, text = '') {

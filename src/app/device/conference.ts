@@ -29,6 +29,11 @@ export class Conference {
     room.catch(onError);
   }
 
+  /** A room is on the screen, small or whole. */
+  isOpen(): boolean {
+    return !!document.querySelector('[data-conference]');
+  }
+
   /** Leaves the room and closes it, if one is open. */
   async destroy(): Promise<void> {
     const room = this.room;

@@ -52,6 +52,8 @@ export interface LoginReturn {
   quest?: string;
   doctor?: string;
   source?: string;
+  /** Becomes the patient's with the doctor whom he follows. */
+  appointment?: string;
 }
 
 /** A lock code as the phone keeps it: the digits themselves are nowhere. */

@@ -53,7 +53,7 @@ export const routes: Routes = [
   soon('doctor-telemed-histo', 'Historique'),
   soon('user-telemed-doctors', 'Médecins'),
   soon('vantuqr', 'Vantu QR'),
-  soon('user-notification', 'Notifications'),
+  { path: 'user-notification', loadComponent: () => import('../notifications/user-notification/user-notification.page').then((m) => m.UserNotificationPage) },
   { path: 'doctor-dash', canActivate: [AuthGuard], loadComponent: () => import('../agenda/agenda/agenda.page').then((m) => m.AgendaPage) },
   { path: 'config-loading', canActivate: [RootGuard], loadComponent: () => import('./config-loading/config-loading.page').then((m) => m.ConfigLoadingPage) },
   { path: 'alert-page', loadComponent: () => import('./alert-page/alert-page.page').then((m) => m.AlertpagePage) },
