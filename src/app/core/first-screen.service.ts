@@ -2,6 +2,7 @@ import { inject, Service, signal } from '@angular/core';
 import { NavigationEnd, Router } from '@angular/router';
 import { NavController } from '@ionic/angular/nav-controller';
 import { filter } from 'rxjs';
+import { Conference } from '../device/conference';
 import { Splash } from '../device/splash';
 import { DeviceStore } from '../device/store';
 import { Account } from './account.service';
@@ -18,6 +19,7 @@ export type PushMode = 'background' | 'foreground';
 export class FirstScreen {
   private readonly account = inject(Account);
   private readonly auth = inject(EndpointService);
+  private readonly conference = inject(Conference);
   private readonly device = inject(DeviceStore);
   private readonly language = inject(LanguageService);
   private readonly loading = inject(Loading);
@@ -87,7 +89,7 @@ export class FirstScreen {
     if (!this.auth.isAuthenticated() && atStart(this.router.url)) await this.navigation.navigateRoot('/user-dashbord', { animated: false });
   }
 
-  /** Takes somebody where a link or a message that he tapped leads: panels that were open would hide the new page. */
+  /** Takes somebody where a link or a message that he tapped leads: panels and a call that fill the screen would hide the new page. */
   async lead(step: () => Promise<void>): Promise<void> {
     const panels = [...this.popUps.shown].filter(({ blocker }) => !blocker);
     let arrived = false;
@@ -97,7 +99,7 @@ export class FirstScreen {
     } finally {
       arrivals.unsubscribe();
     }
-    if (arrived) await this.popUps.closeAll(panels);
+    if (arrived) await Promise.all([this.popUps.closeAll(panels), this.conference.makeSmall()]);
   }
 
   /** Selects a part of the doctor's dashboard, also when that address is already shown: the plain address comes first. */

@@ -18,11 +18,11 @@ import { PagedListComponent } from '../../ui/paged-list/paged-list.component';
 import { NotificationsService } from '../notifications.service';
 import { PatientNotice, patientNotices } from './patient-notice';
 
-const looks: Readonly<Record<string, { icon: string; color: string }>> = {
-  rdv: { icon: calendarClearOutline, color: '#009EEB' },
-  inbox: { icon: chatbubbleOutline, color: '#F1416C' },
-  quest: { icon: helpOutline, color: '#fb27cc' },
-};
+const looks = new Map([
+  ['rdv', { icon: calendarClearOutline, color: '#009EEB' }],
+  ['inbox', { icon: chatbubbleOutline, color: '#F1416C' }],
+  ['quest', { icon: helpOutline, color: '#fb27cc' }],
+]);
 const other = { icon: notificationsOutline, color: '#fb27cc' };
 
 /** What the patient was told of appointments, messages and questions. */
@@ -71,7 +71,7 @@ export class UserNotificationPage implements ViewWillEnter {
   }
 
   protected look(type: string): { icon: string; color: string } {
-    return Object.hasOwn(looks, type) ? looks[type]! : other;
+    return looks.get(type) ?? other;
   }
 
   protected async goToChat({ type, id, sender, img }: PatientNotice): Promise<void> {
