@@ -49,11 +49,16 @@ export class DoctorNotifications {
 
   async open(): Promise<void> {
     const panel = await this.popUps.modal(() => import('./notification/notification.component').then((m) => m.NotificationComponent), { data: this.list });
-    const newest = this.list()[0]?.date;
-    if (newest) {
-      this.seen.set(newest);
-      await this.device.set('last-vue-notification', newest);
-    }
+    await this.markSeen();
     await panel.closed;
+    // More may have come while it was open.
+    await this.markSeen();
+  }
+
+  private async markSeen(): Promise<void> {
+    const newest = this.list()[0]?.date;
+    if (!newest || !this.unseen()) return;
+    this.seen.set(newest);
+    await this.device.set('last-vue-notification', newest);
   }
 }

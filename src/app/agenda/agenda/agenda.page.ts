@@ -78,15 +78,22 @@ export class AgendaPage implements PlanningHost, ViewWillEnter {
     inject(ActivatedRoute).queryParamMap.pipe(takeUntilDestroyed()).subscribe((params) => {
       const path = params.get('path');
       if (path === '/notifications') void this.notifications.open();
-      if (path === '/open_notification') this.asked.set(readJson<Partial<DoctorNotificationRecord>>(params.get('data'))?.calendar?.id_app ?? null);
+      if (path === '/open_notification') this.ask(readJson<Partial<DoctorNotificationRecord>>(params.get('data'))?.calendar?.id_app);
     });
     effect(() => {
       const id = this.asked();
-      if (!id || !this.worker.loaded()) return;
+      const event = id && this.worker.event(id);
+      if (!id || (!event && this.worker.loading())) return;
       this.asked.set(null);
-      const event = this.worker.event(id);
       if (event) this.presentModal(event);
     });
+  }
+
+  /** An appointment made since the last load is there after the next one. */
+  private ask(id?: string): void {
+    if (!id) return;
+    if (!this.worker.event(id)) void this.worker.getAllEventInit();
+    this.asked.set(id);
   }
 
   ionViewWillEnter(): void {
