@@ -110,6 +110,14 @@ describe('DeeplinkService', () => {
     }
   });
 
+  it('opens the doctor whose page was shared', async () => {
+    await start();
+    await follow(`${environment.webHost}/medecin/cardiologue-salma-ben-youssef-12.html`);
+    app.requests('doctorDetails/')[0]!.flush({ id: '12', is_hide_plus: 0 });
+    await settled();
+    expect(app.opened.at(-1)).toMatchObject({ path: '/user-doctor-detais', query: { data: '{"id":"12"}' } });
+  });
+
   it('shows the appointment of a text message, or says that it is gone', async () => {
     await start();
     for (const [reply, panel] of [[{ status: 'Confirmé' }, { rdv: { status: 'Confirmé' } }], [{ status: 'Annulé' }, { kind: 'expired' }], [{ response: 'none' }, { kind: 'expired' }]] as const) {

@@ -91,8 +91,7 @@ export class DeeplinkService {
     if (text.includes('teleconsult:')) {
       await this.speak(readUrl(link)?.searchParams.get('lang'));
       await this.openLink(text.slice(text.lastIndexOf(':') + 1).replace(/&.*/, '').slice(0, 10));
-    }
-    else if (['profile', 'profil', 'ملف'].includes(first) && second) await this.handleVantulinkBehavior(text);
+    } else if (['profile', 'profil', 'ملف'].includes(first) && second) await this.handleVantulinkBehavior(text);
     else if (first === 'app' && third) await this.openUserRdv(String(decodeUrlSuffix(third, 'beta')));
     else if (first === 'quenna') await this.panels.game(third === 'slot' ? 'slot' : 'wheel');
     else if (first === 'praticien' && second === 'agenda') await this.openAgenda();

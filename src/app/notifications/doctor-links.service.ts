@@ -59,7 +59,7 @@ export class DoctorLinks {
     else await this.openList(match, key.replaceAll('-', ' '));
   }
 
-  /** The doctors of a speciality in a governorate. */
+  /** The doctors of a speciality in a governorate, or the doctor of a short address: "/medecin/salma-ben-youssef-12.html". */
   async openPlace(match: LinkMatch): Promise<void> {
     const { specialite, gouvernorat, ville } = match.args;
     // A doctor's own address names nothing but him.

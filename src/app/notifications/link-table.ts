@@ -1,6 +1,6 @@
-import { environment } from '../../environments/environment';
-
 /** The paths of the platform's web pages that open in the app, in four languages, with Morocco's own variants. */
+
+import { environment } from '../../environments/environment';
 
 type Tongue = 'fr' | 'ar' | 'tr' | 'en';
 type Word = readonly [string, Tongue];
@@ -43,14 +43,13 @@ export interface LinkMatch {
   args: Readonly<Partial<Record<string, string>>>;
 }
 
-/** Beside the sandbox the web pages lie in a folder of their own. */
-const folder = new URL(environment.webHost).pathname.replace(/\/$/, '');
+/** Where the platform's pages begin on their host. */
+const root = new URL(environment.webHost).pathname.replace(/\/$/, '');
 
 /** The path of an address in readable letters, without a slash at its end; null when it is no proper text. */
 export function readablePath(url: URL): string | null {
   try {
-    const path = url.pathname.startsWith(`${folder}/`) ? url.pathname.slice(folder.length) : url.pathname;
-    return decodeURIComponent(path).normalize('NFC').replace(/(.)\/$/, '$1');
+    return decodeURIComponent(url.pathname.startsWith(`${root}/`) ? url.pathname.slice(root.length) : url.pathname).normalize('NFC').replace(/(.)\/$/, '$1');
   } catch {
     return null;
   }

@@ -51,7 +51,7 @@ describe('NotificationsService', () => {
   }
 
   it.each([
-    ['/inbox', doctor, { path: '/doctor-dash', query: { mode: 'background', path: '/inbox', data: '{"id":"1"}' } }],
+    ['/inbox', doctor, { path: '/inbox', query: {} }],
     ['/user-agenda', doctor, { path: '/doctor-dash', query: { mode: 'background', path: '/user-agenda', data: '{"id":"1"}' } }],
     ['/user-agenda', patient, { path: '/user-agenda', query: {} }],
     ['/user-favoris', patient, { path: '/user-favoris', query: {} }],
@@ -79,15 +79,15 @@ describe('NotificationsService', () => {
   it('interrupts nobody: what arrives meanwhile waits among the notices, and its tap leads there', async () => {
     await start(doctor);
     occupied = true;
-    await push('/inbox', {}, false);
+    await push('/agenda', {}, false);
     expect(app.opened).toEqual([]);
     taps.next(1);
     taps.next(showNotice.mock.calls[0]![0].id);
     await settled();
-    expect(app.opened.at(-1)).toMatchObject({ path: '/doctor-dash', query: { path: '/inbox', mode: 'background' } });
+    expect(app.opened.at(-1)).toMatchObject({ path: '/doctor-dash', query: { path: '/agenda', mode: 'background' } });
     occupied = false;
-    await push('/questions', {}, false);
-    expect(app.opened.at(-1)).toMatchObject({ query: { path: '/questions', mode: 'foreground' } });
+    await push('/statistique', {}, false);
+    expect(app.opened.at(-1)).toMatchObject({ query: { path: '/statistique', mode: 'foreground' } });
     expect(showNotice).toHaveBeenCalledOnce();
   });
 

@@ -32,6 +32,8 @@ export interface AccountRecord {
   /** Ids of a patient's governorate and delegation. */
   pat_gouvernorat?: string | number | null;
   pat_delegation?: string | number | null;
+  /** A doctor's. */
+  speciality?: { title?: string } | null;
   /** A doctor's country. */
   pays_doc?: string | null;
   /** Minutes of a consultation. */
@@ -40,6 +42,11 @@ export interface AccountRecord {
   no_app_time?: string | null;
   /** 1: he offers teleconsultations. */
   has_telemed?: number;
+  /** Their fee in dinars, and their minutes. */
+  price_telemed?: string | number | null;
+  duration_telemed?: string | number | null;
+  /** A doctor's bank account: the digits of a Tunisian one, or an IBAN; null or "null" for none. */
+  rib?: string | null;
   /** The reasons that he lets patients and himself choose. */
   motifs?: readonly { id: string | number; title: string }[] | null;
 }

@@ -11,6 +11,7 @@ import { IonMenuButton } from '@ionic/angular/ion-menu-button';
 import { IonTitle } from '@ionic/angular/ion-title';
 import { IonToolbar } from '@ionic/angular/ion-toolbar';
 import { notificationsOutline, searchOutline } from 'ionicons/icons';
+import { RealtimeChatService } from '../../chat/realtime-chat.service';
 import { Account } from '../../core/account.service';
 import { EndpointService } from '../../core/endpoint.service';
 import { readJson } from '../../core/form';
@@ -60,7 +61,9 @@ export class AgendaPage implements PlanningHost, ViewWillEnter {
   private readonly popUps = inject(PopUps);
   protected readonly notifications = inject(DoctorNotifications);
   protected readonly worker = inject(AgendaWorkerService);
-  protected readonly doctor = inject(EndpointService).medecinData;
+  private readonly auth = inject(EndpointService);
+  private readonly chat = inject(RealtimeChatService);
+  protected readonly doctor = this.auth.medecinData;
   /** The doctor's record could not be loaded. */
   protected readonly missing = signal(false);
   protected readonly icons = { notificationsOutline, searchOutline };
@@ -97,6 +100,7 @@ export class AgendaPage implements PlanningHost, ViewWillEnter {
   }
 
   ionViewWillEnter(): void {
+    this.chat.initChannel(this.auth.medecin()?.data.id_login ?? '');
     void this.doRefreshDiv();
   }
 

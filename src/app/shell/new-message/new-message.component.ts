@@ -7,14 +7,14 @@ import { texts } from '../../core/language.service';
 /** A chat message that arrived while the app is open: a strip, and a card with the sender. */
 @Component({
   selector: 'app-new-message-strip',
-  imports: [CnxComponent, FallbackPictureDirective],
+  imports: [FallbackPictureDirective, CnxComponent],
   template: `
     @if (bus.newMsg.value; as message) {
       <app-cnx [msg]="texts().message" colors="var(--vantu-success)" />
       <div class="card" animate.enter="msg-in" animate.leave="msg-out">
         <p class="small soft"><i></i>{{ texts().message }}</p>
         <div class="row">
-          <img class="avatar" [src]="message.img" alt="" appFallbackPicture="assets/telemed/icon-user.svg" />
+          <img appFallbackPicture="assets/telemed/noimg.svg" class="avatar" [src]="message.img" alt="" />
           <div class="grow"><strong dir="auto">{{ message.name }}</strong><p dir="auto">{{ message.txt }}</p></div>
         </div>
       </div>
