@@ -29,7 +29,9 @@ export class Panels {
   private readonly medicines = inject(Medicines);
   private readonly popUps = inject(PopUps);
 
+  /** A patient's question to the doctors; doctors and secretaries have none to ask. */
   askQuestion() {
+    if (this.auth.isAuthenticatedMedecin()) return undefined;
     return this.popUps.modal(() => import('../questions/user-pose-question/user-pose-question.component').then((m) => m.UserPoseQuestionComponent));
   }
 
@@ -52,8 +54,13 @@ export class Panels {
     if (article) await this.article(article, category);
   }
 
-  question(record: QuestionRecord) {
-    return this.soon('Question', record.title ?? '');
+  question(id: QuestionRecord) {
+    return this.popUps.modal(() => import('../questions/user-detais-question/user-detais-question.component').then((m) => m.UserDetaisQuestionComponent), { id });
+  }
+
+  /** The public questions, over the doctor's settings. */
+  questionList() {
+    return this.popUps.modal(() => import('../questions/user-question/user-question.page').then((m) => m.UserQuestionPage), { path: '/parametre' });
   }
 
   /** A medication's sheet; closes with what the list of medications shall be narrowed to. */

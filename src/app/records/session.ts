@@ -25,6 +25,10 @@ export interface AccountRecord {
   lname?: string | null;
   email?: string | null;
   phone?: string | null;
+  /** A patient's, as "1956-03-05". */
+  birthdate?: string | null;
+  /** "1": the doctor answers patients' questions. */
+  is_mreply?: string | null;
   /** A doctor's country. */
   pays_doc?: string | null;
   /** Minutes of a consultation. */
