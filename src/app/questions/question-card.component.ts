@@ -1,5 +1,5 @@
 import { Component, inject, input, output } from '@angular/core';
-import { verifArabicLang } from '../core/custom-function';
+import { lettersDirection } from '../core/custom-function';
 import { LanguageService, texts } from '../core/language.service';
 import type { AnsweredQuestion } from '../records/question';
 import { HighlightDirective } from '../ui/highlight.directive';
@@ -31,9 +31,5 @@ export class QuestionCardComponent {
   readonly read = output();
   readonly seeDoctor = output();
   protected readonly texts = texts('dashbord');
-
-  /** A text runs as its own letters do, whatever the language of the app. */
-  protected letters(text: string | null | undefined): 'ltr' | 'rtl' {
-    return verifArabicLang(text ?? '') ? 'rtl' : 'ltr';
-  }
+  protected readonly letters = lettersDirection;
 }

@@ -11,7 +11,7 @@ const soon = (path: string, title: string): Route => ({
 /** The app's screens: one lazy import each, loaded when its address is first opened. */
 export const routes: Routes = [
   { path: 'agenda', loadComponent: () => import('../agenda/agenda/agenda.page').then((m) => m.AgendaPage) },
-  soon('questions', 'Questions médicales'),
+  { path: 'questions', loadComponent: () => import('../questions/questions/questions.page').then((m) => m.QuestionsPage) },
   soon('inbox', 'Messages'),
   soon('chat', 'Messages'),
   soon('statistique', 'Statistiques'),

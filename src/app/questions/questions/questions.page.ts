@@ -1,0 +1,99 @@
+import { Component, computed, ElementRef, inject, signal, viewChildren } from '@angular/core';
+import type { ViewWillEnter } from '@ionic/angular/common';
+import { IonContent } from '@ionic/angular/ion-content';
+import { IonFooter } from '@ionic/angular/ion-footer';
+import { IonIcon } from '@ionic/angular/ion-icon';
+import { IonLabel } from '@ionic/angular/ion-label';
+import { IonRefresher } from '@ionic/angular/ion-refresher';
+import { IonRefresherContent } from '@ionic/angular/ion-refresher-content';
+import { arrowUp, documentsOutline, helpCircleOutline, hourglassOutline, shareOutline } from 'ionicons/icons';
+import { Account } from '../../core/account.service';
+import { EndpointService } from '../../core/endpoint.service';
+import { PopUps } from '../../core/pop-ups.service';
+import type { DoctorQuestionRecord } from '../../records/question';
+import { AppBarTabComponent } from '../../ui/app-bar-tab/app-bar-tab.component';
+import { AppBarComponent } from '../../ui/app-bar/app-bar.component';
+import { EmptyStateComponent } from '../../ui/empty-state/empty-state.component';
+import { LoadFailedComponent } from '../../ui/load-failed/load-failed.component';
+import { PagedListComponent } from '../../ui/paged-list/paged-list.component';
+import { SkeletonListComponent } from '../../ui/skeleton-list/skeleton-list.component';
+import { SwipePanelsDirective } from '../../ui/swipe-panels.directive';
+import { DoctorQuestionCardComponent } from './doctor-question-card.component';
+import { DoctorQuestions, ListId } from './doctor-questions';
+
+/** The doctor's questions: those that wait for his answer, those that have one, and what he has published. */
+@Component({
+  selector: 'app-questions',
+  imports: [
+    AppBarComponent, AppBarTabComponent, DoctorQuestionCardComponent, EmptyStateComponent, IonContent, IonFooter, IonIcon, IonLabel, IonRefresher, IonRefresherContent,
+    LoadFailedComponent, PagedListComponent, SkeletonListComponent, SwipePanelsDirective,
+  ],
+  templateUrl: './questions.page.html',
+  styleUrl: './questions.page.css',
+  host: { dir: 'ltr', lang: 'fr' },
+})
+export class QuestionsPage implements ViewWillEnter {
+  private readonly account = inject(Account);
+  private readonly auth = inject(EndpointService);
+  private readonly popUps = inject(PopUps);
+  private readonly panels = viewChildren<ElementRef<HTMLElement>>('panel');
+  private entered = false;
+
+  protected readonly tabs: readonly { id: ListId; name: string; icon: string }[] = [
+    { id: 'encours', name: 'En cours', icon: hourglassOutline }, { id: 'closed', name: 'Clôturées', icon: documentsOutline }, { id: 'publish', name: 'Publiées', icon: shareOutline },
+  ];
+  protected readonly icons = { arrowUp, helpCircleOutline };
+  protected readonly questions = new DoctorQuestions();
+  /** Undefined until his record is there. */
+  protected readonly answers = computed(() => this.auth.medecinData() && this.auth.medecinData()?.is_mreply === '1');
+  protected readonly failed = signal(false);
+  protected readonly currentSlideIndex = signal(0);
+  /** The list in view is scrolled away from its top. */
+  protected readonly pulse = signal(false);
+
+  constructor() {
+    void this.begin();
+  }
+
+  /** In the dashboard no such event comes; the first one says what the constructor knows. */
+  ionViewWillEnter(): void {
+    if (this.entered && this.answers()) void this.questions.refresh();
+    this.entered = true;
+  }
+
+  protected async begin(): Promise<void> {
+    this.failed.set(false);
+    const record = await this.account.known();
+    this.failed.set(!record);
+    if (!this.answers()) return;
+    void this.questions.getCount();
+    await this.questions.open('encours');
+  }
+
+  protected SlidetoIndex(index: number): void {
+    const tab = this.tabs[index];
+    if (!tab) return;
+    this.currentSlideIndex.set(index);
+    this.pulse.set((this.panels()[index]?.nativeElement.scrollTop ?? 0) > 0);
+    if (this.answers()) void this.questions.open(tab.id);
+  }
+
+  protected scrolled(event: Event, index: number): void {
+    if (index === this.currentSlideIndex()) this.pulse.set((event.target as HTMLElement).scrollTop > 0);
+  }
+
+  protected scrollUp(): void {
+    this.panels()[this.currentSlideIndex()]?.nativeElement.scrollTo({ top: 0, behavior: 'smooth' });
+  }
+
+  protected async doRefresh(refresher: IonRefresher): Promise<void> {
+    await this.questions.refresh();
+    await refresher.complete();
+  }
+
+  protected async presentModalReponse(question: DoctorQuestionRecord, list: ListId): Promise<void> {
+    const result = await this.popUps.modal(
+      () => import('../reponse-question/reponse-question.component').then((m) => m.ReponseQuestionComponent), { data: this.questions.lists[list].rows(), question }).closed;
+    if (result?.action) await this.questions.refresh();
+  }
+}
