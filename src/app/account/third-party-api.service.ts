@@ -96,7 +96,8 @@ export class ThirdPartyApiService {
   }
 
   private async backToQuestion({ room, quest }: LoginReturn): Promise<void> {
-    if (room !== '1') return this.go('/user-question', { from: room || 'new-login', quest });
+    // Within the app a number stays one.
+    if (Number(room) !== 1) return this.go('/user-question', { from: room || 'new-login', quest });
     await this.panels.askQuestion();
   }
 
