@@ -3,7 +3,7 @@ import type { PicturedArticle } from '../records/article';
 import type { PatientRdvRecord } from '../records/patient-rdv';
 import type { PharmaceuticalRecord } from '../records/pharmaceutical';
 import type { PharmacyHost } from '../records/pharmacy';
-import type { QuestionRecord } from '../records/question';
+import type { DoctorQuestionRecord, QuestionRecord } from '../records/question';
 import { picturedArticles } from './articles';
 import { EndpointService } from './endpoint.service';
 import { listOf } from './form';
@@ -56,6 +56,11 @@ export class Panels {
 
   question(id: QuestionRecord) {
     return this.popUps.modal(() => import('../questions/user-detais-question/user-detais-question.component').then((m) => m.UserDetaisQuestionComponent), { id });
+  }
+
+  /** A doctor answers a question; the rest of its list is a swipe away. `action` tells whether he has sent something. */
+  answerQuestion(question: DoctorQuestionRecord, data: readonly DoctorQuestionRecord[] | null = null) {
+    return this.popUps.modal(() => import('../questions/reponse-question/reponse-question.component').then((m) => m.ReponseQuestionComponent), { question, data });
   }
 
   /** The public questions, over the doctor's settings. */

@@ -1,4 +1,4 @@
-import { Component, computed, ElementRef, inject, signal, viewChildren } from '@angular/core';
+import { Component, computed, ElementRef, inject, signal, viewChild, viewChildren } from '@angular/core';
 import type { ViewWillEnter } from '@ionic/angular/common';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonFooter } from '@ionic/angular/ion-footer';
@@ -9,13 +9,15 @@ import { IonRefresherContent } from '@ionic/angular/ion-refresher-content';
 import { arrowUp, documentsOutline, helpCircleOutline, hourglassOutline, shareOutline } from 'ionicons/icons';
 import { Account } from '../../core/account.service';
 import { EndpointService } from '../../core/endpoint.service';
-import { PopUps } from '../../core/pop-ups.service';
+import { Panels } from '../../core/panels.service';
 import type { DoctorQuestionRecord } from '../../records/question';
 import { AppBarTabComponent } from '../../ui/app-bar-tab/app-bar-tab.component';
 import { AppBarComponent } from '../../ui/app-bar/app-bar.component';
 import { EmptyStateComponent } from '../../ui/empty-state/empty-state.component';
 import { LoadFailedComponent } from '../../ui/load-failed/load-failed.component';
 import { PagedListComponent } from '../../ui/paged-list/paged-list.component';
+import { elementOf } from '../../ui/scroll-area';
+import { ScrollVanishDirective } from '../../ui/scroll-vanish.directive';
 import { SkeletonListComponent } from '../../ui/skeleton-list/skeleton-list.component';
 import { SwipePanelsDirective } from '../../ui/swipe-panels.directive';
 import { DoctorQuestionCardComponent } from './doctor-question-card.component';
@@ -26,7 +28,7 @@ import { DoctorQuestions, ListId } from './doctor-questions';
   selector: 'app-questions',
   imports: [
     AppBarComponent, AppBarTabComponent, DoctorQuestionCardComponent, EmptyStateComponent, IonContent, IonFooter, IonIcon, IonLabel, IonRefresher, IonRefresherContent,
-    LoadFailedComponent, PagedListComponent, SkeletonListComponent, SwipePanelsDirective,
+    LoadFailedComponent, PagedListComponent, ScrollVanishDirective, SkeletonListComponent, SwipePanelsDirective,
   ],
   templateUrl: './questions.page.html',
   styleUrl: './questions.page.css',
@@ -35,9 +37,13 @@ import { DoctorQuestions, ListId } from './doctor-questions';
 export class QuestionsPage implements ViewWillEnter {
   private readonly account = inject(Account);
   private readonly auth = inject(EndpointService);
-  private readonly popUps = inject(PopUps);
+  private readonly screens = inject(Panels);
   private readonly panels = viewChildren<ElementRef<HTMLElement>>('panel');
+  private readonly content = viewChild.required(IonContent);
   private entered = false;
+  /** Where the scrolling was last, and where it has taken its present direction. */
+  private last = 0;
+  private turn = 0;
 
   protected readonly tabs: readonly { id: ListId; name: string; icon: string }[] = [
     { id: 'encours', name: 'En cours', icon: hourglassOutline }, { id: 'closed', name: 'Clôturées', icon: documentsOutline }, { id: 'publish', name: 'Publiées', icon: shareOutline },
@@ -75,11 +81,24 @@ export class QuestionsPage implements ViewWillEnter {
     if (!tab) return;
     this.currentSlideIndex.set(index);
     this.pulse.set((this.panels()[index]?.nativeElement.scrollTop ?? 0) > 0);
+    this.last = this.turn = this.panels()[index]?.nativeElement.scrollTop ?? 0;
+    // A list that is too short to scroll could not bring the bar back.
+    this.tell(0, 0);
     if (this.answers()) void this.questions.open(tab.id);
   }
 
   protected scrolled(event: Event, index: number): void {
-    if (index === this.currentSlideIndex()) this.pulse.set((event.target as HTMLElement).scrollTop > 0);
+    if (index !== this.currentSlideIndex()) return;
+    const { scrollTop } = event.target as HTMLElement;
+    this.pulse.set(scrollTop > 0);
+    if ((scrollTop - this.last) * (this.last - this.turn) < 0) this.turn = this.last;
+    this.last = scrollTop;
+    this.tell(scrollTop, scrollTop - this.turn);
+  }
+
+  /** The bar listens to the content, which doesn't scroll here itself. */
+  private tell(scrollTop: number, deltaY: number): void {
+    elementOf(this.content()).dispatchEvent(new CustomEvent('ionScroll', { detail: { scrollTop, deltaY } }));
   }
 
   protected scrollUp(): void {
@@ -92,8 +111,7 @@ export class QuestionsPage implements ViewWillEnter {
   }
 
   protected async presentModalReponse(question: DoctorQuestionRecord, list: ListId): Promise<void> {
-    const result = await this.popUps.modal(
-      () => import('../reponse-question/reponse-question.component').then((m) => m.ReponseQuestionComponent), { data: this.questions.lists[list].rows(), question }).closed;
+    const result = await this.screens.answerQuestion(question, this.questions.lists[list].rows()).closed;
     if (result?.action) await this.questions.refresh();
   }
 }

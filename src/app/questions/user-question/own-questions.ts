@@ -9,8 +9,11 @@ export class OwnQuestions {
   private readonly auth = inject(EndpointService);
   /** He has asked at least once. */
   readonly any = signal(false);
-  private readonly mesQ = new PagedList<QuestionRecord>(async () => listOf<QuestionRecord>(
-    await this.auth.sendPersonal('PatientQuestions/', { action: 'View', i_login: this.auth.medecin()?.data.id_login })), { pageSize: Infinity });
+  private readonly mesQ = new PagedList<QuestionRecord>(async (_page, current) => {
+    const questions = listOf<QuestionRecord>(await this.auth.sendPersonal('PatientQuestions/', { action: 'View', i_login: this.auth.medecin()?.data.id_login }));
+    if (questions.length && current()) this.any.set(true);
+    return questions;
+  }, { pageSize: Infinity });
 
   readonly all = this.mesQ.rows;
   /** Those without a title are not shown. */
@@ -19,9 +22,7 @@ export class OwnQuestions {
   /** Reads them anew; those that are there stay until the answer has come. True when there are any. */
   async load(): Promise<boolean> {
     await this.mesQ.refresh();
-    const found = this.mesQ.state() === 'end' && this.all().length > 0;
-    if (found) this.any.set(true);
-    return found;
+    return this.mesQ.state() === 'end' && this.all().length > 0;
   }
 
   remove(question: QuestionRecord): void {

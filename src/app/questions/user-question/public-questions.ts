@@ -26,9 +26,11 @@ export class PublicQuestions {
   });
 
   async begin(): Promise<void> {
-    this.speciality = (await this.device.get('speciality'))?.id;
+    const speciality = await this.device.get('speciality');
     // A tap or a letter was quicker than the store.
-    if (!this.list.query()) await this.list.restart();
+    if (this.list.query()) return;
+    this.speciality = speciality?.id;
+    await this.list.restart();
   }
 
   async setCat(category: RecordId): Promise<void> {

@@ -57,6 +57,7 @@ export class UserQuestionPage implements ViewDidEnter, ViewWillLeave {
   readonly path = input<string>();
   private query: ParamMap = convertToParamMap({});
   private inView = false;
+  protected searching = false;
 
   protected readonly texts = texts('Question');
   protected readonly local = inject(LanguageService).local;
@@ -132,7 +133,7 @@ export class UserQuestionPage implements ViewDidEnter, ViewWillLeave {
   protected async getMesQuestions(): Promise<void> {
     const had = this.own.any();
     if (!(await this.own.load())) return;
-    if (!had && Number(this.query.get('from')) !== 5 && !this.questions.keyword()) this.choose('mine');
+    if (!had && Number(this.query.get('from')) !== 5 && !this.searching && !this.questions.keyword()) this.choose('mine');
     const asked = this.own.all().find(({ id }) => String(id) === this.query.get('id'));
     if (asked) await this.mesQuestions(asked);
   }
