@@ -47,7 +47,7 @@ test.describe('patients', () => {
     await expect(page.locator('ion-modal')).toHaveCount(0);
   });
 
-  test('a patient whose record does not come sees his questions all the same, rates an answer and deletes', async ({ page, sandbox }) => {
+  test('a patient whose record does not come sees his questions all the same, rates an answer and deletes', async ({ page, sandbox, errors }) => {
     await fault(page, { endpoint: 'patientInfo', status: 500, times: 9 });
     await enter(page, sandbox, 'patient@vantu.tn', '/user-question');
     const own = page.locator('app-own-question');
@@ -61,9 +61,10 @@ test.describe('patients', () => {
     await page.getByRole('button', { name: 'Oui' }).click();
     await expect(panel).toHaveCount(0);
     await expect(own).toHaveCount(before - 1);
+    expect(errors.splice(0).every((error) => error.includes('500'))).toBe(true);
   });
 
-  test('a question is sent once, without what was switched off', async ({ page, sandbox }) => {
+  test('a question is sent once, without what was switched off', async ({ page, sandbox, errors }) => {
     await fault(page, { endpoint: 'PatientQuestions', action: 'category', status: 500, times: 2 });
     const asked = sent(page, 'Add');
     await enter(page, sandbox, 'patient2@vantu.tn', '/user-question');
@@ -85,6 +86,7 @@ test.describe('patients', () => {
     expect(asked).toHaveLength(1);
     expect(asked[0]).toMatchObject({ traitements: '', taille: '', hidename: '1', gender: 'H' });
     expect(Number(asked[0]?.['age'])).toBeGreaterThan(20);
+    expect(errors.splice(0).every((error) => error.includes('500'))).toBe(true);
   });
 });
 
