@@ -8,7 +8,7 @@ import { CurrentValue } from '../core/current-value';
 import { DoctorProfiles } from '../core/doctor-profiles.service';
 import { EndpointService } from '../core/endpoint.service';
 import { FirstScreen } from '../core/first-screen.service';
-import type { Fields } from '../core/form';
+import { readJson, type Fields } from '../core/form';
 import { Loading } from '../core/loading.service';
 import { Panels } from '../core/panels.service';
 import { StoreService } from '../core/store.service';
@@ -128,13 +128,5 @@ export class ThirdPartyApiService {
       this.showErrAccount(refused);
       return false;
     }
-  }
-}
-
-export function readJson<T>(text: string | null | undefined): T | null {
-  try {
-    return text ? (JSON.parse(text) as T) : null;
-  } catch {
-    return null;
   }
 }

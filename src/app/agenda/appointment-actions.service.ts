@@ -1,7 +1,6 @@
 import { inject, Service } from '@angular/core';
 import { AnalyticsService } from '../core/analytics.service';
 import { EndpointService } from '../core/endpoint.service';
-import { recordOf } from '../core/form';
 import { PopUps } from '../core/pop-ups.service';
 import { underWay } from '../core/under-way';
 import { Dialer } from '../device/dialer';
@@ -18,13 +17,12 @@ export class AppointmentActions {
   private readonly worker = inject(AgendaWorkerService);
   private readonly confirming = underWay({ cover: true });
 
-  /** Accepts a patient's request. Only a reply that says so has done it; the agenda is read again in every case, since a reply can be lost. */
+  /** Accepts a patient's request. The agenda is read again in every case, since a reply can be lost. */
   async Confirmer(appid: string): Promise<void> {
     await this.confirming.run(async () => {
       const id = this.auth.medecin()?.data.id_doctor;
       try {
-        const reply = recordOf(await this.auth.sendPersonal('appointments/', { action: 'confirm', id, appid }));
-        if (!reply || !('response' in reply)) return this.auth.showFailure();
+        await this.auth.change('appointments/', { action: 'confirm', id, appid });
         this.analytics.trackEventSegment('Doctor Calendar Event', { appointment_id: appid, doctor_id: id, appointment_action: 'confirm' });
         void this.popUps.success('Rendez-vous Confirmé');
       } finally {

@@ -27,3 +27,18 @@ it.each([
   await settled();
   expect([more, auth.medecinData(), app.requests(endpoint)]).toEqual([[], record, []]);
 });
+
+it('keeps what is typed while an older record is on its way', async () => {
+  const app = new TestApp();
+  const auth = TestBed.inject(EndpointService);
+  await app.signedIn(patient);
+  await auth.checkToken(true);
+  const account = TestBed.inject(Account);
+  auth.medecinData.set({ id_patient: '7', name: 'Trabelsi', phone: '20' });
+  void account.load();
+  await settled();
+  account.edit({ name: 'Gharbi' });
+  app.requests('patientInfo/')[0]!.flush({ id_patient: '7', name: 'Trabelsi', phone: '30' });
+  await settled();
+  expect(auth.medecinData()).toEqual({ id_patient: '7', name: 'Gharbi', phone: '30' });
+});

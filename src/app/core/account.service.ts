@@ -9,6 +9,8 @@ import { listOf, recordOf } from './form';
 @Service()
 export class Account {
   private readonly auth = inject(EndpointService);
+  /** For each request under way, what was changed since it went out. */
+  private readonly newer = new Set<Partial<AccountRecord>>();
 
   constructor() {
     // What could not be loaded without a network comes with it.
@@ -26,13 +28,23 @@ export class Account {
     if (!identity) return null;
     const current = this.auth.thisSession();
     const { id_doctor, id_patient } = identity;
+    const changes: Partial<AccountRecord> = {};
+    this.newer.add(changes);
     const reply = await (id_doctor
       ? this.auth.sendPersonal('doctorInfos/', { id: id_doctor, action: 'view' })
       : this.auth.sendPersonal('patientInfo/', { id: id_patient })
     ).catch(() => null);
+    this.newer.delete(changes);
     const record = id_doctor ? listOf<AccountRecord>(reply)[0] : recordOf<AccountRecord>(reply);
     if (!record || 'response' in record || !current()) return null;
-    this.auth.medecinData.set(record);
-    return record;
+    const newest = { ...record, ...changes };
+    this.auth.medecinData.set(newest);
+    return newest;
+  }
+
+  /** Changes the record as this phone knows it, for every screen that shows it; saving is up to the caller. */
+  edit(changes: Partial<AccountRecord>): void {
+    for (const newer of this.newer) Object.assign(newer, changes);
+    this.auth.medecinData.update((record) => record && { ...record, ...changes });
   }
 }

@@ -108,5 +108,9 @@ export function lettersDirection(text: string | null | undefined): 'ltr' | 'rtl'
 
 /** The digits of a text; those of an Arabic keyboard become the ones that the server reads. */
 export function digitsOf(text: string): string {
-  return text.replace(/[٠-٩]/g, (digit) => String(digit.charCodeAt(0) - 0x660)).replace(/\D/g, '');
+  return latinDigits(text).replace(/\D/g, '');
+}
+
+export function latinDigits(text: string): string {
+  return text.replace(/[٠-٩]/g, (digit) => String(digit.charCodeAt(0) - 0x660));
 }

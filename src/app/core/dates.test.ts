@@ -1,4 +1,5 @@
-import { dashDate, dateAtTime, dayDate, isoDateTime, practiceTime, readDate, shortDate, speakDates } from './dates';
+import dayjs from 'dayjs';
+import { ageOf, dashDate, dateAtTime, dayDate, isoDateTime, practiceTime, readDate, shortDate, speakDates } from './dates';
 
 it.each([['tn', '23/12 23:30'], ['ae', '24/12 02:30'], ['sn', '23/12 22:30'], [undefined, '23/12 23:30']])('reads the clock of %s', (country, time) => {
   expect(practiceTime(country, new Date('2026-12-23T22:30:00Z')).format('DD/MM HH:mm')).toBe(time);
@@ -12,6 +13,10 @@ it.each([
   expect(isoDateTime(text)).toBe(date);
   expect(readDate(text) === null).toBe(date === '');
 });
+
+it.each([
+  ['1990-03-07', '2024-03-06', 33], ['07/03/1990', '2024-03-07', 34], ['2024-03-08', '2024-03-07', null], ['mars 1990', '2024-03-07', null], ['', '2024-03-07', null],
+])('tells the age of somebody born on %s on %s', (birth, today, age) => expect(ageOf(birth, dayjs(today))).toBe(age));
 
 it('writes dates in the words of the language', () => {
   expect([dashDate('2026-12-23'), dateAtTime('2026-12-23 09:05'), shortDate('2026-12-23'), dayDate('2026-03-05')]).toEqual([

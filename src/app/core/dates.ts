@@ -40,6 +40,12 @@ export function practiceTime(country?: string | null, now = new Date()): Dayjs {
   return dayjs(clock.format(now));
 }
 
+/** How many years old somebody born on this day is; null without a day that has been. */
+export function ageOf(birth: When, today = practiceTime()): number | null {
+  const born = readDate(birth);
+  return born && !born.isAfter(today) ? today.diff(born, 'year') : null;
+}
+
 const words = signal('fr');
 
 /** Sets the language of weekdays and months. Templates and signals that write one follow it. */

@@ -122,6 +122,14 @@ export class EndpointService {
     return this.send(endpoint, { ...fields, id_token: this.medecin()?.data.id_token, jwt });
   }
 
+  /** Changes personal data, and gives the server's word on it. Any other reply is a failure: it is said, and passed on like one. */
+  async change(endpoint: string, fields: Fields): Promise<unknown> {
+    const reply = recordOf<{ response?: unknown }>(await this.sendPersonal(endpoint, fields));
+    if (reply && 'response' in reply) return reply.response;
+    this.showFailure();
+    throw new RequestFailed('The change was not confirmed.');
+  }
+
   /** Posts something nobody waits for; a failure has already been shown. */
   tell(endpoint: string, fields: Fields): void {
     this.post(endpoint, fields).subscribe({ error: () => undefined });

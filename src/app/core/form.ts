@@ -20,3 +20,11 @@ export function listOf<T extends object>(reply: unknown): T[] {
 export function recordOf<T extends object>(reply: unknown): T | null {
   return reply !== null && typeof reply === 'object' && !Array.isArray(reply) ? (reply as T) : null;
 }
+
+export function readJson<T>(text: string | null | undefined): T | null {
+  try {
+    return text ? (JSON.parse(text) as T) : null;
+  } catch {
+    return null;
+  }
+}

@@ -2,6 +2,7 @@ import { Service, signal } from '@angular/core';
 import { Subscription } from 'rxjs';
 import type { AgendaCommand, AgendaModeCommand, ChatBanner, FollowEvent, FollowRecord, InboxMessageRecord } from '../records/bus';
 import type { ServiceCountry } from '../records/country';
+import type { DoctorDetailsRecord } from '../records/doctor-details';
 import { CurrentValue } from './current-value';
 
 /** The bus through which screens and services that don't know each other leave commands and small pieces of state. */
@@ -20,7 +21,8 @@ export class StoreService {
   readonly isOnline = new CurrentValue(false);
   readonly favoris = new CurrentValue<FollowEvent | null>(null);
   readonly favorisList = new CurrentValue<FollowRecord[]>([]);
-  readonly followed = new CurrentValue<unknown[] | null>(null);
+  /** The favourite doctors, as the phone keeps them. */
+  readonly followed = new CurrentValue<DoctorDetailsRecord[] | null>(null);
   readonly newMsg = new CurrentValue<ChatBanner | null>(null);
   readonly chat = new CurrentValue<InboxMessageRecord | null>(null);
   /** The stored country code; nothing before it has been read. */

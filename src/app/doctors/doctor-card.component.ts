@@ -2,10 +2,10 @@ import { Component, computed, inject, input, output } from '@angular/core';
 import { FallbackPictureDirective } from '../ui/fallback-picture.directive';
 import type { DoctorListRecord } from '../records/doctor-search';
 import { doctorPicture } from './doctor-picture';
+import { doctorPlace } from './doctor-place';
 import { LanguageService, texts } from '../core/language.service';
 import { getOpenDuration } from './opening-hours';
 import { practiceTime } from '../core/dates';
-import { titleCase } from '../core/title-case';
 
 /** One doctor of the list: who, where, how far, when open, and the way to a booking. */
 @Component({
@@ -21,15 +21,13 @@ export class DoctorCardComponent {
   readonly details = output<0 | 1>();
 
   protected readonly texts = texts('user-doc');
-  protected readonly local = inject(LanguageService).local;
-  protected readonly arabic = inject(LanguageService).arabic;
+  private readonly language = inject(LanguageService);
+  protected readonly local = this.language.local;
+  protected readonly arabic = this.language.arabic;
 
   protected readonly photo = computed(() => doctorPicture(this.doctor().img));
   protected readonly flag = computed(() => `assets/flag/${this.country()}.svg`);
-  protected readonly address = computed(() => {
-    const [region, town] = [this.local(this.doctor(), 'gouvernorat'), this.local(this.doctor(), 'delegation')];
-    return [titleCase(region), town].filter(Boolean).join(this.arabic() ? ' ، ' : ', ');
-  });
+  protected readonly address = computed(() => doctorPlace(this.doctor(), this.language));
   protected readonly telemed = computed(() => Number(this.doctor().has_telemed) === 1);
   protected readonly open = computed(() => String(this.doctor().openclose).includes('Ouvert'));
   protected readonly opening = computed(() => {

@@ -9,6 +9,7 @@ import type { PharmaceuticalRecord } from '../records/pharmaceutical';
 export class MedicineFavourites {
   private readonly device = inject(DeviceStore);
   private readonly list = signal<readonly PharmaceuticalRecord[]>([]);
+  readonly all = this.list.asReadonly();
 
   async read(): Promise<void> {
     this.list.set(listOf<PharmaceuticalRecord>(await this.device.get('medFavoris')));

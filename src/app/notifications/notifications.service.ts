@@ -10,12 +10,11 @@ import { DoctorLinks } from './doctor-links.service';
 import { Countdown } from '../core/countdown';
 import { EndpointService } from '../core/endpoint.service';
 import { FirstScreen } from '../core/first-screen.service';
-import { recordOf } from '../core/form';
+import { readJson, recordOf } from '../core/form';
 import { idOf } from './link-table';
 import { Panels } from '../core/panels.service';
 import { RemoteConfigService } from '../core/remote-config.service';
 import { StoreService } from '../core/store.service';
-import { readJson } from '../account/third-party-api.service';
 
 const doctorTypes = ['/agenda', '/inbox', '/questions', '/statistique', '/notifications', '/parametre'];
 const patientTypes = ['/user-notification', '/user-agenda', '/user-messages'];

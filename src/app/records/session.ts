@@ -25,8 +25,13 @@ export interface AccountRecord {
   lname?: string | null;
   email?: string | null;
   phone?: string | null;
-  /** A patient's, as "1956-03-05". */
+  /** "YYYY-MM-DD" once it was edited. */
   birthdate?: string | null;
+  /** A patient's address. */
+  location?: string | null;
+  /** Ids of a patient's governorate and delegation. */
+  pat_gouvernorat?: string | number | null;
+  pat_delegation?: string | number | null;
   /** "1": the doctor answers patients' questions. */
   is_mreply?: string | null;
   /** A doctor's country. */

@@ -4,6 +4,7 @@ import { NavController } from '@ionic/angular/nav-controller';
 import { EndpointService } from '../core/endpoint.service';
 import { FirstScreen } from '../core/first-screen.service';
 import { FollowedDoctors } from '../follow/followed-doctors.service';
+import { Panels } from '../core/panels.service';
 import { PopUps } from '../core/pop-ups.service';
 import { underWay } from '../core/under-way';
 
@@ -17,6 +18,7 @@ export class MenuActions {
   private readonly follows = inject(FollowedDoctors);
   private readonly menus = inject(MenuController);
   private readonly navigation = inject(NavController);
+  private readonly panels = inject(Panels);
   private readonly popUps = inject(PopUps);
   private readonly leaving = underWay();
 
@@ -72,6 +74,6 @@ export class MenuActions {
 
   private async choose(activeTabIndex: 0 | 1): Promise<void> {
     this.close();
-    await this.popUps.modal(() => import('./select-pays/select-pays.component').then((m) => m.SelectPaysComponent), { close: true, activeTabIndex });
+    await this.panels.languageAndCountry(activeTabIndex);
   }
 }

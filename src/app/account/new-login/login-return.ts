@@ -1,5 +1,5 @@
+import { readJson } from '../../core/form';
 import type { LoginReturn } from '../../records/session';
-import { readJson } from '../third-party-api.service';
 
 /** What the screen that asked for a log-in says about itself. */
 export type LoginRequest = Readonly<Partial<Record<'from' | 'room' | 'quest' | 'route' | 'doctor' | 'source', string>>>;

@@ -46,12 +46,15 @@ it('sends what the filter bar shows, also when the position comes after the type
   found(here);
   await settled();
   expect(sent).toEqual([{ latlng: '36.8,10.18', type: 'G', page: 0, pays: 'tn' }]);
+  // Where the phone was serves until its new place is known.
   void search.setAround();
-  found(null);
   await settled();
-  expect([locate.mock.calls.length, sent.at(-1), search.locating()]).toEqual([2, sent[0], false]);
+  expect([locate.mock.calls.length, sent.length, sent.at(-1), search.locating()]).toEqual([2, 2, sent[0], true]);
+  found({ latitude: 36.9, longitude: 10.2 });
+  await settled();
+  expect([sent.length, sent.at(-1)?.['latlng'], search.locating()]).toEqual([3, '36.9,10.2', false]);
   await search.setCountry('ma');
-  expect([search.filters().type, sent.at(-1)]).toEqual([null, { latlng: '36.8,10.18', page: 0, pays: 'ma' }]);
+  expect([search.filters().type, sent.at(-1)]).toEqual([null, { latlng: '36.9,10.2', page: 0, pays: 'ma' }]);
 });
 
 it('keeps a governorate without delegations, and narrows it to one that it has', async () => {
@@ -106,6 +109,22 @@ it('asks for nothing abroad before something is chosen', async () => {
   const { search, sent, locate } = setUp(undefined, 'ma');
   await search.enter();
   expect([search.asked(), search.filters().country, sent, locate.mock.calls]).toEqual([false, 'ma', [], []]);
+  await search.follow('ma');
+  expect(search.asked()).toBe(false);
   await search.setType('J');
   expect([search.asked(), sent]).toEqual([true, [{ type: 'J', page: 0, pays: 'ma' }]]);
+});
+
+it('follows the country of the side menu while the page is on show', async () => {
+  const { search, sent, found, locate } = setUp(undefined, 'ma');
+  await search.enter();
+  localStorage.setItem('CapacitorStorage.pays', '"tn"');
+  void search.follow('tn');
+  await vi.waitFor(() => expect(locate).toHaveBeenCalled());
+  found(here);
+  await settled();
+  expect(sent).toEqual([{ latlng: '36.8,10.18', page: 0, pays: 'tn' }]);
+  search.leave();
+  await search.follow('ma');
+  expect([search.filters().country, locate.mock.calls.length]).toEqual(['tn', 1]);
 });

@@ -4,6 +4,7 @@ import { EndpointService } from '../../core/endpoint.service';
 import { listOf } from '../../core/form';
 import { Latest } from '../../core/latest';
 import { byDistance } from '../../doctors/by-distance';
+import { distance } from '../../doctors/distance';
 import { DrivingDistances } from '../../doctors/driving-distances.service';
 import { Locating } from '../../doctors/locating.service';
 import type { PharmacyPlace, PharmacyRecord } from '../../records/pharmacy';
@@ -25,6 +26,8 @@ interface Filters {
 
 /** At most so many pharmacies of an answer are measured and shown around the phone. */
 const nearest = 10;
+/** Whoever has moved by fewer kilometres has the same pharmacies around him. */
+const walk = 0.1;
 
 /** The query behind the list of pharmacies and the list that answers it. Created by the page, in its injection context. */
 export class PharmacySearch {
@@ -33,6 +36,8 @@ export class PharmacySearch {
   private readonly distances = inject(DrivingDistances);
   private readonly phone = inject(Locating);
   private readonly latestPlaces = new Latest();
+  /** The stored country, while the page is on show. */
+  private home: string | null = null;
   /** The search for the phone's position, while it is under way. */
   private finding: Promise<void> | null = null;
 
@@ -47,9 +52,15 @@ export class PharmacySearch {
   readonly locating = computed(() => this.finds() && !this.filters().place);
   readonly list = new PagedList<PharmacyRecord>((page, current) => this.load(page, current));
 
+  /** The side menu can change the country over the open page. */
+  async follow(country: string | null): Promise<void> {
+    if (country && this.home && country !== this.home) await this.enter();
+  }
+
   /** The page is entered: what was chosen on it stays, unless the user now looks in another country. */
   async enter(): Promise<void> {
     const stored = await this.countries.chosen();
+    this.home = stored;
     const country = served.includes(stored) ? stored : 'tn';
     const changed = country !== this.filters().country;
     if (changed) this.begin(country);
@@ -57,6 +68,12 @@ export class PharmacySearch {
     if (country === 'tn' && !this.filters().place) await this.setAround();
     else if (changed || !this.asked()) this.asked.set(false);
     else await this.search();
+  }
+
+  /** What is still on its way counts no more. */
+  leave(): void {
+    this.home = null;
+    this.list.drop();
   }
 
   async setCountry(country: string): Promise<void> {
@@ -76,11 +93,14 @@ export class PharmacySearch {
     await this.search();
   }
 
-  /** Looks anew where the phone is, then for the pharmacies around it. */
+  /** Looks anew where the phone is. Where it was last time serves until that is known. */
   async setAround(): Promise<void> {
+    const before = this.position();
     this.setPlace(null);
     this.finding ??= this.find().finally(() => (this.finding = null));
     await this.search();
+    await this.finding;
+    if (before && before !== this.position() && this.home && !this.filters().place) await this.list.refresh();
   }
 
   async setGovernorate(place: PharmacyPlace): Promise<void> {
@@ -126,13 +146,14 @@ export class PharmacySearch {
 
   private async find(): Promise<void> {
     this.finds.set(true);
-    const position = await this.phone.locate({ quiet: true });
-    if (position) this.position.set(position);
+    const [before, now] = [this.position(), await this.phone.locate({ quiet: true })];
+    const moved = !before || (now && distance(before.latitude, before.longitude, now.latitude, now.longitude, 'K') > walk);
+    if (now && moved) this.position.set(now);
     this.finds.set(false);
   }
 
   private async load(page: number, current: () => boolean): Promise<PharmacyRecord[]> {
-    if (!this.filters().place) await this.finding;
+    if (!this.filters().place && !this.position()) await this.finding;
     if (!current()) return [];
     const { country, place, delegation, type } = this.filters();
     const position = place ? null : this.position();

@@ -1,10 +1,11 @@
 import { inject, Service } from '@angular/core';
 import type { PatientRdvRecord } from '../../records/patient-rdv';
 import { EndpointService } from '../../core/endpoint.service';
-import { recordOf } from '../../core/form';
-import { texts } from '../../core/language.service';
+import { Section, texts } from '../../core/language.service';
 import { PopUps } from '../../core/pop-ups.service';
 import { underWay } from '../../core/under-way';
+
+type CancelTexts = Pick<Section<'user-agenda'>, 'Confirmer' | 'Voulez' | 'Oui' | 'Non' | 'annuler'>;
 
 /** Cancels an appointment of the signed-in patient, once he has said yes. */
 @Service()
@@ -14,15 +15,15 @@ export class CancelAppointment {
   private readonly texts = texts('user-agenda');
   readonly busy = underWay();
 
-  /** True when the request went out: the appointment is then read again, since a reply can be lost. */
-  async ask({ id_appointment }: Pick<PatientRdvRecord, 'id_appointment'>): Promise<boolean> {
-    const { Confirmer: title, Voulez: text, Oui: yes, Non: no, annuler: done } = this.texts();
-    if (this.busy() || !(await this.popUps.ask({ title, text, yes, no, destroys: true }))) return false;
-    await this.busy.run(async () => {
-      const reply = recordOf(await this.auth.sendPersonal('patient/rdv/', { action: 'cancel', appid: id_appointment, id: this.auth.medecin()?.data.id_patient }));
-      // Only a reply that says so has cancelled.
-      if (reply && 'response' in reply) void this.popUps.toast(done, 3000);
+  /** Null when he didn't want it after all. After false the appointment is read again, since a reply can be lost. */
+  async ask({ id_appointment }: Pick<PatientRdvRecord, 'id_appointment'>, texts: CancelTexts = this.texts()): Promise<boolean | null> {
+    const { Confirmer: title, Voulez: text, Oui: yes, Non: no, annuler: done } = texts;
+    if (this.busy() || !(await this.popUps.ask({ title, text, yes, no, destroys: true }))) return null;
+    const cancelled = await this.busy.run(async () => {
+      await this.auth.change('patient/rdv/', { action: 'cancel', appid: id_appointment, id: this.auth.medecin()?.data.id_patient });
+      void this.popUps.toast(done, 3000);
+      return true;
     });
-    return true;
+    return !!cancelled;
   }
 }

@@ -115,7 +115,7 @@ export class UserAgendaPage implements ViewWillEnter, ViewWillLeave {
 
   /** The answer also counts when the card has been closed meanwhile. */
   protected async cancelRdv(rdv: PatientRdvRecord): Promise<void> {
-    if (!(await this.cancellation.ask(rdv))) return;
+    if ((await this.cancellation.ask(rdv)) === null) return;
     if (this.selectedRdv() === rdv) this.close();
     await this.getRdv();
   }

@@ -16,7 +16,7 @@ import { actionOf } from './answer-draft';
     @if (action() === 'editreply') {
       <p class="row">
         @if (question().replies?.[0]?.is_edited === 1) { <span class="chip"><ion-icon [icon]="icons.informationCircleOutline" aria-hidden="true" />réponse modifiée</span> }
-        @if (question().covid != null) { <span class="chip">Coronavirus (COVID-19)</span> }
+        @if (question().covid !== null && question().covid !== undefined) { <span class="chip">Coronavirus (COVID-19)</span> }
       </p>
     }
     <div class="row">

@@ -9,11 +9,10 @@ import { IonRefresherContent } from '@ionic/angular/ion-refresher-content';
 import { IonSearchbar } from '@ionic/angular/ion-searchbar';
 import { MenuController } from '@ionic/angular/menu-controller';
 import { NavController } from '@ionic/angular/nav-controller';
-import { chatbubblesOutline, createOutline, helpCircleOutline } from 'ionicons/icons';
-import { readJson } from '../../account/third-party-api.service';
+import { createOutline, helpCircleOutline } from 'ionicons/icons';
 import { Account } from '../../core/account.service';
 import { EndpointService } from '../../core/endpoint.service';
-import { recordOf } from '../../core/form';
+import { readJson, recordOf } from '../../core/form';
 import { LanguageService, texts } from '../../core/language.service';
 import { Panels } from '../../core/panels.service';
 import { PopUp, PopUps } from '../../core/pop-ups.service';
@@ -82,7 +81,7 @@ export class UserQuestionPage implements ViewDidEnter, ViewWillLeave {
   /** His own come first as soon as he has any. */
   protected readonly tabs = computed(() => {
     const { Mes, Tout } = this.texts();
-    const tabs = [{ id: 'mine' as const, name: Mes, icon: helpCircleOutline }, { id: 'all' as const, name: Tout, icon: chatbubblesOutline }];
+    const tabs = [{ id: 'mine' as const, name: Mes, icon: 'assets/telemed/mes-questions.svg' }, { id: 'all' as const, name: Tout, icon: 'assets/telemed/medecin-questions.svg' }];
     return this.own.any() ? tabs : tabs.reverse();
   });
 

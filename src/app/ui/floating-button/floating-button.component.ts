@@ -1,7 +1,7 @@
 import { Component, input } from '@angular/core';
 import { IonIcon } from '@ionic/angular/ion-icon';
 
-/** One action that floats over the end of a long page: `<app-floating-button slot="fixed" …>` inside the content. */
+/** One action that floats over the end of a long page: `<app-floating-button slot="fixed" …>` inside the content. The host may set its `--ground` and `--ink`. */
 @Component({
   selector: 'app-floating-button',
   imports: [IonIcon],
@@ -10,7 +10,7 @@ import { IonIcon } from '@ionic/angular/ion-icon';
     :host { inset-inline: 0; inset-block-end: calc(var(--space-4) + env(safe-area-inset-bottom)); display: flex; justify-content: center; pointer-events: none }
     button {
       display: flex; align-items: center; gap: var(--space-2); min-block-size: 52px; padding-inline: var(--space-5);
-      border-radius: var(--radius-full); background: var(--vantu-card); box-shadow: var(--shadow-high); color: var(--vantu-accent);
+      border-radius: var(--radius-full); background: var(--ground, var(--vantu-card)); box-shadow: var(--shadow-high); color: var(--ink, var(--vantu-accent));
       font-weight: 600; pointer-events: auto;
     }
     .on { background: var(--vantu-accent); color: #fff }

@@ -1,11 +1,15 @@
 import { Component, input } from '@angular/core';
+import { IonIcon } from '@ionic/angular/ion-icon';
 
-/** An entry of a side menu: a picture, if it has one, and its text. */
+/** An entry of a menu: its picture or sign, if it has one, its text, and what stands at its end (`<span end>`). */
 @Component({
   selector: 'button[app-menu-row]',
+  imports: [IonIcon],
   template: `
     @if (icon(); as icon) { <img [src]="icon" alt="" width="28" height="28" /> }
+    @if (sign(); as sign) { <ion-icon [icon]="sign" aria-hidden="true" /> }
     <span class="grow"><ng-content /></span>
+    <ng-content select="[end]" />
   `,
   styles: `
     :host {
@@ -26,9 +30,11 @@ import { Component, input } from '@angular/core';
     :host(:active) { background: var(--vantu-accent-soft) }
     @media (hover: hover) { :host(:hover) { background: var(--vantu-accent-soft) } }
     img { flex: none; object-fit: contain }
+    ion-icon { flex: none; inline-size: 28px; color: var(--row-sign, var(--vantu-accent)); font-size: 24px }
   `,
   host: { type: 'button' },
 })
 export class MenuRowComponent {
   readonly icon = input<string | null>();
+  readonly sign = input<string>();
 }

@@ -1,0 +1,116 @@
+import { Component, computed, inject, signal } from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { IonContent } from '@ionic/angular/ion-content';
+import { IonFooter } from '@ionic/angular/ion-footer';
+import { IonIcon } from '@ionic/angular/ion-icon';
+import { heartOutline, locationOutline } from 'ionicons/icons';
+import { filter } from 'rxjs';
+import { DoctorProfiles } from '../../core/doctor-profiles.service';
+import { listOf } from '../../core/form';
+import { LanguageService, texts } from '../../core/language.service';
+import { MagazineCategories } from '../../core/magazine-categories.service';
+import { Panels } from '../../core/panels.service';
+import { StoreService } from '../../core/store.service';
+import { DeviceStore } from '../../device/store';
+import { doctorPicture } from '../../doctors/doctor-picture';
+import { doctorPlace } from '../../doctors/doctor-place';
+import { MedicineCardComponent } from '../../medicines/medicine-card/medicine-card.component';
+import { MedicineFavourites } from '../../medicines/medicine-favourites.service';
+import type { PicturedArticle } from '../../records/article';
+import type { DoctorDetailsRecord } from '../../records/doctor-details';
+import type { PharmaceuticalRecord } from '../../records/pharmaceutical';
+import { EmptyStateComponent } from '../../ui/empty-state/empty-state.component';
+import { FallbackPictureDirective } from '../../ui/fallback-picture.directive';
+import { PageHeaderComponent } from '../../ui/page-header/page-header.component';
+import { SwipePanelsDirective } from '../../ui/swipe-panels.directive';
+import { TabsComponent } from '../../ui/tabs/tabs.component';
+
+const order = ['Medecins', 'Medicaments', 'Magazine'] as const;
+type TabId = (typeof order)[number];
+const tabIcons: Record<TabId, string> = { Medecins: 'assets/accueil/doctors.svg', Medicaments: 'assets/accueil/medicament.svg', Magazine: 'assets/accueil/magazine.svg' };
+
+/** The doctors, medications and articles that were marked on this phone. */
+@Component({
+  selector: 'app-user-favoris',
+  imports: [EmptyStateComponent, FallbackPictureDirective, IonContent, IonFooter, IonIcon, MedicineCardComponent, PageHeaderComponent, SwipePanelsDirective, TabsComponent],
+  templateUrl: './user-favoris.page.html',
+  styleUrl: './user-favoris.page.css',
+})
+export class UserFavorisPage {
+  private readonly device = inject(DeviceStore);
+  private readonly language = inject(LanguageService);
+  private readonly medicines = inject(MedicineFavourites);
+  private readonly panels = inject(Panels);
+  private readonly profiles = inject(DoctorProfiles);
+  private readonly categories = inject(MagazineCategories);
+
+  protected readonly texts = texts('Favoris');
+  protected readonly local = this.language.local;
+  protected readonly icons = { heartOutline, locationOutline };
+  protected readonly doctors = signal<readonly DoctorDetailsRecord[]>([]);
+  protected readonly medicaments = computed(() => this.medicines.all().filter(({ name }) => name));
+  protected readonly magazine = signal<readonly PicturedArticle[]>([]);
+  /** The phone's lists have been read. */
+  protected readonly known = signal(false);
+
+  private readonly shown = computed(() => {
+    const lists = { Medecins: this.doctors(), Medicaments: this.medicaments(), Magazine: this.magazine() };
+    return order.filter((id) => lists[id].length);
+  });
+  protected readonly tabs = computed(() => this.shown().map((id) => ({ id, name: this.texts()[id], icon: tabIcons[id] })));
+  protected readonly chosen = signal<TabId>('Medecins');
+  /** A tab that has lost its last entry gives way to its neighbour. */
+  protected readonly selected = computed(() => {
+    const next = this.shown().findIndex((id) => order.indexOf(id) >= order.indexOf(this.chosen()));
+    return next < 0 ? this.shown().length - 1 : next;
+  });
+
+  constructor() {
+    inject(StoreService).followed.pipe(filter((list) => list !== null), takeUntilDestroyed()).subscribe((list) => this.showDoctors(list));
+    void Promise.all([this.getDoctors(), this.medicines.read(), this.getMag()]).then(() => this.known.set(true));
+    void this.categories.load();
+  }
+
+  private async getDoctors(): Promise<void> {
+    this.showDoctors(await this.device.get('docFavoris'));
+  }
+
+  // Older releases may have left anything there: what has no name is no favourite.
+  private showDoctors(list: unknown): void {
+    this.doctors.set(listOf<DoctorDetailsRecord>(list).filter(({ id, name }) => id && name));
+  }
+
+  private async getMag(): Promise<void> {
+    this.magazine.set(listOf<PicturedArticle>(await this.device.get('magFavoris')).filter(({ title }) => title));
+  }
+
+  private getCatName(id: string): string {
+    return this.categories.all().find((category) => category.id === id)?.title ?? 'No cat';
+  }
+
+  protected picture(doctor: DoctorDetailsRecord): string {
+    return doctorPicture(doctor.img);
+  }
+
+  protected place(doctor: DoctorDetailsRecord): string {
+    return doctorPlace(doctor, this.language);
+  }
+
+  protected swipeTo(index: number): void {
+    const id = this.shown()[index];
+    if (id) this.chosen.set(id);
+  }
+
+  protected async goToDetais({ id }: DoctorDetailsRecord): Promise<void> {
+    await this.profiles.open(id);
+  }
+
+  protected async goTofiche(medicine: PharmaceuticalRecord): Promise<void> {
+    await this.panels.medicine(medicine);
+  }
+
+  protected async goToArticle(article: PicturedArticle): Promise<void> {
+    await this.panels.article(article, this.getCatName(article.category)).closed;
+    await this.getMag();
+  }
+}

@@ -1,0 +1,51 @@
+import { Component, computed, inject, output, signal } from '@angular/core';
+import { IonButton } from '@ionic/angular/ion-button';
+import { EndpointService } from '../../core/endpoint.service';
+import { texts } from '../../core/language.service';
+import { PopUps } from '../../core/pop-ups.service';
+import { underWay } from '../../core/under-way';
+import { TextFieldComponent } from '../../ui/text-field/text-field.component';
+
+/** A signed-in patient changes the password. */
+@Component({
+  selector: 'app-password-change',
+  imports: [IonButton, TextFieldComponent],
+  template: `
+    <form novalidate (submit)="$event.preventDefault(); resetPwd()">
+      <h3>{{ texts().resetPwd }}</h3>
+      <p class="soft">{{ texts().resetPwdInfo }}</p>
+      <app-text-field type="password" autocomplete="current-password" [label]="texts().currentPwd" [(value)]="old" />
+      <app-text-field type="password" autocomplete="new-password" [label]="texts().newPwd" [(value)]="pwd" />
+      <app-text-field type="password" autocomplete="new-password" enterkeyhint="done" [label]="texts().renewPwd" [(value)]="repwd" />
+      <ion-button type="submit" expand="block" [disabled]="!ready() || saving()">{{ texts().Modifier }}</ion-button>
+    </form>
+  `,
+  styles: `form { display: flex; flex-direction: column; gap: var(--space-3) }`,
+})
+export class PasswordChangeComponent {
+  private readonly auth = inject(EndpointService);
+  private readonly popUps = inject(PopUps);
+  readonly changed = output();
+
+  protected readonly texts = texts('user-profil');
+  protected readonly old = signal('');
+  protected readonly pwd = signal('');
+  protected readonly repwd = signal('');
+  protected readonly saving = underWay();
+  // Blanks at its ends are no part of a password: the log-in leaves them out.
+  protected readonly ready = computed(() => !!this.old().trim() && !!this.pwd().trim() && this.repwd().trim() === this.pwd().trim());
+
+  protected async resetPwd(): Promise<void> {
+    if (!this.ready()) return;
+    await this.saving.run(async () => {
+      const answer = await this.auth.change('patientInfo/', {
+        id: this.auth.medecin()?.data.id_patient, action: 'edit', oldpwd: this.old().trim(), newpwd: this.pwd().trim(),
+      });
+      const refused = answer === 'pwd incorrect';
+      void this.popUps.toast(refused ? this.texts().pwdIncorret : this.texts().pwdSuccess);
+      if (refused) return;
+      for (const value of [this.old, this.pwd, this.repwd]) value.set('');
+      this.changed.emit();
+    });
+  }
+}

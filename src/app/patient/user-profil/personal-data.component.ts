@@ -1,0 +1,73 @@
+import { Component, inject, input } from '@angular/core';
+import { IonButton } from '@ionic/angular/ion-button';
+import { IonIcon } from '@ionic/angular/ion-icon';
+import { calendarOutline } from 'ionicons/icons';
+import { Account } from '../../core/account.service';
+import { latinDigits } from '../../core/custom-function';
+import { isoDate, practiceTime } from '../../core/dates';
+import { EndpointService } from '../../core/endpoint.service';
+import { texts } from '../../core/language.service';
+import { PopUps } from '../../core/pop-ups.service';
+import { underWay } from '../../core/under-way';
+import type { AccountRecord } from '../../records/session';
+import { TextFieldComponent } from '../../ui/text-field/text-field.component';
+
+/** The patient's name, phone, birth date and address. The whole app shows them as they are typed. */
+@Component({
+  selector: 'app-personal-data',
+  imports: [IonButton, IonIcon, TextFieldComponent],
+  template: `
+    <form novalidate (submit)="$event.preventDefault(); updateProfil()">
+      <div class="names">
+        <app-text-field autocomplete="family-name" [label]="texts().nom" [value]="patient().name ?? ''" (valueChange)="account.edit({ name: $event })" />
+        <app-text-field autocomplete="given-name" [label]="texts().prenom" [value]="patient().lname ?? ''" (valueChange)="account.edit({ lname: $event })" />
+      </div>
+      <app-text-field
+        type="tel" inputmode="numeric" autocomplete="tel" [label]="texts().tel" [value]="patient().phone ?? ''" (valueChange)="account.edit({ phone: digits($event) })"
+      />
+      <button type="button" class="plain field" (click)="showPicker()">
+        <span class="inside"><span>{{ texts().ds }}</span><bdi dir="ltr">{{ patient().birthdate }}</bdi></span>
+        <ion-icon [icon]="calendar" aria-hidden="true" />
+      </button>
+      <app-text-field
+        autocomplete="street-address" enterkeyhint="done" [label]="texts().adresse" [value]="patient().location ?? ''" (valueChange)="account.edit({ location: $event })"
+      />
+      <ion-button type="submit" expand="block" [disabled]="saving()">{{ texts().Modifier }}</ion-button>
+    </form>
+  `,
+  styleUrls: ['../../ui/phone-field/field.css'],
+  styles: `
+    form { display: flex; flex-direction: column; gap: var(--space-3) }
+    .names { display: grid; grid-template-columns: repeat(auto-fit, minmax(132px, 1fr)); gap: var(--space-3) }
+    .field { align-items: center }
+    ion-icon { flex: none; margin-inline-end: var(--space-4); color: var(--vantu-ink-soft); font-size: 22px }
+  `,
+})
+export class PersonalDataComponent {
+  protected readonly account = inject(Account);
+  private readonly auth = inject(EndpointService);
+  private readonly popUps = inject(PopUps);
+  readonly patient = input.required<AccountRecord>();
+
+  protected readonly texts = texts('user-profil');
+  protected readonly calendar = calendarOutline;
+  protected readonly digits = latinDigits;
+  protected readonly saving = underWay();
+
+  protected async showPicker(): Promise<void> {
+    const day = await this.popUps.popover(
+      () => import('../../ui/date-choice/date-choice.component').then((m) => m.DateChoiceComponent), { start: isoDate(practiceTime()) }, undefined, 'wide',
+    ).closed;
+    if (day) this.account.edit({ birthdate: isoDate(day) });
+  }
+
+  protected async updateProfil(): Promise<void> {
+    await this.saving.run(async () => {
+      const { id_patient, birthdate, name, lname, pat_delegation, pat_gouvernorat, location, phone } = this.patient();
+      await this.auth.change('patientInfo/', {
+        id: id_patient, action: 'edit', birthdate, firstname: name, lastname: lname, pat_delegation, pat_gouvernorat, location, phone,
+      });
+      void this.popUps.toast(this.texts().success);
+    });
+  }
+}

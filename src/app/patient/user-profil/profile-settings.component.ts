@@ -1,0 +1,64 @@
+import { Component, inject, signal } from '@angular/core';
+import { IonIcon } from '@ionic/angular/ion-icon';
+import { checkmark, chevronDown, chevronForward, globeOutline, languageOutline } from 'ionicons/icons';
+import { CountryService } from '../../core/country.service';
+import { LanguageService, texts } from '../../core/language.service';
+import { Panels } from '../../core/panels.service';
+import { MenuRowComponent } from '../../ui/menu-row/menu-row.component';
+
+/** The country in which doctors are looked for, and the language of the app. */
+@Component({
+  selector: 'app-profile-settings',
+  imports: [IonIcon, MenuRowComponent],
+  template: `
+    <button app-menu-row [icon]="ville()?.flag" [sign]="ville() ? undefined : icons.globeOutline" (click)="setPays()">
+      {{ texts().Pays }}<span end>{{ local(ville(), 'name') }}</span><ion-icon end class="mirror" [icon]="icons.chevronForward" aria-hidden="true" />
+    </button>
+    <button app-menu-row [sign]="icons.languageOutline" [attr.aria-expanded]="isLang()" (click)="isLang.set(!isLang())">
+      {{ texts().Langue }}<span end>{{ langage() === 'ar' ? 'عربي' : 'Francais' }}</span><ion-icon end [class.up]="isLang()" [icon]="icons.chevronDown" aria-hidden="true" />
+    </button>
+    @if (isLang()) {
+      <div class="languages">
+        @for (language of langues; track language.lang) {
+          <button app-menu-row [icon]="language.img" [lang]="language.lang" [attr.aria-pressed]="langage() === language.lang" (click)="setLangue(language.lang)">
+            {{ language.name }}@if (langage() === language.lang) { <ion-icon end [icon]="icons.checkmark" aria-hidden="true" /> }
+          </button>
+        }
+      </div>
+    }
+  `,
+  styles: `
+    span { color: var(--vantu-ink-soft) }
+    ion-icon { flex: none; color: var(--vantu-ink-soft); font-size: 20px; transition: rotate 0.15s }
+    .up { rotate: 180deg }
+    .languages { padding-inline-start: var(--space-5) }
+  `,
+})
+export class ProfileSettingsComponent {
+  private readonly country = inject(CountryService);
+  private readonly language = inject(LanguageService);
+  private readonly panels = inject(Panels);
+
+  protected readonly texts = texts('user-profil');
+  protected readonly icons = { checkmark, chevronDown, chevronForward, globeOutline, languageOutline };
+  protected readonly langage = this.language.langDetect;
+  protected readonly local = this.language.local;
+  protected readonly ville = this.country.ville;
+  protected readonly isLang = signal(false);
+  protected readonly langues = [
+    { name: 'Français', lang: 'fr', img: 'assets/telemed/france.svg' },
+    { name: 'عربي', lang: 'ar', img: 'assets/telemed/arabe.svg' },
+  ] as const;
+
+  constructor() {
+    void this.country.getPays();
+  }
+
+  protected async setPays(): Promise<void> {
+    await this.panels.languageAndCountry(1);
+  }
+
+  protected async setLangue(code: 'fr' | 'ar'): Promise<void> {
+    await this.language.choose(code);
+  }
+}

@@ -1,0 +1,121 @@
+import { Component, computed, inject, signal, viewChild } from '@angular/core';
+import type { ViewDidEnter, ViewWillLeave } from '@ionic/angular/common';
+import { IonContent } from '@ionic/angular/ion-content';
+import { IonIcon } from '@ionic/angular/ion-icon';
+import { NavController } from '@ionic/angular/nav-controller';
+import {
+  buildOutline, callOutline, documentTextOutline, giftOutline, informationCircleOutline, lockOpenOutline, logOutOutline, personOutline, settingsOutline,
+} from 'ionicons/icons';
+import { Account } from '../../core/account.service';
+import { ageOf } from '../../core/dates';
+import { EndpointService } from '../../core/endpoint.service';
+import { FirstScreen } from '../../core/first-screen.service';
+import { LanguageService, texts } from '../../core/language.service';
+import { underWay } from '../../core/under-way';
+import { AppStore } from '../../device/app-store';
+import { PhonePlatform } from '../../device/platform';
+import { LoadFailedComponent } from '../../ui/load-failed/load-failed.component';
+import { MenuRowComponent } from '../../ui/menu-row/menu-row.component';
+import { PageHeaderComponent } from '../../ui/page-header/page-header.component';
+import { SkeletonListComponent } from '../../ui/skeleton-list/skeleton-list.component';
+import { LegalTextsComponent } from './legal-texts.component';
+import { PasswordChangeComponent } from './password-change.component';
+import { PersonalDataComponent } from './personal-data.component';
+import { ProfileSectionComponent } from './profile-section.component';
+import { ProfileSettingsComponent } from './profile-settings.component';
+
+type SectionId = 'perData' | 'param' | 'setpwd' | 'mentionAct';
+
+/** The patient's own account. */
+@Component({
+  selector: 'app-user-profil',
+  imports: [
+    IonContent, IonIcon, LegalTextsComponent, LoadFailedComponent, MenuRowComponent, PageHeaderComponent, PasswordChangeComponent, PersonalDataComponent,
+    ProfileSectionComponent, ProfileSettingsComponent, SkeletonListComponent,
+  ],
+  templateUrl: './user-profil.page.html',
+  styleUrl: './user-profil.page.css',
+})
+export class UserProfilPage implements ViewDidEnter, ViewWillLeave {
+  private readonly account = inject(Account);
+  private readonly appStore = inject(AppStore);
+  private readonly auth = inject(EndpointService);
+  private readonly firstScreen = inject(FirstScreen);
+  private readonly navigation = inject(NavController);
+  private readonly content = viewChild.required(IonContent);
+  private scrolling?: ReturnType<typeof setTimeout>;
+
+  protected readonly texts = texts('user-profil');
+  protected readonly arabic = inject(LanguageService).arabic;
+  protected readonly icons = {
+    buildOutline, callOutline, documentTextOutline, giftOutline, informationCircleOutline, lockOpenOutline, logOutOutline, personOutline, settingsOutline,
+  };
+  protected readonly shortcuts = [
+    { title: 'Rendezvous', icon: 'assets/telemed/user-agenda.svg', path: '/user-agenda' },
+    { title: 'Messages', icon: 'assets/telemed/inbox.svg', path: '/user-messages' },
+    { title: 'Questions', icon: 'assets/accueil/question.svg', path: '/user-question' },
+    { title: 'notifications', icon: 'assets/telemed/ic-notification.svg', path: '/user-notification' },
+  ] as const;
+
+  /** A doctor's record has no such id. */
+  protected readonly patient = computed(() => {
+    const record = this.auth.medecinData();
+    return record?.id_patient ? record : null;
+  });
+  protected readonly initial = computed(() => [...(this.patient()?.name?.trim() ?? '')][0]?.toUpperCase());
+  protected readonly age = computed(() => ageOf(this.patient()?.birthdate));
+  protected readonly failed = signal(false);
+  protected readonly version = signal('0.0.0');
+  protected readonly open = signal<SectionId | null>(null);
+  protected readonly leaving = underWay();
+
+  constructor() {
+    inject(PhonePlatform).version().then((version) => this.version.set(version), () => undefined);
+  }
+
+  ionViewDidEnter(): void {
+    if (this.auth.isAuthenticatedMedecin()) void this.firstScreen.home();
+    else void this.load();
+  }
+
+  ionViewWillLeave(): void {
+    clearTimeout(this.scrolling);
+  }
+
+  protected async load(): Promise<void> {
+    this.failed.set(false);
+    if (!this.patient()) await this.account.load();
+    this.failed.set(!this.patient());
+  }
+
+  /** Opens a section, with the others closed, or closes it; then the page's end comes into view. */
+  protected fold(id: SectionId, title: HTMLElement): void {
+    this.open.update((open) => (open === id ? null : id));
+    clearTimeout(this.scrolling);
+    this.scrolling = setTimeout(() => void this.showEnd(title), 200);
+  }
+
+  /** Not so far that the section's title would leave the screen. */
+  private async showEnd(title: HTMLElement): Promise<void> {
+    const page = await this.content().getScrollElement();
+    const toTitle = title.getBoundingClientRect().top - page.getBoundingClientRect().top;
+    await this.content().scrollToPoint(0, Math.min(page.scrollHeight - page.clientHeight, page.scrollTop + toTitle), 300);
+  }
+
+  protected back(): void {
+    void this.navigation.navigateBack('/user-dashbord');
+  }
+
+  protected goto(path: string): void {
+    void this.navigation.navigateForward(path);
+  }
+
+  /** What comes of it is between the patient and the store. */
+  protected updateApp(): void {
+    this.appStore.update().catch(() => undefined);
+  }
+
+  protected async logout(): Promise<void> {
+    await this.leaving.run(() => this.auth.logout());
+  }
+}

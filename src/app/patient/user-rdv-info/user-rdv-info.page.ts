@@ -1,0 +1,88 @@
+import { Component, computed, inject, signal } from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { ActivatedRoute } from '@angular/router';
+import { IonContent } from '@ionic/angular/ion-content';
+import { IonIcon } from '@ionic/angular/ion-icon';
+import { NavController } from '@ionic/angular/nav-controller';
+import { calendarOutline, callOutline, closeCircleOutline, personOutline, todayOutline } from 'ionicons/icons';
+import { DoctorProfiles } from '../../core/doctor-profiles.service';
+import { LanguageService, texts } from '../../core/language.service';
+import { Latest } from '../../core/latest';
+import { doctorPicture } from '../../doctors/doctor-picture';
+import type { DoctorDetailsRecord } from '../../records/doctor-details';
+import { EmptyStateComponent } from '../../ui/empty-state/empty-state.component';
+import { FallbackPictureDirective } from '../../ui/fallback-picture.directive';
+import { FloatingButtonComponent } from '../../ui/floating-button/floating-button.component';
+import { LoadFailedComponent } from '../../ui/load-failed/load-failed.component';
+import { PageHeaderComponent } from '../../ui/page-header/page-header.component';
+import { SkeletonListComponent } from '../../ui/skeleton-list/skeleton-list.component';
+import { CancelAppointment } from '../appointments/cancel-appointment.service';
+import { StatusChipComponent } from '../appointments/status-chip.component';
+import { readRdv } from './rdv-info';
+
+/** One of the patient's appointments, as the address brings it. */
+@Component({
+  selector: 'app-user-rdv-info',
+  imports: [
+    EmptyStateComponent, FallbackPictureDirective, FloatingButtonComponent, IonContent, IonIcon, LoadFailedComponent, PageHeaderComponent, SkeletonListComponent, StatusChipComponent,
+  ],
+  templateUrl: './user-rdv-info.page.html',
+  styleUrl: './user-rdv-info.page.css',
+})
+export class UserRdvInfoPage {
+  private readonly cancellation = inject(CancelAppointment);
+  private readonly language = inject(LanguageService);
+  private readonly navigation = inject(NavController);
+  private readonly profiles = inject(DoctorProfiles);
+  private readonly latest = new Latest();
+
+  protected readonly texts = texts('rdv-info');
+  protected readonly agenda = texts('user-agenda');
+  protected readonly icons = { calendarOutline, callOutline, closeCircleOutline, personOutline, todayOutline };
+  protected readonly local = this.language.local;
+  protected readonly cancelling = this.cancellation.busy;
+
+  private readonly json = signal<string | null>(null);
+  protected readonly rdv = computed(() => readRdv(this.json()));
+  /** Undefined before the answer, null when there is no such doctor. */
+  protected readonly doctor = signal<DoctorDetailsRecord | null | undefined>(undefined);
+  protected readonly picture = computed(() => doctorPicture(this.doctor()?.imgx2));
+  protected readonly failed = signal(false);
+
+  constructor() {
+    inject(ActivatedRoute).queryParamMap.pipe(takeUntilDestroyed()).subscribe((query) => {
+      this.json.set(query.get('rdv'));
+      void this.getInfo();
+    });
+  }
+
+  protected async getInfo(): Promise<void> {
+    const current = this.latest.start();
+    const id = this.rdv()?.id_doctor;
+    this.doctor.set(undefined);
+    this.failed.set(false);
+    if (!id) return;
+    try {
+      const doctor = await this.profiles.read(id);
+      if (current()) this.doctor.set(doctor);
+    } catch {
+      if (current()) this.failed.set(true);
+    }
+  }
+
+  /** The doctor's presentation (0), or his free times (1). */
+  protected async gotoDoc(index: 0 | 1): Promise<void> {
+    const id = this.rdv()?.id_doctor;
+    if (id) await this.profiles.open(id, { index });
+  }
+
+  protected async presentAlertConfirm(): Promise<void> {
+    const rdv = this.rdv();
+    if (rdv && (await this.cancellation.ask(rdv, this.texts()))) await this.openAgenda();
+  }
+
+  /** In the place of this page: coming back, it would still offer to cancel. */
+  protected async openAgenda(): Promise<void> {
+    await this.navigation.navigateBack('/user-agenda', { replaceUrl: true });
+  }
+}
