@@ -1,7 +1,7 @@
 import type { Page } from '@playwright/test';
 import type { Sandbox } from '../sandbox/server.ts';
 import { expect, test } from './sandbox.ts';
-import { open, start, tokenOf } from './steps.ts';
+import { logIn, open, start, tokenOf } from './steps.ts';
 
 const fault = (page: Page, data: object) => page.request.post('/sandbox/faults', { data });
 
@@ -64,11 +64,12 @@ test.describe('patients', () => {
     expect(errors.splice(0).every((error) => error.includes('500'))).toBe(true);
   });
 
-  test('a question is sent once, without what was switched off', async ({ page, sandbox, errors }) => {
+  test('a visitor logs in to ask; his question is sent once, without what was switched off', async ({ page, sandbox, errors }) => {
     await fault(page, { endpoint: 'PatientQuestions', action: 'category', status: 500, times: 2 });
     const asked = sent(page, 'Add');
-    await enter(page, sandbox, 'patient2@vantu.tn', '/user-question');
-    await page.getByRole('button', { name: 'Poser une question' }).click();
+    await enter(page, sandbox, null, '/user-question');
+    await page.getByRole('button', { name: "S'identifier pour poser" }).click();
+    await logIn(page, 'patient2@vantu.tn', 'vantu123');
     const form = page.locator('app-user-pose-question');
     await form.getByRole('button', { name: 'Soumettre' }).click();
     await expect(form.locator('.wrong')).toHaveCount(3);
@@ -82,6 +83,8 @@ test.describe('patients', () => {
     await fault(page, { endpoint: 'PatientQuestions', action: 'Add', delay: 600 });
     await form.getByLabel('Titre').press('Enter');
     await page.keyboard.press('Enter');
+    await expect(form).toHaveCount(0);
+    await open(page, '/user-question');
     await expect(page.locator('app-own-question')).toContainText('Palpitations');
     expect(asked).toHaveLength(1);
     expect(asked[0]).toMatchObject({ traitements: '', taille: '', hidename: '1', gender: 'H' });
