@@ -88,7 +88,8 @@ export class UserQuestionPage implements ViewDidEnter, ViewWillLeave {
   constructor() {
     void inject(StatusBar).background('#ffffff');
     if (!this.popUp) {
-      void inject(MenuController).enable(false, 'principal');
+      // The home turns it on again; a doctor doesn't come by there.
+      if (!this.auth.isAuthenticatedMedecin()) void inject(MenuController).enable(false, 'principal');
       inject(ActivatedRoute).queryParamMap.pipe(takeUntilDestroyed()).subscribe((query) => {
         this.query = query;
         // A navigation to this page while it is on show brings no entry event.
