@@ -10,6 +10,7 @@ export const environment: Settings = {
   apiDomain: 'api.vantu.example',
   webHost: web,
   transactionPage: `${web}/payments/transaction`,
+  paymentReturn: 'https://www.vantu.example/payments/',
   bannerHost: 'banners.vantu.example',
   logo: `${web}/img/LogoApp.png`,
   linkDomain: 'vantu.example',

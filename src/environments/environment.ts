@@ -9,6 +9,7 @@ export const environment: Settings = {
   apiDomain: host,
   webHost: `${origin}/web`,
   transactionPage: `${origin}/web/payments/index.php`,
+  paymentReturn: `${origin}/web/payment_`,
   bannerHost: host,
   logo: `${origin}/web/img/LogoApp.png`,
   linkDomain: host,

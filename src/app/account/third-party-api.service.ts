@@ -1,6 +1,6 @@
 import { inject, Service } from '@angular/core';
 import { NavController } from '@ionic/angular/nav-controller';
-import { firstValueFrom, Subscription } from 'rxjs';
+import { firstValueFrom } from 'rxjs';
 import { SocialSignIn } from '../device/social-sign-in';
 import { DeviceStore } from '../device/store';
 import type { LoginReturn } from '../records/session';
@@ -31,7 +31,6 @@ export class ThirdPartyApiService {
   loginFromRequired: LoginReturn | null = null;
   /** A log-in ended while a teleconsultation was waiting for it. */
   readonly ApiAutoLogIn = new CurrentValue(false);
-  subChannel: Subscription | null = null;
 
   constructor() {
     this.auth.ending.subscribe(() => {

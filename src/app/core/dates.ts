@@ -89,6 +89,8 @@ export const longDay = writer('ddd DD MMMM');
 export const dayDate = writer('ddd D MMM YYYY');
 /** "mer. 23 déc. 2026" */
 export const shortDate = writer('ddd DD MMM YYYY');
+/** "mer. 23 12 2026" */
+export const numberedDay = writer('ddd DD MM YYYY');
 /** "déc. 23" */
 export const monthDay = writer('MMM DD');
 /** "déc. 23, 2026" */

@@ -157,6 +157,11 @@ export class EndpointService {
     this.showNotifs(this.isAuthenticatedMedecin() ? noDispo : blocked, 'session', false, 'danger');
   }
 
+  /** Says to a doctor who follows a patient's link that he has to log out first. */
+  showPatientsOnly(): void {
+    this.showNotifs("Vous êtes déjà connecté avec un compte médecin, vous devez d'abord vous déconnecter.", 'deeplink', false, 'danger');
+  }
+
   private withKey(form: FormData | Fields): FormData {
     const body = form instanceof FormData ? form : toForm(form);
     if (!body.has('api_key')) body.append('api_key', this.apiKey);

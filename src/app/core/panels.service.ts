@@ -4,6 +4,7 @@ import type { PatientRdvRecord } from '../records/patient-rdv';
 import type { PharmaceuticalRecord } from '../records/pharmaceutical';
 import type { PharmacyHost } from '../records/pharmacy';
 import type { DoctorQuestionRecord, QuestionRecord } from '../records/question';
+import type { TeleconsultListItem } from '../records/teleconsult';
 import { picturedArticles } from './articles';
 import { EndpointService } from './endpoint.service';
 import { listOf } from './form';
@@ -105,6 +106,11 @@ export class Panels {
   /** The appointment of a text message. */
   appointment(rdv: PatientRdvRecord) {
     return this.popUps.modal(() => import('../patient/rdv-preview/rdv-preview.component').then((m) => m.RdvPreviewComponent), { rdv });
+  }
+
+  /** A teleconsultation with its medical file. */
+  teleconsultation({ dr }: TeleconsultListItem) {
+    return this.soon('Fiche patient', dr);
   }
 
   game(_kind: 'slot' | 'wheel') {

@@ -194,7 +194,7 @@ export class DeeplinkService {
     this.auth.telekey = telekey;
     void this.statusBar.background('#ffffff');
     if (this.auth.isAuthenticatedMedecin()) {
-      this.auth.showNotifs("Vous êtes déjà connecté avec un compte médecin, vous devez d'abord vous déconnecter.", 'deeplink', false, 'danger');
+      this.auth.showPatientsOnly();
       return;
     }
     await this.navigation.navigateForward('/user-telemedcine', { queryParams: { room: telekey, route: 'start' } });
