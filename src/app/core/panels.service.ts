@@ -4,7 +4,7 @@ import type { PicturedArticle } from '../records/article';
 import type { PatientRdvRecord } from '../records/patient-rdv';
 import type { PharmaceuticalRecord } from '../records/pharmaceutical';
 import type { PharmacyHost } from '../records/pharmacy';
-import type { QuestionRecord } from '../records/question';
+import type { DoctorQuestionRecord, QuestionRecord } from '../records/question';
 import type { TeleconsultListItem } from '../records/teleconsult';
 import type { BalanceRecord, TransactionRecord } from '../records/wallet';
 import { picturedArticles } from './articles';
@@ -41,7 +41,9 @@ export class Panels {
   private readonly medicines = inject(Medicines);
   private readonly popUps = inject(PopUps);
 
+  /** A patient's question to the doctors; doctors and secretaries have none to ask. */
   askQuestion() {
+    if (this.auth.isAuthenticatedMedecin()) return undefined;
     return this.popUps.modal(() => import('../questions/user-pose-question/user-pose-question.component').then((m) => m.UserPoseQuestionComponent));
   }
 
@@ -64,8 +66,18 @@ export class Panels {
     if (article) await this.article(article, category);
   }
 
-  question(record: QuestionRecord) {
-    return this.soon('Question', record.title ?? '');
+  question(id: QuestionRecord) {
+    return this.popUps.modal(() => import('../questions/user-detais-question/user-detais-question.component').then((m) => m.UserDetaisQuestionComponent), { id });
+  }
+
+  /** A doctor answers a question; the rest of its list is a swipe away. `action` tells whether he has sent something. */
+  answerQuestion(question: DoctorQuestionRecord, data: readonly DoctorQuestionRecord[] | null = null) {
+    return this.popUps.modal(() => import('../questions/reponse-question/reponse-question.component').then((m) => m.ReponseQuestionComponent), { question, data });
+  }
+
+  /** The public questions, over the doctor's settings. */
+  questionList() {
+    return this.popUps.modal(() => import('../questions/user-question/user-question.page').then((m) => m.UserQuestionPage), { path: '/parametre' });
   }
 
   /** A medication's sheet; closes with what the list of medications shall be narrowed to. */

@@ -34,6 +34,8 @@ export interface AccountRecord {
   pat_delegation?: string | number | null;
   /** A doctor's. */
   speciality?: { title?: string } | null;
+  /** "1": the doctor answers patients' questions. */
+  is_mreply?: string | null;
   /** A doctor's country. */
   pays_doc?: string | null;
   /** Minutes of a consultation. */

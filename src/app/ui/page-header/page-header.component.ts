@@ -24,7 +24,7 @@ import { PopUp } from '../../core/pop-ups.service';
         <ion-title>
           <span class="row">
             @if (picture(); as picture) { <img [src]="picture" alt="" width="32" height="32" appFallbackPicture /> }
-            <span class="title">{{ title() }}</span>
+            <span class="title" dir="auto">{{ title() }}</span>
           </span>
         </ion-title>
         <ion-buttons slot="end"><ng-content /></ion-buttons>
