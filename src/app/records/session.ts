@@ -34,6 +34,8 @@ export interface AccountRecord {
   pat_delegation?: string | number | null;
   /** A doctor's. */
   speciality?: { title?: string } | null;
+  /** "1": the doctor answers patients' questions. */
+  is_mreply?: string | null;
   /** A doctor's country. */
   pays_doc?: string | null;
   /** Minutes of a consultation. */
@@ -59,6 +61,8 @@ export interface LoginReturn {
   quest?: string;
   doctor?: string;
   source?: string;
+  /** Becomes the patient's with the doctor whom he follows. */
+  appointment?: string;
 }
 
 /** A lock code as the phone keeps it: the digits themselves are nowhere. */
