@@ -17,6 +17,7 @@ export const environment: Settings = {
   guestRoomHost: 'meet.vantu.example',
   ipEcho: `${api}/ip`,
   videoApi: `${api}/video/`,
+  videoPage: 'https://www.youtube.com/watch?v=',
   drivingDistances: `${api}/distances`,
   mapTiles: `${api}/tiles/{z}/{x}/{y}.png`,
   pageViews: { collector: `${api}/pages`, measurementId: 'G-0000000000' },

@@ -26,6 +26,8 @@ export interface Settings {
   ipEcho: string;
   /** Video titles and pictures; the resource `videos` follows. */
   videoApi: string;
+  /** Plays a video, whose id follows. */
+  videoPage: string;
   drivingDistances: string;
   mapTiles: string;
   pageViews: { collector: string; measurementId: string };

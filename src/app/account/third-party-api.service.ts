@@ -83,7 +83,7 @@ export class ThirdPartyApiService {
     }
     if (record.route === 'deep-vantulink' && record.doctor) {
       await this.go(`/${record.from}`, { data: JSON.stringify({ id: record.doctor }) });
-      void this.follows.addFavoris(record.doctor, record.source);
+      void this.follows.addFavoris(record.doctor, record.source, record.appointment);
       return;
     }
     if (record.from === 'user-question') return this.backToQuestion(record);

@@ -34,6 +34,8 @@ export interface AccountRecord {
   pat_delegation?: string | number | null;
   /** "1": the doctor answers patients' questions. */
   is_mreply?: string | null;
+  /** A doctor's. */
+  speciality?: { title?: string } | null;
   /** A doctor's country. */
   pays_doc?: string | null;
   /** Minutes of a consultation. */
@@ -42,6 +44,11 @@ export interface AccountRecord {
   no_app_time?: string | null;
   /** 1: he offers teleconsultations. */
   has_telemed?: number;
+  /** Their fee in dinars, and their minutes. */
+  price_telemed?: string | number | null;
+  duration_telemed?: string | number | null;
+  /** A doctor's bank account: the digits of a Tunisian one, or an IBAN; null or "null" for none. */
+  rib?: string | null;
   /** The reasons that he lets patients and himself choose. */
   motifs?: readonly { id: string | number; title: string }[] | null;
 }
@@ -54,6 +61,8 @@ export interface LoginReturn {
   quest?: string;
   doctor?: string;
   source?: string;
+  /** Becomes the patient's with the doctor whom he follows. */
+  appointment?: string;
 }
 
 /** A lock code as the phone keeps it: the digits themselves are nowhere. */

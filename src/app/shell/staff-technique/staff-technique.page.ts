@@ -58,6 +58,8 @@ export class StaffTechniquePage {
   protected readonly name = signal('');
   protected readonly tel = signal('');
   protected readonly txt = signal('');
+  /** It was sent without its text, which is marked from then on. */
+  protected readonly missing = signal(false);
   protected readonly images = signal<readonly SentPhoto[]>([]);
   protected readonly selectedCountry = signal(tunisia);
   protected readonly sending = underWay({ cover: true });
@@ -81,8 +83,10 @@ export class StaffTechniquePage {
     ).closed);
   }
 
-  protected async submit(): Promise<void> {
+  protected async submit(description: HTMLElement): Promise<void> {
     if (!this.txt()) {
+      this.missing.set(true);
+      description.focus();
       await this.popUps.toast(this.texts().obligatoire, 2000);
       return;
     }
