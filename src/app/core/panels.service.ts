@@ -71,7 +71,7 @@ export class Panels {
   }
 
   /** A doctor answers a question; the rest of its list is a swipe away. `action` tells whether he has sent something. */
-  answerQuestion(question: DoctorQuestionRecord, data: readonly DoctorQuestionRecord[] | null = null) {
+  answer(question: DoctorQuestionRecord, data: readonly DoctorQuestionRecord[] | null = null) {
     return this.popUps.modal(() => import('../questions/reponse-question/reponse-question.component').then((m) => m.ReponseQuestionComponent), { question, data });
   }
 
@@ -107,11 +107,6 @@ export class Panels {
   /** The conversation with somebody; closes with true when something was sent. */
   chat(partner: ChatPartner) {
     return this.popUps.modal(() => import('../chat/user-chat/user-chat.page').then((m) => m.UserChatPage), { ...partner, modalStatus: true });
-  }
-
-  /** Where a doctor answers a question. */
-  answer({ title }: QuestionRecord) {
-    return this.soon('Question', title ?? '');
   }
 
   /** The editor of an appointment; true when it was changed there. */

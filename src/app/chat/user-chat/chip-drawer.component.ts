@@ -14,7 +14,7 @@ import { Files } from '../../device/files';
 import type { RdvRecord } from '../../records/agenda';
 import type { InboxMessageRecord } from '../../records/inbox';
 import type { PatientRdvRecord } from '../../records/patient-rdv';
-import type { QuestionRecord } from '../../records/question';
+import type { DoctorQuestionRecord, QuestionRecord } from '../../records/question';
 import { BottomSheetComponent } from '../../ui/bottom-sheet/bottom-sheet.component';
 import { LoadFailedComponent } from '../../ui/load-failed/load-failed.component';
 import { ChipContent, isPicture } from './chip-content.service';
@@ -51,7 +51,7 @@ export class ChipDrawerComponent {
   protected readonly practice = computed(() => !!this.auth.isAuthenticatedMedecin());
   protected readonly state = signal<'loading' | 'failed' | 'ready'>('loading');
   protected readonly attachs = signal<string[]>([]);
-  protected readonly question = signal<QuestionRecord | null>(null);
+  protected readonly question = signal<DoctorQuestionRecord | QuestionRecord | null>(null);
   protected readonly appointementInfo = signal<RdvRecord | PatientRdvRecord | null>(null);
   /** A practice without appointment times has them all at midnight. */
   protected readonly when = computed(() => {

@@ -111,7 +111,7 @@ export class QuestionsPage implements ViewWillEnter {
   }
 
   protected async presentModalReponse(question: DoctorQuestionRecord, list: ListId): Promise<void> {
-    const result = await this.screens.answerQuestion(question, this.questions.lists[list].rows()).closed;
+    const result = await this.screens.answer(question, this.questions.lists[list].rows()).closed;
     if (result?.action) await this.questions.refresh();
   }
 }
