@@ -22,6 +22,9 @@ export function atStart(url: string): boolean {
   return url === '/' || url === '/config-loading';
 }
 
+/** What a request is for: the message of its failure goes when the same has worked. */
+const taskOf = (endpoint: string, action: unknown): string => `${endpoint} ${String(action ?? '')}`;
+
 /** The server has understood the request and refused it: sending it again changes nothing. */
 export class Refused extends RequestFailed {}
 
@@ -101,7 +104,7 @@ export class EndpointService {
     return defer(() => {
       const current = this.thisSession();
       const body = this.withKey(form);
-      const task = `${endpoint} ${String(body.get('action'))}`;
+      const task = taskOf(endpoint, body.get('action'));
       return this.http.post<unknown>(`${this.url}/${endpoint}`, body).pipe(
         timeout(20_000),
         tap(() => this.forgive(task)),
@@ -126,7 +129,7 @@ export class EndpointService {
   async change(endpoint: string, fields: Fields): Promise<unknown> {
     const reply = recordOf<{ response?: unknown }>(await this.sendPersonal(endpoint, fields));
     if (reply && 'response' in reply) return reply.response;
-    this.showFailure();
+    this.showFailure(taskOf(endpoint, fields['action']));
     throw new RequestFailed('The change was not confirmed.');
   }
 
@@ -146,9 +149,10 @@ export class EndpointService {
     if (!this.PopUpShow.value) this.PopUpShow.next(true);
   }
 
-  /** Says in the status bar that something went wrong. */
-  showFailure(): void {
+  /** Says in the status bar that something went wrong; of a task that is named, until it has worked. */
+  showFailure(task?: string): void {
     this.showNotifs(this.errorTexts().wifi, 'wifi', false, 'danger');
+    if (task) this.failure = { task, shown: this.dialogServiceData() };
   }
 
   /** Says that an earlier request still waits for the doctor's answer, or to a doctor that he is on leave. */
@@ -186,8 +190,7 @@ export class EndpointService {
       this.showRefusal();
       return throwError(() => new Refused('The request was refused.'));
     } else {
-      this.showFailure();
-      this.failure = { task, shown: this.dialogServiceData() };
+      this.showFailure(task);
     }
     return throwError(() => new RequestFailed('The request failed.'));
   }
