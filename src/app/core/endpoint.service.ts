@@ -22,6 +22,9 @@ export function atStart(url: string): boolean {
   return url === '/' || url === '/config-loading';
 }
 
+/** What a request is for: the message of its failure goes when the same has worked. */
+const taskOf = (endpoint: string, action: unknown): string => `${endpoint} ${String(action ?? '')}`;
+
 /** The server has understood the request and refused it: sending it again changes nothing. */
 export class Refused extends RequestFailed {}
 
