@@ -32,6 +32,11 @@ export interface AccountRecord {
   /** Ids of a patient's governorate and delegation. */
   pat_gouvernorat?: string | number | null;
   pat_delegation?: string | number | null;
+  id_doctor?: string;
+  /** A doctor's weekly hours, each a JSON text; an empty list until he has set some. */
+  opening?: { winter?: string | null; summer?: string | null; ramadan?: string | null } | readonly never[];
+  /** 1: his hours of the month of fasting are in force. */
+  is_ramadan?: number;
   /** A doctor's country. */
   pays_doc?: string | null;
   /** Minutes of a consultation. */
@@ -40,6 +45,11 @@ export interface AccountRecord {
   no_app_time?: string | null;
   /** 1: he offers teleconsultations. */
   has_telemed?: number;
+  /** His fee for one in dinars and in euros. */
+  price_telemed?: string | number | null;
+  price_telemed_euro?: string | number | null;
+  /** His absences. */
+  holiday?: readonly { start: string; end: string }[] | null;
   /** The reasons that he lets patients and himself choose. */
   motifs?: readonly { id: string | number; title: string }[] | null;
 }

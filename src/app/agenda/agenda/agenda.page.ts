@@ -12,18 +12,21 @@ import { searchOutline } from 'ionicons/icons';
 import { Account } from '../../core/account.service';
 import { EndpointService } from '../../core/endpoint.service';
 import { PopUps } from '../../core/pop-ups.service';
-import type { AgendaEvent, PatientRecord } from '../../records/agenda';
+import type { PatientRecord } from '../../records/agenda';
 import { LoadFailedComponent } from '../../ui/load-failed/load-failed.component';
 import { SkeletonListComponent } from '../../ui/skeleton-list/skeleton-list.component';
 import { AgendaWorkerService } from '../agenda-worker.service';
 import { AppointmentActions } from '../appointment-actions.service';
+import { AppointmentEditor } from '../appointment-editor.service';
 import { daysOfPatient } from '../day-filters';
+import type { ConsultKind, EditorData } from '../event-majr/editor-opening';
 import { ListrdvComponent, PlanningHost } from '../listrdv/listrdv.component';
+import { NewAppointmentComponent } from './new-appointment.component';
 
 /** The practice's agenda, as a planning list. */
 @Component({
   selector: 'app-agenda',
-  imports: [IonButton, IonButtons, IonContent, IonHeader, IonIcon, IonMenuButton, IonTitle, IonToolbar, ListrdvComponent, LoadFailedComponent, SkeletonListComponent],
+  imports: [IonButton, IonButtons, IonContent, IonHeader, IonIcon, IonMenuButton, IonTitle, IonToolbar, ListrdvComponent, LoadFailedComponent, NewAppointmentComponent, SkeletonListComponent],
   template: `
     <ion-header>
       <ion-toolbar>
@@ -42,11 +45,13 @@ import { ListrdvComponent, PlanningHost } from '../listrdv/listrdv.component';
         <div class="column">@if (worker.failed() || missing()) { <app-load-failed (again)="doRefreshDiv()" /> } @else { <app-skeleton-list [rows]="6" /> }</div>
       </ion-content>
     }
+    @if (worker.loaded() && doctor(); as doctor) { <app-new-appointment [video]="doctor.has_telemed === 1" (create)="create($event)" /> }
   `,
 })
 export class AgendaPage implements PlanningHost, ViewWillEnter {
   private readonly account = inject(Account);
   private readonly actions = inject(AppointmentActions);
+  private readonly editor = inject(AppointmentEditor);
   private readonly popUps = inject(PopUps);
   protected readonly worker = inject(AgendaWorkerService);
   protected readonly doctor = inject(EndpointService).medecinData;
@@ -71,8 +76,14 @@ export class AgendaPage implements PlanningHost, ViewWillEnter {
     this.missing.set(!(await this.account.known()));
   }
 
-  presentModal(event: AgendaEvent): void {
-    void this.popUps.modal(() => import('../../ui/coming-soon-panel/coming-soon-panel.component').then((m) => m.ComingSoonPanelComponent), { title: 'Rendez-vous', text: event.name ?? '' });
+  /** Opens the editor on an appointment, or for a new one. */
+  async presentModal(data: EditorData): Promise<void> {
+    await this.editor.open({ data, typeConsult: 'disabled' in data ? data.type : undefined, superIndex: 'disabled' in data ? 0 : 2 }, { ...this.editor.workingDay() });
+  }
+
+  /** The time is chosen in the editor. */
+  protected create(type: ConsultKind): void {
+    void this.presentModal({ disabled: false, type });
   }
 
   Confirmer(id: string): Promise<void> {
