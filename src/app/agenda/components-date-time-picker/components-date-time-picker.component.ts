@@ -70,7 +70,7 @@ export class ComponentsDateTimePickerComponent {
     const view = this.providers()[viewName][move](from, this.chosen());
     const [allowed, marked] = [this.selectFilter(), this.marked()];
     for (const cell of view.rows.flatMap(({ cells }) => cells)) {
-      cell.classes = { ...cell.classes, 'drill-picker-disabled': !allowed(cell, viewName), booked: marked(cell, viewName) };
+      cell.classes = { ...cell.classes, [`drill-picker-${viewName}`]: true, 'drill-picker-disabled': !allowed(cell, viewName), booked: marked(cell, viewName) };
     }
     return view;
   });

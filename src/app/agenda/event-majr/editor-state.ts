@@ -1,4 +1,4 @@
-import { computed, inject, Service, signal } from '@angular/core';
+import { computed, effect, inject, Service, signal, untracked } from '@angular/core';
 import { applyEach, email, form, required } from '@angular/forms/signals';
 import { DataFiles } from '../../core/data-files.service';
 import { isoDateTime, readDate, slashDateTime } from '../../core/dates';
@@ -105,6 +105,10 @@ export class EditorState {
   readonly title = computed(() => editorTitle(this.mode, this.typeConsult(), this.superIndex(), !!this.SelectedPatient()));
 
   constructor() {
+    // What was missing is there: its notice goes.
+    effect(() => {
+      if (this.eventForm().valid() && untracked(this.auth.dialogServiceData).status === 'agenda') untracked(() => this.closeNotice());
+    });
     inject(DataFiles).getAllCountry().then((countries) => this.countries.set(countries), () => console.error('failed loading json data'));
   }
 
@@ -159,6 +163,10 @@ export class EditorState {
 
   setType(kind: ConsultKind): void {
     this.typeConsult.set(kind);
+    this.closeNotice();
+  }
+
+  closeNotice(): void {
     if (this.auth.PopUpShow.value) this.auth.PopUpShow.next(false);
   }
 

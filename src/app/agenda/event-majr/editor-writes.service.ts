@@ -50,12 +50,14 @@ export class EditorWrites {
   }
 
   private dismiss(data: EditorNotice | null = null): void {
-    if (this.auth.PopUpShow.value) this.auth.PopUpShow.next(false);
+    this.editor.closeNotice();
     this.left();
     void this.popUp.close({ action: this.action, currentDate: this.editor.dataReturned(), data });
   }
 
+  /** What a button does. The one that was pressed keeps the focus, under the overlay too. */
   run(task: ButtonTask): unknown {
+    if (this.loadData()) return undefined;
     const id = this.editor.event?.id_appointment ?? '';
     if (task === 'save') return this.OnSubmit();
     if (task === 'replan') return this.presentModal();

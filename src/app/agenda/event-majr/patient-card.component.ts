@@ -1,7 +1,7 @@
 import { Component, computed, inject } from '@angular/core';
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonIcon } from '@ionic/angular/ion-icon';
-import { alertCircleOutline, calendarOutline, callOutline, createOutline, personOutline, reloadOutline, timeOutline } from 'ionicons/icons';
+import { alertCircleOutline, calendarOutline, callOutline, createOutline, documentTextOutline, personOutline, timeOutline } from 'ionicons/icons';
 import { clockTime, slashDate } from '../../core/dates';
 import { PopUps } from '../../core/pop-ups.service';
 import { Dialer } from '../../device/dialer';
@@ -22,7 +22,7 @@ import { EditorState } from './editor-state';
         @if (editor.mode !== 'replan') {
           <ion-button fill="clear" aria-label="Modifier le patient" (click)="editPatient()"><ion-icon slot="icon-only" [icon]="icons.createOutline" /></ion-button>
         }
-        <ion-button fill="clear" aria-label="Historique du patient" (click)="presentModalHisPatient()"><ion-icon slot="icon-only" [icon]="icons.reloadOutline" /></ion-button>
+        <ion-button fill="clear" aria-label="Historique du patient" (click)="presentModalHisPatient()"><ion-icon slot="icon-only" [icon]="icons.documentTextOutline" /></ion-button>
       </div>
       @if (patient?.phone && editor.countries()) {
         <button type="button" class="plain call" (click)="Call(patient)"><ion-icon [icon]="icons.callOutline" aria-hidden="true" />{{ shownNumber() }}</button>
@@ -63,7 +63,7 @@ export class PatientCardComponent {
   protected readonly editor = inject(EditorState);
   private readonly dialer = inject(Dialer);
   private readonly popUps = inject(PopUps);
-  protected readonly icons = { alertCircleOutline, calendarOutline, callOutline, createOutline, personOutline, reloadOutline, timeOutline };
+  protected readonly icons = { alertCircleOutline, calendarOutline, callOutline, createOutline, documentTextOutline, personOutline, timeOutline };
   protected readonly slashDate = slashDate;
   protected readonly clockTime = clockTime;
 

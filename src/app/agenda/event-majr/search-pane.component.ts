@@ -1,10 +1,11 @@
-import { afterNextRender, Component, inject, viewChild } from '@angular/core';
+import { Component, DestroyRef, inject, viewChild } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonIcon } from '@ionic/angular/ion-icon';
 import { IonProgressBar } from '@ionic/angular/ion-progress-bar';
 import { IonSearchbar } from '@ionic/angular/ion-searchbar';
 import { IonToolbar } from '@ionic/angular/ion-toolbar';
 import { addOutline, callOutline, locationOutline, warningOutline } from 'ionicons/icons';
+import { focusLater } from '../../ui/focus-later';
 import { HighlightDirective } from '../../ui/highlight.directive';
 import { DrawnList } from '../../ui/paged-list/paged-list';
 import { PagedListComponent } from '../../ui/paged-list/paged-list.component';
@@ -61,12 +62,7 @@ export class SearchPaneComponent {
   protected readonly list = new DrawnList(this.editor.found.rows, this.editor.found.rows, 10);
 
   constructor() {
-    afterNextRender(() => void this.focus());
-  }
-
-  /** Once the bar and the panel around it are ready. */
-  async focus(): Promise<void> {
-    await this.searchbar().setFocus?.();
+    inject(DestroyRef).onDestroy(focusLater(() => ({ focus: () => void this.searchbar().setFocus() })));
   }
 
   protected search(typed: string | null | undefined): void {
