@@ -8,7 +8,6 @@ import { addCircle, calendarOutline, removeCircle, shareSocialOutline } from 'io
 import { isoDate, slashDate } from '../../core/dates';
 import { PopUps } from '../../core/pop-ups.service';
 import { ExpandableComponent } from '../../ui/expandable/expandable.component';
-import { TextFieldComponent } from '../../ui/text-field/text-field.component';
 import { MultidatesComponent } from '../multidates/multidates.component';
 import { durationChoices } from './durations';
 import { EditorState } from './editor-state';
@@ -17,7 +16,7 @@ import { EditorWrites } from './editor-writes.service';
 /** The rest of an appointment; for a teleconsultation, how its patient is reached. */
 @Component({
   selector: 'app-details-form',
-  imports: [ExpandableComponent, FormField, IonButton, IonIcon, IonSelect, IonSelectOption, MultidatesComponent, TextFieldComponent],
+  imports: [ExpandableComponent, FormField, IonButton, IonIcon, IonSelect, IonSelectOption, MultidatesComponent],
   templateUrl: './details-form.component.html',
   styleUrls: ['../../ui/phone-field/field.css', './details-form.component.css'],
 })
