@@ -33,8 +33,8 @@ test('a patient opens an appointment, writes to the doctor and reads the history
   await expect(page.locator('app-user-doctor-tel ion-content ion-button').first()).toBeVisible();
   await page.locator('app-user-doctor-tel').getByRole('button', { name: 'Retour' }).click();
   await paid.getByRole('button', { name: 'Envoyer un message' }).click();
-  const chat = page.locator('ion-modal').last();
-  await expect(chat).toContainText('Messages');
+  const chat = page.locator('app-user-chat');
+  await expect(chat.getByRole('log')).toBeVisible();
   await chat.getByRole('button', { name: 'Retour' }).click();
 
   await agenda(page).getByRole('button', { name: 'Historique' }).click();

@@ -7,10 +7,7 @@ const editor = (page: Page) => page.locator('app-event-majr').last();
 const button = (page: Page, name: string) => editor(page).locator('app-editor-footer').getByRole('button', { name });
 
 async function openAgenda(page: Page, sandbox: Sandbox, email = 'docteur@vantu.tn'): Promise<void> {
-  // The editor opens once the practice's patients are there.
-  const patients = page.waitForResponse((response) => response.url().endsWith('/patients/'));
   await start(page, { lang: 'fr', pays: 'tn', access_token: await tokenOf(sandbox, email) });
-  await patients;
   await expect(page.locator('app-listrdv section.day').first()).toBeVisible();
 }
 

@@ -90,7 +90,7 @@ test('a visitor who wants to write to a doctor signs in first and comes back to 
   await logIn(page, 'patient@vantu.tn', 'vantu123');
   await expect(profile(page).getByRole('heading', { name: 'Salma Ben Youssef' })).toBeAttached();
   await expect(page.locator('ion-modal')).toHaveCount(1);
-  await expect(page.locator('ion-modal')).toContainText('Messages');
+  await expect(page.locator('ion-modal').getByRole('log')).toBeVisible();
 });
 
 test('the page names who stands in for the doctor today', async ({ page, sandbox }) => {

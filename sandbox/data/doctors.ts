@@ -96,7 +96,7 @@ function addDoctor(world: Tables, dice: Dice, { person: who = person(dice), spec
     bankAccount: null,
     takesCalls: telemed && dice.chance(0.5),
     receivers: [],
-    weeks: noTimes ? { winter: queueWeek, summer: queueWeek } : { winter: dice.pick(practiceWeeks), summer: summerWeek, ramadan: ramadanWeek, ...(telemed ? { telemed: telemedWeek } : {}) },
+    weeks: { ...(noTimes ? { winter: queueWeek, summer: queueWeek } : { winter: dice.pick(practiceWeeks), summer: summerWeek, ramadan: ramadanWeek }), ...(telemed ? { telemed: telemedWeek } : {}) },
     acts: acts.map((act) => ({ act: act.id, active: dice.chance(0.75) })),
     motives: usesAgenda ? world.motives.where((motive) => motive.speciality === speciality).map((motive) => motive.id).slice(0, dice.between(3, 6)) : [],
     substitutes: [],

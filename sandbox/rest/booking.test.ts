@@ -79,6 +79,20 @@ test('a doctor who receives by queue takes several patients a day', async () => 
   }
 });
 
+test('a teleconsultation with a doctor who receives by queue takes its hour', async () => {
+  const doctor = world.doctors.find((one) => one.noTimes && one.telemed && one.sharesSlots)!;
+  const start = [7, 8, 9].flatMap((days) => timesOn(doctor, dayStart(new Date(), days), doctor.weeks.telemed))[0]!;
+  const wish = async (teletime: string, telephone: string) => {
+    await post('patient/addRdv/', { action: 'code', phone: telephone, pays: 'tn' });
+    const fields = { action: 'new', id: doctor.id, teledate: dashDay(start), teletime, telephone, telename: 'Un Patient', telecountry: 'tn', code: code(telephone) };
+    return (await post('Teleconsult/', fields)).body;
+  };
+  expect(await wish('00:00', '22000003')).toEqual({ response: 'slot_taken' });
+  expect(await wish(clockTime(start), '22000003')).toHaveProperty('id');
+  expect(await wish(clockTime(start), '22000004')).toEqual({ response: 'slot_taken' });
+  expect((await post('doctorDetails/', { action: 'dispo', id: doctor.id, date: isoDay(start) })).body).toEqual([clockTime(start)]);
+});
+
 test('the next free day is one on which a time can be booked, leave included', async () => {
   const away = world.leaves.find((leave) => leave.title === 'Congé annuel')!;
   const { next } = (await post('doctorDetails/', { action: 'next', id: away.doctor, date: isoDay(new Date()).replaceAll('-', '/') })).body;

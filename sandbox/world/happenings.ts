@@ -1,5 +1,6 @@
 import { dashDayTime, slashDay, slashDayTime } from './dates.ts';
 import type { Appointment, Doctor, Message, Notification, Payment } from './entities.ts';
+import { dayOnly } from './hours.ts';
 import { appointmentLink, joinLink } from './links.ts';
 import type { World } from './world.ts';
 
@@ -31,7 +32,7 @@ export function tellPatient(world: World, appointment: Appointment, what: string
   const { login } = world.patients.at(appointment.patient);
   const { phone, email } = appointment.given;
   const doctor = world.doctors.at(appointment.doctor);
-  const when = (doctor.noTimes ? slashDay : slashDayTime)(appointment.start);
+  const when = (dayOnly(doctor, appointment) ? slashDay : slashDayTime)(appointment.start);
   const text = `Votre rendez-vous avec Dr ${doctor.first.fr} ${doctor.last.fr} ${what} ${when}.`;
   notify(world, login, 'rdv', appointment.id, world.nameOf(doctor.login), text);
   world.sendPush(login, 'Rendez-vous', text, '/user-agenda', { id: publicId(appointment) });

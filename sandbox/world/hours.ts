@@ -46,12 +46,14 @@ export function onLeave(world: Tables, doctor: Doctor, at: Date): boolean {
 /** Whether a practice can enter an appointment: of a doctor without times, the middle of the day counts. */
 export const isAway = (world: Tables, doctor: Doctor, at: Date): boolean => onLeave(world, doctor, doctor.noTimes ? atMinutes(at, 720) : at);
 
-/** Taken times of a day as "HH:mm", in order. A doctor who receives by queue has none. */
+/** Whether an appointment names a day only: a visit to a doctor who receives by queue. */
+export const dayOnly = (doctor: Doctor, { video }: Pick<Appointment, 'video'>): boolean => doctor.noTimes && !video;
+
+/** Taken times of a day as "HH:mm", in order. A queue takes none. */
 export function takenTimes(world: Tables, doctor: Doctor, date: Date): string[] {
-  if (doctor.noTimes) return [];
   const taken = new Set<string>();
   for (const appointment of world.appointments.all()) {
-    if (appointment.doctor !== doctor.id || !standing.has(appointment.status) || !sameDay(appointment.start, date)) continue;
+    if (appointment.doctor !== doctor.id || !standing.has(appointment.status) || dayOnly(doctor, appointment) || !sameDay(appointment.start, date)) continue;
     for (let length = 0; length < appointment.lengths; length++) {
       taken.add(clockTime(atMinutes(date, minutesOfDay(appointment.start) + length * doctor.minutes)));
     }
@@ -66,8 +68,8 @@ export function isFree(world: Tables, doctor: Doctor, at: Date): boolean {
 /** Whether a patient can ask for this time: the doctor offers it, it is still to come, and nobody has it. */
 export function canBook(world: Tables, doctor: Doctor, at: Date, video: boolean, now = new Date()): boolean {
   const times = timesOn(doctor, at, (video && doctor.weeks.telemed) || weekOn(doctor, at));
-  if (doctor.noTimes) return at >= dayStart(now) && times.some((time) => !onLeave(world, doctor, time));
-  return at > now && times.some((time) => time.getTime() === at.getTime()) && isFree(world, doctor, at);
+  if (doctor.noTimes && !video) return at >= dayStart(now) && times.some((time) => !onLeave(world, doctor, time));
+  return at > now && times.some((time) => time.getTime() === at.getTime()) && !onLeave(world, doctor, at) && !takenTimes(world, doctor, at).includes(clockTime(at));
 }
 
 /** The first day from `from` on with a time that a patient can still book; undefined within three months. */

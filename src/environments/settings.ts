@@ -12,6 +12,8 @@ export interface Settings {
   webHost: string;
   /** Where the payment sheet pays; the transaction's id follows as `id_transaction`. */
   transactionPage: string;
+  /** What the address begins with to which a teleconsultation's payment page leads back, paid or not. Another name than the web host's. */
+  paymentReturn: string;
   /** The one host whose banner pages are shown. */
   bannerHost: string;
   /** The product's logo on that site, as other people's video rooms show it. */
@@ -24,6 +26,8 @@ export interface Settings {
   ipEcho: string;
   /** Video titles and pictures; the resource `videos` follows. */
   videoApi: string;
+  /** Plays a video, whose id follows. */
+  videoPage: string;
   drivingDistances: string;
   mapTiles: string;
   pageViews: { collector: string; measurementId: string };

@@ -1,6 +1,7 @@
 import { dayTime } from '../dates.ts';
 import type { Appointment } from '../entities.ts';
 import { publicId } from '../happenings.ts';
+import { dayOnly } from '../hours.ts';
 import type { World } from '../world.ts';
 import { doctorLabel } from './doctor.ts';
 import { settled } from './teleconsult.ts';
@@ -23,7 +24,7 @@ const words: Record<Appointment['status'], StatusWords> = {
 
 /** A request whose time has passed has expired; of a doctor without times, at the end of its day. */
 export function statusWords(world: World, appointment: Appointment, now = Date.now()): StatusWords {
-  const end = appointment.start.getTime() + (world.doctors.at(appointment.doctor).noTimes ? 86_400_000 : 0);
+  const end = appointment.start.getTime() + (dayOnly(world.doctors.at(appointment.doctor), appointment) ? 86_400_000 : 0);
   return appointment.status === 'requested' && end < now ? expired : words[appointment.status];
 }
 

@@ -1,6 +1,6 @@
 import { inject, Service } from '@angular/core';
 import { NavController } from '@ionic/angular/nav-controller';
-import { firstValueFrom, Subscription } from 'rxjs';
+import { firstValueFrom } from 'rxjs';
 import { SocialSignIn } from '../device/social-sign-in';
 import { DeviceStore } from '../device/store';
 import type { LoginReturn } from '../records/session';
@@ -31,7 +31,6 @@ export class ThirdPartyApiService {
   loginFromRequired: LoginReturn | null = null;
   /** A log-in ended while a teleconsultation was waiting for it. */
   readonly ApiAutoLogIn = new CurrentValue(false);
-  subChannel: Subscription | null = null;
 
   constructor() {
     this.auth.ending.subscribe(() => {
@@ -84,7 +83,7 @@ export class ThirdPartyApiService {
     }
     if (record.route === 'deep-vantulink' && record.doctor) {
       await this.go(`/${record.from}`, { data: JSON.stringify({ id: record.doctor }) });
-      void this.follows.addFavoris(record.doctor, record.source);
+      void this.follows.addFavoris(record.doctor, record.source, record.appointment);
       return;
     }
     if (record.from === 'user-question') return this.backToQuestion(record);

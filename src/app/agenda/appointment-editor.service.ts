@@ -18,9 +18,10 @@ export class AppointmentEditor {
 
   /** Settles when the editor has closed. After a change the agenda is read again; the host only moves to `currentDate`. */
   async open(opening: Omit<EditorOpening, 'eventBydate' | 'type' | 'parent'>, host: EditorHost = {}): Promise<EditorResult | undefined> {
+    // They come a moment after the appointments, when a notification already opens one.
+    if (!this.patients.patients()) await this.loading.during(() => this.patients.getAllPatient());
     if (!this.patients.patients()) {
       this.auth.showNotifs('Veuillez patienter un instant et réessayez.', 'agenda', false, 'warning');
-      void this.patients.getAllPatient();
       return undefined;
     }
     if (this.auth.PopUpShow.value) this.auth.PopUpShow.next(false);

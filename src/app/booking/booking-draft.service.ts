@@ -8,6 +8,7 @@ import { clockTime, practiceTime, readDate } from '../core/dates';
 import { EndpointService } from '../core/endpoint.service';
 import { Loading } from '../core/loading.service';
 import { PopUps } from '../core/pop-ups.service';
+import { byQueue } from '../doctors/visit-time';
 
 const KEY = 'RdvNonConfirm';
 
@@ -21,8 +22,7 @@ export interface CodeCheck {
 export function isOver({ date, time, telemed, doctor }: BookingDraft, now = practiceTime(doctor.pays_doc)): boolean {
   const day = readDate(date);
   if (!day || day.isBefore(now, 'day')) return true;
-  const byQueue = Number(doctor.no_app_time) === 1 && !telemed;
-  return !byQueue && day.isSame(now, 'day') && time <= clockTime(now);
+  return !byQueue(doctor, telemed) && day.isSame(now, 'day') && time <= clockTime(now);
 }
 
 /** The unfinished booking, of which the phone keeps at most one. `NotifDetect` tells of each change. */

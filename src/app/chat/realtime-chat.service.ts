@@ -1,12 +1,14 @@
 import { inject, Service } from '@angular/core';
 import type Pusher from 'pusher-js';
 import { environment } from '../../environments/environment';
-import type { InboxMessageRecord } from '../records/bus';
+import type { InboxMessageRecord } from '../records/inbox';
 import type { RecordId } from '../records/teleconsult';
 import { EndpointService } from '../core/endpoint.service';
 import { listOf } from '../core/form';
+import { texts } from '../core/language.service';
 import { SocketGlobalService } from '../live/socket-global.service';
 import { StoreService } from '../core/store.service';
+import { previewOf } from './message-kind';
 
 /** Loads the channel service's client when the first session needs it. */
 @Service()
@@ -27,6 +29,7 @@ export class RealtimeChatService {
   private readonly bus = inject(StoreService);
   private readonly library = inject(ChannelLibrary);
   private readonly sockets = inject(SocketGlobalService);
+  private readonly texts = texts('msg');
   private idLogin: string | null = null;
   private client: Promise<Pick<Pusher, 'subscribe' | 'disconnect'>> | null = null;
 
@@ -60,7 +63,8 @@ export class RealtimeChatService {
     const [message] = listOf<InboxMessageRecord>(reply);
     if (!message || idLogin !== this.idLogin) return;
     this.bus.chat.next(message);
-    this.sockets.showMessage({ from_name: message.from_name ?? '', message: message.message ?? '' });
+    const preview = previewOf(message);
+    if (preview) this.sockets.showMessage({ from_name: message.from_name ?? '', message: preview === 'attachment' ? this.texts().Piece : preview.text });
     void this.auth.getPatientNotifaction();
   }
 }

@@ -3,7 +3,7 @@ import { AlertController } from '@ionic/angular/alert-controller';
 
 interface Choice {
   title: string;
-  text: string;
+  text?: string;
   options: readonly { value: string; label: string }[];
   chosen?: string | null;
   yes: string;
@@ -20,7 +20,6 @@ export class Choices {
     const alert = await this.alerts.create({
       header: title,
       subHeader: text,
-      cssClass: 'choice',
       inputs: options.map(({ value, label }) => ({ type: 'radio', value, label, checked: value === chosen })),
       buttons: [{ text: no, role: 'cancel' }, { text: yes, role: 'chosen' }],
     });

@@ -70,9 +70,15 @@ export function readUrl(text: string): URL | null {
   }
 }
 
-/** Decodes the percent escapes of a link that was encoded twice; fails on a malformed one. */
+/** Decodes the percent escapes of a link that may have been encoded twice; fails on a malformed one. */
 export function decodeURIs(text: string): string {
-  return decodeURIComponent(decodeURIComponent(text));
+  const once = decodeURIComponent(text);
+  try {
+    return decodeURIComponent(once);
+  } catch {
+    // A percent sign that belongs to the text.
+    return once;
+  }
 }
 
 /** The id in a short link's key: "alfa" keys name doctors, "beta" keys appointments. */

@@ -74,6 +74,10 @@ export const dashDateTime = writer('DD-MM-YYYY HH:mm');
 export const slashDate = writer('DD/MM/YYYY');
 /** "23/12/2026 09:05" */
 export const slashDateTime = writer('DD/MM/YYYY HH:mm');
+/** "23 mer." */
+export const dayLabel = writer('DD ddd');
+/** "09:05, 5/3/26" */
+export const timeAndDay = writer('HH:mm, D/M/YY');
 /** "09:05" */
 export const clockTime = writer('HH:mm');
 
@@ -87,6 +91,8 @@ export const longDay = writer('ddd DD MMMM');
 export const dayDate = writer('ddd D MMM YYYY');
 /** "mer. 23 déc. 2026" */
 export const shortDate = writer('ddd DD MMM YYYY');
+/** "mer. 23 12 2026" */
+export const numberedDay = writer('ddd DD MM YYYY');
 /** "déc. 23" */
 export const monthDay = writer('MMM DD');
 /** "déc. 23, 2026" */

@@ -11,6 +11,11 @@ export function toForm(fields: Fields): FormData {
   return form;
 }
 
+/** A file takes its time on a slow connection. */
+export function holdsFile(form: FormData): boolean {
+  return [...form.values()].some((value) => typeof value !== 'string');
+}
+
 /** The reply as a list of records; empty when the server sent anything else. */
 export function listOf<T extends object>(reply: unknown): T[] {
   return Array.isArray(reply) ? reply.filter((item): item is T => item !== null && typeof item === 'object') : [];

@@ -12,7 +12,7 @@ it('covers the screen while the connection is lost, however fast it comes and go
   const modal = vi.fn(() => new Promise((open) => alerts.push(() => open({ close }))));
   new TestApp([], [
     { provide: Connectivity, useValue: { changes, online: () => Promise.resolve(true) } },
-    { provide: PopUps, useValue: { modal, clearToast: () => Promise.resolve() } },
+    { provide: PopUps, useValue: { modal, clearToast: () => Promise.resolve(), prepare: () => Promise.resolve() } },
   ]);
   void TestBed.inject(NetworkService).start();
   await settled();

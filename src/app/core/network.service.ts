@@ -33,7 +33,7 @@ export class NetworkService {
     if (!online) return this.cover();
     // In a browser the alert itself comes over the network: fetch it while there is one.
     this.picture.src = picture;
-    await loadAlert();
+    await Promise.all([loadAlert(), this.popUps.prepare()]);
   }
 
   getCurrentNetworkStatus(): ConnectionStatus {

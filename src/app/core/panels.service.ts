@@ -1,25 +1,37 @@
 import { inject, Service } from '@angular/core';
+import type { RdvRecord } from '../records/agenda';
 import type { PicturedArticle } from '../records/article';
 import type { PatientRdvRecord } from '../records/patient-rdv';
 import type { PharmaceuticalRecord } from '../records/pharmaceutical';
 import type { PharmacyHost } from '../records/pharmacy';
 import type { QuestionRecord } from '../records/question';
+import type { TeleconsultListItem } from '../records/teleconsult';
+import type { BalanceRecord, TransactionRecord } from '../records/wallet';
 import { picturedArticles } from './articles';
 import { EndpointService } from './endpoint.service';
 import { listOf } from './form';
 import { Medicines } from './medicines.service';
 import { PopUps } from './pop-ups.service';
 
+/** Somebody to write to, named by his log-in. */
 export interface ChatPartner {
   id: string;
   nom: string;
   specialite: string;
   img: string;
+  /** His place in the doctor's inbox, if he was chosen there. */
+  index?: number;
 }
 
+/** What the platform's technical support has to say. An empty text is none. */
 export interface SupportMessage {
-  title: string;
-  text: string;
+  title?: string;
+  text?: string;
+  image?: string;
+  link?: string;
+  link_button?: string;
+  /** The link is a video's. */
+  video?: boolean;
 }
 
 /** Another room's panels, each opened by one call; `await panels.name(…).closed` gives the result of its component. */
@@ -80,9 +92,20 @@ export class Panels {
     return this.soon('Magazine', record.title);
   }
 
-  /** The conversation with somebody, named by his log-in. */
-  chat({ nom }: ChatPartner) {
-    return this.soon('Messages', nom);
+  /** The conversation with somebody; closes with true when something was sent. */
+  chat(partner: ChatPartner) {
+    return this.popUps.modal(() => import('../chat/user-chat/user-chat.page').then((m) => m.UserChatPage), { ...partner, modalStatus: true });
+  }
+
+  /** Where a doctor answers a question. */
+  answer({ title }: QuestionRecord) {
+    return this.soon('Question', title ?? '');
+  }
+
+  /** The editor of an appointment; true when it was changed there. */
+  async manageAppointment({ patient }: RdvRecord): Promise<boolean> {
+    await this.soon('Rendez-vous', patient.name ?? '').closed;
+    return false;
   }
 
   /** The choice of language (0) and country (1), from this step on. */
@@ -95,6 +118,21 @@ export class Panels {
     return this.popUps.modal(() => import('../patient/rdv-preview/rdv-preview.component').then((m) => m.RdvPreviewComponent), { rdv });
   }
 
+  /** The doctor's payouts, and the next one. */
+  payouts({ sold: solde, rs }: BalanceRecord) {
+    return this.popUps.modal(() => import('../wallet/list-transaction/list-transaction.component').then((m) => m.ListTransactionComponent), { solde, rs });
+  }
+
+  /** A payment that the doctor received. */
+  payment(transaction: TransactionRecord) {
+    return this.popUps.modal(() => import('../wallet/doctor-wallet-detail/doctor-wallet-detail.component').then((m) => m.DoctorWalletDetailComponent), { transaction });
+  }
+
+  /** A teleconsultation with its medical file. */
+  teleconsultation({ dr }: TeleconsultListItem) {
+    return this.soon('Fiche patient', dr);
+  }
+
   game(_kind: 'slot' | 'wheel') {
     return this.soon('Jeu');
   }
@@ -105,8 +143,8 @@ export class Panels {
   }
 
   /** A message of the platform's technical support. */
-  support({ title, text }: SupportMessage) {
-    return this.soon(title, text);
+  support(data: SupportMessage) {
+    return this.popUps.modal(() => import('../notifications/notification-popup/notification-popup.component').then((m) => m.NotificationPopupComponent), { data });
   }
 
   private soon(title: string, text = '') {

@@ -1,7 +1,4 @@
 import { inject, InputSignal, InputSignalWithTransform, Injector, ModelSignal, Service, Type } from '@angular/core';
-import { ModalController } from '@ionic/angular/modal-controller';
-import { PopoverController } from '@ionic/angular/popover-controller';
-import { ToastController } from '@ionic/angular/toast-controller';
 import { checkmarkCircle } from 'ionicons/icons';
 import { BackButton } from '../device/back-button';
 import type { Wording } from '../ui/dialog/dialog.component';
@@ -72,13 +69,17 @@ interface ModalLook {
 /** How a pop-up ends when the user wants it away: a tap beside it, Escape, or a swipe. */
 const waved = ['backdrop', 'gesture'];
 
+/** The frames of pop-ups weigh an eighth of the first screen, which shows none: they come right after it. */
+const frames = {
+  modal: () => import('@ionic/angular/modal-controller').then((m) => m.ModalController),
+  popover: () => import('@ionic/angular/popover-controller').then((m) => m.PopoverController),
+  toast: () => import('@ionic/angular/toast-controller').then((m) => m.ToastController),
+};
+
 /** Opens components over the current screen, loaded at that moment. */
 @Service()
 export class PopUps {
   private readonly injector = inject(Injector);
-  private readonly modals = inject(ModalController);
-  private readonly popovers = inject(PopoverController);
-  private readonly toasts = inject(ToastController);
   private readonly backButton = inject(BackButton);
   private readonly loading = inject(Loading);
 
@@ -86,10 +87,20 @@ export class PopUps {
   private readonly opening = new Set<Type<unknown>>();
   readonly shown = new Set<ShownPanel>();
 
+  /** Fetches what the first pop-up needs before anybody taps, or the network is lost. */
+  async prepare(): Promise<void> {
+    await Promise.all(Object.values(frames).map((load) => load()));
+  }
+
+  private async frame<T>(load: () => Promise<Type<T>>): Promise<T> {
+    const controller = await load();
+    return this.injector.get(controller, null) ?? Injector.create({ parent: this.injector, providers: [controller] }).get(controller);
+  }
+
   /** Shows a component as a full-screen panel (or a sheet, with breakpoints). */
   modal<T>(load: () => Promise<Type<T>>, inputs: InputsOf<T> = {}, look: ModalLook = {}): Opening<ResultOf<T>> {
     const { blocker = false, ...options } = look;
-    return this.open(load, blocker, (component, injector, popUp) => this.modals.create({
+    return this.open(load, blocker, async (component, injector, popUp) => (await this.frame(frames.modal)).create({
       component, componentProps: inputs, injector, backdropDismiss: !blocker, ...options,
       canDismiss: (_data?: unknown, role = '') => {
         if (!waved.includes(role)) return Promise.resolve(true);
@@ -102,7 +113,7 @@ export class PopUps {
 
   /** Shows a component in a small panel, at the tapped control if the event is given. */
   popover<T>(load: () => Promise<Type<T>>, inputs: InputsOf<T> = {}, event?: Event, cssClass?: string): Opening<ResultOf<T>> {
-    return this.open(load, false, (component, injector) => this.popovers.create({
+    return this.open(load, false, async (component, injector) => (await this.frame(frames.popover)).create({
       component, componentProps: inputs, injector, event, cssClass, htmlAttributes: { role: 'dialog' },
     }));
   }
@@ -121,18 +132,18 @@ export class PopUps {
   }
 
   async toast(message: string, duration = 2000): Promise<void> {
-    const toast = await this.toasts.create({ message, duration, position: 'bottom' });
+    const toast = await (await this.frame(frames.toast)).create({ message, duration, position: 'bottom' });
     await toast.present();
   }
 
   /** Takes away the toast on show, if any. */
   async clearToast(): Promise<void> {
-    await (await this.toasts.getTop())?.dismiss();
+    await (await (await this.frame(frames.toast)).getTop())?.dismiss();
   }
 
   /** Says at the top of the screen that something worked; settles when the message has closed. */
   async success(message: string): Promise<void> {
-    const toast = await this.toasts.create({ message, duration: 3000, position: 'top', icon: checkmarkCircle, cssClass: 'success' });
+    const toast = await (await this.frame(frames.toast)).create({ message, duration: 3000, position: 'top', icon: checkmarkCircle, cssClass: 'success' });
     await toast.present();
     await toast.onDidDismiss();
   }

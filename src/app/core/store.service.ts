@@ -1,8 +1,9 @@
 import { Service, signal } from '@angular/core';
 import { Subscription } from 'rxjs';
-import type { AgendaCommand, AgendaModeCommand, ChatBanner, FollowEvent, FollowRecord, InboxMessageRecord } from '../records/bus';
+import type { AgendaCommand, AgendaModeCommand, ChatBanner, FollowEvent, FollowRecord } from '../records/bus';
 import type { ServiceCountry } from '../records/country';
 import type { DoctorDetailsRecord } from '../records/doctor-details';
+import type { InboxMessageRecord } from '../records/inbox';
 import { CurrentValue } from './current-value';
 
 /** The bus through which screens and services that don't know each other leave commands and small pieces of state. */

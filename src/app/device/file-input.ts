@@ -21,17 +21,21 @@ export function base64(file: Blob): Promise<string> {
   });
 }
 
+/** The longer side of a picture that is sent: a camera's own size only takes its time on a slow connection. */
+const longest = 1600;
+
 /** A picture as base64 JPEG of the given quality (0 to 100). Rejects for a file that is no picture. */
 export async function jpeg(picture: Blob, quality: number): Promise<string> {
   const bitmap = await createImageBitmap(picture);
   const canvas = document.createElement('canvas');
-  canvas.width = bitmap.width;
-  canvas.height = bitmap.height;
+  const scale = Math.min(1, longest / Math.max(bitmap.width, bitmap.height));
+  canvas.width = Math.round(bitmap.width * scale);
+  canvas.height = Math.round(bitmap.height * scale);
   const context = canvas.getContext('2d');
   if (!context) throw new Error('No canvas');
   context.fillStyle = '#fff';
   context.fillRect(0, 0, canvas.width, canvas.height);
-  context.drawImage(bitmap, 0, 0);
+  context.drawImage(bitmap, 0, 0, canvas.width, canvas.height);
   bitmap.close();
   return canvas.toDataURL('image/jpeg', quality / 100).split(',')[1] ?? '';
 }

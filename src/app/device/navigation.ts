@@ -3,15 +3,15 @@ import type { Place } from '../records/place';
 import { PhonePlatform } from './platform';
 import { openLink } from './web-address';
 
-const text = ({ latitude, longitude }: Place) => `${latitude},${longitude}`;
+const text = (place: Place | string) => (typeof place === 'string' ? place : `${place.latitude},${place.longitude}`);
 
 /** The phone's map app. */
 @Service()
 export class Navigation {
   private readonly platform = inject(PhonePlatform);
 
-  /** Directions from a point, or from where the phone is; false when no app shows them. */
-  async directions(from: Place | null, to: Place): Promise<boolean> {
+  /** Directions to a point or an address, from a point or from where the phone is; false when no app shows them. */
+  async directions(from: Place | null, to: Place | string): Promise<boolean> {
     const query = new URLSearchParams({ api: '1', destination: text(to) });
     if (from) query.set('origin', text(from));
     const url = `https://www.google.com/maps/dir/?${query}`;

@@ -26,6 +26,19 @@ export class Sounds {
     };
   }
 
+  /** Plays a recording once, and tells when it is over or can't be played. Returns the way to stop it. */
+  once(address: string, over: () => void): () => void {
+    const sound = new Audio(address);
+    sound.addEventListener('ended', over);
+    sound.addEventListener('error', over);
+    sound.play().catch(over);
+    return () => {
+      sound.removeEventListener('ended', over);
+      sound.removeEventListener('error', over);
+      sound.pause();
+    };
+  }
+
   vibrate(ms: number): void {
     // Refused, with a complaint in the console, until the person has touched the page.
     if ('vibrate' in navigator && navigator.userActivation.hasBeenActive) navigator.vibrate(ms);

@@ -8,9 +8,9 @@ export function webAddress(url: string, ownOrigin: boolean): string | null {
   }
 }
 
-/** Hands an address to the browser: a page opens in a new tab, a telephone number in what the computer calls with. */
-export function openLink(href: string, target = '_blank'): void {
+/** Hands an address to the browser: a page opens in a new tab, a telephone number in what the computer calls with, and what has a name is kept as a file. */
+export function openLink(href: string, target = '_blank', download?: string): void {
   const link = document.createElement('a');
-  Object.assign(link, { href, target, rel: 'noopener noreferrer' });
+  Object.assign(link, { href, target, rel: 'noopener noreferrer', ...(download && { download }) });
   link.click();
 }

@@ -12,16 +12,17 @@ export class DirectionsService {
   private readonly navigation = inject(Navigation);
 
   /**
-   * Ends in every case, also when the patient refuses; what has no position has no directions.
+   * Ends in every case, also when the patient refuses. What has no position is looked for by its address; without either there are no directions.
    * `anyway`: from wherever the map app finds the phone, if we don't.
    */
-  async checkGPSPermission(place: { lat?: unknown; lng?: unknown }, { from = null, anyway = false }: { from?: Place | null; anyway?: boolean } = {}): Promise<void> {
+  async checkGPSPermission(place: { lat?: unknown; lng?: unknown; location?: string | null }, { from = null, anyway = false }: { from?: Place | null; anyway?: boolean } = {}): Promise<void> {
     const [latitude, longitude] = [Number(place.lat ?? NaN), Number(place.lng ?? NaN)];
-    if (!Number.isFinite(latitude) || !Number.isFinite(longitude)) return;
+    const to = Number.isFinite(latitude) && Number.isFinite(longitude) ? { latitude, longitude } : place.location;
+    if (!to) return;
     // Finding the phone may take a while.
     await this.loading.during(async () => {
       const start = from ?? (await this.locating.locate({ quiet: anyway }));
-      if (start || anyway) await this.navigation.directions(start, { latitude, longitude });
+      if (start || anyway) await this.navigation.directions(start, to);
     }).catch((error: unknown) => console.warn(error));
   }
 }

@@ -1,5 +1,6 @@
 import { inject, Service } from '@angular/core';
 import { Position } from '../device/position';
+import { LanguageService } from '../core/language.service';
 import { PopUps } from '../core/pop-ups.service';
 import type { Place } from '../records/place';
 
@@ -8,6 +9,7 @@ import type { Place } from '../records/place';
 export class Locating {
   private readonly popUps = inject(PopUps);
   private readonly position = inject(Position);
+  private readonly texts = inject(LanguageService).section('user-doc');
 
   /** Null when the position can't be had. A refusal has then been explained to the person, unless it shall be `quiet`. */
   async locate({ quiet = false } = {}): Promise<Place | null> {
@@ -28,9 +30,9 @@ export class Locating {
   }
 
   private async requestGPSPermission(quiet: boolean): Promise<boolean> {
-    const answer = await this.position.requestPermission().catch((error: unknown) => error);
+    const answer = await this.position.requestPermission().catch(() => 'denied');
     if (answer === 'granted') return true;
-    if (!quiet) await this.popUps.ask({ title: 'Activez la localisation ?', text: `requestPermission Error requesting location permissions ${String(answer)}`, yes: 'OK' });
+    if (!quiet) await this.popUps.ask({ title: this.texts().activer, text: this.texts().sansPosition, yes: 'OK' });
     return false;
   }
 }

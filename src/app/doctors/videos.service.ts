@@ -36,6 +36,6 @@ export class Videos {
 
   /** Plays a video in the phone's own player. */
   startVideo(id: string): void {
-    this.browser.openOutside(`https://www.youtube.com/watch?v=${encodeURIComponent(id)}`);
+    this.browser.openOutside(environment.videoPage + encodeURIComponent(id));
   }
 }

@@ -1,3 +1,7 @@
+/** A doctor who receives by queue gives a day without an hour. A teleconsultation has its hour all the same. */
+export const byQueue = (doctor: { no_app_time?: unknown } | null | undefined, telemed: unknown): boolean =>
+  Number(doctor?.no_app_time) === 1 && Number(telemed ?? 0) !== 1;
+
 /** The time in an appointment's "YYYY-MM-DD HH:mm"; null for a doctor who receives by queue, whose appointments name a day only. */
 export function visitTime(dateTime: string): string | null {
   const time = dateTime.split(' ')[1]?.slice(0, 5);

@@ -1,7 +1,9 @@
 import { inject, Service } from '@angular/core';
 import { NavController } from '@ionic/angular/nav-controller';
 import { PhonePlatform } from '../device/platform';
+import { DeviceStore } from '../device/store';
 import { Usage } from '../device/usage';
+import { DataFiles } from '../core/data-files.service';
 import { EndpointService } from '../core/endpoint.service';
 import { LanguageService } from '../core/language.service';
 import { Panels } from '../core/panels.service';
@@ -19,6 +21,8 @@ const screens: Readonly<Record<string, string>> = {
 export class HomeShortcuts {
   private readonly auth = inject(EndpointService);
   private readonly config = inject(RemoteConfigService);
+  private readonly device = inject(DeviceStore);
+  private readonly files = inject(DataFiles);
   private readonly follows = inject(VantuLinkService);
   private readonly navigation = inject(NavController);
   private readonly panels = inject(Panels);
@@ -60,6 +64,13 @@ export class HomeShortcuts {
 
   /** Where the doctors of a speciality are. */
   async toSpeciality({ id, name, icon }: { id: string; name: string; icon: string }): Promise<void> {
+    void this.remember(id);
     await this.navigation.navigateForward('/user-gouv', { queryParams: { id, name, icon } });
+  }
+
+  /** The search offers what was looked for last, by its name in either language. */
+  private async remember(id: string): Promise<void> {
+    const known = (await this.files.getSpecialities().catch(() => [])).find((one) => one.id === id);
+    if (known) await this.device.set('speciality', known);
   }
 }

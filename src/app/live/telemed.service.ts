@@ -1,5 +1,4 @@
 import { inject, Service, signal } from '@angular/core';
-import type { Subscription } from 'rxjs';
 import { Sounds } from '../device/sounds';
 import type { SessionIdentity } from '../records/session';
 import type {
@@ -64,10 +63,6 @@ export class TelemedService extends LiveSocket {
   /** The doctor is present in the waiting room. */
   readonly connected = signal(false);
   readonly msgs = signal<WaitingRoomLine[]>([]);
-  has_permission = false;
-  /** The listeners of the waiting room and of its call screen, which outlive those screens. */
-  subChannel: Subscription | null = null;
-  subChannelCall: Subscription | null = null;
 
   private waiting: TeleconsultRecord | null = null;
   private line: { user: SessionIdentity | PhoneCaller; callBack?: (call: PhoneLineCall) => void } | null = null;

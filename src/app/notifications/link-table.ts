@@ -1,5 +1,7 @@
 /** The paths of the platform's web pages that open in the app, in four languages, with Morocco's own variants. */
 
+import { environment } from '../../environments/environment';
+
 type Tongue = 'fr' | 'ar' | 'tr' | 'en';
 type Word = readonly [string, Tongue];
 
@@ -36,14 +38,18 @@ export const paths: readonly string[] = [
 export interface LinkMatch {
   /** In readable letters. */
   path: string;
+  /** Without its port. */
   host: string;
   args: Readonly<Partial<Record<string, string>>>;
 }
 
+/** Where the platform's pages begin on their host. */
+const root = new URL(environment.webHost).pathname.replace(/\/$/, '');
+
 /** The path of an address in readable letters, without a slash at its end; null when it is no proper text. */
 export function readablePath(url: URL): string | null {
   try {
-    return decodeURIComponent(url.pathname).normalize('NFC').replace(/(.)\/$/, '$1');
+    return decodeURIComponent(url.pathname.startsWith(`${root}/`) ? url.pathname.slice(root.length) : url.pathname).normalize('NFC').replace(/(.)\/$/, '$1');
   } catch {
     return null;
   }
@@ -58,7 +64,7 @@ export function matchLink(url: URL): LinkMatch | null {
     const parts = pattern.split('/');
     if (parts.length !== segments.length || !parts.every((part, index) => part.startsWith(':') || part === segments[index])) continue;
     const taken = parts.flatMap((part, index) => (part.startsWith(':') ? [[part.slice(1), segments[index]]] : []));
-    return { path, host: url.host, args: Object.fromEntries([...url.searchParams, ...taken]) as LinkMatch['args'] };
+    return { path, host: url.hostname, args: Object.fromEntries([...url.searchParams, ...taken]) as LinkMatch['args'] };
   }
   return null;
 }
@@ -69,7 +75,7 @@ export function idOf(key: string | undefined): string | null {
   return /^\d+$/.test(last) ? last : null;
 }
 
-/** Doctors' keys are letters and then a number; the other keys at that place name a town. */
+/** Doctors' keys are letters, Arabic ones too, and then a number; the other keys at that place name a town. */
 export function namesDoctor(key: string): boolean {
-  return /^[a-z]+\d+$/i.test(key.replace('.html', '').replace(/[-.]/g, ''));
+  return /^[a-z\u0620-\u064a]+\d+$/i.test(key.replace('.html', '').replace(/[-.]/g, ''));
 }

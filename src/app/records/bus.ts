@@ -44,11 +44,3 @@ export interface FollowRecord {
   /** The patient's next appointments with him. */
   appointments?: { date_time: string }[] | null;
 }
-
-/** A message of the chat between two people. */
-export interface InboxMessageRecord {
-  id_inbox: string;
-  from_i_login: string;
-  from_name?: string;
-  message: string | null;
-}

@@ -36,8 +36,8 @@ export interface TeleconsultRecord {
   payed: 0 | 1 | 2;
   /** 978 is euros, anything else dinars. */
   currency?: RecordId;
-  price_telemed?: RecordId;
-  price_telemed_euro?: RecordId;
+  price_telemed?: RecordId | null;
+  price_telemed_euro?: RecordId | null;
   type_paiement?: 'P' | 'F';
   doctor: string;
   doctor_ar?: string;
@@ -59,6 +59,46 @@ export interface TeleconsultRecord {
   report?: string | null;
   /** The unread mark of the doctor's waiting list. */
   has_msg?: 0 | 1;
+}
+
+/** A teleconsultation as the patient's screens show it. Whoever lends one to a panel finds there what was changed. */
+export interface TeleconsultListItem {
+  id: RecordId;
+  id_doctor: RecordId;
+  dr?: string;
+  specialite?: string;
+  image?: string | null;
+  /** "YYYY-MM-DD" in the list, "DD/MM/YYYY" on a card. */
+  date?: string;
+  /** "HH:mm" */
+  time?: string;
+  /** The day of the month and the month's name. */
+  day?: number;
+  month?: string;
+  /** The word to show, and the French one. */
+  etat?: string;
+  status?: string;
+  color?: string;
+  bg?: string;
+  payed?: 0 | 1 | 2;
+  colorPay?: string;
+  bgPay?: string;
+  type_paiement?: 'P' | 'F';
+  currency?: RecordId;
+  /** The fee in dinars and in euros; null where the doctor has none. */
+  prix?: RecordId | null;
+  prix_euro?: RecordId | null;
+  /** The key with which the patient joins. */
+  room?: string;
+  name_patient?: string;
+  phone_patient?: string | null;
+  date_insert?: string;
+  patient?: TeleconsultPatient;
+  duration?: RecordId | null;
+  antecedents?: string | null;
+  raison?: string | null;
+  remarques?: string | null;
+  files?: unknown;
 }
 
 /** The patient's current teleconsultation, as the phone keeps it. */

@@ -43,12 +43,23 @@ it('offers only the delegations of the governorate chosen last', async () => {
   expect(signUp.delegations()).toEqual([]);
 });
 
+it('goes on only with the address that was checked', async () => {
+  let answer: (reply: object) => void = () => undefined;
+  const { signUp } = setUp(({ action }) => (action === 'check' ? new Promise((resolve) => (answer = resolve)) : []));
+  signUp.form1().value.set({ nom: 'A', prenom: 'B', email: 'free@vantu.tn', pwd: 'c' });
+  const checked = signUp.next();
+  signUp.form1.email().value.set('taken@vantu.tn');
+  answer({ Exist: '0' });
+  await checked;
+  expect(signUp.index()).toBe(0);
+});
+
 it('creates the account as typed, signs in with the same password and leaves an empty form', async () => {
   const { signUp, send, login, rediraction } = setUp(({ action }) => (action === 'check' ? { Exist: 0 } : { Erreur: null }), 'ar');
   signUp.form1().value.set({ nom: 'Alami', prenom: 'Driss', email: 'a..b@c.ma', pwd: 'secret12 ' });
   await signUp.next();
   expect(signUp.index()).toBe(1);
-  signUp.form2.set({ naissance: '', tel: '0650123456', gouv: place('A'), delegation: null });
+  signUp.form2.set({ naissance: '', tel: '98 123 456', gouv: place('A'), delegation: null });
   await signUp.inscription();
   expect(login).not.toHaveBeenCalled();
 
@@ -56,7 +67,7 @@ it('creates the account as typed, signs in with the same password and leaves an 
   await Promise.all([signUp.inscription(), signUp.inscription()]);
   const sent = send.mock.calls.filter(([endpoint, fields]) => endpoint === 'inscription/' && !fields['action']).map(([, fields]) => fields);
   expect(sent).toEqual([{
-    parent: '0', gender: 'H', name: 'Alami', lname: 'Driss', birthdate: '', ville: 'مكان A', delegation: '', location: 'مكان A ', phone: '0650123456',
+    parent: '0', gender: 'H', name: 'Alami', lname: 'Driss', birthdate: '', ville: 'مكان A', delegation: '', location: 'مكان A ', phone: '98123456',
     email: 'a..b@c.ma', password: 'secret12',
   }]);
   expect(login).toHaveBeenCalledExactlyOnceWith({ email: 'a..b@c.ma', password: 'secret12' });

@@ -10,6 +10,7 @@ import { Latest } from '../../core/latest';
 import { Loading } from '../../core/loading.service';
 import { PopUps } from '../../core/pop-ups.service';
 import { underWay } from '../../core/under-way';
+import { nationalNumber, tunisia } from '../../ui/phone-field/phone-number';
 import { ThirdPartyApiService } from '../third-party-api.service';
 
 /** What browsers take for a well-formed address in an e-mail field. */
@@ -67,7 +68,10 @@ export class SignUp {
   }
 
   private async checkMail(): Promise<void> {
-    const reply = recordOf<{ Exist?: unknown }>(await this.auth.send('inscription/', { action: 'check', email: this.account().email }));
+    const { email } = this.account();
+    const reply = recordOf<{ Exist?: unknown }>(await this.auth.send('inscription/', { action: 'check', email }));
+    // The answer says nothing of an address that was typed meanwhile.
+    if (this.account().email !== email) return;
     const exists = String(reply?.Exist) === '1';
     this.mail_exite.set(exists);
     if (!exists) this.index.set(1);
@@ -86,7 +90,7 @@ export class SignUp {
     const [ville, part] = [this.nameOf(gouv), this.nameOf(delegation)];
     const reply = recordOf<{ Erreur?: unknown }>(await this.auth.send('inscription/', {
       parent: '0', gender: this.sexe(), name: nom, lname: prenom, birthdate: naissance,
-      ville, delegation: part, location: `${ville} ${part}`, phone: tel, email, password,
+      ville, delegation: part, location: `${ville} ${part}`, phone: nationalNumber(tel, tunisia), email, password,
     }));
     if (reply?.Erreur == null) return this.login(email, password);
     this.mail_exite.set(true);

@@ -37,7 +37,6 @@ export class ListeventComponent {
 
   protected readonly icons = { calendarOutline, callOutline, informationCircleOutline, timeOutline, videocamOutline };
   protected readonly doctor = this.auth.medecinData;
-  protected readonly timed = computed(() => this.doctor()?.no_app_time !== '1');
   private readonly end = linkedSignal({ source: this.EventsData, computation: () => (this.page() + 1) * pageSize });
   protected readonly FilterEventsData = computed(() => this.EventsData().slice(this.page() * pageSize, this.end()));
   protected readonly more = computed(() => this.EventsData().length > this.end());
@@ -71,13 +70,18 @@ export class ListeventComponent {
       : { text: 'payé', color: 'var(--vantu-success)', background };
   }
 
-  protected time({ startTime, endTime, type }: AgendaEvent): { day: string; hours: string } {
-    return { day: type === 'En cours' ? slashDate(startTime) : '', hours: `${clockTime(startTime)} - ${clockTime(endTime)}` };
+  /** A doctor who receives by queue has hours for his teleconsultations alone. */
+  protected timed({ telemed }: AgendaEvent): boolean {
+    return telemed || this.doctor()?.no_app_time !== '1';
+  }
+
+  protected time(event: AgendaEvent): { day: string; hours: string } {
+    return { day: event.type === 'En cours' ? slashDate(realStart(event)) : '', hours: `${clockTime(event.startTime)} - ${clockTime(event.endTime)}` };
   }
 
   /** What a screen reader calls the card's button. */
   protected label(event: AgendaEvent): string {
-    return [event.name, slashDate(realStart(event)), this.timed() && clockTime(event.startTime)].filter(Boolean).join(', ');
+    return [event.name, slashDate(realStart(event)), this.timed(event) && clockTime(event.startTime)].filter(Boolean).join(', ');
   }
 
   /** The reason's name; nothing when there is none, or while the doctor has no list of them. */

@@ -10,12 +10,13 @@ import { EndpointService } from '../../core/endpoint.service';
 import { listOf } from '../../core/form';
 import { LanguageService, texts } from '../../core/language.service';
 import { PopUp } from '../../core/pop-ups.service';
+import { LoadFailedComponent } from '../../ui/load-failed/load-failed.component';
 import { SkeletonListComponent } from '../../ui/skeleton-list/skeleton-list.component';
 
 /** Chooses the reason for a consultation: one that the doctor accepts, or the patient's own words. */
 @Component({
   selector: 'app-motifs',
-  imports: [IonButton, IonContent, IonIcon, IonTextarea, SkeletonListComponent],
+  imports: [IonButton, IonContent, IonIcon, IonTextarea, LoadFailedComponent, SkeletonListComponent],
   templateUrl: './motifs.component.html',
   styleUrl: './motifs.component.css',
 })
@@ -44,17 +45,19 @@ export class MotifsComponent implements OnInit {
     void this.getMotifs();
   }
 
-  private async getMotifs(): Promise<void> {
+  protected async getMotifs(): Promise<void> {
+    this.loading.set(true);
+    this.failed.set(false);
     const { id, speciality_id } = this.doctor();
     try {
       const motifs = listOf<MotifRecord>(await this.auth.send('getmotifs/', { id_spe: speciality_id }));
       const accepted = listOf<{ i_motif: unknown }>(await this.auth.send('motifConfig/', { action: 'get', i_doctor: id })).map(({ i_motif }) => i_motif);
       this.motifs.set(motifs.filter(({ id_motif }) => accepted.includes(id_motif)).map((motif) => ({ ...motif, checked: true })));
-      this.loading.set(false);
     } catch {
-      // The status bar has said so; the booking can go on without a motive.
+      // The patient's own words remain.
       this.failed.set(true);
     }
+    this.loading.set(false);
   }
 
   protected selectMotif(motif: MotifRecord): void {

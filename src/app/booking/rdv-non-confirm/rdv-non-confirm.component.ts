@@ -1,9 +1,11 @@
 import { Component, computed, inject, input, linkedSignal, output } from '@angular/core';
 import { IonButton } from '@ionic/angular/ion-button';
+import { FallbackPictureDirective } from '../../ui/fallback-picture.directive';
 import type { BookingDraft } from '../../records/booking-draft';
 import type { DoctorDetailsRecord } from '../../records/doctor-details';
 import { BookingDrafts } from '../booking-draft.service';
 import { appLogo, doctorPicture } from '../../doctors/doctor-picture';
+import { byQueue } from '../../doctors/visit-time';
 import { slashDate } from '../../core/dates';
 import { LanguageService, texts } from '../../core/language.service';
 
@@ -15,7 +17,7 @@ export interface BookingCardHost {
 /** Reminds a page's visitor of an unfinished booking: finish it or drop it. */
 @Component({
   selector: 'app-rdv-non-confirm',
-  imports: [IonButton],
+  imports: [FallbackPictureDirective, IonButton],
   template: `
     @if (draft(); as draft) {
       @if (texts().titre) {
@@ -23,7 +25,7 @@ export interface BookingCardHost {
         <div class="card">
           <div class="row">
             <button type="button" class="plain" [attr.aria-label]="draft.doctor.name" (click)="parent().goToDetais(draft.doctor, 0, null, 'page')">
-              <img class="avatar" [src]="picture()" alt="" />
+              <img appFallbackPicture="assets/telemed/noimg.svg" class="avatar" [src]="picture()" alt="" />
             </button>
             <span class="grow">
               <strong>{{ local(draft.doctor, 'name') }}</strong><br />
@@ -61,7 +63,7 @@ export class RdvNonConfirmComponent {
   protected readonly texts = texts('rdv-non-confirme');
   protected readonly draft = linkedSignal(() => this.RdvNonConfirm());
   protected readonly local = inject(LanguageService).local;
-  protected readonly byQueue = computed(() => Number(this.draft()?.doctor.no_app_time) === 1);
+  protected readonly byQueue = computed(() => byQueue(this.draft()?.doctor, this.draft()?.telemed));
   protected readonly day = computed(() => slashDate(this.draft()?.date));
   protected readonly picture = computed(() => doctorPicture(this.draft()?.doctor.img, 'assets/img/icon.svg', appLogo));
 

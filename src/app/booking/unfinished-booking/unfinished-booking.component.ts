@@ -24,13 +24,19 @@ export class UnfinishedBookingComponent {
   protected readonly drawerState = signal(DrawerState.Bottom);
 
   private readonly waiting = computed(() => this.RdvNonConfirm() !== null && !this.auth.isAuthenticatedMedecin());
-  protected readonly button = computed(() => this.waiting() && this.drawerState() === DrawerState.Bottom);
+  protected readonly button = computed(() => this.waiting() && !this.inTheWay() && this.drawerState() === DrawerState.Bottom);
   protected readonly sheet = computed(() => this.waiting() && this.drawerState() !== DrawerState.Bottom);
+
+  /** A profile offers to go on by itself, and the button would lie on its days; in the agenda on the times. */
+  private readonly inTheWay = signal(false);
 
   constructor() {
     const destroyed = inject(DestroyRef);
     this.auth.NotifDetect.pipe(filter((flag) => !flag), takeUntilDestroyed(destroyed)).subscribe(() => this.closeBottomSheet());
-    inject(Router).events.pipe(filter((event) => event instanceof NavigationEnd), takeUntilDestroyed(destroyed)).subscribe(() => this.closeBottomSheet());
+    inject(Router).events.pipe(filter((event) => event instanceof NavigationEnd), takeUntilDestroyed(destroyed)).subscribe(({ urlAfterRedirects }) => {
+      this.inTheWay.set(/^\/user-(doctor-detais|agenda)\b/.test(urlAfterRedirects));
+      this.closeBottomSheet();
+    });
   }
 
   protected showNotif(): void {

@@ -13,6 +13,7 @@ import { recordOf } from '../../core/form';
 import { LanguageService, texts } from '../../core/language.service';
 import { Latest } from '../../core/latest';
 import { readSchedule } from '../../doctors/opening-hours';
+import { byQueue } from '../../doctors/visit-time';
 import { PopUp } from '../../core/pop-ups.service';
 import { isoDate, longDay, monthDay, practiceTime, readDate, slashIsoDate } from '../../core/dates';
 import { EmptyStateComponent } from '../../ui/empty-state/empty-state.component';
@@ -23,6 +24,8 @@ import { freeSlots, isExcluded } from './free-slots';
 
 /** Spares the server the days that a patient only passes on his way. */
 const SETTLE = 300;
+/** Days among which the next teleconsultation is looked for. */
+const LOOK_AHEAD = 30;
 /** What the booking of a doctor who receives by queue names as its time. */
 const ANY_TIME = '00:00';
 
@@ -64,8 +67,13 @@ export class UserCalanderComponent implements OnInit {
   /** `computing` before the day's times are known, `fetching` until the taken ones are. */
   protected readonly state = signal<'computing' | 'fetching' | 'ready' | 'failed'>('computing');
 
-  protected readonly byQueue = computed(() => Number(this.data().no_app_time) === 1);
-  private readonly schedule = computed(() => readSchedule((this.telemed() && this.data().hours_telemed) || this.data().hours));
+  protected readonly byQueue = computed(() => byQueue(this.data(), this.telemed() ? 1 : 0));
+  private readonly schedule = computed(() => {
+    const { hours, hours_telemed, no_app_time } = this.data();
+    if (!this.telemed()) return readSchedule(hours);
+    // A queue's hours hold no times at which somebody could call.
+    return readSchedule(hours_telemed || (Number(no_app_time) === 1 ? null : hours));
+  });
   protected readonly monthDay = monthDay;
   protected readonly formatedSelected = computed(() => longDay(this.selectedDay()));
   protected readonly ExcluedDate = ({ dayValue }: CalendarDay) => isExcluded(this.schedule(), dayValue, this.now());
@@ -94,19 +102,37 @@ export class UserCalanderComponent implements OnInit {
     this.slots.set(this.free(day));
     if (this.slots().length) {
       this.state.set('fetching');
-      const taken = await this.auth.send('doctorDetails/', { action: 'dispo', id, date: isoDate(day) }).catch(() => 'failed');
+      const taken = await this.taken(day).catch(() => null);
       if (!current()) return;
-      if (taken === 'failed') return this.state.set('failed');
-      if (Array.isArray(taken)) this.slots.set(this.free(day, taken));
+      if (!taken) return this.state.set('failed');
+      this.slots.set(this.free(day, taken));
     }
     this.state.set('ready');
     this.showTimes();
     if (this.slots().length) return;
 
+    if (this.telemed()) return this.nextVideo(day, current);
     const reply = await this.auth.send('doctorDetails/', { action: 'next', id, date: slashIsoDate(day) }).catch(() => null);
     if (!current() || reply === null) return;
     const next = readDate(recordOf<{ next?: string }>(reply)?.next);
     this.nextDate.set(next && !next.isSame(day, 'day') ? next : null);
+  }
+
+  /** The server's next date is one for visits: that of a teleconsultation is looked for day by day. */
+  private async nextVideo(from: Dayjs, current: () => boolean): Promise<void> {
+    this.nextDate.set(null);
+    for (let ahead = 1; ahead <= LOOK_AHEAD; ahead++) {
+      const day = from.add(ahead, 'day');
+      if (!this.free(day).length) continue;
+      const taken = await this.taken(day).catch(() => null);
+      if (!current() || !taken) return;
+      if (this.free(day, taken).length) return this.nextDate.set(day);
+    }
+  }
+
+  private async taken(day: Dayjs): Promise<string[]> {
+    const reply = await this.auth.send('doctorDetails/', { action: 'dispo', id: this.data().id, date: isoDate(day) });
+    return Array.isArray(reply) ? reply : [];
   }
 
   private now(): Dayjs {
@@ -129,6 +155,8 @@ export class UserCalanderComponent implements OnInit {
 
   /** On a small screen the choice of a kind makes room for the first times; less than what folds the doctor's card away. */
   private showTimes(): void {
+    // Its tab isn't on show yet: what it measures now is not what the patient will see.
+    if (this.host.closest('[inert]')) return;
     const { offsetTop, offsetHeight } = this.strip().nativeElement;
     const firstRows = offsetTop + offsetHeight + 180;
     if (firstRows > this.host.scrollTop + this.host.clientHeight) this.host.scrollTo?.({ top: Math.min(offsetTop, 100), behavior: 'smooth' });

@@ -1,8 +1,10 @@
 import { Component, computed, inject, input, output } from '@angular/core';
 import { IonButton } from '@ionic/angular/ion-button';
+import { FallbackPictureDirective } from '../../ui/fallback-picture.directive';
 import type { BookingDraft } from '../../records/booking-draft';
 import { BookingDrafts } from '../booking-draft.service';
 import { appLogo, doctorPicture } from '../../doctors/doctor-picture';
+import { byQueue } from '../../doctors/visit-time';
 import { dashDate } from '../../core/dates';
 import { DoctorProfiles } from '../../core/doctor-profiles.service';
 import { LanguageService, Section } from '../../core/language.service';
@@ -10,14 +12,14 @@ import { LanguageService, Section } from '../../core/language.service';
 /** The card of an unfinished booking: go on with it, or drop it. */
 @Component({
   selector: 'app-user-global-notif',
-  imports: [IonButton],
+  imports: [FallbackPictureDirective, IonButton],
   template: `
     @if (RdvNonConfirm(); as draft) {
       <p><strong>{{ dashborad().attention }}</strong>{{ dashborad().nnconf }}</p>
       @if (full()) { <p class="soft">{{ dashborad().detail }}</p> }
       <div [class.card]="full()">
         <button type="button" class="plain row" (click)="goDoc()">
-          <img class="avatar" [src]="picture()" alt="" />
+          <img appFallbackPicture="assets/telemed/noimg.svg" class="avatar" [src]="picture()" alt="" />
           <span class="grow">
             <strong>{{ local(draft.doctor, 'name') }}</strong><br />
             <span class="soft small">{{ local(draft.doctor, 'speciality') }}</span>
@@ -62,10 +64,9 @@ export class UserGlobalNotifComponent {
   protected readonly local = inject(LanguageService).local;
   protected readonly date = computed(() => dashDate(this.RdvNonConfirm()?.date));
 
-  /** A doctor who receives by queue gives no times. */
   protected readonly time = computed(() => {
     const draft = this.RdvNonConfirm();
-    return Number(draft?.doctor.no_app_time) === 1 ? '' : draft?.time;
+    return byQueue(draft?.doctor, draft?.telemed) ? '' : draft?.time;
   });
 
   protected readonly picture = computed(() => doctorPicture(this.RdvNonConfirm()?.doctor.img, 'assets/img/icon.svg', appLogo));

@@ -7,6 +7,7 @@ import { IonIcon } from '@ionic/angular/ion-icon';
 import { IonSpinner } from '@ionic/angular/ion-spinner';
 import dayjs from 'dayjs';
 import { chevronDown, videocam } from 'ionicons/icons';
+import { FallbackPictureDirective } from '../../ui/fallback-picture.directive';
 import { DeviceStore } from '../../device/store';
 import type { BookingDraft } from '../../records/booking-draft';
 import type { DoctorDetailsRecord } from '../../records/doctor-details';
@@ -25,6 +26,7 @@ import { LanguageService, texts } from '../../core/language.service';
 import { Latest } from '../../core/latest';
 import { PopUp, PopUps } from '../../core/pop-ups.service';
 import { underWay } from '../../core/under-way';
+import { byQueue } from '../../doctors/visit-time';
 import { substituteOn } from '../../doctors/substitutes';
 import { PageHeaderComponent } from '../../ui/page-header/page-header.component';
 import { PhoneFieldComponent } from '../../ui/phone-field/phone-field.component';
@@ -36,7 +38,7 @@ import { TextFieldComponent } from '../../ui/text-field/text-field.component';
 @Component({
   selector: 'app-user-rdv-infodv-patient',
   imports: [
-    FormField, IonButton, IonCheckbox, IonContent, IonIcon, IonSpinner, PageHeaderComponent, PhoneFieldComponent, SubstituteNoticeComponent, TextFieldComponent,
+    FallbackPictureDirective, FormField, IonButton, IonCheckbox, IonContent, IonIcon, IonSpinner, PageHeaderComponent, PhoneFieldComponent, SubstituteNoticeComponent, TextFieldComponent,
   ],
   templateUrl: './user-rdv-infodv-patient.component.html',
   styleUrls: ['../../ui/phone-field/field.css', './user-rdv-infodv-patient.component.css'],
@@ -65,7 +67,7 @@ export class UserRdvInfodvPatientComponent implements OnInit {
   protected readonly icons = { chevronDown, videocam };
   protected readonly local = inject(LanguageService).local;
   protected readonly telemed = computed(() => Number(this.type()) === 1);
-  protected readonly byQueue = computed(() => Number(this.doctor().no_app_time) === 1);
+  protected readonly byQueue = computed(() => byQueue(this.doctor(), this.type()));
   protected readonly day = computed(() => dayDate(this.date()));
   protected readonly picture = computed(() => doctorPicture(this.doctor().img, undefined, appLogo));
   protected readonly substitute = computed(() => substituteOn(this.doctor().substitutes, dayjs(this.date())));

@@ -5,7 +5,9 @@ import { IonContent } from '@ionic/angular/ion-content';
 import { IonTextarea } from '@ionic/angular/ion-textarea';
 import { NavController } from '@ionic/angular/nav-controller';
 import { firstValueFrom } from 'rxjs';
+import { FallbackPictureDirective } from '../../ui/fallback-picture.directive';
 import type { DoctorDetailsRecord } from '../../records/doctor-details';
+import { Messages } from '../../chat/messages.service';
 import { BookingDrafts } from '../booking-draft.service';
 import { EndpointService } from '../../core/endpoint.service';
 import { FirstScreen } from '../../core/first-screen.service';
@@ -19,7 +21,7 @@ import { TextFieldComponent } from '../../ui/text-field/text-field.component';
 /** The booking waits for the doctor's answer. A visitor may log in here; then a first message can go to the doctor. */
 @Component({
   selector: 'app-user-rdv-sucess',
-  imports: [IonButton, IonContent, IonTextarea, SocialButtonsComponent, TextFieldComponent],
+  imports: [FallbackPictureDirective, IonButton, IonContent, IonTextarea, SocialButtonsComponent, TextFieldComponent],
   templateUrl: './user-rdv-sucess.component.html',
   styleUrl: './user-rdv-sucess.component.css',
 })
@@ -27,6 +29,7 @@ export class UserRdvSucessComponent implements OnInit {
   private readonly auth = inject(EndpointService);
   private readonly drafts = inject(BookingDrafts);
   private readonly firstScreen = inject(FirstScreen);
+  private readonly messages = inject(Messages);
   private readonly navigation = inject(NavController);
   private readonly popUp = inject(PopUp);
   private readonly router = inject(Router);
@@ -69,9 +72,7 @@ export class UserRdvSucessComponent implements OnInit {
 
   protected sendMsg(): Promise<void> {
     return this.busy.run(async () => {
-      await this.auth.sendPersonal('inbox/', {
-        action: 'send', id: this.auth.medecin()?.data.id_login, appid: this.id(), to: this.doctor().loginid, msg: this.msg(),
-      });
+      await this.messages.send(this.doctor().loginid ?? '', this.msg(), { appid: this.id() });
       await this.popUp.close();
     });
   }

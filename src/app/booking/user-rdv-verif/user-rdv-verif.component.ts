@@ -15,6 +15,7 @@ import { texts } from '../../core/language.service';
 import { PopUp, PopUps } from '../../core/pop-ups.service';
 import { StoreService } from '../../core/store.service';
 import { underWay } from '../../core/under-way';
+import { focusLater } from '../../ui/focus-later';
 import { CodeBoxesComponent } from '../../ui/code-boxes/code-boxes.component';
 import { PageHeaderComponent } from '../../ui/page-header/page-header.component';
 
@@ -61,8 +62,11 @@ export class UserRdvVerifComponent {
   private readonly tocall = 1;
   private readonly boxes = viewChild(CodeBoxesComponent);
   private messages?: Subscription;
+  private stopFocus?: () => void;
 
   ionViewDidEnter(): void {
+    // The form that led here is still closing, and would take the cursor along.
+    this.stopFocus = focusLater(() => this.boxes(), 700);
     this.messages = this.auth.SmsReciverCode.subscribe((text) => {
       const code = /^\d{4}/.exec(text ?? '')?.[0];
       if (!code || this.load()) return;
@@ -72,6 +76,7 @@ export class UserRdvVerifComponent {
   }
 
   ionViewWillLeave(): void {
+    this.stopFocus?.();
     this.messages?.unsubscribe();
     this.auth.SmsReciverCode.next(null);
   }

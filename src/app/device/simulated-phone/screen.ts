@@ -127,6 +127,6 @@ export async function requestOverlay(): Promise<boolean> {
   return allowed;
 }
 
-export async function showLocationSettings(): Promise<void> {
-  await ask('Réglages : localisation', ['Autorisez la position pour cette page dans les réglages de votre navigateur.'], 'Terminé');
+export async function showSettings(right: string): Promise<void> {
+  await ask('Réglages', [`Autorisez ${right} pour cette page dans les réglages de votre navigateur.`], 'Terminé');
 }

@@ -10,7 +10,7 @@ import { PopUp } from '../../core/pop-ups.service';
   imports: [IonButton],
   template: `
     <img src="assets/img/icon.svg" alt="" width="48" height="48" />
-    <h2>Activez la localisation ?</h2>
+    <h2>{{ texts().activer }}</h2>
     <p dir="ltr">Settings > Apps > Application manager > Vantu > Autorisations > Localisation</p>
     <div class="row">
       <ion-button fill="clear" (click)="popUp.close()">{{ texts().Annuler }}</ion-button>

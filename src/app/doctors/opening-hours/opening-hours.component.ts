@@ -28,12 +28,12 @@ import { OpeningHoursRow } from './opening-hours-row';
   `,
   styles: `
     table { inline-size: 100%; border-collapse: collapse; font-size: 0.9375rem }
-    th, td { padding: 9px 4px; text-align: center; white-space: nowrap }
+    th, td { padding: 9px 2px; text-align: center }
     th { font-weight: 600 }
     tbody tr { border-block-start: 1px solid var(--vantu-line) }
     tbody th { text-align: start }
-    b { color: var(--vantu-accent) }
-    .closed { padding: 3px 10px; border-radius: var(--radius-full); background: var(--vantu-danger); color: #fff; font-size: 0.8125rem }
+    b { margin-inline: -2px; color: var(--vantu-accent); white-space: nowrap }
+    .closed { display: inline-block; padding: 3px 10px; border-radius: var(--radius-full); background: var(--vantu-danger); color: #fff; font-size: 0.8125rem }
   `,
 })
 export class OpeningHoursComponent {

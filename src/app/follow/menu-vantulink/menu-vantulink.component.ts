@@ -1,9 +1,9 @@
 import { Component, inject, input } from '@angular/core';
-import { AlertController } from '@ionic/angular/alert-controller';
 import { IonIcon } from '@ionic/angular/ion-icon';
 import { addOutline, arrowUpOutline, closeOutline, eyeOffOutline, eyeOutline, listOutline, notificationsOffOutline } from 'ionicons/icons';
 import { DeviceStore } from '../../device/store';
 import type { FollowRecord } from '../../records/bus';
+import { Choices } from '../../core/choices.service';
 import { texts } from '../../core/language.service';
 import { PopUp, PopUps } from '../../core/pop-ups.service';
 
@@ -47,7 +47,7 @@ export interface FollowMenuHost {
   `,
 })
 export class MenuVantulinkComponent {
-  private readonly alerts = inject(AlertController);
+  private readonly choices = inject(Choices);
   private readonly device = inject(DeviceStore);
   private readonly popUps = inject(PopUps);
   readonly popUp = inject<PopUp<FollowMenuResult>>(PopUp);
@@ -75,16 +75,11 @@ export class MenuVantulinkComponent {
 
   protected async MuteFollowNotifications(): Promise<void> {
     const words = this.texts().popover_mute_notif;
-    const duration = (value: 'radio_1' | 'radio_2' | 'radio_3') => ({ type: 'radio' as const, label: words[value], value, checked: value === 'radio_1' });
-    const alert = await this.alerts.create({
-      header: words.header,
-      inputs: (['radio_1', 'radio_2', 'radio_3'] as const).map(duration),
-      buttons: [
-        { text: words.bt_annuler, role: 'cancel', handler: () => this.leave() },
-        { text: words.bt_confirm, handler: () => this.leave({ mute: true, id_doctor: this.doctor()?.id_doctor ?? '' }) },
-      ],
+    const chosen = await this.choices.one({
+      title: words.header, options: (['radio_1', 'radio_2', 'radio_3'] as const).map((value) => ({ value, label: words[value] })), chosen: 'radio_1',
+      yes: words.bt_confirm, no: words.bt_annuler,
     });
-    await alert.present();
+    this.leave(chosen ? { mute: true, id_doctor: this.doctor()?.id_doctor ?? '' } : undefined);
   }
 
   /** Who is only tired of the notifications can keep his doctor. */
@@ -104,5 +99,4 @@ export class MenuVantulinkComponent {
   private leave(result?: FollowMenuResult): void {
     void this.popUp.close(result);
   }
-
 }

@@ -1,4 +1,5 @@
 import { Component, inject, input } from '@angular/core';
+import { FallbackPictureDirective } from '../../ui/fallback-picture.directive';
 import { DoctorProfiles } from '../../core/doctor-profiles.service';
 import { LanguageService } from '../../core/language.service';
 import { followName } from '../follow-record';
@@ -8,6 +9,7 @@ import type { FollowRecord } from '../../records/bus';
 /** The followed doctors in one row that scrolls sideways: a tap opens a profile. */
 @Component({
   selector: 'app-vantulink-thumbnail',
+  imports: [FallbackPictureDirective],
   template: `
     @if (trans(); as trans) {
       <h2 [dir]="dir()">{{ trans.Doctors }}</h2>
@@ -16,7 +18,7 @@ import type { FollowRecord } from '../../records/bus';
       @for (doctor of mydoctors(); track doctor.id_doctor) {
         <li>
           <button type="button" class="plain" (click)="toDoctor(doctor)">
-            <img [src]="photo(doctor)" alt="" width="65" height="65" loading="lazy" />
+            <img appFallbackPicture="assets/telemed/noimg.svg" [src]="photo(doctor)" alt="" width="65" height="65" loading="lazy" />
             <span>{{ name(doctor) }}</span>
           </button>
         </li>

@@ -1,4 +1,4 @@
-import { Component, computed, effect, inject, signal, untracked, viewChild } from '@angular/core';
+import { Component, computed, effect, inject, Injector, signal, untracked, viewChild } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonButtons } from '@ionic/angular/ion-buttons';
@@ -20,7 +20,6 @@ import { EndpointService } from '../../core/endpoint.service';
 import { HomeShortcuts } from '../home-shortcuts.service';
 import { texts } from '../../core/language.service';
 import { MagazineCategories } from '../../core/magazine-categories.service';
-import { RealtimeChatService } from '../../chat/realtime-chat.service';
 import { StoreService } from '../../core/store.service';
 import { AskCardComponent } from './ask-card.component';
 import { FollowAnswersComponent } from './follow-answers.component';
@@ -53,8 +52,8 @@ export class UserDashbordPage implements ViewWillEnter, ViewDidEnter {
   private readonly account = inject(Account);
   protected readonly authService = inject(EndpointService);
   private readonly categories = inject(MagazineCategories);
-  private readonly chat = inject(RealtimeChatService);
   private readonly home = inject(HomeContent);
+  private readonly injector = inject(Injector);
   private readonly feed = inject(FollowsFeed);
   private readonly menus = inject(MenuController);
   private readonly navigation = inject(NavController);
@@ -84,7 +83,7 @@ export class UserDashbordPage implements ViewWillEnter, ViewDidEnter {
       const login = this.patient() && this.authService.medecin()?.data.id_login;
       if (!login) return;
       untracked(() => {
-        this.chat.initChannel(login);
+        void this.listen(login);
         void this.authService.getPatientNotifaction();
       });
     });
@@ -114,6 +113,12 @@ export class UserDashbordPage implements ViewWillEnter, ViewDidEnter {
 
   protected logIn(): void {
     void this.navigation.navigateForward('/new-login');
+  }
+
+  /** New messages come in while the app is open. Visitors have none, and load nothing for them. */
+  private async listen(login: string): Promise<void> {
+    const { RealtimeChatService } = await import('../../chat/realtime-chat.service');
+    if (this.authService.medecin()?.data.id_login === login) this.injector.get(RealtimeChatService).initChannel(login);
   }
 
   /** The rest comes part by part, with a painted frame between them: the page answers to taps from its first moment on. */

@@ -11,14 +11,14 @@ import { shortDate } from '../../core/dates';
   selector: 'app-rdv-time',
   imports: [IonIcon],
   template: `
-    <ion-icon [icon]="video() ? icons.videocamOutline : icons.calendarOutline" aria-hidden="true" /><span class="date">{{ when().date }}</span>
-    @if (when().time; as time) { <ion-icon [icon]="icons.timeOutline" aria-hidden="true" /><span>{{ time }}</span> }
+    <span class="date"><ion-icon [icon]="video() ? icons.videocamOutline : icons.calendarOutline" aria-hidden="true" />{{ when().date }}</span>
+    @if (when().time; as time) { <span><ion-icon [icon]="icons.timeOutline" aria-hidden="true" />{{ time }}</span> }
   `,
   styles: `
-    :host { display: flex; align-items: center; gap: 6px; font-weight: 500 }
+    :host { display: flex; flex-wrap: wrap; gap: var(--space-1) var(--space-3); font-weight: 500 }
     ion-icon { flex: none; color: var(--vantu-accent); font-size: 20px }
-    span { white-space: nowrap }
-    .date { margin-inline-end: var(--space-2); text-transform: capitalize }
+    span { display: flex; align-items: center; gap: 6px }
+    .date { text-transform: capitalize }
   `,
 })
 export class RdvTimeComponent {

@@ -44,6 +44,8 @@ export class RdvPreviewComponent {
   protected readonly icons = { calendarOutline, checkmarkCircleOutline, closeOutline, timeOutline };
   /** Fixed when the preview opens: a log-in from here leads away. */
   protected readonly isAuthtificated = !!this.auth.isAuthenticatedPatient();
+  /** Has no use for the patients' log-in. */
+  protected readonly isDoctor = !!this.auth.isAuthenticatedMedecin();
   protected readonly local = inject(LanguageService).local;
   protected readonly picture = computed(() => doctorPicture(this.rdv().image));
   protected readonly when = computed(() => {

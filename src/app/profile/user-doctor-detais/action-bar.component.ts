@@ -31,13 +31,13 @@ export class ActionBarComponent {
 
   protected readonly texts = texts('doc-detais');
   protected readonly offered = computed(() => {
-    const { phones, is_active } = this.doctor();
+    const { phones, is_active, lat, location } = this.doctor();
     const active = Number(is_active) === 1;
     const all: { action: ProfileAction; icon: string; label: 'suivre' | 'appeler' | 'message' | 'itineraire'; offered: boolean }[] = [
       { action: 'follow', icon: personAdd, label: 'suivre', offered: !this.followed() && !!this.auth.isAuthenticatedPatient() },
       { action: 'phone', icon: call, label: 'appeler', offered: !!phones?.length },
       { action: 'chat', icon: chatbubbleEllipses, label: 'message', offered: active },
-      { action: 'directions', icon: navigate, label: 'itineraire', offered: active },
+      { action: 'directions', icon: navigate, label: 'itineraire', offered: active && (lat != null || !!location) },
     ];
     return all.filter(({ offered }) => offered);
   });

@@ -1,4 +1,5 @@
 import { Component, computed, inject, input } from '@angular/core';
+import { FallbackPictureDirective } from '../../ui/fallback-picture.directive';
 import type { DoctorDetailsRecord } from '../../records/doctor-details';
 import { doctorPicture } from '../../doctors/doctor-picture';
 import { LanguageService, texts } from '../../core/language.service';
@@ -10,10 +11,11 @@ import { StoreService } from '../../core/store.service';
 /** Who the doctor is, and whether his practice is open. */
 @Component({
   selector: 'app-identity-card',
+  imports: [FallbackPictureDirective],
   template: `
     <span class="photo">
-      <img [src]="picture()" alt="" width="104" height="104" />
-      @if (reachable()) { <i role="img" [class.online]="online()" [attr.aria-label]="texts()[online() ? 'enligne' : 'horsligne']"></i> }
+      <img appFallbackPicture="assets/telemed/noimg.svg" [src]="picture()" alt="" width="104" height="104" />
+      @if (reachable() && asked()) { <i role="img" [class.online]="online()" [attr.aria-label]="texts()[online() ? 'enligne' : 'horsligne']"></i> }
     </span>
     <h1>{{ local(doctor(), 'name') }}</h1>
     <p>{{ local(doctor(), 'speciality') }}</p>
@@ -40,6 +42,8 @@ export class IdentityCardComponent {
   private readonly bus = inject(StoreService);
   private readonly config = inject(RemoteConfigService);
   readonly doctor = input.required<DoctorDetailsRecord>();
+  /** Somebody has asked whether he is there. */
+  readonly asked = input(false);
 
   protected readonly texts = texts('doc-detais');
   protected readonly local = inject(LanguageService).local;

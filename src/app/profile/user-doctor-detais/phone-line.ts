@@ -1,4 +1,4 @@
-import { inject } from '@angular/core';
+import { inject, signal } from '@angular/core';
 import { Account } from '../../core/account.service';
 import { EndpointService } from '../../core/endpoint.service';
 import { Latest } from '../../core/latest';
@@ -12,8 +12,8 @@ export class PhoneLine {
   private readonly latest = new Latest();
   private joining: Promise<void> = Promise.resolve();
   private patient: string | null = null;
-  /** The patient and the doctor of the open question. */
-  private asked: [string, string] | null = null;
+  /** The patient and the doctor of the open question. Until there is one, nobody knows whether the doctor is there. */
+  readonly asked = signal<[string, string] | null>(null);
 
   join(): void {
     this.joining = this.auth.isAuthenticatedPatient() ? this.enter(this.latest.start()) : Promise.resolve();
@@ -25,7 +25,7 @@ export class PhoneLine {
     if (!this.patient || !current()) return;
     this.close();
     this.telemed.checkConnectivity(`dr${doctor}`, `pt${this.patient}`);
-    this.asked = [this.patient, doctor];
+    this.asked.set([this.patient, doctor]);
   }
 
   leave(): void {
@@ -36,8 +36,9 @@ export class PhoneLine {
   }
 
   private close(): void {
-    if (this.asked) this.telemed.closeChecked(...this.asked);
-    this.asked = null;
+    const asked = this.asked();
+    if (asked) this.telemed.closeChecked(...asked);
+    this.asked.set(null);
   }
 
   private async enter(current: () => boolean): Promise<void> {

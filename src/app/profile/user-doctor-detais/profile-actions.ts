@@ -1,6 +1,5 @@
 import { computed, inject, Signal, signal } from '@angular/core';
 import { NavController } from '@ionic/angular/nav-controller';
-import { Sharing } from '../../device/sharing';
 import { DeviceStore } from '../../device/store';
 import type { DoctorDetailsRecord } from '../../records/doctor-details';
 import { DirectionsService } from '../../doctors/directions.service';
@@ -9,6 +8,7 @@ import { listOf } from '../../core/form';
 import { LanguageService } from '../../core/language.service';
 import { Panels } from '../../core/panels.service';
 import { PopUp, PopUps } from '../../core/pop-ups.service';
+import { ShareSheet } from '../../core/share-sheet.service';
 import { StoreService } from '../../core/store.service';
 import { VantuLinkService } from '../../follow/vantu-link.service';
 import { photosOf } from './profile';
@@ -24,7 +24,7 @@ export class ProfileActions {
   private readonly panels = inject(Panels);
   private readonly popUp = inject(PopUp, { optional: true });
   private readonly popUps = inject(PopUps);
-  private readonly sharing = inject(Sharing);
+  private readonly sharing = inject(ShareSheet);
   private readonly vantuLink = inject(VantuLinkService);
   private readonly doctor: Signal<DoctorDetailsRecord | null>;
 

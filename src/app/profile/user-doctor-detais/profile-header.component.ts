@@ -5,6 +5,7 @@ import { IonHeader } from '@ionic/angular/ion-header';
 import { IonIcon } from '@ionic/angular/ion-icon';
 import { IonToolbar } from '@ionic/angular/ion-toolbar';
 import { arrowBack, heart, heartOutline, shareSocialOutline } from 'ionicons/icons';
+import { FallbackPictureDirective } from '../../ui/fallback-picture.directive';
 import type { DoctorDetailsRecord } from '../../records/doctor-details';
 import { doctorPicture } from '../../doctors/doctor-picture';
 import { EndpointService } from '../../core/endpoint.service';
@@ -13,14 +14,14 @@ import { LanguageService, texts } from '../../core/language.service';
 /** The toolbar: the way back, beside it the doctor once his card is out of view, and what can be done with his page. */
 @Component({
   selector: 'app-profile-header',
-  imports: [IonButton, IonButtons, IonHeader, IonIcon, IonToolbar],
+  imports: [FallbackPictureDirective, IonButton, IonButtons, IonHeader, IonIcon, IonToolbar],
   template: `
     <ion-header>
       <ion-toolbar>
         <button type="button" class="plain row" slot="start" [attr.aria-label]="(texts().retour || 'Retour') + (compact() && doctor() ? ' ' + local(doctor(), 'name') : '')" (click)="back.emit()">
           <ion-icon class="mirror arrow" [icon]="icons.arrowBack" aria-hidden="true" />
           @if (compact() && doctor(); as doctor) {
-            <img animate.enter="fadeInOut" [src]="picture()" alt="" width="36" height="36" />
+            <img appFallbackPicture="assets/telemed/noimg.svg" animate.enter="fadeInOut" [src]="picture()" alt="" width="36" height="36" />
             <strong animate.enter="fadeInOut">{{ local(doctor, 'name') }}</strong>
           }
         </button>
@@ -46,8 +47,8 @@ import { LanguageService, texts } from '../../core/language.service';
     .arrow { flex: none; font-size: 24px }
     strong { overflow: hidden; font-weight: 600; text-overflow: ellipsis; white-space: nowrap }
     .follows {
-      display: flex; align-items: center; gap: 6px; inline-size: max-content; margin-inline: auto; padding: 4px 12px;
-      border-radius: var(--radius-full); background: var(--vantu-accent-soft); color: var(--vantu-accent-strong); font-size: 0.875rem; font-weight: 600;
+      display: flex; align-items: center; gap: 6px; inline-size: fit-content; margin-inline: auto; padding: 4px 6px;
+      border-radius: var(--radius-full); background: var(--vantu-accent-soft); color: var(--vantu-accent-strong); font-size: 0.8125rem; font-weight: 600;
     }
     ion-button { color: var(--vantu-danger) }
     ion-button.off, ion-button:first-child { color: var(--vantu-ink-soft) }

@@ -1,5 +1,6 @@
 import type { Dayjs } from 'dayjs';
 import { readDate } from '../../core/dates';
+import type { DoctorDetailsRecord } from '../../records/doctor-details';
 import { visitTime } from '../../doctors/visit-time';
 
 /** A language that a doctor speaks. */
@@ -32,6 +33,10 @@ export function languagesOf(languages: string | null | undefined): DoctorLanguag
 export function photosOf(photos: readonly string[] | null | undefined): string[] {
   return (photos ?? []).filter((photo) => ['.png', '.jpg', '.jpeg'].some((kind) => photo.includes(kind)));
 }
+
+/** Whether patients can book with the doctor in the app. */
+export const takesBookings = ({ hours, is_pro, is_online_app, is_active }: DoctorDetailsRecord): boolean =>
+  hours != null && is_pro === 1 && is_online_app === 1 && is_active === 1;
 
 /** An appointment of the patient, as far as a profile reads it. */
 export interface OwnVisit {

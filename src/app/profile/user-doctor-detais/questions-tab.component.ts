@@ -1,4 +1,5 @@
 import { Component, inject, input } from '@angular/core';
+import { FallbackPictureDirective } from '../../ui/fallback-picture.directive';
 import type { DoctorDetailsRecord } from '../../records/doctor-details';
 import type { QuestionRecord } from '../../records/question';
 import { LanguageService } from '../../core/language.service';
@@ -8,13 +9,14 @@ import { doctorPicture } from '../../doctors/doctor-picture';
 /** Questions of patients that a doctor has answered in public. */
 @Component({
   selector: 'app-questions-tab',
+  imports: [FallbackPictureDirective],
   template: `
     @for (one of questions(); track $index) {
       <button type="button" class="plain card" (click)="goToDetais(one)">
         <h3 dir="auto">{{ one.title }}</h3>
         <p dir="auto" class="soft">{{ one.question }}</p>
         <span class="row">
-          <img class="avatar" [src]="picture(one)" alt="" loading="lazy" />
+          <img appFallbackPicture="assets/telemed/noimg.svg" class="avatar" [src]="picture(one)" alt="" loading="lazy" />
           <span class="grow"><strong>{{ local(doctor(), 'name') }}</strong><br /><small class="soft">{{ local(doctor(), 'speciality') }}</small></span>
         </span>
         <p dir="auto" class="reply">{{ one.reply }}</p>

@@ -5,6 +5,8 @@ import type { ViewWillEnter, ViewWillLeave } from '@ionic/angular';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonSkeletonText } from '@ionic/angular/ion-skeleton-text';
 import { NavController } from '@ionic/angular/nav-controller';
+import { personOutline } from 'ionicons/icons';
+import { EmptyStateComponent } from '../../ui/empty-state/empty-state.component';
 import { LoadFailedComponent } from '../../ui/load-failed/load-failed.component';
 import { PagedListComponent } from '../../ui/paged-list/paged-list.component';
 import { TabsComponent } from '../../ui/tabs/tabs.component';
@@ -14,6 +16,7 @@ import { BackButton } from '../../device/back-button';
 import type { DoctorDetailsRecord } from '../../records/doctor-details';
 import { BookingDrafts } from '../../booking/booking-draft.service';
 import { DoctorProfiles } from '../../core/doctor-profiles.service';
+import { FirstScreen } from '../../core/first-screen.service';
 import { EndpointService } from '../../core/endpoint.service';
 import { readJson } from '../../core/form';
 import { LanguageService, texts } from '../../core/language.service';
@@ -30,6 +33,7 @@ import { HiddenDoctorComponent } from './hidden-doctor.component';
 import { IdentityCardComponent } from './identity-card.component';
 import { PhoneLine } from './phone-line';
 import { PresentationTabComponent } from './presentation-tab.component';
+import { takesBookings } from './profile';
 import { ProfileActions } from './profile-actions';
 import { ProfileHeaderComponent } from './profile-header.component';
 import { QuestionsTabComponent } from './questions-tab.component';
@@ -45,7 +49,7 @@ const EXTENDED = 100;
 @Component({
   selector: 'app-user-doctor-detais',
   imports: [
-    ActionBarComponent, ArticlesTabComponent, BookingButtonComponent, HiddenDoctorComponent, IdentityCardComponent, IonContent,
+    ActionBarComponent, ArticlesTabComponent, BookingButtonComponent, EmptyStateComponent, HiddenDoctorComponent, IdentityCardComponent, IonContent,
     IonSkeletonText, LoadFailedComponent, PagedListComponent, PresentationTabComponent, ProfileHeaderComponent, QuestionsTabComponent, SubstituteNoticeComponent, SwipePanelsDirective, TabsComponent,
     UserCalanderComponent, VideosTabComponent,
   ],
@@ -59,7 +63,8 @@ export class UserDoctorDetaisPage implements ViewWillEnter, ViewWillLeave {
   private readonly drafts = inject(BookingDrafts);
   private readonly host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
   private readonly latest = new Latest();
-  private readonly line = new PhoneLine();
+  protected readonly line = new PhoneLine();
+  private readonly firstScreen = inject(FirstScreen);
   private readonly navigation = inject(NavController);
   private readonly popUp = inject(PopUp, { optional: true });
   private readonly profiles = inject(DoctorProfiles);
@@ -85,9 +90,12 @@ export class UserDoctorDetaisPage implements ViewWillEnter, ViewWillLeave {
   });
 
   protected readonly texts = texts('doc-detais');
+  protected readonly icons = { personOutline };
   protected readonly dir = inject(LanguageService).direction;
   protected readonly doctor = signal<DoctorDetailsRecord | null>(null);
   protected readonly failed = signal(false);
+  /** There is no such doctor. */
+  protected readonly unknown = signal(false);
   /** Counts the loads: the free times belong to one of them and begin anew with the next. */
   protected readonly load = signal(0);
   protected readonly actions = new ProfileActions(this.doctor);
@@ -98,7 +106,7 @@ export class UserDoctorDetaisPage implements ViewWillEnter, ViewWillLeave {
   protected readonly substitute = computed(() => substituteOn(this.doctor()?.substitutes, practiceTime(this.doctor()?.pays_doc)));
   protected readonly hasCalander = computed(() => {
     const doctor = this.doctor();
-    return doctor?.hours != null && doctor.is_pro === 1 && doctor.is_online_app === 1 && doctor.is_active === 1 && this.isNotDoctor();
+    return !!doctor && takesBookings(doctor) && this.isNotDoctor();
   });
 
   protected readonly tabs = computed(() => {
@@ -146,13 +154,14 @@ export class UserDoctorDetaisPage implements ViewWillEnter, ViewWillLeave {
     const current = this.latest.start();
     const { id, index } = this.entry();
     this.failed.set(false);
+    this.unknown.set(false);
     this.bus.isOnline.next(false);
     // Nobody must take the former doctor for the one whom he asked for.
     if (String(id) !== this.doctor()?.id) this.doctor.set(null);
-    const doctor = id ? await this.profiles.read(id).catch(() => null) : null;
+    const doctor = id ? await this.profiles.read(id).catch(() => undefined) : null;
     if (!current()) return;
     if (!doctor) {
-      this.failed.set(true);
+      (doctor === null ? this.unknown : this.failed).set(true);
       this.dropWishes();
       return;
     }
@@ -211,8 +220,7 @@ export class UserDoctorDetaisPage implements ViewWillEnter, ViewWillLeave {
   protected async back(): Promise<void> {
     if (this.selectedtab() > 0) this.chosen.set('Presentation');
     else if (this.popUp) await this.popUp.close();
-    else if (this.query()?.has('routing')) await this.navigation.navigateRoot('/user-dashbord');
-    else if (this.auth.isAuthenticatedMedecin()) await this.navigation.navigateRoot('/doctor-dash');
+    else if (this.query()?.has('routing') || this.auth.isAuthenticatedMedecin()) await this.firstScreen.home();
     else this.navigation.back();
   }
 }

@@ -3,24 +3,26 @@ import { IonButton } from '@ionic/angular/ion-button';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonIcon } from '@ionic/angular/ion-icon';
 import { calendarOutline, call } from 'ionicons/icons';
+import { FallbackPictureDirective } from '../../ui/fallback-picture.directive';
 import { Dialer } from '../../device/dialer';
 import type { DoctorDetailsRecord } from '../../records/doctor-details';
 import { doctorPicture } from '../../doctors/doctor-picture';
 import { EndpointService } from '../../core/endpoint.service';
 import { LanguageService, texts } from '../../core/language.service';
 import { PopUp } from '../../core/pop-ups.service';
+import { takesBookings } from '../user-doctor-detais/profile';
 import { PageHeaderComponent } from '../../ui/page-header/page-header.component';
 
 /** A doctor's phone numbers, each a button that dials it. The result `{call: true}` asks for his free times instead. */
 @Component({
   selector: 'app-user-doctor-tel',
-  imports: [IonButton, IonContent, IonIcon, PageHeaderComponent],
+  imports: [FallbackPictureDirective, IonButton, IonContent, IonIcon, PageHeaderComponent],
   template: `
     <app-page-header [ownBack]="true" (back)="popUp.close()" />
     <ion-content>
       <div class="column">
         <div class="row">
-          <img [src]="picture()" alt="" width="65" height="65" />
+          <img appFallbackPicture="assets/telemed/noimg.svg" [src]="picture()" alt="" width="65" height="65" />
           <div class="grow">
             <h1>{{ local(doctor(), 'name') }}</h1>
             <p class="soft">{{ local(doctor(), 'speciality') }}</p>
@@ -60,7 +62,7 @@ export class UserDoctorTelComponent implements OnInit {
   protected readonly local = inject(LanguageService).local;
   protected readonly picture = computed(() => doctorPicture(this.doctor().imgx2));
   protected readonly phones = computed(() => this.tel().filter((number) => number.length >= 8));
-  protected readonly bookable = computed(() => this.doctor().is_pro === 1 && this.doctor().is_active === 1 && this.isNotDoctor());
+  protected readonly bookable = computed(() => this.isNotDoctor() && takesBookings(this.doctor()));
 
   ngOnInit(): void {
     this.auth.detectclick(this.doctor().id, 'call');

@@ -1,7 +1,14 @@
-import { Component, input } from '@angular/core';
+import { Component } from '@angular/core';
+import { texts } from '../../core/language.service';
+import { ComingSoonPanelComponent } from '../../ui/coming-soon-panel/coming-soon-panel.component';
 
-@Component({ selector: 'app-user-pose-question', template: '' })
+/** Where patients will ask the doctors their question. */
+@Component({
+  selector: 'app-user-pose-question',
+  imports: [ComingSoonPanelComponent],
+  template: '<app-coming-soon-panel [title]="texts().question" />',
+  styles: 'app-coming-soon-panel { display: contents }',
+})
 export class UserPoseQuestionComponent {
-  readonly close = input(false);
-  readonly activeTabIndex = input(0);
+  protected readonly texts = texts('dashbord');
 }

@@ -7,13 +7,13 @@ import { AgendaModeComponent } from '../agenda-mode/agenda-mode.component';
 /** The tabs of the doctor's dashboard that show the agenda. */
 const agendaTabs = [0, 8];
 
-/** The side menu `custom`: how the agenda shows its days. The agenda's own screens open and close it. */
+/** The side menu `custom`: how the agenda shows its days. The agenda's own screens open and close it: a swipe doesn't. */
 @Component({
   selector: 'app-agenda-menu',
   imports: [AgendaModeComponent, IonMenu],
   template: `
     @if (shown()) {
-      <ion-menu menuId="custom" contentId="main-content" side="end" type="push">
+      <ion-menu menuId="custom" contentId="main-content" side="end" type="push" [swipeGesture]="false">
         @defer { <app-agenda-mode selectedMode="Mois" /> }
       </ion-menu>
     }

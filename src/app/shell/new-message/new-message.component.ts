@@ -1,19 +1,20 @@
 import { Component, inject } from '@angular/core';
 import { StoreService } from '../../core/store.service';
+import { FallbackPictureDirective } from '../../ui/fallback-picture.directive';
 import { CnxComponent } from '../cnx/cnx.component';
 import { texts } from '../../core/language.service';
 
 /** A chat message that arrived while the app is open: a strip, and a card with the sender. */
 @Component({
   selector: 'app-new-message-strip',
-  imports: [CnxComponent],
+  imports: [FallbackPictureDirective, CnxComponent],
   template: `
     @if (bus.newMsg.value; as message) {
       <app-cnx [msg]="texts().message" colors="var(--vantu-success)" />
       <div class="card" animate.enter="msg-in" animate.leave="msg-out">
         <p class="small soft"><i></i>{{ texts().message }}</p>
         <div class="row">
-          <img class="avatar" [src]="message.img" alt="" />
+          <img appFallbackPicture="assets/telemed/noimg.svg" class="avatar" [src]="message.img" alt="" />
           <div class="grow"><strong dir="auto">{{ message.name }}</strong><p dir="auto">{{ message.txt }}</p></div>
         </div>
       </div>

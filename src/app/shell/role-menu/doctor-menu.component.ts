@@ -1,4 +1,5 @@
 import { Component, computed, inject } from '@angular/core';
+import { FallbackPictureDirective } from '../../ui/fallback-picture.directive';
 import { EndpointService } from '../../core/endpoint.service';
 import { MenuActions } from '../menu-actions.service';
 import { SocketGlobalService } from '../../live/socket-global.service';
@@ -8,12 +9,12 @@ import { appPages } from './menu-entries';
 /** The menu of doctors and their secretaries: always in French. */
 @Component({
   selector: 'app-doctor-menu',
-  imports: [MenuRowComponent],
+  imports: [FallbackPictureDirective, MenuRowComponent],
   template: `
     @if (account(); as doctor) {
       <button type="button" class="plain header" (click)="actions.goEdit()">
         <span class="picture">
-          <img class="avatar" [src]="img()" alt="" />
+          <img appFallbackPicture="assets/telemed/noimg.svg" class="avatar" [src]="img()" alt="" />
           <i [class.online]="socket.doctorDispo.value"></i>
         </span>
         <span class="grow">

@@ -8,9 +8,9 @@ const slides = [
   {
     picture: 'assets/slides/Slide1_logo.svg',
     title: 'Le Premier réseau médical professionnel en Tunisie',
-    text: 'Vantu est une platforme médicale qui met en relation le patient et le médecin à travers plusieurs services qui lui sont proposés',
+    text: 'Vantu est une plateforme médicale qui met en relation le patient et le médecin à travers plusieurs services qui lui sont proposés',
   },
-  { picture: 'assets/slides/Slide2_logo.svg', title: 'Prise de RDV en ligne', text: 'Vantu proposés la prise de rdv en ligne pour le patient sur la paltforme.' },
+  { picture: 'assets/slides/Slide2_logo.svg', title: 'Prise de RDV en ligne', text: 'Vantu propose la prise de rdv en ligne pour le patient sur la plateforme.' },
   {
     picture: 'assets/slides/Slide2_logo.svg',
     title: 'Rappel par SMS',

@@ -65,6 +65,8 @@ export class StaffTechniquePage {
   protected readonly name = signal('');
   protected readonly tel = signal('');
   protected readonly txt = signal('');
+  /** It was sent without its text, which is marked from then on. */
+  protected readonly missing = signal(false);
   protected readonly images = signal<readonly Screenshot[]>([]);
   protected readonly selectedCountry = signal(tunisia);
   protected readonly sending = underWay({ cover: true });
@@ -93,8 +95,10 @@ export class StaffTechniquePage {
     if (picture) this.images.update((images) => [...images, { type: 'jpeg', data: `data:image/jpeg;base64,${picture}` }]);
   }
 
-  protected async submit(): Promise<void> {
+  protected async submit(description: HTMLElement): Promise<void> {
     if (!this.txt()) {
+      this.missing.set(true);
+      description.focus();
       await this.popUps.toast(this.texts().obligatoire, 2000);
       return;
     }

@@ -4,17 +4,15 @@ import { IonCheckbox } from '@ionic/angular/ion-checkbox';
 import { IonIcon } from '@ionic/angular/ion-icon';
 import { IonSpinner } from '@ionic/angular/ion-spinner';
 import { arrowForward } from 'ionicons/icons';
-import { filter, firstValueFrom, map } from 'rxjs';
 import { environment } from '../../../environments/environment';
-import { PageBrowser } from '../../device/page-browser';
 import type { TeleconsultRecord } from '../../records/teleconsult';
-import { EndpointService } from '../../core/endpoint.service';
-import { listOf } from '../../core/form';
 import { PopUp, PopUps } from '../../core/pop-ups.service';
 import { underWay } from '../../core/under-way';
 import { BottomSheetComponent } from '../../ui/bottom-sheet/bottom-sheet.component';
+import { TeleconsultPayments } from '../payments.service';
 
 const [paid, refused] = [`${environment.webHost}/payment_ok`, `${environment.webHost}/payment_ko`];
+const pathOf = (address: string) => address.split('?')[0] ?? '';
 
 /** Pays a teleconsultation on the platform's payment page. Closes its modal with the server's answer: paid or not. */
 @Component({
@@ -48,8 +46,7 @@ const [paid, refused] = [`${environment.webHost}/payment_ok`, `${environment.web
   `,
 })
 export class BayFooterComponent {
-  private readonly authService = inject(EndpointService);
-  private readonly browser = inject(PageBrowser);
+  private readonly payments = inject(TeleconsultPayments);
   readonly popUp = inject<PopUp<boolean>>(PopUp, { optional: true });
   private readonly popUps = inject(PopUps);
 
@@ -73,29 +70,14 @@ export class BayFooterComponent {
   protected async lancerPay(): Promise<void> {
     // After a failure the user can pay again.
     await this.busy.run(async () => {
-      const answer = await this.visitPaymentPage();
-      if (answer) this.end(answer === paid && (await this.isPaid()));
+      const page = `${environment.transactionPage}?id_transaction=${encodeURIComponent(this.rdv().id)}`;
+      const answer = await this.payments.visit(page, (address) => [paid, refused].includes(pathOf(address)));
+      if (answer) this.end(pathOf(answer) === paid && (await this.payments.isPaidSoon(this.rdv())));
     });
   }
 
   protected close(result?: boolean): void {
     void this.popUp?.close(result);
-  }
-
-  /** The return address that the payment page reached; null when the user closed it before. */
-  private async visitPaymentPage(): Promise<string | null> {
-    const page = this.browser.open(`${environment.transactionPage}?id_transaction=${encodeURIComponent(this.rdv().id)}`, { title: 'Paiement' });
-    const arrivals = page.loads.pipe(map((address) => address.split('?')[0] ?? ''), filter((address) => address === paid || address === refused));
-    const answer = await firstValueFrom(arrivals, { defaultValue: null });
-    page.close();
-    return answer;
-  }
-
-  /** Only the server knows; it hears from the bank a moment after the page. */
-  private async isPaid(): Promise<boolean> {
-    await new Promise((resolve) => setTimeout(resolve, 3000));
-    const reply = await this.authService.send('teleconsult/', { action: 'checkPaid', id: this.rdv().id_doctor, id_teleconsult: this.rdv().id });
-    return listOf<{ response?: unknown }>(reply)[0]?.response === 'paid';
   }
 
   private end(success: boolean): void {

@@ -8,10 +8,12 @@ export enum DrawerState { Bottom, Docked, Top }
 @Component({
   selector: 'app-bottom-sheet',
   template: `
-    <button
-      type="button" class="plain" [attr.aria-label]="texts().agrandir" [attr.aria-expanded]="state() === DrawerState.Top" (click)="toggle()"
-      (pointerdown)="take($event)" (pointermove)="draw($event.clientY)" (pointerup)="release()" (pointercancel)="release()"
-    ></button>
+    @if (!fixed()) {
+      <button
+        type="button" class="plain" [attr.aria-label]="texts().agrandir" [attr.aria-expanded]="state() === DrawerState.Top" (click)="toggle()"
+        (pointerdown)="take($event)" (pointermove)="draw($event.clientY)" (pointerup)="release()" (pointercancel)="release()"
+      ></button>
+    }
     <div class="body"><ng-content /></div>
   `,
   styles: `
@@ -35,6 +37,8 @@ export class BottomSheetComponent {
 
   readonly state = model(DrawerState.Docked);
   readonly dockedHeight = input(300);
+  /** Without a handle: it can't be drawn. */
+  readonly fixed = input(false);
   /** What stays free above the open sheet. */
   readonly distanceTop = input(30);
   /** The user has drawn the sheet down to the bottom, or pressed the phone's back key. */

@@ -5,7 +5,8 @@ import { IonContent } from '@ionic/angular/ion-content';
 import { IonHeader } from '@ionic/angular/ion-header';
 import { IonIcon } from '@ionic/angular/ion-icon';
 import { IonToolbar } from '@ionic/angular/ion-toolbar';
-import { closeOutline, trashOutline } from 'ionicons/icons';
+import { closeOutline, shareSocialOutline, trashOutline } from 'ionicons/icons';
+import { Files } from '../../device/files';
 import { LazyImageDirective } from '../lazy-image.directive';
 import { EndpointService } from '../../core/endpoint.service';
 import { LanguageService, texts } from '../../core/language.service';
@@ -23,6 +24,7 @@ import { SwiperComponent } from '../swiper/swiper.component';
           @if (from() === 0) {
             <ion-button color="danger" [attr.aria-label]="texts().supprimerPhoto" (click)="delete(position())"><ion-icon slot="icon-only" [icon]="trash" /></ion-button>
           }
+          @if (share()) { <ion-button [attr.aria-label]="texts().partager" (click)="send()"><ion-icon slot="icon-only" [icon]="shareIcon" /></ion-button> }
           <ion-button [attr.aria-label]="texts().fermer" (click)="close()"><ion-icon slot="icon-only" [icon]="closeIcon" /></ion-button>
         </ion-buttons>
       </ion-toolbar>
@@ -48,6 +50,7 @@ import { SwiperComponent } from '../swiper/swiper.component';
 })
 export class ImageShowComponent {
   private readonly authService = inject(EndpointService);
+  private readonly files = inject(Files);
   private readonly popUp = inject(PopUp);
   private readonly popUps = inject(PopUps);
 
@@ -58,6 +61,9 @@ export class ImageShowComponent {
   /** 0: the doctor's own photos, which can be deleted. */
   readonly from = input<number>();
 
+  /** Pictures that hold themselves can be handed to another app. */
+  readonly share = input(false);
+
   /** Before the modal has its size, the first picture would seem to be in view, and be fetched. */
   protected readonly entered = signal(false);
   protected readonly shown = linkedSignal(() => [...this.images()]);
@@ -67,6 +73,7 @@ export class ImageShowComponent {
   protected readonly texts = texts('controls');
   protected readonly closeIcon = closeOutline;
   protected readonly trash = trashOutline;
+  protected readonly shareIcon = shareSocialOutline;
 
   ionViewDidEnter(): void {
     this.entered.set(true);
@@ -91,6 +98,10 @@ export class ImageShowComponent {
     this.position.update((at) => Math.min(at, Math.max(this.images().length - 1, 0)));
     void this.popUps.toast('Photo supprimée avec succès');
     if (!this.images().length) this.close();
+  }
+
+  protected async send(): Promise<void> {
+    await this.files.openData(this.images()[this.position()] ?? '', 'Vantu.png', true);
   }
 
   protected close(): void {

@@ -15,10 +15,10 @@ import { IonIcon } from '@ionic/angular/ion-icon';
     :host {
       display: flex;
       align-items: center;
-      gap: var(--space-4);
+      gap: var(--space-3);
       inline-size: 100%;
       min-block-size: var(--touch);
-      padding: 6px var(--space-4);
+      padding: 6px var(--space-3);
       border: 0;
       border-radius: var(--radius-small);
       background: none;

@@ -35,7 +35,12 @@ import { PopUp } from '../../core/pop-ups.service';
   styles: `
     :host { display: contents }
     ion-header { background: var(--vantu-card) }
-    .title { overflow: hidden; text-overflow: ellipsis }
+    ion-title { padding-inline: var(--space-1) }
+    /* Large letters take room from the picture before they break. */
+    img { min-inline-size: 0 }
+    .title { display: -webkit-box; overflow: hidden; line-height: 1.25; white-space: normal; overflow-wrap: normal; -webkit-box-orient: vertical; -webkit-line-clamp: 2 }
+    /* A picture alone stands in the middle, as wide as the way back on both sides. */
+    .row:has(.title:empty) { justify-content: center; padding-inline-end: 56px }
   `,
 })
 export class PageHeaderComponent {

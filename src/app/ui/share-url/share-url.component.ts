@@ -3,9 +3,9 @@ import { IonButton } from '@ionic/angular/ion-button';
 import { IonIcon } from '@ionic/angular/ion-icon';
 import { arrowForward } from 'ionicons/icons';
 import { environment } from '../../../environments/environment';
-import { Sharing } from '../../device/sharing';
 import { EndpointService } from '../../core/endpoint.service';
 import { PopUp } from '../../core/pop-ups.service';
+import { ShareSheet } from '../../core/share-sheet.service';
 
 /** Offers to send the link of a new teleconsultation to the patient. */
 @Component({
@@ -25,7 +25,7 @@ import { PopUp } from '../../core/pop-ups.service';
 })
 export class ShareUrlComponent {
   private readonly authService = inject(EndpointService);
-  private readonly sharing = inject(Sharing);
+  private readonly sharing = inject(ShareSheet);
   private readonly popUp = inject(PopUp);
 
   /** The server's reply to the creation. */

@@ -4,6 +4,7 @@ import android.Manifest;
 import android.app.DownloadManager;
 import android.content.ActivityNotFoundException;
 import android.content.BroadcastReceiver;
+import android.content.ClipData;
 import android.content.Context;
 import android.content.Intent;
 import android.content.IntentFilter;
@@ -20,6 +21,7 @@ import android.provider.Settings;
 import android.util.Base64;
 import androidx.activity.result.ActivityResult;
 import androidx.core.content.ContextCompat;
+import androidx.core.content.FileProvider;
 import com.getcapacitor.JSObject;
 import com.getcapacitor.PermissionState;
 import com.getcapacitor.Plugin;
@@ -32,6 +34,9 @@ import com.getcapacitor.annotation.PermissionCallback;
 import com.google.android.gms.auth.api.phone.SmsRetriever;
 import com.google.android.gms.common.api.CommonStatusCodes;
 import com.google.android.gms.common.api.Status;
+import java.io.File;
+import java.io.FileOutputStream;
+import java.io.IOException;
 import java.nio.charset.StandardCharsets;
 import java.security.MessageDigest;
 import java.util.Arrays;
@@ -223,9 +228,10 @@ public class VantuPhonePlugin extends Plugin {
             return;
         }
         String name = call.getString("name", "document");
+        boolean open = call.getBoolean("open", true);
         long id = downloads.enqueue(
             new DownloadManager.Request(address)
-                .setTitle(name)
+                .setTitle(call.getString("title", name))
                 .setNotificationVisibility(DownloadManager.Request.VISIBILITY_VISIBLE_NOTIFY_COMPLETED)
                 .setDestinationInExternalFilesDir(getContext(), Environment.DIRECTORY_DOWNLOADS, name)
         );
@@ -235,19 +241,44 @@ public class VantuPhonePlugin extends Plugin {
                 if (intent.getLongExtra(DownloadManager.EXTRA_DOWNLOAD_ID, -1) != id) return;
                 context.unregisterReceiver(this);
                 JSObject result = new JSObject();
-                result.put("opened", show(downloads.getUriForDownloadedFile(id), downloads.getMimeTypeForDownloadedFile(id)));
+                Uri document = downloads.getUriForDownloadedFile(id);
+                result.put("opened", open ? show(document, downloads.getMimeTypeForDownloadedFile(id)) : document != null);
                 call.resolve(result);
             }
         };
         listen(finished, DownloadManager.ACTION_DOWNLOAD_COMPLETE, null);
     }
 
+    @PluginMethod
+    public void openFile(PluginCall call) {
+        // The last part alone: a name never leads out of the folder.
+        File file = new File(getContext().getExternalFilesDir(null), new File(call.getString("name", "document")).getName());
+        try (FileOutputStream out = new FileOutputStream(file)) {
+            out.write(Base64.decode(call.getString("data", ""), Base64.DEFAULT));
+        } catch (IOException | IllegalArgumentException error) {
+            call.reject("The file could not be written");
+            return;
+        }
+        Uri document = FileProvider.getUriForFile(getContext(), getContext().getPackageName() + ".fileprovider", file);
+        String type = call.getString("type", "application/octet-stream");
+        JSObject result = new JSObject();
+        result.put("opened", call.getBoolean("share", false) ? share(document, type) : show(document, type));
+        call.resolve(result);
+    }
+
+    private boolean share(Uri document, String type) {
+        Intent send = new Intent(Intent.ACTION_SEND).setType(type).putExtra(Intent.EXTRA_STREAM, document);
+        send.setClipData(ClipData.newRawUri(null, document));
+        return start(Intent.createChooser(send.addFlags(Intent.FLAG_GRANT_READ_URI_PERMISSION), null));
+    }
+
     private boolean show(Uri document, String type) {
-        if (document == null) return false;
+        return document != null && start(new Intent(Intent.ACTION_VIEW).setDataAndType(document, type).addFlags(Intent.FLAG_GRANT_READ_URI_PERMISSION));
+    }
+
+    private boolean start(Intent intent) {
         try {
-            getActivity().startActivity(
-                new Intent(Intent.ACTION_VIEW).setDataAndType(document, type).addFlags(Intent.FLAG_GRANT_READ_URI_PERMISSION)
-            );
+            getActivity().startActivity(intent);
             return true;
         } catch (ActivityNotFoundException error) {
             return false;

@@ -1,0 +1,77 @@
+import type { Page } from '@playwright/test';
+import type { Sandbox } from '../sandbox/server.ts';
+import { sendMessage } from '../sandbox/world/happenings.ts';
+import { expect, test } from './sandbox.ts';
+import { open, start, tokenOf } from './steps.ts';
+
+const chat = (page: Page) => page.locator('app-user-chat');
+const log = (page: Page) => chat(page).getByRole('log');
+const loginOf = (sandbox: Sandbox, email: string) => sandbox.world.logins.find((one) => one.email === email)!.id;
+const signIn = async (page: Page, sandbox: Sandbox, email: string) => start(page, { lang: 'fr', pays: 'tn', access_token: await tokenOf(sandbox, email) });
+
+test('a patient reads what her doctor writes as it comes, and answers with a text and a file', async ({ page, sandbox }) => {
+  const [doctor, patient] = [loginOf(sandbox, 'docteur@vantu.tn'), loginOf(sandbox, 'patient@vantu.tn')];
+  await signIn(page, sandbox, 'patient@vantu.tn');
+  await page.getByRole('button', { name: 'Messages' }).first().click();
+  const card = page.locator('app-user-messages [app-conversation-card]').filter({ hasText: 'Ben Youssef' });
+  await expect(card).toHaveClass(/unread/);
+  await card.click();
+  await expect(log(page)).toContainText('Vous avez manqué un appel de Dr Salma Ben Youssef');
+  await expect.poll(() => sandbox.world.messages.where((one) => one.from === doctor && one.to === patient && !one.read)).toEqual([]);
+
+  sendMessage(sandbox.world, { from: doctor, to: patient, text: 'Vos résultats sont là.' });
+  await expect(log(page).getByText('Vos résultats sont là.')).toBeInViewport();
+  await expect.poll(() => sandbox.world.messages.where((one) => one.to === patient && one.from === doctor && !one.read)).toEqual([]);
+
+  const chooser = page.waitForEvent('filechooser');
+  await chat(page).getByRole('button', { name: 'Joindre un fichier' }).click();
+  await (await chooser).setFiles({ name: 'bilan.pdf', mimeType: 'application/pdf', buffer: Buffer.from('%PDF-1.4') });
+  await chat(page).getByRole('textbox', { name: 'Message' }).fill('Merci docteur');
+  await chat(page).getByRole('button', { name: 'Envoyer' }).click();
+  await expect(log(page).getByText('Merci docteur')).toBeInViewport();
+  await expect(log(page).getByText('Télécharger document').last()).toBeInViewport();
+  await expect(chat(page).getByRole('button', { name: 'Message vocal' })).toBeVisible();
+
+  await chat(page).getByRole('button', { name: 'Retour' }).click();
+  await expect(card).toContainText('Pièce jointe');
+  await expect(card).not.toHaveClass(/unread/);
+});
+
+test('a doctor opens a conversation from the inbox, and the appointment that it is about', async ({ page, sandbox }) => {
+  await signIn(page, sandbox, 'docteur@vantu.tn');
+  await page.waitForURL('**/doctor-dash');
+  await open(page, '/inbox');
+  const inbox = page.locator('app-inbox');
+  await inbox.locator('[app-conversation-card]').filter({ hasText: 'Amira Trabelsi' }).click();
+  await log(page).getByRole('button', { name: 'Rendez-vous' }).first().click();
+  const drawer = chat(page).locator('app-chip-drawer');
+  await expect(drawer).toContainText('Rendez-vous confirmé');
+  await expect(drawer.getByRole('button', { name: 'Gérer Rendez-vous' })).toBeVisible();
+  await log(page).getByRole('button', { name: '2 documents' }).click();
+  await expect(drawer.getByRole('button', { name: /^Document/ })).toHaveCount(2);
+  await page.goBack();
+  await expect(drawer).toHaveCount(0);
+  await chat(page).getByRole('button', { name: 'Retour' }).click();
+  await inbox.getByRole('button', { name: 'Ecrire votre message ici' }).click();
+  await expect(chat(page)).toContainText('Hela Mansouri');
+});
+
+test('a long conversation opens at its end and goes back without a jump', async ({ page, sandbox }) => {
+  const [doctor, patient] = [loginOf(sandbox, 'docteur2@vantu.tn'), loginOf(sandbox, 'patient@vantu.tn')];
+  for (let number = 1; number <= 1000; number++) {
+    sandbox.world.messages.add({ from: number % 3 ? doctor : patient, to: number % 3 ? patient : doctor, text: `Message ${number}`, sent: new Date(Date.now() - (1000 - number) * 60_000), read: true, question: null, appointment: null, files: [] });
+  }
+  await signIn(page, sandbox, 'patient@vantu.tn');
+  await page.locator('app-shortcut-tiles').waitFor();
+  await open(page, `/user-chat?id=${doctor}&nom=Dr%20Karim%20Jaziri`);
+  await expect(log(page).getByText('Message 1000', { exact: true })).toBeInViewport();
+  const rows = log(page).locator('app-message-row');
+  expect(await rows.count()).toBeLessThan(200);
+  for (let turn = 0; turn < 4; turn++) {
+    const top = await rows.first().textContent();
+    await log(page).evaluate((list) => list.scrollTo(0, -list.scrollHeight));
+    await expect.poll(() => rows.first().textContent()).not.toBe(top);
+    // What was on top is still in view, or just above it.
+    await expect(rows.filter({ hasText: top!.trim() }).first()).toBeInViewport();
+  }
+});

@@ -1,0 +1,44 @@
+import { io } from 'socket.io-client';
+import { expect, test } from './sandbox.ts';
+import { start, stored } from './steps.ts';
+
+test.use({ permissions: ['camera', 'microphone'] });
+
+test('from the link of a text message to the video room, for a relative with an account of her own', async ({ page, sandbox, request }) => {
+  const { world } = sandbox;
+  await request.post('/sandbox/phone/link', { data: { url: `${sandbox.url}/app?mode=teleconsult:amira3owed`, launch: true } });
+  await start(page);
+  const wizard = page.locator('app-user-telemedcine');
+  await expect(wizard.getByText('Vous avez une consultation vidéo payante planifiée avec')).toBeVisible();
+  await wizard.getByRole('button', { name: 'Continuer avec Google' }).click();
+  await page.getByRole('button', { name: /^Ines/ }).click();
+
+  await wizard.getByRole('textbox', { name: 'Tapez votre nom et prénom' }).fill('Amira Trabelsi');
+  await wizard.getByRole('button', { name: 'Valider' }).click();
+  const pay = wizard.getByRole('button', { name: 'Effectuer le paiement' });
+  await wizard.getByRole('checkbox', { name: '25 €' }).click();
+  await pay.dblclick();
+  const bank = page.frameLocator('dialog iframe');
+  await expect(bank.getByText('25 EUR')).toBeVisible();
+  expect(await page.locator('dialog iframe').count()).toBe(1);
+  await bank.getByRole('button', { name: 'Payer' }).click();
+
+  const goOn = wizard.getByRole('button', { name: "D'accord" });
+  for (let tap = 0; tap < 7; tap++) await goOn.click();
+  await wizard.getByRole('button', { name: 'Pas maintenant' }).click();
+  await wizard.getByRole('button', { name: "Salle d'attente" }).click();
+  const room = page.locator('app-user-salle-attente');
+  await expect(room.getByText('Votre consultation vidéo commence')).toBeVisible();
+  expect(JSON.parse((await stored(page, 'User_telemed') as { data: string }).data)).toMatchObject({ payed: 1 });
+
+  const { id_token } = JSON.parse(atob(world.openSession(world.logins.find(({ email }) => email === 'docteur@vantu.tn')!).token.split('.')[1]!)).data as { id_token: string };
+  const doctor = io(sandbox.url, { transports: ['polling'] });
+  const answered = new Promise((resolve) => doctor.on('user_accept_call', resolve));
+  doctor.on('user-changed', ({ user }: { user: { patient: object } }) => doctor.emit('make_call', { to: user.patient, ioSocket: doctor.id }));
+  doctor.emit('join_doctor', { id_token });
+  await page.getByRole('button', { name: 'Répondre' }).click();
+  await page.getByRole('button', { name: 'Refuser' }).last().click();
+  await answered;
+  doctor.close();
+  await expect(page.locator('[data-conference]')).toBeVisible();
+});

@@ -1,0 +1,70 @@
+import { Component, computed, inject, input } from '@angular/core';
+import { IonIcon } from '@ionic/angular/ion-icon';
+import { attachOutline } from 'ionicons/icons';
+import { practiceTime, readDate } from '../core/dates';
+import { LanguageService } from '../core/language.service';
+import { dateFormat } from '../doctors/opening-hours';
+import type { ConversationRecord } from '../records/inbox';
+import { FallbackPictureDirective } from '../ui/fallback-picture.directive';
+import { isUnread, previewOf } from './message-kind';
+
+/** A conversation in a list: the partner's name, which the host gives, the latest message and its age; bold while it waits to be read. */
+@Component({
+  selector: 'button[app-conversation-card]',
+  imports: [FallbackPictureDirective, IonIcon],
+  template: `
+    @if (picture(); as picture) { <img class="avatar" [src]="picture" alt="" appFallbackPicture="assets/telemed/icon-user.svg" /> } @else { <span class="avatar" aria-hidden="true">{{ initial() }}</span> }
+    <span class="grow">
+      <span class="line name"><strong dir="auto"><ng-content /></strong><small>{{ howLeft() }}</small></span>
+      <span class="line">
+        @switch (preview()) {
+          @case (null) {}
+          @case ('attachment') { <span class="text"><ion-icon [icon]="clip" aria-hidden="true" />{{ attachment() }}</span> }
+          @default { <span class="text" dir="auto">{{ line() }}</span> }
+        }
+        @if (unread()) { <i></i> }
+      </span>
+    </span>
+  `,
+  styles: `
+    :host { display: flex; align-items: center; gap: var(--space-3); inline-size: 100% }
+    span.avatar { display: grid; place-items: center; border-radius: var(--radius); color: var(--vantu-accent); font-size: 1.375rem; font-weight: 600 }
+    .line { display: flex; align-items: center; gap: var(--space-2); color: var(--vantu-ink-soft) }
+    .text { flex: 1; min-inline-size: 0; overflow: hidden; text-overflow: ellipsis; white-space: nowrap }
+    /* Beside a long name the age goes below. */
+    .name { flex-wrap: wrap; gap: 0 var(--space-2) }
+    strong { flex: 1 0 auto; max-inline-size: 100%; overflow: hidden; color: var(--vantu-ink); font-weight: 500; text-overflow: ellipsis; white-space: nowrap }
+    .text ion-icon { margin-inline-end: 4px; vertical-align: -2px }
+    small { flex: none; font-size: 0.75rem }
+    :host(.unread) .line, :host(.unread) strong { color: var(--vantu-ink); font-weight: 700 }
+    i { flex: none; inline-size: 10px; block-size: 10px; border-radius: 50%; background: var(--vantu-accent) }
+  `,
+  host: { type: 'button', class: 'plain card', '[class.unread]': 'unread()' },
+})
+export class ConversationCardComponent {
+  private readonly language = inject(LanguageService);
+  readonly conversation = input.required<ConversationRecord>();
+  /** Without one, the name's first letter stands in its place. */
+  readonly picture = input<string | null>();
+  /** What stands for a file. */
+  readonly attachment = input.required<string>();
+
+  protected readonly clip = attachOutline;
+  private readonly latest = computed(() => this.conversation().message[0]);
+  protected readonly preview = computed(() => {
+    const latest = this.latest();
+    return latest ? previewOf(latest) : null;
+  });
+  protected readonly line = computed(() => {
+    const preview = this.preview();
+    return preview && preview !== 'attachment' ? preview.text : '';
+  });
+  protected readonly initial = computed(() => (this.conversation().user.name ?? '').slice(0, 1).toUpperCase());
+  /** "il y a 2 heures" */
+  protected readonly howLeft = computed(() => {
+    this.language.langDetect();
+    const sent = readDate(this.latest()?.date_time);
+    return sent && dateFormat(sent, practiceTime());
+  });
+  protected readonly unread = computed(() => isUnread(this.latest(), this.conversation().id));
+}

@@ -1,0 +1,59 @@
+import { TestBed } from '@angular/core/testing';
+import { provideRouter } from '@angular/router';
+import { doctor, openedPanel, settled, TestApp } from '../../../testing/test-app';
+import { EndpointService } from '../../core/endpoint.service';
+import { Panels } from '../../core/panels.service';
+import { InboxPage } from './inbox.page';
+
+const conversation = (id: string, hour: string, more: object = {}) =>
+  ({ id, user: { name: `Patient ${id}`, img: '' }, message: [{ id_inbox: id, from_i_login: id, message: 'Bonjour', is_attach: '', is_read: null, date_time: `2026-12-22 ${hour}:00:00`, ...more }] });
+
+it('shows every conversation once, with its place, and the secretaries apart', async () => {
+  vi.stubGlobal('IntersectionObserver', class {
+    constructor(private readonly tell: (changes: object[]) => void) {}
+    observe() { this.tell([{ isIntersecting: true }]); }
+    disconnect() {}
+  });
+  const opened: object[] = [];
+  const panels = { chat: (partner: object) => { opened.push(partner); return openedPanel(false); } };
+  const app = new TestApp([], [{ provide: Panels, useValue: panels }, provideRouter([])]);
+  await app.signedIn(doctor);
+  await TestBed.inject(EndpointService).checkToken(true);
+  const fixture = TestBed.createComponent(InboxPage);
+  const page = fixture.nativeElement as HTMLElement;
+
+  const asked = async () => {
+    await fixture.whenStable();
+    await settled();
+    return app.requests('inbox/').map((request) => ({ request, fields: Object.fromEntries(request.request.body as FormData) }));
+  };
+  const [pageOne, secretaries] = await asked();
+  secretaries!.request.flush([{ id_secretary: '5', id_login: '104', name: 'Hela', discuss: true }]);
+  const first = Array.from({ length: 10 }, (_, index) => conversation(String(100 + index), String(20 - index)));
+  // Documents without a text have a card; a message that says nothing has none.
+  first[1] = conversation('101', '19', { message: null, is_attach: 'png' });
+  first[2] = conversation('102', '18', { message: null });
+  pageOne!.request.flush(first);
+
+  const [all, failing] = (await asked()).sort((one, other) => Object.keys(one.fields).length - Object.keys(other.fields).length);
+  expect([all!.fields['page'], failing!.fields['page']]).toEqual([undefined, '1']);
+  all!.request.flush(first);
+  failing!.request.flush('', { status: 500, statusText: 'Broken' });
+  await asked();
+  page.querySelector<HTMLElement>('.next ion-button')!.click();
+  const [again] = await asked();
+  expect(again!.fields['page']).toBe('1');
+  again!.request.flush([conversation('109', '11'), conversation('110', '10')]);
+  await asked();
+
+  const cards = [...page.querySelectorAll<HTMLElement>('app-paged-list [app-conversation-card]')];
+  expect(cards.map((card) => card.querySelector('strong')!.textContent)).toEqual(['100', '101', '103', '105', '106', '107', '108', '109', '110'].map((id) => `Patient ${id}`));
+  expect(cards[1]!.textContent).toContain('Une pièce jointe');
+  cards[2]!.click();
+  const [read] = await asked();
+  expect(read!.fields).toMatchObject({ action: 'setread', idi: '103' });
+  expect(opened).toEqual([expect.objectContaining({ id: '103', index: 3 })]);
+  read!.request.flush({});
+  await asked();
+  expect([cards[2]!.classList.contains('unread'), cards[3]!.classList.contains('unread')]).toEqual([false, true]);
+});

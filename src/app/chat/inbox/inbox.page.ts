@@ -1,0 +1,126 @@
+import { Component, computed, inject, input, signal } from '@angular/core';
+import type { ViewWillEnter } from '@ionic/angular/common';
+import { IonContent } from '@ionic/angular/ion-content';
+import { IonRefresher } from '@ionic/angular/ion-refresher';
+import { IonRefresherContent } from '@ionic/angular/ion-refresher-content';
+import { chatbubbleOutline } from 'ionicons/icons';
+import { Panels } from '../../core/panels.service';
+import type { ConversationRecord, SecretaryRecord } from '../../records/inbox';
+import { EmptyStateComponent } from '../../ui/empty-state/empty-state.component';
+import { PageHeaderComponent } from '../../ui/page-header/page-header.component';
+import { PagedListComponent } from '../../ui/paged-list/paged-list.component';
+import { PagedList } from '../../ui/paged-list/paged-list';
+import { ConversationCardComponent } from '../conversation-card.component';
+import { previewOf } from '../message-kind';
+import { asRead, Messages } from '../messages.service';
+import { latestFirst } from './latest-first';
+import { SecretariesComponent, secretaryPicture } from './secretaries.component';
+
+/** The conversations of a doctor, or of a secretary, and the way to write to the practice's secretaries. */
+@Component({
+  selector: 'app-inbox',
+  imports: [ConversationCardComponent, EmptyStateComponent, IonContent, IonRefresher, IonRefresherContent, PagedListComponent, PageHeaderComponent, SecretariesComponent],
+  template: `
+    @if (!pane()) { <app-page-header title="Messages" /> }
+    <ion-content>
+      <ion-refresher #refresher slot="fixed" (ionRefresh)="doRefresh(refresher)"><ion-refresher-content /></ion-refresher>
+      <div class="column">
+        <app-secretaries [secretaries]="secretaries()" (chosen)="new_discuss($event)" />
+        @for (conversation of msgSec(); track conversation.id) {
+          <button app-conversation-card attachment="Une pièce jointe" [conversation]="conversation" [picture]="secretaryPicture" (click)="redirect(conversation)">{{ getName(conversation) }}</button>
+        }
+        <app-paged-list [list]="pages">
+          @for (conversation of messages(); track conversation.id; let place = $index) {
+            @if (hasCard(conversation)) {
+              <button app-conversation-card attachment="Une pièce jointe" [conversation]="conversation" [picture]="conversation.user.img" (click)="redirect(conversation, place)">{{ conversation.user.name }}</button>
+            }
+          }
+          @if (!secretaries().length) { <app-empty-state [icon]="bubble" title="Boîte de réception vide" /> }
+        </app-paged-list>
+      </div>
+    </ion-content>
+  `,
+  styles: `.column { gap: var(--space-3) }`,
+  host: { dir: 'ltr', lang: 'fr' },
+})
+export class InboxPage implements ViewWillEnter {
+  private readonly inbox = inject(Messages);
+  private readonly panels = inject(Panels);
+  /** Part of another screen, which has its own header. */
+  readonly pane = input(false);
+
+  protected readonly bubble = chatbubbleOutline;
+  protected readonly secretaryPicture = secretaryPicture;
+  protected readonly secretaries = signal<SecretaryRecord[]>([]);
+  /** The conversations with the secretaries. */
+  protected readonly msgSec = signal<ConversationRecord[]>([]);
+  protected readonly pages = new PagedList<ConversationRecord>((page) => this.inbox.conversations(page), { pageSize: 10 });
+  protected readonly messages = computed(() => latestFirst(this.pages.rows()));
+  private started = false;
+
+  constructor() {
+    // As a part of another screen it hears of no entry.
+    void this.load();
+  }
+
+  ionViewWillEnter(): void {
+    if (this.started) void this.load();
+    this.started = true;
+  }
+
+  protected async doRefresh(refresher: IonRefresher): Promise<void> {
+    await this.load();
+    await refresher.complete();
+  }
+
+  protected async redirect(conversation: ConversationRecord, index?: number): Promise<void> {
+    const { id, user, message: [latest] } = conversation;
+    if (latest && String(latest.from_i_login) === String(id)) {
+      // The conversation doesn't wait for it.
+      const read = (all: readonly ConversationRecord[]) => all.map((one) => (one === conversation ? asRead(one) : one));
+      void this.inbox.ask('setread', { idi: latest.id_inbox }).then(() => {
+        this.pages.rows.update(read);
+        this.msgSec.update((all) => read(all));
+      }, () => undefined);
+    }
+    const secretary = this.isSec(id);
+    await this.open({ id, nom: secretary?.name ?? user.name ?? '', img: secretary ? secretaryPicture : (user.img ?? ''), index });
+  }
+
+  protected async new_discuss({ id_login, name }: SecretaryRecord): Promise<void> {
+    await this.open({ id: id_login, nom: name, img: secretaryPicture });
+  }
+
+  protected getName({ id, user }: ConversationRecord): string {
+    return this.isSec(id)?.name ?? user.name ?? '';
+  }
+
+  /** A secretary's conversation has its card above, once it has been found. */
+  protected hasCard({ id, user, message: [latest] }: ConversationRecord): boolean {
+    return user.name !== '' && !!latest && previewOf(latest) !== null && !this.msgSec().some((one) => one.id === id);
+  }
+
+  private isSec(id: string): SecretaryRecord | undefined {
+    return this.secretaries().find(({ id_login }) => id_login === id);
+  }
+
+  private async open(partner: { id: string; nom: string; img: string; index?: number }): Promise<void> {
+    if (await this.panels.chat({ ...partner, specialite: '' }).closed) await this.load();
+  }
+
+  private async load(): Promise<void> {
+    await Promise.all([this.pages.refresh(), this.loadSecretaries()]);
+  }
+
+  /** Their conversations may lie on any page: they are looked for in the whole list, which isn't kept. */
+  private async loadSecretaries(): Promise<void> {
+    try {
+      const secretaries = await this.inbox.secretaries();
+      this.secretaries.set(secretaries);
+      const all = secretaries.length ? await this.inbox.conversations() : [];
+      this.msgSec.set(secretaries.flatMap(({ id_login }) => all.find(({ id }) => id === id_login) ?? []));
+    } catch {
+      // It has been said; without them the inbox goes on working.
+    }
+  }
+}

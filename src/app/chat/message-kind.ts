@@ -1,0 +1,49 @@
+import { environment } from '../../environments/environment';
+import type { InboxMessageRecord } from '../records/inbox';
+
+export type MessageKind =
+  | { kind: 'none' | 'missed call' | 'video' }
+  | { kind: 'text'; text: string }
+  | { kind: 'picture' | 'document' | 'voice note'; address: string }
+  /** Documents were added to this teleconsultation. */
+  | { kind: 'prescription'; teleconsultation: string };
+
+const files = `${environment.webHost}/uploads/`;
+const byExtension: Readonly<Record<string, 'document' | 'voice note' | 'video'>> = {
+  pdf: 'document', mp3: 'document', docx: 'document', wav: 'voice note', mp4: 'video',
+};
+
+export const fileAddress = (folder: 'telemed_chat' | 'telemed_chat/wav', name: string) => `${files}${folder}/${name}`;
+
+export function checkExtension(address: string): string {
+  return address.slice(address.lastIndexOf('.') + 1);
+}
+
+/** What a message's text stands for. Only the platform's own files are files: a link inside a sentence stays a text. */
+export function kindOf(text: string | null): MessageKind {
+  if (!text) return { kind: 'none' };
+  if (text.startsWith(files) && !/\s/.test(text)) {
+    const kind = byExtension[checkExtension(text)] ?? 'picture';
+    return kind === 'video' ? { kind } : { kind, address: text };
+  }
+  if (text === 'appel manqué') return { kind: 'missed call' };
+  if (text.includes('ordonnance#')) return { kind: 'prescription', teleconsultation: text.split('#')[1] ?? '' };
+  return { kind: 'text', text };
+}
+
+/** The kinds of the documents that the server keeps with a message. */
+export const documentsOf = ({ is_attach }: Pick<InboxMessageRecord, 'is_attach'>): string[] => (is_attach ? is_attach.split(',') : []);
+
+/** A message in one line: its text, or that it is a file. Null when it says nothing. */
+export function previewOf(message: Pick<InboxMessageRecord, 'message' | 'is_attach'>): { text: string } | 'attachment' | null {
+  const found = kindOf(message.message);
+  if (found.kind === 'text') return { text: found.text };
+  if (found.kind === 'missed call') return { text: message.message ?? '' };
+  if (found.kind === 'none') return documentsOf(message).length ? 'attachment' : null;
+  return 'attachment';
+}
+
+/** The partner's latest message waits to be read. Ids come as texts and as numbers. */
+export function isUnread(message: InboxMessageRecord | undefined, partner: string): boolean {
+  return !!message && message.is_read == null && String(message.from_i_login) === String(partner);
+}

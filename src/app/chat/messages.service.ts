@@ -1,0 +1,81 @@
+import { inject, Service } from '@angular/core';
+import { Account } from '../core/account.service';
+import { EndpointService } from '../core/endpoint.service';
+import { type Fields, listOf, recordOf } from '../core/form';
+import { RequestFailed } from '../core/request-failed';
+import { NotificationsService } from '../notifications/notifications.service';
+import type { ConversationRecord, InboxMessageRecord, SecretaryRecord } from '../records/inbox';
+import type { RecordId } from '../records/teleconsult';
+import { previewOf } from './message-kind';
+
+/** The messages that the platform keeps between two people. */
+@Service()
+export class Messages {
+  private readonly account = inject(Account);
+  private readonly auth = inject(EndpointService);
+  private readonly pushes = inject(NotificationsService);
+
+  /** Calls `inbox/` for whoever is signed in. */
+  ask(action: string, fields: Fields = {}): Promise<unknown> {
+    return this.auth.sendPersonal('inbox/', { action, id: this.auth.medecin()?.data.id_login, ...fields });
+  }
+
+  /** The conversations, the latest first: a page of ten, or all. Those without any message are none. */
+  async conversations(page?: number): Promise<ConversationRecord[]> {
+    const reply = await this.ask('newget', { page });
+    return listOf<ConversationRecord>(reply).filter(({ message }) => listOf(message).length > 0);
+  }
+
+  /** The messages with one partner, the latest first. `index` is his place in the inbox, if he was chosen there. */
+  async with(partner: string, index?: number): Promise<InboxMessageRecord[]> {
+    const page = index === undefined ? undefined : Math.floor(index / 10);
+    const [conversation] = listOf<ConversationRecord>(await this.ask('newget', { idu: partner, page }));
+    const messages = listOf<InboxMessageRecord>(conversation?.message);
+    // It may have moved to another page since the inbox was read.
+    return messages.length || page === undefined ? messages : this.with(partner);
+  }
+
+  /** Gives the new message's id. Rejects when it wasn't stored, which has then been said. */
+  async send(to: string, msg: string, more: Fields = {}): Promise<string> {
+    const id = recordOf<{ id?: RecordId }>(await this.ask('send', { ...more, to, msg }))?.id;
+    if (id) return String(id);
+    this.auth.showFailure();
+    throw new RequestFailed('The message was not stored.');
+  }
+
+  /** A practice's message also reaches a closed app. */
+  async announce(to: string, message: string): Promise<void> {
+    if (!this.auth.isAuthenticatedMedecin()) return;
+    const current = this.auth.thisSession();
+    const doctor = await this.account.known();
+    const id = this.auth.medecin()?.data.id_login;
+    if (!doctor || !id || !current()) return;
+    const name = [doctor.type, doctor.firstname, doctor.lastname].filter(Boolean).join(' ');
+    const preview = previewOf({ message });
+    const text = preview && preview !== 'attachment' ? preview.text : 'Pièce jointe';
+    this.pushes.sendNotification(id, to, name, text, '/user-chat', { speciality: doctor.speciality?.title, img: doctor.image, name });
+  }
+
+  /** All that this partner has written is read. */
+  async markRead(from: string): Promise<void> {
+    await this.ask('setread', { from });
+  }
+
+  /** The secretaries of the signed-in doctor; a secretary gets her colleagues. */
+  async secretaries(): Promise<SecretaryRecord[]> {
+    const { id_doctor, id_login } = this.auth.medecin()?.data ?? {};
+    return listOf<SecretaryRecord>(await this.ask('secretary', { id: id_doctor })).filter((one) => one.id_login !== id_login);
+  }
+
+  /** The doctor behind a log-in, for a secretary's hers; null when there is none. */
+  async doctorBehind(login: string): Promise<string | null> {
+    const id = recordOf<{ id_doctor?: RecordId }>(await this.auth.send('inbox/', { action: 'doctor', id: login, id_login: login }))?.id_doctor;
+    return id ? String(id) : null;
+  }
+}
+
+/** The conversation once its latest message has been read. */
+export function asRead(conversation: ConversationRecord): ConversationRecord {
+  const [latest, ...earlier] = conversation.message;
+  return latest ? { ...conversation, message: [{ ...latest, is_read: '1' }, ...earlier] } : conversation;
+}

@@ -1,0 +1,49 @@
+import { Component, input, output } from '@angular/core';
+import { IonIcon } from '@ionic/angular/ion-icon';
+import { closeCircle, documentTextOutline, musicalNotesOutline, videocamOutline } from 'ionicons/icons';
+
+/** A chosen file that waits to be sent. */
+export interface PendingFile {
+  file: File;
+  /** Its picture, if it is one. */
+  view: string | null;
+}
+
+export function pendingFile(file: File): PendingFile {
+  return { file, view: file.type.startsWith('image/') ? URL.createObjectURL(file) : null };
+}
+
+const signs: Readonly<Record<string, string>> = { video: videocamOutline, audio: musicalNotesOutline };
+
+/** The chosen files above the text; each can be taken away again. */
+@Component({
+  selector: 'app-pending-files',
+  imports: [IonIcon],
+  template: `
+    @for (pending of files(); track pending) {
+      <figure>
+        @if (pending.view; as view) { <img [src]="view" alt="" /> } @else { <ion-icon [icon]="signOf(pending.file)" aria-hidden="true" /> }
+        <figcaption dir="auto">{{ pending.file.name }}</figcaption>
+        <button type="button" class="plain" [attr.aria-label]="'Retirer ' + pending.file.name" (click)="remove.emit(pending)"><ion-icon [icon]="cross" aria-hidden="true" /></button>
+      </figure>
+    }
+  `,
+  styles: `
+    :host { display: flex; gap: var(--space-3); padding: var(--space-3) var(--space-4) 0; overflow-x: auto }
+    figure { position: relative; display: grid; flex: none; grid-template-rows: 1fr auto; place-items: center; inline-size: 96px; block-size: 96px; margin: 0; border-radius: var(--radius-small); background: var(--vantu-accent-soft); overflow: hidden }
+    img { inline-size: 100%; block-size: 100%; min-block-size: 0; object-fit: cover }
+    figure > ion-icon { color: var(--vantu-accent); font-size: 32px }
+    figcaption { inline-size: 100%; padding: 2px 6px; overflow: hidden; background: var(--vantu-card); font-size: 0.75rem; text-align: center; text-overflow: ellipsis; white-space: nowrap }
+    button { position: absolute; inset-block-start: 0; inset-inline-end: 0; display: grid; place-items: start end; inline-size: var(--touch); padding: 4px; color: var(--vantu-ink); font-size: 24px }
+    button ion-icon { border-radius: 50%; background: #fff }
+  `,
+})
+export class PendingFilesComponent {
+  readonly files = input.required<readonly PendingFile[]>();
+  readonly remove = output<PendingFile>();
+  protected readonly cross = closeCircle;
+
+  protected signOf({ type }: File): string {
+    return signs[type.split('/')[0] ?? ''] ?? documentTextOutline;
+  }
+}

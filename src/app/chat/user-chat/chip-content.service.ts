@@ -1,0 +1,38 @@
+import { inject, Service } from '@angular/core';
+import { EndpointService } from '../../core/endpoint.service';
+import { listOf, recordOf } from '../../core/form';
+import type { RdvRecord } from '../../records/agenda';
+import type { InboxMessageRecord } from '../../records/inbox';
+import type { PatientRdvRecord } from '../../records/patient-rdv';
+import type { QuestionRecord } from '../../records/question';
+import { Messages } from '../messages.service';
+
+/** Fetches what a message refers to; null when it is gone. */
+@Service()
+export class ChipContent {
+  private readonly auth = inject(EndpointService);
+  private readonly messages = inject(Messages);
+
+  /** The documents that the server keeps with a message: each an address, or the file itself as one. */
+  async documents({ id_inbox }: Pick<InboxMessageRecord, 'id_inbox'>): Promise<string[]> {
+    const reply = await this.messages.ask('attachment', { idi: id_inbox });
+    const files: unknown = Array.isArray(reply) ? reply[0] : null;
+    return Array.isArray(files) ? files.filter((file) => typeof file === 'string') : [];
+  }
+
+  /** Patients find it among their own. */
+  async question({ qid }: Pick<InboxMessageRecord, 'qid'>): Promise<QuestionRecord | null> {
+    const { id_doctor, id_login } = this.auth.medecin()?.data ?? {};
+    if (id_doctor) return listOf<QuestionRecord>(await this.auth.sendPersonal('questions/', { id: id_doctor, action: 'detail', qid }))[0] ?? null;
+    const own = listOf<QuestionRecord>(await this.auth.sendPersonal('PatientQuestions/', { i_login: id_login, action: 'View' }));
+    return own.find(({ id }) => String(id) === String(qid)) ?? null;
+  }
+
+  async appointment({ appid }: InboxMessageRecord): Promise<RdvRecord | PatientRdvRecord | null> {
+    const { id_doctor, id_patient } = this.auth.medecin()?.data ?? {};
+    const reply = await this.auth.sendPersonal(id_doctor ? 'appointments/' : 'patient/rdv/', { id: id_doctor || id_patient, action: 'get', appointement_id: appid });
+    return listOf<RdvRecord | PatientRdvRecord>(recordOf<{ appointment?: unknown }>(reply)?.appointment)[0] ?? null;
+  }
+}
+
+export const isPicture = (address: string): boolean => (address.startsWith('data:') ? address.startsWith('data:image/') : !/\.(pdf|docx?|mp[34]|wav)$/i.test(address));

@@ -1,0 +1,110 @@
+import { Component, computed, effect, inject, input, output, signal, untracked } from '@angular/core';
+import { IonButton } from '@ionic/angular/ion-button';
+import { IonIcon } from '@ionic/angular/ion-icon';
+import { IonSkeletonText } from '@ionic/angular/ion-skeleton-text';
+import { NavController } from '@ionic/angular/nav-controller';
+import { calendarOutline, documentTextOutline, helpCircleOutline } from 'ionicons/icons';
+import { clockTime, dateAtTime, slashDate } from '../../core/dates';
+import { EndpointService } from '../../core/endpoint.service';
+import { FirstScreen } from '../../core/first-screen.service';
+import { Latest } from '../../core/latest';
+import { Panels } from '../../core/panels.service';
+import { StoreService } from '../../core/store.service';
+import { Files } from '../../device/files';
+import type { RdvRecord } from '../../records/agenda';
+import type { InboxMessageRecord } from '../../records/inbox';
+import type { PatientRdvRecord } from '../../records/patient-rdv';
+import type { QuestionRecord } from '../../records/question';
+import { BottomSheetComponent } from '../../ui/bottom-sheet/bottom-sheet.component';
+import { LoadFailedComponent } from '../../ui/load-failed/load-failed.component';
+import { ChipContent, isPicture } from './chip-content.service';
+import { MessageActions } from './message-actions';
+
+export type ChipKind = 'quest' | 'rdv' | 'attch';
+
+export interface Chip {
+  kind: ChipKind;
+  message: InboxMessageRecord;
+}
+
+/** What a message is about, in a sheet: its documents, its question or its appointment. */
+@Component({
+  selector: 'app-chip-drawer',
+  imports: [BottomSheetComponent, IonButton, IonIcon, IonSkeletonText, LoadFailedComponent],
+  templateUrl: './chip-drawer.component.html',
+  styleUrl: './chip-drawer.component.css',
+})
+export class ChipDrawerComponent {
+  private readonly actions = inject(MessageActions);
+  private readonly auth = inject(EndpointService);
+  private readonly bus = inject(StoreService);
+  private readonly content = inject(ChipContent);
+  private readonly files = inject(Files);
+  private readonly firstScreen = inject(FirstScreen);
+  private readonly latest = new Latest();
+  private readonly navigation = inject(NavController);
+  private readonly panels = inject(Panels);
+  readonly chip = input.required<Chip>();
+  readonly closed = output();
+
+  protected readonly icons = { calendarOutline, documentTextOutline, helpCircleOutline };
+  protected readonly practice = computed(() => !!this.auth.isAuthenticatedMedecin());
+  protected readonly state = signal<'loading' | 'failed' | 'ready'>('loading');
+  protected readonly attachs = signal<string[]>([]);
+  protected readonly question = signal<QuestionRecord | null>(null);
+  protected readonly appointementInfo = signal<RdvRecord | PatientRdvRecord | null>(null);
+  /** A practice without appointment times has them all at midnight. */
+  protected readonly when = computed(() => {
+    const date = this.appointementInfo()?.date_time;
+    return clockTime(date) === '00:00' ? slashDate(date) : dateAtTime(date);
+  });
+  protected readonly isPicture = isPicture;
+
+  constructor() {
+    effect(() => {
+      this.chip();
+      untracked(() => void this.load());
+    });
+  }
+
+  /** Only the chip that was tapped last counts: its drawer never shows another message's appointment. */
+  protected async load(): Promise<void> {
+    const current = this.latest.start();
+    const { kind, message } = this.chip();
+    this.state.set('loading');
+    this.attachs.set([]);
+    this.question.set(null);
+    this.appointementInfo.set(null);
+    try {
+      const show = await {
+        attch: () => this.content.documents(message).then((found) => () => this.attachs.set(found)),
+        quest: () => this.content.question(message).then((found) => () => this.question.set(found)),
+        rdv: () => this.content.appointment(message).then((found) => () => this.appointementInfo.set(found)),
+      }[kind]();
+      if (!current()) return;
+      show();
+      this.state.set('ready');
+    } catch {
+      if (current()) this.state.set('failed');
+    }
+  }
+
+  /** Shows a picture full screen, any other document in its own app. */
+  protected async open(address: string): Promise<void> {
+    const pictures = this.attachs().filter(isPicture);
+    if (isPicture(address)) this.actions.showImage(pictures.indexOf(address), pictures);
+    else if (!(await this.files.show(address, 'VantuApplication.pdf'))) this.auth.showFailure();
+  }
+
+  protected async gerer(): Promise<void> {
+    const rdv = this.appointementInfo();
+    if (!rdv || !(await this.panels.manageAppointment(rdv as RdvRecord))) return;
+    this.bus.DashDoctorReciver.next({ action: 'refresh' });
+    await this.load();
+  }
+
+  protected async seeRdvs(): Promise<void> {
+    const id = this.appointementInfo()?.id_appointment;
+    await this.firstScreen.lead(async () => void (await this.navigation.navigateForward('/user-agenda', { queryParams: { id } })));
+  }
+}

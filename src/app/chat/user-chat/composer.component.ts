@@ -1,0 +1,126 @@
+import { Component, computed, DestroyRef, inject, input, model, output, signal } from '@angular/core';
+import { IonIcon } from '@ionic/angular/ion-icon';
+import { IonProgressBar } from '@ionic/angular/ion-progress-bar';
+import { imageOutline, mic, send, trashOutline } from 'ionicons/icons';
+import { underWay } from '../../core/under-way';
+import { Uploads } from '../../core/uploads.service';
+import { chooseFile } from '../../device/file-input';
+import { type Recording, VoiceRecorder } from '../../device/voice-recorder';
+import { fileAddress } from '../message-kind';
+import { type PendingFile, pendingFile, PendingFilesComponent } from '../pending-files/pending-files.component';
+import type { Conversation } from './conversation';
+
+/** Seconds of a voice note. */
+const longest = 30;
+
+/** The foot of a conversation: a text, files and voice notes. */
+@Component({
+  selector: 'app-composer',
+  imports: [IonIcon, IonProgressBar, PendingFilesComponent],
+  templateUrl: './composer.component.html',
+  styleUrls: ['../composer.css', './composer.component.css'],
+})
+export class ComposerComponent {
+  private readonly recorder = inject(VoiceRecorder);
+  private readonly uploads = inject(Uploads);
+  readonly talk = input.required<Conversation>();
+  /** A voice note is on its way. */
+  readonly uploadRecord = model(false);
+  /** Something is being sent. */
+  readonly used = output();
+
+  protected readonly icons = { imageOutline, mic, send, trashOutline };
+  protected readonly txt = signal('');
+  protected readonly files = signal<readonly PendingFile[]>([]);
+  protected readonly upload = signal(false);
+  protected readonly record = signal<Recording | null>(null);
+  protected readonly seconds = signal(0);
+  protected readonly maxRecord = computed(() => this.seconds() >= longest);
+  protected readonly recordingTimer = computed(() => `00:${String(this.seconds()).padStart(2, '0')}`);
+  protected readonly sending = underWay();
+  protected readonly asking = underWay();
+  protected readonly idle = computed(() => !this.txt() && !this.files().length && !this.record());
+  private microphone: Recording | null = null;
+  private ticking: ReturnType<typeof setInterval> | undefined;
+
+  constructor() {
+    inject(DestroyRef).onDestroy(() => this.letGo());
+  }
+
+  protected async change(): Promise<void> {
+    const file = await chooseFile();
+    if (file) this.files.update((files) => [...files, pendingFile(file)]);
+  }
+
+  protected delete(pending: PendingFile): void {
+    if (pending.view) URL.revokeObjectURL(pending.view);
+    this.files.update((files) => files.filter((one) => one !== pending));
+  }
+
+  protected async send(): Promise<void> {
+    if (this.sending() || this.upload()) return;
+    this.used.emit();
+    const note = this.record();
+    if (note) return this.saveWav(note);
+    if (this.files().length) void this.uploadFiles();
+    const text = this.txt();
+    if (!text) return;
+    await this.sending.run(async () => {
+      await this.talk().send(text);
+      if (this.txt() === text) this.txt.set('');
+    });
+  }
+
+  /** Their addresses go out once all have answered, also when the conversation has been closed by then. What failed stays. */
+  private async uploadFiles(): Promise<void> {
+    const talk = this.talk();
+    const stored: [PendingFile, string][] = [];
+    this.upload.set(true);
+    await Promise.allSettled(this.files().map(async (pending) => stored.push([pending, await this.uploads.send(pending.file, 'telemed_chat')])));
+    for (const [pending, name] of stored) {
+      if (!this.files().includes(pending)) continue;
+      await talk.send(fileAddress('telemed_chat', name)).then(() => this.delete(pending), () => undefined);
+    }
+    this.upload.set(false);
+  }
+
+  protected async startRecording(): Promise<void> {
+    await this.asking.run(async () => {
+      const recording = this.microphone = this.recorder.record();
+      if (!(await recording.started)) return;
+      this.record.set(recording);
+      const begun = performance.now();
+      this.ticking = setInterval(() => {
+        this.seconds.set(Math.min(longest, Math.floor((performance.now() - begun) / 1000)));
+        if (this.maxRecord()) this.letGo();
+      }, 200);
+    });
+  }
+
+  /** Throws the voice note away. */
+  protected stopRecording(): void {
+    this.letGo();
+    this.record.set(null);
+    this.seconds.set(0);
+  }
+
+  /** A note that could not be sent comes back for another try. */
+  private async saveWav(note: Recording): Promise<void> {
+    const [talk, seconds] = [this.talk(), this.seconds()];
+    this.stopRecording();
+    this.uploadRecord.set(true);
+    try {
+      await talk.send(fileAddress('telemed_chat/wav', await this.uploads.send(note.file(), 'telemed_chat/wav')));
+    } catch {
+      this.record.set(note);
+      this.seconds.set(seconds);
+    }
+    this.uploadRecord.set(false);
+  }
+
+  /** Turns the microphone off. */
+  private letGo(): void {
+    clearInterval(this.ticking);
+    this.microphone?.stop();
+  }
+}

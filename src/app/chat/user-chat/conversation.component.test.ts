@@ -1,0 +1,235 @@
+import { type ComponentFixture, TestBed } from '@angular/core/testing';
+import { By } from '@angular/platform-browser';
+import { doctor, patient, settled, TestApp } from '../../../testing/test-app';
+import { EndpointService } from '../../core/endpoint.service';
+import { Panels } from '../../core/panels.service';
+import { StoreService } from '../../core/store.service';
+import type { InboxMessageRecord } from '../../records/inbox';
+import type { SessionIdentity } from '../../records/session';
+import { ConversationComponent } from './conversation.component';
+
+describe('ConversationComponent', () => {
+  let app: TestApp;
+  let fixture: ComponentFixture<ConversationComponent>;
+  /** Each request to the inbox that waits for its answer, by action. */
+  let waiting: { action: string; fields: Record<string, unknown>; flush(body: unknown): void; fail(): void }[];
+
+  const message = (id_inbox: string, text: string, from_i_login = '12'): InboxMessageRecord =>
+    ({ id_inbox, from_i_login, message: text, is_attach: '', is_read: '1', qid: null, date_time: '2026-12-22 09:00:00' });
+  const page = () => fixture.nativeElement as HTMLElement;
+  const shown = () => [...page().querySelectorAll('.bubble')].map((bubble) => bubble.textContent.trim());
+  const button = (name: string) => page().querySelector<HTMLButtonElement>(`[aria-label="${name}"]`)!;
+
+  async function look(): Promise<void> {
+    await settled();
+    for (const request of app.requests('inbox/')) {
+      const fields = Object.fromEntries(request.request.body as FormData);
+      waiting.push({
+        action: String(fields['action']), fields, flush: (body) => request.flush(body as object), fail: () => request.flush('', { status: 500, statusText: 'Broken' }),
+      });
+    }
+    await fixture.whenStable();
+  }
+  const next = (action: string) => waiting.splice(waiting.findIndex((one) => one.action === action), 1)[0]!;
+
+  async function open(identity: SessionIdentity = patient, more: { index?: number } = {}): Promise<void> {
+    vi.stubGlobal('IntersectionObserver', class { observe = vi.fn(); disconnect = vi.fn(); });
+    waiting = [];
+    app = new TestApp();
+    await app.signedIn(identity);
+    await TestBed.inject(EndpointService).checkToken(true);
+    fixture = TestBed.createComponent(ConversationComponent);
+    fixture.componentRef.setInput('partner', { id: '12', nom: 'Dr Ben Salah', specialite: '', img: '', ...more });
+    fixture.componentRef.setInput('picture', '');
+    fixture.componentRef.setInput('entered', true);
+    await look();
+  }
+
+  async function write(text: string): Promise<void> {
+    const field = page().querySelector('textarea')!;
+    field.value = text;
+    field.dispatchEvent(new Event('input'));
+    await look();
+  }
+
+  it('shows each message once, however it came', async () => {
+    await open();
+    const { chat } = TestBed.inject(StoreService);
+    chat.next(message('3', 'Êtes-vous là ?'));
+    chat.next(message('9', 'Un autre', '99'));
+    next('newget').flush([{ message: [message('3', 'Êtes-vous là ?'), message('2', 'Oui', '31'), message('1', 'Bonjour')] }]);
+    await look();
+    expect(shown()).toEqual(['Bonjour', 'Oui', 'Êtes-vous là ?']);
+    chat.next(message('4', 'Répondez'));
+    chat.next(message('4', 'Répondez'));
+    await look();
+    expect(shown()).toEqual(['Bonjour', 'Oui', 'Êtes-vous là ?', 'Répondez']);
+  });
+
+  it('waits for another try when the messages could not be had', async () => {
+    await open();
+    next('newget').fail();
+    await look();
+    await look();
+    expect(waiting).toEqual([]);
+    fixture.debugElement.query(By.css('app-load-failed')).triggerEventHandler('again');
+    await look();
+    next('newget').flush([{ message: [message('1', 'Bonjour')] }]);
+    await look();
+    expect(shown()).toEqual(['Bonjour']);
+  });
+
+  it('tells the server what has been read, also what comes while it is open', async () => {
+    await open();
+    next('newget').flush([{ message: [{ ...message('1', 'Bonjour'), is_read: null }] }]);
+    await look();
+    expect(next('setread').fields).toMatchObject({ id: '31', from: '12' });
+    TestBed.inject(StoreService).chat.next({ ...message('2', 'Encore'), is_read: null });
+    await look();
+    expect(next('setread').fields).toMatchObject({ from: '12' });
+  });
+
+  it('looks once more without its page for a conversation that has moved', async () => {
+    await open(doctor, { index: 22 });
+    const first = next('newget');
+    expect(first.fields).toMatchObject({ idu: '12', page: '2' });
+    first.flush([]);
+    await look();
+    const second = next('newget');
+    expect(second.fields).not.toHaveProperty('page');
+    second.flush([{ message: [message('1', 'Bonjour')] }]);
+    await look();
+    expect(shown()).toEqual(['Bonjour']);
+  });
+
+  it('sends a text once, keeps a refused one, and leaves what was typed since', async () => {
+    await open();
+    next('newget').flush([]);
+    await look();
+    await write(' Bonjour ');
+    button('Envoyer').click();
+    button('Envoyer').click();
+    await look();
+    const refused = next('send');
+    expect([refused.fields['msg'], waiting.filter(({ action }) => action === 'send')]).toEqual([' Bonjour ', []]);
+    refused.fail();
+    await look();
+    expect([page().querySelector('textarea')!.value, shown()]).toEqual([' Bonjour ', []]);
+    button('Envoyer').click();
+    await look();
+    await write(' Bonjour docteur');
+    next('send').flush({ id: '7' });
+    await look();
+    expect([page().querySelector('textarea')!.value, shown()]).toEqual([' Bonjour docteur', ['Bonjour']]);
+  });
+
+  it('sends the address of each stored file once all have answered, also after it was closed', async () => {
+    await open();
+    next('newget').flush([]);
+    await look();
+    for (const name of ['bilan.pdf', 'radio.pdf']) {
+      vi.spyOn(HTMLInputElement.prototype, 'click').mockImplementationOnce(function (this: HTMLInputElement) {
+        Object.defineProperty(this, 'files', { value: [new File(['x'], name, { type: 'application/pdf' })] });
+        this.dispatchEvent(new Event('change'));
+      });
+      button('Joindre un fichier').click();
+      await look();
+    }
+    button('Envoyer').click();
+    await look();
+    const [first, second] = app.requests('uploadfile/');
+    first!.flush(['a.pdf']);
+    await look();
+    expect(waiting.filter(({ action }) => action === 'send')).toEqual([]);
+    second!.flush('', { status: 500, statusText: 'Broken' });
+    await look();
+    next('send').flush({ id: '8' });
+    await look();
+    expect(waiting.filter(({ action }) => action === 'send')).toEqual([]);
+    expect([...page().querySelectorAll('figcaption')].map((name) => name.textContent)).toEqual(['radio.pdf']);
+    button('Envoyer').click();
+    await look();
+    const [again] = app.requests('uploadfile/');
+    fixture.destroy();
+    again!.flush(['b.pdf']);
+    await look().catch(() => undefined);
+    expect(next('send').fields['msg']).toMatch(/\/uploads\/telemed_chat\/b\.pdf$/);
+  });
+
+  it('turns the microphone off when it is closed, also when it is allowed only then', async () => {
+    const track = { stop: vi.fn() };
+    let allow = (_stream: object) => {};
+    vi.stubGlobal('navigator', Object.assign(Object.create(navigator) as object, { mediaDevices: { getUserMedia: () => new Promise((resolve) => (allow = resolve)) } }));
+    vi.stubGlobal('AudioContext', class { audioWorklet = { addModule: () => Promise.resolve() }; close = () => Promise.resolve(); });
+    vi.spyOn(URL, 'createObjectURL').mockReturnValue('blob:');
+    await open();
+    next('newget').flush([]);
+    await look();
+    button('Message vocal').click();
+    await look();
+    fixture.destroy();
+    allow({ getTracks: () => [track] });
+    await settled();
+    expect(track.stop).toHaveBeenCalledOnce();
+  });
+
+  it('never shows the appointment of an earlier chip', async () => {
+    await open(doctor);
+    next('newget').flush([{ message: [{ ...message('2', 'Le mien'), appid: '62' }, { ...message('1', 'Le sien'), appid: '61' }] }]);
+    await look();
+    const chips = [...page().querySelectorAll<HTMLButtonElement>('.visit')];
+    HTMLElement.prototype.scrollIntoView = vi.fn();
+    chips[0]!.click();
+    await look();
+    chips[1]!.click();
+    await look();
+    const [first, second] = app.requests('appointments/');
+    const answer = (status: string) => ({ appointment: [{ id_appointment: '6', status, date_time: '2026-12-24 14:30' }] });
+    second!.flush(answer('Annulé'));
+    await look();
+    first!.flush(answer('Confirmé'));
+    await look();
+    const drawer = () => page().querySelector('app-chip-drawer')!.textContent;
+    expect(drawer()).toContain('Rendez-vous annulé');
+    expect(drawer()).toContain('24/12/2026 à 14:30');
+    chips[0]!.click();
+    await look();
+    app.requests('appointments/')[0]!.flush('', { status: 500, statusText: 'Broken' });
+    await look();
+    expect(drawer()).not.toContain('annulé');
+    expect(page().querySelector('app-load-failed')).not.toBeNull();
+  });
+
+  it('tells the agenda what was changed from here, and shows it', async () => {
+    await open(doctor);
+    next('newget').flush([{ message: [{ ...message('1', 'Bonjour'), appid: '61' }] }]);
+    await look();
+    HTMLElement.prototype.scrollIntoView = vi.fn();
+    const commands: unknown[] = [];
+    TestBed.inject(StoreService).DashDoctorReciver.subscribe((command) => command && commands.push(command));
+    vi.spyOn(TestBed.inject(Panels), 'manageAppointment').mockResolvedValue(true);
+    page().querySelector<HTMLElement>('.visit')!.click();
+    await look();
+    const answer = (status: string) => app.requests('appointments/')[0]!.flush({ appointment: [{ id_appointment: '61', status, date_time: '2026-12-24 00:00' }] });
+    answer('Confirmé');
+    await look();
+    expect(page().querySelector('app-chip-drawer')!.textContent).toContain('Pour le 24/12/2026');
+    page().querySelector<HTMLElement>('app-chip-drawer ion-button')!.click();
+    await look();
+    answer('Annulé');
+    await look();
+    expect([commands, page().querySelector('app-chip-drawer h2')!.textContent]).toEqual([[{ action: 'refresh' }], 'Rendez-vous annulé']);
+  });
+
+  it('finds a patient’s question among her own', async () => {
+    await open();
+    next('newget').flush([{ message: [{ ...message('1', 'La suite'), qid: '62' }] }]);
+    await look();
+    HTMLElement.prototype.scrollIntoView = vi.fn();
+    page().querySelector<HTMLElement>('.chip')!.click();
+    await look();
+    app.requests('PatientQuestions/')[0]!.flush([{ id: '61', title: 'Le dos' }, { id: '62', title: 'La toux' }]);
+    await look();
+    expect([page().querySelector('app-chip-drawer h2')!.textContent, app.requests('questions/')]).toEqual(['La toux', []]);
+  });
+});

@@ -1,0 +1,88 @@
+import { computed, DestroyRef, inject, type Signal, signal } from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { filter, skip } from 'rxjs';
+import { isoDateTime, practiceTime } from '../../core/dates';
+import { EndpointService } from '../../core/endpoint.service';
+import { Latest } from '../../core/latest';
+import type { ChatPartner } from '../../core/panels.service';
+import { RequestFailed } from '../../core/request-failed';
+import { StoreService } from '../../core/store.service';
+import type { InboxMessageRecord } from '../../records/inbox';
+import { isUnread } from '../message-kind';
+import { Messages } from '../messages.service';
+import { rowsOf } from './message-rows';
+
+/** A screenful comes first, so that it is there at once; the others follow as they come near. */
+const screenful = 20;
+const step = 50;
+
+/** The messages with one partner while the screen exists. They come by loading, live and by sending: each is there once. */
+export class Conversation {
+  private readonly auth = inject(EndpointService);
+  private readonly inbox = inject(Messages);
+  private readonly latest = new Latest();
+  /** Whoever opened it: what he sends never goes out under the next account. */
+  private readonly current = this.auth.thisSession();
+  private readonly drawn = signal(screenful);
+
+  /** The latest last. */
+  readonly messages = signal<readonly InboxMessageRecord[]>([]);
+  readonly state = signal<'loading' | 'failed' | 'ready'>('loading');
+  /** Most people read the end of a long conversation: the rest is drawn when they scroll back. */
+  readonly rows = computed(() => rowsOf(this.messages(), this.drawn(), this.partner().id));
+  readonly hasEarlier = computed(() => this.messages().length > this.drawn());
+
+  constructor(private readonly partner: Signal<ChatPartner>, private readonly onShow: Signal<boolean>) {
+    inject(DestroyRef).onDestroy(() => this.latest.drop());
+    // What the bus holds already has come before.
+    inject(StoreService).chat.pipe(skip(1), filter(Boolean), takeUntilDestroyed()).subscribe((message) => {
+      if (String(message.from_i_login) !== String(partner().id)) return;
+      this.add(message);
+      if (onShow()) void this.read([message]);
+    });
+  }
+
+  async load(): Promise<void> {
+    const current = this.latest.start();
+    const { id, index } = this.partner();
+    if (this.state() === 'failed') this.state.set('loading');
+    try {
+      const loaded = (await this.inbox.with(id, index)).reverse();
+      if (!current()) return;
+      const known = new Set(loaded.map(({ id_inbox }) => String(id_inbox)));
+      this.messages.update((shown) => [...loaded, ...shown.filter(({ id_inbox }) => !known.has(String(id_inbox)))]);
+      this.state.set('ready');
+      await this.read(loaded);
+    } catch {
+      // A later load that fails leaves what is there.
+      if (current() && this.state() === 'loading') this.state.set('failed');
+    }
+  }
+
+  earlier(): void {
+    this.drawn.update((drawn) => drawn + step);
+  }
+
+  /** Sends a text, or the address of a file, and shows it once the server has it. */
+  async send(text: string): Promise<void> {
+    if (!this.current()) throw new RequestFailed('The session has ended.');
+    const { id } = this.partner();
+    const id_inbox = await this.inbox.send(id, text);
+    this.add({
+      id_inbox, from_i_login: this.auth.medecin()?.data.id_login ?? '', to_i_login: id, message: text, is_attach: '', is_read: '0', qid: null,
+      date_time: isoDateTime(practiceTime()),
+    });
+    void this.inbox.announce(id, text);
+  }
+
+  private add(message: InboxMessageRecord): void {
+    this.messages.update((shown) => (shown.some(({ id_inbox }) => String(id_inbox) === String(message.id_inbox)) ? shown : [...shown, message]));
+  }
+
+  /** Tells the server that they have been seen, if they were new, and counts the others. */
+  private async read(messages: readonly InboxMessageRecord[]): Promise<void> {
+    const { id } = this.partner();
+    if (messages.some((message) => isUnread(message, id))) await this.inbox.markRead(id).catch(() => undefined);
+    await this.auth.getPatientNotifaction();
+  }
+}

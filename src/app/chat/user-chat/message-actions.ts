@@ -1,0 +1,62 @@
+import { DestroyRef, inject, Service, signal } from '@angular/core';
+import { EndpointService } from '../../core/endpoint.service';
+import { Panels } from '../../core/panels.service';
+import { PopUps } from '../../core/pop-ups.service';
+import { underWay } from '../../core/under-way';
+import { Files } from '../../device/files';
+import { Sounds } from '../../device/sounds';
+import { checkExtension } from '../message-kind';
+import { Messages } from '../messages.service';
+
+/** What the rows of one conversation open and play. */
+@Service({ autoProvided: false })
+export class MessageActions {
+  private readonly auth = inject(EndpointService);
+  private readonly files = inject(Files);
+  private readonly messages = inject(Messages);
+  private readonly panels = inject(Panels);
+  private readonly popUps = inject(PopUps);
+  private readonly sounds = inject(Sounds);
+  private readonly opening = underWay();
+
+  /** The voice note that is being played: one for the whole screen. */
+  readonly listening = signal('');
+  private stop: (() => void) | null = null;
+
+  constructor() {
+    inject(DestroyRef).onDestroy(() => this.silence());
+  }
+
+  showImage(index: number, images: string[]): void {
+    void this.popUps.modal(() => import('../../ui/image-show/image-show.component').then((m) => m.ImageShowComponent), { images, index, from: 1 });
+  }
+
+  /** Plays a voice note, or pauses it. */
+  listenRecord(address: string): void {
+    const wasPlaying = this.listening() === address;
+    this.silence();
+    if (wasPlaying) return;
+    this.listening.set(address);
+    this.stop = this.sounds.once(address, () => this.silence());
+  }
+
+  silence(): void {
+    this.stop?.();
+    this.stop = null;
+    this.listening.set('');
+  }
+
+  async downloadPDF(address: string): Promise<void> {
+    await this.opening.run(async () => {
+      if (!(await this.files.download(address, `Vantu.${checkExtension(address)}`, 'Vantu'))) this.auth.showFailure();
+    });
+  }
+
+  /** The teleconsultation to which this doctor has added documents. */
+  async telemedFiche(teleconsultation: string, partner: string): Promise<void> {
+    await this.opening.run(async () => {
+      const id_doctor = await this.messages.doctorBehind(partner);
+      if (id_doctor) await this.panels.teleconsultation({ id: teleconsultation, id_doctor });
+    });
+  }
+}

@@ -1,0 +1,35 @@
+import { Component, computed, ElementRef, inject, input, output } from '@angular/core';
+import { IonIcon } from '@ionic/angular/ion-icon';
+import { arrowRedoOutline, attachOutline, calendarOutline, documentTextOutline, downloadOutline, folderOpenOutline, helpCircleOutline, pause, play } from 'ionicons/icons';
+import type { ChatPartner } from '../../core/panels.service';
+import { LazyImageDirective } from '../../ui/lazy-image.directive';
+import { documentsOf, kindOf } from '../message-kind';
+import type { Chip, ChipKind } from './chip-drawer.component';
+import { MessageActions } from './message-actions';
+import type { MessageRow } from './message-rows';
+
+/** One message, with the chips of what it is about. */
+@Component({
+  selector: 'app-message-row',
+  imports: [IonIcon, LazyImageDirective],
+  templateUrl: './message-row.component.html',
+  styleUrl: './message-row.component.css',
+  host: { '[class.own]': 'row().own' },
+})
+export class MessageRowComponent {
+  protected readonly actions = inject(MessageActions);
+  private readonly host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
+  readonly row = input.required<MessageRow>();
+  readonly partner = input.required<ChatPartner>();
+  readonly chip = output<Chip>();
+
+  protected readonly icons = { arrowRedoOutline, attachOutline, calendarOutline, documentTextOutline, downloadOutline, folderOpenOutline, helpCircleOutline, pause, play };
+  protected readonly kind = computed(() => kindOf(this.row().message.message));
+  protected readonly documents = computed(() => documentsOf(this.row().message).length);
+
+  protected showAttch(kind: ChipKind): void {
+    this.chip.emit({ kind, message: this.row().message });
+    // The drawer that comes must not hide the message that it tells about.
+    setTimeout(() => this.host.scrollIntoView({ block: 'nearest', behavior: 'smooth' }));
+  }
+}

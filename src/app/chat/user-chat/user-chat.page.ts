@@ -1,0 +1,110 @@
+import { Component, computed, inject, input, signal, viewChild } from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { ActivatedRoute, type ParamMap } from '@angular/router';
+import type { ViewWillEnter, ViewWillLeave } from '@ionic/angular/common';
+import { IonButton } from '@ionic/angular/ion-button';
+import { IonButtons } from '@ionic/angular/ion-buttons';
+import { IonHeader } from '@ionic/angular/ion-header';
+import { IonIcon } from '@ionic/angular/ion-icon';
+import { IonToolbar } from '@ionic/angular/ion-toolbar';
+import { NavController } from '@ionic/angular/nav-controller';
+import { arrowBack } from 'ionicons/icons';
+import { ThirdPartyApiService } from '../../account/third-party-api.service';
+import { DoctorProfiles } from '../../core/doctor-profiles.service';
+import { EndpointService } from '../../core/endpoint.service';
+import { FirstScreen } from '../../core/first-screen.service';
+import { texts } from '../../core/language.service';
+import type { ChatPartner } from '../../core/panels.service';
+import { PopUp } from '../../core/pop-ups.service';
+import { StoreService } from '../../core/store.service';
+import { doctorPicture } from '../../doctors/doctor-picture';
+import { FallbackPictureDirective } from '../../ui/fallback-picture.directive';
+import { Messages } from '../messages.service';
+import { ConversationComponent } from './conversation.component';
+
+const anybody = 'assets/telemed/icon-user.svg';
+
+/** The conversation between two people: a screen of its own, or opened over another one. */
+@Component({
+  selector: 'app-user-chat',
+  imports: [ConversationComponent, FallbackPictureDirective, IonButton, IonButtons, IonHeader, IonIcon, IonToolbar],
+  templateUrl: './user-chat.page.html',
+  styleUrl: './user-chat.page.css',
+})
+export class UserChatPage implements ViewWillEnter, ViewWillLeave {
+  private readonly auth = inject(EndpointService);
+  private readonly bus = inject(StoreService);
+  private readonly firstScreen = inject(FirstScreen);
+  private readonly messages = inject(Messages);
+  private readonly navigation = inject(NavController);
+  private readonly profiles = inject(DoctorProfiles);
+  private readonly thirdParty = inject(ThirdPartyApiService);
+  /** Closes with whether something was sent. */
+  readonly popUp = inject<PopUp<boolean>>(PopUp, { optional: true });
+
+  /** The inputs of a conversation over another screen; an address carries the same as texts. */
+  readonly id = input('');
+  readonly nom = input('');
+  readonly img = input('');
+  readonly specialite = input('');
+  readonly index = input<number>();
+  readonly modalStatus = input(false);
+  private readonly conversation = viewChild(ConversationComponent);
+  private readonly query = signal<ParamMap | null>(null);
+
+  protected readonly partner = computed<ChatPartner>(() => {
+    const query = this.query();
+    const text = (name: string) => query?.get(name) ?? '';
+    return query ? { id: text('id'), nom: text('nom'), img: text('img'), specialite: text('specialite') }
+      : { id: this.id(), nom: this.nom(), img: this.img(), specialite: this.specialite(), index: this.index() };
+  });
+  /** Another partner is another conversation: nothing of the former one stays, not even what was being typed. */
+  protected readonly partners = computed(() => (this.partner().id ? [this.partner()] : []));
+  protected readonly picture = computed(() => doctorPicture(this.partner().img, undefined, anybody));
+  protected readonly controls = texts('controls');
+  protected readonly arrow = arrowBack;
+  protected readonly anybody = anybody;
+  /** On show; a panel begins to load while it still comes in. */
+  protected readonly entered = signal(!!this.popUp);
+  /** The partner, or the secretary's doctor, whose profile his name opens. */
+  protected readonly doctor = signal<string | null>(null);
+  protected changeSend = false;
+
+  constructor() {
+    if (this.popUp) this.popUp.cross = () => this.conversation()?.closeDrawer() || this.back();
+    else inject(ActivatedRoute).queryParamMap.pipe(takeUntilDestroyed()).subscribe((query) => {
+      this.query.set(query);
+      if (this.entered()) void this.findDoctor();
+    });
+  }
+
+  ionViewWillEnter(): void {
+    this.bus.ChatLogin.next(false);
+    if (!this.auth.isAuthenticated()) return void this.navigation.navigateRoot('/new-login');
+    this.entered.set(true);
+    void this.findDoctor();
+  }
+
+  ionViewWillLeave(): void {
+    this.entered.set(false);
+  }
+
+  protected back(): void {
+    this.thirdParty.loginFromRequired = null;
+    this.bus.ChatLogin.next(false);
+    if (this.popUp) void this.popUp.close(this.changeSend);
+    else this.navigation.back();
+  }
+
+  protected async toDoc(): Promise<void> {
+    const id = this.doctor();
+    if (id) await this.firstScreen.lead(() => this.profiles.open(id));
+  }
+
+  private async findDoctor(): Promise<void> {
+    const { id } = this.partner();
+    this.doctor.set(null);
+    const doctor = id ? await this.messages.doctorBehind(id).catch(() => null) : null;
+    if (id === this.partner().id) this.doctor.set(doctor);
+  }
+}

@@ -1,0 +1,93 @@
+import { Component, computed, inject, signal } from '@angular/core';
+import type { ViewWillEnter } from '@ionic/angular/common';
+import { IonContent } from '@ionic/angular/ion-content';
+import { IonSpinner } from '@ionic/angular/ion-spinner';
+import { NavController } from '@ionic/angular/nav-controller';
+import { chatbubblesOutline, lockClosedOutline } from 'ionicons/icons';
+import { EndpointService } from '../../core/endpoint.service';
+import { LanguageService, texts } from '../../core/language.service';
+import { Latest } from '../../core/latest';
+import { Panels } from '../../core/panels.service';
+import { StatusBar } from '../../device/status-bar';
+import type { ConversationRecord } from '../../records/inbox';
+import { EmptyStateComponent } from '../../ui/empty-state/empty-state.component';
+import { LoadFailedComponent } from '../../ui/load-failed/load-failed.component';
+import { PageHeaderComponent } from '../../ui/page-header/page-header.component';
+import { ConversationCardComponent } from '../conversation-card.component';
+import { asRead, Messages } from '../messages.service';
+
+/** The patient's conversations. */
+@Component({
+  selector: 'app-user-messages',
+  imports: [ConversationCardComponent, EmptyStateComponent, IonContent, IonSpinner, LoadFailedComponent, PageHeaderComponent],
+  template: `
+    <app-page-header picture="assets/telemed/inbox.svg" [title]="texts().Mes" />
+    <ion-content>
+      <div class="column">
+        @if (!signedIn()) {
+          <app-empty-state [icon]="icons.lockClosedOutline" [title]="texts().connexion" [action]="texts().connecter" (act)="logIn()" />
+        } @else if (messages(); as messages) {
+          @for (conversation of messages; track conversation.id) {
+            <button app-conversation-card
+              [attachment]="texts().Piece" [conversation]="conversation" [picture]="conversation.user.img || 'assets/telemed/icon-user.svg'" (click)="goTo(conversation)"
+            >{{ local(conversation.user, 'name') }}</button>
+          } @empty {
+            <app-empty-state [icon]="icons.chatbubblesOutline" [title]="texts().Aucunm" />
+          }
+        } @else if (failed()) {
+          <app-load-failed (again)="getMessages()" />
+        } @else {
+          <p class="wait" role="status"><ion-spinner aria-hidden="true" />{{ texts().loading }}</p>
+        }
+      </div>
+    </ion-content>
+  `,
+  styles: `
+    .column { gap: var(--space-3) }
+    .wait { display: grid; gap: var(--space-2); justify-items: center; padding: var(--space-6) }
+  `,
+})
+export class UserMessagesPage implements ViewWillEnter {
+  private readonly auth = inject(EndpointService);
+  private readonly inbox = inject(Messages);
+  private readonly latest = new Latest();
+  private readonly navigation = inject(NavController);
+  private readonly panels = inject(Panels);
+  private readonly statusBar = inject(StatusBar);
+
+  protected readonly texts = texts('msg');
+  protected readonly local = inject(LanguageService).local;
+  protected readonly icons = { chatbubblesOutline, lockClosedOutline };
+  protected readonly signedIn = computed(() => !!this.auth.medecin());
+  /** Undefined before the first answer. */
+  protected readonly messages = signal<ConversationRecord[] | undefined>(undefined);
+  protected readonly failed = signal(false);
+
+  ionViewWillEnter(): void {
+    void this.statusBar.background('#ffffff');
+    if (this.signedIn()) void this.getMessages();
+  }
+
+  protected async getMessages(): Promise<void> {
+    const current = this.latest.start();
+    this.failed.set(false);
+    try {
+      const messages = await this.inbox.conversations();
+      if (current()) this.messages.set(messages);
+    } catch {
+      if (current()) this.failed.set(true);
+    }
+  }
+
+  protected async goTo(conversation: ConversationRecord): Promise<void> {
+    const { id, user } = conversation;
+    // The conversation doesn't wait for it.
+    void this.inbox.markRead(id).then(() => this.messages.update((all) => all?.map((one) => (one === conversation ? asRead(one) : one))), () => undefined);
+    await this.panels.chat({ id, nom: this.local(user, 'name'), specialite: '', img: user.img ?? '' }).closed;
+    await this.getMessages();
+  }
+
+  protected logIn(): void {
+    void this.navigation.navigateForward('/new-login');
+  }
+}

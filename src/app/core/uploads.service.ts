@@ -1,0 +1,22 @@
+import { inject, Service } from '@angular/core';
+import { EndpointService } from './endpoint.service';
+import type { Fields } from './form';
+import { RequestFailed } from './request-failed';
+
+/** Where the platform keeps files; they are then served under the web host's `/uploads/`. */
+export type UploadFolder = 'offices' | 'telemed' | 'telemed_chat' | 'telemed_chat/wav';
+
+/** Puts files on the platform's server. */
+@Service()
+export class Uploads {
+  private readonly auth = inject(EndpointService);
+
+  /** The name under which the file is kept. Rejects when it wasn't, which has then been said. */
+  async send(file: File, folder: UploadFolder, more: Fields = {}): Promise<string> {
+    const reply = await this.auth.send('uploadfile/', { file, folder, ...more });
+    const name: unknown = Array.isArray(reply) ? reply[0] : null;
+    if (typeof name === 'string' && name) return name;
+    this.auth.showFailure();
+    throw new RequestFailed('The file was not stored.');
+  }
+}

@@ -1,0 +1,43 @@
+import { inject, signal } from '@angular/core';
+import { UploadFolder, Uploads } from '../../core/uploads.service';
+import { chooseFile } from '../../device/file-input';
+
+export interface ChosenFile {
+  /** The picture itself, or what stands for a document. */
+  view: string;
+  file: File;
+}
+
+/** The files that a person adds before he sends them. */
+export class ChosenFiles {
+  private readonly uploads = inject(Uploads);
+  private readonly stored = new Map<ChosenFile, string>();
+  readonly list = signal<readonly ChosenFile[]>([]);
+
+  constructor(private readonly folder: UploadFolder, private readonly document = 'assets/telemed/file.svg') {}
+
+  async choose(): Promise<void> {
+    const file = await chooseFile();
+    if (!file) return;
+    const view = file.type.startsWith('image') ? URL.createObjectURL(file) : this.document;
+    this.list.update((list) => [...list, { view, file }]);
+  }
+
+  remove(...gone: readonly ChosenFile[]): void {
+    this.list.update((list) => list.filter((one) => !gone.includes(one)));
+    for (const one of gone) if (one.view.startsWith('blob:')) URL.revokeObjectURL(one.view);
+  }
+
+  /** The names under which the server keeps these files. After a failure the next call uploads only what is missing. */
+  async upload(files = this.list()): Promise<string[]> {
+    const uploads = await Promise.allSettled(files.map(async (one) => {
+      const name = this.stored.get(one) ?? (await this.uploads.send(one.file, this.folder));
+      this.stored.set(one, name);
+      return name;
+    }));
+    return uploads.map((upload) => {
+      if (upload.status === 'rejected') throw upload.reason;
+      return upload.value;
+    });
+  }
+}

@@ -1,0 +1,47 @@
+import { TestBed } from '@angular/core/testing';
+import { of } from 'rxjs';
+import { environment } from '../../environments/environment';
+import { EndpointService } from '../core/endpoint.service';
+import { PopUps } from '../core/pop-ups.service';
+import { PageBrowser } from '../device/page-browser';
+import { DeviceStore } from '../device/store';
+import type { TeleconsultRecord } from '../records/teleconsult';
+import { TeleconsultPayments } from './payments.service';
+import { feeOf, paidIn } from './summary';
+
+const back = `${environment.paymentReturn}ok`;
+const success = 'Virement effectué avec succès';
+const failure = "Le virement n'a pas abouti, veuillez réessayez.";
+
+it.each([
+  ['paid', [back], 'paid', true, [success]],
+  ['refused', [back], 'unpaid', false, [failure]],
+  ['closed on the bank’s page, which carries the way back', [`https://bank.example/pay?back=${back}`], 'unpaid', false, []],
+  ['closed after it was paid', [], 'paid', true, [success]],
+])('a payment that is %s', async (_, pages, response, paid, toasts) => {
+  vi.useFakeTimers();
+  const toast = vi.fn();
+  TestBed.configureTestingModule({
+    providers: [
+      { provide: PageBrowser, useValue: { open: () => ({ loads: of(...pages), close: vi.fn() }) } },
+      { provide: EndpointService, useValue: { send: () => Promise.resolve([{ response }]) } }, { provide: PopUps, useValue: { toast } },
+    ],
+  });
+  const device = TestBed.inject(DeviceStore);
+  await device.set('User_telemed', { telekey: 'k', name: '', data: JSON.stringify({ id: 8, payed: 0 }) });
+  const run = TestBed.inject(TeleconsultPayments).pay({ id: '8', id_doctor: '5' }, '788');
+  await vi.runAllTimersAsync();
+  vi.useRealTimers();
+  expect(await run).toBe(paid);
+  expect(toast.mock.calls.flat()).toEqual(toasts);
+  expect((JSON.parse((await device.get('User_telemed'))!.data) as TeleconsultRecord).payed).toBe(paid ? 1 : 0);
+});
+
+it.each([
+  [{ currency: 978, prix: 50, prix_euro: 20 }, { amount: 20, currency: '978' }, '788'],
+  [{ currency: '788', prix: 50, prix_euro: 20 }, { amount: 50, currency: '788' }, '788'],
+  [{ prix: null, prix_euro: 20 }, { amount: 20, currency: '978' }, '978'],
+  [{ prix: null, prix_euro: null }, null, '788'],
+])('the fees %o show as %o and are paid in %s', (fees, shown, currency) => {
+  expect([feeOf(fees), paidIn(fees)]).toEqual([shown, currency]);
+});

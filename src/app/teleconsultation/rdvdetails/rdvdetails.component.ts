@@ -1,0 +1,46 @@
+import { Component, computed, input } from '@angular/core';
+import { texts } from '../../core/language.service';
+import { doctorPicture } from '../../doctors/doctor-picture';
+import type { TeleconsultListItem } from '../../records/teleconsult';
+import { FallbackPictureDirective } from '../../ui/fallback-picture.directive';
+
+/** A teleconsultation in short: the doctor, the day and the time, and whether it is paid. */
+@Component({
+  selector: 'app-rdvdetails',
+  imports: [FallbackPictureDirective],
+  template: `
+    @if (rdv(); as rdv) {
+      <div class="row doctor">
+        <img class="avatar" appFallbackPicture="assets/telemed/noimg.svg" [src]="picture()" alt="" />
+        <p class="grow" dir="auto"><strong>{{ rdv.dr }}</strong><span class="soft">{{ rdv.specialite }}</span></p>
+      </div>
+      @if (texts().Date) {
+        <div class="row when">
+          <p class="grow"><span class="soft">{{ texts().Date }}</span><strong><bdi dir="ltr">{{ rdv.date }}</bdi></strong></p>
+          <p class="end">
+            <span class="paid" [class.owed]="owed()">{{ owed() ? texts().RDVNonValide : texts().RDVValide }}</span>
+            <strong class="time"><bdi dir="ltr">{{ rdv.time }}</bdi></strong>
+          </p>
+        </div>
+      }
+    }
+  `,
+  styles: `
+    :host { display: block; overflow: hidden; border: 1px solid var(--vantu-line); border-radius: var(--radius); background: var(--vantu-card); text-align: start }
+    :host:empty { display: none }
+    .row { padding: var(--space-3) var(--space-4) }
+    p { display: flex; flex-direction: column }
+    .when { align-items: flex-end; background: var(--vantu-yellow-soft) }
+    .end { align-items: flex-end; gap: var(--space-1) }
+    .paid { padding: 2px var(--space-3); border-radius: var(--radius-full); background: var(--vantu-success); color: #fff; font-size: 0.875rem; font-weight: 600 }
+    .owed { background: var(--vantu-ink-soft) }
+    .time { font-size: 1.5rem; line-height: 1.2 }
+  `,
+  host: { '[hidden]': '!rdv()' },
+})
+export class RdvdetailsComponent {
+  readonly rdv = input.required<TeleconsultListItem | null>();
+  protected readonly texts = texts('user-telemed');
+  protected readonly picture = computed(() => doctorPicture(this.rdv()?.image));
+  protected readonly owed = computed(() => Number(this.rdv()?.payed ?? 0) === 0);
+}

@@ -1,0 +1,95 @@
+import { Component, computed, inject, signal } from '@angular/core';
+import type { ViewWillEnter, ViewWillLeave } from '@ionic/angular';
+import { IonButton } from '@ionic/angular/ion-button';
+import { IonContent } from '@ionic/angular/ion-content';
+import { IonIcon } from '@ionic/angular/ion-icon';
+import { chatbubbleEllipses, chevronForward, documentTextOutline, hourglassOutline } from 'ionicons/icons';
+import { clockTime, numberedDay, practiceTime } from '../../core/dates';
+import { DoctorProfiles } from '../../core/doctor-profiles.service';
+import { FirstScreen } from '../../core/first-screen.service';
+import { readJson } from '../../core/form';
+import { LanguageService, texts } from '../../core/language.service';
+import { PopUps } from '../../core/pop-ups.service';
+import { BackButton } from '../../device/back-button';
+import { DeviceStore } from '../../device/store';
+import { doctorPicture } from '../../doctors/doctor-picture';
+import type { TeleconsultRecord } from '../../records/teleconsult';
+import { FallbackPictureDirective } from '../../ui/fallback-picture.directive';
+import { MovableDirective } from '../../ui/movable.directive';
+import { PageHeaderComponent } from '../../ui/page-header/page-header.component';
+import { WaitingRoom } from './waiting-room.service';
+import { isFarAhead, waitingTime } from './waiting-time';
+
+/** Where a patient waits until his doctor calls him. Going back keeps his place. */
+@Component({
+  selector: 'app-user-salle-attente',
+  imports: [FallbackPictureDirective, IonButton, IonContent, IonIcon, MovableDirective, PageHeaderComponent],
+  templateUrl: './user-salle-attente.page.html',
+  styleUrl: './user-salle-attente.page.css',
+})
+export class UserSalleAttentePage implements ViewWillEnter, ViewWillLeave {
+  private readonly backButton = inject(BackButton);
+  private readonly device = inject(DeviceStore);
+  private readonly firstScreen = inject(FirstScreen);
+  private readonly popUps = inject(PopUps);
+  private readonly profiles = inject(DoctorProfiles);
+  protected readonly room = inject(WaitingRoom);
+
+  protected readonly texts = texts('salle');
+  protected readonly local = inject(LanguageService).local;
+  protected readonly icons = { chatbubbleEllipses, chevronForward, documentTextOutline, hourglassOutline };
+  /** The stored record, until the server sends its own; it stays when the session ends elsewhere. */
+  private readonly stored = signal<TeleconsultRecord | null>(null);
+  protected readonly record = computed(() => this.room.record() ?? this.stored());
+  protected readonly picture = computed(() => (this.room.record() ? doctorPicture(this.room.record()?.image) : 'assets/img/icon.svg'));
+  protected readonly day = computed(() => numberedDay(this.record()?.datetime));
+  protected readonly time = computed(() => clockTime(this.record()?.datetime));
+  private readonly now = signal(practiceTime());
+  protected readonly reste = computed(() => {
+    this.day(); // The words follow the language.
+    return waitingTime(this.record()?.datetime ?? '', this.now());
+  });
+  protected readonly early = computed(() => isFarAhead(this.record()?.datetime ?? '', this.now()));
+  private clock?: ReturnType<typeof setInterval>;
+  private releaseBack?: () => void;
+
+  ionViewWillEnter(): void {
+    this.releaseBack ??= this.backButton.handle('step', () => this.leave());
+    clearInterval(this.clock);
+    this.now.set(practiceTime());
+    this.clock = setInterval(() => this.now.set(practiceTime()), 60_000);
+    void this.enter();
+  }
+
+  ionViewWillLeave(): void {
+    this.releaseBack?.();
+    this.releaseBack = undefined;
+    clearInterval(this.clock);
+  }
+
+  private async enter(): Promise<void> {
+    const record = readJson<TeleconsultRecord>((await this.device.get('User_telemed'))?.data);
+    if (!this.releaseBack) return;
+    if (!record?.patient) return this.leave();
+    this.stored.set(record);
+    this.room.enter(record);
+  }
+
+  protected doctorProfil(): void {
+    const id = this.record()?.id_doctor;
+    if (id) void this.profiles.open(id);
+  }
+
+  protected testCam(): void {
+    void this.popUps.modal(() => import('../test-resource/test-resource.component').then((m) => m.TestResourceComponent));
+  }
+
+  protected async leaveWaitingRoom(): Promise<void> {
+    this.room.leave();
+    await this.leave();
+  }
+
+  protected async leave(): Promise<void> {
+    await this.firstScreen.home();
+  }
+}

@@ -1,0 +1,65 @@
+import { TestBed } from '@angular/core/testing';
+import dayjs from 'dayjs';
+import { NEVER } from 'rxjs';
+import { settled, TestApp } from '../../../testing/test-app';
+import { PopUps } from '../../core/pop-ups.service';
+import { Notices } from '../../device/notices';
+import { Sounds } from '../../device/sounds';
+import type { TeleconsultRecord } from '../../records/teleconsult';
+import { WaitingRoom } from './waiting-room.service';
+import { isFarAhead, waitingTime } from './waiting-time';
+
+const record = (id: string, more = {}): TeleconsultRecord => ({
+  id, id_doctor: '4', key: `key${id}`, datetime: '2026-12-22 10:00', status: 'confirm', payed: 1, doctor: 'Dr Ben Salah',
+  patient: { id_patient: '7', name: 'Amal', phone: null }, ...more,
+});
+const call = { from: {}, to: record('1').patient, ioSocket: 'doctor-socket' };
+
+/** The waiting room with its call screens: the rooms that they would open, and how often one was closed. */
+async function enter(...records: TeleconsultRecord[]) {
+  const rooms: string[] = [];
+  const close = vi.fn(() => Promise.resolve());
+  const modal = (_: unknown, { room }: { room: string }) => {
+    rooms.push(room);
+    let end: () => void = () => undefined;
+    const closed = new Promise<void>((resolve) => (end = resolve));
+    return Object.assign(Promise.resolve({ closed, close: () => close().then(end) }), { closed });
+  };
+  const app = new TestApp([], [
+    { provide: Notices, useValue: { taps: NEVER, show: () => Promise.resolve(true) } }, { provide: Sounds, useValue: { play: () => undefined } },
+    { provide: PopUps, useValue: { modal } },
+  ]);
+  const room = TestBed.inject(WaitingRoom);
+  for (const one of records) {
+    room.enter(one);
+    await settled();
+  }
+  return { server: app.sockets[0]!, rooms, close };
+}
+
+it('joins once for a teleconsultation, and anew for another one', async () => {
+  const { server } = await enter(record('1'), record('1'), record('2'));
+  expect(server.sent.filter(([event]) => event === 'join').map(([, user]) => (user as TeleconsultRecord).id)).toEqual(['1', '2']);
+});
+
+it('rings once, in the room that the server names, until the doctor gives up or leaves', async () => {
+  const { server, rooms, close } = await enter(record('1'));
+  server.hear('user-call', call);
+  server.hear('user-call', call);
+  server.hear('cancel_call', { user: 'pt7', from: 'dr4', jitsi: false });
+  await settled();
+  expect([rooms, close.mock.calls.length]).toEqual([['key1'], 1]);
+  server.hear('user-changed', { user: record('1', { jitsi: 'named' }) });
+  server.hear('user-changed', { event: 'patient left' });
+  server.hear('user-call', call);
+  server.hear('doctor-changed', { event: 'doctor left' });
+  await settled();
+  expect([rooms, close.mock.calls.length]).toEqual([['key1', 'named'], 2]);
+});
+
+it.each([
+  ['2026-12-22 12:59', false, 'dans 3 heures'], ['2026-12-22 13:01', true, 'dans 3 heures'], ['2026-12-22 09:00', false, 'il y a une heure'],
+])('at ten, an appointment at %s: far ahead %s, %s', (datetime, far, words) => {
+  const now = dayjs('2026-12-22 10:00');
+  expect([isFarAhead(datetime, now), waitingTime(datetime, now)]).toEqual([far, words]);
+});

@@ -1,0 +1,130 @@
+import { computed, inject, Service, signal } from '@angular/core';
+import { filter } from 'rxjs';
+import { Countdown } from '../../core/countdown';
+import { EndpointService } from '../../core/endpoint.service';
+import { Panels } from '../../core/panels.service';
+import { type OpenPopUp, PopUps } from '../../core/pop-ups.service';
+import { Notices } from '../../device/notices';
+import { type PatientRoomHost, TelemedService } from '../../live/telemed.service';
+import { VideoRoom } from '../../live/video-room';
+import type { CallEndSignal, PresenceChange, RoomCall } from '../../records/socket';
+import type { TeleconsultRecord } from '../../records/teleconsult';
+
+/** The doctor's messages replace each other under this id. */
+const noticeId = 1;
+
+/** The patient's session in a waiting room. It outlives the screen: a call rings wherever he is. */
+@Service()
+export class WaitingRoom implements PatientRoomHost {
+  private readonly auth = inject(EndpointService);
+  private readonly notices = inject(Notices);
+  private readonly panels = inject(Panels);
+  private readonly popUps = inject(PopUps);
+  private readonly rooms = inject(VideoRoom);
+  private readonly telemed = inject(TelemedService);
+
+  readonly record = this.telemed.teleconsut.asReadonly();
+  readonly connected = this.telemed.connected.asReadonly();
+  readonly msgs = this.telemed.msgs.asReadonly();
+  /** The last message has just come. */
+  readonly newMsg = signal(false);
+  readonly lastMsg = computed(() => this.msgs().at(-1)?.msg ?? '');
+  private readonly bubble = new Countdown();
+  /** The chat was opened by a tap on a notice, and is still open. */
+  private hasNotif = false;
+  private ringing: Promise<OpenPopUp<unknown>> | null = null;
+
+  constructor() {
+    const { startCall, userCnx, UserMsg, endCall, doctorCnx } = this.telemed;
+    startCall.subscribe((call) => call && this.ring(call));
+    userCnx.subscribe((change) => change && this.follow(change));
+    UserMsg.subscribe((lines) => lines?.length && this.tell(lines[lines.length - 1]?.msg ?? ''));
+    endCall.subscribe((signal) => signal && this.end(signal));
+    // Nobody is left to answer to.
+    doctorCnx.subscribe((change) => change && !this.connected() && this.stopRinging());
+    this.notices.taps.pipe(filter((id) => id === noticeId)).subscribe(() => void this.openNotice());
+  }
+
+  /** Enters the waiting room of this teleconsultation; a session that is live there goes on. */
+  enter(record: TeleconsultRecord): void {
+    const live = this.telemed.current_user();
+    if (live && String(live.id) === String(record.id)) return;
+    if (live) this.telemed.disconnectSocket();
+    this.telemed.teleconsut.set(record);
+    this.telemed.connectSocket('join', record);
+  }
+
+  leave(): void {
+    this.telemed.disconnectSocket();
+  }
+
+  /** The conversation with the doctor. */
+  toChat(): void {
+    void this.chat();
+  }
+
+  /** The medical file of this teleconsultation. */
+  showForm(): void {
+    const record = this.record();
+    if (!record) return;
+    const { id, id_doctor, doctor: dr, speciality: specialite, image, antecedents, raison, remarques, files, type_paiement, patient } = record;
+    void this.panels.teleconsultation({
+      id, id_doctor, dr, specialite, image, antecedents, raison, remarques, files, type_paiement,
+      day: 0, duration: null, etat: 'Confirmé', prix: '', phone_patient: patient.phone,
+    });
+  }
+
+  private ring({ ioSocket }: RoomCall): void {
+    this.telemed.SenderSocket.next(ioSocket ?? null);
+    this.telemed.ioSocketid.next(this.telemed.ioSocket.id ?? null);
+    const record = this.record();
+    if (this.ringing || !record) return;
+    const ringing = this.popUps.modal(
+      () => import('../user-call-reserve/user-call-reserve.component').then((m) => m.UserCallReserveComponent),
+      // The key names the room until the server gives it a name of its own.
+      { doctor: record.doctor, room: record.jitsi || record.key, parent: this }, { blocker: true },
+    );
+    this.ringing = ringing;
+    const silence = () => {
+      if (this.ringing === ringing) this.ringing = null;
+      this.telemed.startCall.next(null);
+      this.telemed.endCall.next(null);
+    };
+    ringing.closed.then(silence, silence);
+  }
+
+  private end({ jitsi }: CallEndSignal): void {
+    if (jitsi) this.rooms.close();
+    else this.stopRinging();
+  }
+
+  /** Also a screen that is still on its way closes. */
+  private stopRinging(): void {
+    this.ringing?.then((screen) => screen.close(), () => undefined);
+  }
+
+  private follow({ user }: PresenceChange): void {
+    if (!user || String(user.id) !== String(this.telemed.current_user()?.id)) return;
+    this.telemed.teleconsut.set(user);
+    this.telemed.current_user.set(user);
+  }
+
+  private tell(msg: string): void {
+    this.newMsg.set(true);
+    this.bubble.start(3000, () => this.newMsg.set(false));
+    const text = msg.split('#')[0] === 'CALL' ? 'Vous avez manqué un appel.' : msg;
+    this.notices.show({ id: noticeId, title: this.record()?.doctor ?? '', text, sound: 'assets/ringtones/notif.mp3' }).catch((error: unknown) => console.error(error));
+  }
+
+  private async chat(): Promise<void> {
+    const record = this.record();
+    if (record) await this.panels.chat({ id: String(record.id_login_doctor ?? ''), nom: record.doctor, specialite: '', img: record.image ?? '' }).closed;
+  }
+
+  private async openNotice(): Promise<void> {
+    // A doctor's notices have the same number.
+    if (this.hasNotif || !this.auth.isAuthenticatedPatient()) return;
+    this.hasNotif = true;
+    await this.chat().finally(() => (this.hasNotif = false));
+  }
+}

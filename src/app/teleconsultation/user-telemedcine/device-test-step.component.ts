@@ -1,0 +1,49 @@
+import { Component, inject, signal } from '@angular/core';
+import { IonButton } from '@ionic/angular/ion-button';
+import { NavController } from '@ionic/angular/nav-controller';
+import { texts } from '../../core/language.service';
+import { underWay } from '../../core/under-way';
+import { TabsComponent } from '../../ui/tabs/tabs.component';
+import { LiveCameraComponent } from '../live-camera.component';
+import { JoinVisit } from './join-visit';
+import { SoundMeterComponent } from './sound-meter.component';
+
+/** The patient sees and hears that his phone is ready, and goes on to the waiting room. */
+@Component({
+  selector: 'app-device-test-step',
+  imports: [IonButton, LiveCameraComponent, SoundMeterComponent, TabsComponent],
+  template: `
+    <div class="column card">
+      <h1>{{ texts().testez }}<br />{{ texts().audio }}</h1>
+      @if (devices.hasPermission()) {
+        <p>{{ texts().verif }}</p>
+      } @else {
+        <p role="alert">{{ texts().autorisation }}<br /><strong>{{ texts().setting }}</strong></p>
+      }
+      <app-tabs [tabs]="views" [(chosen)]="devise" />
+      <div class="view" role="tabpanel">
+        @if (devise() === 'cam') { <app-live-camera [on]="devices.done()" /> } @else { <app-sound-meter /> }
+      </div>
+      <ion-button expand="block" [disabled]="leaving()" (click)="Terminer()">{{ texts().Rejoindre }}</ion-button>
+    </div>
+  `,
+  styleUrl: './steps.css',
+  styles: `.view { display: grid; place-items: center; block-size: 300px; overflow: hidden; border-radius: var(--radius); background: var(--vantu-page) }`,
+})
+export class DeviceTestStepComponent {
+  private readonly navigation = inject(NavController);
+  private readonly visit = inject(JoinVisit);
+  protected readonly devices = this.visit.devices;
+  protected readonly texts = texts('user-telemed');
+  protected readonly views = [{ id: 'cam', name: 'Caméra' }, { id: 'mic', name: 'Microphone' }] as const;
+  protected readonly devise = signal<'cam' | 'mic'>('cam');
+  protected readonly leaving = underWay();
+
+  protected async Terminer(): Promise<void> {
+    await this.leaving.run(async () => {
+      if (!this.devices.hasPermission() && !(await this.devices.checkCam())) return;
+      // The record is stored: an address carries no medical texts.
+      await this.navigation.navigateForward('/user-salle-attente', { queryParams: { room: this.visit.room() } });
+    });
+  }
+}

@@ -1,0 +1,58 @@
+import { Component, computed, inject } from '@angular/core';
+import { IonButton } from '@ionic/angular/ion-button';
+import { IonSpinner } from '@ionic/angular/ion-spinner';
+import { texts } from '../../core/language.service';
+import { termsPage } from '../../core/platform-pages';
+import { PageBrowser } from '../../device/page-browser';
+import { TextFieldComponent } from '../../ui/text-field/text-field.component';
+import { JoinVisit } from './join-visit';
+
+/** The patient gives his name, and waits for the text message that proves it. */
+@Component({
+  selector: 'app-identity-step',
+  imports: [IonButton, IonSpinner, TextFieldComponent],
+  template: `
+    <form class="column card" novalidate (submit)="$event.preventDefault(); verify()">
+      <h1>{{ texts().checkname }}</h1>
+      <p>{{ texts().id_verif }}</p>
+      <fieldset [disabled]="sms.CodeLister()">
+        <app-text-field
+          autocomplete="name" enterkeyhint="go" [label]="texts().tapeznom" [(value)]="visit.name" [wrong]="missing()" [error]="missing() && texts().tapeznom" />
+      </fieldset>
+      <ion-button type="submit" expand="block" [disabled]="disabled()">
+        @if (sms.waiting()) { <ion-spinner name="crescent" [attr.aria-label]="texts().attends" />&nbsp;{{ sms.timer$() }} } @else { {{ texts().Valider }} }
+      </ion-button>
+      @if (sms.CodeLister()) { <p role="status"><strong>{{ texts().attends }}</strong></p> }
+      @if (sms.timer$() === 0) { <button type="button" class="plain link" (click)="visit.noSMS(8)">{{ texts().Renvoyercode }}</button> }
+      @if (visit.erreur()) { <p class="field-error" role="alert">{{ texts().noRecord }}</p> }
+      <p class="small soft">
+        {{ texts().cliquant }} <button type="button" class="plain link" (click)="openTermes()">{{ texts().condition }}</button>{{ texts().notamment }}
+      </p>
+      @if (sms.CountDownTimerInterval()) { <p class="small"><strong>{{ texts().SmscountDur }} <bdi dir="ltr">00:{{ sms.timer$() }}</bdi></strong></p> }
+    </form>
+  `,
+  styleUrl: './steps.css',
+  styles: `
+    fieldset { min-inline-size: 0; margin: 0; padding: 0; border: 0 }
+    .small .link { display: inline; font-size: inherit }
+  `,
+})
+export class IdentityStepComponent {
+  private readonly browser = inject(PageBrowser);
+  protected readonly visit = inject(JoinVisit);
+  protected readonly sms = this.visit.sms;
+  protected readonly texts = texts('user-telemed');
+  protected readonly missing = computed(() => this.visit.nameMissing() && !this.visit.name().trim());
+  protected readonly disabled = computed(() => this.sms.timer$() !== 0 && (!this.visit.name().trim() || this.sms.CodeLister()));
+
+  protected verify(): void {
+    if (this.disabled()) return;
+    // The keyboard would hide what comes next.
+    (document.activeElement as HTMLElement | null)?.blur();
+    void this.visit.Verif();
+  }
+
+  protected openTermes(): void {
+    this.browser.open(termsPage);
+  }
+}

@@ -1,0 +1,23 @@
+import { Component, inject } from '@angular/core';
+import { texts } from '../../core/language.service';
+import { RdvdetailsComponent } from '../rdvdetails/rdvdetails.component';
+import { JoinVisit } from './join-visit';
+
+/** Shows a visitor who opened an invitation what it is for. */
+@Component({
+  selector: 'app-invitation-step',
+  imports: [RdvdetailsComponent],
+  template: `
+    @if (visit.rdv(); as rdv) {
+      <div class="column">
+        <h1>{{ rdv.type_paiement === 'F' ? texts().planifieAvecGratuit : texts().planifieAvec }}</h1>
+        <app-rdvdetails [rdv]="rdv" />
+      </div>
+    }
+  `,
+  styleUrl: './steps.css',
+})
+export class InvitationStepComponent {
+  protected readonly visit = inject(JoinVisit);
+  protected readonly texts = texts('user-telemed');
+}

@@ -1,0 +1,94 @@
+import { TestBed } from '@angular/core/testing';
+import { of } from 'rxjs';
+import { patient, settled, TestApp } from '../../../testing/test-app';
+import { ThirdPartyApiService } from '../../account/third-party-api.service';
+import { EndpointService } from '../../core/endpoint.service';
+import { DeviceStore } from '../../device/store';
+import { TextMessages } from '../../device/text-messages';
+import { JoinVisit, Step } from './join-visit';
+
+const record = { id: '8', id_doctor: '5', key: 'abcdefghij', datetime: '2026-12-23 10:00', payed: 0, doctor: 'Dr Salma', patient: { id_patient: '7', name: 'Amal' } };
+let app: TestApp;
+let visit: JoinVisit;
+let auth: EndpointService;
+
+beforeEach(() => {
+  app = new TestApp([], [JoinVisit, { provide: TextMessages, useValue: { appHash: () => Promise.resolve('a+b+c'), next: () => of('13579 est votre code') } }]);
+  auth = TestBed.inject(EndpointService);
+  auth.medecin.set({ data: patient });
+  auth.authenticationState.next(true);
+  visit = TestBed.inject(JoinVisit);
+});
+
+/** Answers the one request of this action; an error status answers with a failure. */
+async function answer(action: string, reply: object | number): Promise<Record<string, FormDataEntryValue>> {
+  await settled();
+  const asked = app.requests('Teleconsult/').map((one) => ({ one, fields: Object.fromEntries(one.request.body as FormData) }));
+  const found = asked.filter(({ fields }) => fields['action'] === action);
+  expect(found.length, action).toBe(1);
+  const { one, fields } = found[0]!;
+  if (typeof reply === 'number') one.flush(null, { status: reply, statusText: 'no' });
+  else one.flush([reply]);
+  await settled();
+  return fields;
+}
+
+const store = (telekey: string) => TestBed.inject(DeviceStore).set('User_telemed', { telekey, name: 'Amal', data: '{}' });
+
+it('lets a patient in by the code of the text message, and the link is used up', async () => {
+  auth.telekey = 'abcdefghij';
+  await visit.begin('abcdefghij');
+  expect(visit.step()).toBe(Step.Identity);
+  visit.name.set('Amal');
+  void visit.Verif();
+  void visit.Verif();
+  expect(await answer('verif', { response: 'sent', phone: '20123456', code: 'ticket' })).toMatchObject({ telekey: 'abcdefghij', name: 'Amal', id_patient: '7' });
+  expect(await answer('check', record)).toMatchObject({ telecode: '13579' });
+  expect([visit.step(), auth.telekey]).toEqual([Step.Payment, null]);
+  expect(await TestBed.inject(DeviceStore).get('User_telemed')).toEqual({ telekey: 'abcdefghij', name: 'Amal', code: '13579', data: JSON.stringify(record) });
+});
+
+it('goes on with the link after a log-in, although another teleconsultation is stored', async () => {
+  await store('otherother');
+  auth.telekey = 'abcdefghij';
+  TestBed.inject(ThirdPartyApiService).ApiAutoLogIn.next(true);
+  await visit.begin('');
+  expect([visit.step(), visit.room()]).toEqual([Step.Identity, 'abcdefghij']);
+  void visit.Verif();
+  expect(await answer('verif', { ...record, payed: 2, response: 'confirm' })).toMatchObject({ telekey: 'abcdefghij' });
+  expect(visit.step()).toBe(Step.Checklist);
+});
+
+it('shows the key for another try when its check fails', async () => {
+  await store('abcdefghij');
+  void visit.begin('abcdefghij');
+  await settled();
+  expect(visit.loaddata()).toBe(true);
+  await answer('verif', 500);
+  expect([visit.loaddata(), visit.step(), visit.room()]).toEqual([false, Step.Key, 'abcdefghij']);
+});
+
+it('drops the answer for a key that another link has replaced', async () => {
+  await store('abcdefghij');
+  void visit.begin('abcdefghij');
+  await settled();
+  const [late] = app.requests('Teleconsult/').filter(({ request }) => (request.body as FormData).get('action') === 'verif');
+  void visit.begin('klmnopqrst');
+  await settled();
+  late!.flush([{ ...record, response: 'confirm' }]);
+  await settled();
+  expect([visit.step(), visit.room()]).toEqual([Step.Identity, 'klmnopqrst']);
+});
+
+it('says that the name is missing, and always leads out of the first tab', async () => {
+  await visit.begin('');
+  visit.room.set('abcdefghij');
+  await visit.Verif();
+  expect([visit.step(), visit.nameMissing()]).toEqual([Step.Identity, false]);
+  visit.noSMS(Step.SmsCode);
+  expect([visit.back(), visit.step()]).toEqual([true, Step.Key]);
+  await visit.Verif();
+  expect([visit.step(), visit.nameMissing()]).toEqual([Step.Identity, true]);
+  visit.step.set(Step.Key);
+  expect(visit.back()).toBe(false);
+});

@@ -1,0 +1,219 @@
+import { computed, inject, Service, signal } from '@angular/core';
+import { NavController } from '@ionic/angular/nav-controller';
+import { ThirdPartyApiService } from '../../account/third-party-api.service';
+import { EndpointService } from '../../core/endpoint.service';
+import { listOf } from '../../core/form';
+import { knownLanguage, LanguageService } from '../../core/language.service';
+import { Latest } from '../../core/latest';
+import { Loading } from '../../core/loading.service';
+import { PopUps } from '../../core/pop-ups.service';
+import { RequestFailed } from '../../core/request-failed';
+import { DeviceStore } from '../../device/store';
+import type { TeleconsultRecord, TelemedSession } from '../../records/teleconsult';
+import { DrawerState } from '../../ui/bottom-sheet/bottom-sheet.component';
+import { summaryOf } from '../summary';
+import { DeviceCheck } from './device-check';
+import { SmsWait } from './sms-wait';
+
+/** The wizard's tabs, by their place. */
+export enum Step { Key, Invitation, Identity, Payment, MedicalFile, Checklist, Permissions, DeviceTest, SmsCode }
+
+const noDigits = ['', '', '', '', ''];
+
+type Reply = TeleconsultRecord & { response?: string; phone?: string };
+
+/** One patient's way from the key of a teleconsultation to its waiting room: what he has given, and what the server knows. */
+@Service({ autoProvided: false })
+export class JoinVisit {
+  private readonly auth = inject(EndpointService);
+  private readonly device = inject(DeviceStore);
+  private readonly language = inject(LanguageService);
+  private readonly latest = new Latest();
+  private readonly loading = inject(Loading);
+  private readonly navigation = inject(NavController);
+  private readonly popUps = inject(PopUps);
+  private readonly thirdParty = inject(ThirdPartyApiService);
+
+  readonly step = signal(Step.Key);
+  /** What the key leads to is not known yet. */
+  readonly loaddata = signal(false);
+  readonly room = signal('');
+  readonly name = signal('');
+  /** Of the text message. */
+  readonly digits = signal(noDigits);
+  readonly code = computed(() => this.digits().join(''));
+  /** "Valider" was tapped without a name. */
+  readonly nameMissing = signal(false);
+  /** The server knows no teleconsultation under this name. */
+  readonly erreur = signal(false);
+  readonly sms = new SmsWait();
+  readonly devices = new DeviceCheck();
+  /** Both bottom sheets. */
+  readonly drawerState = signal(DrawerState.Docked);
+  readonly record = signal<TeleconsultRecord | null>(null);
+  readonly rdv = computed(() => {
+    const record = this.record();
+    return record && summaryOf(record, this.language.local);
+  });
+
+  private cameFromLink = false;
+  private stored: TelemedSession | null = null;
+  /** The key for which the patient was asked his name. */
+  private askedFor = '';
+  /** Whether this visit still goes on. */
+  private current = this.latest.start();
+  /** The visit of which a request is under way. */
+  private busy: (() => boolean) | null = null;
+
+  /** Begins anew with the key of a link, or with none. */
+  async begin(key: string): Promise<void> {
+    this.leave();
+    const { current } = this;
+    const afterLogin = !key && this.thirdParty.ApiAutoLogIn.value;
+    const room = afterLogin ? (this.auth.telekey ?? '') : key;
+    this.room.set(room);
+    this.step.set(Step.Key);
+    this.loaddata.set(!!room);
+    this.record.set(null);
+    this.digits.set(noDigits);
+    this.cameFromLink = false;
+    this.askedFor = '';
+    this.erreur.set(false);
+    this.nameMissing.set(false);
+    this.drawerState.set(DrawerState.Docked);
+    this.stored = await this.device.get('User_telemed');
+    if (!current()) return;
+    this.name.set(this.stored?.name ?? '');
+    if (!room) return;
+    void this.getDeepLang(room, current);
+    if (afterLogin) {
+      this.thirdParty.ApiAutoLogIn.next(false);
+      this.askName();
+    } else if (this.auth.isAuthenticatedPatient()) await this.Verif();
+    else if (!this.auth.isAuthenticated()) await this.invite(current);
+    // Without an answer the key waits in its field for another try.
+    if (current()) this.loaddata.set(false);
+  }
+
+  /** What is still on its way counts no more. */
+  leave(): void {
+    this.sms.stop();
+    this.current = this.latest.start();
+  }
+
+  /** Asks the server whether this is the patient; first the patient himself, if nobody knows his name. */
+  async Verif(): Promise<void> {
+    const id_patient = this.auth.isAuthenticatedPatient();
+    if (!id_patient) return this.askLogin();
+    const [telekey, name, { current }] = [this.room(), this.name().trim(), this];
+    const asked = this.askedFor === telekey;
+    this.nameMissing.set(asked && !name);
+    if (this.nameMissing() || (!asked && !this.isKnown(telekey))) return this.askName();
+    this.erreur.set(false);
+    let ticket: Reply | undefined;
+    await this.alone(async () => {
+      const [reply] = listOf<Reply>(await this.auth.send('Teleconsult/', { action: 'verif', id_patient, telekey, name }));
+      if (!current() || !reply?.response) return;
+      if (reply.response === 'confirm') return this.enter(reply, '');
+      this.askName();
+      if (reply.response === 'sent') ticket = reply;
+      else this.erreur.set(true);
+    });
+    // The code can be there at once, and is checked by a request of its own.
+    if (ticket && !(await this.sms.start(ticket, (code) => void this.join(code))) && current()) this.step.set(Step.SmsCode);
+  }
+
+  /** Sends the code of the text message, whether it was typed or read. */
+  async join(read?: string): Promise<void> {
+    if (read !== undefined) this.digits.set(noDigits.map((_, place) => read[place] ?? ''));
+    const telecode = this.code();
+    const id_patient = this.auth.isAuthenticatedPatient();
+    if (!id_patient || telecode.length !== 5) return;
+    const [telekey, { current }] = [this.room(), this];
+    await this.alone(async () => {
+      const [reply] = listOf<Reply>(await this.auth.send('Teleconsult/', { action: 'check', id_patient, telekey, telecode }));
+      if (!current()) return;
+      this.sms.CodeLister.set(false);
+      if (reply && !reply.response) await this.enter(reply, telecode);
+      else await this.popUps.toast('Code invalide');
+    });
+  }
+
+  /** Between waiting for the text message and typing its code. */
+  noSMS(step: Step): void {
+    this.cameFromLink = true;
+    this.step.set(step);
+  }
+
+  /** One step back to the key, where there is one; else the wizard is left. */
+  back(): boolean {
+    if (!this.cameFromLink || this.step() === Step.Key) return false;
+    this.step.set(Step.Key);
+    return true;
+  }
+
+  /** The patient has paid: the checks come next. */
+  paid(): void {
+    this.record.update((record) => record && { ...record, payed: 1 });
+    this.step.set(Step.Checklist);
+  }
+
+  private isKnown(telekey: string): boolean {
+    return this.stored ? this.stored.telekey === telekey : !!this.name().trim();
+  }
+
+  private askName(): void {
+    this.askedFor = this.room();
+    if (this.askedFor) this.step.set(Step.Identity);
+  }
+
+  /** The server has accepted the patient: he pays what he owes, or goes on to the checks. */
+  private async enter(record: Reply, code: string): Promise<void> {
+    this.sms.stop();
+    await this.SetTelemedStorage(record, code);
+    // The link has led where it should.
+    this.auth.telekey = null;
+    this.record.set(record);
+    this.step.set(record.payed === 0 ? Step.Payment : Step.Checklist);
+  }
+
+  /** The waiting room reads it there. */
+  private async SetTelemedStorage(record: Reply, code: string): Promise<void> {
+    this.stored = { telekey: this.room(), name: this.name().trim(), code, data: JSON.stringify(record) };
+    await this.device.set('User_telemed', this.stored);
+  }
+
+  /** One request at a time for each visit, with the app covered. A failed one has been told. */
+  private async alone(task: () => Promise<void>): Promise<void> {
+    const { current } = this;
+    if (this.busy === current) return;
+    this.busy = current;
+    try {
+      await this.loading.during(task);
+    } catch (error) {
+      if (!(error instanceof RequestFailed)) throw error;
+    } finally {
+      if (this.busy === current) this.busy = null;
+    }
+  }
+
+  /** Shows a visitor what he is invited to, and lets him sign in. */
+  private async invite(current: () => boolean): Promise<void> {
+    const [record] = listOf<Reply>(await this.auth.send('Teleconsult/', { action: 'detail', telekey: this.room() }).catch(() => null));
+    if (!current() || !record || record.response) return;
+    this.record.set(record);
+    this.step.set(Step.Invitation);
+  }
+
+  private async askLogin(): Promise<void> {
+    if (this.auth.isAuthenticated()) return this.auth.showPatientsOnly();
+    await this.navigation.navigateForward('/new-login', { queryParams: { from: 'user-telemed-menu', route: 'start', room: this.room() } });
+  }
+
+  /** The teleconsultation's own language counts as long as the wizard is open. */
+  private async getDeepLang(telekey: string, current: () => boolean): Promise<void> {
+    const [reply] = listOf<{ lang?: unknown }>(await this.auth.send('Teleconsult/', { action: 'getlang', telekey }).catch(() => null));
+    const lang = knownLanguage(reply?.lang);
+    if (lang && current()) await this.language.use(lang);
+  }
+}

@@ -1,0 +1,59 @@
+import { Component, inject, signal } from '@angular/core';
+import { IonButton } from '@ionic/angular/ion-button';
+import { IonIcon } from '@ionic/angular/ion-icon';
+import { IonSpinner } from '@ionic/angular/ion-spinner';
+import { arrowForward } from 'ionicons/icons';
+import { EndpointService } from '../../core/endpoint.service';
+import { texts } from '../../core/language.service';
+import { underWay } from '../../core/under-way';
+import { ChosenFiles } from '../chosen-files/chosen-files';
+import { ChosenFilesComponent } from '../chosen-files/chosen-files.component';
+import { RdvdetailsComponent } from '../rdvdetails/rdvdetails.component';
+import { JoinVisit, Step } from './join-visit';
+
+/** The patient writes to his doctor beforehand, and sends him documents. */
+@Component({
+  selector: 'app-medical-file-step',
+  imports: [ChosenFilesComponent, IonButton, IonIcon, IonSpinner, RdvdetailsComponent],
+  template: `
+    <form class="column card" novalidate (submit)="$event.preventDefault(); setFilePatient()">
+      <h1>{{ texts().rdvconfirme }}</h1>
+      <app-rdvdetails [rdv]="visit.rdv()" />
+      <p>{{ texts().dossier }}</p>
+      <textarea #box rows="5" dir="auto" [placeholder]="texts().votreMsg" [attr.aria-label]="texts().votreMsg" [value]="msg()" (input)="msg.set(box.value)"></textarea>
+      <app-chosen-files [files]="files" />
+      <ion-button type="submit" expand="block">@if (load()) { <ion-spinner name="crescent" /> } @else { {{ texts().Envoyer }} }</ion-button>
+      <ion-button fill="clear" (click)="next()">{{ texts().Passer }} <ion-icon slot="end" class="mirror" [icon]="forward" aria-hidden="true" /></ion-button>
+    </form>
+  `,
+  styleUrl: './steps.css',
+  styles: `textarea { padding: var(--space-3); border: 1px solid #8698a5; border-radius: var(--radius-small); background: var(--vantu-card); color: inherit; font: inherit }`,
+})
+export class MedicalFileStepComponent {
+  private readonly auth = inject(EndpointService);
+  protected readonly visit = inject(JoinVisit);
+  protected readonly texts = texts('user-telemed');
+  protected readonly forward = arrowForward;
+  protected readonly msg = signal('');
+  protected readonly files = new ChosenFiles('telemed');
+  protected readonly load = underWay();
+
+  protected async setFilePatient(): Promise<void> {
+    const record = this.visit.record();
+    if (!record) return;
+    const sent = await this.load.run(async () => {
+      const files = await this.files.upload();
+      await this.auth.send('teleconsult/', {
+        action: 'edit', id_patient: this.auth.medecin()?.data.id_patient, id_teleconsult: record.id,
+        // What the patient has told before stays.
+        antecedents: record.antecedents ?? '', raison: record.raison ?? '', remarques: this.msg(), files: JSON.stringify(files),
+      });
+      return true;
+    });
+    if (sent) this.next();
+  }
+
+  protected next(): void {
+    this.visit.step.set(Step.Checklist);
+  }
+}

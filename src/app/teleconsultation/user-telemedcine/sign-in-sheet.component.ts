@@ -1,0 +1,39 @@
+import { Component, inject } from '@angular/core';
+import { SocialButtonsComponent } from '../../account/social-buttons/social-buttons.component';
+import { ThirdPartyApiService } from '../../account/third-party-api.service';
+import { EndpointService } from '../../core/endpoint.service';
+import { FirstScreen } from '../../core/first-screen.service';
+import { texts } from '../../core/language.service';
+import { BottomSheetComponent } from '../../ui/bottom-sheet/bottom-sheet.component';
+import { JoinVisit } from './join-visit';
+
+/** Lets a visitor sign in, and leads him back to his invitation. */
+@Component({
+  selector: 'app-sign-in-sheet',
+  imports: [BottomSheetComponent, SocialButtonsComponent],
+  template: `
+    <app-bottom-sheet [fixed]="true" [dockedHeight]="250" [(state)]="visit.drawerState">
+      <h2>{{ texts().Connectez }}</h2>
+      <app-social-buttons [googleFirst]="true" [google]="texts().withGoogle" [facebook]="texts().withFb" (signedIn)="goOn()" />
+    </app-bottom-sheet>
+  `,
+  styles: `
+    app-bottom-sheet { background: var(--vantu-accent) }
+    h2 { padding-block: var(--space-5) var(--space-4); color: #fff; text-align: center }
+  `,
+})
+export class SignInSheetComponent {
+  private readonly auth = inject(EndpointService);
+  private readonly firstScreen = inject(FirstScreen);
+  private readonly thirdParty = inject(ThirdPartyApiService);
+  protected readonly visit = inject(JoinVisit);
+  protected readonly texts = texts('user-telemed');
+
+  protected async goOn(): Promise<void> {
+    if (this.auth.isAuthenticatedPatient()) return this.thirdParty.rediraction();
+    // The account is a doctor's.
+    await this.firstScreen.settled;
+    await this.firstScreen.home();
+    this.auth.showPatientsOnly();
+  }
+}

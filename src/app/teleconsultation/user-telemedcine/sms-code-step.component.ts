@@ -1,0 +1,35 @@
+import { Component, inject } from '@angular/core';
+import { IonButton } from '@ionic/angular/ion-button';
+import { IonSpinner } from '@ionic/angular/ion-spinner';
+import { texts } from '../../core/language.service';
+import { CodeBoxesComponent } from '../../ui/code-boxes/code-boxes.component';
+import { JoinVisit } from './join-visit';
+
+/** The patient types the code of the text message himself. */
+@Component({
+  selector: 'app-sms-code-step',
+  imports: [CodeBoxesComponent, IonButton, IonSpinner],
+  template: `
+    <form class="column card" novalidate (submit)="$event.preventDefault(); visit.join()">
+      <h1>{{ texts().code_verif }}</h1>
+      <p>{{ texts().code_verif_details }}</p>
+      <app-code-boxes [label]="texts().code_verif" [digits]="visit.digits()" (digitsChange)="onOtpChange($event)" (typed)="visit.join()" />
+      <ion-button type="submit" expand="block" [disabled]="visit.code().length < 5">
+        @if (visit.sms.waiting()) { <ion-spinner name="crescent" [attr.aria-label]="texts().attends" />&nbsp;{{ visit.sms.timer$() }} } @else { {{ texts().Valider }} }
+      </ion-button>
+      <button type="button" class="plain link" (click)="visit.noSMS(2)">{{ texts().no_texto }}</button>
+    </form>
+  `,
+  styleUrl: './steps.css',
+})
+export class SmsCodeStepComponent {
+  protected readonly visit = inject(JoinVisit);
+  protected readonly texts = texts('user-telemed');
+
+  /** A code that becomes complete is sent at once; one that is being corrected only when its last digit has been typed. */
+  protected onOtpChange(digits: string[]): void {
+    const complete = this.visit.code().length === 5;
+    this.visit.digits.set(digits);
+    if (!complete) void this.visit.join();
+  }
+}

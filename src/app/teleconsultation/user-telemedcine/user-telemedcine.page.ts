@@ -1,0 +1,99 @@
+import { afterRenderEffect, Component, inject, viewChild } from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { ActivatedRoute } from '@angular/router';
+import type { ViewWillEnter, ViewWillLeave } from '@ionic/angular';
+import { IonContent } from '@ionic/angular/ion-content';
+import { IonSkeletonText } from '@ionic/angular/ion-skeleton-text';
+import { arrowUp } from 'ionicons/icons';
+import { FirstScreen } from '../../core/first-screen.service';
+import { LanguageService, texts } from '../../core/language.service';
+import { BackButton } from '../../device/back-button';
+import { stopCaptures } from '../../device/capture';
+import { StatusBar } from '../../device/status-bar';
+import { DrawerState } from '../../ui/bottom-sheet/bottom-sheet.component';
+import { FloatingButtonComponent } from '../../ui/floating-button/floating-button.component';
+import { PageHeaderComponent } from '../../ui/page-header/page-header.component';
+import { UserTelemedPaymentComponent } from '../user-telemed-payment/user-telemed-payment.component';
+import { ChecklistStepComponent } from './checklist-step.component';
+import { DeviceTestStepComponent } from './device-test-step.component';
+import { IdentityStepComponent } from './identity-step.component';
+import { InvitationStepComponent } from './invitation-step.component';
+import { JoinStepsComponent } from './join-steps.component';
+import { JoinVisit, Step } from './join-visit';
+import { KeyStepComponent } from './key-step.component';
+import { MedicalFileStepComponent } from './medical-file-step.component';
+import { PaymentSheetComponent } from './payment-sheet.component';
+import { PermissionsStepComponent } from './permissions-step.component';
+import { SignInSheetComponent } from './sign-in-sheet.component';
+import { SmsCodeStepComponent } from './sms-code-step.component';
+
+/** Leads a patient from the key of a teleconsultation to its waiting room. */
+@Component({
+  selector: 'app-user-telemedcine',
+  imports: [
+    ChecklistStepComponent, DeviceTestStepComponent, FloatingButtonComponent, IdentityStepComponent, InvitationStepComponent, IonContent, IonSkeletonText,
+    JoinStepsComponent, KeyStepComponent, MedicalFileStepComponent, PageHeaderComponent, PaymentSheetComponent, PermissionsStepComponent, SignInSheetComponent,
+    SmsCodeStepComponent, UserTelemedPaymentComponent,
+  ],
+  providers: [JoinVisit],
+  templateUrl: './user-telemedcine.page.html',
+  styles: `
+    /* A docked sheet hides nothing of the page. */
+    .above-sheet { --padding-bottom: 310px }
+    ion-skeleton-text { block-size: 240px; --border-radius: var(--radius) }
+  `,
+})
+export class UserTelemedcinePage implements ViewWillEnter, ViewWillLeave {
+  private readonly backButton = inject(BackButton);
+  private readonly firstScreen = inject(FirstScreen);
+  private readonly language = inject(LanguageService);
+  private readonly statusBar = inject(StatusBar);
+  protected readonly visit = inject(JoinVisit);
+  protected readonly texts = texts('user-telemed');
+  protected readonly Step = Step;
+  protected readonly DrawerState = DrawerState;
+  protected readonly up = arrowUp;
+  private readonly content = viewChild.required(IonContent);
+  private onShow = false;
+  private key = '';
+  private releaseBack?: () => void;
+
+  constructor() {
+    // Each step begins at its top.
+    afterRenderEffect(() => {
+      this.visit.step();
+      void this.content().scrollToTop(0);
+    });
+    inject(ActivatedRoute).queryParamMap.pipe(takeUntilDestroyed()).subscribe((query) => {
+      this.key = query.get('room') ?? '';
+      // Another link while the wizard is on show brings no entry event.
+      if (this.onShow) void this.visit.begin(this.key);
+    });
+  }
+
+  ionViewWillEnter(): void {
+    void this.statusBar.background('#FFFFFF');
+    this.onShow = true;
+    this.releaseBack ??= this.backButton.handle('step', () => this.back());
+    void this.visit.begin(this.key);
+  }
+
+  ionViewWillLeave(): void {
+    this.releaseBack?.();
+    this.releaseBack = undefined;
+    this.onShow = false;
+    this.visit.leave();
+    // A page that is left is not drawn any more: what is on it would go on filming.
+    stopCaptures();
+    // The teleconsultation's language was for its wizard alone.
+    void this.language.stored().then((stored) => this.language.use(stored ?? 'fr'));
+  }
+
+  protected async back(): Promise<void> {
+    if (!this.visit.back()) await this.firstScreen.home();
+  }
+
+  protected dock(): void {
+    this.visit.drawerState.set(DrawerState.Docked);
+  }
+}
