@@ -17,19 +17,22 @@ import { EndpointService } from '../../core/endpoint.service';
 import { readJson } from '../../core/form';
 import { PopUps } from '../../core/pop-ups.service';
 import { DoctorNotifications } from '../../notifications/doctor-notifications.service';
-import type { AgendaEvent, PatientRecord } from '../../records/agenda';
+import type { PatientRecord } from '../../records/agenda';
 import type { DoctorNotificationRecord } from '../../records/notification';
 import { LoadFailedComponent } from '../../ui/load-failed/load-failed.component';
 import { SkeletonListComponent } from '../../ui/skeleton-list/skeleton-list.component';
 import { AgendaWorkerService } from '../agenda-worker.service';
 import { AppointmentActions } from '../appointment-actions.service';
+import { AppointmentEditor } from '../appointment-editor.service';
 import { daysOfPatient } from '../day-filters';
+import type { ConsultKind, EditorData } from '../event-majr/editor-opening';
 import { ListrdvComponent, PlanningHost } from '../listrdv/listrdv.component';
+import { NewAppointmentComponent } from './new-appointment.component';
 
 /** The practice's agenda, as a planning list. */
 @Component({
   selector: 'app-agenda',
-  imports: [IonButton, IonButtons, IonContent, IonHeader, IonIcon, IonMenuButton, IonTitle, IonToolbar, ListrdvComponent, LoadFailedComponent, SkeletonListComponent],
+  imports: [IonButton, IonButtons, IonContent, IonHeader, IonIcon, IonMenuButton, IonTitle, IonToolbar, ListrdvComponent, LoadFailedComponent, NewAppointmentComponent, SkeletonListComponent],
   template: `
     <ion-header>
       <ion-toolbar>
@@ -52,12 +55,14 @@ import { ListrdvComponent, PlanningHost } from '../listrdv/listrdv.component';
         <div class="column">@if (worker.failed() || missing()) { <app-load-failed (again)="doRefreshDiv()" /> } @else { <app-skeleton-list [rows]="6" /> }</div>
       </ion-content>
     }
+    @if (worker.loaded() && doctor(); as doctor) { <app-new-appointment [video]="doctor.has_telemed === 1" (create)="create($event)" /> }
   `,
   styles: `.bell i { position: absolute; inset-block-start: 2px; inset-inline-end: 2px; inline-size: 10px; block-size: 10px; border-radius: 50%; background: var(--vantu-danger) }`,
 })
 export class AgendaPage implements PlanningHost, ViewWillEnter {
   private readonly account = inject(Account);
   private readonly actions = inject(AppointmentActions);
+  private readonly editor = inject(AppointmentEditor);
   private readonly popUps = inject(PopUps);
   protected readonly notifications = inject(DoctorNotifications);
   protected readonly worker = inject(AgendaWorkerService);
@@ -88,7 +93,7 @@ export class AgendaPage implements PlanningHost, ViewWillEnter {
       const event = id && this.worker.event(id);
       if (!id || (!event && this.worker.loading())) return;
       this.asked.set(null);
-      if (event) this.presentModal(event);
+      if (event) void this.presentModal(event);
     });
   }
 
@@ -112,8 +117,14 @@ export class AgendaPage implements PlanningHost, ViewWillEnter {
     this.missing.set(!(await this.account.known()));
   }
 
-  presentModal(event: AgendaEvent): void {
-    void this.popUps.modal(() => import('../../ui/coming-soon-panel/coming-soon-panel.component').then((m) => m.ComingSoonPanelComponent), { title: 'Rendez-vous', text: event.name ?? '' });
+  /** Opens the editor on an appointment, or for a new one. */
+  async presentModal(data: EditorData): Promise<void> {
+    await this.editor.open({ data, typeConsult: 'disabled' in data ? data.type : undefined, superIndex: 'disabled' in data ? 0 : 2 }, { ...this.editor.workingDay() });
+  }
+
+  /** The time is chosen in the editor. */
+  protected create(type: ConsultKind): void {
+    void this.presentModal({ disabled: false, type });
   }
 
   Confirmer(id: string): Promise<void> {
