@@ -22,15 +22,12 @@ export function atStart(url: string): boolean {
   return url === '/' || url === '/config-loading';
 }
 
-/** What a request is for: the message of its failure goes when the same has worked. */
-const taskOf = (endpoint: string, action: unknown): string => `${endpoint} ${String(action ?? '')}`;
-
 /** The server has understood the request and refused it: sending it again changes nothing. */
 export class Refused extends RequestFailed {}
 
-/** What a request is for: the same one again has the same name. */
+/** What a request is for: the same one again has the same name, and takes the message of its failure away. */
 export function taskOf(endpoint: string, action: unknown): string {
-  return `${endpoint} ${String(action)}`;
+  return `${endpoint} ${String(action ?? '')}`;
 }
 
 /** The claims of a log-in token, or null when it names nobody. Absent ids become empty texts. */
