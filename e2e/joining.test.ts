@@ -37,7 +37,8 @@ test('from the link of a text message to the video room, for a relative with an 
   doctor.on('user-changed', ({ user }: { user: { patient: object } }) => doctor.emit('make_call', { to: user.patient, ioSocket: doctor.id }));
   doctor.emit('join_doctor', { id_token });
   await page.getByRole('button', { name: 'Répondre' }).click();
-  await page.getByRole('button', { name: 'Refuser' }).last().click();
+  // The call itself can be refused too.
+  await page.getByRole('dialog', { name: 'Superposition' }).getByRole('button', { name: 'Refuser' }).click();
   await answered;
   doctor.close();
   await expect(page.locator('[data-conference]')).toBeVisible();
