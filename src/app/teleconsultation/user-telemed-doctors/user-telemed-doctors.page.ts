@@ -1,4 +1,4 @@
-import { Component, inject, signal } from '@angular/core';
+import { Component, computed, inject, signal } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonSearchbar } from '@ionic/angular/ion-searchbar';
 import { medkitOutline } from 'ionicons/icons';
@@ -19,15 +19,17 @@ import { TelemedDoctorComponent } from './telemed-doctor.component';
   selector: 'app-user-telemed-doctors',
   imports: [DoctorCardSkeletonComponent, EmptyStateComponent, IonContent, IonSearchbar, PagedListComponent, PageHeaderComponent, TelemedDoctorComponent],
   template: `
-    <app-page-header picture="assets/img/Logo-Vantu-(Blanc).svg">
+    <app-page-header picture="assets/accueil/doctors.svg" [title]="title()">
       <ion-searchbar below [placeholder]="texts().search" [attr.aria-label]="texts().search" [debounce]="300" (ionInput)="search($event.detail.value ?? '')" />
     </app-page-header>
     <ion-content>
-      <app-paged-list class="column" [list]="doctors">
-        @for (doctor of doctors.rows(); track doctor.id) { <app-telemed-doctor [doctor]="doctor" (details)="goToDetais(doctor)" /> }
-        <div skeleton class="waiting">@for (row of [1, 2, 3, 4]; track row) { <app-doctor-card-skeleton /> }</div>
-        <app-empty-state [icon]="icon" [title]="texts().aucun" />
-      </app-paged-list>
+      <div class="column">
+        <app-paged-list [list]="doctors">
+          @for (doctor of doctors.rows(); track doctor.id) { <app-telemed-doctor [doctor]="doctor" (details)="goToDetais(doctor)" /> }
+          <div skeleton class="waiting">@for (row of [1, 2, 3, 4]; track row) { <app-doctor-card-skeleton /> }</div>
+          <app-empty-state [icon]="icon" [title]="texts().aucun" />
+        </app-paged-list>
+      </div>
     </ion-content>
   `,
   styles: `
@@ -39,6 +41,8 @@ export class UserTelemedDoctorsPage {
   private readonly auth = inject(EndpointService);
   private readonly profiles = inject(DoctorProfiles);
   protected readonly texts = texts('speciality');
+  private readonly menu = texts('telemedMenu');
+  protected readonly title = computed(() => `${this.menu().Trouver ?? ''}${this.menu().Medecin ?? ''}`);
   protected readonly icon = medkitOutline;
   private readonly txt = signal('');
   protected readonly doctors = new PagedList<DoctorListRecord>((page) => this.getDoc(page), { pageSize: 10 });

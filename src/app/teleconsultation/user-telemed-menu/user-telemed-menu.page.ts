@@ -15,7 +15,6 @@ import { texts } from '../../core/language.service';
 import { PopUps } from '../../core/pop-ups.service';
 import { BackButton } from '../../device/back-button';
 import { LiveRoom } from '../../live/live-room';
-import { appLogo } from '../../doctors/doctor-picture';
 import { PageHeaderComponent } from '../../ui/page-header/page-header.component';
 
 /** The patient's teleconsultations: to start one, to find a doctor, to see his own. Visitors are invited to log in. */
@@ -35,7 +34,6 @@ export class UserTelemedMenuPage implements LoginHost, ViewWillEnter, ViewWillLe
 
   protected readonly texts = texts('telemedMenu');
   protected readonly icons = { cashOutline, headsetOutline };
-  protected readonly logo = appLogo;
   /** The log-in invitation stands in the cards' place. */
   protected readonly invited = signal(false);
   /** A teleconsultation's key that came with the address. */

@@ -10,14 +10,14 @@ import { HighlightDirective } from '../../ui/highlight.directive';
   selector: 'app-rdv-row',
   imports: [HighlightDirective, IonIcon],
   template: `
-    <article class="card" [style.border-color]="rdv().color">
+    <article class="card" [class.joinable]="joinable()" [style.border-color]="rdv().color">
       <button type="button" class="plain row" (click)="open.emit()">
         <span class="day"><strong>{{ rdv().day }}</strong>{{ rdv().month }}</span>
         <span class="grow">
           <strong dir="auto" appTextHighlight [content]="rdv().dr" [searchTerm]="searchTerm()"></strong>
           <span class="soft" dir="auto" appTextHighlight [content]="rdv().specialite" [searchTerm]="searchTerm()"></span>
           <span class="pills">
-            <span><span aria-hidden="true">🕒</span> <bdi dir="ltr">{{ rdv().time }}</bdi></span>
+            <span><span aria-hidden="true">🕒 </span><bdi dir="ltr">{{ rdv().time }}</bdi></span>
             @if (rdv().etat; as state) { <span dir="auto" [style.--ink]="rdv().color" [style.background]="rdv().bg">{{ state }}</span> }
             <span [style.--ink]="rdv().colorPay" [style.background]="rdv().bgPay">{{ paid() ? texts().Paye : texts().Impaye }}</span>
           </span>

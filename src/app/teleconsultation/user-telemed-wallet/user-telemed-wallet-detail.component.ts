@@ -11,7 +11,7 @@ import { currencyKey } from './currency';
   selector: 'app-user-telemed-wallet-detail',
   imports: [IonContent, PageHeaderComponent],
   template: `
-    <app-page-header picture="assets/img/Logo-Vantu-(Blanc).svg" />
+    <app-page-header picture="assets/telemed/wallet.svg" [title]="texts().Transaction" />
     <ion-content>
       <div class="column">
         <header>

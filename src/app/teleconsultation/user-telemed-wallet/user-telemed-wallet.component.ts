@@ -18,7 +18,7 @@ import { currencyKey } from './currency';
   selector: 'app-user-telemed-wallet',
   imports: [EmptyStateComponent, IonContent, IonSearchbar, LoadFailedComponent, PageHeaderComponent, SkeletonListComponent],
   template: `
-    <app-page-header picture="assets/img/Logo-Vantu-(Blanc).svg">
+    <app-page-header picture="assets/telemed/wallet.svg" [title]="menu().Transactions">
       @if (transactions()) {
         <ion-searchbar below [placeholder]="texts().search" [attr.aria-label]="texts().search" [debounce]="100" (ionInput)="txt.set($event.detail.value ?? '')" />
       }
@@ -59,6 +59,7 @@ export class UserTelemedWalletComponent {
   private readonly auth = inject(EndpointService);
   private readonly popUps = inject(PopUps);
   protected readonly texts = texts('user-wallet');
+  protected readonly menu = texts('telemedMenu');
   protected readonly local = inject(LanguageService).local;
   protected readonly icon = walletOutline;
   protected readonly monthDate = monthDate;
