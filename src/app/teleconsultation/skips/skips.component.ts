@@ -27,7 +27,7 @@ import { SwipePanelsDirective } from '../../ui/swipe-panels.directive';
     .dots { position: absolute; inset-inline: 0; inset-block-end: calc(28px + env(safe-area-inset-bottom)); display: flex; justify-content: center; gap: var(--space-2) }
     i { inline-size: 8px; block-size: 8px; border-radius: 50%; background: #000; opacity: 0.2 }
     .on { opacity: 1 }
-    ion-button { position: absolute; right: 20px; inset-block-end: calc(8px + env(safe-area-inset-bottom)) }
+    ion-button { position: absolute; inset-inline-end: 20px; inset-block-end: calc(8px + env(safe-area-inset-bottom)) }
   `,
 })
 export class SkipsComponent {

@@ -20,8 +20,7 @@ import { payColours } from '../list-item';
 import { RdvdetailsComponent } from '../rdvdetails/rdvdetails.component';
 import { summaryOf } from '../summary';
 
-const fields = ['antecedents', 'raison', 'remarques'] as const;
-type Field = (typeof fields)[number];
+type Field = 'antecedents' | 'raison' | 'remarques';
 
 /** The server has "null" as a text too. */
 const written = (text: string | null | undefined): string => (text === 'null' ? '' : (text ?? ''));

@@ -24,10 +24,10 @@ import { FallbackPictureDirective } from '../../ui/fallback-picture.directive';
         </span>
       </span>
       @if (bio(); as bio) { <span class="soft bio" dir="auto">{{ bio }}</span> }
-      @if (doctor().price_telemed != null) {
+      @if ((doctor().price_telemed ?? null) !== null) {
         <span><span aria-hidden="true">💳 </span>{{ texts().Honororaire }} <b>{{ doctor().price_telemed }} {{ texts().DNT }}</b></span>
       }
-      @if (doctor().duration_telemed != null) {
+      @if ((doctor().duration_telemed ?? null) !== null) {
         <span><span aria-hidden="true">🕒 </span>{{ texts().Duree }} <b>{{ doctor().duration_telemed }} {{ texts().minutes }}</b></span>
       }
       <span class="book"><ion-icon [icon]="videocam" aria-hidden="true" />{{ texts().Prendre }}</span>

@@ -16,15 +16,15 @@ const [callBack, freeText] = [-1, -2];
   template: `
     <app-close-bar />
     <ion-content dir="ltr" lang="fr">
-      @for (step of [step()]; track step.name) {
+      @for (step of shown(); track step.name) {
         <div class="column step-in">
           <ion-icon class="picture" [icon]="step.img" aria-hidden="true" />
           <h1>{{ step.name }}</h1>
           @switch (step.note) {
             @case (callBack) {
               <div class="answers">
-                <button type="button" class="plain yes" aria-label="Oui" (click)="call(true)"><ion-icon [icon]="icons.checkmark" /></button>
-                <button type="button" class="plain no" aria-label="Non" (click)="call(false)"><ion-icon [icon]="icons.close" /></button>
+                <button type="button" class="plain yes" aria-label="Oui" (click)="call(true, step.index)"><ion-icon [icon]="icons.checkmark" /></button>
+                <button type="button" class="plain no" aria-label="Non" (click)="call(false, step.index)"><ion-icon [icon]="icons.close" /></button>
               </div>
             }
             @case (freeText) {
@@ -39,7 +39,7 @@ const [callBack, freeText] = [-1, -2];
                   </button>
                 }
               </div>
-              <ion-button expand="block" (click)="next()">Suivant <ion-icon slot="end" [icon]="icons.arrowForward" /></ion-button>
+              <ion-button expand="block" (click)="next(step.index)">Suivant <ion-icon slot="end" [icon]="icons.arrowForward" /></ion-button>
             }
           }
         </div>
@@ -56,15 +56,16 @@ export class UserTelemedEvaluationComponent {
   protected readonly freeText = freeText;
 
   private readonly menu = signal([
-    { name: 'Êtes-vous satisfait du service ?', note: 0, img: happyOutline },
-    { name: 'Êtes-vous satisfait du médecin ?', note: 0, img: medkitOutline },
-    { name: "Qualité d'image ?", note: 0, img: videocamOutline },
-    { name: 'Qualité du son ?', note: 0, img: micOutline },
-    { name: 'Voulez-vous etes contacter par un agent VANTU ?', note: callBack, img: callOutline },
-    { name: 'Vos remarques et vos conseils pour améloirer nos service', note: freeText, img: bulbOutline },
+    { index: 1, name: 'Êtes-vous satisfait du service ?', note: 0, img: happyOutline },
+    { index: 2, name: 'Êtes-vous satisfait du médecin ?', note: 0, img: medkitOutline },
+    { index: 3, name: "Qualité d'image ?", note: 0, img: videocamOutline },
+    { index: 4, name: 'Qualité du son ?', note: 0, img: micOutline },
+    { index: 5, name: 'Voulez-vous etes contacter par un agent VANTU ?', note: callBack, img: callOutline },
+    { index: 6, name: 'Vos remarques et vos conseils pour améloirer nos service', note: freeText, img: bulbOutline },
   ]);
   private readonly index = signal(0);
-  protected readonly step = computed(() => this.menu()[this.index()] ?? this.menu()[0]!);
+  /** The one step on show; each comes in anew. */
+  protected readonly shown = computed(() => this.menu().slice(this.index(), this.index() + 1));
   protected readonly calling = signal(false);
   protected readonly remarque = signal('');
 
@@ -72,13 +73,14 @@ export class UserTelemedEvaluationComponent {
     this.menu.update((menu) => menu.map((step, index) => (index === this.index() ? { ...step, note } : step)));
   }
 
-  protected next(): void {
-    this.index.update((index) => index + 1);
+  /** Shows the question at this place. A step names the one that follows it, so that a second tap skips none. */
+  protected next(index: number): void {
+    this.index.set(index);
   }
 
-  protected call(wanted: boolean): void {
+  protected call(wanted: boolean, index: number): void {
     this.calling.set(wanted);
-    this.next();
+    this.next(index);
   }
 
   protected async send(): Promise<void> {

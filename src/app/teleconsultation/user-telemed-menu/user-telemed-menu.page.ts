@@ -85,13 +85,13 @@ export class UserTelemedMenuPage implements LoginHost, ViewWillEnter, ViewWillLe
     await this.navigation.navigateForward('/user-telemedcine', { queryParams: this.room ? { room: this.room } : {} });
   }
 
-  async login(): Promise<void> {
-    await this.navigation.navigateForward('/new-login', { queryParams: { from: 'user-telemed-menu', room: this.room, route: this.routePath } });
-    this.invited.set(false);
+  login(): void {
+    void this.navigation.navigateForward('/new-login', { queryParams: { from: 'user-telemed-menu', room: this.room, route: this.routePath } })
+      .then(() => this.invited.set(false));
   }
 
-  async inscription(): Promise<void> {
-    await this.navigation.navigateForward('/inscription');
+  inscription(): void {
+    void this.navigation.navigateForward('/inscription');
   }
 
   protected back(): Promise<void> {
