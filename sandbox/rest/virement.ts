@@ -53,7 +53,7 @@ export const virement = byAction({
     const { world } = call;
     const { pdf } = transferRecord(world, ownPayout(call));
     const login = world.logins.at(call.doctor().login);
-    if (!login.email) return { response: 'no_address' };
+    if (!login.email) return { error: 'No e-mail address' };
     world.sendEmail(login.email, 'Votre note de débours', `Imprimez, signez et renvoyez ce document : ${pdf}`, login.id);
     return { response: 'success' };
   },

@@ -25,6 +25,11 @@ export function atStart(url: string): boolean {
 /** The server has understood the request and refused it: sending it again changes nothing. */
 export class Refused extends RequestFailed {}
 
+/** What a request is for: the same one again has the same name, and takes the message of its failure away. */
+export function taskOf(endpoint: string, action: unknown): string {
+  return `${endpoint} ${String(action ?? '')}`;
+}
+
 /** The claims of a log-in token, or null when it names nobody. Absent ids become empty texts. */
 export function readToken(token: unknown): SessionToken | null {
   try {
@@ -101,7 +106,7 @@ export class EndpointService {
     return defer(() => {
       const current = this.thisSession();
       const body = this.withKey(form);
-      const task = `${endpoint} ${String(body.get('action'))}`;
+      const task = taskOf(endpoint, body.get('action'));
       return this.http.post<unknown>(`${this.url}/${endpoint}`, body).pipe(
         timeout(holdsFile(body) ? 120_000 : 20_000),
         tap(() => this.forgive(task)),
@@ -126,7 +131,7 @@ export class EndpointService {
   async change(endpoint: string, fields: Fields): Promise<unknown> {
     const reply = recordOf<{ response?: unknown }>(await this.sendPersonal(endpoint, fields));
     if (reply && 'response' in reply) return reply.response;
-    this.showFailure();
+    this.showFailure(taskOf(endpoint, fields['action']));
     throw new RequestFailed('The change was not confirmed.');
   }
 
@@ -146,9 +151,10 @@ export class EndpointService {
     if (!this.PopUpShow.value) this.PopUpShow.next(true);
   }
 
-  /** Says in the status bar that something went wrong. */
-  showFailure(): void {
+  /** Says in the status bar that something went wrong. The message of a task (see `taskOf`) goes as soon as that works. */
+  showFailure(task?: string): void {
     this.showNotifs(this.errorTexts().wifi, 'wifi', false, 'danger');
+    if (task) this.failure = { task, shown: this.dialogServiceData() };
   }
 
   /** Says that an earlier request still waits for the doctor's answer, or to a doctor that he is on leave. */
@@ -186,8 +192,7 @@ export class EndpointService {
       this.showRefusal();
       return throwError(() => new Refused('The request was refused.'));
     } else {
-      this.showFailure();
-      this.failure = { task, shown: this.dialogServiceData() };
+      this.showFailure(task);
     }
     return throwError(() => new RequestFailed('The request failed.'));
   }

@@ -1,5 +1,5 @@
 import { inject, Service } from '@angular/core';
-import type { AlertKind } from '../ui/success-alert/success-alert.component';
+import type { SignKind } from '../ui/drawn-sign/drawn-sign.component';
 import { PopUps } from './pop-ups.service';
 
 /** The short drawn alert that tells how something went. */
@@ -7,7 +7,7 @@ import { PopUps } from './pop-ups.service';
 export class SuccessAlerts {
   private readonly popUps = inject(PopUps);
 
-  async showSuccessAlert(kind: AlertKind, message: string | undefined, direction: 'ltr' | 'rtl' = 'ltr'): Promise<void> {
+  async showSuccessAlert(kind: SignKind, message: string | undefined, direction: 'ltr' | 'rtl' = 'ltr'): Promise<void> {
     await this.popUps.popover(
       () => import('../ui/success-alert/success-alert.component').then((m) => m.SuccessAlertComponent),
       { kind, message: message ?? '', direction },

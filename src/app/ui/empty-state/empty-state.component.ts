@@ -8,8 +8,8 @@ import { IonIcon } from '@ionic/angular/ion-icon';
   imports: [IonButton, IonIcon],
   template: `
     @if (icon(); as icon) { <ion-icon [icon]="icon" aria-hidden="true" /> }
-    <h2>{{ title() }}</h2>
-    @if (text()) { <p class="soft">{{ text() }}</p> }
+    <h2 dir="auto">{{ title() }}</h2>
+    @if (text()) { <p class="soft" dir="auto">{{ text() }}</p> }
     @if (action()) { <ion-button fill="outline" (click)="act.emit()">{{ action() }}</ion-button> }
   `,
   styles: `

@@ -22,7 +22,7 @@ import type { Pages } from './paged-list';
       @case ('failed') { <app-load-failed (again)="list().more()" /> }
       @case ('next') { <div class="next" aria-hidden="true"><ion-spinner /></div> }
       @case ('next failed') {
-        <div class="next" role="alert">{{ texts().title }} <ion-button fill="clear" (click)="list().more()">{{ texts().again }}</ion-button></div>
+        <div class="next" role="alert" dir="auto">{{ texts().title }} <ion-button fill="clear" (click)="list().more()">{{ texts().again }}</ion-button></div>
       }
     }
     <i #end></i>

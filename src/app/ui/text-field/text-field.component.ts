@@ -1,7 +1,7 @@
 import { Component, computed, ElementRef, input, model, output, signal, viewChild } from '@angular/core';
 import type { FormValueControl } from '@angular/forms/signals';
 import { IonIcon } from '@ionic/angular/ion-icon';
-import { alertCircle, eye, eyeOff } from 'ionicons/icons';
+import { alertCircle, checkmarkCircle, eye, eyeOff } from 'ionicons/icons';
 import { texts } from '../../core/language.service';
 
 let fields = 0;
@@ -16,12 +16,16 @@ let fields = 0;
 export class TextFieldComponent implements FormValueControl<string> {
   readonly value = model('');
   readonly label = input.required<string>();
+  /** Stands in the empty field. */
+  readonly example = input('');
   readonly type = input<'text' | 'email' | 'tel' | 'password'>('text');
   readonly autocomplete = input('off');
   readonly inputmode = input<string>();
   readonly enterkeyhint = input('next');
   /** A red border, also without a text below. */
   readonly wrong = input(false);
+  /** It was checked, and is right. */
+  readonly good = input(false);
   /** What is wrong, below the field. */
   readonly error = input<string | false | null>();
   /** A sign inside the field as long as something stands below it. */
@@ -35,7 +39,7 @@ export class TextFieldComponent implements FormValueControl<string> {
   /** Addresses, numbers and passwords read from left to right in Arabic too: their signs would change places. */
   protected readonly latin = computed(() => this.type() !== 'text' || !!this.inputmode());
   protected readonly id = `field-${++fields}`;
-  protected readonly icons = { alertCircle, eye, eyeOff };
+  protected readonly icons = { alertCircle, checkmarkCircle, eye, eyeOff };
   private readonly box = viewChild.required<ElementRef<HTMLInputElement>>('box');
 
   focus(): void {

@@ -1,0 +1,41 @@
+import { Component, inject, signal } from '@angular/core';
+import { IonContent } from '@ionic/angular/ion-content';
+import { Account } from '../../core/account.service';
+import type { AccountRecord } from '../../records/session';
+import { LoadFailedComponent } from '../../ui/load-failed/load-failed.component';
+import { PageHeaderComponent } from '../../ui/page-header/page-header.component';
+import { SkeletonListComponent } from '../../ui/skeleton-list/skeleton-list.component';
+import { SettingsFormComponent } from './settings-form.component';
+
+/** The doctor's fee, the length of a teleconsultation, and the account that payouts go to. */
+@Component({
+  selector: 'app-doctor-telemed-setting',
+  imports: [IonContent, LoadFailedComponent, PageHeaderComponent, SettingsFormComponent, SkeletonListComponent],
+  template: `
+    <app-page-header title="Configuration" />
+    <ion-content>
+      <div class="column">
+        @if (record(); as record) { <app-settings-form [record]="record" /> }
+        @else if (failed()) { <app-load-failed (again)="load()" /> }
+        @else { <app-skeleton-list /> }
+      </div>
+    </ion-content>
+  `,
+  host: { dir: 'ltr', lang: 'fr' },
+})
+export class DoctorTelemedSettingPage {
+  private readonly account = inject(Account);
+  /** As it was when the page opened: an answer that comes later must not change what is being typed. */
+  protected readonly record = signal<AccountRecord | null>(null);
+  protected readonly failed = signal(false);
+
+  constructor() {
+    void this.load();
+  }
+
+  protected async load(): Promise<void> {
+    this.failed.set(false);
+    this.record.set(await this.account.known());
+    this.failed.set(!this.record());
+  }
+}

@@ -1,0 +1,81 @@
+import { Component, computed, inject, input, linkedSignal, viewChild } from '@angular/core';
+import { IonButton } from '@ionic/angular/ion-button';
+import { Account } from '../../core/account.service';
+import { latinDigits } from '../../core/custom-function';
+import { PopUps } from '../../core/pop-ups.service';
+import { underWay } from '../../core/under-way';
+import type { AccountRecord } from '../../records/session';
+import { TextFieldComponent } from '../../ui/text-field/text-field.component';
+import { accountDigits, checkRIB } from '../bank-account';
+import { dinars, readAmount } from '../payout-steps';
+import { Wallet } from '../wallet.service';
+
+/** The settings as they are typed: a number stays the record's own text until it is touched. */
+@Component({
+  selector: 'app-settings-form',
+  imports: [IonButton, TextFieldComponent],
+  template: `
+    <form novalidate (submit)="$event.preventDefault(); updateData()">
+      <div>
+        <app-text-field inputmode="decimal" label="Honoraires (TND)" example="Exemple: 50 TND" [(value)]="price" [wrong]="!fee()" [error]="!fee() && 'Honoraires est obligatoire'" />
+        @if (fee(); as fee) {
+          <dl>
+            <div><dt>Frais bancaire (3%)</dt><dd class="less">- {{ dinars(fee * 0.03) }} TND</dd></div>
+            <div><dt>Montant brut</dt><dd>{{ dinars(fee - fee * 0.03) }} TND</dd></div>
+          </dl>
+        }
+      </div>
+      <app-text-field inputmode="decimal" label="Durée (Minutes)" example="Exemple: 45 minutes" [(value)]="duree" [wrong]="!minutes()" [error]="!minutes() && 'Durée est obligatoire'" />
+      <app-text-field
+        #account inputmode="numeric" enterkeyhint="done" label="Relevé d'identité bancaire (RIB)" [(value)]="rib"
+        [good]="valid()" [wrong]="wrong()" [error]="wrong() && 'Merci de vérifier votre RIB'"
+      />
+      <ion-button type="submit" expand="block" [disabled]="!fee() || !minutes() || saving()">Enregistrer</ion-button>
+    </form>
+  `,
+  styles: `
+    form { display: flex; flex-direction: column; gap: var(--space-5) }
+    dl { margin: var(--space-3) var(--space-4) 0 }
+    dl div { display: flex; justify-content: space-between; gap: var(--space-3) }
+    dd { margin: 0; font-weight: 600 }
+    .less { color: var(--vantu-danger) }
+  `,
+})
+export class SettingsFormComponent {
+  private readonly account = inject(Account);
+  private readonly popUps = inject(PopUps);
+  private readonly wallet = inject(Wallet);
+  readonly record = input.required<AccountRecord>();
+
+  protected readonly dinars = dinars;
+  protected readonly price = linkedSignal(() => String(this.record().price_telemed ?? ''));
+  protected readonly duree = linkedSignal(() => String(this.record().duration_telemed ?? ''));
+  protected readonly rib = linkedSignal(() => accountDigits(this.record().rib));
+  protected readonly fee = computed(() => positive(this.price()));
+  protected readonly minutes = computed(() => positive(this.duree()));
+  /** Banks print the number in groups. */
+  private readonly digits = computed(() => latinDigits(this.rib()).replace(/\s/g, ''));
+  protected readonly valid = computed(() => checkRIB(this.digits()));
+  protected readonly wrong = computed(() => !!this.digits() && !this.valid());
+  protected readonly saving = underWay();
+  private readonly accountField = viewChild.required<TextFieldComponent>('account');
+
+  protected async updateData(): Promise<void> {
+    const [price_telemed, duration_telemed, rib, stored] = [this.fee(), this.minutes(), this.digits(), this.record().rib];
+    if (!price_telemed || !duration_telemed) return;
+    const untouched = rib === accountDigits(stored);
+    if (this.wrong() && !untouched) return this.accountField().focus();
+    await this.saving.run(async () => {
+      // An account that nobody touched goes back as it came.
+      const sent = { price_telemed, duration_telemed, rib: untouched && stored !== 'null' ? (stored ?? '') : rib };
+      await this.wallet.saveSettings(sent);
+      this.account.edit(sent);
+      void this.popUps.toast('Modification a été effectuée avec succès');
+    });
+  }
+}
+
+/** The number that was typed, or 0 for none above it. */
+function positive(typed: string): number {
+  return Math.max(0, readAmount(latinDigits(typed)));
+}

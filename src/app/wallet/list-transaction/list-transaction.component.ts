@@ -1,0 +1,80 @@
+import { Component, computed, inject, input, linkedSignal, signal } from '@angular/core';
+import { IonContent } from '@ionic/angular/ion-content';
+import { IonFooter } from '@ionic/angular/ion-footer';
+import { IonIcon } from '@ionic/angular/ion-icon';
+import { IonRefresher } from '@ionic/angular/ion-refresher';
+import { IonRefresherContent } from '@ionic/angular/ion-refresher-content';
+import { add, cashOutline } from 'ionicons/icons';
+import { clockTime, dateAtTime, monthDate, readDate } from '../../core/dates';
+import { PopUps } from '../../core/pop-ups.service';
+import { titleCase } from '../../core/title-case';
+import type { Amount, TransferRecord } from '../../records/wallet';
+import { DrawnSignComponent } from '../../ui/drawn-sign/drawn-sign.component';
+import { PageHeaderComponent } from '../../ui/page-header/page-header.component';
+import { PagedListComponent } from '../../ui/paged-list/paged-list.component';
+import { PagedList } from '../../ui/paged-list/paged-list';
+import { inCourse } from '../payout-steps';
+import { Wallet } from '../wallet.service';
+
+const status: Readonly<Record<string, { text: string; look: string }>> = {
+  FAIL: { text: '❌ Refusé', look: 'refused' },
+  DONE: { text: '✔ Valide', look: 'valid' },
+  PROGRESS: { text: '⌛ En cours', look: 'open' },
+  PENDING: { text: '⌛ En cours', look: 'open' },
+};
+
+const asked = ({ date_time }: TransferRecord) => readDate(date_time)?.valueOf() ?? 0;
+
+/** The doctor's payouts, the newest first, and the way to the next one. */
+@Component({
+  selector: 'app-list-transaction',
+  imports: [DrawnSignComponent, IonContent, IonFooter, IonIcon, IonRefresher, IonRefresherContent, PagedListComponent, PageHeaderComponent],
+  templateUrl: './list-transaction.component.html',
+  styleUrl: './list-transaction.component.css',
+  host: { dir: 'ltr', lang: 'fr' },
+})
+export class ListTransactionComponent {
+  private readonly popUps = inject(PopUps);
+  private readonly wallet = inject(Wallet);
+
+  /** The balance and the percentage withheld, as far as the opener knows them. */
+  readonly solde = input(0);
+  readonly rs = input<Amount>(0);
+
+  protected readonly icons = { add, cashOutline };
+  protected readonly status = status;
+  protected readonly balance = linkedSignal(() => ({ sold: this.solde(), rs: this.rs() }));
+  protected readonly list = new PagedList<TransferRecord>(async (_page, current) => {
+    const [payouts, balance] = await Promise.all([this.wallet.transfers(), this.wallet.balance()]);
+    if (current()) {
+      this.balance.set(balance);
+      this.known.set(true);
+    }
+    return payouts.sort((one, other) => asked(other) - asked(one));
+  }, { pageSize: Infinity });
+  /** Nothing has happened since the last answer that may have changed the payouts. */
+  private readonly known = signal(false);
+  protected readonly has_request = computed(() => inCourse(this.list.rows()));
+  protected readonly canAsk = computed(() => this.known() && this.list.state() !== 'failed' && !this.has_request());
+
+  constructor() {
+    void this.list.restart();
+  }
+
+  protected async requestTrans(trans: TransferRecord | null): Promise<void> {
+    const { sold: solde, rs } = this.balance();
+    const wizard = () => import('../transaction-request/transaction-request.component').then((m) => m.TransactionRequestComponent);
+    await this.popUps.modal(wizard, { solde, rs, trans }).closed;
+    this.known.set(false);
+    await this.list.refresh();
+  }
+
+  protected async doRefresh(refresher: IonRefresher): Promise<void> {
+    await this.list.refresh();
+    await refresher.complete();
+  }
+
+  protected format(date: string, index: 0 | 1 | 2): string {
+    return index === 0 ? titleCase(monthDate(date)) : index === 1 ? clockTime(date) : dateAtTime(date);
+  }
+}

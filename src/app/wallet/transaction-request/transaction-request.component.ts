@@ -1,0 +1,96 @@
+import { afterRenderEffect, Component, computed, inject, input, linkedSignal, signal, viewChild } from '@angular/core';
+import { IonButton } from '@ionic/angular/ion-button';
+import { IonContent } from '@ionic/angular/ion-content';
+import { IonIcon } from '@ionic/angular/ion-icon';
+import { arrowForward, checkmark, documentTextOutline, downloadOutline, sendOutline } from 'ionicons/icons';
+import { slashDate } from '../../core/dates';
+import { PopUp, PopUps } from '../../core/pop-ups.service';
+import { underWay } from '../../core/under-way';
+import { Files } from '../../device/files';
+import type { Amount, TransferRecord } from '../../records/wallet';
+import { DrawnSignComponent } from '../../ui/drawn-sign/drawn-sign.component';
+import { PageHeaderComponent } from '../../ui/page-header/page-header.component';
+import { firstStep, marks, steps } from '../payout-steps';
+import { Wallet } from '../wallet.service';
+import { AmountStepComponent } from './amount-step.component';
+import { DocumentStepComponent } from './document-step.component';
+import { OutcomeStepComponent } from './outcome-step.component';
+
+/** A payout from the amount to the bank; one that exists goes on where it stands. */
+@Component({
+  selector: 'app-transaction-request',
+  imports: [AmountStepComponent, DocumentStepComponent, DrawnSignComponent, IonButton, IonContent, IonIcon, OutcomeStepComponent, PageHeaderComponent],
+  templateUrl: './transaction-request.component.html',
+  styleUrls: ['../brand-header.css', './step.css', './transaction-request.component.css'],
+  host: { dir: 'ltr', lang: 'fr' },
+})
+export class TransactionRequestComponent {
+  private readonly files = inject(Files);
+  private readonly popUps = inject(PopUps);
+  private readonly wallet = inject(Wallet);
+  protected readonly popUp = inject(PopUp);
+
+  readonly solde = input.required<number>();
+  readonly rs = input.required<Amount>();
+  readonly trans = input<TransferRecord | null>(null);
+
+  protected readonly icons = { arrowForward, checkmark, documentTextOutline, downloadOutline, sendOutline };
+  protected readonly steps = steps;
+  protected readonly request = linkedSignal(() => this.trans());
+  protected readonly index = linkedSignal(() => firstStep(this.trans()));
+  protected readonly marks = computed(() => marks(this.index(), this.request()?.status));
+  /** The signed statement that was chosen here. */
+  protected readonly file = signal<File | null>(null);
+  /** Covers the screen: whoever left before the answer would find a list without what he has just done. */
+  protected readonly sending = underWay({ cover: true });
+  private readonly amountStep = viewChild(AmountStepComponent);
+  private readonly content = viewChild.required(IonContent);
+
+  constructor() {
+    // Each step begins at its top.
+    afterRenderEffect(() => {
+      this.index();
+      void this.content().scrollToTop(0);
+    });
+  }
+
+  ionViewDidEnter(): void {
+    if (!this.trans()) void this.showReglement();
+  }
+
+  protected async showReglement(): Promise<void> {
+    await this.popUps.popover(() => import('../transaction-reglement/transaction-reglement.component').then((m) => m.TransactionReglementComponent), {}, undefined, 'endcall').closed;
+    this.amountStep()?.focus();
+  }
+
+  protected async ask(amount: number): Promise<void> {
+    await this.sending.run(async () => {
+      this.request.set(await this.wallet.request(amount));
+      this.index.set(1);
+    });
+  }
+
+  protected async sendByMail(request: TransferRecord): Promise<void> {
+    await this.sending.run(async () => {
+      await this.wallet.mailStatement(request);
+      void this.popUps.toast('Veuillez vérifier votre boîte de réception');
+      this.index.set(2);
+    });
+  }
+
+  protected async sendDocument(request: TransferRecord): Promise<void> {
+    const file = this.file();
+    if (!file) return this.popUps.toast(request.upload ? 'Aucune modification détectée..' : 'Veuillez ajouter le document signé');
+    await this.sending.run(async () => {
+      await this.wallet.sendSigned(request, file);
+      this.index.set(3);
+    });
+  }
+
+  protected async download(kind: 'pdf' | 'rs', request: TransferRecord): Promise<void> {
+    const day = slashDate(request.date_time);
+    const [name, title] = kind === 'pdf' ? ['Note débours', `Débours ${day}`] : ["CERTIFICAT DE RETENUE D'IMPÔT", `CRI VANTU${day}`];
+    // The phone's own notice tells of a download that failed.
+    await this.files.open(request[kind], name, title).catch(() => false);
+  }
+}

@@ -1,0 +1,67 @@
+import { inject, Service } from '@angular/core';
+import { EndpointService, taskOf } from '../core/endpoint.service';
+import { Fields, listOf, recordOf } from '../core/form';
+import { RequestFailed } from '../core/request-failed';
+import type { BalanceRecord, TransactionRecord, TransferRecord } from '../records/wallet';
+
+/** What a doctor earns by teleconsultations, and how it reaches his bank. */
+@Service()
+export class Wallet {
+  private readonly auth = inject(EndpointService);
+
+  async balance(): Promise<BalanceRecord> {
+    const [balance] = await this.list<BalanceRecord>('virement/', { action: 'sold' });
+    return { sold: Number(balance?.sold ?? 0), rs: balance?.rs ?? 0 };
+  }
+
+  /** His payouts, or only those that were paid. */
+  transfers({ paid = false } = {}): Promise<TransferRecord[]> {
+    return this.list('virement/', { action: 'listtransfer', is_done: paid ? '1' : null });
+  }
+
+  /** What patients paid for his teleconsultations. */
+  payments(): Promise<TransactionRecord[]> {
+    return this.list('teleconsult/', { action: 'getTransactionDoctor' });
+  }
+
+  /** Asks for a payout, and gives it. */
+  async request(amount: number): Promise<TransferRecord> {
+    const fields = { action: 'requesttransfer', amount };
+    const [created] = listOf<TransferRecord>(await this.ask('virement/', fields));
+    return created?.id_virement ? created : this.fail('virement/', fields);
+  }
+
+  /** Has a payout's statement sent to the doctor's own address. */
+  mailStatement({ id_virement }: TransferRecord): Promise<void> {
+    return this.change('virement/', { action: 'sendByMail', id_virement });
+  }
+
+  sendSigned({ id_virement }: TransferRecord, upload: File): Promise<void> {
+    return this.change('virement/', { action: 'uploadtransfer', id_virement, upload });
+  }
+
+  saveSettings(fields: Fields): Promise<void> {
+    return this.change('doctorInfos/', { action: 'edit', ...fields, is_telemed: '1' });
+  }
+
+  private ask(endpoint: string, fields: Fields): Promise<unknown> {
+    return this.auth.sendPersonal(endpoint, { ...fields, id: this.auth.medecin()?.data.id_doctor });
+  }
+
+  private async list<T extends object>(endpoint: string, fields: Fields): Promise<T[]> {
+    const reply = await this.ask(endpoint, fields);
+    return Array.isArray(reply) ? listOf<T>(reply) : this.fail(endpoint, fields);
+  }
+
+  /** The server has no fixed word for "done": only an error, a refusal or nothing at all is none. */
+  private async change(endpoint: string, fields: Fields): Promise<void> {
+    const reply = await this.ask(endpoint, fields);
+    const { error, response } = recordOf<{ error?: unknown; response?: unknown }>(reply) ?? {};
+    if (reply === null || typeof reply !== 'object' || error !== undefined || response === 'refused') this.fail(endpoint, fields);
+  }
+
+  private fail(endpoint: string, { action }: Fields): never {
+    this.auth.showFailure(taskOf(endpoint, action));
+    throw new RequestFailed('The server did not do it.');
+  }
+}

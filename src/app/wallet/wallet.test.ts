@@ -1,0 +1,120 @@
+import { Type } from '@angular/core';
+import { TestBed } from '@angular/core/testing';
+import { doctor, openedPanel, settled, TestApp } from '../../testing/test-app';
+import { EndpointService } from '../core/endpoint.service';
+import { PopUp, PopUps } from '../core/pop-ups.service';
+import type { AccountRecord } from '../records/session';
+import { SettingsFormComponent } from './doctor-telemed-setting/settings-form.component';
+import { ListTransactionComponent } from './list-transaction/list-transaction.component';
+import { TransactionRequestComponent } from './transaction-request/transaction-request.component';
+import { total } from './transactions';
+
+const toast = vi.fn(() => Promise.resolve());
+/** The inputs of the panels that were opened. */
+let panels: object[];
+
+async function open<T>(component: Type<T>, inputs: Record<string, unknown>) {
+  toast.mockClear();
+  panels = [];
+  const modal = (_load: unknown, given: object) => {
+    panels.push(given);
+    return openedPanel(undefined);
+  };
+  const app = new TestApp([], [{ provide: PopUp, useValue: { close: vi.fn() } }, { provide: PopUps, useValue: { toast, modal } }]);
+  await app.signedIn(doctor);
+  const auth = TestBed.inject(EndpointService);
+  auth.medecin.set({ data: doctor });
+  if (inputs['record']) auth.medecinData.set(inputs['record'] as AccountRecord);
+  const fixture = TestBed.createComponent(component);
+  for (const [name, value] of Object.entries(inputs)) fixture.componentRef.setInput(name, value);
+  await settled();
+  const screen = fixture.nativeElement as HTMLElement;
+  return {
+    auth, screen,
+    sent: async (endpoint: string) => { await settled(); return app.requests(endpoint); },
+    type: async (field: string, text: string) => {
+      const input = screen.querySelector<HTMLInputElement>(field)!;
+      input.value = text;
+      input.dispatchEvent(new Event('input'));
+      await settled();
+    },
+    tap: (name: string) => [...screen.querySelectorAll<HTMLElement>('ion-button, button')].find((one) => (one.ariaLabel ?? one.textContent).includes(name))!.click(),
+  };
+}
+
+const form = (request: { request: { body: unknown } } | undefined) => Object.fromEntries(request?.request.body as FormData);
+
+it('asks for a payout once, and goes on only with one that exists', async () => {
+  const { auth, screen, sent, tap, type } = await open(TransactionRequestComponent, { solde: 300, rs: 10, trans: null });
+  await type('input', '200');
+  tap('Envoyer');
+  tap('Envoyer');
+  const requests = await sent('virement/');
+  expect(requests.map((request) => form(request)['amount'])).toEqual(['200']);
+  requests[0]!.flush({ response: 'refused' });
+  await settled();
+  expect([auth.PopUpShow.value, screen.querySelector('input')?.value]).toEqual([true, '200']);
+  tap('Envoyer');
+  (await sent('virement/'))[0]!.flush([{ id_virement: '5', status: 'PENDING', upload: '', date_time: '2026-12-01 09:00:00' }]);
+  await settled();
+  expect([auth.PopUpShow.value, screen.textContent.includes('Vous devez télécharger')]).toEqual([false, true]);
+});
+
+it('hands the balance of this moment to the next payout, and offers none before the answer', async () => {
+  const { screen, sent, tap } = await open(ListTransactionComponent, { solde: 300, rs: 10 });
+  const answer = async (sold: number | null) => {
+    for (const request of await sent('virement/')) {
+      if (form(request)['action'] === 'listtransfer') request.flush([]);
+      else if (sold === null) request.flush('', { status: 500, statusText: 'Down' });
+      else request.flush([{ sold, rs: 10 }]);
+    }
+    await settled();
+  };
+  const offered = () => screen.querySelectorAll('[aria-label="Nouvelle demande"]').length;
+  expect(offered()).toBe(0);
+  await answer(100);
+  tap('Nouvelle demande');
+  await settled();
+  expect([panels, offered()]).toEqual([[{ solde: 100, rs: 10, trans: null }], 0]);
+  await answer(null);
+  expect(offered()).toBe(0);
+});
+
+describe('the settings', () => {
+  const record = { price_telemed: '50', duration_telemed: '20', rib: 'FR7630006000011234567890189' };
+  const [fee, account] = ['form > div input', 'form > app-text-field:last-of-type input'];
+
+  it('send an account back as it came, and count only what was saved', async () => {
+    const { auth, sent, tap, type } = await open(SettingsFormComponent, { record });
+    await type(fee, '60,5');
+    tap('Enregistrer');
+    const [refused] = await sent('doctorInfos/');
+    expect(form(refused)).toMatchObject({ price_telemed: '60.5', duration_telemed: '20', rib: record.rib, is_telemed: '1' });
+    refused!.flush({ error: 'x' });
+    await settled();
+    expect([toast.mock.calls.length, auth.medecinData()]).toEqual([0, record]);
+    tap('Enregistrer');
+    const [saved] = await sent('doctorInfos/');
+    await type(fee, '70');
+    saved!.flush({ response: 'success' });
+    await settled();
+    expect([toast.mock.calls.length, auth.medecinData()?.price_telemed]).toEqual([1, 60.5]);
+  });
+
+  it.each([
+    ['08006035183598478831', null],
+    ['1000603518359847883', null],
+    ['10 006 035 1835984788 31', '10006035183598478831'],
+    ['', ''],
+  ])('send the account %j as %j', async (typed, rib) => {
+    const { sent, tap, type } = await open(SettingsFormComponent, { record });
+    await type(account, typed);
+    tap('Enregistrer');
+    const [request] = await sent('doctorInfos/');
+    expect(request ? form(request)['rib'] : null).toBe(rib);
+  });
+});
+
+it('adds up payments with their millimes', () => {
+  expect(total([40.1, '35.5', 20.2, null].map((price) => ({ rdv: { price: price as number, currency: 788, datetime: '' } })))).toBe(95.8);
+});
