@@ -3,6 +3,7 @@ import { IonButton } from '@ionic/angular/ion-button';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonSpinner } from '@ionic/angular/ion-spinner';
 import { cardOutline } from 'ionicons/icons';
+import { slashDate } from '../../core/dates';
 import { EndpointService } from '../../core/endpoint.service';
 import { listOf } from '../../core/form';
 import { LanguageService, texts } from '../../core/language.service';
@@ -71,7 +72,7 @@ export class UserTelemedDetailRdvComponent implements OnInit {
   /** The card writes its dates in another way than the opener. */
   protected readonly summary = computed((): TeleconsultListItem => {
     const [rdv, record] = [this.rdv(), this.record()];
-    const card = record ? { ...rdv, ...summaryOf(record, this.language.local) } : rdv;
+    const card = { ...rdv, ...(record ? summaryOf(record, this.language.local) : { date: slashDate(rdv.date) }) };
     return { ...card, payed: this.paid() ? 1 : (rdv.payed ?? card.payed) };
   });
 

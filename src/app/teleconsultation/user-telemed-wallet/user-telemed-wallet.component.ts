@@ -47,7 +47,7 @@ import { currencyKey } from './currency';
   `,
   styles: `
     ion-searchbar { max-inline-size: 640px; margin-inline: auto; padding-block-start: 0 }
-    .card { display: flex }
+    .card { display: flex; hyphens: auto }
     .date::first-letter { text-transform: uppercase }
     .date, .line { display: block }
     .sum { display: flex; flex: none; flex-direction: column; max-inline-size: 76px; text-align: end }
