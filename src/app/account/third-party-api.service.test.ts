@@ -16,7 +16,8 @@ const doctor = { data: '{"id":"7"}', index: 0 };
 it.each<[string, LoginReturn | null, unknown[]]>([
   ['nothing', null, []],
   ['the teleconsultation', { from: 'user-telemed-menu', route: 'start' }, [['/user-telemedcine', { route: 'start' }]]],
-  ['the menu of teleconsultations', { from: 'user-telemed-menu', room: '', route: '' }, [['/user-telemed-menu', { room: '', route: '' }]]],
+  ['the menu of teleconsultations', { from: 'user-telemed-menu', room: '', route: 'rdv' }, [['/user-telemed-menu', {}]]],
+  ['the key of a teleconsultation', { from: 'user-telemed-menu', room: 'k', route: '' }, [['/user-telemedcine', { room: 'k' }]]],
   ['the scan of a doctor’s code', { from: 'user-dashbord', route: 'vantulink' }, ['scan']],
   ['a doctor to follow', { from: 'user-dashbord', route: 'deep-vantulink', doctor: '7', source: 'sms' }, ['follow 7 sms']],
   ['a question to ask', { from: 'user-question', room: '1' }, ['panel']],

@@ -89,7 +89,7 @@ export class ThirdPartyApiService {
     if (record.from === 'user-question') return this.backToQuestion(record);
     if (record.from === 'user-doctor-detais') return this.backToDoctor(record);
     const chat = readJson<Record<string, string>>(record.doctor);
-    if (!chat) return this.go('/user-telemed-menu', { room: record.room, route: record.route });
+    if (!chat) return record.room ? this.go('/user-telemedcine', { room: record.room }) : this.go('/user-telemed-menu');
     record.from = 'user-chat';
     return this.go('/user-chat', chat);
   }

@@ -136,8 +136,8 @@ export class Panels {
   }
 
   /** A teleconsultation with its medical file. */
-  teleconsultation({ dr }: TeleconsultListItem) {
-    return this.soon('Fiche patient', dr);
+  teleconsultation(rdv: TeleconsultListItem) {
+    return this.popUps.modal(() => import('../teleconsultation/user-telemed-detail-rdv/user-telemed-detail-rdv.component').then((m) => m.UserTelemedDetailRdvComponent), { rdv });
   }
 
   game(_kind: 'slot' | 'wheel') {

@@ -1,10 +1,14 @@
 import { inject, Service } from '@angular/core';
+import { environment } from '../../environments/environment';
 import { EndpointService } from './endpoint.service';
 import type { Fields } from './form';
 import { RequestFailed } from './request-failed';
 
 /** Where the platform keeps files; they are then served under the web host's `/uploads/`. */
 export type UploadFolder = 'offices' | 'telemed' | 'telemed_chat' | 'telemed_chat/wav';
+
+/** Where a file is that was stored under this name. */
+export const storedAddress = (folder: UploadFolder, name: string): string => `${environment.webHost}/uploads/${folder}/${name}`;
 
 /** Puts files on the platform's server. */
 @Service()

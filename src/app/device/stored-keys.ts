@@ -86,7 +86,8 @@ export const storedKeys = {
   RdvNonConfirm: session<BookingDraft>(),
   /** The patient's current teleconsultation. */
   User_telemed: session<TelemedSession>(),
-  'fiche-patient': person<PatientForm>(),
+  /** What he has noted for his doctors. */
+  'fiche-patient': session<PatientForm>(),
 
   // The practice
   AgendaSelectedMode: person<AgendaMode>(),

@@ -46,6 +46,11 @@ export interface DoctorListRecord {
   is_pro: number;
   is_online_app: number | string;
   has_telemed: number | string;
+  bio?: string | null;
+  bio_ar?: string | null;
+  /** The fee of a teleconsultation in dinars, and its minutes. */
+  price_telemed?: string | number | null;
+  duration_telemed?: string | number | null;
   /** Bare numbers, in kilometres and minutes: the card adds the units. */
   distance: '' | { text: string; value: string };
   duration?: { text: string };

@@ -3,18 +3,14 @@ import { IonButton } from '@ionic/angular/ion-button';
 import { IonIcon } from '@ionic/angular/ion-icon';
 import { NavController } from '@ionic/angular/nav-controller';
 import { callOutline, chatbubbleEllipsesOutline, informationCircleOutline } from 'ionicons/icons';
-import { DeviceStore } from '../../device/store';
 import type { DoctorDetailsRecord } from '../../records/doctor-details';
 import type { PatientRdvRecord } from '../../records/patient-rdv';
-import type { TeleconsultRecord } from '../../records/teleconsult';
 import { DoctorProfiles } from '../../core/doctor-profiles.service';
-import { EndpointService } from '../../core/endpoint.service';
-import { listOf } from '../../core/form';
 import { LanguageService, texts } from '../../core/language.service';
 import { Panels } from '../../core/panels.service';
 import { PopUps } from '../../core/pop-ups.service';
 import { underWay } from '../../core/under-way';
-import { TelemedService } from '../../live/telemed.service';
+import { WaitingRoomEntry } from '../../teleconsultation/waiting-room-entry.service';
 import { actionsOf } from '../appointments/appointments';
 import { CancelAppointment } from '../appointments/cancel-appointment.service';
 import { RdvTimeComponent } from '../appointments/rdv-time.component';
@@ -27,14 +23,12 @@ import { RdvTimeComponent } from '../appointments/rdv-time.component';
   styleUrl: './open-rdv.component.css',
 })
 export class OpenRdvComponent {
-  private readonly auth = inject(EndpointService);
-  private readonly device = inject(DeviceStore);
   private readonly language = inject(LanguageService);
   private readonly navigation = inject(NavController);
   private readonly panels = inject(Panels);
   private readonly popUps = inject(PopUps);
   private readonly profiles = inject(DoctorProfiles);
-  private readonly telemed = inject(TelemedService);
+  private readonly waitingRoom = inject(WaitingRoomEntry);
 
   readonly rdv = input.required<PatientRdvRecord>();
   readonly doctor = input.required<DoctorDetailsRecord>();
@@ -66,23 +60,8 @@ export class OpenRdvComponent {
     await this.navigation.navigateForward('/user-telemedcine', { queryParams: { room: this.rdv().key } });
   }
 
-  /** Checks a paid teleconsultation and enters its waiting room, on a fresh connection. */
   protected async openWaitingRoom(): Promise<void> {
-    const { key: telekey = '', patient } = this.rdv();
-    const name = patient?.name ?? '';
-    await this.joining.run(async () => {
-      this.telemed.disconnectSocket();
-      const [record] = listOf<TeleconsultRecord & { response?: string }>(
-        await this.auth.send('Teleconsult/', { action: 'verif', id_patient: this.auth.medecin()?.data.id_patient, telekey, name }),
-      );
-      if (!record?.response) return;
-      if (record.response !== 'confirm') {
-        await this.popUps.toast(this.texts().lien);
-        return;
-      }
-      // The waiting room reads it there: an address carries no medical texts.
-      await this.device.set('User_telemed', { telekey, name, code: record.code, data: JSON.stringify(record) });
-      await this.navigation.navigateForward('/user-salle-attente', { queryParams: { room: telekey } });
-    });
+    const { key = '', patient } = this.rdv();
+    await this.joining.run(() => this.waitingRoom.open(key, patient?.name ?? ''));
   }
 }

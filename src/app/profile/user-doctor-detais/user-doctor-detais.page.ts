@@ -86,7 +86,7 @@ export class UserDoctorDetaisPage implements ViewWillEnter, ViewWillLeave {
     const query = this.query();
     if (this.modalStatus() || !query) return { id: this.idDoctor(), name: this.name(), index: this.index(), type: this.type() };
     const { id } = readJson<{ id?: string }>(query.get('data')) ?? {};
-    return { id, name: query.get('name') ?? '', index: Number(query.get('index')), type: query.get('type') };
+    return { id, name: query.get('name') ?? '', index: Number(query.get('index')), type: Number(query.get('type')) };
   });
 
   protected readonly texts = texts('doc-detais');

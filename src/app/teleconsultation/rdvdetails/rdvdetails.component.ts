@@ -42,5 +42,5 @@ export class RdvdetailsComponent {
   readonly rdv = input.required<TeleconsultListItem | null>();
   protected readonly texts = texts('user-telemed');
   protected readonly picture = computed(() => doctorPicture(this.rdv()?.image));
-  protected readonly owed = computed(() => Number(this.rdv()?.payed ?? 0) === 0);
+  protected readonly owed = computed(() => Number(this.rdv()?.payed ?? 1) === 0);
 }

@@ -1,11 +1,12 @@
 import { environment } from '../../../environments/environment';
+import { storedAddress } from '../../core/uploads.service';
 
 /** What the patient's own lines and the doctor's look like. */
 export type LineKind = 'call' | 'prescription' | 'record' | 'pdf' | 'picture' | 'text';
 
 const uploads = `${environment.webHost}/uploads/`;
 
-export const fileAddress = (storedName: string): string => `${uploads}telemed_chat/${storedName}`;
+export const fileAddress = (storedName: string): string => storedAddress('telemed_chat', storedName);
 
 /** A line that is a file's address shows the file; nothing from elsewhere is loaded. */
 export function kindOf(msg: string, own: boolean): LineKind {

@@ -20,14 +20,13 @@ import { JoinVisit, Step } from './join-visit';
       <h1>{{ texts().rdvconfirme }}</h1>
       <app-rdvdetails [rdv]="visit.rdv()" />
       <p>{{ texts().dossier }}</p>
-      <textarea #box rows="5" dir="auto" [placeholder]="texts().votreMsg" [attr.aria-label]="texts().votreMsg" [value]="msg()" (input)="msg.set(box.value)"></textarea>
+      <textarea #box class="text-box" rows="5" dir="auto" [placeholder]="texts().votreMsg" [attr.aria-label]="texts().votreMsg" [value]="msg()" (input)="msg.set(box.value)"></textarea>
       <app-chosen-files [files]="files" />
       <ion-button type="submit" expand="block">@if (load()) { <ion-spinner name="crescent" /> } @else { {{ texts().Envoyer }} }</ion-button>
       <ion-button fill="clear" (click)="next()">{{ texts().Passer }} <ion-icon slot="end" class="mirror" [icon]="forward" aria-hidden="true" /></ion-button>
     </form>
   `,
   styleUrl: './steps.css',
-  styles: `textarea { padding: var(--space-3); border: 1px solid #8698a5; border-radius: var(--radius-small); background: var(--vantu-card); color: inherit; font: inherit }`,
 })
 export class MedicalFileStepComponent {
   private readonly auth = inject(EndpointService);

@@ -1,0 +1,43 @@
+import { clockTime, isoDate, readDate } from '../core/dates';
+import type { LanguageService, Section } from '../core/language.service';
+import type { TeleconsultListItem, TeleconsultRecord } from '../records/teleconsult';
+
+const months = ['Janv', 'Fevr', 'Mars', 'Apri', 'May', 'Juin', 'Juil', 'Aout', 'Sept', 'Octo', 'Nove', 'Dece'] as const;
+
+const states: Readonly<Record<string, { status: string; arabic: string; color: string; bg: string }>> = {
+  pending: { status: 'En cours', arabic: 'جاري', color: '#0288D1', bg: '#CCE7F6' },
+  confirm: { status: 'Confirmé', arabic: 'مؤكد', color: '#24B338', bg: '#DEF4E1' },
+};
+
+export const payColours = (payed: unknown): { colorPay: string; bgPay: string } =>
+  Number(payed) === 0 ? { colorPay: '#E81868', bgPay: '#FFE4EF' } : { colorPay: '#088D6A', bgPay: '#D5FFF4' };
+
+/** A record as the patient's list shows it. */
+export function listItemOf(record: TeleconsultRecord, names: Section<'user-agenda'>, language: Pick<LanguageService, 'arabic' | 'local'>): TeleconsultListItem {
+  const { id, id_doctor, key, payed, image, duration, type_paiement, price_telemed, antecedents, raison, remarques, files, patient } = record;
+  const state = states[record.status];
+  const day = readDate(record.datetime);
+  return {
+    id, id_doctor, payed, image, duration, type_paiement, antecedents, raison, remarques, files,
+    room: key,
+    prix: price_telemed,
+    date: isoDate(day),
+    time: clockTime(day),
+    day: day?.date(),
+    month: day ? names[months[day.month()] ?? 'Janv'] : '',
+    status: state?.status ?? record.status,
+    color: state?.color,
+    bg: state?.bg,
+    ...payColours(payed),
+    dr: language.local(record, 'doctor'),
+    specialite: language.local(record, 'speciality'),
+    name_patient: patient?.name,
+    phone_patient: patient?.phone,
+    etat: state?.status ?? record.status,
+    // The Arabic replies have the patient's own data beside his record.
+    ...(language.arabic() && {
+      name_patient: record.name_patient ?? patient?.name, phone_patient: record.phone_patient ?? patient?.phone, date_insert: record.date_insert,
+      etat: state?.arabic ?? '',
+    }),
+  };
+}

@@ -1,0 +1,128 @@
+import { Component, computed, inject, input, OnInit, signal } from '@angular/core';
+import { IonButton } from '@ionic/angular/ion-button';
+import { IonContent } from '@ionic/angular/ion-content';
+import { IonSpinner } from '@ionic/angular/ion-spinner';
+import { cardOutline } from 'ionicons/icons';
+import { slashDate } from '../../core/dates';
+import { EndpointService } from '../../core/endpoint.service';
+import { listOf } from '../../core/form';
+import { LanguageService, texts } from '../../core/language.service';
+import { PopUp, PopUps } from '../../core/pop-ups.service';
+import { underWay } from '../../core/under-way';
+import { storedAddress } from '../../core/uploads.service';
+import type { TeleconsultDocumentEntry, TeleconsultListItem, TeleconsultRecord } from '../../records/teleconsult';
+import { FloatingButtonComponent } from '../../ui/floating-button/floating-button.component';
+import { LoadFailedComponent } from '../../ui/load-failed/load-failed.component';
+import { PageHeaderComponent } from '../../ui/page-header/page-header.component';
+import { ChosenFiles } from '../chosen-files/chosen-files';
+import { ChosenFilesComponent } from '../chosen-files/chosen-files.component';
+import { DocumentsComponent } from '../documents/documents.component';
+import { payColours } from '../list-item';
+import { RdvdetailsComponent } from '../rdvdetails/rdvdetails.component';
+import { summaryOf } from '../summary';
+
+type Field = 'antecedents' | 'raison' | 'remarques';
+
+/** The server has "null" as a text too. */
+const written = (text: string | null | undefined): string => (text === 'null' ? '' : (text ?? ''));
+
+const textsOf = (record: { [field in Field]?: string | null }): Record<Field, string> =>
+  ({ antecedents: written(record.antecedents), raison: written(record.raison), remarques: written(record.remarques) });
+
+const addresses = (files: unknown): string[] => (Array.isArray(files) ? files.filter((one) => typeof one === 'string') : []);
+
+/** One teleconsultation: the doctor's documents, the patient's medical file, and the payment where it is still owed. */
+@Component({
+  selector: 'app-user-telemed-detail-rdv',
+  imports: [
+    ChosenFilesComponent, DocumentsComponent, FloatingButtonComponent, IonButton, IonContent, IonSpinner, LoadFailedComponent, PageHeaderComponent, RdvdetailsComponent,
+  ],
+  templateUrl: './user-telemed-detail-rdv.component.html',
+  styleUrl: './user-telemed-detail-rdv.component.css',
+})
+export class UserTelemedDetailRdvComponent implements OnInit {
+  private readonly auth = inject(EndpointService);
+  private readonly language = inject(LanguageService);
+  private readonly popUp = inject(PopUp);
+  private readonly popUps = inject(PopUps);
+
+  /** The opener's own entry: what is changed here stands in it afterwards. At least its two ids are there. */
+  readonly rdv = input.required<TeleconsultListItem>();
+
+  protected readonly texts = texts('telemed-rdv-detail');
+  protected readonly icon = cardOutline;
+  protected readonly fields = [
+    { name: 'antecedents', label: 'Antecedents' }, { name: 'raison', label: 'Raison' }, { name: 'remarques', label: 'Remarques' },
+  ] as const;
+  private readonly record = signal<TeleconsultRecord | null>(null);
+  protected readonly failed = signal(false);
+  /** The file can be saved once it is known what the server has: an unread text would be emptied. */
+  protected readonly loaded = computed(() => !!this.record());
+  private readonly known = signal(textsOf({}));
+  private readonly typed = signal<Partial<Record<Field, string>>>({});
+  protected readonly form = computed(() => ({ ...this.known(), ...this.typed() }));
+  protected readonly files = new ChosenFiles('telemed');
+  protected readonly ischanged = computed(() => !!Object.keys(this.typed()).length || !!this.files.list().length);
+  protected readonly edit = underWay();
+  protected readonly folders = signal<readonly string[]>([]);
+  protected readonly documents = computed(() => this.folders().map((src) => ({ src })));
+  protected readonly ordonnaces = signal<readonly TeleconsultDocumentEntry[]>([]);
+  private readonly paid = signal(false);
+  protected readonly owed = computed(() => this.rdv().payed !== undefined && Number(this.rdv().payed) === 0 && !this.paid());
+  /** The card writes its dates in another way than the opener. */
+  protected readonly summary = computed((): TeleconsultListItem => {
+    const [rdv, record] = [this.rdv(), this.record()];
+    const card = { ...rdv, ...(record ? summaryOf(record, this.language.local) : { date: slashDate(rdv.date) }) };
+    return { ...card, payed: this.paid() ? 1 : (rdv.payed ?? card.payed) };
+  });
+
+  ngOnInit(): void {
+    this.known.set(textsOf(this.rdv()));
+    this.folders.set(addresses(this.rdv().files));
+    void this.load();
+  }
+
+  protected async load(): Promise<void> {
+    this.failed.set(false);
+    const { id, id_doctor } = this.rdv();
+    const reply = await this.auth.send('teleconsult/', { action: 'detail', id: id_doctor, id_teleconsult: id }).catch(() => null);
+    const [record] = listOf<TeleconsultRecord & { response?: string }>(reply);
+    if (!record || record.response) return this.failed.set(true);
+    const { dr, specialite, image, time } = summaryOf(record, this.language.local);
+    Object.assign(this.rdv(), { dr, specialite, image, time, patient: record.patient });
+    this.record.set(record);
+    this.known.set(textsOf(record));
+    const files = record.files as { patient?: unknown; doctor?: unknown } | null | undefined;
+    if (!files) return;
+    this.folders.set(addresses(files.patient));
+    this.ordonnaces.set(listOf<TeleconsultDocumentEntry>(files.doctor));
+  }
+
+  protected type(field: Field, text: string): void {
+    this.typed.update((typed) => ({ ...typed, [field]: text }));
+  }
+
+  protected async saveForm(): Promise<void> {
+    if (!this.loaded()) return;
+    const rdv = this.rdv();
+    await this.edit.run(async () => {
+      const form = this.form();
+      const names = await this.files.upload();
+      await this.auth.send('teleconsult/', {
+        action: 'edit', id_patient: this.auth.medecin()?.data.id_patient, id_teleconsult: rdv.id, ...form, files: JSON.stringify(names),
+      });
+      Object.assign(rdv, form);
+      if (Array.isArray(rdv.files)) rdv.files = [...addresses(rdv.files), ...names.map((name) => storedAddress('telemed', name))];
+      void this.popUps.toast(this.texts().succes);
+      await this.popUp.close();
+    });
+  }
+
+  protected async payer(): Promise<void> {
+    const [rdv, card] = [this.rdv(), { ...this.summary() }];
+    const paid = await this.popUps.modal(() => import('../user-telemed-payment/user-telemed-payment.component').then((m) => m.UserTelemedPaymentComponent), { rdv: card, payment: true }).closed;
+    if (!paid && card.payed !== 1) return;
+    Object.assign(rdv, { payed: 1, ...payColours(1) });
+    this.paid.set(true);
+  }
+}

@@ -1,0 +1,68 @@
+import { Component, computed, inject, signal } from '@angular/core';
+import { IonContent } from '@ionic/angular/ion-content';
+import { IonSearchbar } from '@ionic/angular/ion-searchbar';
+import { medkitOutline } from 'ionicons/icons';
+import { DoctorProfiles } from '../../core/doctor-profiles.service';
+import { EndpointService } from '../../core/endpoint.service';
+import { listOf, recordOf } from '../../core/form';
+import { texts } from '../../core/language.service';
+import { DoctorCardSkeletonComponent } from '../../doctors/doctor-card-skeleton.component';
+import type { DoctorListRecord } from '../../records/doctor-search';
+import { EmptyStateComponent } from '../../ui/empty-state/empty-state.component';
+import { PageHeaderComponent } from '../../ui/page-header/page-header.component';
+import { PagedList } from '../../ui/paged-list/paged-list';
+import { PagedListComponent } from '../../ui/paged-list/paged-list.component';
+import { TelemedDoctorComponent } from './telemed-doctor.component';
+
+/** The doctors who offer teleconsultation. */
+@Component({
+  selector: 'app-user-telemed-doctors',
+  imports: [DoctorCardSkeletonComponent, EmptyStateComponent, IonContent, IonSearchbar, PagedListComponent, PageHeaderComponent, TelemedDoctorComponent],
+  template: `
+    <app-page-header picture="assets/accueil/doctors.svg" [title]="title()">
+      <ion-searchbar below [placeholder]="texts().search" [attr.aria-label]="texts().search" [debounce]="300" (ionInput)="search($event.detail.value ?? '')" />
+    </app-page-header>
+    <ion-content>
+      <div class="column">
+        <app-paged-list [list]="doctors">
+          @for (doctor of doctors.rows(); track doctor.id) { <app-telemed-doctor [doctor]="doctor" (details)="goToDetais(doctor)" /> }
+          <div skeleton class="waiting">@for (row of [1, 2, 3, 4]; track row) { <app-doctor-card-skeleton /> }</div>
+          <app-empty-state [icon]="icon" [title]="texts().aucun" />
+        </app-paged-list>
+      </div>
+    </ion-content>
+  `,
+  styles: `
+    ion-searchbar { max-inline-size: 640px; margin-inline: auto; padding-block-start: 0 }
+    .waiting { display: flex; flex-direction: column; gap: var(--space-4) }
+  `,
+})
+export class UserTelemedDoctorsPage {
+  private readonly auth = inject(EndpointService);
+  private readonly profiles = inject(DoctorProfiles);
+  protected readonly texts = texts('speciality');
+  private readonly menu = texts('telemedMenu');
+  protected readonly title = computed(() => `${this.menu().Trouver ?? ''}${this.menu().Medecin ?? ''}`);
+  protected readonly icon = medkitOutline;
+  private readonly txt = signal('');
+  protected readonly doctors = new PagedList<DoctorListRecord>((page) => this.getDoc(page), { pageSize: 10 });
+
+  constructor() {
+    void this.doctors.restart();
+  }
+
+  private async getDoc(page: number): Promise<DoctorListRecord[]> {
+    const reply = await this.auth.send('doctors/', { view: 'doc', has_telemed: '1', page, keyword: this.txt() || undefined });
+    return listOf<DoctorListRecord>(recordOf<{ doctors?: unknown }>(reply)?.doctors);
+  }
+
+  protected search(text: string): void {
+    this.txt.set(text);
+    void this.doctors.restart();
+  }
+
+  /** He came for a video: the profile books one. */
+  protected goToDetais({ id }: DoctorListRecord): void {
+    void this.profiles.open(id, { type: 1 });
+  }
+}

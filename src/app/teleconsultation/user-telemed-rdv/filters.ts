@@ -1,0 +1,49 @@
+import type { Dayjs } from 'dayjs';
+import { Filter } from '../../core/custom-function';
+import { isoDate } from '../../core/dates';
+import type { Section } from '../../core/language.service';
+import type { RecordId, TeleconsultListItem, TeleconsultRecord } from '../../records/teleconsult';
+
+export interface FilterChip {
+  name: string;
+  value: RecordId | undefined;
+  /** The member of an item that it looks at. */
+  type: 'etat' | 'date' | 'payed' | 'id_doctor';
+}
+
+/** The chips above the list: its states, today and tomorrow, what is paid, and each doctor once. */
+export function initFilters(records: readonly TeleconsultRecord[], names: Section<'user-agenda'>, today: Dayjs): FilterChip[] {
+  const doctors = new Map(records.map(({ id_doctor, doctor }) => [String(id_doctor), { name: doctor, value: id_doctor, type: 'id_doctor' as const }]));
+  return [
+    { name: names.Encours, value: names.Encours, type: 'etat' },
+    { name: names.Confirme, value: names.Confirme, type: 'etat' },
+    { name: names.today, value: isoDate(today), type: 'date' },
+    { name: names.tomorrow, value: isoDate(today.add(1, 'day')), type: 'date' },
+    { name: names.Paye, value: 1, type: 'payed' },
+    { name: names.Impaye, value: 0, type: 'payed' },
+    ...doctors.values(),
+  ];
+}
+
+/** What passes the ticked chips: one of each kind that has any. */
+export function withChips(items: readonly TeleconsultListItem[], chips: readonly FilterChip[]): TeleconsultListItem[] {
+  return Filter(items, Object.fromEntries(chips.map(({ type }) => [type, chips.filter((chip) => chip.type === type).map(({ value }) => value)])));
+}
+
+/** Whose doctor's name or speciality holds the text. */
+export function withText(items: readonly TeleconsultListItem[], text: string): TeleconsultListItem[] {
+  const wanted = text.toLowerCase();
+  return items.filter(({ dr, specialite }) => !wanted || [dr, specialite].some((name) => name?.toLowerCase().includes(wanted)));
+}
+
+/** Those of today and later come first, the nearest on top; the others are history. */
+export function splitByDay(items: readonly TeleconsultListItem[], today: string): { coming: TeleconsultListItem[]; past: TeleconsultListItem[] } {
+  const isComing = ({ date = '' }: TeleconsultListItem) => date >= today;
+  return {
+    coming: items.filter(isComing).sort((one, other) => (one.date ?? '').localeCompare(other.date ?? '')),
+    past: items.filter((item) => !isComing(item)),
+  };
+}
+
+/** The doctor's waiting room is open to those who have a confirmed and paid appointment. */
+export const VerifWaitingRoom = ({ status, payed, date = '' }: TeleconsultListItem, today: string): boolean => status === 'Confirmé' && payed === 1 && date >= today;

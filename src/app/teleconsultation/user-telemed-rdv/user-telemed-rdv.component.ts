@@ -1,0 +1,101 @@
+import { Component, computed, inject, signal } from '@angular/core';
+import { IonContent } from '@ionic/angular/ion-content';
+import { IonFooter } from '@ionic/angular/ion-footer';
+import { IonSearchbar } from '@ionic/angular/ion-searchbar';
+import { videocamOutline } from 'ionicons/icons';
+import { isoDate, practiceTime } from '../../core/dates';
+import { EndpointService } from '../../core/endpoint.service';
+import { listOf } from '../../core/form';
+import { LanguageService, texts } from '../../core/language.service';
+import { Panels } from '../../core/panels.service';
+import { PopUp } from '../../core/pop-ups.service';
+import { underWay } from '../../core/under-way';
+import type { TeleconsultListItem, TeleconsultRecord } from '../../records/teleconsult';
+import { EmptyStateComponent } from '../../ui/empty-state/empty-state.component';
+import { LoadFailedComponent } from '../../ui/load-failed/load-failed.component';
+import { PageHeaderComponent } from '../../ui/page-header/page-header.component';
+import { SkeletonListComponent } from '../../ui/skeleton-list/skeleton-list.component';
+import { SwipePanelsDirective } from '../../ui/swipe-panels.directive';
+import { TabsComponent } from '../../ui/tabs/tabs.component';
+import { listItemOf } from '../list-item';
+import { WaitingRoomEntry } from '../waiting-room-entry.service';
+import { type FilterChip, initFilters, splitByDay, VerifWaitingRoom, withChips, withText } from './filters';
+import { RdvRowComponent } from './rdv-row.component';
+
+type Items = readonly TeleconsultListItem[];
+
+/** The patient's teleconsultations: those to come, or what he searches for, and the past ones. */
+@Component({
+  selector: 'app-user-telemed-rdv',
+  imports: [
+    EmptyStateComponent, IonContent, IonFooter, IonSearchbar, LoadFailedComponent, PageHeaderComponent, RdvRowComponent, SkeletonListComponent, SwipePanelsDirective, TabsComponent,
+  ],
+  templateUrl: './user-telemed-rdv.component.html',
+  styleUrl: './user-telemed-rdv.component.css',
+})
+export class UserTelemedRdvComponent {
+  private readonly auth = inject(EndpointService);
+  private readonly language = inject(LanguageService);
+  private readonly panels = inject(Panels);
+  private readonly popUp = inject(PopUp);
+  private readonly waitingRoom = inject(WaitingRoomEntry);
+
+  protected readonly texts = texts('user-agenda');
+  protected readonly icon = videocamOutline;
+  protected readonly state = signal<'loading' | 'failed' | 'ready'>('loading');
+  private readonly mesrdv = signal<Items>([]);
+  protected readonly filters = signal<readonly FilterChip[]>([]);
+  protected readonly checked = signal<readonly FilterChip[]>([]);
+  protected readonly txt = signal('');
+  /** Search and chips each replace what the other one found; before the first of them the coming ones show. */
+  private readonly found = signal<((items: Items) => Items) | null>(null);
+  protected readonly today = isoDate(practiceTime());
+  private readonly split = computed(() => splitByDay(this.mesrdv(), this.today));
+  protected readonly rdv_filterd = computed(() => this.found()?.(this.mesrdv()) ?? this.split().coming);
+  protected readonly histories = computed(() => this.split().past);
+  protected readonly tabs = computed(() => [
+    { id: 'rdv', name: this.texts().rdv, icon: 'assets/telemed/user-agenda.svg' }, { id: 'Historique', name: this.texts().Historique, icon: 'assets/telemed/archive.svg' },
+  ] as const);
+  protected readonly selected = signal(0);
+  protected readonly VerifWaitingRoom = VerifWaitingRoom;
+  private readonly joining = underWay({ cover: true });
+
+  constructor() {
+    void this.getTelemed();
+  }
+
+  protected async getTelemed(): Promise<void> {
+    const id_patient = this.auth.isAuthenticatedPatient();
+    let records: TeleconsultRecord[] = [];
+    if (id_patient) {
+      this.state.set('loading');
+      const reply = await this.auth.sendPersonal('teleconsult/', { action: 'listforpatient', id_patient }).catch(() => null);
+      if (!Array.isArray(reply)) return this.state.set('failed');
+      records = listOf<TeleconsultRecord & { response?: string }>(reply).filter(({ response }) => !response);
+    }
+    this.mesrdv.set(records.map((record) => listItemOf(record, this.texts(), this.language)));
+    this.filters.set(initFilters(records, this.texts(), practiceTime()));
+    this.state.set('ready');
+  }
+
+  protected search(text: string): void {
+    this.txt.set(text);
+    this.found.set((items) => withText(items, text));
+  }
+
+  protected setFilter(chip: FilterChip): void {
+    this.checked.update((chips) => (chips.includes(chip) ? chips.filter((one) => one !== chip) : [...chips, chip]));
+    const chips = this.checked();
+    this.found.set((items) => withChips(items, chips));
+  }
+
+  /** The detail writes into the item that it is lent. */
+  protected async goDetail(item: TeleconsultListItem): Promise<void> {
+    await this.panels.teleconsultation(item).closed;
+    this.mesrdv.update((items) => items.map((one) => (one === item ? { ...item } : one)));
+  }
+
+  protected async openWaitingRoom({ room = '', name_patient = '' }: TeleconsultListItem): Promise<void> {
+    if (await this.joining.run(() => this.waitingRoom.open(room, name_patient))) await this.popUp.close();
+  }
+}

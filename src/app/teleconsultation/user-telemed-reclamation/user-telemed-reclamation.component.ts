@@ -1,0 +1,59 @@
+import { Component, inject, signal } from '@angular/core';
+import { IonButton } from '@ionic/angular/ion-button';
+import { IonContent } from '@ionic/angular/ion-content';
+import { IonSelect } from '@ionic/angular/ion-select';
+import { IonSelectOption } from '@ionic/angular/ion-select-option';
+import { IonToggle } from '@ionic/angular/ion-toggle';
+import { texts } from '../../core/language.service';
+import { PopUp, PopUps } from '../../core/pop-ups.service';
+import { CloseBarComponent } from '../../ui/close-bar/close-bar.component';
+
+/** A complaint about the teleconsultation service. */
+@Component({
+  selector: 'app-user-telemed-reclamation',
+  imports: [CloseBarComponent, IonButton, IonContent, IonSelect, IonSelectOption, IonToggle],
+  template: `
+    <app-close-bar />
+    <ion-content>
+      @if (texts().Raison) {
+        <form class="column" novalidate (submit)="$event.preventDefault(); reclamer()">
+          <img src="assets/img/new_logo.svg" alt="Vantu" width="120" />
+          <ion-select
+            class="card" interface="action-sheet" [class.wrong]="submited() && !raison()" [label]="texts().Raison" [cancelText]="controls().annuler"
+            [value]="raison()" (ionChange)="raison.set($event.detail.value)"
+          >
+            @for (reason of [texts().rdv, texts().Paiement, texts().videoCall]; track reason) { <ion-select-option [value]="reason">{{ reason }}</ion-select-option> }
+          </ion-select>
+          <textarea
+            #box class="text-box" rows="6" dir="auto" [attr.aria-invalid]="submited() && !txt()" [placeholder]="texts().Renseignez" [attr.aria-label]="texts().Renseignez"
+            [value]="txt()" (input)="txt.set(box.value)"></textarea>
+          <ion-toggle class="card" justify="space-between">{{ texts().ReceveCall }}</ion-toggle>
+          <ion-button type="submit" expand="block">{{ texts().Reclamer }}</ion-button>
+        </form>
+      }
+    </ion-content>
+  `,
+  styles: `
+    img { align-self: center }
+    ion-select { --padding-start: 0; --padding-end: 0; padding-block: var(--space-1); border: 1px solid #8698a5; border-radius: var(--radius-small); box-shadow: none }
+    ion-select.wrong { border-color: var(--vantu-danger) }
+    ion-toggle::part(label) { white-space: normal }
+  `,
+})
+export class UserTelemedReclamationComponent {
+  private readonly popUp = inject(PopUp);
+  private readonly popUps = inject(PopUps);
+  protected readonly texts = texts('reclamation');
+  protected readonly controls = texts('controls');
+  protected readonly raison = signal('');
+  protected readonly txt = signal('');
+  /** "Réclamer" was tapped: what is missing is marked. */
+  protected readonly submited = signal(false);
+
+  protected async reclamer(): Promise<void> {
+    this.submited.set(true);
+    if (!this.txt() || !this.raison()) return;
+    void this.popUps.toast('Votre réclamation est prise en compte');
+    await this.popUp.close();
+  }
+}

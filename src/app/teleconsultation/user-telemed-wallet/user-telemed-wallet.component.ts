@@ -1,0 +1,92 @@
+import { Component, computed, inject, signal } from '@angular/core';
+import { IonContent } from '@ionic/angular/ion-content';
+import { IonSearchbar } from '@ionic/angular/ion-searchbar';
+import { walletOutline } from 'ionicons/icons';
+import { dateAtTime, monthDate } from '../../core/dates';
+import { EndpointService } from '../../core/endpoint.service';
+import { LanguageService, texts } from '../../core/language.service';
+import { PopUps } from '../../core/pop-ups.service';
+import type { PatientTransactionRecord } from '../../records/teleconsult';
+import { EmptyStateComponent } from '../../ui/empty-state/empty-state.component';
+import { LoadFailedComponent } from '../../ui/load-failed/load-failed.component';
+import { PageHeaderComponent } from '../../ui/page-header/page-header.component';
+import { SkeletonListComponent } from '../../ui/skeleton-list/skeleton-list.component';
+import { currencyKey } from './currency';
+
+/** What the patient has paid for his teleconsultations, the newest first. */
+@Component({
+  selector: 'app-user-telemed-wallet',
+  imports: [EmptyStateComponent, IonContent, IonSearchbar, LoadFailedComponent, PageHeaderComponent, SkeletonListComponent],
+  template: `
+    <app-page-header picture="assets/telemed/wallet.svg" [title]="menu().Transactions">
+      @if (transactions()) {
+        <ion-searchbar below [placeholder]="texts().search" [attr.aria-label]="texts().search" [debounce]="100" (ionInput)="txt.set($event.detail.value ?? '')" />
+      }
+    </app-page-header>
+    <ion-content>
+      <div class="column">
+        @if (failed()) {
+          <app-load-failed (again)="getTransaction()" />
+        } @else if (!transactions()) {
+          <app-skeleton-list />
+        } @else {
+          @for (payment of shown(); track payment.num_transaction) {
+            <button type="button" class="plain card row" (click)="goDetail(payment)">
+              <span class="grow">
+                <small class="soft date">{{ monthDate(payment.date_time_transaction) }}</small>
+                <span class="line">{{ texts().Payement }} <b><bdi>{{ local(payment, 'doctor') }}</bdi></b> {{ texts().Pourrdv }} <b><bdi dir="ltr">{{ dateAtTime(payment.rdv.datetime) }}</bdi></b></span>
+              </span>
+              <span class="sum"><b>{{ payment.rdv.price }}</b><small>{{ texts()[currencyKey(payment)] }}</small></span>
+            </button>
+          } @empty {
+            <app-empty-state [icon]="icon" title="Aucun mouvement financier..." />
+          }
+        }
+      </div>
+    </ion-content>
+  `,
+  styles: `
+    ion-searchbar { max-inline-size: 640px; margin-inline: auto; padding-block-start: 0 }
+    .card { display: flex; hyphens: auto }
+    .date::first-letter { text-transform: uppercase }
+    .date, .line { display: block }
+    .sum { display: flex; flex: none; flex-direction: column; max-inline-size: 76px; text-align: end }
+    .sum b { font-size: 1.375rem; line-height: 1.2 }
+    .sum small { line-height: 1.25 }
+  `,
+})
+export class UserTelemedWalletComponent {
+  private readonly auth = inject(EndpointService);
+  private readonly popUps = inject(PopUps);
+  protected readonly texts = texts('user-wallet');
+  protected readonly menu = texts('telemedMenu');
+  protected readonly local = inject(LanguageService).local;
+  protected readonly icon = walletOutline;
+  protected readonly monthDate = monthDate;
+  protected readonly dateAtTime = dateAtTime;
+  protected readonly currencyKey = currencyKey;
+  /** Null until they are known. */
+  protected readonly transactions = signal<readonly PatientTransactionRecord[] | null>(null);
+  protected readonly failed = signal(false);
+  protected readonly txt = signal('');
+  protected readonly shown = computed(() => {
+    const wanted = this.txt().trim().toLowerCase();
+    const words = (payment: PatientTransactionRecord) => [payment.num_transaction, this.local(payment, 'doctor'), this.local(payment, 'speciality')].join(' ').toLowerCase();
+    return (this.transactions() ?? []).filter((payment) => words(payment).includes(wanted));
+  });
+
+  constructor() {
+    void this.getTransaction();
+  }
+
+  protected async getTransaction(): Promise<void> {
+    this.failed.set(false);
+    const reply = await this.auth.send('teleconsult/', { action: 'getTransactionPatient', id_patient: this.auth.medecin()?.data.id_patient }).catch(() => null);
+    if (!Array.isArray(reply)) return this.failed.set(true);
+    this.transactions.set((reply as (PatientTransactionRecord & { response?: string })[]).filter((payment) => !payment.response).reverse());
+  }
+
+  protected goDetail(transaction: PatientTransactionRecord): void {
+    void this.popUps.modal(() => import('./user-telemed-wallet-detail.component').then((m) => m.UserTelemedWalletDetailComponent), { transaction });
+  }
+}

@@ -1,0 +1,36 @@
+import { inject, Service } from '@angular/core';
+import { NavController } from '@ionic/angular/nav-controller';
+import { EndpointService } from '../core/endpoint.service';
+import { listOf } from '../core/form';
+import { LanguageService } from '../core/language.service';
+import { PopUps } from '../core/pop-ups.service';
+import { DeviceStore } from '../device/store';
+import { TelemedService } from '../live/telemed.service';
+import type { TeleconsultRecord } from '../records/teleconsult';
+
+/** Lets a patient into the waiting room of a teleconsultation that he has booked and paid. */
+@Service()
+export class WaitingRoomEntry {
+  private readonly auth = inject(EndpointService);
+  private readonly device = inject(DeviceStore);
+  private readonly navigation = inject(NavController);
+  private readonly popUps = inject(PopUps);
+  private readonly telemed = inject(TelemedService);
+  private readonly texts = inject(LanguageService).section('user-agenda');
+
+  /** Checks the patient and opens the room, on a fresh connection. False when the server wants to hear more of him, which he has been told. */
+  async open(telekey: string, name: string): Promise<boolean> {
+    this.telemed.disconnectSocket();
+    const [record] = listOf<TeleconsultRecord & { response?: string }>(
+      await this.auth.send('Teleconsult/', { action: 'verif', id_patient: this.auth.medecin()?.data.id_patient, telekey, name }),
+    );
+    if (!record?.response) return false;
+    if (record.response !== 'confirm') {
+      await this.popUps.toast(this.texts().lien);
+      return false;
+    }
+    // The waiting room reads it there: an address carries no medical texts.
+    await this.device.set('User_telemed', { telekey, name, code: record.code, data: JSON.stringify(record) });
+    return this.navigation.navigateForward('/user-salle-attente', { queryParams: { room: telekey } });
+  }
+}
