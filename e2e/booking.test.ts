@@ -99,7 +99,7 @@ test('a wrong code is corrected; a lost reply and a double tap make one appointm
   await openTimes(page, { pays: 'sn' });
   await askByMail(page, 'Awa Diop', 'awa@example.sn');
   const code = codeFor(sandbox, 'awa@example.sn');
-  await boxes(page).first().click();
+  await expect(boxes(page).first()).toBeFocused();
   await page.keyboard.type(code === '1111' ? '2222' : '1111', { delay: 30 });
   await expect(check(page).getByText('Code invalide, merci de vérifier votre SMS')).toBeVisible();
 

@@ -2,7 +2,7 @@
 import { execFileSync } from 'node:child_process';
 import { readFileSync, writeFileSync } from 'node:fs';
 
-interface PhoneSettings { linkDomain: string; facebook: { appId: string; clientToken: string } }
+interface PhoneSettings { linkDomain: string; guestRoomHost: string; facebook: { appId: string; clientToken: string } }
 
 /** Every permission that the app's own code needs, with what for. Those of a plug-in's inner working come with the plug-in. */
 const permissions: Record<string, string> = {
@@ -45,9 +45,10 @@ function writePermissions(): void {
 async function writeSettings(): Promise<void> {
   const settings = '../src/environments/environment.phone.ts';
   const { environment } = (await import(settings)) as { environment: PhoneSettings };
-  const { linkDomain, facebook } = environment;
+  const { linkDomain, guestRoomHost, facebook } = environment;
   const values = {
     link_domain: linkDomain,
+    guest_room_host: guestRoomHost,
     facebook_app_id: facebook.appId,
     facebook_client_token: facebook.clientToken,
     facebook_scheme: `fb${facebook.appId}`,

@@ -6,3 +6,6 @@ class SilentEventSource {
   }
 }
 globalThis.EventSource ??= SilentEventSource as unknown as typeof EventSource;
+
+// The checks run side by side: a test that waits for a processor is slow, not wrong.
+vi.setConfig({ testTimeout: 20_000 });

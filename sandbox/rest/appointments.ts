@@ -26,7 +26,8 @@ function typedPerson(call: Call): Appointment['given'] {
 
 function setCode({ world, form }: Call, { doctor, patient }: Appointment): void {
   const file = world.patientFiles.find((one) => one.doctor === doctor && one.patient === patient);
-  if (file && form.has('appcode')) file.code = form.maybe('appcode');
+  // The editor sends an empty one for every patient found by a search.
+  if (file && form.maybe('appcode')) file.code = form.maybe('appcode');
 }
 
 const set: Endpoint = (call) => {

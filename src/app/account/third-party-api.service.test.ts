@@ -28,7 +28,7 @@ it.each<[string, LoginReturn | null, unknown[]]>([
   const note = (step: unknown) => Promise.resolve(void steps.push(step));
   TestBed.configureTestingModule({
     providers: [
-      { provide: EndpointService, useValue: { ending: new Subject(), telekey: null } },
+      { provide: EndpointService, useValue: { ending: new Subject(), telekey: null, isAuthenticatedMedecin: () => '' } },
       { provide: FirstScreen, useValue: { settled: Promise.resolve(), home: () => note('/user-dashbord') } },
       { provide: NavController, useValue: { navigateRoot: note, navigateForward: (path: string, { queryParams }: { queryParams: unknown }) => note([path, queryParams]) } },
       { provide: PopUps, useValue: { modal: () => note('panel') } },

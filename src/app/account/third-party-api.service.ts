@@ -10,7 +10,7 @@ import { EndpointService } from '../core/endpoint.service';
 import { FirstScreen } from '../core/first-screen.service';
 import { readJson, type Fields } from '../core/form';
 import { Loading } from '../core/loading.service';
-import { PopUps } from '../core/pop-ups.service';
+import { Panels } from '../core/panels.service';
 import { StoreService } from '../core/store.service';
 import { VantuLinkService } from '../follow/vantu-link.service';
 
@@ -24,7 +24,7 @@ export class ThirdPartyApiService {
   private readonly follows = inject(VantuLinkService);
   private readonly loading = inject(Loading);
   private readonly navigation = inject(NavController);
-  private readonly popUps = inject(PopUps);
+  private readonly panels = inject(Panels);
   private readonly profiles = inject(DoctorProfiles);
   private readonly social = inject(SocialSignIn);
 
@@ -83,7 +83,7 @@ export class ThirdPartyApiService {
     }
     if (record.route === 'deep-vantulink' && record.doctor) {
       await this.go(`/${record.from}`, { data: JSON.stringify({ id: record.doctor }) });
-      void this.follows.addFavoris(record.doctor, record.source);
+      void this.follows.addFavoris(record.doctor, record.source, record.appointment);
       return;
     }
     if (record.from === 'user-question') return this.backToQuestion(record);
@@ -95,8 +95,9 @@ export class ThirdPartyApiService {
   }
 
   private async backToQuestion({ room, quest }: LoginReturn): Promise<void> {
-    if (room !== '1') return this.go('/user-question', { from: room || 'new-login', quest });
-    await this.popUps.modal(() => import('../questions/user-pose-question/user-pose-question.component').then((m) => m.UserPoseQuestionComponent));
+    // Within the app a number stays one.
+    if (Number(room) !== 1) return this.go('/user-question', { from: room || 'new-login', quest });
+    await this.panels.askQuestion();
   }
 
   private async backToDoctor({ room }: LoginReturn): Promise<void> {

@@ -13,12 +13,16 @@ export class PatientSearch {
   private readonly patients = inject(PracticePatients);
   private readonly latest = new Latest();
   readonly rows = signal<readonly PatientRecord[]>([]);
+  readonly waiting = signal(false);
 
   /** The former rows stay until the answer is there, and when there is none; an empty text finds nobody at once. */
   async search(keyword: string): Promise<void> {
     const current = this.latest.start();
-    if (!keyword.trim()) return this.rows.set([]);
+    this.waiting.set(!!keyword.trim());
+    if (!this.waiting()) return this.rows.set([]);
     const rows = await this.patients.search(keyword).catch(() => null);
-    if (rows && current()) this.rows.set(rows);
+    if (!current()) return;
+    this.waiting.set(false);
+    if (rows) this.rows.set(rows);
   }
 }

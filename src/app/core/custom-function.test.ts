@@ -25,6 +25,7 @@ it.each([
 
 it('decodes a link that was encoded twice', () => {
   expect(decodeURIs('%2520')).toBe(' ');
+  expect(decodeURIs('creme-10%25-7')).toBe('creme-10%-7');
   expect(() => decodeURIs('%')).toThrow();
 });
 

@@ -70,9 +70,15 @@ export function readUrl(text: string): URL | null {
   }
 }
 
-/** Decodes the percent escapes of a link that was encoded twice; fails on a malformed one. */
+/** Decodes the percent escapes of a link that may have been encoded twice; fails on a malformed one. */
 export function decodeURIs(text: string): string {
-  return decodeURIComponent(decodeURIComponent(text));
+  const once = decodeURIComponent(text);
+  try {
+    return decodeURIComponent(once);
+  } catch {
+    // A percent sign that belongs to the text.
+    return once;
+  }
 }
 
 /** The id in a short link's key: "alfa" keys name doctors, "beta" keys appointments. */
@@ -99,6 +105,11 @@ export function moveArrayItemToNewIndex<T>(list: T[], from: number, to: number):
 
 export function verifArabicLang(text: string): boolean {
   return /[\u0600-\u06ff]/.test(text);
+}
+
+/** A user's text runs as its own letters do, whatever the language of the app. */
+export function lettersDirection(text: string | null | undefined): 'ltr' | 'rtl' {
+  return verifArabicLang(text ?? '') ? 'rtl' : 'ltr';
 }
 
 /** The digits of a text; those of an Arabic keyboard become the ones that the server reads. */

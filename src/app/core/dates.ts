@@ -83,6 +83,8 @@ export const clockTime = writer('HH:mm');
 
 /** "23/12/2026 à 09:05" */
 export const dateAtTime = writer('DD/MM/YYYY [à] HH:mm');
+/** "mer. 23/12/2026" */
+export const slashDay = writer('ddd DD/MM/YYYY');
 /** "mer. 23 déc." */
 export const shortDay = writer('ddd DD MMM');
 /** "mer. 23 décembre" */

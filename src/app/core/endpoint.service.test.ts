@@ -56,6 +56,19 @@ describe('EndpointService', () => {
     expect(await answer('cancel', 200)).toBe(true);
   });
 
+  it('says that a change was not confirmed, until another try is', async () => {
+    await app.signedIn(patient);
+    await auth.checkToken(true);
+    const change = async (reply: object) => {
+      const done = auth.change('patientInfo/', { action: 'edit' }).catch(() => 'failed');
+      await settled();
+      app.requests('patientInfo/')[0]!.flush(reply);
+      return [await done, auth.PopUpShow.value];
+    };
+    expect(await change({ error: 'no' })).toEqual(['failed', true]);
+    expect(await change({ response: 'ok' })).toEqual(['ok', false]);
+  });
+
   it('does not end a new session for what an earlier one is refused', async () => {
     await app.signedIn(patient);
     await auth.checkToken(true);

@@ -25,9 +25,9 @@ export function atStart(url: string): boolean {
 /** The server has understood the request and refused it: sending it again changes nothing. */
 export class Refused extends RequestFailed {}
 
-/** What a request is for: the same one again has the same name. */
+/** What a request is for: the same one again has the same name, and takes the message of its failure away. */
 export function taskOf(endpoint: string, action: unknown): string {
-  return `${endpoint} ${String(action)}`;
+  return `${endpoint} ${String(action ?? '')}`;
 }
 
 /** The claims of a log-in token, or null when it names nobody. Absent ids become empty texts. */

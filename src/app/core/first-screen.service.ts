@@ -2,6 +2,7 @@ import { inject, Service, signal } from '@angular/core';
 import { NavigationEnd, Router } from '@angular/router';
 import { NavController } from '@ionic/angular/nav-controller';
 import { filter } from 'rxjs';
+import { Conference } from '../device/conference';
 import { Splash } from '../device/splash';
 import { DeviceStore } from '../device/store';
 import { Account } from './account.service';
@@ -10,11 +11,15 @@ import { LanguageService } from './language.service';
 import { Loading } from './loading.service';
 import { PopUps } from './pop-ups.service';
 
+/** Whether a push was tapped among the phone's notices, or came while the app was open. */
+export type PushMode = 'background' | 'foreground';
+
 /** Opens each role's first screen when a session opens, and leads back into a live waiting room. */
 @Service()
 export class FirstScreen {
   private readonly account = inject(Account);
   private readonly auth = inject(EndpointService);
+  private readonly conference = inject(Conference);
   private readonly device = inject(DeviceStore);
   private readonly language = inject(LanguageService);
   private readonly loading = inject(Loading);
@@ -84,7 +89,7 @@ export class FirstScreen {
     if (!this.auth.isAuthenticated() && atStart(this.router.url)) await this.navigation.navigateRoot('/user-dashbord', { animated: false });
   }
 
-  /** Takes somebody where a link or a message that he tapped leads: panels that were open would hide the new page. */
+  /** Takes somebody where a link or a message that he tapped leads: panels and a call that fill the screen would hide the new page. */
   async lead(step: () => Promise<void>): Promise<void> {
     const panels = [...this.popUps.shown].filter(({ blocker }) => !blocker);
     let arrived = false;
@@ -94,15 +99,15 @@ export class FirstScreen {
     } finally {
       arrivals.unsubscribe();
     }
-    if (arrived) await this.popUps.closeAll(panels);
+    if (arrived) await Promise.all([this.popUps.closeAll(panels), this.conference.makeSmall()]);
   }
 
   /** Selects a part of the doctor's dashboard, also when that address is already shown: the plain address comes first. */
-  async openDashboard(path: string, data?: string): Promise<void> {
+  async openDashboard(path: string, data?: string, mode?: PushMode): Promise<void> {
     await this.navigation.navigateRoot('/doctor-dash', { skipLocationChange: true });
-    await this.navigation.navigateRoot('/doctor-dash', { queryParams: { path, data } });
-    // A screen of its own, until the dashboard has its tabs.
-    if (path === '/inbox') await this.navigation.navigateForward(path);
+    await this.navigation.navigateRoot('/doctor-dash', { queryParams: { mode, path, data } });
+    // Screens of their own, until the dashboard has its tabs.
+    if (path === '/inbox' || path === '/questions') await this.navigation.navigateForward(path);
   }
 
   /** Back into the current teleconsultation's waiting room. */

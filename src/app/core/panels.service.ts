@@ -4,7 +4,7 @@ import type { PicturedArticle } from '../records/article';
 import type { PatientRdvRecord } from '../records/patient-rdv';
 import type { PharmaceuticalRecord } from '../records/pharmaceutical';
 import type { PharmacyHost } from '../records/pharmacy';
-import type { QuestionRecord } from '../records/question';
+import type { DoctorQuestionRecord, QuestionRecord } from '../records/question';
 import type { TeleconsultListItem } from '../records/teleconsult';
 import type { BalanceRecord, TransactionRecord } from '../records/wallet';
 import { picturedArticles } from './articles';
@@ -23,9 +23,15 @@ export interface ChatPartner {
   index?: number;
 }
 
+/** What the platform's technical support has to say. An empty text is none. */
 export interface SupportMessage {
-  title: string;
-  text: string;
+  title?: string;
+  text?: string;
+  image?: string;
+  link?: string;
+  link_button?: string;
+  /** The link is a video's. */
+  video?: boolean;
 }
 
 /** Another room's panels, each opened by one call; `await panels.name(…).closed` gives the result of its component. */
@@ -35,7 +41,9 @@ export class Panels {
   private readonly medicines = inject(Medicines);
   private readonly popUps = inject(PopUps);
 
+  /** A patient's question to the doctors; doctors and secretaries have none to ask. */
   askQuestion() {
+    if (this.auth.isAuthenticatedMedecin()) return undefined;
     return this.popUps.modal(() => import('../questions/user-pose-question/user-pose-question.component').then((m) => m.UserPoseQuestionComponent));
   }
 
@@ -58,8 +66,18 @@ export class Panels {
     if (article) await this.article(article, category);
   }
 
-  question(record: QuestionRecord) {
-    return this.soon('Question', record.title ?? '');
+  question(id: QuestionRecord) {
+    return this.popUps.modal(() => import('../questions/user-detais-question/user-detais-question.component').then((m) => m.UserDetaisQuestionComponent), { id });
+  }
+
+  /** A doctor answers a question; the rest of its list is a swipe away. `action` tells whether he has sent something. */
+  answer(question: DoctorQuestionRecord, data: readonly DoctorQuestionRecord[] | null = null) {
+    return this.popUps.modal(() => import('../questions/reponse-question/reponse-question.component').then((m) => m.ReponseQuestionComponent), { question, data });
+  }
+
+  /** The public questions, over the doctor's settings. */
+  questionList() {
+    return this.popUps.modal(() => import('../questions/user-question/user-question.page').then((m) => m.UserQuestionPage), { path: '/parametre' });
   }
 
   /** A medication's sheet; closes with what the list of medications shall be narrowed to. */
@@ -89,11 +107,6 @@ export class Panels {
   /** The conversation with somebody; closes with true when something was sent. */
   chat(partner: ChatPartner) {
     return this.popUps.modal(() => import('../chat/user-chat/user-chat.page').then((m) => m.UserChatPage), { ...partner, modalStatus: true });
-  }
-
-  /** Where a doctor answers a question. */
-  answer({ title }: QuestionRecord) {
-    return this.soon('Question', title ?? '');
   }
 
   /** The editor of an appointment; true when it was changed there. */
@@ -137,8 +150,8 @@ export class Panels {
   }
 
   /** A message of the platform's technical support. */
-  support({ title, text }: SupportMessage) {
-    return this.soon(title, text);
+  support(data: SupportMessage) {
+    return this.popUps.modal(() => import('../notifications/notification-popup/notification-popup.component').then((m) => m.NotificationPopupComponent), { data });
   }
 
   private soon(title: string, text = '') {

@@ -54,6 +54,8 @@ export interface Question {
   notice?: string;
   /** "Yes" destroys something, and stands in red. */
   destroys?: boolean;
+  /** Only for a text that isn't in the interface's language. */
+  dir?: 'ltr' | 'rtl';
 }
 
 interface ModalLook {
@@ -117,9 +119,9 @@ export class PopUps {
   }
 
   /** Asks a question: true for yes, false for no, undefined when it was closed without an answer. */
-  async ask({ title, text, yes, no, notice, destroys }: Question): Promise<boolean | undefined> {
+  async ask({ title, text, yes, no, notice, destroys, dir = document.documentElement.dir === 'rtl' ? 'rtl' : 'ltr' }: Question): Promise<boolean | undefined> {
     const answer = await this.modal(() => import('../ui/dialog/dialog.component').then((m) => m.DialogComponent), {
-      alert: { titre: title, text, alertplus: notice }, btOui: yes, btNon: no, destroys, ownTitle: true, dir: document.documentElement.dir === 'rtl' ? 'rtl' : 'ltr',
+      alert: { titre: title, text, alertplus: notice }, btOui: yes, btNon: no, destroys, ownTitle: true, dir,
     }, { cssClass: 'card-dialog' }).closed;
     return answer && answer.data === 'Y';
   }

@@ -39,7 +39,7 @@ export class RemoteConfigService {
     this.isBeta = !!app_android_version && isNewerThanStore(version, this.platform.os === 'android' ? app_android_version : app_ios_version);
   }
 
-  /** Replaces the whole configuration by the object in the text; anything but an object leaves it as it is. */
+  /** Takes over the keys of the object in the text and leaves the others alone; anything but an object changes nothing. */
   publish(text: string): boolean {
     let value: unknown = null;
     try {
@@ -48,7 +48,7 @@ export class RemoteConfigService {
       // answered below: it is not an object
     }
     if (value === null || typeof value !== 'object' || Array.isArray(value)) return false;
-    this.AppRemoteConfig.next(value as AppRemoteConfig);
+    this.AppRemoteConfig.next({ ...this.AppRemoteConfig.value, ...value } as AppRemoteConfig);
     return true;
   }
 

@@ -14,6 +14,12 @@ const style = `
   :host(.small) #shrink, :host(:not(.small)) #grow, #shrink[hidden] { display: none; }
 `;
 
+export interface OpenRoom {
+  leave(): void;
+  /** Where the room allows it. */
+  makeSmall(): void;
+}
+
 /** Shows the room over the app; the app's chat and forms open beside it while it is small. */
 export function openRoom(
   options: VideoRoomOptions,
@@ -21,7 +27,7 @@ export function openRoom(
   backButton: BackButton,
   onEvent: (json: string) => void,
   onError: (error: unknown) => void,
-): { leave(): void } {
+): OpenRoom {
   const arabic = document.documentElement.lang === 'ar';
   const panel = document.createElement('section');
   panel.setAttribute('aria-label', options.Subject);
@@ -41,16 +47,16 @@ export function openRoom(
   };
   // The room stays on a press of the back button: it becomes small where that is allowed.
   let releaseBack: (() => void) | undefined;
+  const makeSmall = () => {
+    if (options.pip) resize(true);
+  };
   const resize = (small: boolean) => {
     panel.classList.toggle('small', small);
     // A panel that is open already must not hide the call; those that open later lie over it.
     const open = [...document.querySelectorAll<HTMLElement>('ion-modal, ion-popover')].map(({ style }) => Number(style.zIndex));
     panel.style.setProperty('--over', String(Math.max(0, ...open)));
     releaseBack?.();
-    const goBack = () => {
-      if (options.pip) resize(true);
-    };
-    releaseBack = small ? undefined : backButton.handle('over', goBack);
+    releaseBack = small ? undefined : backButton.handle('over', makeSmall);
   };
   const shrink = button('shrink', '⌄', arabic ? 'تصغير المكالمة' : 'Réduire l’appel', () => resize(true));
   shrink.hidden = !options.pip;
@@ -82,7 +88,7 @@ export function openRoom(
   resize(false);
   // Inside the app's root, so that alerts and pop-ups come to lie above the room.
   (document.querySelector('ion-app') ?? document.body).append(panel);
-  return { leave };
+  return { leave, makeSmall };
 }
 
 /** Settings stand behind the address, each as JSON, as conference servers take them; so no server logs the name. */

@@ -1,6 +1,7 @@
 import { inject, Service } from '@angular/core';
 import type { VideoRoomOptions } from '../records/video-room-options';
 import { BackButton } from './back-button';
+import type { OpenRoom } from './conference-room';
 import { PhonePlatform } from './platform';
 import { webAddress } from './web-address';
 
@@ -9,7 +10,7 @@ import { webAddress } from './web-address';
 export class Conference {
   private readonly platform = inject(PhonePlatform);
   private readonly backButton = inject(BackButton);
-  private room?: Promise<{ leave(): void }>;
+  private room?: Promise<OpenRoom>;
 
   /** `onEvent` gets each event of the room as JSON text with an `eventName`; the last is always `onConferenceLeft`. */
   join(options: VideoRoomOptions, onEvent: (json: string) => void, onError: (error: unknown) => void): void {
@@ -27,6 +28,16 @@ export class Conference {
     });
     this.room = room;
     room.catch(onError);
+  }
+
+  /** A room is on the screen, small or whole. */
+  isOpen(): boolean {
+    return !!document.querySelector('[data-conference]');
+  }
+
+  /** Gives the page under the room back to view; the call goes on. */
+  async makeSmall(): Promise<void> {
+    (await this.room?.catch(() => undefined))?.makeSmall();
   }
 
   /** Leaves the room and closes it, if one is open. */

@@ -41,14 +41,15 @@ export class Files {
   }
 
   /** Opens a document by its address, or one that is the document itself. */
-  show(address: string, name: string): Promise<boolean> {
-    return address.startsWith('data:') ? this.openData(address, name) : this.open(address);
+  show(address: string): Promise<boolean> {
+    return address.startsWith('data:') ? this.openData(address) : this.open(address);
   }
 
   /** Opens a file that came whole, as a data address; `share` offers it to another app instead. */
-  async openData(address: string, name: string, share = false): Promise<boolean> {
+  async openData(address: string, share = false): Promise<boolean> {
     const { type, data } = readDataAddress(address);
     if (!data) return false;
+    const name = `VantuApplication.${extensions[type] ?? /^image\/(\w+)/.exec(type)?.[1] ?? 'bin'}`;
     if (this.platform.kind === 'phone') return (await VantuPhone.openFile({ data, name, type, share }).catch(() => ({ opened: false }))).opened;
     const bytes = Uint8Array.from(atob(data), (letter) => letter.charCodeAt(0));
     const url = URL.createObjectURL(new Blob([bytes], { type }));
@@ -61,6 +62,11 @@ export class Files {
 
 /** What a browser may show from the app's own origin. Anything else is only kept: a page would run its scripts as the app. */
 const shown = /^(application\/pdf|image\/(png|jpeg|gif|webp))$/;
+
+const extensions: Readonly<Record<string, string>> = {
+  'application/pdf': 'pdf', 'application/msword': 'doc', 'application/vnd.openxmlformats-officedocument.wordprocessingml.document': 'docx',
+  'audio/mpeg': 'mp3', 'audio/wav': 'wav', 'video/mp4': 'mp4', 'text/plain': 'txt',
+};
 
 function readDataAddress(address: string): { type: string; data: string } {
   const [, type = '', data = ''] = /^data:([^;,]*)[^,]*;base64,(.*)$/s.exec(address) ?? [];

@@ -3,6 +3,7 @@ import { NavController } from '@ionic/angular/nav-controller';
 import { DeviceStore } from '../device/store';
 import type { FollowRecord } from '../records/bus';
 import type { DoctorDetailsRecord } from '../records/doctor-details';
+import { dashDate, practiceTime } from '../core/dates';
 import { DoctorProfiles } from '../core/doctor-profiles.service';
 import { EndpointService } from '../core/endpoint.service';
 import { listOf, recordOf } from '../core/form';
@@ -51,8 +52,8 @@ export class VantuLinkService {
   }
 
   /** Follows a doctor from his profile (source "app"), where the patient stays, or from anywhere else, which leads home. */
-  async addFavoris(doctor: string, source?: string): Promise<FollowOutcome> {
-    const outcome = await this.follow(doctor, source);
+  async addFavoris(doctor: string, source?: string, appointment?: string): Promise<FollowOutcome> {
+    const outcome = await this.follow(doctor, source, appointment);
     if (outcome !== 'added') return outcome;
     void this.congratulate(doctor);
     if (source !== 'app') await this.navigation.navigateRoot('/user-dashbord');
@@ -64,8 +65,8 @@ export class VantuLinkService {
     return outcome;
   }
 
-  /** Follows a doctor, who comes first on the patient's home from then on; says why when that is not possible. */
-  async follow(doctor: string, source?: string): Promise<FollowOutcome> {
+  /** Follows a doctor, who comes first on the patient's home from then on; says why when that is not possible. The appointment of a link becomes the patient's. */
+  async follow(doctor: string, source?: string, appointment?: string): Promise<FollowOutcome> {
     const reply = recordOf(await this.change('add', doctor, { src: source }).catch(() => ({ failed: true })));
     if (reply && 'failed' in reply) return 'failed';
     if (reply && 'error' in reply) {
@@ -77,7 +78,13 @@ export class VantuLinkService {
       return 'exist';
     }
     await this.device.set('Premium-follower', { id_doctor: doctor });
+    if (appointment) void this.linkAppointements(appointment);
     return 'added';
+  }
+
+  private async linkAppointements(idrdv: string): Promise<void> {
+    const id = this.auth.medecin()?.data.id_patient;
+    await this.auth.sendPersonal('patient/rdv/', { action: 'linkApp', id, idrdv, start: dashDate(practiceTime()) }).catch(() => undefined);
   }
 
   /** The first time the service presents itself, later a short alert will do for a doctor who is new. */

@@ -66,10 +66,10 @@ describe('DeeplinkService', () => {
 
   it('asks a visitor to sign in before he follows', async () => {
     await start();
-    await follow(`/profile/${key(doctorOffset + 4n)}`);
+    await follow(`/profile/${key(doctorOffset + 4n)}?id=TC91`);
     app.requests('doctorDetails/')[0]!.flush({ id: '4', name: 'Dr Ben Salah' });
     await settled();
-    expect(app.panels).toEqual([{ doctor: { id: '4', name: 'Dr Ben Salah' }, src: undefined }]);
+    expect(app.panels).toEqual([{ doctor: { id: '4', name: 'Dr Ben Salah' }, src: undefined, id: 'tc91' }]);
     expect(app.requests('patientFollows/')).toEqual([]);
   });
 
@@ -120,11 +120,11 @@ describe('DeeplinkService', () => {
 
   it('shows the appointment of a text message, or says that it is gone', async () => {
     await start();
-    for (const [status, panel] of [['Confirmé', { rdv: { status: 'Confirmé' } }], ['Annulé', { kind: 'expired' }]] as const) {
+    for (const [reply, panel] of [[{ status: 'Confirmé' }, { rdv: { status: 'Confirmé' } }], [{ status: 'Annulé' }, { kind: 'expired' }], [{ response: 'none' }, { kind: 'expired' }]] as const) {
       await follow(`/app/${key(doctorOffset + 4n)}/${key(appointmentOffset + 912345678n)}`);
       const request = app.requests('patient/rdv/')[0]!;
       expect((request.request.body as FormData).get('appointement_id')).toBe('912345678');
-      request.flush({ status });
+      request.flush(reply);
       await settled();
       expect(app.panels.at(-1)).toMatchObject(panel);
     }
@@ -132,7 +132,7 @@ describe('DeeplinkService', () => {
 
   it('takes only a language that the app has', async () => {
     await start();
-    for (const [lang, stored] of [['ar', 'ar'], ['../data/country', 'ar']]) {
+    for (const [lang, stored] of [['ar', 'ar'], ['../data/country', 'ar']] as const) {
       await follow(`/avis-medical/x-3.html?lang=${lang}`);
       expect(await TestBed.inject(DeviceStore).get('lang')).toBe(stored);
     }

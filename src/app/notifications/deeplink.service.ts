@@ -9,7 +9,6 @@ import { StatusBar } from '../device/status-bar';
 import type { PatientRdvRecord } from '../records/patient-rdv';
 import { decodeURIs, decodeUrlSuffix, getAllUrlParams, readUrl } from '../core/custom-function';
 import { DoctorLinks } from './doctor-links.service';
-import { dashDate, practiceTime } from '../core/dates';
 import { DoctorProfiles } from '../core/doctor-profiles.service';
 import { EndpointService } from '../core/endpoint.service';
 import { FirstScreen } from '../core/first-screen.service';
@@ -89,8 +88,10 @@ export class DeeplinkService {
   async DynamicDeepRooting(link: string): Promise<boolean> {
     const text = decodeURIs(link);
     const [, , , first = '', second = '', third = ''] = text.replace(/[?#].*/, '').split('/');
-    if (text.includes('teleconsult:')) await this.openLink(text.slice(text.lastIndexOf(':') + 1).slice(0, 10));
-    else if (['profile', 'profil', 'ملف'].includes(first) && second) await this.handleVantulinkBehavior(text);
+    if (text.includes('teleconsult:')) {
+      await this.speak(readUrl(link)?.searchParams.get('lang'));
+      await this.openLink(text.slice(text.lastIndexOf(':') + 1).replace(/&.*/, '').slice(0, 10));
+    } else if (['profile', 'profil', 'ملف'].includes(first) && second) await this.handleVantulinkBehavior(text);
     else if (first === 'app' && third) await this.openUserRdv(String(decodeUrlSuffix(third, 'beta')));
     else if (first === 'quenna') await this.panels.game(third === 'slot' ? 'slot' : 'wheel');
     else if (first === 'praticien' && second === 'agenda') await this.openAgenda();
@@ -110,6 +111,7 @@ export class DeeplinkService {
     const doctor = String(decodeUrlSuffix(key, 'alfa'));
     const { src, id } = getAllUrlParams(link);
     const source = typeof src === 'string' ? src : undefined;
+    const appointment = typeof id === 'string' && /^\w+$/.test(id) ? id : undefined;
     await this.takeOver();
     if (this.auth.isAuthenticatedMedecin()) {
       await this.navigation.navigateRoot('/doctor-dash');
@@ -117,37 +119,32 @@ export class DeeplinkService {
       return;
     }
     await this.language.choose(link.includes('profil') ? 'fr' : 'ar');
-    if (this.auth.isAuthenticatedPatient()) await this.addFollowVantulink(doctor, source, typeof id === 'string' ? id : undefined);
-    else await this.offerLogin(doctor, source);
+    if (this.auth.isAuthenticatedPatient()) await this.addFollowVantulink(doctor, source, appointment);
+    else await this.offerLogin(doctor, source, appointment);
   }
 
   /** Follows the doctor of a link, ties the link's appointment to the patient and leads home. */
   private async addFollowVantulink(doctor: string, source?: string, appointment?: string): Promise<void> {
-    const outcome = await this.follows.follow(doctor, source);
+    const outcome = await this.follows.follow(doctor, source, appointment);
     if (outcome === 'failed') return;
-    if (outcome === 'added' && appointment && /^\w+$/.test(appointment)) void this.linkAppointements(appointment);
     await this.navigation.navigateRoot('/user-dashbord');
     if (outcome === 'error') return;
     void this.follows.congratulate(doctor, outcome === 'added');
     this.bus.favoris.next({ doctor });
   }
 
-  private async linkAppointements(idrdv: string): Promise<void> {
-    const id = this.auth.medecin()?.data.id_patient;
-    await this.auth.sendPersonal('patient/rdv/', { action: 'linkApp', id, idrdv, start: dashDate(practiceTime()) }).catch(() => undefined);
-  }
-
-  private async offerLogin(id: string, src?: string): Promise<void> {
-    const doctor = await this.profiles.read(id);
+  private async offerLogin(key: string, src?: string, id?: string): Promise<void> {
+    const doctor = await this.profiles.read(key);
     if (!doctor) return;
-    await this.popUps.modal(() => import('../follow/vantulink-login/vantulink-login.component').then((m) => m.VantulinkLoginComponent), { doctor, src });
+    await this.popUps.modal(() => import('../follow/vantulink-login/vantulink-login.component').then((m) => m.VantulinkLoginComponent), { doctor, src, id });
   }
 
   /** Shows the appointment of a text message, without a log-in. */
   private async openUserRdv(appointement_id: string): Promise<void> {
     await this.takeOver();
     const appointment = recordOf<PatientRdvRecord>(await this.auth.send('patient/rdv/', { action: 'get', appointement_id }));
-    if (appointment && !gone.includes(appointment.status ?? '')) {
+    // The server answers with a record of another kind when there is none.
+    if (appointment?.status && !gone.includes(appointment.status)) {
       await this.panels.appointment(appointment);
       return;
     }
@@ -159,8 +156,7 @@ export class DeeplinkService {
 
   private async openMatch(match: LinkMatch): Promise<void> {
     const { path, host, args } = match;
-    const lang = knownLanguage(args['lang']);
-    if (lang) await this.language.choose(lang);
+    await this.speak(args['lang']);
     if (askQuestion.includes(path)) await this.panels.askQuestion();
     else if (args['keydoctor']) await this.doctors.openKey(args['keydoctor'], match);
     else if (args['specialite']) await this.doctors.openPlace(match);
@@ -174,6 +170,12 @@ export class DeeplinkService {
     else if (path.includes('/question-medicale')) await this.navigation.navigateForward('/user-question');
     else if (path.includes('/magazine-medical')) await this.navigation.navigateForward('/user-magasin');
     else if (path.includes('/medicament')) await this.navigation.navigateForward('/user-medicament');
+  }
+
+  /** Takes the language that a link asks for, if the app has it. */
+  private async speak(code: unknown): Promise<void> {
+    const lang = knownLanguage(code);
+    if (lang) await this.language.choose(lang);
   }
 
   private async openMode(mode: string, category: string | null): Promise<void> {

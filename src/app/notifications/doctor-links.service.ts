@@ -46,6 +46,13 @@ export class DoctorLinks {
     if (match) await this.openList(match);
   }
 
+  /** A doctor whom the platform itself names, hidden or not. */
+  async openDoctor(id: string | null): Promise<void> {
+    if (!id) return;
+    this.auth.Routing.next(true);
+    if (await this.profiles.read(id)) await this.profiles.open(id, { routing: true });
+  }
+
   /** A doctor's own page, or a town among the doctors of a speciality. */
   async openKey(key: string, match: LinkMatch): Promise<void> {
     if (namesDoctor(key)) await this.openDoctordetail(idOf(key), match);
@@ -54,10 +61,11 @@ export class DoctorLinks {
 
   /** The doctors of a speciality in a governorate, or the doctor of a short address: "/medecin/salma-ben-youssef-12.html". */
   async openPlace(match: LinkMatch): Promise<void> {
-    const { specialite, ville } = match.args;
-    if (await this.openList(match)) return;
-    const key = [ville, specialite].find((one) => one?.endsWith('.html'));
-    if (key) await this.openDoctordetail(idOf(key));
+    const { specialite, gouvernorat, ville } = match.args;
+    // A doctor's own address names nothing but him.
+    const last = gouvernorat ?? specialite ?? '';
+    if (namesDoctor(last)) return this.openDoctordetail(idOf(last));
+    if (!(await this.openList(match)) && ville?.includes('.html')) await this.openDoctordetail(idOf(ville));
   }
 
   /** False when the link names no governorate, or a speciality that has no doctors. */
@@ -82,7 +90,7 @@ export class DoctorLinks {
     await this.device.set('speciality', speciality);
     const reply = await this.auth.send('locations/', { country: this.country, parent: '0', hasdoc: '1', sep: id });
     if (recordOf(reply)) return;
-    const place = listOf<{ name: string }>(reply).find((one) => slugify(one.name.toLowerCase()) === gouvernorat.toLowerCase());
+    const place = listOf<{ name?: string; name_ar?: string }>(reply).find((one) => [one.name, one.name_ar].some((name) => slugify(name ?? '') === gouvernorat.toLowerCase()));
     if (!place) {
       await this.navigation.navigateForward('/user-gouv', { queryParams: { id, name, icon } });
       return;

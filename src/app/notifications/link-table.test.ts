@@ -10,6 +10,7 @@ it.each([
   ['/question-medicale', {}],
   ['/question-medicale/c/q-77.html', { categorie: 'c', keyquestion: 'q-77.html' }],
   ['/app?mode=teleconsult:AbCd', { mode: 'teleconsult:AbCd' }],
+  ['/web/medecin/cardiologue-salma-1001.html', { specialite: 'cardiologue-salma-1001.html' }],
   ['/telemed/k1?telekey=other', { telekey: 'k1' }],
   ['/medicament', { JitsiMeetRoom: 'medicament' }],
 ])('takes from %s what its page needs', (path, args) => expect(match(path)?.args).toEqual(args));
@@ -23,6 +24,8 @@ it.each([
   ['dr.x-55.html', '55', true],
   ['1234', '1234', false],
   ['thml-12.html', '12', true],
+  ['cardiologue-salma-ben-youssef-1001.html', '1001', true],
+  ['سلمى-بن-يوسف-1001.html', '1001', true],
   ['la-marsa', null, false],
 ])('reads the key %s', (key, id, doctor) => {
   expect(idOf(key)).toBe(id);

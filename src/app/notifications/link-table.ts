@@ -38,6 +38,7 @@ export const paths: readonly string[] = [
 export interface LinkMatch {
   /** In readable letters. */
   path: string;
+  /** Without its port. */
   host: string;
   args: Readonly<Partial<Record<string, string>>>;
 }
@@ -63,7 +64,7 @@ export function matchLink(url: URL): LinkMatch | null {
     const parts = pattern.split('/');
     if (parts.length !== segments.length || !parts.every((part, index) => part.startsWith(':') || part === segments[index])) continue;
     const taken = parts.flatMap((part, index) => (part.startsWith(':') ? [[part.slice(1), segments[index]]] : []));
-    return { path, host: url.host, args: Object.fromEntries([...url.searchParams, ...taken]) as LinkMatch['args'] };
+    return { path, host: url.hostname, args: Object.fromEntries([...url.searchParams, ...taken]) as LinkMatch['args'] };
   }
   return null;
 }
@@ -74,7 +75,7 @@ export function idOf(key: string | undefined): string | null {
   return /^\d+$/.test(last) ? last : null;
 }
 
-/** Doctors' keys are letters and then a number; the other keys at that place name a town. */
+/** Doctors' keys are letters, Arabic ones too, and then a number; the other keys at that place name a town. */
 export function namesDoctor(key: string): boolean {
-  return /^[a-z]+\d+$/i.test(key.replace('.html', '').replace(/[-.]/g, ''));
+  return /^[a-z\u0620-\u064a]+\d+$/i.test(key.replace('.html', '').replace(/[-.]/g, ''));
 }

@@ -1,6 +1,7 @@
 import { TestBed } from '@angular/core/testing';
 import { Subject } from 'rxjs';
 import { doctor, patient, settled, TestApp } from '../../testing/test-app';
+import { Notices } from '../device/notices';
 import { Pushes } from '../device/pushes';
 import type { PushMessage } from '../records/push-message';
 import type { SessionIdentity } from '../records/session';
@@ -8,22 +9,31 @@ import { EndpointService } from '../core/endpoint.service';
 import { NotificationsService } from './notifications.service';
 import { RemoteConfigService } from '../core/remote-config.service';
 import { StoreService } from '../core/store.service';
+import { Occupied } from './occupied.service';
 
 describe('NotificationsService', () => {
   let messages: Subject<PushMessage>;
   let tokenChanges: Subject<string>;
+  let taps: Subject<number>;
+  const showNotice = vi.fn((_notice: { id: number }) => Promise.resolve(true));
+  let occupied = false;
   const subscribe = vi.fn(() => Promise.resolve());
   let app: TestApp;
 
   beforeEach(() => {
     messages = new Subject();
     tokenChanges = new Subject();
+    taps = new Subject();
+    occupied = false;
+    showNotice.mockClear();
     subscribe.mockClear();
     const pushes = {
       messages, tokenChanges, subscribe, launchMessage: () => Promise.resolve(null),
       allowed: () => Promise.resolve(true), token: () => Promise.resolve('t1'),
     };
-    app = new TestApp([{ path: 'user-agenda', children: [] }, { path: 'user-favoris', children: [] }], [{ provide: Pushes, useValue: pushes }]);
+    app = new TestApp([{ path: 'user-agenda', children: [] }, { path: 'user-favoris', children: [] }], [
+      { provide: Pushes, useValue: pushes }, { provide: Notices, useValue: { taps, show: showNotice } }, { provide: Occupied, useValue: { now: () => occupied } },
+    ]);
   });
 
   async function start(identity?: SessionIdentity): Promise<void> {
@@ -42,7 +52,7 @@ describe('NotificationsService', () => {
 
   it.each([
     ['/inbox', doctor, { path: '/inbox', query: {} }],
-    ['/user-agenda', doctor, { path: '/doctor-dash', query: { path: '/user-agenda', data: '{"id":"1"}' } }],
+    ['/user-agenda', doctor, { path: '/doctor-dash', query: { mode: 'background', path: '/user-agenda', data: '{"id":"1"}' } }],
     ['/user-agenda', patient, { path: '/user-agenda', query: {} }],
     ['/user-favoris', patient, { path: '/user-favoris', query: {} }],
     ['/nowhere', patient, undefined],
@@ -60,16 +70,34 @@ describe('NotificationsService', () => {
     const detail = { id: '12', option: JSON.stringify({ name: 'Dr Ben Salah', speciality: 'Cardiologue', img: 'x.jpg' }) };
     await push('/user-chat', detail);
     expect(app.opened).toEqual([{ path: '/user-chat', query: { id: '12', nom: 'Dr Ben Salah', specialite: 'Cardiologue', img: 'x.jpg' } }]);
+    for (const option of [undefined, 'null', '{']) await push('/user-chat', { id: '12', option });
+    expect(app.opened).toHaveLength(1);
     await push('/user-chat', detail, false);
     expect(TestBed.inject(StoreService).newMsg.value).toEqual({ name: 'Dr Ben Salah', txt: 'Bonjour', img: 'x.jpg' });
   });
 
-  it('keeps the configuration when a push brings no object', async () => {
+  it('interrupts nobody: what arrives meanwhile waits among the notices, and its tap leads there', async () => {
+    await start(doctor);
+    occupied = true;
+    await push('/agenda', {}, false);
+    expect(app.opened).toEqual([]);
+    taps.next(1);
+    taps.next(showNotice.mock.calls[0]![0].id);
+    await settled();
+    expect(app.opened.at(-1)).toMatchObject({ path: '/doctor-dash', query: { path: '/agenda', mode: 'background' } });
+    occupied = false;
+    await push('/statistique', {}, false);
+    expect(app.opened.at(-1)).toMatchObject({ query: { path: '/statistique', mode: 'foreground' } });
+    expect(showNotice).toHaveBeenCalledOnce();
+  });
+
+  it('takes over the keys that a push brings to the configuration, and only an object', async () => {
     await start();
     const config = TestBed.inject(RemoteConfigService);
+    await push('/remote-config-updated', '{"API_KEY":"old","youtube_key":"kept"}');
     await push('/remote-config-updated', '{"API_KEY":"new"}');
     for (const text of ['null', '"text"', '[]', '{']) await push('/remote-config-updated', text);
-    expect(config.getCurrentAppRemoteConfigStatus()).toEqual({ API_KEY: 'new' });
+    expect(config.getCurrentAppRemoteConfigStatus()).toEqual({ API_KEY: 'new', youtube_key: 'kept' });
   });
 
   it('asks the server only for ids', async () => {

@@ -1,7 +1,8 @@
 import { inject, Service } from '@angular/core';
 import { Router } from '@angular/router';
 import { NavController } from '@ionic/angular/nav-controller';
-import { firstValueFrom } from 'rxjs';
+import { firstValueFrom, Subject } from 'rxjs';
+import { Notices } from '../device/notices';
 import { PhonePlatform } from '../device/platform';
 import { Pushes } from '../device/pushes';
 import { DeviceStore } from '../device/store';
@@ -9,15 +10,18 @@ import type { PushMessage } from '../records/push-message';
 import { DoctorLinks } from './doctor-links.service';
 import { Countdown } from '../core/countdown';
 import { EndpointService } from '../core/endpoint.service';
-import { FirstScreen } from '../core/first-screen.service';
+import { FirstScreen, type PushMode } from '../core/first-screen.service';
 import { readJson, recordOf } from '../core/form';
 import { idOf } from './link-table';
-import { Panels } from '../core/panels.service';
+import { Occupied } from './occupied.service';
+import { Panels, type SupportMessage } from '../core/panels.service';
 import { RemoteConfigService } from '../core/remote-config.service';
 import { StoreService } from '../core/store.service';
 
 const doctorTypes = ['/agenda', '/inbox', '/questions', '/statistique', '/notifications', '/parametre'];
 const patientTypes = ['/user-notification', '/user-agenda', '/user-messages'];
+/** They change no screen. */
+const quietTypes = ['/user-chat', '/remote-config-updated'];
 
 interface ChatOption {
   name?: string;
@@ -36,6 +40,8 @@ export class NotificationsService {
   private readonly doctors = inject(DoctorLinks);
   private readonly firstScreen = inject(FirstScreen);
   private readonly navigation = inject(NavController);
+  private readonly notices = inject(Notices);
+  private readonly occupied = inject(Occupied);
   private readonly panels = inject(Panels);
   private readonly platform = inject(PhonePlatform);
   private readonly pushes = inject(Pushes);
@@ -44,18 +50,26 @@ export class NotificationsService {
   /** The stored session, if any, has been restored: from then on a push knows whom it meets. */
   private readonly ready = firstValueFrom(this.auth.ready);
 
+  /** Pushes that wait among the phone's notices, by the id of theirs. */
+  private lastNotice = 1000;
+  private readonly waiting = new Map<number, PushMessage>();
+  /** A tapped push leads to the page that is on show already. */
+  readonly shownAgain = new Subject<void>();
+
   /** Starts all of it, once, on a phone. */
   async start(): Promise<void> {
     if (!this.platform.native) return;
     this.pushes.tokenChanges.subscribe((token) => this.refreshToken(token));
     this.pushes.messages.subscribe((push) => this.receive(push));
+    this.notices.taps.subscribe((id) => this.openNotice(id));
     const launcher = await this.pushes.launchMessage();
     if (launcher) this.receive({ ...launcher, tapped: true }, true);
     // The person may take long to answer, or never do.
     this.hasPermission().catch((error: unknown) => console.error(error));
-    this.bus.fcm_token = await this.pushes.token();
+    // A phone that gets no token still follows its topics, as soon as it can.
     const topics = ['android', 'remote-config-updated', 'banners', ...(this.config.isBeta ? ['internal-beta'] : [])];
-    for (const topic of topics) await this.pushes.subscribe(topic);
+    for (const topic of topics) this.pushes.subscribe(topic).catch((error: unknown) => console.error(error));
+    this.bus.fcm_token = await this.pushes.token();
   }
 
   private async hasPermission(): Promise<void> {
@@ -76,9 +90,24 @@ export class NotificationsService {
   private receive(push: PushMessage, launched = false): void {
     this.ready
       .then(() => (launched ? this.firstScreen.opened() : this.firstScreen.settled))
-      .then(() => (push.tapped ? this.firstScreen.lead(() => this.notifcationRooting(push)) : this.notifcationRooting(push)))
+      .then(() => (push.tapped ? this.firstScreen.lead(() => this.notifcationRooting(push)) : this.arrive(push)))
       // A failed request has been said already, and a push that can't be read leads nowhere.
       .catch(() => undefined);
+  }
+
+  /** A push that nobody tapped acts by itself only where it interrupts nothing. */
+  private async arrive(push: PushMessage): Promise<void> {
+    const { type } = push.data;
+    if (!type || quietTypes.includes(type) || !this.occupied.now()) return this.notifcationRooting(push);
+    const id = ++this.lastNotice;
+    this.waiting.set(id, push);
+    await this.notices.show({ id, title: push.title || 'Vantu', text: push.body ?? '' });
+  }
+
+  private openNotice(id: number): void {
+    const push = this.waiting.get(id);
+    this.waiting.delete(id);
+    if (push) this.receive({ ...push, tapped: true });
   }
 
   /** What a push does. It comes from outside: its ids, addresses and types count only when they are what they should be. */
@@ -89,13 +118,13 @@ export class NotificationsService {
     const id = idOf(String(detail['id'] ?? ''));
     switch (type) {
       case '/assist-tech':
-        await this.panels.support({ title: String(detail['title'] ?? ''), text: String(detail['text'] ?? '') });
+        await this.panels.support(supportMessage(detail));
         return;
       case '/vantu-phone':
         if (this.auth.isAuthenticatedMedecin()) await this.panels.calls();
         return;
       case '/user-chat':
-        if (id) await this.openChat(id, recordOf<ChatOption>(readJson(String(detail['option']))) ?? {}, tapped ? null : (data['body'] || body || ''));
+        if (id) await this.openChat(id, recordOf<ChatOption>(readJson(String(detail['option']))), tapped ? null : (data['body'] || body || ''));
         return;
       case '/remote-config-updated':
         this.config.publish(text);
@@ -107,7 +136,7 @@ export class NotificationsService {
         await this.panels.game(detail['game'] === 'slot' ? 'slot' : 'wheel');
         return;
       case '/doctorDetails':
-        await this.doctors.openDoctordetail(id);
+        await this.doctors.openDoctor(id);
         return;
       case '/publishing':
         await this.panels.openQuestiondetail(id);
@@ -119,12 +148,14 @@ export class NotificationsService {
         await this.panels.openMagaeindetail(id, detail['categorie'] == null ? null : String(detail['categorie']));
         return;
       default:
-        await this.openByRole(type, text);
+        await this.openByRole(type, text, tapped ? 'background' : 'foreground');
     }
   }
 
   /** A tapped message opens the conversation; one that arrives in the open app shows a card for four seconds. */
-  private async openChat(id: string, { name = '', speciality = '', img = '' }: ChatOption, arrived: string | null): Promise<void> {
+  private async openChat(id: string, sender: ChatOption | null, arrived: string | null): Promise<void> {
+    if (!sender) return;
+    const { name = '', speciality = '', img = '' } = sender;
     if (arrived === null) {
       await this.navigation.navigateForward('/user-chat', { queryParams: { id, nom: name, specialite: speciality, img } });
       return;
@@ -133,14 +164,24 @@ export class NotificationsService {
     this.card.start(4000, () => this.bus.newMsg.next(null));
   }
 
-  private async openByRole(type: string, data: string): Promise<void> {
+  private async openByRole(type: string, data: string, mode: PushMode): Promise<void> {
     const isPage = this.router.config.some(({ path }) => `/${path}` === type);
     if (this.auth.isAuthenticatedMedecin() || doctorTypes.includes(type)) {
       this.auth.Routing.next(true);
-      await this.firstScreen.openDashboard(type, data);
+      await this.firstScreen.openDashboard(type, data, mode);
     } else if (patientTypes.includes(type) || (this.auth.isAuthenticatedPatient() && isPage)) {
       this.auth.Routing.next(true);
-      await this.navigation.navigateForward(this.auth.isAuthenticated() ? type : '/new-login');
+      if (this.router.url === type) this.shownAgain.next();
+      else await this.navigation.navigateForward(this.auth.isAuthenticated() ? type : '/new-login');
     }
   }
+}
+
+/** Only texts count as texts, whatever else may have come. */
+function supportMessage(detail: Readonly<Record<string, unknown>>): SupportMessage {
+  const text = (name: string) => (typeof detail[name] === 'string' ? detail[name] : '');
+  return {
+    title: text('title'), text: text('text'), image: text('image'), link: text('link'), link_button: text('link_button'),
+    video: ['true', '1'].includes(String(detail['video'])),
+  };
 }

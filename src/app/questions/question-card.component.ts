@@ -1,25 +1,21 @@
-import { Component, computed, inject, input, output } from '@angular/core';
-import { FallbackPictureDirective } from '../ui/fallback-picture.directive';
-import { verifArabicLang } from '../core/custom-function';
-import { doctorPicture } from '../doctors/doctor-picture';
+import { Component, inject, input, output } from '@angular/core';
+import { lettersDirection } from '../core/custom-function';
 import { LanguageService, texts } from '../core/language.service';
 import type { AnsweredQuestion } from '../records/question';
+import { HighlightDirective } from '../ui/highlight.directive';
+import { AnsweringDoctorComponent } from './answering-doctor.component';
 
 /** A question with the doctor who has answered it. */
 @Component({
   selector: 'app-question-card',
-  imports: [FallbackPictureDirective],
+  imports: [AnsweringDoctorComponent, HighlightDirective],
   template: `
     <button type="button" class="plain question" (click)="read.emit()">
-      <strong [dir]="letters(question().title)">{{ question().title }}</strong>
-      <span [dir]="letters(question().question)">{{ question().question }}</span>
+      <strong appTextHighlight [content]="question().title" [searchTerm]="term()" [dir]="letters(question().title)"></strong>
+      <span appTextHighlight [content]="question().question" [searchTerm]="term()" [dir]="letters(question().question)"></span>
     </button>
-    <button type="button" class="plain row" (click)="seeDoctor.emit()">
-      <img appFallbackPicture="assets/telemed/noimg.svg" [src]="picture()" alt="" width="46" height="46" loading="lazy" draggable="false" />
-      <span class="grow">
-        <strong>{{ name() }}</strong>
-        <small class="soft">{{ texts()[question().doctor.gender === 'F' ? 'answeredByF' : 'answeredBy'] }}</small>
-      </span>
+    <button type="button" class="plain" (click)="seeDoctor.emit()">
+      <app-answering-doctor [doctor]="question().doctor" [note]="texts()[question().doctor.gender === 'F' ? 'answeredByF' : 'answeredBy']" />
     </button>
     <button type="button" class="plain answer" (click)="read.emit()">{{ texts().Voirreponse }}</button>
   `,
@@ -30,14 +26,10 @@ import type { AnsweredQuestion } from '../records/question';
 export class QuestionCardComponent {
   protected readonly language = inject(LanguageService);
   readonly question = input.required<AnsweredQuestion>();
+  /** What was searched for. */
+  readonly term = input('');
   readonly read = output();
   readonly seeDoctor = output();
   protected readonly texts = texts('dashbord');
-  protected readonly picture = computed(() => doctorPicture(this.question().doctor.img));
-  protected readonly name = computed(() => this.language.local(this.question().doctor, 'name'));
-
-  /** A text runs as its own letters do, whatever the language of the app. */
-  protected letters(text: string | null | undefined): 'ltr' | 'rtl' {
-    return verifArabicLang(text ?? '') ? 'rtl' : 'ltr';
-  }
+  protected readonly letters = lettersDirection;
 }

@@ -60,7 +60,7 @@ export interface RdvRecord {
   patient: PatientRecord;
 }
 
-/** An appointment as the agenda shows it. All screens share the same object: never change one in place. */
+/** An appointment as the agenda shows it. All screens share the same object: never change one in place (only the editor names another patient, while it is open). */
 export interface AgendaEvent {
   id_appointment: string;
   name: string | null;

@@ -47,3 +47,38 @@ export interface QuestionCategory {
   name: string;
   name_ar?: string;
 }
+
+/** The patient as the doctor who answers sees him. */
+export interface AskingPatient {
+  name?: string | null;
+  gender?: string | null;
+  country?: string | null;
+  location?: string | null;
+  height?: string | number | null;
+  weight?: string | number | null;
+  antecedents?: string | null;
+  traitements?: string | null;
+}
+
+/** The doctor's own answer to a question. */
+export interface OwnReply {
+  id_reply: RecordId;
+  reply: string;
+  is_edited?: number;
+  /** 0: for the patient alone. */
+  is_publish?: number;
+}
+
+/** A question as the doctor sees it: with the list of his answers, or with the one text that he has published. */
+export interface DoctorQuestionRecord {
+  qkey: RecordId;
+  /** The publication's own. */
+  id?: RecordId;
+  title?: string | null;
+  question?: string | null;
+  status: string;
+  replies?: OwnReply[];
+  reply?: string;
+  covid?: unknown;
+  patient?: AskingPatient | null;
+}

@@ -32,8 +32,15 @@ export interface AccountRecord {
   /** Ids of a patient's governorate and delegation. */
   pat_gouvernorat?: string | number | null;
   pat_delegation?: string | number | null;
+  id_doctor?: string;
+  /** A doctor's weekly hours, each a JSON text; an empty list until he has set some. */
+  opening?: { winter?: string | null; summer?: string | null; ramadan?: string | null } | readonly never[];
+  /** 1: his hours of the month of fasting are in force. */
+  is_ramadan?: number;
   /** A doctor's. */
   speciality?: { title?: string } | null;
+  /** "1": the doctor answers patients' questions. */
+  is_mreply?: string | null;
   /** A doctor's country. */
   pays_doc?: string | null;
   /** Minutes of a consultation. */
@@ -42,11 +49,14 @@ export interface AccountRecord {
   no_app_time?: string | null;
   /** 1: he offers teleconsultations. */
   has_telemed?: number;
-  /** Their fee in dinars, and their minutes. */
+  /** Their fee in dinars and in euros, and their minutes. */
   price_telemed?: string | number | null;
+  price_telemed_euro?: string | number | null;
   duration_telemed?: string | number | null;
   /** A doctor's bank account: the digits of a Tunisian one, or an IBAN; null or "null" for none. */
   rib?: string | null;
+  /** His absences. */
+  holiday?: readonly { start: string; end: string }[] | null;
   /** The reasons that he lets patients and himself choose. */
   motifs?: readonly { id: string | number; title: string }[] | null;
 }
@@ -59,6 +69,8 @@ export interface LoginReturn {
   quest?: string;
   doctor?: string;
   source?: string;
+  /** Becomes the patient's with the doctor whom he follows. */
+  appointment?: string;
 }
 
 /** A lock code as the phone keeps it: the digits themselves are nowhere. */

@@ -11,7 +11,7 @@ const soon = (path: string, title: string): Route => ({
 /** The app's screens: one lazy import each, loaded when its address is first opened. */
 export const routes: Routes = [
   { path: 'agenda', loadComponent: () => import('../agenda/agenda/agenda.page').then((m) => m.AgendaPage) },
-  soon('questions', 'Questions médicales'),
+  { path: 'questions', loadComponent: () => import('../questions/questions/questions.page').then((m) => m.QuestionsPage) },
   { path: 'inbox', loadComponent: () => import('../chat/inbox/inbox.page').then((m) => m.InboxPage) },
   { path: 'chat', loadComponent: () => import('../chat/chat-new/chat-new.page').then((m) => m.ChatNewPage) },
   soon('statistique', 'Statistiques'),
@@ -27,7 +27,7 @@ export const routes: Routes = [
   { path: 'user-doctor-detais', loadComponent: () => import('../profile/user-doctor-detais/user-doctor-detais.page').then((m) => m.UserDoctorDetaisPage) },
   soon('user-magasin', 'Magazine'),
   { path: 'user-medicament', loadComponent: () => import('../medicines/user-medicament/user-medicament.page').then((m) => m.UserMedicamentPage) },
-  soon('user-question', 'Questions médicales'),
+  { path: 'user-question', loadComponent: () => import('../questions/user-question/user-question.page').then((m) => m.UserQuestionPage) },
   soon('new-profil', 'Mon profil'),
   { path: 'user-doctor-info', loadComponent: () => import('../profile/user-doctor-info/user-doctor-info.page').then((m) => m.UserDoctorInfoPage) },
   { path: 'new-login', canActivate: [AuthGuard], loadComponent: () => import('../account/new-login/new-login.page').then((m) => m.NewLoginPage) },
@@ -53,7 +53,7 @@ export const routes: Routes = [
   soon('doctor-telemed-histo', 'Historique'),
   soon('user-telemed-doctors', 'Médecins'),
   soon('vantuqr', 'Vantu QR'),
-  soon('user-notification', 'Notifications'),
+  { path: 'user-notification', loadComponent: () => import('../notifications/user-notification/user-notification.page').then((m) => m.UserNotificationPage) },
   { path: 'doctor-dash', canActivate: [AuthGuard], loadComponent: () => import('../agenda/agenda/agenda.page').then((m) => m.AgendaPage) },
   { path: 'config-loading', canActivate: [RootGuard], loadComponent: () => import('./config-loading/config-loading.page').then((m) => m.ConfigLoadingPage) },
   { path: 'alert-page', loadComponent: () => import('./alert-page/alert-page.page').then((m) => m.AlertpagePage) },

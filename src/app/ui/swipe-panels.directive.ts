@@ -1,4 +1,4 @@
-import { afterRenderEffect, Directive, ElementRef, inject, input, output } from '@angular/core';
+import { afterRenderEffect, DestroyRef, Directive, ElementRef, inject, input, output } from '@angular/core';
 
 /** Panels side by side, one in view: a swipe or the host's choice brings another. */
 @Directive({
@@ -23,6 +23,10 @@ export class SwipePanelsDirective {
       this.show(index, count === this.before);
       this.before = count;
     });
+    // A pop-up has no width until it comes in, and a phone that is turned has another.
+    const size = typeof ResizeObserver === 'undefined' ? null : new ResizeObserver(() => this.show(this.appSwipePanels(), false));
+    size?.observe(this.element);
+    inject(DestroyRef).onDestroy(() => size?.disconnect());
   }
 
   private show(index: number, animated: boolean): void {

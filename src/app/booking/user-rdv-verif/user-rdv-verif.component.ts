@@ -65,7 +65,8 @@ export class UserRdvVerifComponent {
   private stopFocus?: () => void;
 
   ionViewDidEnter(): void {
-    this.stopFocus = focusLater(() => this.boxes(), 0);
+    // The form that led here is still closing, and would take the cursor along.
+    this.stopFocus = focusLater(() => this.boxes(), 700);
     this.messages = this.auth.SmsReciverCode.subscribe((text) => {
       const code = /^\d{4}/.exec(text ?? '')?.[0];
       if (!code || this.load()) return;

@@ -96,7 +96,7 @@ export class OlderChatComponent {
       const [address] = await this.content.documents(message);
       if (!address) return;
       if (isPicture(address)) await this.popUps.modal(() => import('../../ui/image-show/image-show.component').then((m) => m.ImageShowComponent), { images: [address], from: 1, share: true });
-      else if (!(await this.files.show(address, 'VantuApplication.pdf'))) this.auth.showFailure();
+      else if (!(await this.files.show(address))) this.auth.showFailure();
     });
   }
 

@@ -1,6 +1,6 @@
 import { Component, inject, input, OnInit, signal } from '@angular/core';
 import { Panels } from '../../core/panels.service';
-import type { QuestionRecord } from '../../records/question';
+import type { DoctorQuestionRecord } from '../../records/question';
 import { ChipContent } from '../user-chat/chip-content.service';
 
 /** The medical question that a message continues. */
@@ -8,7 +8,7 @@ import { ChipContent } from '../user-chat/chip-content.service';
   selector: 'app-question-inbox',
   template: `
     <p class="small soft" dir="auto">{{ text() }}</p>
-    <button type="button" class="plain" (click)="detais()">Plus de détais</button>
+    @if (question(); as question) { <button type="button" class="plain" (click)="panels.answer(question)">Plus de détais</button> }
   `,
   styles: `
     :host { display: block; padding: var(--space-4) }
@@ -19,21 +19,20 @@ import { ChipContent } from '../user-chat/chip-content.service';
 })
 export class QuestionInboxComponent implements OnInit {
   private readonly content = inject(ChipContent);
-  private readonly panels = inject(Panels);
+  protected readonly panels = inject(Panels);
   readonly value = input.required<string>();
   protected readonly text = signal('Please wait...');
-  private question: QuestionRecord | null = null;
+  /** The question, if it is a doctor who reads it: only he can answer. */
+  protected readonly question = signal<DoctorQuestionRecord | null>(null);
 
   ngOnInit(): void {
     void this.questions();
   }
 
   private async questions(): Promise<void> {
-    this.question = await this.content.question({ qid: this.value() }).catch(() => null);
-    if (this.question) this.text.set(this.question.question ?? '');
-  }
-
-  protected detais(): void {
-    if (this.question) void this.panels.answer(this.question);
+    const question = await this.content.question({ qid: this.value() }).catch(() => null);
+    if (!question) return;
+    this.text.set(question.question ?? '');
+    if ('qkey' in question) this.question.set(question);
   }
 }

@@ -4,7 +4,7 @@ import { listOf, recordOf } from '../../core/form';
 import type { RdvRecord } from '../../records/agenda';
 import type { InboxMessageRecord } from '../../records/inbox';
 import type { PatientRdvRecord } from '../../records/patient-rdv';
-import type { QuestionRecord } from '../../records/question';
+import type { DoctorQuestionRecord, QuestionRecord } from '../../records/question';
 import { Messages } from '../messages.service';
 
 /** Fetches what a message refers to; null when it is gone. */
@@ -21,9 +21,9 @@ export class ChipContent {
   }
 
   /** Patients find it among their own. */
-  async question({ qid }: Pick<InboxMessageRecord, 'qid'>): Promise<QuestionRecord | null> {
+  async question({ qid }: Pick<InboxMessageRecord, 'qid'>): Promise<DoctorQuestionRecord | QuestionRecord | null> {
     const { id_doctor, id_login } = this.auth.medecin()?.data ?? {};
-    if (id_doctor) return listOf<QuestionRecord>(await this.auth.sendPersonal('questions/', { id: id_doctor, action: 'detail', qid }))[0] ?? null;
+    if (id_doctor) return listOf<DoctorQuestionRecord>(await this.auth.sendPersonal('questions/', { id: id_doctor, action: 'detail', qid }))[0] ?? null;
     const own = listOf<QuestionRecord>(await this.auth.sendPersonal('PatientQuestions/', { i_login: id_login, action: 'View' }));
     return own.find(({ id }) => String(id) === String(qid)) ?? null;
   }

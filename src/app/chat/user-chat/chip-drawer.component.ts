@@ -14,7 +14,7 @@ import { Files } from '../../device/files';
 import type { RdvRecord } from '../../records/agenda';
 import type { InboxMessageRecord } from '../../records/inbox';
 import type { PatientRdvRecord } from '../../records/patient-rdv';
-import type { QuestionRecord } from '../../records/question';
+import type { DoctorQuestionRecord, QuestionRecord } from '../../records/question';
 import { BottomSheetComponent } from '../../ui/bottom-sheet/bottom-sheet.component';
 import { LoadFailedComponent } from '../../ui/load-failed/load-failed.component';
 import { ChipContent, isPicture } from './chip-content.service';
@@ -51,7 +51,7 @@ export class ChipDrawerComponent {
   protected readonly practice = computed(() => !!this.auth.isAuthenticatedMedecin());
   protected readonly state = signal<'loading' | 'failed' | 'ready'>('loading');
   protected readonly attachs = signal<string[]>([]);
-  protected readonly question = signal<QuestionRecord | null>(null);
+  protected readonly question = signal<DoctorQuestionRecord | QuestionRecord | null>(null);
   protected readonly appointementInfo = signal<RdvRecord | PatientRdvRecord | null>(null);
   /** A practice without appointment times has them all at midnight. */
   protected readonly when = computed(() => {
@@ -93,7 +93,7 @@ export class ChipDrawerComponent {
   protected async open(address: string): Promise<void> {
     const pictures = this.attachs().filter(isPicture);
     if (isPicture(address)) this.actions.showImage(pictures.indexOf(address), pictures);
-    else if (!(await this.files.show(address, 'VantuApplication.pdf'))) this.auth.showFailure();
+    else if (!(await this.files.show(address))) this.auth.showFailure();
   }
 
   protected async gerer(): Promise<void> {

@@ -32,11 +32,13 @@ export class VantulinkLoginComponent {
   readonly doctor = input.required<DoctorDetailsRecord>();
   /** Where the link was found. */
   readonly src = input<string>();
+  /** The link's appointment, which becomes the patient's. */
+  readonly id = input<string>();
   protected readonly name = computed(() => this.language.local(this.doctor(), 'name'));
 
   protected async connect(): Promise<void> {
     await this.popUp.close();
-    const queryParams = { from: 'deep-vantulink', route: 'user-dashbord', doctor: this.doctor().id, source: this.src() };
+    const queryParams = { from: 'deep-vantulink', route: 'user-dashbord', doctor: this.doctor().id, source: this.src(), appointment: this.id() };
     await this.navigation.navigateForward('/new-login', { queryParams });
   }
 }

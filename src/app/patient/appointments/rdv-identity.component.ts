@@ -27,7 +27,8 @@ import { StatusChipComponent } from './status-chip.component';
     :host { display: flex; flex-wrap: wrap; align-items: center; gap: var(--space-2) var(--space-3) }
     .picture { position: relative; flex: none; line-height: 0 }
     ion-icon { position: absolute; inset-block-end: -2px; inset-inline-end: -4px; padding: 4px; border-radius: 50%; background: var(--vantu-accent); color: #fff; font-size: 14px }
-    .grow { display: flex; flex-direction: column; min-inline-size: min-content }
+    .grow { display: flex; flex: 1 0 7.5rem; flex-direction: column }
+    app-status-chip { margin-inline-start: auto }
     .soft { font-size: 0.9375rem }
   `,
 })

@@ -7,6 +7,7 @@ import { patient, settled, TestApp } from '../../../testing/test-app';
 import { BackButton } from '../../device/back-button';
 import { Navigation } from '../../device/navigation';
 import { EndpointService } from '../../core/endpoint.service';
+import { Locating } from '../../doctors/locating.service';
 import { StoreService } from '../../core/store.service';
 import { UserDoctorDetaisPage } from './user-doctor-detais.page';
 
@@ -24,6 +25,7 @@ async function setUp({ signedIn = false } = {}) {
     { provide: ActivatedRoute, useValue: { queryParamMap: query } },
     { provide: ModalController, useValue: {} },
     { provide: Navigation, useValue: { directions } },
+    { provide: Locating, useValue: { locate: () => Promise.resolve({ latitude: 36.8, longitude: 10.2 }) } },
     { provide: BackButton, useValue: { handle: (_taker: string, run: () => void) => {
       press.run = run;
       return () => undefined;
@@ -43,11 +45,11 @@ async function setUp({ signedIn = false } = {}) {
   return {
     app, directions, page, press,
     bus: TestBed.inject(StoreService),
-    screen: page as unknown as { selectedtab(): number; setTabs(index: number): void; actions: { followed(): boolean; followIt(): Promise<void>; guide(): void }; failed(): boolean },
+    screen: page as unknown as { selectedtab(): number; setTabs(index: number): void; actions: { followed(): boolean; followIt(): Promise<void>; guide(): void }; failed(): boolean; unknown(): boolean },
     open: (id: string) => query.next(convertToParamMap({ data: JSON.stringify({ id }) })),
-    answer: async (id: string | null, status = 200) => {
+    answer: async (id: string | null, status = 200, more = {}) => {
       const [request] = app.requests('doctorDetails/');
-      if (id) request?.flush({ ...record, id });
+      if (id) request?.flush({ ...record, id, ...more });
       else request?.flush('', { status, statusText: '' });
       await settled();
     },
@@ -110,10 +112,17 @@ it.each([
   expect(screen.actions.followed()).toBe(followed);
 });
 
-it('gives no directions to a practice without a position', async () => {
+it.each([['4 Rue du Lac', [['4 Rue du Lac']]], [undefined, []]])('without a position the way leads to the address %s', async (location, led) => {
   const { answer, directions, screen } = await setUp();
-  await answer('1');
+  await answer('1', 200, { location });
   screen.actions.guide();
   await settled();
-  expect(directions).not.toHaveBeenCalled();
+  expect(directions.mock.calls.map(([, to]) => [to])).toEqual(led);
+});
+
+it('says that there is no such doctor, which no other try would change', async () => {
+  const { app, screen } = await setUp();
+  app.requests('doctorDetails/')[0]?.flush({ response: 'No Record Find!' });
+  await settled();
+  expect([screen.failed(), screen.unknown()]).toEqual([false, true]);
 });

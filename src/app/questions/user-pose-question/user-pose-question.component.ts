@@ -1,14 +1,115 @@
-import { Component } from '@angular/core';
-import { texts } from '../../core/language.service';
-import { ComingSoonPanelComponent } from '../../ui/coming-soon-panel/coming-soon-panel.component';
+import { Component, computed, inject, signal, viewChild } from '@angular/core';
+import { ActionSheetController } from '@ionic/angular/action-sheet-controller';
+import { IonButton } from '@ionic/angular/ion-button';
+import { IonContent } from '@ionic/angular/ion-content';
+import { IonIcon } from '@ionic/angular/ion-icon';
+import { IonToggle } from '@ionic/angular/ion-toggle';
+import { chevronDown, logInOutline } from 'ionicons/icons';
+import { Account } from '../../core/account.service';
+import { ageOf } from '../../core/dates';
+import { EndpointService } from '../../core/endpoint.service';
+import { LanguageService, texts } from '../../core/language.service';
+import { PopUp, PopUps } from '../../core/pop-ups.service';
+import { underWay } from '../../core/under-way';
+import { DeviceStore } from '../../device/store';
+import type { QuestionCategory } from '../../records/question';
+import { FloatingButtonComponent } from '../../ui/floating-button/floating-button.component';
+import { PageHeaderComponent } from '../../ui/page-header/page-header.component';
+import { PhotosFieldComponent, SentPhoto } from '../../ui/photos-field/photos-field.component';
+import { AnswerRoads } from '../answer-roads.service';
+import { QuestionCategories } from '../question-categories.service';
 
-/** Where patients will ask the doctors their question. */
+/** The form in which a patient asks the doctors; a visitor sees it behind a veil. */
 @Component({
   selector: 'app-user-pose-question',
-  imports: [ComingSoonPanelComponent],
-  template: '<app-coming-soon-panel [title]="texts().question" />',
-  styles: 'app-coming-soon-panel { display: contents }',
+  imports: [FloatingButtonComponent, IonButton, IonContent, IonIcon, IonToggle, PageHeaderComponent, PhotosFieldComponent],
+  templateUrl: './user-pose-question.component.html',
+  styleUrls: ['../../ui/phone-field/field.css', './user-pose-question.component.css'],
 })
 export class UserPoseQuestionComponent {
-  protected readonly texts = texts('dashbord');
+  private readonly account = inject(Account);
+  private readonly auth = inject(EndpointService);
+  private readonly categories = inject(QuestionCategories);
+  private readonly device = inject(DeviceStore);
+  private readonly popUps = inject(PopUps);
+  private readonly sheets = inject(ActionSheetController);
+  private readonly content = viewChild.required(IonContent);
+  protected readonly roads = inject(AnswerRoads);
+  readonly popUp = inject<PopUp<{ posed: true }>>(PopUp);
+
+  protected readonly texts = texts('Poser');
+  protected readonly shared = texts('Question');
+  protected readonly local = inject(LanguageService).local;
+  protected readonly visitor = computed(() => !this.auth.isAuthenticated());
+  protected readonly icons = { chevronDown, logInOutline };
+
+  protected readonly cat = signal<QuestionCategory | null>(null);
+  protected readonly title = signal('');
+  protected readonly question = signal('');
+  protected readonly taille = signal('');
+  protected readonly poid = signal('');
+  protected readonly traitement = signal('');
+  protected readonly ant_med = signal('');
+  protected readonly sexe = signal<'H' | 'F'>('H');
+  protected readonly nameMasked = signal(true);
+  /** The boxes for treatments and history are open. */
+  protected readonly tc = signal(false);
+  protected readonly am = signal(false);
+  protected readonly images = signal<readonly SentPhoto[]>([]);
+  /** From the first refused send on, what is missing is marked. */
+  protected readonly submited = signal(false);
+  protected readonly choosing = underWay();
+  private readonly sending = underWay({ cover: true });
+
+  constructor() {
+    void this.categories.load();
+    void this.account.known();
+  }
+
+  protected async chooseCategory(): Promise<void> {
+    const categories = await this.choosing.run(() => this.categories.load());
+    if (!categories?.length) return;
+    const sheet = await this.sheets.create({
+      header: this.texts().VeuillezCategorie,
+      buttons: [
+        ...categories.map((one) => ({ text: this.local(one, 'name'), handler: () => this.cat.set(one) })),
+        { text: this.texts().Annuler, role: 'cancel' },
+      ],
+    });
+    await sheet.present();
+  }
+
+  protected async addQuestion(): Promise<void> {
+    const category = this.cat();
+    if (!category || !this.title() || !this.question()) {
+      this.submited.set(true);
+      await this.content().scrollToTop(500);
+      return;
+    }
+    // After a failure all that was typed stays for another try.
+    await this.sending.run(async () => {
+      const identity = this.auth.medecin()?.data;
+      await this.auth.sendPersonal('PatientQuestions/', {
+        id: identity?.id_patient,
+        i_login: identity?.id_login,
+        age: ageOf((await this.account.known())?.birthdate) ?? 20,
+        pays_qes: (await this.device.get('pays')) ?? 'tn',
+        action: 'Add',
+        i_category: category.id_category,
+        title: this.title(),
+        question: this.question(),
+        taille: this.taille(),
+        poids: this.poid(),
+        gender: this.sexe(),
+        // A box that was closed again says nothing.
+        traitements: this.tc() ? this.traitement() : '',
+        antecedents: this.am() ? this.ant_med() : '',
+        attach: JSON.stringify(this.images()),
+        hidename: this.nameMasked() ? 1 : 0,
+        is_covid: 0,
+      });
+      await this.popUp.close({ posed: true });
+      void this.popUps.toast(this.texts().brefsDelais, 3000);
+    });
+  }
 }

@@ -1,6 +1,6 @@
 import { Component, inject } from '@angular/core';
-import { FallbackPictureDirective } from '../../ui/fallback-picture.directive';
 import { StoreService } from '../../core/store.service';
+import { FallbackPictureDirective } from '../../ui/fallback-picture.directive';
 import { CnxComponent } from '../cnx/cnx.component';
 import { texts } from '../../core/language.service';
 

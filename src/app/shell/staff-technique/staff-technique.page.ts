@@ -7,11 +7,11 @@ import { IonSelectOption } from '@ionic/angular/ion-select-option';
 import { NavController } from '@ionic/angular/nav-controller';
 import { bugOutline } from 'ionicons/icons';
 import { PageHeaderComponent } from '../../ui/page-header/page-header.component';
+import { PhotosFieldComponent, SentPhoto } from '../../ui/photos-field/photos-field.component';
 import { PhoneFieldComponent } from '../../ui/phone-field/phone-field.component';
 import { tunisia } from '../../ui/phone-field/phone-number';
 import { TextFieldComponent } from '../../ui/text-field/text-field.component';
 import { PhonePlatform } from '../../device/platform';
-import { Photos } from '../../device/photos';
 import { CountryService } from '../../core/country.service';
 import { digitsOf } from '../../core/custom-function';
 import { DataFiles } from '../../core/data-files.service';
@@ -22,16 +22,10 @@ import { PopUp, PopUps } from '../../core/pop-ups.service';
 import { StoreService } from '../../core/store.service';
 import { underWay } from '../../core/under-way';
 
-interface Screenshot {
-  type: 'jpeg';
-  /** A data URL. */
-  data: string;
-}
-
 /** Reports a problem to the technical staff; a page, or a panel of the doctor's settings. */
 @Component({
   selector: 'app-staff-technique',
-  imports: [IonButton, IonContent, IonIcon, IonSelect, IonSelectOption, PageHeaderComponent, PhoneFieldComponent, TextFieldComponent],
+  imports: [IonButton, IonContent, IonIcon, IonSelect, IonSelectOption, PageHeaderComponent, PhoneFieldComponent, PhotosFieldComponent, TextFieldComponent],
   templateUrl: './staff-technique.page.html',
   styleUrls: ['../../ui/phone-field/field.css', './staff-technique.page.css'],
 })
@@ -40,7 +34,6 @@ export class StaffTechniquePage {
   private readonly bus = inject(StoreService);
   private readonly countries = inject(DataFiles);
   private readonly navigation = inject(NavController);
-  private readonly photos = inject(Photos);
   private readonly platform = inject(PhonePlatform);
   private readonly popUp = inject(PopUp, { optional: true });
   private readonly popUps = inject(PopUps);
@@ -67,7 +60,7 @@ export class StaffTechniquePage {
   protected readonly txt = signal('');
   /** It was sent without its text, which is marked from then on. */
   protected readonly missing = signal(false);
-  protected readonly images = signal<readonly Screenshot[]>([]);
+  protected readonly images = signal<readonly SentPhoto[]>([]);
   protected readonly selectedCountry = signal(tunisia);
   protected readonly sending = underWay({ cover: true });
   protected readonly bug = bugOutline;
@@ -88,11 +81,6 @@ export class StaffTechniquePage {
       () => import('../../ui/countries/countries.component').then((m) => m.CountriesComponent),
       { selectedCountry: this.selectedCountry(), dir: this.dir() },
     ).closed);
-  }
-
-  protected async AccessGallery(): Promise<void> {
-    const picture = await this.photos.fromGallery(50);
-    if (picture) this.images.update((images) => [...images, { type: 'jpeg', data: `data:image/jpeg;base64,${picture}` }]);
   }
 
   protected async submit(description: HTMLElement): Promise<void> {

@@ -12,8 +12,8 @@ import { PopUp } from '../../core/pop-ups.service';
   template: `
     <ion-datetime class="mirror" presentation="date" size="cover" [preferWheel]="true" [value]="start()" [min]="'1900-01-01'" [max]="latest()" [locale]="locale()" />
     <div class="row">
-      <ion-button class="grow" fill="outline" (click)="popUp.close()">{{ texts().annuler }}</ion-button>
-      <ion-button class="grow" (click)="choose()">{{ texts().valider }}</ion-button>
+      <ion-button class="grow" fill="outline" (click)="popUp.close()">{{ (labels() ?? texts()).annuler }}</ion-button>
+      <ion-button class="grow" (click)="choose()">{{ (labels() ?? texts()).valider }}</ion-button>
     </div>
   `,
   styles: `
@@ -30,6 +30,8 @@ export class DateChoiceComponent {
   /** ISO dates: where the wheels stand at first, and the last day they offer. */
   readonly start = input.required<string>();
   readonly latest = input<string>();
+  /** For a screen that isn't in the interface's language. */
+  readonly labels = input<{ annuler: string; valider: string }>();
   protected readonly locale = computed(() => (this.language.langDetect() === 'ar' ? 'ar-TN' : 'fr-FR'));
   private readonly wheels = viewChild.required(IonDatetime);
 

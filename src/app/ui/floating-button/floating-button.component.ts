@@ -13,6 +13,7 @@ import { IonIcon } from '@ionic/angular/ion-icon';
       border-radius: var(--radius-full); background: var(--ground, var(--vantu-card)); box-shadow: var(--shadow-high); color: var(--ink, var(--vantu-accent));
       font-weight: 600; pointer-events: auto;
     }
+    :host([inert]) button { opacity: 0.5 }
     .on { background: var(--vantu-accent); color: #fff }
     ion-icon { font-size: 22px }
   `,

@@ -101,7 +101,7 @@ export class ImageShowComponent {
   }
 
   protected async send(): Promise<void> {
-    await this.files.openData(this.images()[this.position()] ?? '', 'Vantu.png', true);
+    await this.files.openData(this.images()[this.position()] ?? '', true);
   }
 
   protected close(): void {

@@ -24,7 +24,7 @@ import { PopUp } from '../../core/pop-ups.service';
         <ion-title>
           <span class="row">
             @if (picture(); as picture) { <img [src]="picture" alt="" width="32" height="32" appFallbackPicture /> }
-            <span class="title">{{ title() }}</span>
+            <span class="title" dir="auto">{{ title() }}</span>
           </span>
         </ion-title>
         <ion-buttons slot="end"><ng-content /></ion-buttons>
@@ -36,8 +36,8 @@ import { PopUp } from '../../core/pop-ups.service';
     :host { display: contents }
     ion-header { background: var(--vantu-card) }
     ion-title { padding-inline: var(--space-1) }
-    /* Large letters take the picture's room before they break. */
-    img { flex: 0 100 auto; min-inline-size: 0 }
+    /* Large letters take room from the picture before they break. */
+    img { min-inline-size: 0 }
     .title { display: -webkit-box; overflow: hidden; line-height: 1.25; white-space: normal; overflow-wrap: normal; -webkit-box-orient: vertical; -webkit-line-clamp: 2 }
     /* A picture alone stands in the middle, as wide as the way back on both sides. */
     .row:has(.title:empty) { justify-content: center; padding-inline-end: 56px }

@@ -1,0 +1,47 @@
+import type { Page } from '@playwright/test';
+import { expect, test } from './sandbox.ts';
+import { start, tokenOf } from './steps.ts';
+
+const push = (page: Page, type: string, more: object = {}) =>
+  page.request.post('/sandbox/phone/push', { data: { type, title: 'Vantu', body: 'Regardez ceci', ...more } });
+
+test('a patient reads his notifications, which empties the bell, and goes where they lead', async ({ page, sandbox, errors }) => {
+  await start(page, { lang: 'fr', pays: 'tn', access_token: await tokenOf(sandbox, 'patient@vantu.tn') });
+  const login = sandbox.world.logins.find(({ email }) => email === 'patient@vantu.tn')!.id;
+  const unseen = () => sandbox.world.notifications.where((one) => one.login === login && !one.seen).length;
+  await page.locator('app-shortcut-tiles').getByText('Rendez-vous').waitFor();
+  expect(unseen()).toBeGreaterThan(0);
+  await page.request.post('/sandbox/faults', { data: { endpoint: 'getpatientnotif/', action: '', status: 500 } });
+  await push(page, '/user-notification', { tapped: true });
+  const list = page.locator('app-user-notification');
+  await list.getByRole('button', { name: 'Réessayer' }).click();
+  await expect(list.getByRole('button', { name: /vous a envoyé un message/ })).toBeVisible();
+  await expect.poll(unseen).toBe(0);
+  await list.getByRole('button', { name: /a confirmé votre rendez-vous/ }).click();
+  await expect(page).toHaveURL(/user-agenda\?id=/);
+  await expect(page.getByRole('button', { name: 'Annuler rendez-vous' })).toBeVisible();
+  expect(errors.splice(0)).toEqual([expect.stringContaining('500')]);
+});
+
+test('a doctor opens a request from his bell, and a push that comes meanwhile interrupts nothing', async ({ page, sandbox }) => {
+  await start(page, { lang: 'fr', pays: 'tn', access_token: await tokenOf(sandbox, 'docteur@vantu.tn') });
+  await page.getByRole('button', { name: 'Notifications' }).click();
+  const cards = page.locator('app-notification ion-item');
+  const first = await cards.first().innerText();
+  await cards.first().locator('xpath=..').evaluate((card: HTMLElement & { open(side: string): Promise<void> }) => card.open('end'));
+  await page.getByText('Supprimer').first().click();
+  await expect(cards.first()).not.toHaveText(first);
+
+  await push(page, '/assist-tech', { detail: { title: 'Maintenance ce soir', text: 'Merci de votre patience' } });
+  await expect(page.getByText('Regardez ceci')).toBeVisible();
+  await expect(page.locator('app-notification-popup')).toHaveCount(0);
+  await page.getByText('Regardez ceci').click();
+  await page.locator('app-notification-popup').getByRole('button', { name: 'Fermer' }).click();
+  await expect(page.locator('app-notification-popup')).toHaveCount(0);
+
+  await cards.first().click();
+  await expect(page).toHaveURL(/open_notification/);
+  expect(page.url()).not.toMatch(/patient/);
+  await expect(page.locator('app-notification')).toHaveCount(0);
+  await expect(page.locator('ion-modal')).toContainText('Rendez-vous');
+});

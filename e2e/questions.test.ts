@@ -1,0 +1,144 @@
+import type { Page } from '@playwright/test';
+import type { Sandbox } from '../sandbox/server.ts';
+import { expect, test } from './sandbox.ts';
+import { logIn, open, start, tokenOf } from './steps.ts';
+
+const fault = (page: Page, data: object) => page.request.post('/sandbox/faults', { data });
+
+async function enter(page: Page, sandbox: Sandbox, who: string | null, path: string): Promise<void> {
+  await start(page, { lang: 'fr', pays: 'tn', ...(who && { access_token: await tokenOf(sandbox, who) }) });
+  await page.waitForURL(/user-dashbord|doctor-dash/);
+  await open(page, path);
+}
+
+/** The forms of one action, as they leave. */
+function sent(page: Page, action: string): Record<string, string>[] {
+  const forms: Record<string, string>[] = [];
+  page.on('request', (request) => {
+    const form = Object.fromEntries([...(request.postData() ?? '').matchAll(/name="(\w+)"\r\n\r\n([^\r]*)/g)].map(([, name, value]) => [name, value]));
+    if (form['action'] === action) forms.push(form);
+  });
+  return forms;
+}
+
+test.describe('patients', () => {
+  const cards = (page: Page) => page.locator('app-user-question app-question-card');
+
+  test('a visitor reads every question once, whatever he searches in between, and is led to the doctor', async ({ page, sandbox }) => {
+    const all = sandbox.world.answers.where((answer) => answer.published).length;
+    await enter(page, sandbox, null, '/user-question');
+    await expect(cards(page).first()).toBeVisible();
+    const field = page.getByRole('searchbox');
+    await field.pressSequentially('toux');
+    await expect(cards(page)).toHaveCount(1);
+    await expect(cards(page).locator('mark').first()).toHaveText(/toux/i);
+    await field.fill('');
+    await expect(async () => {
+      await cards(page).last().scrollIntoViewIfNeeded();
+      await expect(cards(page)).toHaveCount(all, { timeout: 500 });
+    }).toPass();
+    await expect(page.locator('mark')).toHaveCount(0);
+
+    await cards(page).first().getByRole('button', { name: 'Voir la réponse' }).click();
+    const detail = page.locator('app-user-detais-question');
+    await expect(detail).toContainText('Réponse à la question');
+    await detail.locator('app-answering-doctor').click();
+    await expect(page.locator('app-user-doctor-detais app-identity-card')).toBeVisible();
+    await expect(page.locator('ion-modal')).toHaveCount(0);
+  });
+
+  test('a patient whose record does not come sees his questions all the same, rates an answer and deletes', async ({ page, sandbox, errors }) => {
+    await fault(page, { endpoint: 'patientInfo', status: 500, times: 9 });
+    await enter(page, sandbox, 'patient@vantu.tn', '/user-question');
+    const own = page.locator('app-own-question');
+    const before = await own.first().waitFor().then(() => own.count());
+    await expect(page.getByRole('button', { name: 'Poser une question' })).toBeVisible();
+    await own.filter({ has: page.locator('app-answering-doctor') }).first().click();
+    const panel = page.locator('app-mesquestions');
+    await panel.getByRole('button', { name: 'Utile', exact: true }).first().click();
+    await expect(panel.getByRole('button', { name: 'Utile', exact: true }).first()).toHaveAttribute('aria-pressed', 'true');
+    await panel.getByRole('button', { name: 'Supprimer' }).click();
+    await page.getByRole('button', { name: 'Oui' }).click();
+    await expect(panel).toHaveCount(0);
+    await expect(own).toHaveCount(before - 1);
+    expect(errors.splice(0).every((error) => error.includes('500'))).toBe(true);
+  });
+
+  test('a visitor logs in to ask; his question is sent once, without what was switched off', async ({ page, sandbox, errors }) => {
+    await fault(page, { endpoint: 'PatientQuestions', action: 'category', status: 500, times: 2 });
+    const asked = sent(page, 'Add');
+    await enter(page, sandbox, null, '/user-question');
+    await page.getByRole('button', { name: "S'identifier pour poser" }).click();
+    await logIn(page, 'patient2@vantu.tn', 'vantu123');
+    const form = page.locator('app-user-pose-question');
+    await form.getByRole('button', { name: 'Soumettre' }).click();
+    await expect(form.locator('.wrong')).toHaveCount(3);
+    await form.getByRole('button', { name: 'Veuillez choisir' }).click();
+    await page.getByRole('button', { name: 'Cœur' }).click();
+    await form.getByLabel('Titre').fill('Palpitations');
+    await form.getByLabel('Question').fill('Est-ce grave ?');
+    await form.getByText('Traitement en cours').click();
+    await form.getByPlaceholder('Renseignez ici les traitements').fill('Aspirine');
+    await form.locator('ion-toggle', { hasText: 'Traitement en cours' }).click();
+    await fault(page, { endpoint: 'PatientQuestions', action: 'Add', delay: 600 });
+    await form.getByLabel('Titre').press('Enter');
+    await page.keyboard.press('Enter');
+    await expect(form).toHaveCount(0);
+    await open(page, '/user-question');
+    await expect(page.locator('app-own-question')).toContainText('Palpitations');
+    expect(asked).toHaveLength(1);
+    expect(asked[0]).toMatchObject({ traitements: '', taille: '', hidename: '1', gender: 'H' });
+    expect(Number(asked[0]?.['age'])).toBeGreaterThan(20);
+    expect(errors.splice(0).every((error) => error.includes('500'))).toBe(true);
+  });
+});
+
+test.describe('doctors', () => {
+  const cards = (page: Page) => page.locator('app-questions section:not([inert]) app-doctor-question-card');
+  const panel = (page: Page) => page.locator('app-reponse-question .panel:not([inert])');
+  const editor = (page: Page) => panel(page).getByRole('textbox', { name: 'Réponse' });
+  const send = (page: Page) => panel(page).getByRole('button', { name: 'Envoyer' });
+  const swipe = async (page: Page) => {
+    const row = page.locator('app-reponse-question .panels');
+    await row.dispatchEvent('pointerdown');
+    await row.evaluate((element) => element.scrollBy({ left: element.clientWidth }));
+  };
+
+  test('an answer is sent once, for the patient alone, and stays his when it is corrected', async ({ page, sandbox }) => {
+    const answers = sent(page, 'reply');
+    const changes = sent(page, 'editreply');
+    await enter(page, sandbox, 'docteur@vantu.tn', '/questions');
+    const title = await cards(page).first().locator('strong').nth(1).innerText();
+    await cards(page).first().getByRole('button').click();
+    await expect(panel(page)).toContainText(title);
+    await expect(send(page)).toBeDisabled();
+    await editor(page).fill('Consultez cette semaine.');
+    await swipe(page);
+    await expect(panel(page)).not.toContainText(title);
+    await expect(editor(page)).toHaveValue('');
+    await page.locator('app-reponse-question .panels').evaluate((element) => element.scrollBy({ left: -element.clientWidth }));
+    await expect(panel(page)).toContainText(title);
+    await expect(editor(page)).toHaveValue('Consultez cette semaine.');
+    await panel(page).getByText('Publier ma réponse').click();
+    await fault(page, { endpoint: 'questions', action: 'reply', delay: 600 });
+    await send(page).dblclick();
+    await expect(page.locator('app-reponse-question')).toHaveCount(0);
+    expect(answers).toHaveLength(1);
+    expect(answers[0]).toMatchObject({ is_only_patient: '1', is_publish: '0' });
+    await expect(cards(page).filter({ hasText: title })).toHaveCount(0);
+
+    await page.getByRole('button', { name: 'Clôturées' }).click();
+    const closed = cards(page).filter({ hasText: title });
+    await closed.getByRole('button').click();
+    await editor(page).fill('');
+    await expect(send(page)).toBeDisabled();
+    await page.locator('app-reponse-question').getByRole('button', { name: 'Retour' }).click();
+    await closed.getByRole('button').click();
+    await expect(editor(page)).toHaveValue('Consultez cette semaine.');
+    await editor(page).press('End');
+    await editor(page).pressSequentially('!');
+    await send(page).click();
+    await expect(page.locator('app-reponse-question')).toHaveCount(0);
+    expect(changes).toMatchObject([{ reply: 'Consultez cette semaine.!', is_only_patient: '1', is_publish: '0' }]);
+  });
+});

@@ -1,0 +1,7 @@
+import type { CountryRecord } from '../../records/country';
+
+/** What a new patient's number must be like in its country; an empty one only has to be given where `needed`. */
+export function wrongNumber(number: string, country: CountryRecord | undefined, needed: boolean): boolean {
+  if (!number) return needed;
+  return !/^\d{8,}$/.test(number) || (!!country?.length && number.length !== country.length);
+}

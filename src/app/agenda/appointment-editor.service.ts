@@ -1,0 +1,43 @@
+import { inject, Service } from '@angular/core';
+import { EndpointService } from '../core/endpoint.service';
+import { Loading } from '../core/loading.service';
+import { PopUps } from '../core/pop-ups.service';
+import { AgendaWorkerService } from './agenda-worker.service';
+import type { EditorHost, EditorOpening, EditorResult } from './event-majr/editor-opening';
+import { PracticePatients } from './practice-patients.service';
+import { workingDay } from './working-day';
+
+/** Opens the appointment editor over any of the practice's screens. */
+@Service()
+export class AppointmentEditor {
+  private readonly auth = inject(EndpointService);
+  private readonly loading = inject(Loading);
+  private readonly patients = inject(PracticePatients);
+  private readonly popUps = inject(PopUps);
+  private readonly worker = inject(AgendaWorkerService);
+
+  /** Settles when the editor has closed. After a change the agenda is read again; the host only moves to `currentDate`. */
+  async open(opening: Omit<EditorOpening, 'eventBydate' | 'type' | 'parent'>, host: EditorHost = {}): Promise<EditorResult | undefined> {
+    // They come a moment after the appointments, when a notification already opens one.
+    if (!this.patients.patients()) await this.loading.during(() => this.patients.getAllPatient());
+    if (!this.patients.patients()) {
+      this.auth.showNotifs('Veuillez patienter un instant et réessayez.', 'agenda', false, 'warning');
+      return undefined;
+    }
+    if (this.auth.PopUpShow.value) this.auth.PopUpShow.next(false);
+    const { closed } = await this.loading.during(() => this.popUps.modal(
+      () => import('./event-majr/event-majr.component').then((m) => m.EventMAJRComponent), { ...opening, parent: host, eventBydate: this.worker.eventBydateInit() },
+    ));
+    const result = await closed;
+    if (result?.action) {
+      if (result.data) void this.popUps.success(result.data.title);
+      void this.worker.getAllEventInit();
+    }
+    return result;
+  }
+
+  /** The hours in which the signed-in doctor works. */
+  workingDay(): { startHour: number; endHour: number } {
+    return workingDay(this.auth.medecinData(), this.worker.now());
+  }
+}

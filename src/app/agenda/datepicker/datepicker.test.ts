@@ -1,0 +1,85 @@
+import { signal } from '@angular/core';
+import { TestBed } from '@angular/core/testing';
+import { GestureController } from '@ionic/angular/gesture-controller';
+import { EndpointService } from '../../core/endpoint.service';
+import type { AgendaEvent } from '../../records/agenda';
+import { AgendaWorkerService } from '../agenda-worker.service';
+import { workingDay } from '../working-day';
+import { DatepikerComponent } from './datepicker.component';
+
+const event = (hour: number, minute: number) => ({ startTime: new Date(2026, 4, 20, hour, minute) }) as AgendaEvent;
+
+/** The picker of a doctor, on 15 May 2026. */
+async function open({ date = new Date(2026, 4, 20, 9), now = new Date(2026, 4, 15, 10, 35), no_app_time = '0', startHour = 8 } = {}) {
+  const reports: unknown[] = [];
+  TestBed.configureTestingModule({
+    providers: [
+      { provide: EndpointService, useValue: { medecinData: signal({ duration: '30', no_app_time }) } }, { provide: AgendaWorkerService, useValue: { now: () => now } },
+      { provide: GestureController, useValue: { create: () => ({ enable: () => undefined, destroy: () => undefined }) } },
+    ],
+  });
+  const fixture = TestBed.createComponent(DatepikerComponent);
+  const inputs = { show: true, date, startHour, endHour: 19, eventBydate: [{ day: '20/05/2026', event: [event(10, 30), event(11, 10)] }] };
+  for (const [name, value] of Object.entries(inputs)) fixture.componentRef.setInput(name, value);
+  fixture.componentInstance.SetSelectedate.subscribe((text) => reports.push(JSON.parse(text)));
+  await fixture.whenStable();
+  const element = fixture.nativeElement as HTMLElement;
+  const cells = (which = ':not(.drill-picker-disabled)') => [...element.querySelectorAll<HTMLElement>(`[role=gridcell]${which}`)];
+  const tap = async (...names: string[]) => {
+    for (const name of names) {
+      const found = [...cells(), ...element.querySelectorAll<HTMLElement>('ion-button, .drill-picker-up-button, .drill-picker-right-button')];
+      found.find((one) => one.textContent.trim() === name || one.matches(name.startsWith('.') ? name : '#none'))!.click();
+      await fixture.whenStable();
+    }
+  };
+  const texts = (which?: string) => cells(which).map(({ textContent }) => textContent.trim());
+  return { reports, tap, texts, warned: () => !!element.querySelector('[role=alert]') };
+}
+
+const chosen = (date: Date) => ({ CloseWithData: true, data: date.toISOString() });
+const [up, next] = ['.drill-picker-up-button', '.drill-picker-right-button'];
+
+it.each([
+  [['20', '10:00', '10:30'], chosen(new Date(2026, 4, 20, 10, 30))],
+  // An hour alone is its full hour.
+  [['20', '10:00', 'Confirmer'], chosen(new Date(2026, 4, 20, 10))],
+  // The time that the appointment has already is no choice, but can be confirmed.
+  [['20', '09:00', '09:00', 'Confirmer'], chosen(new Date(2026, 4, 20, 9))],
+  [['Confirmer'], { CloseWithData: true, data: null }],
+  [['Annuler'], { CloseWithData: false }],
+])('%j reports %j', async (taps, report) => {
+  const { reports, tap, warned } = await open();
+  await tap(...taps);
+  expect([reports, warned()]).toEqual([[report], false]);
+});
+
+it.each([[[up, 'juin']], [['20']], [['20', up]], [['20', '10:00', next]], [['20', '10:00', up]]])('%j is no time yet', async (taps) => {
+  const { reports, tap, warned } = await open();
+  await tap(...taps, 'Confirmer');
+  expect([reports, warned()]).toEqual([[], true]);
+});
+
+it('offers the hours still ahead, and shows taken times in red', async () => {
+  const { tap, texts } = await open();
+  await tap('15');
+  expect([texts()[0], texts().at(-1)]).toEqual(['11:00', '18:00']);
+  await tap(up, '20');
+  expect([texts()[0], texts('.booked')]).toEqual(['08:00', ['10:00', '11:00']]);
+  await tap('10:00');
+  expect(texts('.booked')).toEqual(['10:30']);
+});
+
+it('without appointment times a day is the choice', async () => {
+  const { reports, tap, warned } = await open({ no_app_time: '1' });
+  await tap(up, 'juin', 'Confirmer');
+  expect([reports, warned()]).toEqual([[], true]);
+  await tap('12');
+  expect(reports).toEqual([chosen(new Date(2026, 5, 12))]);
+});
+
+it('the working day spans the week of the season in force', () => {
+  const week = (start: string, end: string) => JSON.stringify({ 1: [{ start, end: '12:00' }, { start: '14:00', end }], 2: null });
+  const opening = { winter: week('08:30', '18:30'), summer: week('07:00', '13:20'), ramadan: week('09:00', '15:00') };
+  expect([workingDay({ opening }, new Date(2026, 4)), workingDay({ opening }, new Date(2026, 6)), workingDay({ opening, is_ramadan: 1 }, new Date(2026, 6)), workingDay({ opening: [] }, new Date())])
+    .toEqual([{ startHour: 8.5, endHour: 19 }, { startHour: 7, endHour: 13 }, { startHour: 9, endHour: 15 }, { startHour: 8, endHour: 21 }]);
+});

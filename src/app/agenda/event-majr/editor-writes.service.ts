@@ -1,0 +1,169 @@
+import { inject, Service, signal } from '@angular/core';
+import { environment } from '../../../environments/environment';
+import { AnalyticsService } from '../../core/analytics.service';
+import { dateAtTime } from '../../core/dates';
+import { EndpointService } from '../../core/endpoint.service';
+import { listOf } from '../../core/form';
+import { PopUp, PopUps } from '../../core/pop-ups.service';
+import { underWay } from '../../core/under-way';
+import { Sharing } from '../../device/sharing';
+import { DeviceStore } from '../../device/store';
+import type { AgendaEvent } from '../../records/agenda';
+import { realStart } from '../agenda-events';
+import type { EditorNotice, EditorResult } from './editor-opening';
+import { EditorState } from './editor-state';
+import type { ButtonTask, WriteAction } from './footer-buttons';
+import { appointmentFields, dateAndTime, teleconsultFields } from './write-fields';
+
+/** The server's words for what it has done, and ours. */
+const titles = new Map<unknown, string>([
+  ['Appointment successfully created', 'Rendez-vous créé avec succès'],
+  ['Appointment Reported successfully', 'Rendez-vous reporté avec succès'],
+  ['Appointment cancelled successfully', 'Rendez-vous annulé avec succès'],
+]);
+
+/** All that an editor changes on the server; what succeeds closes it. */
+@Service({ autoProvided: false })
+export class EditorWrites {
+  private readonly analytics = inject(AnalyticsService);
+  private readonly auth = inject(EndpointService);
+  private readonly device = inject(DeviceStore);
+  private readonly editor = inject(EditorState);
+  private readonly popUp = inject<PopUp<EditorResult>>(PopUp);
+  private readonly popUps = inject(PopUps);
+  private readonly sharing = inject(Sharing);
+
+  /** A write is under way: no other one starts, and the editor stays open. */
+  readonly loadData = underWay({ cover: true });
+  readonly lastAction = signal<WriteAction | ''>('');
+  /** Something has been saved. */
+  private action = false;
+
+  /** The way back, for the arrow and the phone's key. */
+  leave(): void {
+    if (!this.loadData()) this.dismiss();
+  }
+
+  /** The editor has gone, however that came. */
+  left(): void {
+    if (!this.action) this.editor.giveBackPatient();
+  }
+
+  private dismiss(data: EditorNotice | null = null): void {
+    this.editor.closeNotice();
+    this.left();
+    void this.popUp.close({ action: this.action, currentDate: this.editor.dataReturned(), data });
+  }
+
+  /** What a button does. The one that was pressed keeps the focus, under the overlay too. */
+  run(task: ButtonTask): unknown {
+    if (this.loadData()) return undefined;
+    const id = this.editor.event?.id_appointment ?? '';
+    if (task === 'save') return this.OnSubmit();
+    if (task === 'replan') return this.presentModal();
+    if (task === 'cancel') return this.Annuler(id);
+    return task === 'delete' ? this.Supp(id) : this.Actions(id, task);
+  }
+
+  /** Saves the form by the write that its appointment calls for. */
+  async OnSubmit(): Promise<void> {
+    const { editor } = this;
+    editor.submitted.set(true);
+    const wrong = this.missing();
+    if (wrong) return this.auth.showNotifs(wrong, 'agenda', false, 'expire');
+    const id = editor.event?.id_appointment ?? '';
+    if (editor.mode === 'manage' && !editor.convetedTelemed()) {
+      if (!editor.DateChange()) return this.Actions(id, 'edit');
+      // A move carries none of the appointment's other data.
+      await (editor.editChange() ? this.Actions(id, 'edit', 'change') : this.Actions(id, 'change'));
+    } else {
+      await (editor.typeConsult() === 'video' ? this.addTeleconsult() : this.Actions('', 'set'));
+    }
+  }
+
+  private missing(): string | undefined {
+    const { eventForm, telemedForm, payment, typeConsult, Created } = this.editor;
+    const required = 'les champs obligatoires sont indiqués par un astérisque rouge *';
+    if (typeConsult() !== 'video') return eventForm().invalid() ? required : undefined;
+    if (telemedForm.nom().invalid()) return 'Champ nom est obligatoire';
+    if (telemedForm.email().invalid()) return 'E-mail est incorrect';
+    const priceless = !Created() && payment.typePaid() === 'P' && !payment.prix();
+    return eventForm.Date().invalid() || priceless ? required : undefined;
+  }
+
+  /** Sends one write after the other, up to the first that fails. */
+  async Actions(appid: string, ...actions: [WriteAction, ...WriteAction[]]): Promise<void> {
+    await this.loadData.run(async () => {
+      let response: unknown;
+      for (const action of actions) {
+        this.lastAction.set(action);
+        response = await this.write(appid, action);
+      }
+      this.close(response);
+    });
+  }
+
+  private async write(appid: string, action: WriteAction): Promise<unknown> {
+    const doctor = this.auth.medecin()?.data.id_doctor;
+    // Without a token nothing is sent, and nothing said.
+    if (!(await this.device.get('access_token'))) this.auth.showFailure();
+    const response = await this.auth.change('appointments/', appointmentFields(this.editor, appid, action, doctor));
+    this.action = true;
+    this.analytics.trackEventSegment('Doctor Calendar Event', { patient_id: appid || '988', doctor_id: doctor, event: action });
+    return response;
+  }
+
+  private close(response: unknown): void {
+    const title = titles.get(response);
+    this.dismiss(title ? { type: 'success', title } : null);
+  }
+
+  /** Creates a teleconsultation, or makes one of the appointment. */
+  async addTeleconsult(): Promise<void> {
+    this.lastAction.set('');
+    const created = await this.loadData.run(async () => {
+      const [reply] = listOf<{ response?: unknown; telekey?: string }>(await this.auth.send('Teleconsult/', teleconsultFields(this.editor)));
+      return reply?.response === 'success' && reply;
+    });
+    if (!created) return;
+    this.action = true;
+    this.dismiss();
+    // Without a number the patient hears of it from the doctor alone.
+    if (this.editor.telemedForm.phone().value()) return;
+    const { telekey = '' } = created;
+    void this.popUps.popover(() => import('../../ui/share-url/share-url.component').then((m) => m.ShareUrlComponent), { url: { telekey }, date: dateAndTime(this.editor) }, undefined, 'endcall');
+  }
+
+  async Annuler(id: string): Promise<void> {
+    const yes = await this.popUps.ask({
+      title: 'Attention !!', text: "êtes-vous sûr d'annuler ce Rendez-vous !!", notice: "Un SMS sera envoyé à votre patient pour l'informer du rendez-vous annulé",
+      yes: 'Confirmer', no: 'Annuler', destroys: true, dir: 'ltr',
+    });
+    if (yes) await this.Actions(id, 'cancel');
+  }
+
+  async Supp(id: string): Promise<void> {
+    const yes = await this.popUps.ask({
+      title: 'Attention !', text: [{ bold: 'Êtes-vous certain de vouloir supprimer ce rdv?' }, '!!!'], yes: 'Confirmer', no: 'Annuler', destroys: true, dir: 'ltr',
+    });
+    if (yes) await this.Actions(id, 'delete');
+  }
+
+  /** Books a follow-up in an editor over this one; once it is saved, both close. */
+  async presentModal(): Promise<void> {
+    const { data, parent, eventBydate } = this.editor;
+    const result = await this.popUps.modal(
+      () => import('./event-majr.component').then((m) => m.EventMAJRComponent), { data, parent, eventBydate, type: 'planifier', superIndex: 1 }, { cssClass: 'EventPop' },
+    ).closed;
+    if (result?.action) await this.popUp.close(result);
+  }
+
+  /** Sends the invitation to an existing teleconsultation. */
+  share(event: AgendaEvent): void {
+    const { firstname = '', lastname = '' } = this.editor.doctor() ?? {};
+    void this.sharing.share({
+      text: `${firstname} ${lastname} vous invite à le rejoindre pour une consultation vidéo le ${dateAtTime(realStart(event))}\nPour participer, veuillez cliquer sur ce lien: `,
+      url: `${environment.linkDomain}/telemed/${event.telekey ?? ''}`,
+    });
+  }
+}

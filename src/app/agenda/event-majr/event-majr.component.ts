@@ -1,0 +1,86 @@
+import { Component, inject, input, OnDestroy, OnInit } from '@angular/core';
+import { IonContent } from '@ionic/angular/ion-content';
+import { IonIcon } from '@ionic/angular/ion-icon';
+import { IonModal } from '@ionic/angular/ion-modal';
+import { warningOutline } from 'ionicons/icons';
+import { readJson } from '../../core/form';
+import { PopUp } from '../../core/pop-ups.service';
+import type { AgendaDay, PatientRecord } from '../../records/agenda';
+import { PageHeaderComponent } from '../../ui/page-header/page-header.component';
+import { TelemedPriceComponent } from '../../ui/telemed-price/telemed-price.component';
+import { AddpatientComponent } from '../addpatient/addpatient.component';
+import { DatepikerComponent } from '../datepicker/datepicker.component';
+import { ConsultationCardComponent } from './consultation-card.component';
+import { DetailsFormComponent } from './details-form.component';
+import { EditorFooterComponent } from './editor-footer.component';
+import type { ConsultKind, EditorData, EditorHost, EditorOpening, EditorResult } from './editor-opening';
+import { EditorState } from './editor-state';
+import { EditorWrites } from './editor-writes.service';
+import { PatientCardComponent } from './patient-card.component';
+import { SearchPaneComponent } from './search-pane.component';
+
+/**
+ * Creates, moves and changes the practice's appointments: first the patient, then the rest. Its pieces share one
+ * `EditorState`; a follow-up opens a second editor over the first.
+ */
+@Component({
+  selector: 'app-event-majr',
+  imports: [
+    AddpatientComponent, ConsultationCardComponent, DatepikerComponent, DetailsFormComponent, EditorFooterComponent, IonContent, IonIcon, IonModal, PageHeaderComponent,
+    PatientCardComponent, SearchPaneComponent, TelemedPriceComponent,
+  ],
+  providers: [EditorState, EditorWrites],
+  templateUrl: './event-majr.component.html',
+  styleUrls: ['./notices.css', './event-majr.component.css'],
+  host: { dir: 'ltr', lang: 'fr', class: 'ion-page' },
+})
+export class EventMAJRComponent implements OnInit, OnDestroy, EditorOpeningInputs {
+  readonly popUp = inject<PopUp<EditorResult>>(PopUp);
+  protected readonly editor = inject(EditorState);
+  protected readonly writes = inject(EditorWrites);
+
+  readonly data = input.required<EditorData>();
+  readonly type = input<EditorOpening['type']>();
+  readonly superIndex = input<number>();
+  readonly btaction = input<boolean>();
+  readonly typeConsult = input<ConsultKind>();
+  readonly eventBydate = input<readonly AgendaDay[]>();
+  readonly parent = input<EditorHost>();
+
+  protected readonly icon = warningOutline;
+
+  ngOnInit(): void {
+    this.popUp.cross = () => this.writes.leave();
+    this.editor.loadPage({
+      data: this.data(), type: this.type(), superIndex: this.superIndex(), btaction: this.btaction(), typeConsult: this.typeConsult(),
+      eventBydate: this.eventBydate(), parent: this.parent(),
+    });
+  }
+
+  ngOnDestroy(): void {
+    this.writes.left();
+  }
+
+  protected SetSelectedate(message: string): void {
+    this.editor.datePane.set(false);
+    const { data } = readJson<{ data?: string | null }>(message) ?? {};
+    if (data) this.editor.setPickedDate(new Date(data));
+  }
+
+  protected SetSelectePrice(message: string): void {
+    this.editor.pricePane.set(false);
+    this.editor.payment.setPrice(Number.parseInt(String(readJson<{ price: string }>(message)?.price), 10));
+  }
+
+  protected setPatient(patient: PatientRecord): void {
+    this.editor.SetRdvPatient(patient, !!this.editor.SelectedPatient());
+  }
+
+  /** Back to the search; `action` false: somebody else is wanted in place of the one chosen. */
+  protected DissmisChange(action: boolean): void {
+    if (!action) this.editor.SelectedPatient.set(null);
+    this.editor.superIndex.set(0);
+  }
+}
+
+type EditorOpeningInputs = Record<keyof EditorOpening, unknown>;

@@ -1,0 +1,69 @@
+import type { RdvStatus } from '../../records/agenda';
+import type { EditorMode } from './editor-mode';
+
+export type WriteAction = 'set' | 'edit' | 'change' | 'confirm' | 'cancel' | 'complete' | 'noshow' | 'delete';
+/** What a button does: save the form, open a follow-up, or send one of the steps. */
+export type ButtonTask = 'save' | 'replan' | 'confirm' | 'cancel' | 'complete' | 'noshow' | 'delete';
+
+export interface FooterButton {
+  task: ButtonTask;
+  label: string;
+  color: 'effectue' | 'annuler' | 'planifier' | 'expire' | 'success' | 'primary';
+  /** Two of them share a row. */
+  half: boolean;
+  disabled: boolean;
+  /** The writes during which it spins. */
+  spins: readonly (WriteAction | '')[];
+}
+
+export interface FooterSituation {
+  mode: EditorMode;
+  status?: RdvStatus;
+  start?: Date;
+  /** When the editor was opened. */
+  opened: Date;
+  /** Another date was picked. */
+  moved: boolean;
+  /** Something else was changed that can be saved. */
+  changed: boolean;
+  onLeave: boolean;
+  converting: boolean;
+}
+
+type Look = Partial<Pick<FooterButton, 'half' | 'disabled' | 'spins'>>;
+
+const button = (task: ButtonTask, label: string, color: FooterButton['color'], { half = false, disabled = false, spins = [] }: Look = {}): FooterButton =>
+  ({ task, label, color, half, disabled, spins });
+
+/** The buttons that an appointment offers now. */
+export function footerButtons({ mode, status, start, opened, moved, changed, onLeave, converting }: FooterSituation): FooterButton[] {
+  if (mode === 'replan') return [button('save', 'Replanifier Rdv', 'planifier', { spins: ['set', ''] })];
+  if (mode !== 'manage') return [button('save', 'Enregistrer Rdv', 'planifier', { disabled: onLeave, spins: ['set'] })];
+
+  const half = true;
+  const save = (label = 'Enregistrer Rdv', look: Look = {}) =>
+    button('save', label, 'planifier', { half, disabled: onLeave || !(moved || changed || converting), spins: ['edit', 'change'], ...look });
+  const cancel = button('cancel', 'Annuler Rdv', 'annuler', { half, spins: ['cancel'] });
+  const [past, coming] = start ? [start <= opened, start >= opened] : [false, true];
+  switch (status) {
+    case 'Confirmé':
+      return [
+        past && button('complete', 'Effectuer Rdv', 'effectue', { half, spins: ['complete'] }),
+        start && start > opened && !converting && cancel,
+        coming && (converting ? save('Enregistrer téléconsultation', { half: false }) : save()),
+        !coming && button('replan', 'Replanifier Rdv', 'planifier', { half }),
+        past && button('noshow', "Patient ne s'est pas présenté", 'expire', { spins: ['noshow'] }),
+      ].filter((one) => !!one);
+    case 'Expiré':
+    case 'Annulé':
+      return [save(), button('delete', 'Supprimer Rdv', 'annuler', { half, spins: ['delete'] })];
+    case 'Effectué':
+      return [button('replan', 'Replanifier Rdv', 'planifier')];
+    case 'Noshow':
+      return [button('replan', 'Replanifier Rdv', 'primary')];
+    case 'En cours':
+      return [cancel, moved ? save('Enregistrer', { disabled: false }) : button('confirm', 'Confirmer Rdv', 'success', { half, disabled: onLeave, spins: ['confirm'] })];
+    default:
+      return [];
+  }
+}

@@ -1,0 +1,11 @@
+import { readDate } from '../../core/dates';
+
+export interface HolidaySpan {
+  start: string;
+  end: string;
+}
+
+/** Whether a time lies within one of the doctor's absences. Their very first and last moments don't. */
+export function inHoliday(time: Date | null, holidays: readonly HolidaySpan[] | null | undefined): boolean {
+  return !!time && (holidays ?? []).some(({ start, end }) => readDate(start)?.isBefore(time) && readDate(end)?.isAfter(time));
+}

@@ -1,0 +1,39 @@
+import { TestBed } from '@angular/core/testing';
+import { openedPanel, patient, settled, TestApp } from '../../../testing/test-app';
+import { EndpointService } from '../../core/endpoint.service';
+import { Panels } from '../../core/panels.service';
+import { UserMessagesPage } from './user-messages.page';
+
+it('shows the latest answer alone, and a conversation as read once it was opened', async () => {
+  let closes = () => {};
+  const closed = new Promise<undefined>((resolve) => (closes = () => resolve(undefined)));
+  const app = new TestApp([], [{ provide: Panels, useValue: { chat: () => Object.assign(openedPanel(false), { closed }) } }]);
+  await app.signedIn(patient);
+  await TestBed.inject(EndpointService).checkToken(true);
+  const fixture = TestBed.createComponent(UserMessagesPage);
+  const page = fixture.nativeElement as HTMLElement;
+  const cards = async () => {
+    await settled();
+    await fixture.whenStable();
+    return [...page.querySelectorAll<HTMLElement>('[app-conversation-card]')].map((card) => [card.querySelector('strong')!.textContent.trim(), card.classList.contains('unread')]);
+  };
+  const conversation = (name: string, is_read: string | null) => [{ id: '12', user: { name, img: '' }, message: [{ id_inbox: '1', from_i_login: 12, message: 'Bonjour', is_attach: '', is_read }] }];
+  fixture.componentInstance.ionViewWillEnter();
+  fixture.componentInstance.ionViewWillEnter();
+  await settled();
+  const [older, newer] = app.requests('inbox/');
+  newer!.flush(conversation('Dr Ben Salah', null));
+  older!.flush(conversation('Avant', '1'));
+  expect(await cards()).toEqual([['Dr Ben Salah', true]]);
+
+  page.querySelector<HTMLElement>('[app-conversation-card]')!.click();
+  await settled();
+  const [read] = app.requests('inbox/');
+  expect(Object.fromEntries(read!.request.body as FormData)).toMatchObject({ action: 'setread', id: '31', from: '12' });
+  read!.flush({});
+  expect(await cards()).toEqual([['Dr Ben Salah', false]]);
+  closes();
+  await settled();
+  app.requests('inbox/')[0]!.flush([]);
+  expect(await cards()).toEqual([]);
+});

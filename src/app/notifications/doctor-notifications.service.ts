@@ -1,0 +1,64 @@
+import { computed, inject, Service, signal } from '@angular/core';
+import { readDate } from '../core/dates';
+import { EndpointService } from '../core/endpoint.service';
+import { listOf, readJson } from '../core/form';
+import { PopUps } from '../core/pop-ups.service';
+import { DeviceStore } from '../device/store';
+import type { DoctorNotificationRecord } from '../records/notification';
+
+/** When a record's notification arose, in milliseconds. */
+const timeOf = (date: string | null | undefined) => readDate(date)?.valueOf() ?? 0;
+
+/** The entries that name an appointment, the newest first. */
+function readNotifications(reply: unknown): DoctorNotificationRecord[] {
+  return listOf<DoctorNotificationRecord>(reply)
+    .filter(({ calendar }) => !!calendar)
+    .sort((one, other) => timeOf(other.date) - timeOf(one.date));
+}
+
+/** What patients have asked of the practice, for every screen of the doctor and of his secretary that has a bell. */
+@Service()
+export class DoctorNotifications {
+  private readonly auth = inject(EndpointService);
+  private readonly device = inject(DeviceStore);
+  private readonly popUps = inject(PopUps);
+  private readonly seen = signal<string | undefined>(undefined);
+
+  readonly list = signal<readonly DoctorNotificationRecord[]>([]);
+  /** Something has come since the list was last looked at. */
+  readonly unseen = computed(() => {
+    const [newest] = this.list();
+    return !!newest && timeOf(newest.date) > timeOf(this.seen());
+  });
+
+  constructor() {
+    this.auth.ending.subscribe(() => this.list.set([]));
+  }
+
+  /** Reads the list anew; the one from the last time shows meanwhile, and stays when nothing comes. */
+  async load(): Promise<void> {
+    const current = this.auth.thisSession();
+    this.seen.set((await this.device.get('last-vue-notification')) ?? undefined);
+    if (!this.list().length) this.list.set(readNotifications(readJson(await this.device.get('Notifications'))));
+    const reply = await this.auth.sendPersonal('notification/', { id: this.auth.medecin()?.data.id_login, page: '0' }).catch(() => null);
+    const list = readNotifications(reply);
+    if (!list.length || !current()) return;
+    this.list.set(list);
+    await this.device.set('Notifications', JSON.stringify(list));
+  }
+
+  async open(): Promise<void> {
+    const panel = await this.popUps.modal(() => import('./notification/notification.component').then((m) => m.NotificationComponent), { data: this.list });
+    await this.markSeen();
+    await panel.closed;
+    // More may have come while it was open.
+    await this.markSeen();
+  }
+
+  private async markSeen(): Promise<void> {
+    const newest = this.list()[0]?.date;
+    if (!newest || !this.unseen()) return;
+    this.seen.set(newest);
+    await this.device.set('last-vue-notification', newest);
+  }
+}

@@ -1,0 +1,61 @@
+import { Component, computed, inject, input, signal, WritableSignal } from '@angular/core';
+import { IonContent } from '@ionic/angular/ion-content';
+import { IonItem } from '@ionic/angular/ion-item';
+import { IonItemOption } from '@ionic/angular/ion-item-option';
+import { IonItemOptions } from '@ionic/angular/ion-item-options';
+import { IonItemSliding } from '@ionic/angular/ion-item-sliding';
+import { notificationsOutline } from 'ionicons/icons';
+import { practiceTime, readDate } from '../../core/dates';
+import { FirstScreen } from '../../core/first-screen.service';
+import { PopUp } from '../../core/pop-ups.service';
+import { titleCase } from '../../core/title-case';
+import { underWay } from '../../core/under-way';
+import { dateFormat } from '../../doctors/opening-hours';
+import type { DoctorNotificationRecord } from '../../records/notification';
+import { EmptyStateComponent } from '../../ui/empty-state/empty-state.component';
+import { PageHeaderComponent } from '../../ui/page-header/page-header.component';
+import { DrawnList } from '../../ui/paged-list/paged-list';
+import { PagedListComponent } from '../../ui/paged-list/paged-list.component';
+
+/** The appointments that patients have asked for, in the practice's language. */
+@Component({
+  selector: 'app-notification',
+  imports: [EmptyStateComponent, IonContent, IonItem, IonItemOption, IonItemOptions, IonItemSliding, PageHeaderComponent, PagedListComponent],
+  templateUrl: './notification.component.html',
+  styleUrl: './notification.component.css',
+})
+export class NotificationComponent {
+  private readonly firstScreen = inject(FirstScreen);
+  readonly popUp = inject<PopUp<undefined>>(PopUp);
+  /** The opener's own list, the newest first: what is deleted here is gone there too. */
+  readonly data = input.required<WritableSignal<readonly DoctorNotificationRecord[]>>();
+
+  protected readonly icon = notificationsOutline;
+  protected readonly titleCase = titleCase;
+  protected readonly cards = new DrawnList(computed(() => this.data()()), signal(null), 10);
+  protected readonly leading = underWay();
+
+  /** "il y a 2 heures", whatever the language of the app. */
+  protected dateFormat(date: string | null): string {
+    const time = readDate(date);
+    return time ? dateFormat(time.locale('fr'), practiceTime()) : '';
+  }
+
+  /** The day (0) or the time (1) of an appointment. */
+  protected toDate(date: string, part: 0 | 1): string {
+    return date.split(' ')[part] ?? '';
+  }
+
+  /** Leads to the appointment. The address carries no name. */
+  protected async SetRouter({ id, date, calendar: { id_app, date: day } }: DoctorNotificationRecord): Promise<void> {
+    await this.leading.run(() => this.firstScreen.openDashboard('/open_notification', JSON.stringify({ id, date, calendar: { id_app, date: day } })));
+    await this.popUp.close();
+  }
+
+  protected detelenotif({ id }: DoctorNotificationRecord): void {
+    this.data().update((list) => {
+      const place = list.findIndex((one) => one.id === id);
+      return list.filter((_, index) => index !== place);
+    });
+  }
+}

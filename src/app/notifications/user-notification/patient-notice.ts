@@ -1,0 +1,30 @@
+import { shortDate } from '../../core/dates';
+import { listOf, readJson, recordOf } from '../../core/form';
+import type { NoticeContent, PatientNotificationRecord } from '../../records/notification';
+
+export interface PatientNotice {
+  id_notification: string;
+  type: string;
+  unread: boolean;
+  /** What it is about. */
+  id: string;
+  sender: string;
+  /** Null: a message without words. */
+  content: string | null;
+  /** "mer. 23 déc. 2026" */
+  date: string;
+  img: string;
+}
+
+/** The cards of a reply, the newest first. An entry that can't be read is left out. */
+export function patientNotices(reply: unknown): PatientNotice[] {
+  return listOf<PatientNotificationRecord>(reply).flatMap(({ id_notification, type, is_viewed, content: text }) => {
+    const inner = recordOf<NoticeContent>(readJson(text));
+    if (!inner) return [];
+    const { id, sender, content, date, img } = inner;
+    return {
+      id_notification, type, unread: String(is_viewed) === '0', id: String(id ?? ''), sender: sender ?? '',
+      content: content === 'null' ? null : (content ?? ''), date: shortDate(date), img: img ?? '',
+    };
+  }).reverse();
+}

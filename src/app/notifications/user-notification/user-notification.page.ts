@@ -1,0 +1,82 @@
+import { Component, inject } from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import type { ViewWillEnter } from '@ionic/angular/common';
+import { IonContent } from '@ionic/angular/ion-content';
+import { IonIcon } from '@ionic/angular/ion-icon';
+import { IonSpinner } from '@ionic/angular/ion-spinner';
+import { NavController } from '@ionic/angular/nav-controller';
+import { calendarClearOutline, chatbubbleOutline, helpOutline, notificationsOutline } from 'ionicons/icons';
+import { EndpointService } from '../../core/endpoint.service';
+import { FirstScreen } from '../../core/first-screen.service';
+import { texts } from '../../core/language.service';
+import { Panels } from '../../core/panels.service';
+import { EmptyStateComponent } from '../../ui/empty-state/empty-state.component';
+import { LazyImageDirective } from '../../ui/lazy-image.directive';
+import { PageHeaderComponent } from '../../ui/page-header/page-header.component';
+import { PagedList } from '../../ui/paged-list/paged-list';
+import { PagedListComponent } from '../../ui/paged-list/paged-list.component';
+import { NotificationsService } from '../notifications.service';
+import { PatientNotice, patientNotices } from './patient-notice';
+
+const looks = new Map([
+  ['rdv', { icon: calendarClearOutline, color: '#009EEB' }],
+  ['inbox', { icon: chatbubbleOutline, color: '#F1416C' }],
+  ['quest', { icon: helpOutline, color: '#fb27cc' }],
+]);
+const other = { icon: notificationsOutline, color: '#fb27cc' };
+
+/** What the patient was told of appointments, messages and questions. */
+@Component({
+  selector: 'app-user-notification',
+  imports: [EmptyStateComponent, IonContent, IonIcon, IonSpinner, LazyImageDirective, PageHeaderComponent, PagedListComponent],
+  templateUrl: './user-notification.page.html',
+  styleUrl: './user-notification.page.css',
+})
+export class UserNotificationPage implements ViewWillEnter {
+  private readonly auth = inject(EndpointService);
+  private readonly firstScreen = inject(FirstScreen);
+  private readonly navigation = inject(NavController);
+  private readonly panels = inject(Panels);
+
+  protected readonly texts = texts('user-notification');
+  protected readonly bell = notificationsOutline;
+  protected readonly notices = new PagedList(() => this.getNotification(), { pageSize: Infinity });
+
+  constructor() {
+    inject(NotificationsService).shownAgain.pipe(takeUntilDestroyed()).subscribe(() => void this.notices.refresh());
+  }
+
+  ionViewWillEnter(): void {
+    if (this.auth.isAuthenticatedPatient()) {
+      // Back from what a card opened, the cards still tell what was new.
+      if (!this.notices.query()) void this.notices.restart();
+    } else if (this.auth.isAuthenticated()) {
+      void this.firstScreen.home();
+    } else {
+      void this.navigation.navigateRoot('/new-login');
+    }
+  }
+
+  private async getNotification(): Promise<PatientNotice[]> {
+    const i_login = this.auth.medecin()?.data.id_login;
+    const reply = await this.auth.send('getpatientnotif/', { i_login });
+    void this.isViewed(i_login);
+    return patientNotices(reply);
+  }
+
+  private async isViewed(i_login?: string): Promise<void> {
+    const current = this.auth.thisSession();
+    const seen = await this.auth.send('getpatientnotif/', { i_login, action: 'setView' }).then(() => true, () => false);
+    if (seen && current()) this.auth.nbNotif.set(0);
+  }
+
+  protected look(type: string): { icon: string; color: string } {
+    return looks.get(type) ?? other;
+  }
+
+  protected async goToChat({ type, id, sender, img }: PatientNotice): Promise<void> {
+    if (type === 'inbox') await this.panels.chat({ id, nom: sender, specialite: '', img });
+    else if (type === 'rdv') await this.navigation.navigateForward('/user-agenda', { queryParams: { id } });
+    else if (type === 'quest') await this.navigation.navigateForward('/user-question', { queryParams: { id } });
+  }
+}

@@ -1,0 +1,29 @@
+import { inject, Service } from '@angular/core';
+import { NavController } from '@ionic/angular/nav-controller';
+import { DoctorProfiles } from '../core/doctor-profiles.service';
+import { PopUps } from '../core/pop-ups.service';
+import { StoreService } from '../core/store.service';
+import type { AnsweringDoctor } from '../records/question';
+
+/** The ways from a question to another screen, which must not open beneath the panels in view. */
+@Service()
+export class AnswerRoads {
+  private readonly bus = inject(StoreService);
+  private readonly navigation = inject(NavController);
+  private readonly popUps = inject(PopUps);
+  private readonly profiles = inject(DoctorProfiles);
+
+  /** The doctor's profile; 1 is the tab to book. With `chat` it opens the conversation by itself. */
+  async toDoctor({ id }: AnsweringDoctor, index: 0 | 1, chat = false): Promise<void> {
+    await this.popUps.closeAll();
+    // A profile that has just closed has dropped such wishes.
+    if (chat) this.bus.ChatLogin.next(true);
+    await this.profiles.open(id, { index });
+  }
+
+  /** The log-in, which then opens the form to ask. */
+  async logInToAsk(): Promise<void> {
+    await this.popUps.closeAll();
+    await this.navigation.navigateForward('/new-login', { queryParams: { from: 'user-question', room: 1, route: 'user-question' } });
+  }
+}

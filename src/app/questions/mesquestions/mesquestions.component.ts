@@ -1,0 +1,62 @@
+import { Component, inject, input, linkedSignal, signal } from '@angular/core';
+import { IonButton } from '@ionic/angular/ion-button';
+import { IonContent } from '@ionic/angular/ion-content';
+import { IonIcon } from '@ionic/angular/ion-icon';
+import { calendarOutline, closeCircleOutline, heart, heartDislike, heartDislikeOutline, heartOutline } from 'ionicons/icons';
+import { EndpointService } from '../../core/endpoint.service';
+import { texts } from '../../core/language.service';
+import { PopUp, PopUps } from '../../core/pop-ups.service';
+import { underWay } from '../../core/under-way';
+import type { QuestionRecord, QuestionReply } from '../../records/question';
+import { PageHeaderComponent } from '../../ui/page-header/page-header.component';
+import { AnswerRoads } from '../answer-roads.service';
+import { AnsweringDoctorComponent } from '../answering-doctor.component';
+import { UsersTextComponent } from '../users-text.component';
+
+/** One of the patient's own questions, with the answers for him to rate; closes with true when he has deleted it. */
+@Component({
+  selector: 'app-mesquestions',
+  imports: [AnsweringDoctorComponent, IonButton, IonContent, IonIcon, PageHeaderComponent, UsersTextComponent],
+  templateUrl: './mesquestions.component.html',
+  styleUrl: './mesquestions.component.css',
+})
+export class MesquestionsComponent {
+  private readonly auth = inject(EndpointService);
+  private readonly popUps = inject(PopUps);
+  protected readonly roads = inject(AnswerRoads);
+  readonly popUp = inject<PopUp<boolean>>(PopUp);
+
+  readonly quest = input.required<QuestionRecord>();
+  protected readonly texts = texts('Poser');
+  protected readonly controls = texts('Question');
+  protected readonly replies = linkedSignal(() => {
+    const { reply } = this.quest();
+    return Array.isArray(reply) ? reply : [];
+  });
+  /** The last rating that was accepted: from then on the way to an appointment stands out. */
+  protected readonly used = signal<'y' | 'n' | null>(null);
+  protected readonly icons = { calendarOutline, closeCircleOutline, heart, heartDislike, heartDislikeOutline, heartOutline };
+  protected readonly rating = underWay();
+  private readonly deleting = underWay({ cover: true });
+
+  protected async useful(helpful: 'y' | 'n', reply: QuestionReply): Promise<void> {
+    await this.rating.run(async () => {
+      await this.auth.sendPersonal('PatientQuestions/', { action: 'Like', id_reply: reply.id_reply, helpful });
+      // In the opener's record: opened again, the question shows the rating.
+      reply.is_helpful = helpful;
+      this.replies.update((replies) => [...replies]);
+      this.used.set(helpful);
+      void this.popUps.toast(this.texts().Merci);
+    });
+  }
+
+  protected async delete(): Promise<void> {
+    const { Confirmation: title, Voulez: text, Oui: yes, Non: no, supprimee } = this.texts();
+    if (!(await this.popUps.ask({ title, text, yes, no, destroys: true }))) return;
+    await this.deleting.run(async () => {
+      await this.auth.sendPersonal('PatientQuestions/', { action: 'Delete', id_question: this.quest().id });
+      void this.popUps.toast(supprimee);
+      await this.popUp.close(true);
+    });
+  }
+}

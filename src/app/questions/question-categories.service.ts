@@ -1,0 +1,23 @@
+import { inject, Service, signal } from '@angular/core';
+import { EndpointService } from '../core/endpoint.service';
+import { listOf } from '../core/form';
+import type { QuestionCategory } from '../records/question';
+
+/** The categories of questions: asked for until they have come once. */
+@Service()
+export class QuestionCategories {
+  private readonly auth = inject(EndpointService);
+  readonly all = signal<readonly QuestionCategory[]>([]);
+  private asking: Promise<void> | null = null;
+
+  /** Empty when they could not be had, which has been said. */
+  async load(): Promise<readonly QuestionCategory[]> {
+    if (!this.all().length) await (this.asking ??= this.ask().finally(() => (this.asking = null)));
+    return this.all();
+  }
+
+  private async ask(): Promise<void> {
+    const reply = await this.auth.send('PatientQuestions/', { action: 'category' }).catch(() => null);
+    this.all.set(listOf<QuestionCategory>(Array.isArray(reply) ? reply[0] : null));
+  }
+}

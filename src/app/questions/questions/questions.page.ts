@@ -1,0 +1,117 @@
+import { Component, computed, ElementRef, inject, signal, viewChild, viewChildren } from '@angular/core';
+import type { ViewWillEnter } from '@ionic/angular/common';
+import { IonContent } from '@ionic/angular/ion-content';
+import { IonFooter } from '@ionic/angular/ion-footer';
+import { IonIcon } from '@ionic/angular/ion-icon';
+import { IonLabel } from '@ionic/angular/ion-label';
+import { IonRefresher } from '@ionic/angular/ion-refresher';
+import { IonRefresherContent } from '@ionic/angular/ion-refresher-content';
+import { arrowUp, documentsOutline, helpCircleOutline, hourglassOutline, shareOutline } from 'ionicons/icons';
+import { Account } from '../../core/account.service';
+import { EndpointService } from '../../core/endpoint.service';
+import { Panels } from '../../core/panels.service';
+import type { DoctorQuestionRecord } from '../../records/question';
+import { AppBarTabComponent } from '../../ui/app-bar-tab/app-bar-tab.component';
+import { AppBarComponent } from '../../ui/app-bar/app-bar.component';
+import { EmptyStateComponent } from '../../ui/empty-state/empty-state.component';
+import { LoadFailedComponent } from '../../ui/load-failed/load-failed.component';
+import { PagedListComponent } from '../../ui/paged-list/paged-list.component';
+import { elementOf } from '../../ui/scroll-area';
+import { ScrollVanishDirective } from '../../ui/scroll-vanish.directive';
+import { SkeletonListComponent } from '../../ui/skeleton-list/skeleton-list.component';
+import { SwipePanelsDirective } from '../../ui/swipe-panels.directive';
+import { DoctorQuestionCardComponent } from './doctor-question-card.component';
+import { DoctorQuestions, ListId } from './doctor-questions';
+
+/** The doctor's questions: those that wait for his answer, those that have one, and what he has published. */
+@Component({
+  selector: 'app-questions',
+  imports: [
+    AppBarComponent, AppBarTabComponent, DoctorQuestionCardComponent, EmptyStateComponent, IonContent, IonFooter, IonIcon, IonLabel, IonRefresher, IonRefresherContent,
+    LoadFailedComponent, PagedListComponent, ScrollVanishDirective, SkeletonListComponent, SwipePanelsDirective,
+  ],
+  templateUrl: './questions.page.html',
+  styleUrl: './questions.page.css',
+  host: { dir: 'ltr', lang: 'fr' },
+})
+export class QuestionsPage implements ViewWillEnter {
+  private readonly account = inject(Account);
+  private readonly auth = inject(EndpointService);
+  private readonly screens = inject(Panels);
+  private readonly panels = viewChildren<ElementRef<HTMLElement>>('panel');
+  private readonly content = viewChild.required(IonContent);
+  private entered = false;
+  /** Where the scrolling was last, and where it has taken its present direction. */
+  private last = 0;
+  private turn = 0;
+
+  protected readonly tabs: readonly { id: ListId; name: string; icon: string }[] = [
+    { id: 'encours', name: 'En cours', icon: hourglassOutline }, { id: 'closed', name: 'Clôturées', icon: documentsOutline }, { id: 'publish', name: 'Publiées', icon: shareOutline },
+  ];
+  protected readonly icons = { arrowUp, helpCircleOutline };
+  protected readonly questions = new DoctorQuestions();
+  /** Undefined until his record is there. */
+  protected readonly answers = computed(() => this.auth.medecinData() && this.auth.medecinData()?.is_mreply === '1');
+  protected readonly failed = signal(false);
+  protected readonly currentSlideIndex = signal(0);
+  /** The list in view is scrolled away from its top. */
+  protected readonly pulse = signal(false);
+
+  constructor() {
+    void this.begin();
+  }
+
+  /** In the dashboard no such event comes; the first one says what the constructor knows. */
+  ionViewWillEnter(): void {
+    if (this.entered && this.answers()) void this.questions.refresh();
+    this.entered = true;
+  }
+
+  protected async begin(): Promise<void> {
+    this.failed.set(false);
+    const record = await this.account.known();
+    this.failed.set(!record);
+    if (!this.answers()) return;
+    void this.questions.getCount();
+    await this.questions.open('encours');
+  }
+
+  protected SlidetoIndex(index: number): void {
+    const tab = this.tabs[index];
+    if (!tab) return;
+    this.currentSlideIndex.set(index);
+    this.pulse.set((this.panels()[index]?.nativeElement.scrollTop ?? 0) > 0);
+    this.last = this.turn = this.panels()[index]?.nativeElement.scrollTop ?? 0;
+    // A list that is too short to scroll could not bring the bar back.
+    this.tell(0, 0);
+    if (this.answers()) void this.questions.open(tab.id);
+  }
+
+  protected scrolled(event: Event, index: number): void {
+    if (index !== this.currentSlideIndex()) return;
+    const { scrollTop } = event.target as HTMLElement;
+    this.pulse.set(scrollTop > 0);
+    if ((scrollTop - this.last) * (this.last - this.turn) < 0) this.turn = this.last;
+    this.last = scrollTop;
+    this.tell(scrollTop, scrollTop - this.turn);
+  }
+
+  /** The bar listens to the content, which doesn't scroll here itself. */
+  private tell(scrollTop: number, deltaY: number): void {
+    elementOf(this.content()).dispatchEvent(new CustomEvent('ionScroll', { detail: { scrollTop, deltaY } }));
+  }
+
+  protected scrollUp(): void {
+    this.panels()[this.currentSlideIndex()]?.nativeElement.scrollTo({ top: 0, behavior: 'smooth' });
+  }
+
+  protected async doRefresh(refresher: IonRefresher): Promise<void> {
+    await this.questions.refresh();
+    await refresher.complete();
+  }
+
+  protected async presentModalReponse(question: DoctorQuestionRecord, list: ListId): Promise<void> {
+    const result = await this.screens.answer(question, this.questions.lists[list].rows()).closed;
+    if (result?.action) await this.questions.refresh();
+  }
+}

@@ -1,0 +1,29 @@
+import type { DoctorQuestionRecord } from '../../records/question';
+
+/** How an answer is sent: a new one, or a change to one that was given or published. */
+export type AnswerAction = 'reply' | 'editreply' | 'editpublish';
+
+/** What the doctor has typed for a question, and whether everybody may read it; what he hasn't touched is left out. */
+export interface AnswerDraft {
+  text?: string;
+  publish?: boolean;
+}
+
+export function actionOf({ status, replies }: DoctorQuestionRecord): AnswerAction {
+  if (status === 'Published' || status === 'Pending') return 'editpublish';
+  return replies?.length ? 'editreply' : 'reply';
+}
+
+/** The answer as the patient has it. */
+export function givenAnswer(question: DoctorQuestionRecord): { text: string; publish: boolean } {
+  const [reply] = question.replies ?? [];
+  const text = actionOf(question) === 'editpublish' ? question.reply : reply?.reply;
+  return { text: text ?? '', publish: reply?.is_publish !== 0 };
+}
+
+/** The record takes what the server has accepted. */
+export function takeAnswer(question: DoctorQuestionRecord, text: string, publish: boolean): void {
+  const [reply] = question.replies ?? [];
+  if (actionOf(question) === 'editpublish') question.reply = text;
+  else if (reply) Object.assign(reply, { is_edited: reply.reply === text ? reply.is_edited : 1, reply: text, is_publish: publish ? 1 : 0 });
+}

@@ -1,0 +1,37 @@
+import { Component, computed, input, signal } from '@angular/core';
+import type { AskingPatient } from '../../records/question';
+
+/** What a doctor must know of the patient who asks. */
+@Component({
+  selector: 'app-asking-patient',
+  template: `
+    @if (flag() || patient().location) {
+      <p class="row">
+        @if (flag(); as flag) { <img [src]="flag" alt="" width="24" height="24" (error)="missing.set(flag)" /> }
+        {{ patient().location }}
+      </p>
+    }
+    @if (patient().weight !== null && patient().height && patient().height !== '0') {
+      <p class="sizes"><span>Taille {{ patient().height }} cm</span><span>Poids {{ patient().weight }} Kg</span></p>
+    }
+    @if (patient().antecedents; as history) { <h3>Antécédents médicaux</h3><p class="text" dir="auto">{{ history }}</p> }
+    @if (patient().traitements; as drugs) { <h3>Traitement médicaux</h3><p class="text" dir="auto">{{ drugs }}</p> }
+  `,
+  styles: `
+    :host { display: flex; flex-direction: column; gap: var(--space-2); color: var(--vantu-ink-soft) }
+    .sizes { display: flex; justify-content: space-between }
+    h3 { color: var(--vantu-ink) }
+    .text { white-space: pre-line; overflow-wrap: anywhere }
+    img { border-radius: 50%; object-fit: cover }
+  `,
+})
+export class AskingPatientComponent {
+  readonly patient = input.required<AskingPatient>();
+  /** The flag that there is no picture of. */
+  protected readonly missing = signal('');
+  protected readonly flag = computed(() => {
+    const code = this.patient().country?.toLowerCase() ?? '';
+    const flag = /^[a-z]{2}$/.test(code) ? `assets/flag/${code}.svg` : '';
+    return flag === this.missing() ? '' : flag;
+  });
+}

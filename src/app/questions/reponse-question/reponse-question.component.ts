@@ -1,0 +1,113 @@
+import { afterRenderEffect, Component, computed, ElementRef, inject, input, linkedSignal, signal, viewChild } from '@angular/core';
+import { IonContent } from '@ionic/angular/ion-content';
+import { EndpointService } from '../../core/endpoint.service';
+import { PopUp, PopUps } from '../../core/pop-ups.service';
+import { underWay } from '../../core/under-way';
+import type { DoctorQuestionRecord } from '../../records/question';
+import { PageHeaderComponent } from '../../ui/page-header/page-header.component';
+import { SwipePanelsDirective } from '../../ui/swipe-panels.directive';
+import { AskingPatientComponent } from './asking-patient.component';
+import { actionOf, AnswerDraft, givenAnswer, takeAnswer } from './answer-draft';
+import { AnswerEditorComponent } from './answer-editor.component';
+import { placesAround } from './places';
+import { UsersTextComponent } from '../users-text.component';
+
+/** A doctor reads a question and answers it, or changes his answer; the other questions of the list are a swipe away. */
+@Component({
+  selector: 'app-reponse-question',
+  imports: [AnswerEditorComponent, AskingPatientComponent, IonContent, PageHeaderComponent, SwipePanelsDirective, UsersTextComponent],
+  templateUrl: './reponse-question.component.html',
+  styleUrl: './reponse-question.component.css',
+  host: { dir: 'ltr', lang: 'fr' },
+})
+export class ReponseQuestionComponent {
+  private readonly auth = inject(EndpointService);
+  private readonly popUps = inject(PopUps);
+  readonly popUp = inject<PopUp<{ action: boolean }>>(PopUp);
+
+  /** The list that `question` belongs to; without one it stands alone. */
+  readonly data = input<readonly DoctorQuestionRecord[] | null>();
+  readonly question = input.required<DoctorQuestionRecord>();
+
+  private readonly all = computed(() => this.data() ?? [this.question()]);
+  private readonly index = linkedSignal(() => Math.max(0, this.all().indexOf(this.question())));
+  /** The positions of the questions before, in and after the view. */
+  private readonly places = computed(() => placesAround(this.index(), this.all().length));
+  protected readonly shown = computed(() => this.places().flatMap((place) => this.all()[place] ?? []));
+  protected readonly currentViewIndex = computed(() => this.places().indexOf(this.index()));
+  protected readonly current = computed(() => this.shown()[this.currentViewIndex()] ?? this.question());
+
+  protected readonly picture = computed(() => {
+    const { patient } = this.current();
+    return patient && (patient.gender === 'H' ? 'assets/telemed/men.svg' : 'assets/telemed/women.svg');
+  });
+
+  private readonly drafts = signal<ReadonlyMap<DoctorQuestionRecord, AnswerDraft>>(new Map());
+  /** New answers share the choice to publish them. */
+  private readonly publishNew = signal(true);
+  protected readonly sending = underWay({ cover: true });
+  private readonly panels = viewChild.required<unknown, ElementRef<HTMLElement>>('panels', { read: ElementRef });
+
+  constructor() {
+    this.popUp.cross = () => this.dismiss();
+    // The question in view goes back to the place between the two others.
+    afterRenderEffect(() => {
+      this.index();
+      const row = this.panels().nativeElement;
+      const panel = row.children[this.currentViewIndex()] as HTMLElement | undefined;
+      if (!panel) return;
+      panel.scrollTop = 0;
+      row.scrollTo?.({ left: panel.offsetLeft, behavior: 'instant' });
+    });
+  }
+
+  protected onSlideChanged(panel: number): void {
+    this.index.set(this.places()[panel] ?? this.index());
+  }
+
+  protected text(question: DoctorQuestionRecord): string {
+    return this.drafts().get(question)?.text ?? givenAnswer(question).text;
+  }
+
+  protected publish(question: DoctorQuestionRecord): boolean {
+    if (actionOf(question) === 'reply') return this.publishNew();
+    return this.drafts().get(question)?.publish ?? givenAnswer(question).publish;
+  }
+
+  protected ready(question: DoctorQuestionRecord): boolean {
+    const given = givenAnswer(question);
+    const changed = actionOf(question) === 'reply' || this.text(question) !== given.text || this.publish(question) !== given.publish;
+    return changed && !!this.text(question).trim() && !this.sending();
+  }
+
+  protected change(question: DoctorQuestionRecord, draft: AnswerDraft): void {
+    if (draft.publish !== undefined && actionOf(question) === 'reply') this.publishNew.set(draft.publish);
+    else this.drafts.update((drafts) => new Map(drafts).set(question, { ...drafts.get(question), ...draft }));
+  }
+
+  protected async SetReponse(question: DoctorQuestionRecord): Promise<void> {
+    if (!this.ready(question)) return;
+    const [action, reply, publish] = [actionOf(question), this.text(question), this.publish(question)];
+    const sent = await this.sending.run(async () => {
+      await this.auth.sendPersonal('questions/', {
+        id: this.auth.medecin()?.data.id_doctor,
+        action,
+        qkey: question.qkey,
+        reply,
+        idr: action === 'editreply' ? question.replies?.[0]?.id_reply : undefined,
+        idp: action === 'editpublish' ? question.id : undefined,
+        is_only_patient: publish ? 0 : 1,
+        is_publish: publish ? 1 : 0,
+      });
+      return true;
+    });
+    if (!sent) return;
+    takeAnswer(question, reply, publish);
+    void this.popUps.success(action === 'reply' ? 'La réponse a été soumise avec succès' : 'La réponse a été modifiée avec succès');
+    await this.popUp.close({ action: true });
+  }
+
+  protected dismiss(): void {
+    void this.popUp.close({ action: false });
+  }
+}

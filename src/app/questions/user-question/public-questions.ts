@@ -1,0 +1,54 @@
+import { inject, signal } from '@angular/core';
+import { EndpointService } from '../../core/endpoint.service';
+import { Fields, listOf } from '../../core/form';
+import { DeviceStore } from '../../device/store';
+import type { AnsweredQuestion } from '../../records/question';
+import type { RecordId } from '../../records/teleconsult';
+import { PagedList } from '../../ui/paged-list/paged-list';
+
+/** The questions that doctors have answered in public: all, those of a category, or what a search finds. */
+export class PublicQuestions {
+  private readonly auth = inject(EndpointService);
+  private readonly device = inject(DeviceStore);
+  /** The speciality that was searched last: the list begins with its questions, until something else is asked for. */
+  private speciality: RecordId | undefined;
+
+  /** -1 means all. */
+  readonly idCategory = signal<RecordId>(-1);
+  readonly keyword = signal('');
+  readonly list = new PagedList<AnsweredQuestion>(async (page) => {
+    const keyword = this.keyword();
+    // A search comes whole.
+    if (keyword) return page ? [] : this.ask({ keyword });
+    const first = page === 0 && this.speciality ? await this.ask({ speciality: this.speciality }) : [];
+    const category = Number(this.idCategory()) === -1 ? undefined : this.idCategory();
+    return [...first, ...(await this.ask({ page, category }))];
+  });
+
+  async begin(): Promise<void> {
+    const speciality = await this.device.get('speciality');
+    // A tap or a letter was quicker than the store.
+    if (this.list.query()) return;
+    this.speciality = speciality?.id;
+    await this.list.restart();
+  }
+
+  async setCat(category: RecordId): Promise<void> {
+    this.idCategory.set(category);
+    await this.anew();
+  }
+
+  async search(keyword: string): Promise<void> {
+    this.keyword.set(keyword);
+    await this.anew();
+  }
+
+  private async anew(): Promise<void> {
+    this.speciality = undefined;
+    await this.list.restart();
+  }
+
+  private async ask(fields: Fields): Promise<AnsweredQuestion[]> {
+    return listOf<AnsweredQuestion>(await this.auth.send('PatientQuestions/', { action: 'listpubQuestion', ...fields })).filter(({ doctor }) => doctor);
+  }
+}

@@ -1,0 +1,176 @@
+import { Component, computed, effect, inject, input, signal, untracked, viewChild } from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { ActivatedRoute, convertToParamMap, ParamMap } from '@angular/router';
+import type { ViewDidEnter, ViewWillLeave } from '@ionic/angular/common';
+import { IonContent } from '@ionic/angular/ion-content';
+import { IonFooter } from '@ionic/angular/ion-footer';
+import { IonRefresher } from '@ionic/angular/ion-refresher';
+import { IonRefresherContent } from '@ionic/angular/ion-refresher-content';
+import { IonSearchbar } from '@ionic/angular/ion-searchbar';
+import { MenuController } from '@ionic/angular/menu-controller';
+import { NavController } from '@ionic/angular/nav-controller';
+import { createOutline, helpCircleOutline } from 'ionicons/icons';
+import { Account } from '../../core/account.service';
+import { EndpointService } from '../../core/endpoint.service';
+import { readJson, recordOf } from '../../core/form';
+import { LanguageService, texts } from '../../core/language.service';
+import { Panels } from '../../core/panels.service';
+import { PopUp, PopUps } from '../../core/pop-ups.service';
+import { StatusBar } from '../../device/status-bar';
+import type { QuestionCategory, QuestionRecord } from '../../records/question';
+import { EmptyStateComponent } from '../../ui/empty-state/empty-state.component';
+import { FloatingButtonComponent } from '../../ui/floating-button/floating-button.component';
+import { PageHeaderComponent } from '../../ui/page-header/page-header.component';
+import { PagedListComponent } from '../../ui/paged-list/paged-list.component';
+import { TabsComponent } from '../../ui/tabs/tabs.component';
+import { AnswerRoads } from '../answer-roads.service';
+import { QuestionCardComponent } from '../question-card.component';
+import { QuestionCategories } from '../question-categories.service';
+import { OwnQuestionComponent } from './own-question.component';
+import { OwnQuestions } from './own-questions';
+import { PublicQuestions } from './public-questions';
+
+type TabId = 'mine' | 'all';
+
+/** The public questions, and for a patient his own; a page, and a panel over the doctor's settings. */
+@Component({
+  selector: 'app-user-question',
+  imports: [
+    EmptyStateComponent, FloatingButtonComponent, IonContent, IonFooter, IonRefresher, IonRefresherContent, IonSearchbar, OwnQuestionComponent,
+    PagedListComponent, PageHeaderComponent, QuestionCardComponent, TabsComponent,
+  ],
+  templateUrl: './user-question.page.html',
+  styleUrl: './user-question.page.css',
+})
+export class UserQuestionPage implements ViewDidEnter, ViewWillLeave {
+  private readonly account = inject(Account);
+  private readonly auth = inject(EndpointService);
+  private readonly navigation = inject(NavController);
+  private readonly panels = inject(Panels);
+  private readonly popUp = inject(PopUp, { optional: true });
+  private readonly popUps = inject(PopUps);
+  private readonly roads = inject(AnswerRoads);
+  private readonly content = viewChild.required(IonContent);
+
+  /** Given where the page is opened as a panel: the address is then that of the screen beneath. */
+  readonly path = input<string>();
+  private query: ParamMap = convertToParamMap({});
+  private inView = false;
+  protected searching = false;
+
+  protected readonly texts = texts('Question');
+  protected readonly local = inject(LanguageService).local;
+  protected readonly icons = { createOutline, helpCircleOutline };
+  protected readonly String = String;
+  protected readonly patient = computed(() => this.auth.isAuthenticatedPatient());
+  protected readonly visitor = computed(() => !this.auth.isAuthenticated());
+  protected readonly name = computed(() => {
+    const { name = '', lname } = this.auth.medecinData() ?? {};
+    return `${name} ${lname ?? ''}`.trim();
+  });
+
+  protected readonly questions = new PublicQuestions();
+  protected readonly own = new OwnQuestions();
+  private readonly known = inject(QuestionCategories);
+  protected readonly categories = computed<QuestionCategory[]>(() => {
+    const all = this.known.all();
+    return all.length ? [{ id_category: -1, name: 'Tous', name_ar: 'الكل' }, ...all] : [];
+  });
+
+  protected readonly tab = signal<TabId>('all');
+  /** His own come first as soon as he has any. */
+  protected readonly tabs = computed(() => {
+    const { Mes, Tout } = this.texts();
+    const tabs = [{ id: 'mine' as const, name: Mes, icon: 'assets/telemed/mes-questions.svg' }, { id: 'all' as const, name: Tout, icon: 'assets/telemed/medecin-questions.svg' }];
+    return this.own.any() ? tabs : tabs.reverse();
+  });
+
+  constructor() {
+    void inject(StatusBar).background('#ffffff');
+    if (!this.popUp) {
+      // The home turns it on again; a doctor doesn't come by there.
+      if (!this.auth.isAuthenticatedMedecin()) void inject(MenuController).enable(false, 'principal');
+      inject(ActivatedRoute).queryParamMap.pipe(takeUntilDestroyed()).subscribe((query) => {
+        this.query = query;
+        // A navigation to this page while it is on show brings no entry event.
+        if (!this.inView) return;
+        void this.openCarried();
+        if (query.has('id')) void this.getMesQuestions();
+      });
+    }
+    void this.questions.begin();
+    void this.known.load();
+    effect(() => {
+      const patient = this.patient();
+      untracked(() => {
+        if (patient) {
+          void this.account.known();
+          void this.getMesQuestions();
+        } else {
+          this.own.forget();
+          this.tab.set('all');
+        }
+      });
+    });
+  }
+
+  ionViewDidEnter(): void {
+    this.inView = true;
+    void this.openCarried();
+  }
+
+  ionViewWillLeave(): void {
+    this.inView = false;
+  }
+
+  /** The question that the address itself holds. */
+  private async openCarried(): Promise<void> {
+    const question = Number(this.query.get('from')) === 2 && recordOf<QuestionRecord>(readJson(this.query.get('quest')));
+    if (question) await this.panels.question(question);
+  }
+
+  /** His own questions come into view when they arrive, but not under somebody who is already searching. */
+  protected async getMesQuestions(): Promise<void> {
+    const had = this.own.any();
+    if (!(await this.own.load())) return;
+    if (!had && Number(this.query.get('from')) !== 5 && !this.searching && !this.questions.keyword()) this.choose('mine');
+    const asked = this.own.all().find(({ id }) => String(id) === this.query.get('id'));
+    if (asked) await this.mesQuestions(asked);
+  }
+
+  protected async doRefresh(refresher: IonRefresher): Promise<void> {
+    await this.getMesQuestions();
+    await refresher.complete();
+  }
+
+  protected choose(tab: TabId): void {
+    if (tab === this.tab()) return;
+    this.tab.set(tab);
+    void this.content().scrollToTop();
+  }
+
+  protected goToDetais(question: QuestionRecord): void {
+    void this.panels.question(question);
+  }
+
+  protected async mesQuestions(quest: QuestionRecord): Promise<void> {
+    const deleted = await this.popUps.modal(() => import('../mesquestions/mesquestions.component').then((m) => m.MesquestionsComponent), { quest }).closed;
+    if (!deleted) return;
+    this.own.remove(quest);
+    await this.getMesQuestions();
+  }
+
+  protected async poserQuestion(): Promise<void> {
+    if (!this.patient()) return this.roads.logInToAsk();
+    const result = await this.panels.askQuestion()?.closed;
+    if (!result?.posed) return;
+    if (Number(this.query.get('from')) !== 5) this.choose('mine');
+    await this.getMesQuestions();
+  }
+
+  protected async goBack(): Promise<void> {
+    if (this.popUp) await this.popUp.close();
+    else if (this.query.has('path')) await this.navigation.navigateBack('/doctor-dash', { queryParams: { path: '/parametre' } });
+    else await this.navigation.navigateBack('/user-dashbord');
+  }
+}
