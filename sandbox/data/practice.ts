@@ -14,10 +14,15 @@ const ago = (days: number, minutes = 0): Date => new Date(Date.now() - days * DA
 function fillPayouts(world: Tables, doctor: Doctor): void {
   const earned = balance(world, doctor);
   const ask = (part: number, days: number) => addPayout(world, doctor, Math.max(50, Math.floor((earned * part) / 10) * 10), ago(days));
-  settlePayout(world, ask(0.2, 70), 'DONE', '', ago(64));
-  settlePayout(world, ask(0.2, 34), 'DONE', '', ago(30));
-  settlePayout(world, ask(0.06, 16), 'FAIL', 'La signature manque sur la note de débours.');
-  settlePayout(world, ask(0.08, 9), 'PROGRESS');
+  /** Nothing is looked at before the doctor has sent it back. */
+  const sendBack = (part: number, days: number) => {
+    const payout = ask(part, days);
+    return Object.assign(payout, { signedCopy: payout.statement });
+  };
+  settlePayout(world, sendBack(0.2, 70), 'DONE', '', ago(64));
+  settlePayout(world, sendBack(0.2, 34), 'DONE', '', ago(30));
+  settlePayout(world, sendBack(0.06, 16), 'FAIL', 'La signature manque sur la note de débours.');
+  settlePayout(world, sendBack(0.08, 9), 'PROGRESS');
   ask(0.06, 2);
 }
 

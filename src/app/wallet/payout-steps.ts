@@ -47,7 +47,7 @@ export function preview(amount: number, rate: Amount): { withheld: number; frais
 
 /** What the doctor typed, in whichever digits and with a comma or a point; 0 for what is no number. */
 export function readAmount(typed: string): number {
-  const amount = Number(typed.replace(',', '.'));
+  const amount = Number(typed.replace(/[,٫]/, '.'));
   return Number.isFinite(amount) ? amount : 0;
 }
 

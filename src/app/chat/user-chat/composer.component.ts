@@ -34,6 +34,8 @@ export class ComposerComponent {
   protected readonly files = signal<readonly PendingFile[]>([]);
   protected readonly upload = signal(false);
   protected readonly record = signal<Recording | null>(null);
+  /** The microphone is on. */
+  protected readonly listening = signal(false);
   protected readonly seconds = signal(0);
   protected readonly maxRecord = computed(() => this.seconds() >= longest);
   protected readonly recordingTimer = computed(() => `00:${String(this.seconds()).padStart(2, '0')}`);
@@ -89,6 +91,7 @@ export class ComposerComponent {
       const recording = this.microphone = this.recorder.record();
       if (!(await recording.started)) return;
       this.record.set(recording);
+      this.listening.set(true);
       const begun = performance.now();
       this.ticking = setInterval(() => {
         this.seconds.set(Math.min(longest, Math.floor((performance.now() - begun) / 1000)));
@@ -122,5 +125,6 @@ export class ComposerComponent {
   private letGo(): void {
     clearInterval(this.ticking);
     this.microphone?.stop();
+    this.listening.set(false);
   }
 }

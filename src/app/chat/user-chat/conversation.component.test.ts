@@ -4,6 +4,7 @@ import { doctor, patient, settled, TestApp } from '../../../testing/test-app';
 import { EndpointService } from '../../core/endpoint.service';
 import { Panels } from '../../core/panels.service';
 import { StoreService } from '../../core/store.service';
+import { type Recording, VoiceRecorder } from '../../device/voice-recorder';
 import type { InboxMessageRecord } from '../../records/inbox';
 import type { SessionIdentity } from '../../records/session';
 import { ConversationComponent } from './conversation.component';
@@ -171,6 +172,24 @@ describe('ConversationComponent', () => {
     allow({ getTracks: () => [track] });
     await settled();
     expect(track.stop).toHaveBeenCalledOnce();
+  });
+
+  it('gives back a voice note that could not be sent, and shows that it records no more', async () => {
+    await open();
+    next('newget').flush([]);
+    await look();
+    const recording = { started: Promise.resolve(true), stop: vi.fn(), file: () => new File(['a'], '.wav') };
+    vi.spyOn(TestBed.inject(VoiceRecorder), 'record').mockReturnValue(recording as unknown as Recording);
+    button('Message vocal').click();
+    await look();
+    const pill = () => page().querySelector('.pill')?.classList.contains('still');
+    expect(pill()).toBe(false);
+    button('Envoyer').click();
+    await look();
+    expect([pill(), recording.stop.mock.calls.length > 0]).toEqual([undefined, true]);
+    app.requests('uploadfile/')[0]!.flush('', { status: 500, statusText: 'Broken' });
+    await look();
+    expect(pill()).toBe(true);
   });
 
   it('never shows the appointment of an earlier chip', async () => {

@@ -28,9 +28,11 @@ import { SocketGlobalService } from '../../live/socket-global.service';
       border-radius: var(--radius);
       background: var(--vantu-card);
       box-shadow: var(--shadow-high);
+      pointer-events: none;
     }
     strong { display: block; font-size: 0.875rem; text-align: center }
     p { display: flex; align-items: flex-start; gap: var(--space-2); margin-block-start: var(--space-2); padding: var(--space-3); border-radius: var(--radius-small); background: var(--vantu-accent-soft); overflow-wrap: anywhere }
+    p span { display: -webkit-box; overflow: hidden; -webkit-box-orient: vertical; -webkit-line-clamp: 3 }
     ion-icon { flex: none; margin-block-start: 2px; color: var(--vantu-accent); font-size: 20px }
   `,
 })
