@@ -106,8 +106,8 @@ export class FirstScreen {
   async openDashboard(path: string, data?: string, mode?: PushMode): Promise<void> {
     await this.navigation.navigateRoot('/doctor-dash', { skipLocationChange: true });
     await this.navigation.navigateRoot('/doctor-dash', { queryParams: { mode, path, data } });
-    // A screen of its own, until the dashboard has its tabs.
-    if (path === '/inbox') await this.navigation.navigateForward(path);
+    // Screens of their own, until the dashboard has its tabs.
+    if (path === '/inbox' || path === '/questions') await this.navigation.navigateForward(path);
   }
 
   /** Back into the current teleconsultation's waiting room. */
