@@ -1,4 +1,5 @@
 import { inject, Service } from '@angular/core';
+import { doubleTap } from './double-tap';
 import { PhonePlatform } from './platform';
 import { simulation } from './simulation';
 import { VantuPhone } from './vantu-phone';
@@ -11,7 +12,7 @@ export class Dialer {
 
   call(number: string): void {
     const digits = number.replace(/[^\d+*#]/g, '');
-    if (!digits) return;
+    if (!digits || doubleTap(digits)) return;
     if (this.platform.kind === 'phone') void VantuPhone.call({ number: digits });
     else void simulation().then((phone) => (phone ? phone.call(digits) : openLink(`tel:${digits}`, '_self')));
   }

@@ -1,5 +1,6 @@
 import { inject, Service } from '@angular/core';
 import type { Place } from '../records/place';
+import { doubleTap } from './double-tap';
 import { PhonePlatform } from './platform';
 import { openLink } from './web-address';
 
@@ -15,6 +16,7 @@ export class Navigation {
     const query = new URLSearchParams({ api: '1', destination: text(to) });
     if (from) query.set('origin', text(from));
     const url = `https://www.google.com/maps/dir/?${query}`;
+    if (doubleTap(url)) return true;
     if (this.platform.kind !== 'phone') {
       openLink(url);
       return true;
