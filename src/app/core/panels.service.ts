@@ -109,11 +109,6 @@ export class Panels {
     return this.popUps.modal(() => import('../chat/user-chat/user-chat.page').then((m) => m.UserChatPage), { ...partner, modalStatus: true });
   }
 
-  /** Where a doctor answers a question. */
-  answer({ title }: QuestionRecord) {
-    return this.soon('Question', title ?? '');
-  }
-
   /** The editor of an appointment; true when it was changed there. */
   async manageAppointment({ patient }: RdvRecord): Promise<boolean> {
     await this.soon('Rendez-vous', patient.name ?? '').closed;

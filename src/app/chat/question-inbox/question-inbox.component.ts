@@ -1,6 +1,6 @@
 import { Component, inject, input, OnInit, signal } from '@angular/core';
 import { Panels } from '../../core/panels.service';
-import type { QuestionRecord } from '../../records/question';
+import type { DoctorQuestionRecord } from '../../records/question';
 import { ChipContent } from '../user-chat/chip-content.service';
 
 /** The medical question that a message continues. */
@@ -22,18 +22,18 @@ export class QuestionInboxComponent implements OnInit {
   private readonly panels = inject(Panels);
   readonly value = input.required<string>();
   protected readonly text = signal('Please wait...');
-  private question: QuestionRecord | null = null;
+  private question: DoctorQuestionRecord | null = null;
 
   ngOnInit(): void {
     void this.questions();
   }
 
   private async questions(): Promise<void> {
-    this.question = await this.content.question({ qid: this.value() }).catch(() => null);
+    this.question = await this.content.forDoctor(this.value()).catch(() => null);
     if (this.question) this.text.set(this.question.question ?? '');
   }
 
   protected detais(): void {
-    if (this.question) void this.panels.answer(this.question);
+    if (this.question) void this.panels.answerQuestion(this.question);
   }
 }

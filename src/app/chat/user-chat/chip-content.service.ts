@@ -4,7 +4,7 @@ import { listOf, recordOf } from '../../core/form';
 import type { RdvRecord } from '../../records/agenda';
 import type { InboxMessageRecord } from '../../records/inbox';
 import type { PatientRdvRecord } from '../../records/patient-rdv';
-import type { QuestionRecord } from '../../records/question';
+import type { DoctorQuestionRecord, QuestionRecord } from '../../records/question';
 import { Messages } from '../messages.service';
 
 /** Fetches what a message refers to; null when it is gone. */
@@ -21,11 +21,16 @@ export class ChipContent {
   }
 
   /** Patients find it among their own. */
-  async question({ qid }: Pick<InboxMessageRecord, 'qid'>): Promise<QuestionRecord | null> {
-    const { id_doctor, id_login } = this.auth.medecin()?.data ?? {};
-    if (id_doctor) return listOf<QuestionRecord>(await this.auth.sendPersonal('questions/', { id: id_doctor, action: 'detail', qid }))[0] ?? null;
-    const own = listOf<QuestionRecord>(await this.auth.sendPersonal('PatientQuestions/', { i_login: id_login, action: 'View' }));
+  async question({ qid }: InboxMessageRecord): Promise<Pick<QuestionRecord, 'title' | 'question'> | null> {
+    if (this.auth.isAuthenticatedMedecin()) return this.forDoctor(qid);
+    const own = listOf<QuestionRecord>(await this.auth.sendPersonal('PatientQuestions/', { i_login: this.auth.medecin()?.data.id_login, action: 'View' }));
     return own.find(({ id }) => String(id) === String(qid)) ?? null;
+  }
+
+  /** As the doctor answers it. */
+  async forDoctor(qid: string | null | undefined): Promise<DoctorQuestionRecord | null> {
+    const id = this.auth.medecin()?.data.id_doctor;
+    return listOf<DoctorQuestionRecord>(await this.auth.sendPersonal('questions/', { id, action: 'detail', qid }))[0] ?? null;
   }
 
   async appointment({ appid }: InboxMessageRecord): Promise<RdvRecord | PatientRdvRecord | null> {

@@ -51,7 +51,7 @@ export class ChipDrawerComponent {
   protected readonly practice = computed(() => !!this.auth.isAuthenticatedMedecin());
   protected readonly state = signal<'loading' | 'failed' | 'ready'>('loading');
   protected readonly attachs = signal<string[]>([]);
-  protected readonly question = signal<QuestionRecord | null>(null);
+  protected readonly question = signal<Pick<QuestionRecord, 'title' | 'question'> | null>(null);
   protected readonly appointementInfo = signal<RdvRecord | PatientRdvRecord | null>(null);
   /** A practice without appointment times has them all at midnight. */
   protected readonly when = computed(() => {
