@@ -51,7 +51,7 @@ import { EditorState } from './editor-state';
     .call { align-self: start; display: flex; align-items: center; gap: var(--space-2); padding-inline: var(--space-4); border-radius: var(--radius-full); background: var(--vantu-yellow-soft); font-weight: 600 }
     .date { display: flex; flex-wrap: wrap; align-items: center; gap: 0 var(--space-4); padding: var(--space-2) var(--space-3); border-radius: var(--radius-small); background: var(--vantu-accent-soft); font-weight: 600 }
     .date small { flex-basis: 100%; color: var(--vantu-ink-soft); font-weight: 400 }
-    .date b { margin-inline-start: auto; color: var(--vantu-accent) }
+    .date b { margin-inline-start: auto; color: var(--vantu-accent-strong) }
     .date:disabled { cursor: default }
     .date ion-icon { margin-inline-end: var(--space-2); vertical-align: -2px }
     .needed { color: var(--vantu-danger) }
