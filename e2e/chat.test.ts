@@ -46,7 +46,11 @@ test('a doctor opens a conversation from the inbox, and the appointment that it 
   await log(page).getByRole('button', { name: 'Rendez-vous' }).first().click();
   const drawer = chat(page).locator('app-chip-drawer');
   await expect(drawer).toContainText('Rendez-vous confirmé');
-  await expect(drawer.getByRole('button', { name: 'Gérer Rendez-vous' })).toBeVisible();
+  await drawer.getByRole('button', { name: 'Gérer Rendez-vous' }).click();
+  const editor = page.locator('app-event-majr');
+  await expect(editor.getByRole('heading', { name: 'Amira Trabelsi' })).toBeVisible();
+  await page.goBack();
+  await expect(editor).toHaveCount(0);
   await log(page).getByRole('button', { name: '2 documents' }).click();
   await expect(drawer.getByRole('button', { name: /^Document/ })).toHaveCount(2);
   await page.goBack();

@@ -75,6 +75,11 @@ export class AgendaWorkerService {
     return this.eventSource().find(({ id_appointment }) => id_appointment === id);
   }
 
+  /** The appointment of a record that another screen has read; undefined when it was deleted. */
+  eventOf(rdv: RdvRecord): AgendaEvent | undefined {
+    return prepareEventData([rdv], this.settings()).events[0];
+  }
+
   /** "Now" where the practice is. */
   now(): Date {
     return practiceTime(this.auth.medecinData()?.pays_doc).toDate();

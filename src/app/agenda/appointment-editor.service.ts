@@ -2,6 +2,7 @@ import { inject, Service } from '@angular/core';
 import { EndpointService } from '../core/endpoint.service';
 import { Loading } from '../core/loading.service';
 import { PopUps } from '../core/pop-ups.service';
+import type { RdvRecord } from '../records/agenda';
 import { AgendaWorkerService } from './agenda-worker.service';
 import type { EditorHost, EditorOpening, EditorResult } from './event-majr/editor-opening';
 import { PracticePatients } from './practice-patients.service';
@@ -34,6 +35,12 @@ export class AppointmentEditor {
       void this.worker.getAllEventInit();
     }
     return result;
+  }
+
+  /** Opens an appointment that was read elsewhere; true when it was changed. */
+  async manage(rdv: RdvRecord): Promise<boolean> {
+    const data = this.worker.eventOf(rdv);
+    return !!data && !!(await this.open({ data, superIndex: 2 }, this.workingDay()))?.action;
   }
 
   /** The hours in which the signed-in doctor works. */
