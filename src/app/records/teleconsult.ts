@@ -125,19 +125,3 @@ export interface PatientForm {
   ma: string;
   remarque: string;
 }
-
-/** A payment of a teleconsultation, as the patient who made it sees it. */
-export interface PatientTransactionRecord {
-  num_transaction: RecordId;
-  date_time_transaction: string;
-  doctor: string;
-  doctor_ar?: string;
-  speciality?: string;
-  speciality_ar?: string;
-  rdv: {
-    price: RecordId;
-    /** 978 is euros, anything else dinars. */
-    currency?: RecordId;
-    datetime: string;
-  };
-}

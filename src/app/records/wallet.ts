@@ -48,3 +48,11 @@ export interface TransactionRecord {
     birthdate: string | null;
   };
 }
+
+/** The same payment, as the patient who made it sees it. */
+export interface PatientTransactionRecord extends Omit<TransactionRecord, 'patient'> {
+  doctor: string;
+  doctor_ar?: string;
+  speciality?: string;
+  speciality_ar?: string;
+}

@@ -46,7 +46,7 @@ export class UserTelemedMenuPage implements LoginHost, ViewWillEnter, ViewWillLe
     start: () => this.start(),
     prendRdv: () => this.navigation.navigateForward('/user-telemed-doctors'),
     rdv: () => this.popUps.modal(() => import('../user-telemed-rdv/user-telemed-rdv.component').then((m) => m.UserTelemedRdvComponent)),
-    payement: () => this.popUps.modal(() => import('../user-telemed-wallet/user-telemed-wallet.component').then((m) => m.UserTelemedWalletComponent)),
+    payement: () => this.popUps.modal(() => import('../../wallet/user-telemed-wallet/user-telemed-wallet.component').then((m) => m.UserTelemedWalletComponent)),
     reclamation: () => this.popUps.modal(() => import('../user-telemed-reclamation/user-telemed-reclamation.component').then((m) => m.UserTelemedReclamationComponent)),
     fiche: () => this.popUps.modal(() => import('../user-telemed-form/user-telemed-form.component').then((m) => m.UserTelemedFormComponent)),
     evaluation: () => this.popUps.modal(() => import('../user-telemed-evaluation/user-telemed-evaluation.component').then((m) => m.UserTelemedEvaluationComponent)),

@@ -2,9 +2,9 @@ import { Component, computed, inject, input } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
 import { clockTime, monthDate } from '../../core/dates';
 import { LanguageService, texts } from '../../core/language.service';
-import type { PatientTransactionRecord } from '../../records/teleconsult';
+import type { PatientTransactionRecord } from '../../records/wallet';
 import { PageHeaderComponent } from '../../ui/page-header/page-header.component';
-import { currencyKey } from './currency';
+import { inEuros } from '../transactions';
 
 /** One payment. */
 @Component({
@@ -49,7 +49,7 @@ export class UserTelemedWalletDetailComponent {
       [names.Specialite, this.local(payment, 'speciality')],
       [names.Le, this.day()],
       [names.a, clockTime(payment.date_time_transaction)],
-      [names.Prix, `${payment.rdv.price} ${names[currencyKey(payment)]}`],
+      [names.Prix, `${payment.rdv.price} ${inEuros(payment) ? names.euro : names.dtn}`],
     ];
   });
 }

@@ -6,12 +6,12 @@ import { dateAtTime, monthDate } from '../../core/dates';
 import { EndpointService } from '../../core/endpoint.service';
 import { LanguageService, texts } from '../../core/language.service';
 import { PopUps } from '../../core/pop-ups.service';
-import type { PatientTransactionRecord } from '../../records/teleconsult';
+import type { PatientTransactionRecord } from '../../records/wallet';
 import { EmptyStateComponent } from '../../ui/empty-state/empty-state.component';
 import { LoadFailedComponent } from '../../ui/load-failed/load-failed.component';
 import { PageHeaderComponent } from '../../ui/page-header/page-header.component';
 import { SkeletonListComponent } from '../../ui/skeleton-list/skeleton-list.component';
-import { currencyKey } from './currency';
+import { inEuros } from '../transactions';
 
 /** What the patient has paid for his teleconsultations, the newest first. */
 @Component({
@@ -36,7 +36,7 @@ import { currencyKey } from './currency';
                 <small class="soft date">{{ monthDate(payment.date_time_transaction) }}</small>
                 <span class="line">{{ texts().Payement }} <b><bdi>{{ local(payment, 'doctor') }}</bdi></b> {{ texts().Pourrdv }} <b><bdi dir="ltr">{{ dateAtTime(payment.rdv.datetime) }}</bdi></b></span>
               </span>
-              <span class="sum"><b>{{ payment.rdv.price }}</b><small>{{ texts()[currencyKey(payment)] }}</small></span>
+              <span class="sum"><b>{{ payment.rdv.price }}</b><small>{{ inEuros(payment) ? texts().euro : texts().dtn }}</small></span>
             </button>
           } @empty {
             <app-empty-state [icon]="icon" title="Aucun mouvement financier..." />
@@ -64,7 +64,7 @@ export class UserTelemedWalletComponent {
   protected readonly icon = walletOutline;
   protected readonly monthDate = monthDate;
   protected readonly dateAtTime = dateAtTime;
-  protected readonly currencyKey = currencyKey;
+  protected readonly inEuros = inEuros;
   /** Null until they are known. */
   protected readonly transactions = signal<readonly PatientTransactionRecord[] | null>(null);
   protected readonly failed = signal(false);
