@@ -75,6 +75,12 @@ export class AgendaWorkerService {
     return this.eventSource().find(({ id_appointment }) => id_appointment === id);
   }
 
+  /** An appointment that was read elsewhere, as the agenda would hold it. */
+  eventOf(record: RdvRecord): AgendaEvent | undefined {
+    const { events, deleted } = prepareEventData([record], this.settings());
+    return events[0] ?? deleted[0];
+  }
+
   /** "Now" where the practice is. */
   now(): Date {
     return practiceTime(this.auth.medecinData()?.pays_doc).toDate();

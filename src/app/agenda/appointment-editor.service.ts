@@ -1,7 +1,9 @@
 import { inject, Service } from '@angular/core';
+import { Account } from '../core/account.service';
 import { EndpointService } from '../core/endpoint.service';
 import { Loading } from '../core/loading.service';
 import { PopUps } from '../core/pop-ups.service';
+import type { RdvRecord } from '../records/agenda';
 import { AgendaWorkerService } from './agenda-worker.service';
 import type { EditorHost, EditorOpening, EditorResult } from './event-majr/editor-opening';
 import { PracticePatients } from './practice-patients.service';
@@ -10,6 +12,7 @@ import { workingDay } from './working-day';
 /** Opens the appointment editor over any of the practice's screens. */
 @Service()
 export class AppointmentEditor {
+  private readonly account = inject(Account);
   private readonly auth = inject(EndpointService);
   private readonly loading = inject(Loading);
   private readonly patients = inject(PracticePatients);
@@ -34,6 +37,14 @@ export class AppointmentEditor {
       void this.worker.getAllEventInit();
     }
     return result;
+  }
+
+  /** Opens an appointment that another room has read by itself; true when it was changed. */
+  async manage(rdv: RdvRecord): Promise<boolean> {
+    // His record shapes the event, and the editor stands on it.
+    if (!(await this.account.known())) return false;
+    const data = this.worker.event(rdv.id_appointment) ?? this.worker.eventOf(rdv);
+    return !!data && !!(await this.open({ data }, this.workingDay()))?.action;
   }
 
   /** The hours in which the signed-in doctor works. */

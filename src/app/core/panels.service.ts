@@ -1,4 +1,4 @@
-import { inject, Service } from '@angular/core';
+import { inject, Injector, Service } from '@angular/core';
 import type { RdvRecord } from '../records/agenda';
 import type { PicturedArticle } from '../records/article';
 import type { PatientRdvRecord } from '../records/patient-rdv';
@@ -38,6 +38,7 @@ export interface SupportMessage {
 @Service()
 export class Panels {
   private readonly auth = inject(EndpointService);
+  private readonly injector = inject(Injector);
   private readonly medicines = inject(Medicines);
   private readonly popUps = inject(PopUps);
 
@@ -103,9 +104,9 @@ export class Panels {
   }
 
   /** The editor of an appointment; true when it was changed there. */
-  async manageAppointment({ patient }: RdvRecord): Promise<boolean> {
-    await this.soon('Rendez-vous', patient.name ?? '').closed;
-    return false;
+  async manageAppointment(rdv: RdvRecord): Promise<boolean> {
+    const { AppointmentEditor } = await import('../agenda/appointment-editor.service');
+    return this.injector.get(AppointmentEditor).manage(rdv);
   }
 
   /** The choice of language (0) and country (1), from this step on. */
