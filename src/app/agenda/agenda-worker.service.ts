@@ -75,9 +75,10 @@ export class AgendaWorkerService {
     return this.eventSource().find(({ id_appointment }) => id_appointment === id);
   }
 
-  /** The appointment of a record that another screen has read; undefined when it was deleted. */
-  eventOf(rdv: RdvRecord): AgendaEvent | undefined {
-    return prepareEventData([rdv], this.settings()).events[0];
+  /** An appointment that was read elsewhere, as the agenda would hold it. */
+  eventOf(record: RdvRecord): AgendaEvent | undefined {
+    const { events, deleted } = prepareEventData([record], this.settings());
+    return events[0] ?? deleted[0];
   }
 
   /** "Now" where the practice is. */

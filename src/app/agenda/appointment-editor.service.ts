@@ -1,4 +1,5 @@
 import { inject, Service } from '@angular/core';
+import { Account } from '../core/account.service';
 import { EndpointService } from '../core/endpoint.service';
 import { Loading } from '../core/loading.service';
 import { PopUps } from '../core/pop-ups.service';
@@ -11,6 +12,7 @@ import { workingDay } from './working-day';
 /** Opens the appointment editor over any of the practice's screens. */
 @Service()
 export class AppointmentEditor {
+  private readonly account = inject(Account);
   private readonly auth = inject(EndpointService);
   private readonly loading = inject(Loading);
   private readonly patients = inject(PracticePatients);
@@ -37,10 +39,12 @@ export class AppointmentEditor {
     return result;
   }
 
-  /** Opens an appointment that was read elsewhere; true when it was changed. */
+  /** Opens an appointment that another room has read by itself; true when it was changed. */
   async manage(rdv: RdvRecord): Promise<boolean> {
-    const data = this.worker.eventOf(rdv);
-    return !!data && !!(await this.open({ data, superIndex: 2 }, this.workingDay()))?.action;
+    // His record shapes the event, and the editor stands on it.
+    if (!(await this.account.known())) return false;
+    const data = this.worker.event(rdv.id_appointment) ?? this.worker.eventOf(rdv);
+    return !!data && !!(await this.open({ data }, this.workingDay()))?.action;
   }
 
   /** The hours in which the signed-in doctor works. */

@@ -1,4 +1,5 @@
-import { Component, inject, input, OnDestroy, OnInit } from '@angular/core';
+import { Component, inject, input, OnDestroy, OnInit, viewChild } from '@angular/core';
+import type { ViewDidEnter } from '@ionic/angular/common';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonIcon } from '@ionic/angular/ion-icon';
 import { IonModal } from '@ionic/angular/ion-modal';
@@ -34,7 +35,7 @@ import { SearchPaneComponent } from './search-pane.component';
   styleUrls: ['./notices.css', './event-majr.component.css'],
   host: { dir: 'ltr', lang: 'fr', class: 'ion-page' },
 })
-export class EventMAJRComponent implements OnInit, OnDestroy, EditorOpeningInputs {
+export class EventMAJRComponent implements OnInit, OnDestroy, ViewDidEnter, EditorOpeningInputs {
   readonly popUp = inject<PopUp<EditorResult>>(PopUp);
   protected readonly editor = inject(EditorState);
   protected readonly writes = inject(EditorWrites);
@@ -47,6 +48,7 @@ export class EventMAJRComponent implements OnInit, OnDestroy, EditorOpeningInput
   readonly eventBydate = input<readonly AgendaDay[]>();
   readonly parent = input<EditorHost>();
 
+  private readonly searchPane = viewChild(SearchPaneComponent);
   protected readonly icon = warningOutline;
 
   ngOnInit(): void {
@@ -55,6 +57,11 @@ export class EventMAJRComponent implements OnInit, OnDestroy, EditorOpeningInput
       data: this.data(), type: this.type(), superIndex: this.superIndex(), btaction: this.btaction(), typeConsult: this.typeConsult(),
       eventBydate: this.eventBydate(), parent: this.parent(),
     });
+  }
+
+  /** What isn't on the screen yet can't take the cursor. */
+  ionViewDidEnter(): void {
+    this.searchPane()?.focus();
   }
 
   ngOnDestroy(): void {

@@ -62,7 +62,11 @@ export class SearchPaneComponent {
   protected readonly list = new DrawnList(this.editor.found.rows, this.editor.found.rows, 10);
 
   constructor() {
-    inject(DestroyRef).onDestroy(focusLater(() => ({ focus: () => void this.searchbar().setFocus() })));
+    inject(DestroyRef).onDestroy(focusLater(() => this));
+  }
+
+  focus(): void {
+    void this.searchbar().setFocus();
   }
 
   protected search(typed: string | null | undefined): void {
