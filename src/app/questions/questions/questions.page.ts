@@ -1,4 +1,4 @@
-import { Component, computed, ElementRef, inject, signal, viewChild, viewChildren } from '@angular/core';
+import { Component, computed, ElementRef, inject, input, signal, viewChild, viewChildren } from '@angular/core';
 import type { ViewWillEnter } from '@ionic/angular/common';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonFooter } from '@ionic/angular/ion-footer';
@@ -15,6 +15,7 @@ import { AppBarTabComponent } from '../../ui/app-bar-tab/app-bar-tab.component';
 import { AppBarComponent } from '../../ui/app-bar/app-bar.component';
 import { EmptyStateComponent } from '../../ui/empty-state/empty-state.component';
 import { LoadFailedComponent } from '../../ui/load-failed/load-failed.component';
+import { PageHeaderComponent } from '../../ui/page-header/page-header.component';
 import { PagedListComponent } from '../../ui/paged-list/paged-list.component';
 import { elementOf } from '../../ui/scroll-area';
 import { ScrollVanishDirective } from '../../ui/scroll-vanish.directive';
@@ -28,7 +29,7 @@ import { DoctorQuestions, ListId } from './doctor-questions';
   selector: 'app-questions',
   imports: [
     AppBarComponent, AppBarTabComponent, DoctorQuestionCardComponent, EmptyStateComponent, IonContent, IonFooter, IonIcon, IonLabel, IonRefresher, IonRefresherContent,
-    LoadFailedComponent, PagedListComponent, ScrollVanishDirective, SkeletonListComponent, SwipePanelsDirective,
+    LoadFailedComponent, PagedListComponent, PageHeaderComponent, ScrollVanishDirective, SkeletonListComponent, SwipePanelsDirective,
   ],
   templateUrl: './questions.page.html',
   styleUrl: './questions.page.css',
@@ -40,6 +41,8 @@ export class QuestionsPage implements ViewWillEnter {
   private readonly screens = inject(Panels);
   private readonly panels = viewChildren<ElementRef<HTMLElement>>('panel');
   private readonly content = viewChild.required(IonContent);
+  /** A part of the dashboard, which has a header of its own. */
+  readonly pane = input(false);
   private entered = false;
   /** Where the scrolling was last, and where it has taken its present direction. */
   private last = 0;
