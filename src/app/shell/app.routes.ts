@@ -14,7 +14,7 @@ export const routes: Routes = [
   { path: 'questions', loadComponent: () => import('../questions/questions/questions.page').then((m) => m.QuestionsPage) },
   { path: 'inbox', loadComponent: () => import('../chat/inbox/inbox.page').then((m) => m.InboxPage) },
   { path: 'chat', loadComponent: () => import('../chat/chat-new/chat-new.page').then((m) => m.ChatNewPage) },
-  soon('statistique', 'Statistiques'),
+  { path: 'statistique', loadComponent: () => import('../practice/statistique/statistique.page').then((m) => m.StatistiquePage) },
   { path: 'pharmacie', loadComponent: () => import('../medicines/pharmacie/pharmacie.page').then((m) => m.PharmaciePage) },
   { path: 'inscription', loadComponent: () => import('../account/inscription/inscription.page').then((m) => m.InscriptionPage) },
   { path: 'slides', loadComponent: () => import('./slides/slides.page').then((m) => m.SlidesPage) },
