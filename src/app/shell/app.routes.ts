@@ -20,7 +20,7 @@ export const routes: Routes = [
   { path: 'slides', loadComponent: () => import('./slides/slides.page').then((m) => m.SlidesPage) },
   // Nearly everybody's first screen comes with the app itself: nothing is left to fetch for it.
   { path: 'user-dashbord', canActivate: [AuthGuard], component: UserDashbordPage },
-  soon('parametre', 'Paramètres'),
+  { path: 'parametre', loadComponent: () => import('../practice/parametre/parametre.page').then((m) => m.ParametrePage) },
   { path: 'resetpwd', loadComponent: () => import('../account/resetpwd/resetpwd.page').then((m) => m.ResetpwdPage) },
   { path: 'user-doctor', loadComponent: () => import('../search/user-doctor/user-doctor.page').then((m) => m.UserDoctorPage) },
   { path: 'user-speciality', loadComponent: () => import('../search/user-speciality/user-speciality.page').then((m) => m.UserSpecialityPage) },
