@@ -22,7 +22,7 @@ function look(kind: ChartKind, index: number): Partial<Settings['data']['dataset
     case 'bars':
       return { backgroundColor: accent, hoverBackgroundColor: accent, borderRadius: 5, categoryPercentage: 1, barPercentage: 0.5 };
     case 'area':
-      return { borderColor: accent, backgroundColor: `${accent}26`, pointBackgroundColor: accent, fill: true, tension: 0.35, borderWidth: 3, borderCapStyle: 'round', borderJoinStyle: 'round' };
+      return { borderColor: accent, backgroundColor: `${accent}26`, pointBackgroundColor: accent, fill: true, cubicInterpolationMode: 'monotone', borderWidth: 3, borderCapStyle: 'round', borderJoinStyle: 'round' };
     case 'donut':
       return { backgroundColor: states.map(colour), borderWidth: 2 };
     case 'lines': {
@@ -50,6 +50,8 @@ export function settingsOf(kind: ChartKind, touch: NonNullable<NonNullable<Chart
     options: {
       maintainAspectRatio: false,
       animation: matchMedia('(prefers-reduced-motion: reduce)').matches ? false : undefined,
+      // Without the mouse's leaving, which follows a tap at once and would take away what that has shown.
+      events: ['mousemove', 'click', 'touchstart', 'touchmove'],
       interaction: { mode: round ? 'nearest' : 'index', intersect: round },
       ...(round ? { cutout: '68%' } : {
         scales: {
