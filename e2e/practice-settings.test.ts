@@ -64,7 +64,10 @@ test('a doctor reads his statistics; a chart that failed comes with the next pul
   await profile.click({ position: { x: 100, y: 150 } });
   await expect(card('Visualisations profil')).toContainText(/Nombre de visualisation : \d+/);
 
-  await page.locator('app-statistique ion-refresher').evaluate((refresher) => refresher.dispatchEvent(new CustomEvent('ionRefresh')));
+  await page.mouse.move(200, 100);
+  await page.mouse.down();
+  await page.mouse.move(200, 500, { steps: 10 });
+  await page.mouse.up();
   await expect(chart("Tentatives d'appels")).toHaveAccessibleName(/\d/);
   expect(errors.splice(0)).toEqual([expect.stringContaining('500')]);
 });
