@@ -43,7 +43,8 @@ export function drawn(kind: ChartKind, { labels, series }: ChartData): Settings[
 /** An empty chart of this kind. `touch` hears of the touched point instead of the library's own tooltip, which activity keeps. */
 export function settingsOf(kind: ChartKind, touch: NonNullable<NonNullable<ChartOptions['plugins']>['tooltip']>['external']): Settings {
   const round = kind === 'donut';
-  const text = { color: colour('vantu-ink-soft'), font: { family: getComputedStyle(document.body).fontFamily, size: 13 } };
+  const { fontFamily: family, fontSize } = getComputedStyle(document.body);
+  const text = { color: colour('vantu-ink-soft'), font: { family, size: parseFloat(fontSize) * 0.8 } };
   return {
     type: kind === 'bars' ? 'bar' : round ? 'doughnut' : 'line',
     data: { labels: [], datasets: [] },
