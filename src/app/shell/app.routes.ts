@@ -52,7 +52,7 @@ export const routes: Routes = [
   { path: 'doctor-telemed-wallet', loadComponent: () => import('../wallet/doctor-telemed-wallet/doctor-telemed-wallet.page').then((m) => m.DoctorTelemedWalletPage) },
   soon('doctor-telemed-histo', 'Historique'),
   { path: 'user-telemed-doctors', loadComponent: () => import('../teleconsultation/user-telemed-doctors/user-telemed-doctors.page').then((m) => m.UserTelemedDoctorsPage) },
-  soon('vantuqr', 'Vantu QR'),
+  { path: 'vantuqr', loadComponent: () => import('../follow/vantuqr/vantuqr.page').then((m) => m.VantuqrPage) },
   { path: 'user-notification', loadComponent: () => import('../notifications/user-notification/user-notification.page').then((m) => m.UserNotificationPage) },
   { path: 'doctor-dash', canActivate: [AuthGuard], loadComponent: () => import('../agenda/agenda/agenda.page').then((m) => m.AgendaPage) },
   { path: 'config-loading', canActivate: [RootGuard], loadComponent: () => import('./config-loading/config-loading.page').then((m) => m.ConfigLoadingPage) },
