@@ -3,7 +3,7 @@ import { IonButton } from '@ionic/angular/ion-button';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonIcon } from '@ionic/angular/ion-icon';
 import { IonSkeletonText } from '@ionic/angular/ion-skeleton-text';
-import { chevronUp, notificationsOutline, personOutline } from 'ionicons/icons';
+import { chevronUp, notificationsOutline, personOutline, scanOutline } from 'ionicons/icons';
 import { Account } from '../../core/account.service';
 import { EndpointService } from '../../core/endpoint.service';
 import { recordOf } from '../../core/form';
@@ -33,7 +33,7 @@ export class VantulinkPreviewComponent {
   private readonly popUps = inject(PopUps);
   private readonly scanner = inject(FollowScan);
 
-  protected readonly icons = { chevronUp, notificationsOutline, personOutline };
+  protected readonly icons = { chevronUp, notificationsOutline, personOutline, scanOutline };
   protected readonly DrawerState = DrawerState;
   protected readonly doctor = this.auth.medecinData;
   /** The doctor's record could not be loaded. */
