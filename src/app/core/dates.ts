@@ -112,3 +112,13 @@ export const monthName = writer('MMMM YYYY');
 
 /** "M": a weekday's first letter. */
 export const weekdayLetter = (when: When): string => weekdayNumber(when).replace(/\./g, '').charAt(0).toUpperCase();
+
+/** In French whatever the app's language: titles of the practice's screens. */
+const frenchWriter = (pattern: string) => (when: When): string => readDate(when)?.locale('fr').format(pattern) ?? '';
+
+/** "décembre 2026" */
+export const frenchMonthYear = frenchWriter('MMMM YYYY');
+/** "décembre" */
+export const frenchMonth = frenchWriter('MMMM');
+/** "mer. 23 décembre 2026" */
+export const frenchDay = frenchWriter('ddd DD MMMM YYYY');

@@ -2,26 +2,32 @@ import { Component, computed, inject, viewChild } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonRefresher } from '@ionic/angular/ion-refresher';
 import { IonRefresherContent } from '@ionic/angular/ion-refresher-content';
-import { clockTime, isoDate, readDate } from '../../core/dates';
+import { clockTime, weekdayNumber } from '../../core/dates';
+import { PopUps } from '../../core/pop-ups.service';
 import type { AgendaEvent } from '../../records/agenda';
-import type { CalendarEntry } from '../../ui/calendar/calendar';
+import type { CalendarEntry, TimeCell } from '../../ui/calendar/calendar';
 import { CalendarComponent } from '../../ui/calendar/calendar.component';
+import { sameDay } from '../../ui/calendar/calendar-days';
 import { AgendaDisplay } from '../agenda/agenda-display';
 import { AgendaTaps } from '../agenda/agenda-taps';
 import { realStart } from '../agenda-events';
+import { AgendaTitleComponent } from '../agenda-title/agenda-title.component';
 import { AgendaWorkerService } from '../agenda-worker.service';
 import { eventLook } from '../event-look';
 import { PracticeHours } from '../practice-hours.service';
 import { DrawingDirective } from './drawing.directive';
+import { EventBlockComponent } from './event-block.component';
+import { EventCardComponent } from './event-card.component';
 
 /** The practice's appointments in a calendar: what each looks like, and what a tap on it does. */
 @Component({
   selector: 'app-agenda-calendar',
-  imports: [CalendarComponent, DrawingDirective, IonContent, IonRefresher, IonRefresherContent],
+  imports: [AgendaTitleComponent, CalendarComponent, DrawingDirective, EventBlockComponent, EventCardComponent, IonContent, IonRefresher, IonRefresherContent],
   templateUrl: './agenda-calendar.component.html',
   styleUrls: ['../event-look.css', './agenda-calendar.component.css'],
 })
 export class AgendaCalendarComponent {
+  private readonly popUps = inject(PopUps);
   protected readonly display = inject(AgendaDisplay);
   protected readonly practice = inject(PracticeHours);
   protected readonly taps = inject(AgendaTaps);
@@ -29,6 +35,8 @@ export class AgendaCalendarComponent {
   readonly calendar = viewChild.required<CalendarComponent<AgendaEvent>>(CalendarComponent);
 
   protected readonly clockTime = clockTime;
+  protected readonly sameDay = sameDay;
+  protected readonly weekdayNumber = weekdayNumber;
   protected readonly entries = computed(() => this.worker.eventSource().map((item): CalendarEntry<AgendaEvent> => (
     { start: realStart(item), end: item.endTime, allDay: item.allDay, item }
   )));
@@ -38,19 +46,11 @@ export class AgendaCalendarComponent {
     return eventLook(event, null, this.worker.loadedAt());
   }
 
-  /** What a screen reader calls an appointment. */
-  protected label({ name, startTime, allDay, type }: AgendaEvent): string {
-    return [name, !allDay && clockTime(startTime), type].filter(Boolean).join(', ');
-  }
-
-  /** Booked today. */
-  protected isTodaybetween({ date_insert }: AgendaEvent): boolean {
-    return isoDate(readDate(date_insert)) === isoDate(this.worker.loadedAt());
-  }
-
-  /** A time line only where the appointment is longer than one consultation. */
-  protected long({ startTime, endTime }: AgendaEvent): boolean {
-    return (endTime.getTime() - startTime.getTime()) / 60_000 > this.practice.hours().slot;
+  /** A time of the week that holds more than it can show. */
+  protected async presenMultiViewtModal(data: TimeCell<AgendaEvent>): Promise<void> {
+    await this.popUps.modal(
+      () => import('../multi-event/multi-event.component').then((m) => m.MultiEventComponent), { data, parent: this.taps }, { breakpoints: [0, 0.6, 1], initialBreakpoint: 0.6 },
+    );
   }
 
   protected async refresh(refresher: HTMLIonRefresherElement): Promise<void> {
