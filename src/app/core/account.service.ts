@@ -1,4 +1,4 @@
-import { inject, Service } from '@angular/core';
+import { computed, inject, Service } from '@angular/core';
 import { filter } from 'rxjs';
 import { Connectivity } from '../device/network';
 import type { AccountRecord } from '../records/session';
@@ -9,6 +9,8 @@ import { listOf, recordOf } from './form';
 @Service()
 export class Account {
   private readonly auth = inject(EndpointService);
+  /** The doctor offers teleconsultations: the server says so by the number 1, and by nothing else. */
+  readonly telemed = computed(() => this.auth.medecinData()?.has_telemed === 1);
   /** For each request under way, what was changed since it went out. */
   private readonly newer = new Set<Partial<AccountRecord>>();
 
