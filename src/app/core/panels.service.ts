@@ -144,14 +144,19 @@ export class Panels {
     return this.popUps.modal(() => import('../teleconsultation/user-telemed-detail-rdv/user-telemed-detail-rdv.component').then((m) => m.UserTelemedDetailRdvComponent), { rdv });
   }
 
-  /** The doctor's profile editor on one of its tabs, counted from 0: 4 his hours, 5 his teleconsultations. `change`: something was saved. */
-  profileEditor(_configRoute: number): Opening<{ change: boolean } | undefined> {
+  /** The doctor's profile editor, on its first tab or another one, counted from 0: 4 his hours, 5 his teleconsultations. `change`: something was saved. */
+  profileEditor(_configRoute = 0): Opening<{ change: boolean } | undefined> {
     return this.soon('Mon profil');
   }
 
   /** Who takes the doctor's calls. Until that can be chosen, it is noted as answered. */
   async callSettings(): Promise<void> {
     await this.device.set('receive_call', this.auth.medecinData()?.has_call !== 0);
+  }
+
+  /** A secretary's own page. */
+  secretarySpace() {
+    return this.popUps.modal(() => import('../phone-line/secretary-setting/secretary-setting.component').then((m) => m.SecretarySettingComponent));
   }
 
   /** A patient calls on the phone line. */

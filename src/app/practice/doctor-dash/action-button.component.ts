@@ -19,7 +19,7 @@ import { Dashboard, FabAction } from './dashboard';
       <div class="place" appMovable="vertically">
         @if (dashboard.fabButtonOpened() && doctor()) {
           @for (action of actions; track action.type) {
-            @if (action.type !== 'Téléconsultation' || account.telemed()) {
+            @if (action.type !== 'Téleconsultation' || account.telemed()) {
               <button type="button" class="plain action untouched" animate.enter="fadeInOut" (click)="dashboard.fabAgendaAction(action.type)">
                 <span>{{ action.type }}</span><ion-icon [icon]="action.icon" aria-hidden="true" />
               </button>
@@ -52,7 +52,7 @@ export class ActionButtonComponent {
   protected readonly plus = addOutline;
   /** From the top down: the most frequent one takes the main button's place. */
   protected readonly actions: readonly { type: FabAction; icon: string }[] = [
-    { type: 'Absent', icon: removeCircleOutline }, { type: 'Rappel', icon: time }, { type: 'Téléconsultation', icon: videocam }, { type: 'Consultation', icon: calendarClearOutline },
+    { type: 'Absent', icon: removeCircleOutline }, { type: 'Rappel', icon: time }, { type: 'Téleconsultation', icon: videocam }, { type: 'Consultation', icon: calendarClearOutline },
   ];
 
   constructor() {

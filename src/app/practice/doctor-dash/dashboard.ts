@@ -1,4 +1,4 @@
-import { computed, inject, linkedSignal, Service, signal } from '@angular/core';
+import { computed, inject, linkedSignal, Service, signal, untracked } from '@angular/core';
 import { MenuController } from '@ionic/angular/menu-controller';
 import { AgendaWorkerService } from '../../agenda/agenda-worker.service';
 import { StoreService } from '../../core/store.service';
@@ -70,7 +70,8 @@ export class Dashboard {
   readonly loadEventData = ({ listMode, pulse, index }: AgendaReport): void => {
     if (listMode !== undefined) this.listMode.set(listMode);
     if (pulse !== undefined) this.pulse.set(pulse);
-    if (index !== undefined) this.select(index);
+    // It is called from an effect, which must not follow the panes.
+    if (index !== undefined) untracked(() => this.select(index));
   };
 
   // ── Action button ─────────────────────────────────────────────────────────
