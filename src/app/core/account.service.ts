@@ -9,10 +9,11 @@ import { listOf, recordOf } from './form';
 @Service()
 export class Account {
   private readonly auth = inject(EndpointService);
-  /** The doctor offers teleconsultations: the server says so by the number 1, and by nothing else. */
-  readonly telemed = computed(() => this.auth.medecinData()?.has_telemed === 1);
   /** For each request under way, what was changed since it went out. */
   private readonly newer = new Set<Partial<AccountRecord>>();
+
+  /** The doctor offers teleconsultations: only the number 1 says so. */
+  readonly offersVideo = computed(() => this.auth.medecinData()?.has_telemed === 1);
 
   constructor() {
     // What could not be loaded without a network comes with it.

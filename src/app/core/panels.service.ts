@@ -100,7 +100,7 @@ export class Panels {
   }
 
   /** The search; for pharmacies their finder does what is tapped. */
-  search(from: 'medicament' | 'pharmacie', parent?: PharmacyHost) {
+  search(from: 'doctor' | 'medicament' | 'pharmacie', parent?: PharmacyHost) {
     return this.popUps.modal(() => import('../search/searching/searching.component').then((m) => m.SearchingComponent), { from, parent });
   }
 
@@ -162,6 +162,49 @@ export class Panels {
   /** A patient calls on the phone line. */
   phoneCall({ data }: PhoneLineCall) {
     return this.soon('Appel', data.from.name);
+  }
+
+  /** The doctor changes his password. */
+  changePassword() {
+    return this.popUps.modal(() => import('../account/setpwd/setpwd.component').then((m) => m.SetpwdComponent));
+  }
+
+  /** Puts a lock with a code over the doctor's dashboard (true), or takes it away. */
+  accessCode(activate: boolean) {
+    return this.popUps.modal(() => import('../account/security-code/security-code.component').then((m) => m.SecurityCodeComponent), { activate, from: 1 });
+  }
+
+  /** A report to the platform's technical support. */
+  technicalHelp() {
+    return this.popUps.modal(() => import('../shell/staff-technique/staff-technique.page').then((m) => m.StaffTechniquePage), { path: '/parametre' });
+  }
+
+  /** What the doctor can do for those who follow him. */
+  followService() {
+    return this.soon('Vantulink');
+  }
+
+  /** The code by which patients follow the doctor. */
+  followCode() {
+    return this.soon('VantuLink QR');
+  }
+
+  /** Calls that the practice's answering feature took. */
+  answeringCalls() {
+    return this.soon('Répondeur');
+  }
+
+  /** Whether the doctor takes calls inside the app, and who answers them. */
+  phoneLineSettings() {
+    return this.soon('VantuPhone (Bêta)');
+  }
+
+  magazine() {
+    return this.soon('Magazine');
+  }
+
+  videos() {
+    return this.soon('Vidéos');
   }
 
   game(_kind: 'slot' | 'wheel') {

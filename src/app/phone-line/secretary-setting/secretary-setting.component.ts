@@ -26,7 +26,7 @@ import { PageHeaderComponent } from '../../ui/page-header/page-header.component'
         }
         <div class="card">
           <button app-menu-row [sign]="icons.notificationsOutline" (click)="notifications.open()">Notifications</button>
-          <button app-menu-row [sign]="icons.headsetOutline" (click)="panels.supportForm()">Assistance technique</button>
+          <button app-menu-row [sign]="icons.headsetOutline" (click)="panels.technicalHelp()">Assistance technique</button>
           <button app-menu-row class="leave" [sign]="icons.logOutOutline" (click)="LogOut()">Déconnexion</button>
         </div>
       </div>

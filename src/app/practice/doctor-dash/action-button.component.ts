@@ -19,7 +19,7 @@ import { Dashboard, FabAction } from './dashboard';
       <div class="place" appMovable="vertically">
         @if (dashboard.fabButtonOpened() && doctor()) {
           @for (action of actions; track action.type) {
-            @if (action.type !== 'Téleconsultation' || account.telemed()) {
+            @if (action.type !== 'Téleconsultation' || account.offersVideo()) {
               <button type="button" class="plain action untouched" animate.enter="fadeInOut" (click)="dashboard.fabAgendaAction(action.type)">
                 <span>{{ action.type }}</span><ion-icon [icon]="action.icon" aria-hidden="true" />
               </button>

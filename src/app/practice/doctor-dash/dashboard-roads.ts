@@ -5,7 +5,7 @@ import { StoreService } from '../../core/store.service';
 import { DoctorNotifications } from '../../notifications/doctor-notifications.service';
 import type { DoctorNotificationRecord } from '../../records/notification';
 import { AgendaOperations } from './agenda-operations';
-import { Dashboard, panes, rootings } from './dashboard';
+import { Dashboard, panes } from './dashboard';
 
 /** Goes where a push, a link, a menu or another screen leads: it stands in the dashboard's address. */
 @Service({ autoProvided: false })
@@ -35,7 +35,8 @@ export class DashboardRoads {
   private openSettings(data: string | null): void {
     const detail = read<{ rooting?: unknown }>(data);
     if (data && !detail) return;
-    this.dashboard.select(panes.settings, rootings.find((known) => known === detail?.rooting));
+    const rooting = detail?.rooting;
+    this.dashboard.select(panes.settings, typeof rooting === 'string' ? rooting : undefined);
   }
 
   private openNotification(data: string | null): void {

@@ -10,14 +10,11 @@ import type { AgendaCommand, AgendaMode, AgendaReport } from '../../records/bus'
 export const panes = { agenda: 0, inbox: 1, questions: 2, statistics: 3, settings: 4, wallet: 5, consultations: 6, waitingRoom: 7 } as const;
 export type PaneIndex = (typeof panes)[keyof typeof panes];
 
-/** What a push can open in the settings. */
-export const rootings = ['share', 'magazine', 'avis', 'vantulink'] as const;
-export type Rooting = (typeof rootings)[number];
-
 /** A visit to a pane: the next one builds it anew. */
 export interface Visit {
   index: PaneIndex;
-  rootNotification?: Rooting;
+  /** What a push wants opened in the settings: once. */
+  rootNotification?: string;
 }
 
 /** Which button of the bottom bar is marked; what they mean depends on the bar. */
@@ -55,7 +52,7 @@ export class Dashboard {
   }
 
   /** Shows a pane. The one on show stays as it is, unless something is to be opened in it. */
-  select(index: PaneIndex, rootNotification?: Rooting): void {
+  select(index: PaneIndex, rootNotification?: string): void {
     if (index === this.index() && !rootNotification) return;
     this.visit.set({ index, rootNotification });
     if (index === panes.agenda) this.SetTabs('tab5');

@@ -16,10 +16,12 @@ export function page<T>(load: () => Promise<Type<T>>, inputs: InputsOf<T>): Pane
 const soon = () => page(() => import('../../ui/empty-state/empty-state.component').then((m) => m.EmptyStateComponent), { title: 'Bientôt disponible', icon: hourglassOutline });
 
 /** What a pane shows, except for the agenda's. Each page starts in its constructor, and stops when the pane is left. */
-export function pageOf({ index }: Visit): PanePage {
+export function pageOf({ index, rootNotification }: Visit): PanePage {
   switch (index) {
     case panes.inbox: return page(() => import('../../chat/inbox/inbox.page').then((m) => m.InboxPage), { pane: true });
     case panes.questions: return page(() => import('../../questions/questions/questions.page').then((m) => m.QuestionsPage), { pane: true });
+    case panes.statistics: return page(() => import('../statistique/statistique.page').then((m) => m.StatistiquePage), { pane: true });
+    case panes.settings: return page(() => import('../parametre/parametre.page').then((m) => m.ParametrePage), { pane: true, rootNotification });
     default: return soon();
   }
 }
