@@ -21,7 +21,7 @@ import { Dashboard, FabAction } from './dashboard';
           @for (action of actions; track action.type) {
             @if (action.type !== 'Téleconsultation' || account.offersVideo()) {
               <button type="button" class="plain action untouched" animate.enter="fadeInOut" (click)="dashboard.fabAgendaAction(action.type)">
-                <span>{{ action.type }}</span><ion-icon [icon]="action.icon" aria-hidden="true" />
+                <span>{{ action.type }}</span><i><ion-icon [icon]="action.icon" aria-hidden="true" /></i>
               </button>
             }
           }
@@ -38,11 +38,10 @@ import { Dashboard, FabAction } from './dashboard';
       position: absolute; inset-block-end: calc(64px + var(--space-5) + env(safe-area-inset-bottom)); inset-inline-end: var(--space-4); z-index: var(--layer-sheet);
       display: flex; flex-direction: column; align-items: flex-end; gap: var(--space-4);
     }
-    .plus, .action ion-icon { display: grid; place-items: center; inline-size: 56px; block-size: 56px; border-radius: 50%; background: var(--vantu-accent); box-shadow: var(--shadow-high); color: #fff; font-size: 27px }
+    .plus, i { display: grid; place-items: center; inline-size: 56px; block-size: 56px; border-radius: 50%; background: var(--vantu-accent); box-shadow: var(--shadow-high); color: #fff; font-size: 27px }
     .action { display: flex; align-items: center; gap: var(--space-3); font-weight: 600 }
     .action span { padding: 6px var(--space-4); border-radius: var(--radius-full); background: var(--vantu-card); box-shadow: var(--shadow) }
-    .action ion-icon { padding: 14px; box-sizing: border-box }
-    .action:not(:last-child) ion-icon { background: var(--vantu-card); color: var(--vantu-accent) }
+    .action:not(:last-child) i { background: var(--vantu-card); color: var(--vantu-accent) }
   `,
 })
 export class ActionButtonComponent {

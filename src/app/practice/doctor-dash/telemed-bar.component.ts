@@ -16,22 +16,22 @@ import { Dashboard, panes } from './dashboard';
     <app-bar>
       <app-bar-tab [on]="dashboard.tab() === 'tab1'" (click)="dashboard.setTabsBar('tab1', panes.waitingRoom)">
         <ion-icon [icon]="dashboard.tab() === 'tab1' ? icons.people : icons.peopleOutline" aria-hidden="true" />
-        <ion-label><span class="unseen">Patients en </span>attente</ion-label>
+        <ion-label class="unseen">Patients en attente</ion-label>
       </app-bar-tab>
       <app-bar-tab [on]="dashboard.tab() === 'tab2'" (click)="dashboard.setTabsBar('tab2', panes.wallet)">
-        <ion-icon [icon]="dashboard.tab() === 'tab2' ? icons.wallet : icons.walletOutline" aria-hidden="true" /><ion-label>Portefeuille</ion-label>
+        <ion-icon [icon]="dashboard.tab() === 'tab2' ? icons.wallet : icons.walletOutline" aria-hidden="true" /><ion-label class="unseen">Portefeuille</ion-label>
       </app-bar-tab>
       <button type="button" class="plain raised" [class.off]="!home() && !dashboard.loadDataEvent()" aria-label="Agenda" (click)="dashboard.setMode()">
         @if (dashboard.loadDataEvent()) { <ion-spinner /> } @else { <ion-icon [icon]="icons.calendarClear" aria-hidden="true" /> }
       </button>
       <app-bar-tab [on]="dashboard.tab() === 'tab3'" (click)="dashboard.setTabsBar('tab3', panes.consultations)">
-        <ion-icon [icon]="dashboard.tab() === 'tab3' ? icons.videocam : icons.videocamOutline" aria-hidden="true" /><ion-label>Téléconsultations</ion-label>
+        <ion-icon [icon]="dashboard.tab() === 'tab3' ? icons.videocam : icons.videocamOutline" aria-hidden="true" /><ion-label class="unseen">Téléconsultations</ion-label>
       </app-bar-tab>
       <app-bar-tab [on]="dashboard.tab() === 'tab4'" (click)="dashboard.gotodayFromTab()">
         @if (dashboard.loadDataEvent() && dashboard.tab() === 'tab4') { <ion-spinner /> } @else {
           <ion-icon [icon]="dashboard.tab() === 'tab4' ? icons.today : icons.todayOutline" aria-hidden="true" />
         }
-        <ion-label>Aujourd’hui</ion-label>
+        <ion-label class="unseen">Aujourd’hui</ion-label>
       </app-bar-tab>
     </app-bar>
     @if (waiting(); as count) { <span class="badge" role="status">{{ count }}<span class="unseen"> en salle d’attente</span></span> }
@@ -39,6 +39,7 @@ import { Dashboard, panes } from './dashboard';
   styleUrls: ['../../ui/app-bar/raised.css', './bars.css'],
   styles: `
     :host { position: relative }
+    app-bar-tab ion-icon { font-size: 28px }
     .badge { position: absolute; inset-block-start: 4px; inset-inline-start: 10% }
   `,
 })
