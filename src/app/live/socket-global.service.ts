@@ -2,7 +2,7 @@ import { inject, Service, signal } from '@angular/core';
 import type { Subscription } from 'rxjs';
 import { Notices } from '../device/notices';
 import type { AccountRecord, SessionIdentity } from '../records/session';
-import type { CallEndSignal, CallSignal, HeardEvents, PresenceChange, ReceivedLine, SentEvents, SocketChatEntry, SocketPeerId, WaitingRoomChange } from '../records/socket';
+import type { CallEndSignal, CallSignal, HeardEvents, PresenceChange, ReceivedLine, SentEvents, SocketPeerId, WaitingRoomChange } from '../records/socket';
 import type { TeleconsultPatient, TeleconsultRecord } from '../records/teleconsult';
 import { Countdown } from '../core/countdown';
 import { CurrentValue } from '../core/current-value';
@@ -42,8 +42,6 @@ export class SocketGlobalService extends LiveSocket {
 
   /** Who waits, in the order of arrival. */
   readonly users_connected = new CurrentValue<TeleconsultRecord[]>([]);
-  /** The waiting-room chat lines of this run, with all patients. */
-  readonly doctor_msgs = signal<(SocketChatEntry & { created?: string })[]>([]);
   /** The message banner on the root screen. */
   readonly doctor_new_msg = signal<{ from_name: string; message: string } | null>(null);
   private readonly banner = new Countdown();
@@ -66,9 +64,7 @@ export class SocketGlobalService extends LiveSocket {
       if (identity.id_doctor) this.connectSocket(identity);
     });
     this.auth.ending.subscribe((identity) => {
-      if (!identity.id_doctor) return;
-      this.disconnectSocket();
-      this.doctor_msgs.set([]);
+      if (identity.id_doctor) this.disconnectSocket();
     });
   }
 
