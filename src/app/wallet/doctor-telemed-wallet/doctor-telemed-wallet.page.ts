@@ -17,7 +17,7 @@ import { Wallet } from '../wallet.service';
   selector: 'app-doctor-telemed-wallet',
   imports: [EmptyStateComponent, IonContent, MoneyRowComponent, PageHeaderComponent, PagedListComponent],
   templateUrl: './doctor-telemed-wallet.page.html',
-  styleUrls: ['../brand-header.css', './doctor-telemed-wallet.page.css'],
+  styleUrls: ['../../ui/page-header/brand.css', './doctor-telemed-wallet.page.css'],
   host: { dir: 'ltr', lang: 'fr' },
 })
 export class DoctorTelemedWalletPage {
