@@ -107,7 +107,7 @@ export class FirstScreen {
     await this.navigation.navigateRoot('/doctor-dash', { skipLocationChange: true });
     await this.navigation.navigateRoot('/doctor-dash', { queryParams: { mode, path, data } });
     // Screens of their own, until the dashboard has its tabs.
-    if (path === '/inbox' || path === '/questions') await this.navigation.navigateForward(path);
+    if (['/inbox', '/questions', 'doctor-room'].includes(path)) await this.navigation.navigateForward(path);
   }
 
   /** Back into the current teleconsultation's waiting room. */

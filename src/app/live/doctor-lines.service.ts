@@ -11,11 +11,9 @@ export class DoctorLines {
   private readonly log = inject(ChatLog);
   private readonly socket = inject(SocketGlobalService);
 
-  /** Sends a line, and keeps it with those of this run and those of this phone. */
+  /** Sends a line, and keeps it on this phone. */
   async send(id_patient: RecordId, msg: string): Promise<void> {
-    const [user, from] = [`pt${id_patient}`, `dr${this.auth.medecin()?.data.id_doctor ?? ''}`] as const;
-    this.socket.doctor_msgs.update((lines) => [...lines, { to: user, from, msg }]);
-    this.socket.emit('send_msg', { user, from, msg });
-    await this.log.append(user, { from, to: user, msg });
+    const [to, from] = [`pt${id_patient}`, `dr${this.auth.medecin()?.data.id_doctor ?? ''}`] as const;
+    await this.log.say(this.socket, { from, to, msg });
   }
 }
