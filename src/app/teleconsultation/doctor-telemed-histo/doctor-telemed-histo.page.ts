@@ -29,7 +29,7 @@ const plain = (text: string) => text.replace(/\s/g, '').toLowerCase();
         <app-paged-list [list]="list.records">
           @for (group of rdv(); track group.day) {
             <section>
-              <h2 dir="auto">{{ group.date }}</h2>
+              <h2><bdi>{{ group.date }}</bdi></h2>
               @for (rdv of group.data; track rdv.id) {
                 <app-request-card [rdv]="rdv" [busy]="list.busy().has(rdv.id)" (answer)="list.answer(rdv, $event)" (call)="call($event)" />
               }
@@ -43,7 +43,7 @@ const plain = (text: string) => text.replace(/\s/g, '').toLowerCase();
     </ion-content>
   `,
   styleUrls: ['../../ui/page-header/brand.css', '../day-groups.css'],
-  styles: `ion-searchbar { padding: 0 }`,
+  styles: `ion-searchbar { --background: var(--vantu-card); padding: 0 }`,
   host: { dir: 'ltr', lang: 'fr' },
 })
 export class DoctorTelemedHistoPage {

@@ -36,7 +36,7 @@ export const isPicture = (address: string): boolean => /\.(png|jpe?g|gif|webp|bm
     img, .sheet { display: grid; place-items: center; inline-size: 100%; block-size: 96px; border: 1px solid var(--vantu-line); border-radius: var(--radius-small); object-fit: cover }
     .sheet { background: var(--vantu-accent-soft); color: var(--vantu-accent) }
     ion-icon { font-size: 36px }
-    .name { display: -webkit-box; overflow: hidden; margin-block-start: var(--space-1); font-size: 0.875rem; line-height: 1.3; overflow-wrap: anywhere; -webkit-box-orient: vertical; -webkit-line-clamp: 2 }
+    .name { display: -webkit-box; overflow: hidden; margin-block-start: var(--space-1); font-size: 0.875rem; line-height: 1.3; hyphens: auto; overflow-wrap: anywhere; -webkit-box-orient: vertical; -webkit-line-clamp: 2 }
   `,
 })
 export class DocumentsComponent {

@@ -21,7 +21,7 @@ import { SkeletonListComponent } from '../../ui/skeleton-list/skeleton-list.comp
 import { SwipePanelsDirective } from '../../ui/swipe-panels.directive';
 import { TabsComponent } from '../../ui/tabs/tabs.component';
 import { DoctorConsultations } from '../doctor-consultations.service';
-import { DocumentsComponent } from '../documents/documents.component';
+import { DocumentsComponent, isPicture } from '../documents/documents.component';
 import { addresses, type Field, textsOf } from '../medical-file';
 
 const tabs = [
@@ -61,7 +61,7 @@ export class TelemedFichePatientComponent implements OnInit {
   protected readonly age = computed(() => ageOf(this.rdv()?.patient.birthdate) ?? '--');
   protected readonly form = signal(textsOf({}));
   protected readonly note = signal('');
-  /** The patient's documents have no names but their files'. */
+  /** The patient's documents have no names but their files', which say nothing about a picture. */
   protected readonly files = signal<readonly TeleconsultDocumentEntry[]>([]);
   protected readonly ordonnaces = signal<readonly TeleconsultDocumentEntry[]>([]);
   protected readonly updating = underWay();
@@ -78,7 +78,7 @@ export class TelemedFichePatientComponent implements OnInit {
     const files = record.files as { patient?: unknown; doctor?: unknown } | null | undefined;
     this.form.set(textsOf(record));
     this.note.set(record.report ?? '');
-    this.files.set(addresses(files?.patient).map((src) => ({ name: src.slice(src.lastIndexOf('/') + 1), src })));
+    this.files.set(addresses(files?.patient).map((src) => ({ name: isPicture(src) ? '' : src.slice(src.lastIndexOf('/') + 1), src })));
     this.ordonnaces.set(listOf<TeleconsultDocumentEntry>(files?.doctor));
     this.rdv.set(record);
   }
