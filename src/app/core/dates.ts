@@ -11,7 +11,7 @@ type When = Dayjs | Date | string | null | undefined;
 
 /** The forms in which servers, records and older releases write dates. No two look alike. */
 const forms = new Map([
-  'YYYY-MM-DD', 'YYYY-MM-DD HH:mm', 'YYYY-MM-DD HH:mm:ss', 'YYYY/MM/DD', 'YYYY/MM/DD HH:mm',
+  'YYYY-MM', 'YYYY-MM-DD', 'YYYY-MM-DD HH:mm', 'YYYY-MM-DD HH:mm:ss', 'YYYY/MM/DD', 'YYYY/MM/DD HH:mm',
   'DD-MM-YYYY', 'DD-MM-YYYY HH:mm', 'DD-MM-YYYY HH:mm:ss', 'DD/MM/YYYY', 'DD/MM/YYYY HH:mm',
 ].map((pattern) => [pattern.replace(/[a-z]/gi, '0'), pattern]));
 
@@ -83,6 +83,10 @@ export const clockTime = writer('HH:mm');
 
 /** "23/12/2026 à 09:05" */
 export const dateAtTime = writer('DD/MM/YYYY [à] HH:mm');
+/** "23" */
+export const dayNumber = writer('DD');
+/** "23 déc. 09:05" */
+export const dayMonthTime = writer('DD MMM HH:mm');
 /** "mer. 23/12/2026" */
 export const slashDay = writer('ddd DD/MM/YYYY');
 /** "mer. 23 déc." */
@@ -101,5 +105,7 @@ export const monthDay = writer('MMM DD');
 export const monthDate = writer('MMM DD, YYYY');
 /** "déc. 23, 2026 09:05" */
 export const monthDateTime = writer('MMM DD, YYYY HH:mm');
+/** "déc." */
+export const shortMonth = writer('MMM');
 /** "décembre 2026" */
 export const monthName = writer('MMMM YYYY');

@@ -1,4 +1,6 @@
 import { inject, Injector, Service } from '@angular/core';
+import type { PhoneLineCall } from '../live/telemed.service';
+import { DeviceStore } from '../device/store';
 import type { RdvRecord } from '../records/agenda';
 import type { PicturedArticle } from '../records/article';
 import type { PatientRdvRecord } from '../records/patient-rdv';
@@ -11,7 +13,7 @@ import { picturedArticles } from './articles';
 import { EndpointService } from './endpoint.service';
 import { listOf } from './form';
 import { Medicines } from './medicines.service';
-import { PopUps } from './pop-ups.service';
+import { Opening, PopUps } from './pop-ups.service';
 
 /** Somebody to write to, named by his log-in. */
 export interface ChatPartner {
@@ -38,6 +40,7 @@ export interface SupportMessage {
 @Service()
 export class Panels {
   private readonly auth = inject(EndpointService);
+  private readonly device = inject(DeviceStore);
   private readonly injector = inject(Injector);
   private readonly medicines = inject(Medicines);
   private readonly popUps = inject(PopUps);
@@ -97,7 +100,7 @@ export class Panels {
   }
 
   /** The search; for pharmacies their finder does what is tapped. */
-  search(from: 'medicament' | 'pharmacie', parent?: PharmacyHost) {
+  search(from: 'doctor' | 'medicament' | 'pharmacie', parent?: PharmacyHost) {
     return this.popUps.modal(() => import('../search/searching/searching.component').then((m) => m.SearchingComponent), { from, parent });
   }
 
@@ -149,6 +152,69 @@ export class Panels {
   /** The doctor sends documents with a teleconsultation; closes with those that were sent. */
   sendDocuments(id: RecordId, patient: Pick<TeleconsultPatient, 'id_login'>) {
     return this.popUps.modal(() => import('../teleconsultation/doctor-send-ordonnance/doctor-send-ordonnance.component').then((m) => m.DoctorSendOrdonnanceComponent), { id, patient });
+  }
+
+  /** The doctor's profile editor, on its first tab or another one, counted from 0: 4 his hours, 5 his teleconsultations. `change`: something was saved. */
+  profileEditor(_configRoute = 0): Opening<{ change: boolean } | undefined> {
+    return this.soon('Mon profil');
+  }
+
+  /** Who takes the doctor's calls. Until that can be chosen, it is noted as answered. */
+  async callSettings(): Promise<void> {
+    await this.device.set('receive_call', this.auth.medecinData()?.has_call !== 0);
+  }
+
+  /** A secretary's own page. */
+  secretarySpace() {
+    return this.popUps.modal(() => import('../phone-line/secretary-setting/secretary-setting.component').then((m) => m.SecretarySettingComponent));
+  }
+
+  /** A patient calls on the phone line. */
+  phoneCall({ data }: PhoneLineCall) {
+    return this.soon('Appel', data.from.name);
+  }
+
+  /** The doctor changes his password. */
+  changePassword() {
+    return this.popUps.modal(() => import('../account/setpwd/setpwd.component').then((m) => m.SetpwdComponent));
+  }
+
+  /** Puts a lock with a code over the doctor's dashboard (true), or takes it away. */
+  accessCode(activate: boolean) {
+    return this.popUps.modal(() => import('../account/security-code/security-code.component').then((m) => m.SecurityCodeComponent), { activate, from: 1 });
+  }
+
+  /** A report to the platform's technical support. */
+  technicalHelp() {
+    return this.popUps.modal(() => import('../shell/staff-technique/staff-technique.page').then((m) => m.StaffTechniquePage), { path: '/parametre' });
+  }
+
+  /** What the doctor can do for those who follow him. */
+  followService() {
+    return this.soon('Vantulink');
+  }
+
+  /** The code by which patients follow the doctor. */
+  followCode() {
+    return this.soon('VantuLink QR');
+  }
+
+  /** Calls that the practice's answering feature took. */
+  answeringCalls() {
+    return this.soon('Répondeur');
+  }
+
+  /** Whether the doctor takes calls inside the app, and who answers them. */
+  phoneLineSettings() {
+    return this.soon('VantuPhone (Bêta)');
+  }
+
+  magazine() {
+    return this.soon('Magazine');
+  }
+
+  videos() {
+    return this.soon('Vidéos');
   }
 
   game(_kind: 'slot' | 'wheel') {

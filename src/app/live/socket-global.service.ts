@@ -64,6 +64,7 @@ export class SocketGlobalService extends LiveSocket {
       if (identity.id_doctor) this.connectSocket(identity);
     });
     this.auth.ending.subscribe((identity) => {
+      this.Current_Page_index.set(0);
       if (identity.id_doctor) this.disconnectSocket();
     });
   }

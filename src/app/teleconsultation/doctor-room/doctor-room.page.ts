@@ -1,4 +1,4 @@
-import { Component, computed, input, numberAttribute } from '@angular/core';
+import { Component, computed, input } from '@angular/core';
 import { PageHeaderComponent } from '../../ui/page-header/page-header.component';
 import { RoomWalletComponent } from '../../wallet/room-wallet/room-wallet.component';
 import { DoctorTelemedAgendaComponent } from '../doctor-telemed-agenda/doctor-telemed-agenda.component';
@@ -12,7 +12,7 @@ const titles = ['Salle d’attente', 'Téléconsultations', 'Portefeuille'];
   imports: [DoctorTelemedAgendaComponent, PageHeaderComponent, RoomWalletComponent, WaitingPatientsComponent],
   template: `
     @if (!pane()) { <app-page-header [title]="title()" /> }
-    @switch (index()) {
+    @switch (place()) {
       @case (0) { <app-waiting-patients /> }
       @case (1) { <app-doctor-telemed-agenda /> }
       @case (2) { <app-room-wallet /> }
@@ -22,8 +22,9 @@ const titles = ['Salle d’attente', 'Téléconsultations', 'Portefeuille'];
 })
 export class DoctorRoomPage {
   /** An address brings it as a text, or not at all. */
-  readonly index = input(0, { transform: (index: unknown) => numberAttribute(index, 0) });
+  readonly index = input<number | string>();
   /** A part of the dashboard, which has a header of its own. */
   readonly pane = input(false);
-  protected readonly title = computed(() => titles[this.index()] ?? '');
+  protected readonly place = computed(() => Number(this.index() ?? 0));
+  protected readonly title = computed(() => titles[this.place()] ?? '');
 }
