@@ -7,7 +7,7 @@ import type { PatientRdvRecord } from '../records/patient-rdv';
 import type { PharmaceuticalRecord } from '../records/pharmaceutical';
 import type { PharmacyHost } from '../records/pharmacy';
 import type { DoctorQuestionRecord, QuestionRecord } from '../records/question';
-import type { TeleconsultListItem } from '../records/teleconsult';
+import type { RecordId, TeleconsultListItem, TeleconsultPatient } from '../records/teleconsult';
 import type { BalanceRecord, TransactionRecord } from '../records/wallet';
 import { picturedArticles } from './articles';
 import { EndpointService } from './endpoint.service';
@@ -142,6 +142,16 @@ export class Panels {
   /** A teleconsultation with its medical file. */
   teleconsultation(rdv: TeleconsultListItem) {
     return this.popUps.modal(() => import('../teleconsultation/user-telemed-detail-rdv/user-telemed-detail-rdv.component').then((m) => m.UserTelemedDetailRdvComponent), { rdv });
+  }
+
+  /** The doctor's file of a teleconsultation: the patient's answers, both sides' documents and private notes. */
+  patientFile(id: RecordId) {
+    return this.popUps.modal(() => import('../teleconsultation/telemed-fiche-patient/telemed-fiche-patient.component').then((m) => m.TelemedFichePatientComponent), { id });
+  }
+
+  /** The doctor sends documents with a teleconsultation; closes with those that were sent. */
+  sendDocuments(id: RecordId, patient: Pick<TeleconsultPatient, 'id_login'>) {
+    return this.popUps.modal(() => import('../teleconsultation/doctor-send-ordonnance/doctor-send-ordonnance.component').then((m) => m.DoctorSendOrdonnanceComponent), { id, patient });
   }
 
   /** The doctor's profile editor, on its first tab or another one, counted from 0: 4 his hours, 5 his teleconsultations. `change`: something was saved. */

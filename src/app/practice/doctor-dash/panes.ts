@@ -15,6 +15,8 @@ export function page<T>(load: () => Promise<Type<T>>, inputs: InputsOf<T>): Pane
 
 const soon = () => page(() => import('../../ui/empty-state/empty-state.component').then((m) => m.EmptyStateComponent), { title: 'Bientôt disponible', icon: hourglassOutline });
 
+const room = (index: number) => page(() => import('../../teleconsultation/doctor-room/doctor-room.page').then((m) => m.DoctorRoomPage), { index, pane: true });
+
 /** What a pane shows, except for the agenda's. Each page starts in its constructor, and stops when the pane is left. */
 export function pageOf({ index, rootNotification }: Visit): PanePage {
   switch (index) {
@@ -22,6 +24,9 @@ export function pageOf({ index, rootNotification }: Visit): PanePage {
     case panes.questions: return page(() => import('../../questions/questions/questions.page').then((m) => m.QuestionsPage), { pane: true });
     case panes.statistics: return page(() => import('../statistique/statistique.page').then((m) => m.StatistiquePage), { pane: true });
     case panes.settings: return page(() => import('../parametre/parametre.page').then((m) => m.ParametrePage), { pane: true, rootNotification });
+    case panes.wallet: return room(2);
+    case panes.consultations: return room(1);
+    case panes.waitingRoom: return room(0);
     default: return soon();
   }
 }

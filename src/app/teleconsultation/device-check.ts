@@ -1,5 +1,5 @@
 import { inject, signal } from '@angular/core';
-import { CaptureRights } from '../../device/capture';
+import { CaptureRights } from '../device/capture';
 
 /** Whether the app may use camera and microphone; asks for both where it may not. */
 export class DeviceCheck {
