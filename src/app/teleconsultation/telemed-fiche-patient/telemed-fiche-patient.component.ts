@@ -6,12 +6,14 @@ import { IonIcon } from '@ionic/angular/ion-icon';
 import { IonSpinner } from '@ionic/angular/ion-spinner';
 import { add, callOutline, folderOpenOutline, giftOutline, saveOutline } from 'ionicons/icons';
 import { ageOf } from '../../core/dates';
+import { EndpointService } from '../../core/endpoint.service';
 import { listOf } from '../../core/form';
 import { Panels } from '../../core/panels.service';
 import { PopUps } from '../../core/pop-ups.service';
 import { underWay } from '../../core/under-way';
 import { storedAddress } from '../../core/uploads.service';
-import { DoctorLines } from '../../live/doctor-lines.service';
+import { ChatLog } from '../../live/chat-log.service';
+import { SocketGlobalService } from '../../live/socket-global.service';
 import type { RecordId, TeleconsultDocumentEntry, TeleconsultRecord } from '../../records/teleconsult';
 import { EmptyStateComponent } from '../../ui/empty-state/empty-state.component';
 import { FloatingButtonComponent } from '../../ui/floating-button/floating-button.component';
@@ -42,10 +44,12 @@ const tabs = [
   host: { dir: 'ltr', lang: 'fr' },
 })
 export class TelemedFichePatientComponent implements OnInit {
+  private readonly auth = inject(EndpointService);
   private readonly consultations = inject(DoctorConsultations);
-  private readonly lines = inject(DoctorLines);
+  private readonly log = inject(ChatLog);
   private readonly panels = inject(Panels);
   private readonly popUps = inject(PopUps);
+  private readonly socket = inject(SocketGlobalService);
 
   readonly id = input.required<RecordId>();
 
@@ -96,7 +100,7 @@ export class TelemedFichePatientComponent implements OnInit {
     await this.updating.run(async () => {
       await this.consultations.act('edit', id, { id_patient: patient.id_patient, ...this.form(), files: '[]' });
       void this.popUps.toast('Modification avec succèss');
-      await this.lines.send(patient.id_patient, 'Modifie votre fiche');
+      await this.log.say(this.socket, { from: `dr${this.auth.medecin()?.data.id_doctor}`, to: `pt${patient.id_patient}`, msg: 'Modifie votre fiche' });
     });
   }
 
