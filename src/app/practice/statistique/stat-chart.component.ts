@@ -7,7 +7,7 @@ import { ChartData, inWords } from './statistics';
 @Component({
   selector: 'app-stat-chart',
   template: `
-    <canvas #canvas role="img" [attr.aria-label]="words()"></canvas>
+    <canvas #canvas tabindex="0" role="img" [attr.aria-label]="words()"></canvas>
     @if (touched(); as point) {
       <p aria-hidden="true" [class.centre]="kind() === 'donut'" [style.inset-inline-start.px]="point.x" [style.inset-block-start.px]="point.y">
         <span>{{ point.label }}</span>
