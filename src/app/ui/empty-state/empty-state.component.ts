@@ -13,7 +13,7 @@ import { IonIcon } from '@ionic/angular/ion-icon';
     @if (action()) { <ion-button fill="outline" (click)="act.emit()">{{ action() }}</ion-button> }
   `,
   styles: `
-    :host { display: flex; flex-direction: column; align-items: center; justify-content: center; gap: var(--space-3); padding: var(--space-6) var(--space-5); text-align: center }
+    :host { display: flex; flex-direction: column; align-items: center; gap: var(--space-3); padding: var(--space-6) var(--space-5); text-align: center }
     ion-icon { padding: 20px; border-radius: 50%; background: var(--vantu-accent-soft); color: var(--vantu-accent); font-size: 40px }
   `,
 })
