@@ -111,7 +111,7 @@ test('a doctor finds his menu, opens a part of his dashboard twice, and signs ou
       'Mon agenda', 'Mes messages', 'Questions médicales', 'Pharmacies', 'Statistiques', 'Paramètres', 'Assistance technique', 'Se déconnecter',
     ]);
     await menu.getByRole('button', { name: 'Mes messages' }).click();
-    await page.waitForURL('**/inbox');
+    await expect(page.locator('app-inbox')).toBeVisible();
     await expect(menu.locator('nav')).not.toBeInViewport();
   }
   await openMenu(page);
