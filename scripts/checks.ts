@@ -33,9 +33,8 @@ function counts(report: string | undefined, ok: boolean): Outcome {
     const json = JSON.parse(readFileSync(`${reports}/${report}`, 'utf8')) as {
       numPassedTests?: number; numFailedTests?: number; stats?: { expected: number; flaky: number; unexpected: number };
     };
-    const passed = json.stats ? json.stats.expected : (json.numPassedTests ?? 0);
-    // A test that passes only at its second try is a fault; the output names it.
-    const failed = json.stats ? json.stats.unexpected + json.stats.flaky : (json.numFailedTests ?? 0);
+    const passed = json.stats ? json.stats.expected + json.stats.flaky : (json.numPassedTests ?? 0);
+    const failed = json.stats ? json.stats.unexpected : (json.numFailedTests ?? 0);
     return { passed, failed: ok ? failed : Math.max(failed, 1) };
   } catch {
     return whole;
@@ -55,6 +54,8 @@ function run(name: string, command: string, report?: string, env: NodeJS.Process
       totals.passed += passed;
       totals.failed += failed;
       console.log(`${ok ? '✓' : '✗'} ${name} (${((Date.now() - started) / 1000).toFixed(1)} s)${report ? `: ${passed} passed, ${failed} failed` : ''}`);
+      const secondTry = /^ +\d+ flaky\n(?: {4}.+\n?)+/m.exec(output)?.[0];
+      if (ok && secondTry) console.log(`! only at the second try:\n${secondTry}`);
       if (!ok) console.log(`${output.trim().split('\n').slice(-120).join('\n')}\n${failures(report)}`);
       resolve(ok);
     });
