@@ -62,7 +62,7 @@ it('a view that is on show already comes back to today; the deleted appointments
   display.showList({ defaultmode: 'Supprimé' });
   display.setMode('Mois');
   display.setMode('Planning');
-  expect([display.mode(), display.defaultmode()]).toEqual(['month', 'Tous']);
+  expect([display.mode(), display.planning().defaultmode]).toEqual(['month', 'Tous']);
 });
 
 it.each([
