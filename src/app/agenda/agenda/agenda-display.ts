@@ -50,7 +50,7 @@ export class AgendaDisplay {
   /** The view that is on show already comes back to today. */
   setMode(mode: AgendaMode): void {
     const view = views[mode];
-    if (mode === 'Planning') this.showList();
+    if (mode === 'Planning') this.ModeListShow();
     if (!view) return;
     this.listMode.set(false);
     this.pulse.set(false);
@@ -60,7 +60,7 @@ export class AgendaDisplay {
   }
 
   /** The planning list: of everybody, of one patient, or what was deleted. */
-  showList({ patient = null, defaultmode = 'Tous' }: { patient?: Pick<PatientRecord, 'name' | 'phone'> | null; defaultmode?: 'Tous' | 'Supprimé' } = {}): void {
+  ModeListShow({ patient = null, defaultmode = 'Tous' }: { patient?: Pick<PatientRecord, 'name' | 'phone'> | null; defaultmode?: 'Tous' | 'Supprimé' } = {}): void {
     this.patient.set(patient);
     this.planning.set({ defaultmode });
     this.pulse.set(false);
