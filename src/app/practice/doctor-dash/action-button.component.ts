@@ -26,7 +26,7 @@ import { Dashboard, FabAction } from './dashboard';
             }
           }
         } @else {
-          <button type="button" class="plain plus" aria-label="Ajouter" aria-haspopup="menu" (click)="dashboard.openFabButton()"><ion-icon [icon]="plus" aria-hidden="true" /></button>
+          <button type="button" class="plain plus" aria-label="Ajouter" aria-expanded="false" (click)="dashboard.openFabButton()"><ion-icon [icon]="plus" aria-hidden="true" /></button>
         }
       </div>
     }
@@ -36,8 +36,11 @@ import { Dashboard, FabAction } from './dashboard';
     .veil { position: absolute; inset: 0; z-index: var(--layer-sheet); background: rgb(255 255 255 / 95%) }
     .place {
       position: absolute; inset-block-end: calc(64px + var(--space-5) + env(safe-area-inset-bottom)); inset-inline-end: var(--space-4); z-index: var(--layer-sheet);
-      display: flex; flex-direction: column; align-items: flex-end; gap: var(--space-4);
+      display: flex; flex-direction: column; align-items: flex-end; justify-content: flex-end; gap: var(--space-4);
+      /* As high as the open menu: wherever it is moved to, the menu finds its room. */
+      min-block-size: 272px; pointer-events: none;
     }
+    .place button { pointer-events: auto }
     .plus, i { display: grid; place-items: center; inline-size: 56px; block-size: 56px; border-radius: 50%; background: var(--vantu-accent); box-shadow: var(--shadow-high); color: #fff; font-size: 27px }
     .action { display: flex; align-items: center; gap: var(--space-3); font-weight: 600 }
     .action span { padding: 6px var(--space-4); border-radius: var(--radius-full); background: var(--vantu-card); box-shadow: var(--shadow) }
