@@ -13,14 +13,14 @@ import { Dashboard, FabAction } from './dashboard';
   imports: [IonIcon, MovableDirective],
   template: `
     @if (dashboard.fabButtonOpened()) {
-      <div class="veil" animate.enter="fadeInOut" animate.leave="fadeInOut-leave" (click)="dashboard.fabButtonOpened.set(false)"></div>
+      <div class="veil" animate.leave="fadeInOut-leave" (click)="dashboard.fabButtonOpened.set(false)"></div>
     }
     @if (dashboard.fabShown()) {
       <div class="place" appMovable="vertically">
         @if (dashboard.fabButtonOpened() && doctor()) {
           @for (action of actions; track action.type) {
             @if (action.type !== 'Téleconsultation' || account.offersVideo()) {
-              <button type="button" class="plain action untouched" animate.enter="fadeInOut" (click)="dashboard.fabAgendaAction(action.type)">
+              <button type="button" class="plain action" (click)="dashboard.fabAgendaAction(action.type)">
                 <span>{{ action.type }}</span><i><ion-icon [icon]="action.icon" aria-hidden="true" /></i>
               </button>
             }
@@ -33,6 +33,8 @@ import { Dashboard, FabAction } from './dashboard';
   `,
   styles: `
     :host { display: contents }
+    /* The second of a double tap on the + does nothing. */
+    .veil, .place .action { animation: fade-from-nothing 200ms linear, untouched 400ms }
     .veil { position: absolute; inset: 0; z-index: var(--layer-sheet); background: rgb(255 255 255 / 95%) }
     .place {
       position: absolute; inset-block-end: calc(64px + var(--space-5) + env(safe-area-inset-bottom)); inset-inline-end: var(--space-4); z-index: var(--layer-sheet);
