@@ -80,8 +80,11 @@ export const dayLabel = writer('DD ddd');
 export const weekdayNumber = writer('ddd DD');
 /** "09:05, 5/3/26" */
 export const timeAndDay = writer('HH:mm, D/M/YY');
-/** "09:05" */
-export const clockTime = writer('HH:mm');
+const writtenTime = writer('HH:mm');
+const two = (number: number) => String(number).padStart(2, '0');
+/** "09:05"; a calendar writes hundreds at once, for which the date library takes too long. */
+export const clockTime = (when: When): string =>
+  when instanceof Date && !Number.isNaN(when.getTime()) ? `${two(when.getHours())}:${two(when.getMinutes())}` : writtenTime(when);
 
 /** "23/12/2026 à 09:05" */
 export const dateAtTime = writer('DD/MM/YYYY [à] HH:mm');

@@ -40,6 +40,8 @@ export class AgendaCalendarComponent {
   protected readonly entries = computed(() => this.worker.eventSource().map((item): CalendarEntry<AgendaEvent> => (
     { start: realStart(item), end: item.endTime, allDay: item.allDay, item }
   )));
+  /** Two blocks one under another, and the number of the others. */
+  protected readonly rowsFor = (entries: number) => (entries > 2 ? 2.5 : Math.max(1, entries));
   protected readonly slotName = (time: Date) => (this.practice.hours().allDay ? 'Ajouter un rendez-vous' : `Libre, ${clockTime(time)}`);
 
   protected look(event: AgendaEvent): string {

@@ -33,6 +33,7 @@ export class CalendarComponent<T> implements CalendarHost<T> {
   readonly withoutHours = input(false);
   readonly dayDisabled = input<(day: Date) => boolean>(() => false);
   readonly slotDisabled = input<(time: Date) => boolean>(() => false);
+  readonly rowsFor = input<(entries: number) => number>(() => 1);
   readonly slotName = input<(time: Date) => string>(String);
   readonly corner = input('');
 
@@ -45,6 +46,7 @@ export class CalendarComponent<T> implements CalendarHost<T> {
   /** The reader scrolls down, or up again. */
   readonly scrolledDown = output<boolean>();
   readonly atTop = signal(true);
+  readonly ready = signal(false);
 
   private readonly index = computed(() => indexByDay(this.entries()));
   private readonly period = computed(() => periodOf(this.mode(), this.currentDate()), { equal: (a, b) => a.getTime() === b.getTime() });

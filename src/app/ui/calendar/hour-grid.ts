@@ -1,4 +1,4 @@
-import type { CalendarEntry, PlacedEntry, TimeCell } from './calendar';
+import type { CalendarDay, CalendarEntry, PlacedEntry, TimeCell } from './calendar';
 
 export interface Hours {
   startHour: number;
@@ -33,8 +33,8 @@ export interface ColumnPiece<T> extends TimeCell<T> {
  * A day's column in the week: each free slot, each time at which something begins, and the closed time in one piece.
  * Something long covers the slots after it until the next one begins.
  */
-export function columnPieces<T>(day: Date, entries: readonly CalendarEntry<T>[], hours: Hours, disabled: (time: Date) => boolean): ColumnPiece<T>[] {
-  const times = slotTimes(day, hours);
+export function columnPieces<T>({ date, entries }: CalendarDay<T>, hours: Hours, disabled: (time: Date) => boolean): ColumnPiece<T>[] {
+  const times = slotTimes(date, hours);
   const begins = new Map<number, CalendarEntry<T>[]>();
   for (const entry of entries) {
     const row = rowOf(entry, hours);
@@ -46,7 +46,7 @@ export function columnPieces<T>(day: Date, entries: readonly CalendarEntry<T>[],
     const here = begins.get(row);
     const before = pieces[pieces.length - 1];
     if (here) {
-      covered = row + Math.max(...here.map(({ start, end }) => Math.ceil((end.getTime() - start.getTime()) / 60_000 / hours.slot)));
+      covered = Math.max(covered, ...here.map(({ end }) => Math.ceil((end.getTime() - time.getTime()) / 60_000 / hours.slot) + row));
       pieces.push({ time, row, rows: 1, entries: here, disabled: false });
     } else if (before && row < covered) {
       before.rows++;
@@ -87,4 +87,15 @@ export function placeOf(entry: CalendarEntry<unknown>, hours: Hours): { top: num
   const { start, end } = entry;
   const top = (minuteOf(start) - hours.startHour * 60) / hours.slot;
   return { top: Math.min(Math.max(0, top), rowsOf(hours) - 1), height: Math.max(1, (end.getTime() - start.getTime()) / 60_000 / hours.slot) };
+}
+
+/** How many rows high each slot of a week is: as high as its fullest day needs. */
+export function slotHeights(days: readonly CalendarDay<unknown>[], hours: Hours, rowsFor: (entries: number) => number): number[] {
+  const heights = Array.from({ length: rowsOf(hours) }, () => 1);
+  for (const { entries } of days) {
+    const begins = heights.map(() => 0);
+    for (const entry of entries) begins[rowOf(entry, hours)]!++;
+    begins.forEach((count, row) => (heights[row] = Math.max(heights[row]!, rowsFor(count))));
+  }
+  return heights;
 }
