@@ -13,7 +13,7 @@ import { Dashboard, FabAction } from './dashboard';
   imports: [IonIcon, MovableDirective],
   template: `
     @if (dashboard.fabButtonOpened()) {
-      <div class="veil" animate.leave="fadeInOut-leave" (click)="dashboard.fabButtonOpened.set(false)"></div>
+      <div class="veil" animate.leave="fadeInOut-leave" (click)="dashboard.closeFromBackdrop()"></div>
     }
     @if (dashboard.fabShown()) {
       <div class="place" appMovable="vertically">
@@ -60,6 +60,6 @@ export class ActionButtonComponent {
   ];
 
   constructor() {
-    inject(DestroyRef).onDestroy(inject(BackButton).handle('over', () => this.dashboard.fabButtonOpened.set(false), () => this.dashboard.fabButtonOpened()));
+    inject(DestroyRef).onDestroy(inject(BackButton).handle('over', () => this.dashboard.closeFromBackdrop(), () => this.dashboard.fabButtonOpened()));
   }
 }
