@@ -5,8 +5,6 @@ import type { AgendaMode } from '../../records/bus';
 import { realStart } from '../agenda-events';
 import { AgendaRange, AgendaWorkerService } from '../agenda-worker.service';
 import { daysOfPatient } from '../day-filters';
-import { PracticeHours } from '../practice-hours.service';
-import { gridHours } from '../working-hours';
 
 export type CalendarMode = 'month' | 'week' | 'day';
 
@@ -15,7 +13,6 @@ const views: Partial<Record<AgendaMode, CalendarMode>> = { Jour: 'day', Semaines
 /** What the agenda shows: the calendar in one of its views around one date, or the planning list in its place. */
 @Service({ autoProvided: false })
 export class AgendaDisplay {
-  private readonly practice = inject(PracticeHours);
   private readonly worker = inject(AgendaWorkerService);
 
   readonly mode = signal<CalendarMode>('month');
@@ -42,8 +39,6 @@ export class AgendaDisplay {
     const range = this.range();
     return range ? this.worker.eventSource().filter((event) => realStart(event) >= range.startTime && realStart(event) < range.endTime) : [];
   });
-  /** The first and the last hour of the calendar. */
-  readonly gridHours = computed(() => gridHours(this.practice.hours(), this.practice.hours().allDay ? [] : this.shown()), { equal: (a, b) => a.startHour === b.startHour && a.endHour === b.endHour });
   /** There are appointments further down than a screen reaches. */
   readonly ShowScroll = computed(() => this.shown().some(({ startTime }) => startTime.getHours() > 15));
 

@@ -4,7 +4,7 @@ import { clockTime } from '../../core/dates';
 import type { CalendarHost } from './calendar';
 import { daysShown } from './calendar-days';
 import { CalendarColumnComponent } from './calendar-column.component';
-import { placeOf, rowOf, sideBySide, slotHeights, slotTimes } from './hour-grid';
+import { grownHours, placeOf, rowOf, sideBySide, slotHeights, slotTimes } from './hour-grid';
 import { piecemeal } from './piecemeal';
 
 /** So many entries of a day are drawn in one frame. */
@@ -35,8 +35,9 @@ export class CalendarHoursComponent<T> {
   });
   protected readonly hours = computed(() => {
     const calendar = this.calendar();
-    return { startHour: calendar.startHour(), endHour: calendar.endHour(), slot: calendar.slot() };
-  });
+    const entries = calendar.withoutHours() ? [] : this.days().flatMap((day) => day.entries);
+    return grownHours({ startHour: calendar.startHour(), endHour: calendar.endHour(), slot: calendar.slot() }, entries);
+  }, { equal: (one, other) => one.startHour === other.startHour && one.endHour === other.endHour && one.slot === other.slot });
   protected readonly times = computed(() => slotTimes(this.first(), this.hours()));
   protected readonly rows = computed(() => slotHeights(this.week() ? this.days() : [], this.hours(), this.calendar().rowsFor()).map((rows) => `calc(${rows} * var(--row))`).join(' '));
 

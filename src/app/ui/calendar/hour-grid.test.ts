@@ -1,5 +1,5 @@
 import type { CalendarEntry } from './calendar';
-import { columnPieces, placeOf, sideBySide, slotHeights, slotTimes } from './hour-grid';
+import { columnPieces, grownHours, placeOf, sideBySide, slotHeights, slotTimes } from './hour-grid';
 
 const at = (time: string) => new Date(`2026-12-23T${time}:00`);
 const entry = (from: string, to: string): CalendarEntry<string> => ({ start: at(from), end: at(to), allDay: false, item: from });
@@ -9,6 +9,11 @@ const time = (date: Date) => date.toTimeString().slice(0, 5);
 it('cuts the hours into slots, the last one begun', () => {
   expect(slotTimes(at('00:00'), hours).map(time)).toEqual(['08:30', '09:00', '09:30', '10:00', '10:30']);
   expect(slotTimes(at('00:00'), { startHour: 8, endHour: 9, slot: 25 }).map(time)).toEqual(['08:00', '08:25', '08:50']);
+});
+
+it('grows by whole slots for what lies outside the hours', () => {
+  const grown = (...entries: CalendarEntry<string>[]) => Object.values(grownHours(hours, entries)).slice(0, 2);
+  expect([grown(), grown(entry('07:45', '08:15'), entry('19:50', '20:50')), grown(entry('23:50', '23:59'))]).toEqual([[8.5, 11], [7.5, 21], [8.5, 24]]);
 });
 
 it('makes a week’s column of free slots, what begins, and closed time in one piece', () => {

@@ -9,6 +9,21 @@ export interface Hours {
 
 const minuteOf = (date: Date) => date.getHours() * 60 + date.getMinutes();
 
+/** The hours that a view needs: by whole slots more where something lies outside. */
+export function grownHours({ startHour, endHour, slot }: Hours, entries: readonly CalendarEntry<unknown>[]): Hours {
+  let [from, to] = [startHour * 60, endHour * 60];
+  for (const { start, end } of entries) {
+    from = Math.min(from, minuteOf(start));
+    to = Math.max(to, minuteOf(start) + (end.getTime() - start.getTime()) / 60_000);
+  }
+  const grown = (minutes: number) => Math.ceil(minutes / slot) * slot;
+  return {
+    startHour: Math.max(0, startHour * 60 - grown(startHour * 60 - from)) / 60,
+    endHour: Math.min(24 * 60, endHour * 60 + grown(to - endHour * 60)) / 60,
+    slot,
+  };
+}
+
 const rowsOf = ({ startHour, endHour, slot }: Hours) => Math.max(1, Math.ceil(((endHour - startHour) * 60) / slot));
 
 /** The times at which a day's slots begin. */
