@@ -33,7 +33,9 @@ test('a doctor opens his lock, accepts a request from the bell, and finds every 
   const before = Number(await waiting.innerText());
   const gets: string[] = [];
   page.on('request', (request) => {
-    if (request.url().endsWith('/appointments/') && request.postData()?.includes('\r\nget\r\n')) gets.push(request.url());
+    const form = request.postData() ?? '';
+    // Those with an end are the days of the month before.
+    if (request.url().endsWith('/appointments/') && form.includes('\r\nget\r\n') && !form.includes('name="end"')) gets.push(request.url());
   });
   await asked.click();
   await page.locator('app-event-majr').getByRole('button', { name: 'Confirmer Rdv' }).click();
@@ -90,7 +92,8 @@ test('a secretary has no tabs, and comes back to the agenda from everywhere', as
   await start(page, { lang: 'fr', pays: 'tn', access_token: await tokenOf(sandbox, 'secretaire@vantu.tn') });
   await expect(page.getByRole('button', { name: 'Espace secrétaire' })).toBeVisible();
   await expect(page.getByRole('tab')).toHaveCount(0);
-  await push(page, '/inbox');
+  await page.getByRole('button', { name: 'Espace secrétaire' }).click();
+  await page.locator('app-secretary-setting').getByRole('button', { name: 'Messages' }).click();
   await expect(page.locator('app-inbox')).toBeVisible();
   await page.getByRole('button', { name: 'Retour à l’agenda' }).click();
   await expect(page.locator('app-inbox')).toHaveCount(0);

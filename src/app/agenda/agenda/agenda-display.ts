@@ -24,8 +24,8 @@ export class AgendaDisplay {
   /** The doctor has scrolled down. */
   readonly pulse = signal(false);
 
-  /** The planning list's filter at its start. */
-  readonly defaultmode = signal<'Tous' | 'Supprimé'>('Tous');
+  /** The planning list's filter at its start. Each value begins the list anew. */
+  readonly planning = signal<{ defaultmode: 'Tous' | 'Supprimé' }>({ defaultmode: 'Tous' });
   /** Whose appointments the planning list shows alone. */
   readonly patient = signal<Pick<PatientRecord, 'name' | 'phone'> | null>(null);
   readonly EventsDataFilter = computed(() => {
@@ -45,7 +45,7 @@ export class AgendaDisplay {
   /** The view that is on show already comes back to today. */
   setMode(mode: AgendaMode): void {
     const view = views[mode];
-    if (mode === 'Planning') this.showList();
+    if (mode === 'Planning') this.ModeListShow();
     if (!view) return;
     this.listMode.set(false);
     this.pulse.set(false);
@@ -55,9 +55,10 @@ export class AgendaDisplay {
   }
 
   /** The planning list: of everybody, of one patient, or what was deleted. */
-  showList({ patient = null, defaultmode = 'Tous' }: { patient?: Pick<PatientRecord, 'name' | 'phone'> | null; defaultmode?: 'Tous' | 'Supprimé' } = {}): void {
+  ModeListShow({ patient = null, defaultmode = 'Tous' }: { patient?: Pick<PatientRecord, 'name' | 'phone'> | null; defaultmode?: 'Tous' | 'Supprimé' } = {}): void {
     this.patient.set(patient);
-    this.defaultmode.set(defaultmode);
+    this.planning.set({ defaultmode });
+    this.pulse.set(false);
     this.listMode.set(true);
   }
 

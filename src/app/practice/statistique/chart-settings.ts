@@ -1,6 +1,6 @@
 import {
-  ArcElement, BarController, BarElement, CategoryScale, Chart, type ChartConfiguration, type ChartOptions, DoughnutController, Filler, Legend, LinearScale, LineController,
-  LineElement, PointElement, Tooltip,
+  ArcElement, BarController, BarElement, CategoryScale, Chart, type ChartConfiguration, DoughnutController, Filler, Legend, LinearScale, LineController,
+  LineElement, PointElement, Tooltip, type TooltipModel,
 } from 'chart.js';
 import type { ChartData } from './statistics';
 
@@ -9,7 +9,14 @@ Chart.register(
 );
 
 export type ChartKind = 'bars' | 'area' | 'donut' | 'lines';
-type Settings = ChartConfiguration<'bar' | 'line' | 'doughnut', (number | null)[], string>;
+type Type = 'bar' | 'line' | 'doughnut';
+type Settings = ChartConfiguration<Type, (number | null)[], string>;
+export type DrawnChart = Chart<Type, (number | null)[], string>;
+/** What is touched, and where. */
+export interface Touch {
+  chart: Chart;
+  tooltip: TooltipModel<Type>;
+}
 
 /** A canvas knows no variables of the theme. */
 const colour = (name: string) => getComputedStyle(document.documentElement).getPropertyValue(`--${name}`).trim();
@@ -41,7 +48,7 @@ export function drawn(kind: ChartKind, { labels, series }: ChartData): Settings[
 }
 
 /** An empty chart of this kind. `touch` hears of the touched point instead of the library's own tooltip, which activity keeps. */
-export function settingsOf(kind: ChartKind, touch: NonNullable<NonNullable<ChartOptions['plugins']>['tooltip']>['external']): Settings {
+export function settingsOf(kind: ChartKind, touch: (at: Touch) => void): Settings {
   const round = kind === 'donut';
   const { fontFamily: family, fontSize } = getComputedStyle(document.body);
   const text = { color: colour('vantu-ink-soft'), font: { family, size: parseFloat(fontSize) * 0.8 } };

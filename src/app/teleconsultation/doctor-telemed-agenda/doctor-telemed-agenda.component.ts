@@ -52,7 +52,7 @@ export class DoctorTelemedAgendaComponent {
   ]);
   private readonly affected = computed(() => this.days().affected);
   /** Eight days at a time. */
-  protected readonly history = new DrawnList(this.affected, this.affected, 8);
+  protected readonly filtredaffecteddata = new DrawnList(this.affected, this.affected, 8);
   private readonly waiting = computed(() => new Set(this.socket.users_connected.value.map(({ id }) => String(id))));
   private readonly sending = underWay();
 

@@ -1,4 +1,5 @@
 import { Component, computed, inject, input, OnInit, signal } from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonFooter } from '@ionic/angular/ion-footer';
@@ -71,6 +72,14 @@ export class TelemedFichePatientComponent implements OnInit {
   protected readonly updating = underWay();
   protected readonly noting = underWay();
 
+  constructor() {
+    // Also when the panel that sends them was closed before the end.
+    this.consultations.sent.pipe(takeUntilDestroyed()).subscribe(({ id, documents }) => {
+      if (String(id) !== String(this.id())) return;
+      this.ordonnaces.update((list) => [...list, ...documents.map(({ name, src }) => ({ name, src: storedAddress('telemed', src) }))]);
+    });
+  }
+
   ngOnInit(): void {
     void this.getData();
   }
@@ -111,8 +120,7 @@ export class TelemedFichePatientComponent implements OnInit {
     });
   }
 
-  protected async ordonnance({ patient }: TeleconsultRecord): Promise<void> {
-    const sent = await this.panels.sendDocuments(this.id(), patient).closed;
-    if (sent) this.ordonnaces.update((list) => [...list, ...sent.map(({ name, src }) => ({ name, src: storedAddress('telemed', src) }))]);
+  protected ordonnance({ patient }: TeleconsultRecord): void {
+    void this.panels.sendDocuments(this.id(), patient);
   }
 }
