@@ -8,7 +8,7 @@ import { grownHours, placeOf, rowOf, sideBySide, slotHeights, slotTimes } from '
 import { piecemeal } from './piecemeal';
 
 /** So many entries of a day are drawn in one frame. */
-const together = 6;
+const together = 4;
 
 /** A week or a day: its hours from top to bottom, or its days alone where they have no times. */
 @Component({
