@@ -41,6 +41,7 @@ export class Panels {
   private readonly injector = inject(Injector);
   private readonly medicines = inject(Medicines);
   private readonly popUps = inject(PopUps);
+  private playing = false;
 
   /** A patient's question to the doctors; doctors and secretaries have none to ask. */
   askQuestion() {
@@ -152,8 +153,15 @@ export class Panels {
     return this.popUps.modal(() => import('../teleconsultation/user-telemed-detail-rdv/user-telemed-detail-rdv.component').then((m) => m.UserTelemedDetailRdvComponent), { rdv });
   }
 
-  game(_kind: 'slot' | 'wheel') {
-    return this.soon('Jeu');
+  /** A game. One at a time: two would play with the same tokens. */
+  async game(kind: 'slot' | 'wheel'): Promise<void> {
+    if (this.playing) return;
+    this.playing = true;
+    try {
+      await (kind === 'slot' ? this.soon('Jeu') : this.popUps.modal(() => import('../games/spin-wheel/spin-wheel.component').then((m) => m.SpinWheelComponent))).closed;
+    } finally {
+      this.playing = false;
+    }
   }
 
   /** The doctor's calls. */
