@@ -18,6 +18,8 @@ export interface Settings {
   bannerHost: string;
   /** The product's logo on that site, as other people's video rooms show it. */
   logo: string;
+  /** The app's page in the phone's store. */
+  storePage: string;
   /** The domain whose links open in the app. */
   linkDomain: string;
   /** Links of this host lead into a video room as a guest. */

@@ -158,7 +158,9 @@ export class Panels {
     if (this.playing) return;
     this.playing = true;
     try {
-      await (kind === 'slot' ? this.soon('Jeu') : this.popUps.modal(() => import('../games/spin-wheel/spin-wheel.component').then((m) => m.SpinWheelComponent))).closed;
+      await this.popUps.modal<object>(() => (kind === 'slot'
+        ? import('../games/slot-machine/slot.component').then((m) => m.SlotComponent)
+        : import('../games/spin-wheel/spin-wheel.component').then((m) => m.SpinWheelComponent))).closed;
     } finally {
       this.playing = false;
     }
