@@ -14,6 +14,8 @@ export const environment: Settings = {
   bannerHost: 'banners.vantu.example',
   logo: `${web}/img/LogoApp.png`,
   storePage: 'https://play.google.com/store/apps/details?id=tn.vantu.app',
+  contactMail: 'contact@vantu.example',
+  privacyMail: 'confidentialite@vantu.example',
   linkDomain: 'vantu.example',
   guestRoomHost: 'meet.vantu.example',
   ipEcho: `${api}/ip`,

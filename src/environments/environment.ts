@@ -13,6 +13,8 @@ export const environment: Settings = {
   bannerHost: host,
   logo: `${origin}/web/img/LogoApp.png`,
   storePage: 'https://play.google.com/store/apps/details?id=tn.vantu.app',
+  contactMail: 'contact@vantu.tn',
+  privacyMail: 'confidentialite@vantu.tn',
   linkDomain: host,
   guestRoomHost: 'meet.localhost',
   ipEcho: `${origin}/outside/ip`,

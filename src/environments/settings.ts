@@ -20,6 +20,9 @@ export interface Settings {
   logo: string;
   /** The app's page in the phone's store. */
   storePage: string;
+  /** The maker's mailboxes that the privacy policy names: for its list of providers, and for questions about personal data. */
+  contactMail: string;
+  privacyMail: string;
   /** The domain whose links open in the app. */
   linkDomain: string;
   /** Links of this host lead into a video room as a guest. */
