@@ -4,6 +4,9 @@ import { DeviceStore } from '../device/store';
 import { untilRefill } from './hour';
 import { PrizeWheel, WheelHost } from './prize-wheel/prize-wheel';
 import { backOut, endRotation, fills, landingSegment, setUpError, WheelDefinition } from './prize-wheel/wheel';
+import { Reels } from './slot-machine/reels';
+import { SlotPurse } from './slot-machine/slot-purse';
+import { drawStops } from './slot-machine/spins';
 import { WheelPurse } from './spin-wheel/wheel-purse';
 
 const definition = (more: Partial<WheelDefinition> = {}, segments = 8) => ({
@@ -102,4 +105,79 @@ it('gives five tokens in each hour of each day, and takes one for a spin', async
   } finally {
     vi.useRealTimers();
   }
+});
+
+describe('the slot machine', () => {
+  it('never shows the winning symbols in a losing spin', () => {
+    const reel = [6, 1, 2, 3, 4, 5, 7, 8, 9, 10];
+    // Each reel draws no place at first, then the one of the six, then another.
+    const numbers = [0, 0, 0, 0, 0, 0, 0.5, 0.5, 0.5];
+    const random = vi.spyOn(Math, 'random').mockImplementation(() => numbers.shift()!);
+    expect(drawStops([reel, reel, reel])).toEqual({ stops: [6, 6, 6], luck: false });
+    random.mockRestore();
+  });
+
+  it('wins when its countdown is over, and remembers what is left', async () => {
+    new TestApp();
+    const device = TestBed.inject(DeviceStore);
+    vi.useFakeTimers({ toFake: ['Date'], now: new Date('2026-05-12T14:10:00') });
+    try {
+      await device.set('quennaCoin', { nb: 2, day: '14', date: '2026-05-12', win: 1 });
+      const purse = TestBed.inject(SlotPurse);
+      await purse.getCoin();
+      expect([await purse.take(false), await purse.take(false), purse.coins()]).toEqual([false, true, 0]);
+      expect((await device.get('quennaCoin'))!.win).toBeGreaterThanOrEqual(10);
+      await purse.refill();
+      await purse.getCoin();
+      expect(purse.coins()).toBe(5);
+      vi.setSystemTime(new Date('2026-05-13T14:10:00'));
+      await device.set('quennaCoin', { nb: 0, day: '14', date: '2026-05-12', win: 4 });
+      await purse.getCoin();
+      expect([purse.coins(), (await device.get('quennaCoin'))!.win]).toEqual([5, 4]);
+    } finally {
+      vi.useRealTimers();
+    }
+  });
+
+  describe('its reels', () => {
+    beforeEach(() => void vi.useFakeTimers());
+    afterEach(() => vi.useRealTimers());
+
+    /** Three lists of ten items and the copy; each slide lasts as long as it says. */
+    const lists = () => Array.from({ length: 3 }, () => ({
+      children: { length: 11 },
+      animate: (_frames: Keyframe[], { duration, iterations = 1 }: { duration: number; iterations?: number }) => {
+        let cancel = () => {};
+        const finished = new Promise<void>((resolve, reject) => {
+          const timer = setTimeout(resolve, duration * iterations);
+          cancel = () => {
+            clearTimeout(timer);
+            reject(new Error('cancelled'));
+          };
+        });
+        return { finished, cancel };
+      },
+    }) as unknown as HTMLElement);
+
+    it('stop one after another, at the items that they were given', async () => {
+      const told: string[] = [];
+      const reels = new Reels(lists());
+      const begun = Date.now();
+      const turn = { time: 3000, stops: [3, 11, 10], order: 'leftToRight' as const, onEnd: (stop: number) => told.push(`${stop}@${Date.now() - begun}`), onFinish: () => told.push('all') };
+      void reels.turnReels(turn);
+      void reels.turnReels(turn);
+      await vi.advanceTimersByTimeAsync(20_000);
+      expect(told).toEqual(['3@5500', '1@13000', '10@13750', 'all']);
+    });
+
+    it('are silent once they were stopped', async () => {
+      const end = vi.fn();
+      const reels = new Reels(lists());
+      void reels.turnReels({ time: 3000, stops: [1, 1, 1], onEnd: end, onFinish: end });
+      await vi.advanceTimersByTimeAsync(3200);
+      reels.stop();
+      await vi.advanceTimersByTimeAsync(20_000);
+      expect([end.mock.calls.length, vi.getTimerCount()]).toEqual([0, 0]);
+    });
+  });
 });

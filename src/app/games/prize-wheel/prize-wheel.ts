@@ -131,8 +131,8 @@ export class PrizeWheel {
   }
 
   private land(): void {
-    const { win, resultText: msg } = this.definition.segmentValuesArray[landingSegment(this.rotation, this.count)]!;
-    this.host.onResult({ win, msg, spinCount: this.spinCount });
+    const segment = this.definition.segmentValuesArray[landingSegment(this.rotation, this.count)];
+    if (segment) this.host.onResult({ win: segment.win, msg: segment.resultText, spinCount: this.spinCount });
     this.spinCount++;
     if (this.spinCount >= this.limit) this.host.onGameEnd();
   }

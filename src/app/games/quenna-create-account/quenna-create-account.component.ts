@@ -67,7 +67,7 @@ export class QuennaCreateAccountComponent {
   protected async next(): Promise<void> {
     const index = this.index();
     this.submitted.update((steps) => [...steps, index]);
-    if (this.missing()[index]!.size) return;
+    if (this.missing()[index]?.size) return;
     if (index === 2) await this.sending.run(() => this.inscription());
     else {
       this.index.set(index === 0 ? 1 : 2);

@@ -34,13 +34,10 @@ export class Reels {
   async turnReels(turn: ReelTurn): Promise<void> {
     if (this.turning) return;
     this.turning = true;
-    const places = this.lists.map((_, index) => index);
-    if (turn.order === 'rightToLeft') places.reverse();
+    const reels = this.lists.map((list, index) => ({ list, stop: turn.stops[index] }));
+    if (turn.order === 'rightToLeft') reels.reverse();
     const ends: Promise<void>[] = [];
-    for (const index of places) {
-      const before = turn.order ? ends.at(-1) : undefined;
-      ends.push(this.turnReel(this.lists[index]!, turn, turn.stops[index], before).then(turn.onEnd));
-    }
+    for (const { list, stop } of reels) ends.push(this.turnReel(list, turn, stop, turn.order && ends.at(-1)).then(turn.onEnd));
     try {
       await Promise.all(ends);
     } catch (error) {
