@@ -15,7 +15,10 @@ test('a doctor opens what his settings lead to, leaves his Google account and re
   const button = (name: string) => settings.getByRole('button', { name, exact: true });
   await expect(settings.getByText('Dr.Salma Ben Youssef')).toBeVisible();
 
-  for (const [name, panel] of [['Questions', 'app-user-question'], ['Médecins', 'app-searching'], ['QR code', 'app-coming-soon-panel']] as const) {
+  for (const [name, panel] of [
+    ['Questions', 'app-user-question'], ['Médecins', 'app-searching'], ['Magazine', 'app-user-magasin'], ['Vidéos', 'app-user-videos'],
+    ['Aide et Assistance technique', 'app-staff-technique'],
+  ] as const) {
     await button(name).click();
     await page.locator(panel).getByRole('button', { name: 'Retour' }).click();
     await expect(page.locator('ion-modal')).toHaveCount(0);
