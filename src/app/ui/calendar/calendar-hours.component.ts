@@ -85,7 +85,9 @@ export class CalendarHoursComponent<T> {
   private follow(): void {
     const moved = this.host.scrollTop - this.top;
     this.top = this.host.scrollTop;
-    if (moved && this.shown()) this.calendar().tellScroll(moved > 0);
+    // At its end the view moves up by itself when it gets room: nobody has scrolled.
+    const given = moved < 0 && this.host.scrollTop + this.host.clientHeight >= this.host.scrollHeight - 1;
+    if (moved && !given && this.shown()) this.calendar().tellScroll(moved > 0);
     this.tell();
   }
 }
