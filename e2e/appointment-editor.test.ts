@@ -100,7 +100,8 @@ test('an unknown patient gets a teleconsultation at another price, and its link 
   await page.getByRole('button', { name: 'Nouveau rendez-vous' }).click();
   await page.getByRole('button', { name: 'Téléconsultation', exact: true }).click();
   await editor(page).locator('app-search-pane input').fill('Zohra Nouvelle');
-  await editor(page).getByRole('button', { name: 'pour ajouter "Zohra Nouvelle"' }).click();
+  // At once, before the bar has reported the name.
+  await editor(page).getByRole('button', { name: 'pour ajouter' }).click();
   await editor(page).getByRole('button', { name: 'Ajouter', exact: true }).click();
   await editor(page).getByRole('button', { name: 'Modifier le prix' }).click();
   const keys = page.locator('ion-modal.sheet:not(.overlay-hidden) app-telemed-price');
