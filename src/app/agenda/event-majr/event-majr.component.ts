@@ -1,4 +1,4 @@
-import { Component, inject, input, OnDestroy, OnInit, viewChild } from '@angular/core';
+import { Component, DestroyRef, inject, input, OnDestroy, OnInit, signal, viewChild } from '@angular/core';
 import type { ViewDidEnter } from '@ionic/angular/common';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonIcon } from '@ionic/angular/ion-icon';
@@ -18,6 +18,7 @@ import type { ConsultKind, EditorData, EditorHost, EditorOpening, EditorResult }
 import { EditorState } from './editor-state';
 import { EditorWrites } from './editor-writes.service';
 import { PatientCardComponent } from './patient-card.component';
+import { ReminderLinesComponent } from './reminder-lines.component';
 import { SearchPaneComponent } from './search-pane.component';
 
 /**
@@ -28,7 +29,7 @@ import { SearchPaneComponent } from './search-pane.component';
   selector: 'app-event-majr',
   imports: [
     AddpatientComponent, ConsultationCardComponent, DatepikerComponent, DetailsFormComponent, EditorFooterComponent, IonContent, IonIcon, IonModal, PageHeaderComponent,
-    PatientCardComponent, SearchPaneComponent, TelemedPriceComponent,
+    PatientCardComponent, ReminderLinesComponent, SearchPaneComponent, TelemedPriceComponent,
   ],
   providers: [EditorState, EditorWrites],
   templateUrl: './event-majr.component.html',
@@ -50,6 +51,16 @@ export class EventMAJRComponent implements OnInit, OnDestroy, ViewDidEnter, Edit
 
   private readonly searchPane = viewChild(SearchPaneComponent);
   protected readonly icon = warningOutline;
+  /** A small phone, or one whose keyboard is open. */
+  protected readonly short = signal(false);
+
+  constructor() {
+    const low = matchMedia('(max-height: 700px)');
+    const measure = () => this.short.set(low.matches);
+    measure();
+    low.addEventListener('change', measure);
+    inject(DestroyRef).onDestroy(() => low.removeEventListener('change', measure));
+  }
 
   ngOnInit(): void {
     this.popUp.cross = () => this.writes.leave();
