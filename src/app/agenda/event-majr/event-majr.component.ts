@@ -1,4 +1,4 @@
-import { Component, DestroyRef, inject, input, OnDestroy, OnInit, signal, viewChild } from '@angular/core';
+import { afterRenderEffect, Component, DestroyRef, ElementRef, inject, input, OnDestroy, OnInit, signal, viewChild } from '@angular/core';
 import type { ViewDidEnter } from '@ionic/angular/common';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonIcon } from '@ionic/angular/ion-icon';
@@ -55,6 +55,11 @@ export class EventMAJRComponent implements OnInit, OnDestroy, ViewDidEnter, Edit
   protected readonly short = signal(false);
 
   constructor() {
+    const host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
+    // What is missing comes into view.
+    afterRenderEffect(() => {
+      if (this.editor.refusals()) host.querySelector('.missing, .needed, .wrong')?.scrollIntoView({ block: 'center', behavior: 'smooth' });
+    });
     const low = matchMedia('(max-height: 700px)');
     const measure = () => this.short.set(low.matches);
     measure();
