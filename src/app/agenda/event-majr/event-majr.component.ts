@@ -51,7 +51,7 @@ export class EventMAJRComponent implements OnInit, OnDestroy, ViewDidEnter, Edit
 
   private readonly searchPane = viewChild(SearchPaneComponent);
   protected readonly icon = warningOutline;
-  /** A small phone, or one whose keyboard is open. */
+  /** On a small phone, above an open keyboard, and as a follow-up. */
   protected readonly short = signal(false);
 
   constructor() {
@@ -60,11 +60,9 @@ export class EventMAJRComponent implements OnInit, OnDestroy, ViewDidEnter, Edit
     afterRenderEffect(() => {
       if (this.editor.refusals()) host.querySelector('.missing, .needed, .wrong')?.scrollIntoView({ block: 'center', behavior: 'smooth' });
     });
-    const low = matchMedia('(max-height: 700px)');
-    const measure = () => this.short.set(low.matches);
-    measure();
-    low.addEventListener('change', measure);
-    inject(DestroyRef).onDestroy(() => low.removeEventListener('change', measure));
+    const size = new ResizeObserver(() => this.short.set(host.clientHeight < 700));
+    size.observe(host);
+    inject(DestroyRef).onDestroy(() => size.disconnect());
   }
 
   ngOnInit(): void {
