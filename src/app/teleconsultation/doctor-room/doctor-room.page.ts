@@ -20,6 +20,7 @@ const titles = ['Salle d’attente', 'Téléconsultations', 'Portefeuille'];
       @case (2) { <app-room-wallet /> }
     }
   `,
+  styles: `app-waiting-patients, app-doctor-telemed-agenda, app-room-wallet { display: contents }`,
   host: { dir: 'ltr', lang: 'fr' },
 })
 export class DoctorRoomPage {
