@@ -1,6 +1,7 @@
 import { Component, computed, DestroyRef, inject, input, OnInit, signal, viewChild } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonIcon } from '@ionic/angular/ion-icon';
+import { IonSpinner } from '@ionic/angular/ion-spinner';
 import { logOutOutline, megaphoneOutline, qrCodeOutline, ribbonOutline, settingsOutline } from 'ionicons/icons';
 import { Account } from '../../core/account.service';
 import { picturedArticles } from '../../core/articles';
@@ -41,8 +42,8 @@ interface Shortcut {
 @Component({
   selector: 'app-parametre',
   imports: [
-    FallbackPictureDirective, FoldSectionComponent, IonContent, IonIcon, LegalTextsComponent, MenuRowComponent, PageHeaderComponent, PracticeOptionsComponent,
-    ShortcutCardComponent,
+    FallbackPictureDirective, FoldSectionComponent, IonContent, IonIcon, IonSpinner, LegalTextsComponent, MenuRowComponent, PageHeaderComponent,
+    PracticeOptionsComponent, ShortcutCardComponent,
   ],
   templateUrl: './parametre.page.html',
   styleUrl: './parametre.page.css',

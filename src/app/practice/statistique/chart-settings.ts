@@ -1,6 +1,6 @@
 import {
-  ArcElement, BarController, BarElement, CategoryScale, Chart, type ChartConfiguration, type ChartOptions, DoughnutController, Filler, Legend, LinearScale, LineController,
-  LineElement, PointElement, Tooltip,
+  ArcElement, BarController, BarElement, CategoryScale, Chart, type ChartConfiguration, DoughnutController, Filler, Legend, LinearScale, LineController,
+  LineElement, PointElement, Tooltip, type TooltipModel,
 } from 'chart.js';
 import type { ChartData } from './statistics';
 
@@ -9,7 +9,14 @@ Chart.register(
 );
 
 export type ChartKind = 'bars' | 'area' | 'donut' | 'lines';
-type Settings = ChartConfiguration<'bar' | 'line' | 'doughnut', (number | null)[], string>;
+type Type = 'bar' | 'line' | 'doughnut';
+type Settings = ChartConfiguration<Type, (number | null)[], string>;
+export type DrawnChart = Chart<Type, (number | null)[], string>;
+/** What is touched, and where. */
+export interface Touch {
+  chart: Chart;
+  tooltip: TooltipModel<Type>;
+}
 
 /** A canvas knows no variables of the theme. */
 const colour = (name: string) => getComputedStyle(document.documentElement).getPropertyValue(`--${name}`).trim();
@@ -22,7 +29,7 @@ function look(kind: ChartKind, index: number): Partial<Settings['data']['dataset
     case 'bars':
       return { backgroundColor: accent, hoverBackgroundColor: accent, borderRadius: 5, categoryPercentage: 1, barPercentage: 0.5 };
     case 'area':
-      return { borderColor: accent, backgroundColor: `${accent}26`, pointBackgroundColor: accent, fill: true, tension: 0.35, borderWidth: 3, borderCapStyle: 'round', borderJoinStyle: 'round' };
+      return { borderColor: accent, backgroundColor: `${accent}26`, pointBackgroundColor: accent, fill: true, cubicInterpolationMode: 'monotone', borderWidth: 3, borderCapStyle: 'round', borderJoinStyle: 'round' };
     case 'donut':
       return { backgroundColor: states.map(colour), borderWidth: 2 };
     case 'lines': {
@@ -41,15 +48,18 @@ export function drawn(kind: ChartKind, { labels, series }: ChartData): Settings[
 }
 
 /** An empty chart of this kind. `touch` hears of the touched point instead of the library's own tooltip, which activity keeps. */
-export function settingsOf(kind: ChartKind, touch: NonNullable<NonNullable<ChartOptions['plugins']>['tooltip']>['external']): Settings {
+export function settingsOf(kind: ChartKind, touch: (at: Touch) => void): Settings {
   const round = kind === 'donut';
-  const text = { color: colour('vantu-ink-soft'), font: { family: getComputedStyle(document.body).fontFamily, size: 13 } };
+  const { fontFamily: family, fontSize } = getComputedStyle(document.body);
+  const text = { color: colour('vantu-ink-soft'), font: { family, size: parseFloat(fontSize) * 0.8 } };
   return {
     type: kind === 'bars' ? 'bar' : round ? 'doughnut' : 'line',
     data: { labels: [], datasets: [] },
     options: {
       maintainAspectRatio: false,
       animation: matchMedia('(prefers-reduced-motion: reduce)').matches ? false : undefined,
+      // Without the mouse's leaving, which follows a tap at once and would take away what that has shown.
+      events: ['mousemove', 'click', 'touchstart', 'touchmove'],
       interaction: { mode: round ? 'nearest' : 'index', intersect: round },
       ...(round ? { cutout: '68%' } : {
         scales: {

@@ -1,13 +1,13 @@
 import { afterRenderEffect, Component, computed, DestroyRef, ElementRef, inject, input, signal, viewChild } from '@angular/core';
 import { Chart } from 'chart.js';
-import { ChartKind, drawn, settingsOf } from './chart-settings';
+import { ChartKind, drawn, DrawnChart, settingsOf, Touch } from './chart-settings';
 import { ChartData, inWords } from './statistics';
 
 /** One of the doctor's charts. A touched bar, point or slice says its count. */
 @Component({
   selector: 'app-stat-chart',
   template: `
-    <canvas #canvas role="img" [attr.aria-label]="words()"></canvas>
+    <canvas #canvas tabindex="0" role="img" [attr.aria-label]="words()"></canvas>
     @if (touched(); as point) {
       <p aria-hidden="true" [class.centre]="kind() === 'donut'" [style.inset-inline-start.px]="point.x" [style.inset-block-start.px]="point.y">
         <span>{{ point.label }}</span>
@@ -30,7 +30,7 @@ export class StatChartComponent {
   /** What the counts are, before each of them. */
   readonly counted = input('');
   private readonly canvas = viewChild.required<ElementRef<HTMLCanvasElement>>('canvas');
-  private chart?: Chart<'bar' | 'line' | 'doughnut', (number | null)[], string>;
+  private chart?: DrawnChart;
 
   protected readonly words = computed(() => inWords(this.data()) || 'Aucune donnée');
   protected readonly touched = signal<{ x: number; y: number; label: string; count: string } | null>(null);
@@ -38,15 +38,15 @@ export class StatChartComponent {
   constructor() {
     afterRenderEffect(() => {
       const data = drawn(this.kind(), this.data());
-      this.chart ??= new Chart(this.canvas().nativeElement, settingsOf(this.kind(), ({ chart, tooltip }) => this.touch(chart, tooltip)));
+      this.chart ??= new Chart(this.canvas().nativeElement, settingsOf(this.kind(), (at) => this.touch(at)));
       this.chart.data = data;
       this.chart.update();
     });
     inject(DestroyRef).onDestroy(() => this.chart?.destroy());
   }
 
-  private touch({ chartArea, width }: Chart, { opacity, dataPoints, caretX, caretY }: Parameters<NonNullable<Parameters<typeof settingsOf>[1]>>[0]['tooltip']): void {
-    const point = opacity ? dataPoints?.[0] : undefined;
+  private touch({ chart: { chartArea, width }, tooltip: { opacity, dataPoints, caretX, caretY } }: Touch): void {
+    const point = opacity ? dataPoints[0] : undefined;
     if (!point) return this.touched.set(null);
     const { left, right, top, bottom } = chartArea;
     // The text stays inside its card.

@@ -4,7 +4,6 @@ import { IonRefresher } from '@ionic/angular/ion-refresher';
 import { IonRefresherContent } from '@ionic/angular/ion-refresher-content';
 import { EndpointService } from '../../core/endpoint.service';
 import { PageHeaderComponent } from '../../ui/page-header/page-header.component';
-import type { ChartKind } from './chart-settings';
 import { StatChartComponent } from './stat-chart.component';
 import { activity, appointments, monthly, nothing } from './statistics';
 
@@ -37,20 +36,19 @@ export class StatistiquePage {
   /** A part of the dashboard, which has a header of its own. */
   readonly pane = input(false);
 
-  protected readonly charts = [
-    this.chart('profile', 'bars', monthly, 'Visualisations profil', 'Nombre de visualisations mensuelles de votre profil', views),
-    this.chart('call', 'area', monthly, "Tentatives d'appels", "Nombre de visualisations mensuelles de tentatives d'appels", 'Nombre de tentatives : '),
-    this.chart('publish', 'area', monthly, 'Publications', 'Nombre de visualisations mensuelles de vos publications', views),
-    this.chart('rdv', 'donut', appointments, 'Rendez-vous', 'Etat des rendez-vous'),
-    this.chart('activity', 'lines', activity, 'Activités', "Rapport d'activité mensuelle"),
-  ];
+  protected readonly charts = ([
+    { action: 'profile', kind: 'bars', read: monthly, title: 'Visualisations profil', subtitle: 'Nombre de visualisations mensuelles de votre profil', counted: views },
+    {
+      action: 'call', kind: 'area', read: monthly, title: "Tentatives d'appels", subtitle: "Nombre de visualisations mensuelles de tentatives d'appels",
+      counted: 'Nombre de tentatives : ',
+    },
+    { action: 'publish', kind: 'area', read: monthly, title: 'Publications', subtitle: 'Nombre de visualisations mensuelles de vos publications', counted: views },
+    { action: 'rdv', kind: 'donut', read: appointments, title: 'Rendez-vous', subtitle: 'Etat des rendez-vous', counted: '' },
+    { action: 'activity', kind: 'lines', read: activity, title: 'Activités', subtitle: "Rapport d'activité mensuelle", counted: '' },
+  ] as const).map((chart) => ({ ...chart, data: signal(nothing) }));
 
   constructor() {
     this.loadAllData();
-  }
-
-  private chart(action: string, kind: ChartKind, read: typeof monthly, title: string, subtitle: string, counted = '') {
-    return { action, kind, read, title, subtitle, counted, data: signal(nothing) };
   }
 
   /** Each chart is drawn when its own answer comes; one that fails keeps what it showed. */
