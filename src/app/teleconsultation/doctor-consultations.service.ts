@@ -1,8 +1,9 @@
 import { inject, Service } from '@angular/core';
+import { Subject } from 'rxjs';
 import { EndpointService, taskOf } from '../core/endpoint.service';
 import { type Fields, listOf } from '../core/form';
 import { RequestFailed } from '../core/request-failed';
-import type { RecordId, TeleconsultRecord } from '../records/teleconsult';
+import type { RecordId, TeleconsultDocumentEntry, TeleconsultRecord } from '../records/teleconsult';
 
 type Endpoint = 'teleconsult/' | 'Teleconsult/';
 
@@ -10,6 +11,8 @@ type Endpoint = 'teleconsult/' | 'Teleconsult/';
 @Service()
 export class DoctorConsultations {
   private readonly auth = inject(EndpointService);
+  /** Documents that a patient has now, with the names under which they are stored. */
+  readonly sent = new Subject<{ id: RecordId; documents: readonly TeleconsultDocumentEntry[] }>();
 
   /** Requests and accepted ones, of all days. */
   async list(): Promise<TeleconsultRecord[]> {
@@ -27,6 +30,11 @@ export class DoctorConsultations {
   /** Does something about one. Rejects when it wasn't done, which has then been said. */
   async act(action: string, id_teleconsult: RecordId, fields: Fields = {}, endpoint: Endpoint = 'teleconsult/'): Promise<void> {
     await this.ask(endpoint, { id: this.doctor, id_teleconsult, action, ...fields });
+  }
+
+  async sendDocuments(id: RecordId, documents: readonly TeleconsultDocumentEntry[]): Promise<void> {
+    await this.act('docs', id, { files: JSON.stringify(documents) });
+    this.sent.next({ id, documents });
   }
 
   /** Sends the key and the link to join with as a text message. */

@@ -26,9 +26,9 @@ async function open() {
 it('sends one answer for a double tap, and its buttons wait for the latest list', async () => {
   const { list, asked, shown } = await open();
   await asked()[0]!.reply([one, other, { response: 'No Record Find!' }]);
-  void list.answer(one, 'confirm');
-  void list.answer(one, 'cancel');
-  void list.answer(other, 'cancel');
+  void list.setStat('confirm', one);
+  void list.setStat('cancel', one);
+  void list.setStat('cancel', other);
   const answers = asked();
   expect(answers.map(({ action }) => action)).toEqual(['confirm', 'cancel']);
   await answers[0]!.reply({});
@@ -46,7 +46,7 @@ it('can be asked for again after a failure; a later failure keeps the list', asy
   expect(list.records.state()).toBe('failed');
   void list.records.more();
   await asked()[0]!.reply([one]);
-  void list.answer(one, 'confirm');
+  void list.setStat('confirm', one);
   await asked()[0]!.reply({ error: 'x' });
   await asked()[0]!.reply(null);
   expect([...shown(), list.records.state()]).toEqual(['1', '', 'failed']);

@@ -19,11 +19,11 @@ export class Requests {
 
   /** The screen shows those that pass `keep`. After an answer they are read again, `pause` milliseconds later. */
   constructor(keep: (record: TeleconsultRecord) => boolean, private readonly pause = 0) {
-    this.records = new PagedList<TeleconsultRecord>((_page, current) => this.load(current), { pageSize: Infinity, keep });
+    this.records = new PagedList<TeleconsultRecord>((_page, current) => this.getPending(current), { pageSize: Infinity, keep });
     void this.records.restart();
   }
 
-  async answer({ id }: TeleconsultRecord, answer: Answer): Promise<void> {
+  async setStat(answer: Answer, { id }: TeleconsultRecord): Promise<void> {
     if (this.busy().has(id)) return;
     this.busy.update((ids) => new Set(ids).add(id));
     try {
@@ -37,7 +37,7 @@ export class Requests {
     await this.records.refresh();
   }
 
-  private async load(current: () => boolean): Promise<TeleconsultRecord[]> {
+  private async getPending(current: () => boolean): Promise<TeleconsultRecord[]> {
     try {
       return await this.consultations.list();
     } finally {

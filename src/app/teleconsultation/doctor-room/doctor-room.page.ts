@@ -1,4 +1,6 @@
-import { Component, computed, input } from '@angular/core';
+import { Component, computed, inject, input } from '@angular/core';
+import { toSignal } from '@angular/core/rxjs-interop';
+import { ActivatedRoute } from '@angular/router';
 import { PageHeaderComponent } from '../../ui/page-header/page-header.component';
 import { RoomWalletComponent } from '../../wallet/room-wallet/room-wallet.component';
 import { DoctorTelemedAgendaComponent } from '../doctor-telemed-agenda/doctor-telemed-agenda.component';
@@ -12,7 +14,7 @@ const titles = ['Salle d’attente', 'Téléconsultations', 'Portefeuille'];
   imports: [DoctorTelemedAgendaComponent, PageHeaderComponent, RoomWalletComponent, WaitingPatientsComponent],
   template: `
     @if (!pane()) { <app-page-header [title]="title()" /> }
-    @switch (place()) {
+    @switch (shown()) {
       @case (0) { <app-waiting-patients /> }
       @case (1) { <app-doctor-telemed-agenda /> }
       @case (2) { <app-room-wallet /> }
@@ -22,10 +24,11 @@ const titles = ['Salle d’attente', 'Téléconsultations', 'Portefeuille'];
   host: { dir: 'ltr', lang: 'fr' },
 })
 export class DoctorRoomPage {
-  /** An address brings it as a text, or not at all. */
-  readonly index = input<number | string>();
+  /** Named by the host, or else by the address. */
+  readonly index = input<number>();
   /** A part of the dashboard, which has a header of its own. */
   readonly pane = input(false);
-  protected readonly place = computed(() => Number(this.index() ?? 0));
-  protected readonly title = computed(() => titles[this.place()] ?? '');
+  private readonly query = toSignal(inject(ActivatedRoute).queryParamMap);
+  protected readonly shown = computed(() => this.index() ?? Number(this.query()?.get('index')));
+  protected readonly title = computed(() => titles[this.shown()] ?? '');
 }

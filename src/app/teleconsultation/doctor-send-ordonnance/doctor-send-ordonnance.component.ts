@@ -69,7 +69,7 @@ export class DoctorSendOrdonnanceComponent {
     await this.sending.run(async () => {
       await Promise.all(this.running);
       const documents = this.urls();
-      await this.consultations.act('docs', this.id(), { files: JSON.stringify(documents) });
+      await this.consultations.sendDocuments(this.id(), documents);
       void this.sendMessage().catch(() => undefined);
       await this.popUp.close(documents);
       void this.popUps.toast('Document(s) envoyé(s) avec succèss');

@@ -2,7 +2,7 @@ import { Component, computed, inject } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
 import { videocamOutline } from 'ionicons/icons';
 import { Account } from '../../core/account.service';
-import { isoDate, practiceTime } from '../../core/dates';
+import { isoDate } from '../../core/dates';
 import { Panels } from '../../core/panels.service';
 import { PopUps } from '../../core/pop-ups.service';
 import { ShareSheet } from '../../core/share-sheet.service';
@@ -16,6 +16,7 @@ import { PagedListComponent } from '../../ui/paged-list/paged-list.component';
 import { ConsultationCardComponent } from '../consultation-card/consultation-card.component';
 import { aroundToday, byDay, isPaid, isRequest } from '../day-groups';
 import { DoctorConsultations } from '../doctor-consultations.service';
+import { minuteClock } from '../minute-clock';
 import { RequestCardComponent } from '../request-card/request-card.component';
 import { Requests } from '../requests';
 import { invitation } from './invitation';
@@ -39,9 +40,10 @@ export class DoctorTelemedAgendaComponent {
 
   protected readonly icon = videocamOutline;
   protected readonly list = new Requests((record) => isRequest(record) || isPaid(record));
-  /** Each reading of the list looks at the clock anew. */
+  private readonly now = minuteClock();
+  private readonly today = computed(() => isoDate(this.now()));
   private readonly days = computed(() => {
-    const [records, today] = [this.list.records.rows(), isoDate(practiceTime())];
+    const [records, today] = [this.list.records.rows(), this.today()];
     return { enattente: byDay(records.filter(isRequest), today), ...aroundToday(records, today) };
   });
   protected readonly enattente = computed(() => this.days().enattente);
@@ -50,7 +52,7 @@ export class DoctorTelemedAgendaComponent {
   ]);
   private readonly affected = computed(() => this.days().affected);
   /** Eight days at a time. */
-  protected readonly history = new DrawnList(this.affected, this.affected, 8);
+  protected readonly filtredaffecteddata = new DrawnList(this.affected, this.affected, 8);
   private readonly waiting = computed(() => new Set(this.socket.users_connected.value.map(({ id }) => String(id))));
   private readonly sending = underWay();
 

@@ -31,7 +31,7 @@ const plain = (text: string) => text.replace(/\s/g, '').toLowerCase();
             <section>
               <h2><bdi>{{ group.date }}</bdi></h2>
               @for (rdv of group.data; track rdv.id) {
-                <app-request-card [rdv]="rdv" [busy]="list.busy().has(rdv.id)" (answer)="list.answer(rdv, $event)" (call)="call($event)" />
+                <app-request-card [rdv]="rdv" [busy]="list.busy().has(rdv.id)" (answer)="list.setStat($event, rdv)" (call)="call($event)" />
               }
             </section>
           } @empty {

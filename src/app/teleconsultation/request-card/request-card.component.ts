@@ -30,8 +30,8 @@ import type { Answer } from '../requests';
   `,
   styles: `
     time {
-      flex: none; display: grid; place-items: center; inline-size: 60px; block-size: 60px; border-radius: 50%; background: var(--vantu-accent-soft);
-      color: var(--vantu-accent); font-weight: 600;
+      flex: none; display: grid; place-items: center; inline-size: 3.75rem; block-size: 3.75rem; border-radius: 50%; background: var(--vantu-accent-soft);
+      color: var(--vantu-accent-strong); font-weight: 600;
     }
     h3 { overflow-wrap: anywhere; text-transform: uppercase }
     .line { display: flex; align-items: center; gap: var(--space-2); overflow-wrap: anywhere }

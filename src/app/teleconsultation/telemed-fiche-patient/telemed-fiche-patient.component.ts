@@ -1,4 +1,5 @@
 import { Component, computed, inject, input, OnInit, signal } from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonFooter } from '@ionic/angular/ion-footer';
@@ -6,12 +7,14 @@ import { IonIcon } from '@ionic/angular/ion-icon';
 import { IonSpinner } from '@ionic/angular/ion-spinner';
 import { add, callOutline, folderOpenOutline, giftOutline, saveOutline } from 'ionicons/icons';
 import { ageOf } from '../../core/dates';
+import { EndpointService } from '../../core/endpoint.service';
 import { listOf } from '../../core/form';
 import { Panels } from '../../core/panels.service';
 import { PopUps } from '../../core/pop-ups.service';
 import { underWay } from '../../core/under-way';
 import { storedAddress } from '../../core/uploads.service';
-import { DoctorLines } from '../../live/doctor-lines.service';
+import { ChatLog } from '../../live/chat-log.service';
+import { SocketGlobalService } from '../../live/socket-global.service';
 import type { RecordId, TeleconsultDocumentEntry, TeleconsultRecord } from '../../records/teleconsult';
 import { EmptyStateComponent } from '../../ui/empty-state/empty-state.component';
 import { FloatingButtonComponent } from '../../ui/floating-button/floating-button.component';
@@ -42,10 +45,12 @@ const tabs = [
   host: { dir: 'ltr', lang: 'fr' },
 })
 export class TelemedFichePatientComponent implements OnInit {
+  private readonly auth = inject(EndpointService);
   private readonly consultations = inject(DoctorConsultations);
-  private readonly lines = inject(DoctorLines);
+  private readonly log = inject(ChatLog);
   private readonly panels = inject(Panels);
   private readonly popUps = inject(PopUps);
+  private readonly socket = inject(SocketGlobalService);
 
   readonly id = input.required<RecordId>();
 
@@ -66,6 +71,14 @@ export class TelemedFichePatientComponent implements OnInit {
   protected readonly ordonnaces = signal<readonly TeleconsultDocumentEntry[]>([]);
   protected readonly updating = underWay();
   protected readonly noting = underWay();
+
+  constructor() {
+    // Also when the panel that sends them was closed before the end.
+    this.consultations.sent.pipe(takeUntilDestroyed()).subscribe(({ id, documents }) => {
+      if (String(id) !== String(this.id())) return;
+      this.ordonnaces.update((list) => [...list, ...documents.map(({ name, src }) => ({ name, src: storedAddress('telemed', src) }))]);
+    });
+  }
 
   ngOnInit(): void {
     void this.getData();
@@ -96,7 +109,7 @@ export class TelemedFichePatientComponent implements OnInit {
     await this.updating.run(async () => {
       await this.consultations.act('edit', id, { id_patient: patient.id_patient, ...this.form(), files: '[]' });
       void this.popUps.toast('Modification avec succèss');
-      await this.lines.send(patient.id_patient, 'Modifie votre fiche');
+      await this.log.say(this.socket, { from: `dr${this.auth.medecin()?.data.id_doctor}`, to: `pt${patient.id_patient}`, msg: 'Modifie votre fiche' });
     });
   }
 
@@ -107,8 +120,7 @@ export class TelemedFichePatientComponent implements OnInit {
     });
   }
 
-  protected async ordonnance({ patient }: TeleconsultRecord): Promise<void> {
-    const sent = await this.panels.sendDocuments(this.id(), patient).closed;
-    if (sent) this.ordonnaces.update((list) => [...list, ...sent.map(({ name, src }) => ({ name, src: storedAddress('telemed', src) }))]);
+  protected ordonnance({ patient }: TeleconsultRecord): void {
+    void this.panels.sendDocuments(this.id(), patient);
   }
 }
