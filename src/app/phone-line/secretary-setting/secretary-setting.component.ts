@@ -1,7 +1,8 @@
 import { Component, inject } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
-import { headsetOutline, logOutOutline, notificationsOutline } from 'ionicons/icons';
+import { chatbubblesOutline, headsetOutline, logOutOutline, notificationsOutline } from 'ionicons/icons';
 import { EndpointService } from '../../core/endpoint.service';
+import { FirstScreen } from '../../core/first-screen.service';
 import { LogOut } from '../../core/log-out.service';
 import { Panels } from '../../core/panels.service';
 import { PopUp } from '../../core/pop-ups.service';
@@ -25,6 +26,7 @@ import { PageHeaderComponent } from '../../ui/page-header/page-header.component'
           </div>
         }
         <div class="card">
+          <button app-menu-row [sign]="icons.chatbubblesOutline" (click)="openMessages()">Messages</button>
           <button app-menu-row [sign]="icons.notificationsOutline" (click)="notifications.open()">Notifications</button>
           <button app-menu-row [sign]="icons.headsetOutline" (click)="panels.technicalHelp()">Assistance technique</button>
           <button app-menu-row class="leave" [sign]="icons.logOutOutline" (click)="LogOut()">Déconnexion</button>
@@ -36,12 +38,18 @@ import { PageHeaderComponent } from '../../ui/page-header/page-header.component'
   host: { dir: 'ltr', lang: 'fr' },
 })
 export class SecretarySettingComponent {
+  private readonly firstScreen = inject(FirstScreen);
   private readonly leaving = inject(LogOut);
   readonly popUp = inject<PopUp<undefined>>(PopUp);
   protected readonly doctor = inject(EndpointService).medecinData;
   protected readonly notifications = inject(DoctorNotifications);
   protected readonly panels = inject(Panels);
-  protected readonly icons = { headsetOutline, logOutOutline, notificationsOutline };
+  protected readonly icons = { chatbubblesOutline, headsetOutline, logOutOutline, notificationsOutline };
+
+  protected async openMessages(): Promise<void> {
+    await this.popUp.close();
+    await this.firstScreen.openDashboard('/inbox');
+  }
 
   protected async LogOut(): Promise<void> {
     await this.popUp.close();

@@ -13,31 +13,36 @@ import { Dashboard, FabAction } from './dashboard';
   imports: [IonIcon, MovableDirective],
   template: `
     @if (dashboard.fabButtonOpened()) {
-      <div class="veil" animate.enter="fadeInOut" animate.leave="fadeInOut-leave" (click)="dashboard.fabButtonOpened.set(false)"></div>
+      <div class="veil" animate.leave="fadeInOut-leave" (click)="dashboard.closeFromBackdrop()"></div>
     }
     @if (dashboard.fabShown()) {
       <div class="place" appMovable="vertically">
         @if (dashboard.fabButtonOpened() && doctor()) {
           @for (action of actions; track action.type) {
             @if (action.type !== 'Téleconsultation' || account.offersVideo()) {
-              <button type="button" class="plain action untouched" animate.enter="fadeInOut" (click)="dashboard.fabAgendaAction(action.type)">
+              <button type="button" class="plain action" (click)="dashboard.fabAgendaAction(action.type)">
                 <span>{{ action.type }}</span><i><ion-icon [icon]="action.icon" aria-hidden="true" /></i>
               </button>
             }
           }
         } @else {
-          <button type="button" class="plain plus" aria-label="Ajouter" aria-haspopup="menu" (click)="dashboard.openFabButton()"><ion-icon [icon]="plus" aria-hidden="true" /></button>
+          <button type="button" class="plain plus" aria-label="Ajouter" aria-expanded="false" (click)="dashboard.openFabButton()"><ion-icon [icon]="plus" aria-hidden="true" /></button>
         }
       </div>
     }
   `,
   styles: `
     :host { display: contents }
+    /* The second of a double tap on the + does nothing. */
+    .veil, .place .action { animation: fade-from-nothing 200ms linear, untouched 400ms }
     .veil { position: absolute; inset: 0; z-index: var(--layer-sheet); background: rgb(255 255 255 / 95%) }
     .place {
       position: absolute; inset-block-end: calc(64px + var(--space-5) + env(safe-area-inset-bottom)); inset-inline-end: var(--space-4); z-index: var(--layer-sheet);
-      display: flex; flex-direction: column; align-items: flex-end; gap: var(--space-4);
+      display: flex; flex-direction: column; align-items: flex-end; justify-content: flex-end; gap: var(--space-4);
+      /* As high as the open menu: wherever it is moved to, the menu finds its room. */
+      min-block-size: 272px; pointer-events: none;
     }
+    .place button { pointer-events: auto }
     .plus, i { display: grid; place-items: center; inline-size: 56px; block-size: 56px; border-radius: 50%; background: var(--vantu-accent); box-shadow: var(--shadow-high); color: #fff; font-size: 27px }
     .action { display: flex; align-items: center; gap: var(--space-3); font-weight: 600 }
     .action span { padding: 6px var(--space-4); border-radius: var(--radius-full); background: var(--vantu-card); box-shadow: var(--shadow) }
@@ -55,6 +60,6 @@ export class ActionButtonComponent {
   ];
 
   constructor() {
-    inject(DestroyRef).onDestroy(inject(BackButton).handle('over', () => this.dashboard.fabButtonOpened.set(false), () => this.dashboard.fabButtonOpened()));
+    inject(DestroyRef).onDestroy(inject(BackButton).handle('over', () => this.dashboard.closeFromBackdrop(), () => this.dashboard.fabButtonOpened()));
   }
 }

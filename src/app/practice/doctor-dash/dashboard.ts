@@ -77,8 +77,12 @@ export class Dashboard {
     this.fabButtonOpened.update((open) => !open);
   }
 
-  fabAgendaAction(type: FabAction): void {
+  closeFromBackdrop(): void {
     this.fabButtonOpened.set(false);
+  }
+
+  fabAgendaAction(type: FabAction): void {
+    this.closeFromBackdrop();
     this.bus.DashDoctorReciver.next({ action: 'multiActionFab', type });
   }
 

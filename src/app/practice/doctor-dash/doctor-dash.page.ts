@@ -1,9 +1,10 @@
 import { Component, computed, DestroyRef, inject, signal } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
-import { ActivatedRoute } from '@angular/router';
+import { ActivatedRoute, ParamMap } from '@angular/router';
 import type { ViewWillEnter, ViewWillLeave } from '@ionic/angular/common';
 import { IonIcon } from '@ionic/angular/ion-icon';
 import { optionsOutline } from 'ionicons/icons';
+import { distinctUntilChanged } from 'rxjs';
 import { SecurityCodeComponent } from '../../account/security-code/security-code.component';
 import { RealtimeChatService } from '../../chat/realtime-chat.service';
 import { Account } from '../../core/account.service';
@@ -24,6 +25,8 @@ import { ModeBarComponent } from './mode-bar.component';
 import { PaneComponent } from './pane.component';
 import { page, PanePage, pageOf } from './panes';
 import { TelemedBarComponent } from './telemed-bar.component';
+
+const asText = (query: ParamMap) => JSON.stringify(query.keys.map((key) => [key, query.get(key)]));
 
 /** The home of doctors and their secretaries: the agenda, and their other pages beside it. */
 @Component({
@@ -63,7 +66,9 @@ export class DoctorDashPage implements ViewWillEnter, ViewWillLeave {
     const opened = this.showLock();
     this.popUps.holdBack(opened);
     const roads = inject(DashboardRoads);
-    inject(ActivatedRoute).queryParamMap.pipe(takeUntilDestroyed()).subscribe((query) => void opened.then((open) => open && roads.follow(query)));
+    // The address is told again when another page over this one has gone.
+    const addresses = inject(ActivatedRoute).queryParamMap.pipe(distinctUntilChanged((before, now) => asText(before) === asText(now)), takeUntilDestroyed());
+    addresses.subscribe((query) => void opened.then((open) => open && roads.follow(query)));
   }
 
   ionViewWillEnter(): void {

@@ -30,7 +30,7 @@ interface ModeTab {
           </button>
         }
         <app-bar-tab [on]="on" (click)="dashboard.setBottomBarNoTelemed(one.mode, one.tab)">
-          @if (on && dashboard.loadDataEvent() && one.mode !== 'Planning') { <ion-spinner /> } @else { <ion-icon [icon]="on ? one.icon : one.outline" aria-hidden="true" /> }
+          @if (on && dashboard.loadDataEvent() && one.mode !== 'Planning') { <ion-spinner aria-label="Chargement" /> } @else { <ion-icon [icon]="on ? one.icon : one.outline" aria-hidden="true" /> }
           <ion-label>{{ one.mode }}</ion-label>
         </app-bar-tab>
       }

@@ -1,5 +1,4 @@
 import type { Type } from '@angular/core';
-import { hourglassOutline } from 'ionicons/icons';
 import type { InputsOf } from '../../core/pop-ups.service';
 import { panes, Visit } from './dashboard';
 
@@ -13,8 +12,6 @@ export function page<T>(load: () => Promise<Type<T>>, inputs: InputsOf<T>): Pane
   return { load, inputs };
 }
 
-const soon = () => page(() => import('../../ui/empty-state/empty-state.component').then((m) => m.EmptyStateComponent), { title: 'Bientôt disponible', icon: hourglassOutline });
-
 const room = (index: number) => page(() => import('../../teleconsultation/doctor-room/doctor-room.page').then((m) => m.DoctorRoomPage), { index, pane: true });
 
 /** What a pane shows, except for the agenda's. Each page starts in its constructor, and stops when the pane is left. */
@@ -26,7 +23,6 @@ export function pageOf({ index, rootNotification }: Visit): PanePage {
     case panes.settings: return page(() => import('../parametre/parametre.page').then((m) => m.ParametrePage), { pane: true, rootNotification });
     case panes.wallet: return room(2);
     case panes.consultations: return room(1);
-    case panes.waitingRoom: return room(0);
-    default: return soon();
+    default: return room(0);
   }
 }

@@ -22,13 +22,13 @@ import { Dashboard, panes } from './dashboard';
         <ion-icon [icon]="dashboard.tab() === 'tab2' ? icons.wallet : icons.walletOutline" aria-hidden="true" /><ion-label class="unseen">Portefeuille</ion-label>
       </app-bar-tab>
       <button type="button" class="plain raised" [class.off]="!home() && !dashboard.loadDataEvent()" aria-label="Agenda" (click)="dashboard.setMode()">
-        @if (dashboard.loadDataEvent()) { <ion-spinner /> } @else { <ion-icon [icon]="icons.calendarClear" aria-hidden="true" /> }
+        @if (dashboard.loadDataEvent()) { <ion-spinner aria-label="Chargement" /> } @else { <ion-icon [icon]="icons.calendarClear" aria-hidden="true" /> }
       </button>
       <app-bar-tab [on]="dashboard.tab() === 'tab3'" (click)="dashboard.setTabsBar('tab3', panes.consultations)">
         <ion-icon [icon]="dashboard.tab() === 'tab3' ? icons.videocam : icons.videocamOutline" aria-hidden="true" /><ion-label class="unseen">Téléconsultations</ion-label>
       </app-bar-tab>
       <app-bar-tab [on]="dashboard.tab() === 'tab4'" (click)="dashboard.gotodayFromTab()">
-        @if (dashboard.loadDataEvent() && dashboard.tab() === 'tab4') { <ion-spinner /> } @else {
+        @if (dashboard.loadDataEvent() && dashboard.tab() === 'tab4') { <ion-spinner aria-label="Chargement" /> } @else {
           <ion-icon [icon]="dashboard.tab() === 'tab4' ? icons.today : icons.todayOutline" aria-hidden="true" />
         }
         <ion-label class="unseen">Aujourd’hui</ion-label>
