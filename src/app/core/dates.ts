@@ -11,7 +11,7 @@ type When = Dayjs | Date | string | null | undefined;
 
 /** The forms in which servers, records and older releases write dates. No two look alike. */
 const forms = new Map([
-  'YYYY-MM-DD', 'YYYY-MM-DD HH:mm', 'YYYY-MM-DD HH:mm:ss', 'YYYY/MM/DD', 'YYYY/MM/DD HH:mm',
+  'YYYY-MM', 'YYYY-MM-DD', 'YYYY-MM-DD HH:mm', 'YYYY-MM-DD HH:mm:ss', 'YYYY/MM/DD', 'YYYY/MM/DD HH:mm',
   'DD-MM-YYYY', 'DD-MM-YYYY HH:mm', 'DD-MM-YYYY HH:mm:ss', 'DD/MM/YYYY', 'DD/MM/YYYY HH:mm',
 ].map((pattern) => [pattern.replace(/[a-z]/gi, '0'), pattern]));
 
@@ -101,5 +101,7 @@ export const monthDay = writer('MMM DD');
 export const monthDate = writer('MMM DD, YYYY');
 /** "déc. 23, 2026 09:05" */
 export const monthDateTime = writer('MMM DD, YYYY HH:mm');
+/** "déc." */
+export const shortMonth = writer('MMM');
 /** "décembre 2026" */
 export const monthName = writer('MMMM YYYY');

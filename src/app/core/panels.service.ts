@@ -11,7 +11,7 @@ import { picturedArticles } from './articles';
 import { EndpointService } from './endpoint.service';
 import { listOf } from './form';
 import { Medicines } from './medicines.service';
-import { PopUps } from './pop-ups.service';
+import { Opening, PopUps } from './pop-ups.service';
 
 /** Somebody to write to, named by his log-in. */
 export interface ChatPartner {
@@ -97,7 +97,7 @@ export class Panels {
   }
 
   /** The search; for pharmacies their finder does what is tapped. */
-  search(from: 'medicament' | 'pharmacie', parent?: PharmacyHost) {
+  search(from: 'doctor' | 'medicament' | 'pharmacie', parent?: PharmacyHost) {
     return this.popUps.modal(() => import('../search/searching/searching.component').then((m) => m.SearchingComponent), { from, parent });
   }
 
@@ -160,6 +160,46 @@ export class Panels {
   /** The doctor sends documents with a teleconsultation; closes with those that were sent. */
   sendDocuments(id: RecordId, patient: Pick<TeleconsultPatient, 'id_login'>) {
     return this.popUps.modal(() => import('../teleconsultation/doctor-send-ordonnance/doctor-send-ordonnance.component').then((m) => m.DoctorSendOrdonnanceComponent), { id, patient });
+  }
+
+  /** The doctor's profile editor. `change`: something was saved. */
+  profileEditor(): Opening<{ change: boolean } | undefined> {
+    return this.soon('Mon profil');
+  }
+
+  /** The doctor changes his password. */
+  changePassword() {
+    return this.popUps.modal(() => import('../account/setpwd/setpwd.component').then((m) => m.SetpwdComponent));
+  }
+
+  /** Puts a lock with a code over the doctor's dashboard (true), or takes it away. */
+  accessCode(activate: boolean) {
+    return this.popUps.modal(() => import('../account/security-code/security-code.component').then((m) => m.SecurityCodeComponent), { activate, from: 1 });
+  }
+
+  /** A report to the platform's technical support. */
+  technicalHelp() {
+    return this.popUps.modal(() => import('../shell/staff-technique/staff-technique.page').then((m) => m.StaffTechniquePage), { path: '/parametre' });
+  }
+
+  /** What the doctor can do for those who follow him. */
+  followService() {
+    return this.soon('Vantulink');
+  }
+
+  /** The code by which patients follow the doctor. */
+  followCode() {
+    return this.soon('VantuLink QR');
+  }
+
+  /** Calls that the practice's answering feature took. */
+  answeringCalls() {
+    return this.soon('Répondeur');
+  }
+
+  /** Whether the doctor takes calls inside the app, and who answers them. */
+  phoneLineSettings() {
+    return this.soon('VantuPhone (Bêta)');
   }
 
   game(_kind: 'slot' | 'wheel') {

@@ -1,12 +1,12 @@
 import { Component, input, output } from '@angular/core';
 import { IonIcon } from '@ionic/angular/ion-icon';
 import { chevronDown } from 'ionicons/icons';
-import { ExpandableComponent } from '../../ui/expandable/expandable.component';
-import { MenuRowComponent } from '../../ui/menu-row/menu-row.component';
+import { ExpandableComponent } from '../expandable/expandable.component';
+import { MenuRowComponent } from '../menu-row/menu-row.component';
 
-/** A part of the account under its title, which folds it out and in. What was typed in it stays. */
+/** A part of an account page under its title, which folds it out and in. What was typed in it stays. */
 @Component({
-  selector: 'app-profile-section',
+  selector: 'app-fold-section',
   imports: [ExpandableComponent, IonIcon, MenuRowComponent],
   template: `
     <h2 #head>
@@ -24,7 +24,7 @@ import { MenuRowComponent } from '../../ui/menu-row/menu-row.component';
     .body { padding: var(--space-3) var(--space-4) var(--space-4) }
   `,
 })
-export class ProfileSectionComponent {
+export class FoldSectionComponent {
   readonly icon = input.required<string>();
   readonly title = input.required<string>();
   readonly open = input.required<boolean>();
