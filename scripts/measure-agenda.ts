@@ -82,10 +82,10 @@ export async function measureAgenda(browser: Browser, sandbox: Sandbox): Promise
     await page.waitForTimeout(1500);
     await slide(page, 10);
     const before = await held(session);
-    const pauses = (await slide(page, 100)).sort((a, b) => a - b);
+    const pauses = (await slide(page, Number(process.env.SLIDES ?? 100))).sort((a, b) => a - b);
     const after = await held(session);
     console.log(mode, pauses.map(Math.round).join(' '), before, after);
-    figures.push({ what: `longest frame of a slide to the next ${name} (95 of 100)`, value: pauses[94] ?? NaN, goal: 50, unit: 'ms' });
+    figures.push({ what: `longest frame of a slide to the next ${name} (95 of 100)`, value: pauses[Math.floor(pauses.length * 0.95) - 1] ?? NaN, goal: 50, unit: 'ms' });
     figures.push({ what: `memory gained by 100 slides in the ${name} view`, value: after.memory - before.memory, goal: 1, unit: 'MB' });
     await context.close();
   }

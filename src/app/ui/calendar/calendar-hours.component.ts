@@ -83,9 +83,12 @@ export class CalendarHoursComponent<T> {
   }
 
   private follow(): void {
-    const moved = this.host.scrollTop - this.top;
-    this.top = this.host.scrollTop;
-    if (moved && this.shown()) this.calendar().tellScroll(moved > 0);
+    const { scrollTop, clientHeight, scrollHeight } = this.host;
+    const moved = scrollTop - this.top;
+    this.top = scrollTop;
+    // What goes above it when it is scrolled down leaves it more room: at its end that moves it up again.
+    const atEnd = scrollTop + clientHeight >= scrollHeight - 1;
+    if (moved && this.shown()) this.calendar().tellScroll(moved > 0 || atEnd);
     this.tell();
   }
 }
