@@ -30,6 +30,18 @@ for (const email of ['docteur@vantu.tn', 'secretaire@vantu.tn']) {
     await expect(waiting).toContainText(String(count - 1));
     expect(request.status).toBe('confirmed');
 
+    // The hint that there is more below goes at the day's end, and stays away.
+    const heights = await calendar(page).locator('app-calendar-hours').evaluate(async (view) => {
+      const seen: number[] = [];
+      view.scrollTop = view.scrollHeight;
+      for (let frame = 0; frame < 40; frame++) {
+        await new Promise(requestAnimationFrame);
+        seen.push(view.clientHeight);
+      }
+      return new Set(seen.slice(20)).size;
+    });
+    expect(heights).toBe(1);
+
     const free = calendar(page).getByRole('button', { name: /^Libre, 1/ }).first();
     const time = /\d\d:\d\d/.exec(String(await free.getAttribute('aria-label')))![0];
     await free.click();

@@ -65,7 +65,7 @@ test('a doctor begins an absence, looks at what was deleted, and leaves the next
   await start(page, { lang: 'fr', pays: 'tn', access_token: await tokenOf(sandbox, 'docteur@vantu.tn') });
   const plus = page.getByRole('button', { name: 'Ajouter', exact: true });
   await plus.click();
-  await page.keyboard.press('Escape');
+  await page.locator('app-action-button .veil').click({ position: { x: 40, y: 300 } });
   await plus.click();
   await page.locator('app-action-button').getByRole('button', { name: 'Absent' }).click();
   await page.locator('ion-modal').getByRole('button', { name: 'Retour' }).click();

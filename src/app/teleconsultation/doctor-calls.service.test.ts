@@ -45,17 +45,17 @@ describe('DoctorCalls', () => {
   afterEach(() => vi.useRealTimers());
 
   it('rings once for a double tap, and keeps the key of the session', () => {
-    calls.ring(amal);
-    calls.ring(amal);
+    calls.call(amal);
+    calls.call(amal);
     expect(server.sent).toEqual([['make_call', { from: expect.objectContaining({ id_doctor: '4' }), to: amal.patient, ioSocket: server.id }]]);
     expect(JSON.stringify([server.sent, app.opened])).not.toContain(doctor.id_token);
     expect(app.opened).toEqual([{ path: '/doctor-call', query: {} }]);
   });
 
   it('goes into the room of the patient whom it rings, and of nobody else', async () => {
-    calls.ring(amal);
-    await calls.hangUp();
-    calls.ring(karim);
+    calls.call(amal);
+    await calls.end();
+    calls.call(karim);
     server.hear('user_will_join_call', { data: amal });
     accept(amal);
     expect([rooms, stage()]).toEqual([[], ['2', 'ringing']]);
@@ -71,17 +71,17 @@ describe('DoctorCalls', () => {
     ['of somebody, before this patient has answered', { jitsi: true }, 'ringing'],
     ['of this patient', { from: 'pt2', jitsi: false }, undefined],
   ])('hears the end %s', (_, end, expected) => {
-    calls.ring(amal);
+    calls.call(amal);
     accept(amal);
     tellRoom('onConferenceLeft');
-    calls.ring(karim);
+    calls.call(karim);
     server.hear('cancel_call', { user: 'dr4', ...end });
     expect(stage()[1]).toBe(expected);
   });
 
   it('does not leave a patient alone who answers a call that was given up', async () => {
-    calls.ring(amal);
-    await calls.hangUp();
+    calls.call(amal);
+    await calls.end();
     server.take();
     accept(amal);
     expect([rooms, server.sent]).toEqual([[], [['end_call_jitsi', { user: 'pt1', SenderSocket: 's1', jitsi: true }]]]);
@@ -90,7 +90,7 @@ describe('DoctorCalls', () => {
   it('closes the room after its patient, and adds up the minutes of a consultation that was interrupted', () => {
     vi.useFakeTimers();
     for (const [minutes, duree] of [[2, '2'], [3, '5']] as const) {
-      calls.ring(amal);
+      calls.call(amal);
       accept(amal);
       tellRoom('onConferenceJoined');
       vi.advanceTimersByTime(minutes * 60_000);
@@ -101,11 +101,11 @@ describe('DoctorCalls', () => {
   });
 
   it('leads back into the room where somebody still is, and closes that patient’s consultation', () => {
-    calls.ring(amal);
+    calls.call(amal);
     accept(amal);
     TestBed.inject(SocketGlobalService).participantInRoom.next(true);
     server.take();
-    calls.ring(karim);
+    calls.call(karim);
     expect([rooms, server.take()]).toEqual([['room1', 'room1'], []]);
     tellRoom('onConferenceLeft');
     expect(asked()).toMatchObject({ id: '1' });

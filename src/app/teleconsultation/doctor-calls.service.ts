@@ -29,8 +29,8 @@ export class DoctorCalls {
   private readonly rooms = inject(VideoRoom);
   private readonly socket = inject(SocketGlobalService);
 
-  private readonly call = signal<DoctorCall | null>(null);
-  readonly current = this.call.asReadonly();
+  private readonly state = signal<DoctorCall | null>(null);
+  readonly current = this.state.asReadonly();
   /** What the doctor enters the room with. */
   readonly mic = signal(true);
   readonly video = signal(true);
@@ -38,17 +38,17 @@ export class DoctorCalls {
   private readonly held = new Map<string, number>();
 
   constructor() {
-    this.socket.on('user_will_join_call', () => this.call.update((call) => (call?.stage === 'ringing' ? { ...call, stage: 'joining' } : call)));
+    this.socket.on('user_will_join_call', () => this.state.update((call) => (call?.stage === 'ringing' ? { ...call, stage: 'joining' } : call)));
     this.socket.on('user_accept_call', (signal) => this.enter(signal));
-    this.socket.on('cancel_call', (signal) => this.end(signal));
+    this.socket.on('cancel_call', (signal) => this.ended(signal));
   }
 
   /** Rings a waiting patient. While somebody is still in the doctor's room, it leads back there, whoever was tapped. */
-  ring(rdv: TeleconsultRecord): void {
-    const call = this.call();
+  call(rdv: TeleconsultRecord): void {
+    const call = this.state();
     if (call?.stage === 'room' && this.socket.participantInRoom.value) return this.open(call.rdv, { pipmode: false, son: true, video: true });
     if (call && call.stage !== 'room') return;
-    this.call.set({ rdv, stage: 'ringing' });
+    this.state.set({ rdv, stage: 'ringing' });
     this.mic.set(true);
     this.video.set(true);
     // The session's key stays on this phone.
@@ -58,18 +58,19 @@ export class DoctorCalls {
   }
 
   /** The doctor gives up, and the patient finds the missed call in his messages. */
-  async hangUp(): Promise<void> {
-    const rdv = this.call()?.rdv;
-    if (rdv) this.auth.tell('inbox/', { action: 'send', id: this.auth.medecin()?.data.id_login, to: rdv.id_login_patient, msg: 'appel manqué' });
+  async end(): Promise<void> {
+    const call = this.state();
+    if (!call) return;
+    this.auth.tell('inbox/', { action: 'send', id: this.auth.medecin()?.data.id_login, to: call.rdv.id_login_patient, msg: 'appel manqué' });
     this.stopRinging();
     await this.toWaitingRoom();
   }
 
   /** Nobody waits for the patient's answer any more. */
   stopRinging(): void {
-    const call = this.call();
+    const call = this.state();
     if (!call || call.stage === 'room') return;
-    this.call.set(null);
+    this.state.set(null);
     this.socket.emit('end_call', { user: `pt${call.rdv.patient.id_patient}`, from: `dr${this.auth.medecin()?.data.id_doctor}`, jitsi: false });
   }
 
@@ -89,14 +90,14 @@ export class DoctorCalls {
 
   /** The patient is in the room, and the doctor follows him. */
   private enter({ data, SenderSocket }: CallSignal): void {
-    const call = this.call();
+    const call = this.state();
     if (call?.stage === 'room') return;
     if (!call) {
       // He answered as the doctor gave up, and must not sit there alone.
       if (data) this.socket.emit('end_call_jitsi', { user: `pt${data.patient.id_patient}`, SenderSocket, jitsi: true });
       return;
     }
-    this.call.set({ ...call, stage: 'room' });
+    this.state.set({ ...call, stage: 'room' });
     this.socket.SenderSocket.next(SenderSocket);
     this.socket.callInfo.next(data);
     // The room needs the camera.
@@ -115,17 +116,17 @@ export class DoctorCalls {
   }
 
   /** The patient has declined, or left the room. */
-  private end({ jitsi }: CallEndSignal): void {
-    const call = this.call();
+  private ended({ jitsi }: CallEndSignal): void {
+    const call = this.state();
     if (!call) return;
-    if (call.stage !== 'room') this.call.set(null);
+    if (call.stage !== 'room') this.state.set(null);
     else if (jitsi) this.rooms.close();
     void this.toWaitingRoom();
   }
 
   /** The doctor has left the room: is the consultation over? */
   private ask(rdv: TeleconsultRecord, minutes: number): void {
-    this.call.update((call) => (call?.rdv === rdv ? null : call));
+    this.state.update((call) => (call?.rdv === rdv ? null : call));
     const duree = (this.held.get(String(rdv.id)) ?? 0) + minutes;
     this.held.set(String(rdv.id), duree);
     const patient = { ...rdv.patient, id_login: rdv.id_login_patient };

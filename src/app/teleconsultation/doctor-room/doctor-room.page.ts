@@ -29,6 +29,6 @@ export class DoctorRoomPage {
   /** A part of the dashboard, which has a header of its own. */
   readonly pane = input(false);
   private readonly query = toSignal(inject(ActivatedRoute).queryParamMap);
-  protected readonly shown = computed(() => this.index() ?? Number(this.query()?.get('index')));
+  protected readonly shown = computed(() => Number(this.index() ?? this.query()?.get('index')));
   protected readonly title = computed(() => titles[this.shown()] ?? '');
 }
