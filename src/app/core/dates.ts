@@ -83,6 +83,10 @@ export const clockTime = writer('HH:mm');
 
 /** "23/12/2026 à 09:05" */
 export const dateAtTime = writer('DD/MM/YYYY [à] HH:mm');
+/** "23" */
+export const dayNumber = writer('DD');
+/** "23 déc. 09:05" */
+export const dayMonthTime = writer('DD MMM HH:mm');
 /** "mer. 23/12/2026" */
 export const slashDay = writer('ddd DD/MM/YYYY');
 /** "mer. 23 déc." */

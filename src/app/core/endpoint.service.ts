@@ -82,7 +82,6 @@ export class EndpointService {
   readonly medecinDetect = new CurrentValue<AccountRecord | null>(null);
   readonly pubDetect = new CurrentValue<unknown>(null);
   readonly Notifications = new CurrentValue<unknown[]>([]);
-  readonly GoogleSynth = new CurrentValue<unknown[]>([]);
   readonly SmsReciverCode = new CurrentValue<string | null>(null);
 
   readonly medecin = signal<SessionToken | null>(null);
@@ -292,7 +291,6 @@ export class EndpointService {
     this.bus.subChannel?.unsubscribe();
     this.bus.subChannel = null;
     this.bus.favorisList.next([]);
-    this.GoogleSynth.next([]);
     const { AgendaModeReciver, DashDoctorReciver, followed, newMsg, chat } = this.bus;
     for (const channel of [AgendaModeReciver, DashDoctorReciver, followed, newMsg, chat, this.medecinDetect]) channel.next(null);
     this.medecin.set(null);

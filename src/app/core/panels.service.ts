@@ -1,4 +1,6 @@
 import { inject, Injector, Service } from '@angular/core';
+import type { PhoneLineCall } from '../live/telemed.service';
+import { DeviceStore } from '../device/store';
 import type { RdvRecord } from '../records/agenda';
 import type { PicturedArticle } from '../records/article';
 import type { PatientRdvRecord } from '../records/patient-rdv';
@@ -11,7 +13,7 @@ import { picturedArticles } from './articles';
 import { EndpointService } from './endpoint.service';
 import { listOf } from './form';
 import { Medicines } from './medicines.service';
-import { PopUps } from './pop-ups.service';
+import { Opening, PopUps } from './pop-ups.service';
 
 /** Somebody to write to, named by his log-in. */
 export interface ChatPartner {
@@ -38,6 +40,7 @@ export interface SupportMessage {
 @Service()
 export class Panels {
   private readonly auth = inject(EndpointService);
+  private readonly device = inject(DeviceStore);
   private readonly injector = inject(Injector);
   private readonly medicines = inject(Medicines);
   private readonly popUps = inject(PopUps);
@@ -139,6 +142,21 @@ export class Panels {
   /** A teleconsultation with its medical file. */
   teleconsultation(rdv: TeleconsultListItem) {
     return this.popUps.modal(() => import('../teleconsultation/user-telemed-detail-rdv/user-telemed-detail-rdv.component').then((m) => m.UserTelemedDetailRdvComponent), { rdv });
+  }
+
+  /** The doctor's profile editor on one of its tabs, counted from 0: 4 his hours, 5 his teleconsultations. `change`: something was saved. */
+  profileEditor(_configRoute: number): Opening<{ change: boolean } | undefined> {
+    return this.soon('Mon profil');
+  }
+
+  /** Who takes the doctor's calls. Until that can be chosen, it is noted as answered. */
+  async callSettings(): Promise<void> {
+    await this.device.set('receive_call', this.auth.medecinData()?.has_call !== 0);
+  }
+
+  /** A patient calls on the phone line. */
+  phoneCall({ data }: PhoneLineCall) {
+    return this.soon('Appel', data.from.name);
   }
 
   game(_kind: 'slot' | 'wheel') {

@@ -54,7 +54,7 @@ export const routes: Routes = [
   { path: 'user-telemed-doctors', loadComponent: () => import('../teleconsultation/user-telemed-doctors/user-telemed-doctors.page').then((m) => m.UserTelemedDoctorsPage) },
   soon('vantuqr', 'Vantu QR'),
   { path: 'user-notification', loadComponent: () => import('../notifications/user-notification/user-notification.page').then((m) => m.UserNotificationPage) },
-  { path: 'doctor-dash', canActivate: [AuthGuard], loadComponent: () => import('../agenda/agenda/agenda.page').then((m) => m.AgendaPage) },
+  { path: 'doctor-dash', canActivate: [AuthGuard], loadComponent: () => import('../agenda/agenda-home/agenda-home.page').then((m) => m.AgendaHomePage) },
   { path: 'config-loading', canActivate: [RootGuard], loadComponent: () => import('./config-loading/config-loading.page').then((m) => m.ConfigLoadingPage) },
   { path: 'alert-page', loadComponent: () => import('./alert-page/alert-page.page').then((m) => m.AlertpagePage) },
 ];

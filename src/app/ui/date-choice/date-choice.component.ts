@@ -1,16 +1,16 @@
 import { Component, computed, inject, input, viewChild } from '@angular/core';
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonDatetime } from '@ionic/angular/ion-datetime';
-import { slashDate } from '../../core/dates';
+import { slashDate, slashDateTime } from '../../core/dates';
 import { LanguageService, texts } from '../../core/language.service';
 import { PopUp } from '../../core/pop-ups.service';
 
-/** Wheels for a day, month and year; closes with the date as "dd/MM/yyyy", or with nothing. */
+/** Wheels for a day, month and year, and for a time if asked; closes with "dd/MM/yyyy" or "dd/MM/yyyy HH:mm", or with nothing. */
 @Component({
   selector: 'app-date-choice',
   imports: [IonButton, IonDatetime],
   template: `
-    <ion-datetime class="mirror" presentation="date" size="cover" [preferWheel]="true" [value]="start()" [min]="'1900-01-01'" [max]="latest()" [locale]="locale()" />
+    <ion-datetime class="mirror" size="cover" [presentation]="time() ? 'date-time' : 'date'" [preferWheel]="true" [value]="start()" [min]="earliest()" [max]="latest()" [locale]="locale()" />
     <div class="row">
       <ion-button class="grow" fill="outline" (click)="popUp.close()">{{ (labels() ?? texts()).annuler }}</ion-button>
       <ion-button class="grow" (click)="choose()">{{ (labels() ?? texts()).valider }}</ion-button>
@@ -27,9 +27,11 @@ export class DateChoiceComponent {
   readonly popUp = inject<PopUp<string>>(PopUp);
   private readonly language = inject(LanguageService);
   protected readonly texts = texts('inscription');
-  /** ISO dates: where the wheels stand at first, and the last day they offer. */
+  /** ISO dates: where the wheels stand at first, and the first and last day they offer. */
   readonly start = input.required<string>();
+  readonly earliest = input('1900-01-01');
   readonly latest = input<string>();
+  readonly time = input(false);
   /** For a screen that isn't in the interface's language. */
   readonly labels = input<{ annuler: string; valider: string }>();
   protected readonly locale = computed(() => (this.language.langDetect() === 'ar' ? 'ar-TN' : 'fr-FR'));
@@ -39,6 +41,8 @@ export class DateChoiceComponent {
     const wheels = this.wheels();
     await wheels.confirm();
     const value = wheels.value;
-    await this.popUp.close(typeof value === 'string' ? slashDate(value) : undefined);
+    // The time is the one on the wheels, whatever offset follows it.
+    const shown = typeof value === 'string' ? value.slice(0, 16).replace('T', ' ') : '';
+    await this.popUp.close((this.time() ? slashDateTime(shown) : slashDate(shown.slice(0, 10))) || undefined);
   }
 }
