@@ -47,7 +47,7 @@ export function appforAll(rows: readonly DayRow[]): DayRow[] {
 }
 
 /** Moves one end of a session. */
-export function setHours(rows: readonly DayRow[], day: string, session: 0 | 1, end: keyof Hours, time: string): DayRow[] {
+export function setHours(rows: readonly DayRow[], day: string, session: number, end: keyof Hours, time: string): DayRow[] {
   const moved = (hours: Hours | null, index: number) => (hours && index === session ? { ...hours, [end]: time } : hours);
   return rows.map((row) => (row.day === day ? { ...row, times: [moved(row.times[0], 0), moved(row.times[1], 1)] } : row));
 }
@@ -56,7 +56,7 @@ export function setHours(rows: readonly DayRow[], day: string, session: 0 | 1, e
 export type Weeks = Partial<Record<Season, string | null | WeeklySchedule>>;
 
 export function readWeeks(opening: DoctorProfileRecord['opening']): Weeks {
-  return opening && !Array.isArray(opening) ? { ...opening } : {};
+  return opening && 'length' in opening ? {} : { ...opening };
 }
 
 /** All weeks, as they are saved. One that nobody has filled in goes out as it came: a closed week would take the patients' free times away. */

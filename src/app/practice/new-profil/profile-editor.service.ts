@@ -25,7 +25,7 @@ export class ProfileEditor {
   readonly record = computed(() => this.auth.medecinData() as DoctorProfileRecord | null);
   readonly pays = computed(() => this.record()?.pays_doc || 'tn');
   /** Read for this page: before, there is nothing to edit, and a save would empty the profile. */
-  readonly loaded = signal(false);
+  readonly opened = signal<DoctorProfileRecord | null>(null);
   readonly failed = signal(false);
 
   readonly form = signal(readProfile({}));
@@ -57,7 +57,7 @@ export class ProfileEditor {
     this.actes.set(record.acts ?? []);
     this.weeks.set(readWeeks(record.opening));
     this.img.set(record.image ?? null);
-    this.loaded.set(true);
+    this.opened.set(record);
   }
 
   private async load(): Promise<DoctorProfileRecord | null> {

@@ -2,7 +2,7 @@ import { computed, inject, Service } from '@angular/core';
 import { Account } from '../../core/account.service';
 import { EndpointService } from '../../core/endpoint.service';
 import { PopUps } from '../../core/pop-ups.service';
-import { RequestFailed } from '../../core/request-failed';
+import { underWay } from '../../core/under-way';
 import { storedAddress, Uploads } from '../../core/uploads.service';
 import { chooseFile, compressImage } from '../../device/file-input';
 import { Photos } from '../../device/photos';
@@ -22,6 +22,8 @@ export class ProfilePhotos {
   private readonly uploads = inject(Uploads);
 
   readonly photos = computed(() => this.editor.record()?.photos ?? []);
+
+  readonly sending = underWay();
 
   /** A new profile picture from the phone. */
   async setImage(): Promise<void> {
@@ -47,19 +49,15 @@ export class ProfilePhotos {
     this.editor.imgIsSeted.set(from);
   }
 
+  /** One file of the phone's. */
   async changeFile(): Promise<void> {
     const file = await chooseFile('image/*');
-    if (file) await this.uploadFile(file);
+    if (file) await this.sending.run(() => this.uploadFile(file));
   }
 
-  /** Whatever fails is said by the service that failed. */
   private async uploadFile(file: File): Promise<void> {
-    try {
-      const name = await this.uploads.send(file, 'offices', { id_doctor: this.id() });
-      await this.addPhoto(storedAddress('offices', name));
-    } catch (error) {
-      if (!(error instanceof RequestFailed)) throw error;
-    }
+    const name = await this.uploads.send(file, 'offices', { id_doctor: this.id() });
+    await this.addPhoto(storedAddress('offices', name));
   }
 
   /** Shown at once, and taken away again if the record doesn't take it. */

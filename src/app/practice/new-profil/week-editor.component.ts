@@ -2,10 +2,9 @@ import { Component, computed, inject, input } from '@angular/core';
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonToggle } from '@ionic/angular/ion-toggle';
 import { PopUps } from '../../core/pop-ups.service';
-import type { Hours } from '../../doctors/opening-hours';
+import { Hours, readSchedule } from '../../doctors/opening-hours';
 import type { Season } from '../../records/doctor-profile';
 import { appforAll, changeCheck, DayRow, monday, parseToArray, setHours } from './practice-week';
-import { readSchedule } from '../../doctors/opening-hours';
 import { ProfileEditor } from './profile-editor.service';
 
 /** A week day by day: whether the doctor works, in one session or two, and when. */
@@ -75,11 +74,14 @@ export class WeekEditorComponent {
     this.editor.editWeek(this.season(), changeCheck(this.rows(), day, seance, this.withoutHours()));
   }
 
-  protected async setHours({ day }: DayRow, session: number, end: keyof Hours, { [end]: start }: Hours): Promise<void> {
-    const time = await this.popUps.popover(
-      () => import('../../ui/time-choice/time-choice.component').then((m) => m.TimeChoiceComponent), { start, ends: end === 'end' }, undefined, 'wide',
+  protected async setHours({ day }: DayRow, session: number, end: keyof Hours, { [end]: now }: Hours): Promise<void> {
+    const chosen = await this.popUps.popover(
+      () => import('../../ui/date-choice/date-choice.component').then((m) => m.DateChoiceComponent),
+      { time: 'only', start: now === '24:00' ? '00:00' : now, labels: { annuler: 'Annuler', valider: 'Confirmer' } }, undefined, 'wide',
     ).closed;
-    if (time && time !== start) this.editor.editWeek(this.season(), setHours(this.rows(), day, session, end, time));
+    // Midnight ends a day as 24:00, which no clock shows.
+    const time = chosen === '00:00' && end === 'end' ? '24:00' : chosen;
+    if (time && time !== now) this.editor.editWeek(this.season(), setHours(this.rows(), day, session, end, time));
   }
 
   protected appforAll(): void {

@@ -1,19 +1,23 @@
 import { afterRenderEffect, Component, ElementRef, inject, input, model } from '@angular/core';
+import { IonIcon } from '@ionic/angular/ion-icon';
 
 export interface Tab<Id extends string = string> {
   id: Id;
   name: string;
-  /** A picture above the name. */
+  /** A picture above the name, or a sign in the tab's colour. */
   icon?: string;
+  sign?: string;
 }
 
 /** A row of tabs: they share its width, and scroll sideways where they don't fit. The host shows the panels (`role="tabpanel"`). */
 @Component({
   selector: 'app-tabs',
+  imports: [IonIcon],
   template: `
     @for (tab of tabs(); track tab.id) {
       <button type="button" class="plain" role="tab" [attr.aria-selected]="tab.id === chosen()" [tabindex]="tab.id === chosen() ? 0 : -1" (click)="chosen.set(tab.id)">
-        @if (tab.icon; as icon) { <img [src]="icon" alt="" width="28" height="28" /> }{{ tab.name }}
+        @if (tab.icon; as icon) { <img [src]="icon" alt="" width="28" height="28" /> }
+        @if (tab.sign; as sign) { <ion-icon [icon]="sign" aria-hidden="true" /> }{{ tab.name }}
       </button>
     }
   `,
@@ -23,7 +27,8 @@ export interface Tab<Id extends string = string> {
       flex: 1 0 auto; min-block-size: 52px; padding-inline: var(--space-4); border-block-end: 3px solid transparent; color: var(--vantu-ink-soft);
       font-weight: 600; text-align: center; white-space: nowrap; transition: border-color 0.2s, color 0.2s;
     }
-    img { display: block; margin: var(--space-2) auto 0 }
+    img, ion-icon { display: block; margin: var(--space-2) auto 0 }
+    ion-icon { font-size: 24px }
     [aria-selected='true'] { border-color: var(--vantu-accent); color: var(--vantu-accent) }
     button:focus-visible { outline-offset: -3px }
   `,
