@@ -30,7 +30,7 @@ import { ProfileEditor } from './profile-editor.service';
       }
       <form class="row" novalidate (submit)="$event.preventDefault(); addActe()">
         <app-text-field class="grow" enterkeyhint="done" label="Nouveau acte..." [(value)]="newActe" />
-        <ion-button type="submit" aria-label="Enregistrer l'acte" [disabled]="!newActe().trim() || adding()"><ion-icon slot="icon-only" [icon]="icon" /></ion-button>
+        <ion-button type="submit" aria-label="Ajouter l'acte" [disabled]="!newActe().trim() || adding()"><ion-icon slot="icon-only" [icon]="icon" /></ion-button>
       </form>
     </div>
   `,

@@ -45,7 +45,7 @@ import { ProfileEditor } from './profile-editor.service';
   styles: `
     :host { display: flex; flex-direction: column; gap: var(--space-3) }
     .card { padding-block: var(--space-2) }
-    ion-toggle { inline-size: 100%; min-block-size: var(--touch) }
+    ion-toggle { inline-size: 100%; padding-block: var(--space-3) }
     .line { display: flex; flex-wrap: wrap; align-items: center; justify-content: space-between; gap: var(--space-1) var(--space-3); padding-block: var(--space-1) }
     .choice { display: flex; padding: 3px; border-radius: var(--radius-full); background: var(--vantu-line) }
     .choice button { min-inline-size: 84px; min-block-size: 42px; border-radius: var(--radius-full); text-align: center }
