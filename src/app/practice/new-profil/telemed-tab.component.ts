@@ -22,12 +22,14 @@ type Section = 'hours' | 'hono';
       <div class="card" role="tabpanel" aria-label="Honoraires">
         @if (editor.pays() === 'tn') { <app-fee-field [(value)]="settings.price" /> }
         <app-fee-field label="Honoraires (Euro)" example="Exemple: 50 €" unit="€" [percent]="5" [(value)]="settings.priceEur" />
+        <h3>Numéro de compte bancaire international (IBAN)</h3>
         <app-text-field
-          label="Numéro de compte bancaire international (IBAN)" autocapitalize="characters" [value]="bank().typedIban" (valueChange)="checkIban($event)"
+          label="IBAN" [value]="bank().typedIban" (valueChange)="checkIban($event)"
           [good]="goodIban()" [wrong]="!goodIban()" [error]="!goodIban() && 'Merci de vérifier votre IBAN'"
         />
+        <h3>Relevé d'identité bancaire (RIB)</h3>
         <app-text-field
-          inputmode="numeric" enterkeyhint="done" label="Relevé d'identité bancaire (RIB)" example="0000000000000000000000000000" [value]="bank().rib" (valueChange)="checkRIB($event)"
+          inputmode="numeric" enterkeyhint="done" label="RIB" example="0000000000000000000000000000" [value]="bank().rib" (valueChange)="checkRIB($event)"
           [good]="goodRib()" [wrong]="!!bank().rib && !goodRib()" [error]="!!bank().rib && !goodRib() && 'Merci de vérifier votre RIB'"
         />
       </div>
@@ -35,7 +37,7 @@ type Section = 'hours' | 'hono';
   `,
   styleUrl: './fields.css',
   styles: `
-    .card { gap: var(--space-5) }
+    .card app-fee-field { margin-block-end: var(--space-3) }
     .sections { border-radius: var(--radius) }
     .needed { padding-inline: var(--space-4); border-radius: var(--radius-small); background: var(--vantu-danger-soft); color: var(--vantu-danger); font-weight: 600 }
   `,

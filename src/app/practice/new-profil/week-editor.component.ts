@@ -48,7 +48,7 @@ import { ProfileEditor } from './profile-editor.service';
     ion-toggle { inline-size: 100%; padding-block: var(--space-3) }
     .line { display: flex; flex-wrap: wrap; align-items: center; justify-content: space-between; gap: var(--space-1) var(--space-3); padding-block: var(--space-1) }
     .choice { display: flex; padding: 3px; border-radius: var(--radius-full); background: var(--vantu-line) }
-    .choice button { min-inline-size: 84px; min-block-size: 42px; border-radius: var(--radius-full); text-align: center }
+    .choice button { min-inline-size: 84px; padding-inline: var(--space-3); min-block-size: 42px; border-radius: var(--radius-full); text-align: center }
     .choice .chosen { background: var(--vantu-card); color: var(--vantu-accent); font-weight: 600 }
     .times { display: flex; align-items: center; gap: var(--space-2) }
     .times button { min-inline-size: 84px; border-radius: var(--radius-small); background: var(--vantu-accent-soft); color: var(--vantu-accent-strong); font-weight: 600; text-align: center }
