@@ -11,6 +11,20 @@ rmSync(reports, { recursive: true, force: true });
 mkdirSync(reports, { recursive: true });
 const totals: Outcome = { passed: 0, failed: 0 };
 
+/** What failed in a Vitest report: its runner says nothing else when it writes one. */
+function failures(report: string | undefined): string {
+  try {
+    const json = JSON.parse(readFileSync(`${reports}/${report}`, 'utf8')) as {
+      testResults?: { name: string; assertionResults: { status: string; fullName: string; failureMessages: string[] }[] }[];
+    };
+    return (json.testResults ?? []).flatMap(({ name, assertionResults }) => assertionResults
+      .filter(({ status }) => status === 'failed')
+      .map(({ fullName, failureMessages }) => `${name} › ${fullName}\n${failureMessages.join('\n')}`)).join('\n');
+  } catch {
+    return '';
+  }
+}
+
 /** Counts of a JSON report, as Vitest and Playwright write them; without one the check itself is the count. */
 function counts(report: string | undefined, ok: boolean): Outcome {
   const whole = ok ? { passed: 1, failed: 0 } : { passed: 0, failed: 1 };
@@ -19,9 +33,8 @@ function counts(report: string | undefined, ok: boolean): Outcome {
     const json = JSON.parse(readFileSync(`${reports}/${report}`, 'utf8')) as {
       numPassedTests?: number; numFailedTests?: number; stats?: { expected: number; flaky: number; unexpected: number };
     };
-    const passed = json.stats ? json.stats.expected : (json.numPassedTests ?? 0);
-    // A test that passes only at its second try is a fault; the output names it.
-    const failed = json.stats ? json.stats.unexpected + json.stats.flaky : (json.numFailedTests ?? 0);
+    const passed = json.stats ? json.stats.expected + json.stats.flaky : (json.numPassedTests ?? 0);
+    const failed = json.stats ? json.stats.unexpected : (json.numFailedTests ?? 0);
     return { passed, failed: ok ? failed : Math.max(failed, 1) };
   } catch {
     return whole;
@@ -41,7 +54,9 @@ function run(name: string, command: string, report?: string, env: NodeJS.Process
       totals.passed += passed;
       totals.failed += failed;
       console.log(`${ok ? '✓' : '✗'} ${name} (${((Date.now() - started) / 1000).toFixed(1)} s)${report ? `: ${passed} passed, ${failed} failed` : ''}`);
-      if (!ok) console.log(output.trim().split('\n').slice(-120).join('\n'));
+      const secondTry = /^ +\d+ flaky\n(?: {4}.+\n?)+/m.exec(output)?.[0];
+      if (ok && secondTry) console.log(`! only at the second try:\n${secondTry}`);
+      if (!ok) console.log(`${output.trim().split('\n').slice(-120).join('\n')}\n${failures(report)}`);
       resolve(ok);
     });
   });

@@ -7,5 +7,16 @@ class SilentEventSource {
 }
 globalThis.EventSource ??= SilentEventSource as unknown as typeof EventSource;
 
+/** jsdom lays nothing out: nothing comes into view. */
+class SilentObserver {
+  observe(): void {}
+  unobserve(): void {}
+  disconnect(): void {}
+}
+globalThis.IntersectionObserver ??= SilentObserver as unknown as typeof IntersectionObserver;
+
 // The checks run side by side: a test that waits for a processor is slow, not wrong.
 vi.setConfig({ testTimeout: 20_000 });
+
+// Files share a process: what one test puts in a global's place must not meet the next.
+afterEach(() => void vi.unstubAllGlobals());

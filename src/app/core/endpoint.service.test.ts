@@ -23,8 +23,6 @@ describe('EndpointService', () => {
     await TestBed.inject(LanguageService).choose('fr');
   });
 
-  afterEach(() => vi.unstubAllGlobals());
-
   it.each<[SessionIdentity, number, string]>([
     [patient, 401, errorTexts.session],
     [patient, 400, errorTexts.blocked],

@@ -10,5 +10,4 @@ it('tells a record in the current language, as far as it has a text in it', asyn
   await language.use('ar');
   expect(told()).toEqual(['سلمى', 'Cardiologue', 'نهج 1', '', '']);
   await language.use('fr');
-  vi.unstubAllGlobals();
 });

@@ -46,8 +46,6 @@ describe('DeeplinkService', () => {
     TestBed.inject(DeeplinkService);
   });
 
-  afterEach(() => vi.unstubAllGlobals());
-
   it('follows a doctor once for each link, however often the session was checked', async () => {
     await app.signedIn(patient);
     for (let check = 0; check < 3; check++) await start();

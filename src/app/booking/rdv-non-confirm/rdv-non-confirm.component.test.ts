@@ -30,5 +30,4 @@ it('shows an unfinished booking, opens its form on the same day and drops it', a
   await fixture.whenStable();
   await settled();
   expect([change.mock.calls, drafts.current(), page.textContent]).toEqual([[[null]], null, '']);
-  vi.unstubAllGlobals();
 });

@@ -51,8 +51,6 @@ async function open(pays: string, identity?: SessionIdentity): Promise<void> {
   await rest();
 }
 
-afterEach(() => vi.unstubAllGlobals());
-
 it('asks for the whole phone number again after a look at the e-mail field', async () => {
   await open('sn');
   const choice = page().querySelector('ion-checkbox')!;

@@ -23,5 +23,4 @@ it('leaves no log-in screen beneath a patient who signed in with another account
   await settled();
   await fixture.whenStable();
   expect([page.textContent?.includes('Contactez'), app.opened.map(({ path }) => path)]).toEqual([true, ['/user-dashbord']]);
-  vi.unstubAllGlobals();
 });

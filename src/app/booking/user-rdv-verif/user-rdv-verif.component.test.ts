@@ -53,7 +53,6 @@ async function open(inputs: object = {}): Promise<void> {
 
 beforeEach(() => vi.useFakeTimers({ toFake: ['Date'], now: new Date('2026-02-04T08:00:00Z') }));
 afterEach(() => {
-  vi.unstubAllGlobals();
   vi.useRealTimers();
 });
 

@@ -34,7 +34,6 @@ describe('ConversationComponent', () => {
   const next = (action: string) => waiting.splice(waiting.findIndex((one) => one.action === action), 1)[0]!;
 
   async function open(identity: SessionIdentity = patient, more: { index?: number } = {}): Promise<void> {
-    vi.stubGlobal('IntersectionObserver', class { observe = vi.fn(); disconnect = vi.fn(); });
     waiting = [];
     app = new TestApp();
     await app.signedIn(identity);

@@ -27,5 +27,4 @@ it.each([
   const buttons = [...(fixture.nativeElement as HTMLElement).querySelectorAll('button')];
   buttons.find(({ textContent }) => textContent.includes('Google'))!.click();
   await vi.waitFor(() => expect([app.opened.at(-1)?.path, close.mock.calls.length]).toEqual([path, 1]));
-  vi.unstubAllGlobals();
 });

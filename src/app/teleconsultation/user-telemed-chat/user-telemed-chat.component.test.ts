@@ -6,7 +6,6 @@ import { TelemedService } from '../../live/telemed.service';
 import { UserTelemedChatComponent } from './user-telemed-chat.component';
 
 it('shows a patient his own lines alone, and sends one once', async () => {
-  vi.stubGlobal('IntersectionObserver', class { observe = vi.fn(); disconnect = vi.fn(); });
   const emit = vi.fn();
   const app = new TestApp([], [{ provide: PopUp, useValue: {} }, { provide: TelemedService, useValue: { on: () => () => undefined, emit } }]);
   await TestBed.inject(DeviceStore).set('dr4', [{ from: 'pt1', to: 'dr4', msg: 'secret' }, { from: 'dr4', to: 'pt1', msg: 'réponse' }, { from: 'dr4', to: 'pt2', msg: 'Bonjour' }]);

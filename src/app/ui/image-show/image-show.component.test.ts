@@ -5,7 +5,6 @@ import { PopUp, PopUps } from '../../core/pop-ups.service';
 import { ImageShowComponent } from './image-show.component';
 
 function open(images: string[]) {
-  vi.stubGlobal('IntersectionObserver', class { observe = vi.fn(); disconnect = vi.fn(); });
   const replies: Record<string, { resolve: () => void; reject: () => void }> = {};
   const sendPersonal = (_: string, { delphoto }: { delphoto: string }) => new Promise<void>((resolve, reject) => (replies[delphoto] = { resolve, reject }));
   const popUp = { close: vi.fn().mockResolvedValue(undefined) };
