@@ -7,7 +7,7 @@ const editor = (page: Page) => page.locator('app-event-majr').last();
 const button = (page: Page, name: string) => editor(page).locator('app-editor-footer').getByRole('button', { name });
 
 async function openAgenda(page: Page, sandbox: Sandbox, email = 'docteur@vantu.tn'): Promise<void> {
-  await start(page, { lang: 'fr', pays: 'tn', access_token: await tokenOf(sandbox, email) });
+  await start(page, { lang: 'fr', pays: 'tn', AgendaSelectedMode: 'Planning', access_token: await tokenOf(sandbox, email) });
   await expect(page.locator('app-listrdv section.day').first()).toBeVisible();
 }
 
@@ -46,10 +46,7 @@ test('a secretary books a patient on file, once however often she presses, and n
   await page.getByRole('button', { name: 'Consultation', exact: true }).click();
   await editor(page).locator('app-search-pane input').fill('amira');
   await editor(page).getByRole('button', { name: 'Amira Trabelsi' }).click();
-  await button(page, 'Enregistrer Rdv').click();
-  await expect(page.getByText('les champs obligatoires sont indiqués')).toBeVisible();
   await pickTime(page);
-  await expect(page.getByText('les champs obligatoires sont indiqués')).toBeHidden();
 
   await page.request.post('/sandbox/faults', { data: { endpoint: 'appointments/', action: 'set', delay: 1500 } });
   await button(page, 'Enregistrer Rdv').click();
@@ -89,7 +86,10 @@ test('a follow-up closes with its appointment once it is saved, and alone by its
   await expect(page.locator('app-event-majr')).toHaveCount(1);
   await button(page, 'Replanifier Rdv').click();
   await expect(page.locator('app-event-majr')).toHaveCount(2);
+  await button(page, 'Replanifier Rdv').click();
+  await expect(page.getByText('les champs obligatoires sont indiqués')).toBeVisible();
   await pickTime(page);
+  await expect(page.getByText('les champs obligatoires sont indiqués')).toBeHidden();
   await button(page, 'Replanifier Rdv').click();
   await expect(page.getByText('Rendez-vous créé avec succès')).toBeVisible();
   await expect(page.locator('app-event-majr')).toHaveCount(0);

@@ -29,10 +29,11 @@ it('closes what lies outside the sessions or in an absence: a whole day, or an a
 });
 
 it.each([
-  ['no hours', { opening: [] as const }, false], ['the closed week', { opening: { winter: closed } }, false], ['another season alone', { opening: { summer: winter } }, false],
-  ['a closed week written by hand', { opening: { winter: closed.replaceAll(',', ', ') } }, true],
-  ['those of the month of fasting while it lasts', { opening: { ramadan: winter }, is_ramadan: 1 }, true],
-])('a doctor with %s is asked for hours unless %s', (_what, doctor, set) => expect(VerifConfig(doctor, january)).toBe(set));
+  ['no hours: asked', { opening: [] as const }, false], ['the closed week: asked', { opening: { winter: closed } }, false],
+  ['the hours of another season: asked', { opening: { summer: winter } }, false],
+  ['a closed week written by hand: not asked', { opening: { winter: closed.replaceAll(',', ', ') } }, true],
+  ['those of the month of fasting while it lasts: not asked', { opening: { ramadan: winter }, is_ramadan: 1 }, true],
+])('a doctor with %s for his hours', (_what, doctor, set) => expect(VerifConfig(doctor, january)).toBe(set));
 
 it('grows by whole slots for an appointment outside, and never without an end', () => {
   const hours = workingHours({ opening: { winter }, duration: 0 as number }, january);

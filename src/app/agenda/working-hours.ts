@@ -1,4 +1,5 @@
 import { readDate } from '../core/dates';
+import { recordOf } from '../core/form';
 import { minutesOf, readSchedule, sessionsOf } from '../doctors/opening-hours';
 import type { AccountRecord } from '../records/session';
 
@@ -24,7 +25,7 @@ export interface WorkingHours {
 
 /** The texts of the weeks in which he works at that time of the year. */
 function weeksOf(doctor: AccountRecord | null, now: Date) {
-  const opening = doctor?.opening && 'winter' in doctor.opening ? doctor.opening : {};
+  const opening = recordOf<Partial<Record<'winter' | 'summer' | 'ramadan' | 'telemed', string | null>>>(doctor?.opening) ?? {};
   const summer = now.getMonth() === 6 || now.getMonth() === 7;
   return {
     fasting: doctor?.is_ramadan === 1 ? opening.ramadan : null,

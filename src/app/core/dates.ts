@@ -76,6 +76,8 @@ export const slashDate = writer('DD/MM/YYYY');
 export const slashDateTime = writer('DD/MM/YYYY HH:mm');
 /** "23 mer." */
 export const dayLabel = writer('DD ddd');
+/** "mer. 23" */
+export const weekdayNumber = writer('ddd DD');
 /** "09:05, 5/3/26" */
 export const timeAndDay = writer('HH:mm, D/M/YY');
 /** "09:05" */
@@ -107,3 +109,16 @@ export const monthDate = writer('MMM DD, YYYY');
 export const monthDateTime = writer('MMM DD, YYYY HH:mm');
 /** "décembre 2026" */
 export const monthName = writer('MMMM YYYY');
+
+/** "M": a weekday's first letter. */
+export const weekdayLetter = (when: When): string => weekdayNumber(when).replace(/\./g, '').charAt(0).toUpperCase();
+
+/** In French whatever the app's language: titles of the practice's screens. */
+const frenchWriter = (pattern: string) => (when: When): string => readDate(when)?.locale('fr').format(pattern) ?? '';
+
+/** "décembre 2026" */
+export const frenchMonthYear = frenchWriter('MMMM YYYY');
+/** "décembre" */
+export const frenchMonth = frenchWriter('MMMM');
+/** "mer. 23 décembre 2026" */
+export const frenchDay = frenchWriter('ddd DD MMMM YYYY');

@@ -4,6 +4,8 @@ import { EndpointService } from '../../core/endpoint.service';
 import type { AgendaMode, AgendaReport } from '../../records/bus';
 import { LoadFailedComponent } from '../../ui/load-failed/load-failed.component';
 import { SkeletonListComponent } from '../../ui/skeleton-list/skeleton-list.component';
+import { AgendaCalendarComponent } from '../agenda-calendar/agenda-calendar.component';
+import { AgendaHeaderComponent } from '../agenda-header/agenda-header.component';
 import { AgendaWorkerService } from '../agenda-worker.service';
 import { ConfigScheduleComponent } from '../config-schedule/config-schedule.component';
 import { ListrdvComponent, PlanningHost } from '../listrdv/listrdv.component';
@@ -20,7 +22,7 @@ import { AgendaTaps } from './agenda-taps';
  */
 @Component({
   selector: 'app-agenda',
-  imports: [ConfigScheduleComponent, IonContent, ListrdvComponent, LoadFailedComponent, SkeletonListComponent],
+  imports: [AgendaCalendarComponent, AgendaHeaderComponent, ConfigScheduleComponent, IonContent, ListrdvComponent, LoadFailedComponent, SkeletonListComponent],
   providers: [AgendaCommands, AgendaDisplay, AgendaNotice, AgendaStart, AgendaTaps],
   templateUrl: './agenda.page.html',
   styleUrl: './agenda.page.css',

@@ -1,4 +1,4 @@
-import { Component, computed, inject, input, viewChild } from '@angular/core';
+import { Component, computed, inject, input, viewChildren } from '@angular/core';
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonDatetime } from '@ionic/angular/ion-datetime';
 import { slashDate, slashDateTime } from '../../core/dates';
@@ -10,7 +10,8 @@ import { PopUp } from '../../core/pop-ups.service';
   selector: 'app-date-choice',
   imports: [IonButton, IonDatetime],
   template: `
-    <ion-datetime class="mirror" size="cover" [presentation]="presentation()" [preferWheel]="true" [value]="start()" [min]="earliest()" [max]="latest()" [locale]="locale()" />
+    @if (time() !== 'only') { <ion-datetime class="mirror" presentation="date" size="cover" [preferWheel]="true" [value]="start()" [min]="earliest()" [max]="latest()" [locale]="locale()" /> }
+    @if (time()) { <ion-datetime presentation="time" size="cover" hourCycle="h23" [preferWheel]="true" [value]="start()" [locale]="locale()" /> }
     <div class="row">
       <ion-button class="grow" fill="outline" (click)="popUp.close()">{{ (labels() ?? texts()).annuler }}</ion-button>
       <ion-button class="grow" (click)="choose()">{{ (labels() ?? texts()).valider }}</ion-button>
@@ -35,16 +36,16 @@ export class DateChoiceComponent {
   /** For a screen that isn't in the interface's language. */
   readonly labels = input<{ annuler: string; valider: string }>();
   protected readonly locale = computed(() => (this.language.langDetect() === 'ar' ? 'ar-TN' : 'fr-FR'));
-  protected readonly presentation = computed(() => (this.time() === 'only' ? 'time' : this.time() ? 'date-time' : 'date'));
-  private readonly wheels = viewChild.required(IonDatetime);
+  private readonly wheels = viewChildren(IonDatetime);
 
   protected async choose(): Promise<void> {
-    const wheels = this.wheels();
-    await wheels.confirm();
-    const value = wheels.value;
+    const [date = '', time = date] = await Promise.all(this.wheels().map(async (wheels) => {
+      await wheels.confirm();
+      return String(wheels.value ?? '');
+    }));
+    if (this.time() === 'only') return this.popUp.close(/\d\d:\d\d/.exec(time)?.[0]);
+    const day = date.slice(0, 10);
     // The time is the one on the wheels, whatever offset follows it.
-    const shown = typeof value === 'string' ? value.slice(0, 16).replace('T', ' ') : '';
-    if (this.time() === 'only') return this.popUp.close(/\d\d:\d\d/.exec(shown)?.[0]);
-    await this.popUp.close((this.time() ? slashDateTime(shown) : slashDate(shown.slice(0, 10))) || undefined);
+    await this.popUp.close((this.time() ? slashDateTime(`${day} ${time.slice(11, 16)}`) : slashDate(day)) || undefined);
   }
 }
