@@ -74,6 +74,8 @@ export class NewProfilPage implements OnInit, ViewWillEnter {
   /** Not every doctor has the last tab. */
   protected readonly index = computed(() => (this.tabs()[this.wished()] ? this.wished() : 0));
   protected readonly chosen = computed(() => this.tabs()[this.index()]?.id);
+  /** How many tabs are drawn beside the one on show. */
+  protected readonly drawn = signal(0);
   /** There is something to save, and it can be. */
   protected readonly ready = computed(() => !this.editor.saving() && (this.chosen() === 'Téléconsultation' ? this.telemed.priced() : this.editor.change()));
 
@@ -84,12 +86,21 @@ export class NewProfilPage implements OnInit, ViewWillEnter {
   ngOnInit(): void {
     this.showTab(this.configRoute());
     if (this.popUp) this.popUp.cross = () => this.goBack();
-    if (this.auth.isAuthenticatedMedecin()) void this.editor.getInfo();
+    if (this.auth.isAuthenticatedMedecin()) void this.load();
     else void this.firstScreen.home();
   }
 
   ionViewWillEnter(): void {
     void this.menus.close();
+  }
+
+  /** The tab on show comes at once, and the others after it, one by one. */
+  protected async load(): Promise<void> {
+    await this.editor.getInfo();
+    while (this.editor.opened() && this.drawn() < tabs.length) {
+      await new Promise((next) => setTimeout(next));
+      this.drawn.update((count) => count + 1);
+    }
   }
 
   protected changeTab(id: TabId): void {

@@ -1,4 +1,4 @@
-import { afterRenderEffect, Component, ElementRef, inject, input, model } from '@angular/core';
+import { afterRenderEffect, Component, DestroyRef, ElementRef, inject, input, model } from '@angular/core';
 import { IonIcon } from '@ionic/angular/ion-icon';
 
 export interface Tab<Id extends string = string> {
@@ -22,7 +22,7 @@ export interface Tab<Id extends string = string> {
     }
   `,
   styles: `
-    :host { display: flex; flex: none; overflow-x: auto; overscroll-behavior-x: contain; background: var(--vantu-card); box-shadow: 0 1px 0 var(--vantu-line); scrollbar-width: none }
+    :host { position: relative; display: flex; flex: none; overflow-x: auto; overscroll-behavior-x: contain; background: var(--vantu-card); box-shadow: 0 1px 0 var(--vantu-line); scrollbar-width: none }
     button {
       flex: 1 0 auto; min-block-size: 52px; padding-inline: var(--space-4); border-block-end: 3px solid transparent; color: var(--vantu-ink-soft);
       font-weight: 600; text-align: center; white-space: nowrap; transition: border-color 0.2s, color 0.2s;
@@ -40,10 +40,16 @@ export class TabsComponent<Id extends string> {
   readonly chosen = model.required<Id>();
 
   constructor() {
-    afterRenderEffect(() => {
+    // The row alone: it may stand in a panel that is out of view, and must not bring that in.
+    const show = () => {
       const tab = this.row.children[this.tabs().findIndex(({ id }) => id === this.chosen())];
-      tab?.scrollIntoView?.({ behavior: 'smooth', block: 'nearest', inline: 'center' });
-    });
+      if (tab instanceof HTMLElement) this.row.scrollTo?.({ left: tab.offsetLeft - (this.row.clientWidth - tab.offsetWidth) / 2, behavior: 'smooth' });
+    };
+    afterRenderEffect(show);
+    // A pop-up has no width until it comes in.
+    const size = typeof ResizeObserver === 'undefined' ? null : new ResizeObserver(show);
+    size?.observe(this.row);
+    inject(DestroyRef).onDestroy(() => size?.disconnect());
   }
 
   /** The arrow keys go from tab to tab, as screen readers announce it. */
