@@ -18,6 +18,7 @@ export const environment: Settings = {
   ipEcho: `${api}/ip`,
   videoApi: `${api}/video/`,
   videoPage: 'https://www.youtube.com/watch?v=',
+  assistant: 'https://assistant.vantu.example/',
   drivingDistances: `${api}/distances`,
   mapTiles: `${api}/tiles/{z}/{x}/{y}.png`,
   pageViews: { collector: `${api}/pages`, measurementId: 'G-0000000000' },

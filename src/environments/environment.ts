@@ -17,6 +17,7 @@ export const environment: Settings = {
   ipEcho: `${origin}/outside/ip`,
   videoApi: `${origin}/outside/video/`,
   videoPage: `${origin}/outside/video/watch?v=`,
+  assistant: `${origin}/outside/assistant/`,
   drivingDistances: `${origin}/outside/distances`,
   mapTiles: `${origin}/outside/tiles/{z}/{x}/{y}.png`,
   pageViews: { collector: `${origin}/outside/track/pages`, measurementId: 'G-0000000000' },

@@ -28,6 +28,8 @@ export interface Settings {
   videoApi: string;
   /** Plays a video, whose id follows. */
   videoPage: string;
+  /** The assistant that proposes similar articles and questions; with a trailing slash. */
+  assistant: string;
   drivingDistances: string;
   mapTiles: string;
   pageViews: { collector: string; measurementId: string };

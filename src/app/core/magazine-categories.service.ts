@@ -14,4 +14,10 @@ export class MagazineCategories {
     const reply = await this.auth.send('magazine/', { action: 'category' }).catch(() => null);
     if (Array.isArray(reply)) this.all.set(listOf(reply));
   }
+
+  /** The name of an article's category. A category that isn't known, or not yet, has the `other` name: the reader shows none for "No cat". */
+  nameOf(category: string, arabic: boolean, other = 'No cat'): string {
+    const found = this.all().find(({ id }) => id === category);
+    return (arabic ? found?.title_ar : found?.title) || other;
+  }
 }

@@ -104,8 +104,19 @@ export class Panels {
     return this.popUps.modal(() => import('../search/searching/searching.component').then((m) => m.SearchingComponent), { from, parent });
   }
 
-  article(record: PicturedArticle, _category: string | null) {
-    return this.soon('Magazine', record.title);
+  /** An article of the health magazine, under the name of its category. */
+  article(id: PicturedArticle, cat: string | null) {
+    return this.popUps.modal(() => import('../magazine/user-article/user-article.component').then((m) => m.UserArticleComponent), { id, cat: cat ?? '' });
+  }
+
+  /** The health magazine, over the screen. */
+  magazine() {
+    return this.popUps.modal(() => import('../magazine/user-magasin/user-magasin.page').then((m) => m.UserMagasinPage));
+  }
+
+  /** The doctors' videos, over the screen. */
+  videos() {
+    return this.popUps.modal(() => import('../magazine/user-videos/user-videos.page').then((m) => m.UserVideosPage));
   }
 
   /** The conversation with somebody; closes with true when something was sent. */

@@ -1,5 +1,5 @@
 import { inject, Service } from '@angular/core';
-import { Sharing } from '../device/sharing';
+import { Shared, Sharing } from '../device/sharing';
 import { LanguageService } from './language.service';
 import { PopUps } from './pop-ups.service';
 
@@ -10,7 +10,7 @@ export class ShareSheet {
   private readonly sharing = inject(Sharing);
   private readonly texts = inject(LanguageService).section('controls');
 
-  async share(content: { title?: string; text?: string; url?: string }): Promise<void> {
+  async share(content: Shared): Promise<void> {
     if ((await this.sharing.share(content)) === 'copied') await this.popUps.toast(this.texts().copie);
   }
 }

@@ -19,8 +19,8 @@ interface VantuPhonePlugin {
   nextText(): Promise<{ text: string | null }>;
   /** Fetches a document into the phone's downloads, under its title, and opens it unless told not to. */
   openDocument(options: { url: string; name: string; title?: string; open?: boolean }): Promise<{ opened: boolean }>;
-  /** Keeps a file that the app holds as base64, in place of one with the same name, and hands it to another app. */
-  openFile(options: { data: string; name: string; type: string; share?: boolean }): Promise<{ opened: boolean }>;
+  /** Keeps a file that the app holds as base64, in place of one with the same name, and hands it to another app; `text` is shared with it. */
+  openFile(options: { data: string; name: string; type: string; share?: boolean; text?: string }): Promise<{ opened: boolean }>;
   /** Hands texts to the companion app, and to no other. */
   tellCompanion(options: { info: Record<string, string> }): Promise<void>;
   addListener(event: 'companion', listener: (extras: Record<string, string>) => void): Promise<PluginListenerHandle>;

@@ -34,6 +34,11 @@ export class Videos {
     return found && { id, data, ...found };
   }
 
+  /** The same for a page of them; null stands for each that can't be shown. */
+  items(reply: unknown): Promise<(VideoItem | null)[]> {
+    return Promise.all(listOf<VideoRecord>(reply).map((record) => this.item(record)));
+  }
+
   /** Plays a video in the phone's own player. */
   startVideo(id: string): void {
     this.browser.openOutside(environment.videoPage + encodeURIComponent(id));

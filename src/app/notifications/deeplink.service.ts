@@ -59,7 +59,8 @@ export class DeeplinkService {
     }, (error: unknown) => console.error(error));
   }
 
-  private follow(link: string): void {
+  /** Leads where a link says, over whatever is open. */
+  follow(link: string): void {
     // A failed request has been said already, and a link that can't be read leads nowhere.
     this.firstScreen.lead(() => this.open(link)).catch(() => undefined);
   }

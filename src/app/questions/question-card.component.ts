@@ -3,7 +3,7 @@ import { lettersDirection } from '../core/custom-function';
 import { LanguageService, texts } from '../core/language.service';
 import type { AnsweredQuestion } from '../records/question';
 import { HighlightDirective } from '../ui/highlight.directive';
-import { AnsweringDoctorComponent } from './answering-doctor.component';
+import { AnsweringDoctorComponent } from '../doctors/answering-doctor.component';
 
 /** A question with the doctor who has answered it. */
 @Component({

@@ -1,12 +1,11 @@
 import { Component, computed, ElementRef, inject, input, output, signal, viewChild } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
-import { IonIcon } from '@ionic/angular/ion-icon';
 import { IonRefresher } from '@ionic/angular/ion-refresher';
 import { IonRefresherContent } from '@ionic/angular/ion-refresher-content';
 import { IonSearchbar } from '@ionic/angular/ion-searchbar';
 import { IonSelect } from '@ionic/angular/ion-select';
 import { IonSelectOption } from '@ionic/angular/ion-select-option';
-import { arrowUp, calendarOutline } from 'ionicons/icons';
+import { calendarOutline } from 'ionicons/icons';
 import { EndpointService } from '../../core/endpoint.service';
 import type { AgendaDay, AgendaEvent } from '../../records/agenda';
 import { EmptyStateComponent } from '../../ui/empty-state/empty-state.component';
@@ -15,6 +14,7 @@ import { PagedListComponent } from '../../ui/paged-list/paged-list.component';
 import { dayTitle } from '../agenda-events';
 import { planningFilters, videoFilters } from '../day-filters';
 import type { CardsHost } from '../listevent/cards-host';
+import { UpButtonComponent } from '../../ui/up-button/up-button.component';
 import { ListeventComponent } from '../listevent/listevent.component';
 import { PlanningDays } from './planning-days';
 
@@ -27,8 +27,8 @@ export interface PlanningHost extends CardsHost {
 @Component({
   selector: 'app-listrdv',
   imports: [
-    EmptyStateComponent, HighlightDirective, IonContent, IonIcon, IonRefresher, IonRefresherContent, IonSearchbar, IonSelect, IonSelectOption, ListeventComponent,
-    PagedListComponent,
+    EmptyStateComponent, HighlightDirective, IonContent, IonRefresher, IonRefresherContent, IonSearchbar, IonSelect, IonSelectOption, ListeventComponent,
+    PagedListComponent, UpButtonComponent,
   ],
   templateUrl: './listrdv.component.html',
   styleUrls: ['../days.css', './listrdv.component.css'],
@@ -51,7 +51,7 @@ export class ListrdvComponent {
   /** Whether the list is scrolled away from its top. */
   readonly Scrolling = output<boolean>();
 
-  protected readonly icons = { arrowUp, calendarOutline };
+  protected readonly icons = { calendarOutline };
   protected readonly dayTitle = dayTitle;
   protected readonly list = new PlanningDays(this.eventBydate, this.data, this.defaultmode, () => this.data() && this.left.emit(), () => this.firstInView());
   protected readonly filters = computed(() => [...planningFilters, ...(this.auth.medecinData()?.has_telemed === 1 ? videoFilters : [])]);

@@ -28,7 +28,6 @@ describe('HomeContent', () => {
     newest!.flush([{ id_mag: '120', category: '3', lang: 'ar' }]);
     await settled();
     expect(content.magazines()).toEqual([expect.objectContaining({ id_mag: '120', img: expect.stringMatching(/\/120\.jpg$/) })]);
-    expect(content.getCatName('3', 'ar')).toBe('No cat');
   });
 
   it('keeps each block as it was when its request fails or answers no list', async () => {

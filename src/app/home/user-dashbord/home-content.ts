@@ -8,7 +8,6 @@ import { FirebaseCrashlyticsService } from '../../core/firebase-crashlytics.serv
 import { listOf } from '../../core/form';
 import { LanguageService } from '../../core/language.service';
 import { Latest } from '../../core/latest';
-import { MagazineCategories } from '../../core/magazine-categories.service';
 
 /** Questions and articles for everybody, of the speciality that was searched last. What has not arrived yet is undefined. */
 @Service({ autoProvided: false })
@@ -19,7 +18,6 @@ export class HomeContent {
   private readonly language = inject(LanguageService);
   private readonly latest = new Latest();
 
-  private readonly categories = inject(MagazineCategories).all;
   readonly magazines = signal<PicturedArticle[] | undefined>(undefined);
   readonly questions = signal<AnsweredQuestion[] | undefined>(undefined);
 
@@ -28,11 +26,6 @@ export class HomeContent {
     const current = this.latest.start();
     const speciality = (await this.device.get('speciality'))?.id;
     await Promise.all([this.getMagazine(speciality, current), this.getQuestion(speciality, current)]);
-  }
-
-  getCatName(id: string, lang: string): string {
-    const category = this.categories().find((one) => one.id === id);
-    return (lang === 'ar' ? category?.title_ar : category?.title) ?? 'No cat';
   }
 
   /** The articles of a speciality, or the newest of all when it has none. */

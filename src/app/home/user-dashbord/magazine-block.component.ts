@@ -3,6 +3,7 @@ import { IonSkeletonText } from '@ionic/angular/ion-skeleton-text';
 import { ArticleTileComponent } from '../../magazine/article-tile.component';
 import { HomeShortcuts } from '../home-shortcuts.service';
 import { texts } from '../../core/language.service';
+import { MagazineCategories } from '../../core/magazine-categories.service';
 import { HomeContent } from './home-content';
 import { HomeReading } from './home-reading';
 import { HomeTitleComponent } from './home-title.component';
@@ -16,7 +17,7 @@ import { HomeTitleComponent } from './home-title.component';
       <app-home-title [title]="texts().magazine" [all]="texts().voitTous" (open)="shortcuts.goTo('Magazine')" />
       <div class="strip">
         @for (article of content.magazines(); track article.id_mag) {
-          <app-article-tile [article]="article" [category]="content.getCatName(article.category, article.lang)" (read)="reading.goToArticle(article)" />
+          <app-article-tile [article]="article" [category]="categories.nameOf(article.category, article.lang === 'ar')" (read)="reading.goToArticle(article)" />
         } @empty {
           @for (card of [0, 1]; track card) { <ion-skeleton-text [animated]="true" /> }
         }
@@ -27,6 +28,7 @@ import { HomeTitleComponent } from './home-title.component';
   styles: `ion-skeleton-text { inline-size: 250px; block-size: 226px }`,
 })
 export class MagazineBlockComponent {
+  protected readonly categories = inject(MagazineCategories);
   protected readonly content = inject(HomeContent);
   protected readonly reading = inject(HomeReading);
   protected readonly shortcuts = inject(HomeShortcuts);

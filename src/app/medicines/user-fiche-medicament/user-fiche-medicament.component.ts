@@ -1,5 +1,4 @@
 import { Component, computed, inject, input, OnInit, signal } from '@angular/core';
-import { IonButton } from '@ionic/angular/ion-button';
 import { IonContent } from '@ionic/angular/ion-content';
 import { PageBrowser } from '../../device/page-browser';
 import { DeviceStore } from '../../device/store';
@@ -8,6 +7,7 @@ import { Medicines } from '../../core/medicines.service';
 import { Panels } from '../../core/panels.service';
 import { PopUp, PopUps } from '../../core/pop-ups.service';
 import { StoreService } from '../../core/store.service';
+import { SimilarContentComponent } from '../../magazine/similar-content/similar-content.component';
 import type { MedicineFilter, PharmaceuticalRecord } from '../../records/pharmaceutical';
 import { FallbackPictureDirective } from '../../ui/fallback-picture.directive';
 import { LoadFailedComponent } from '../../ui/load-failed/load-failed.component';
@@ -15,6 +15,7 @@ import { PageHeaderComponent } from '../../ui/page-header/page-header.component'
 import { PagedListComponent } from '../../ui/paged-list/paged-list.component';
 import { DrawnList } from '../../ui/paged-list/paged-list';
 import { SkeletonListComponent } from '../../ui/skeleton-list/skeleton-list.component';
+import { StarButtonComponent } from '../../ui/star-button/star-button.component';
 import { MedicineCardComponent } from '../medicine-card/medicine-card.component';
 import { MedicineFavourites } from '../medicine-favourites.service';
 import { priceText } from '../prices';
@@ -24,7 +25,8 @@ import { linesOf } from './fiche';
 @Component({
   selector: 'app-user-fiche-medicament',
   imports: [
-    FallbackPictureDirective, IonButton, IonContent, LoadFailedComponent, MedicineCardComponent, PagedListComponent, PageHeaderComponent, SkeletonListComponent,
+    FallbackPictureDirective, IonContent, LoadFailedComponent, MedicineCardComponent, PagedListComponent, PageHeaderComponent, SimilarContentComponent,
+    SkeletonListComponent, StarButtonComponent,
   ],
   templateUrl: './user-fiche-medicament.component.html',
   styleUrl: './user-fiche-medicament.component.css',
@@ -43,7 +45,7 @@ export class UserFicheMedicamentComponent implements OnInit {
   readonly id = input.required<PharmaceuticalRecord | { id_medicament: string }>();
 
   protected readonly texts = texts('fiche-medicament');
-  protected readonly controls = texts('doc-detais');
+  private readonly controls = texts('doc-detais');
   protected readonly direction = inject(LanguageService).direction;
   protected readonly medicine = signal<PharmaceuticalRecord | null>(null);
   protected readonly failed = signal(false);

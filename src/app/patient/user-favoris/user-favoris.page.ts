@@ -84,10 +84,6 @@ export class UserFavorisPage {
     this.magazine.set(listOf<PicturedArticle>(await this.device.get('magFavoris')).filter(({ title }) => title));
   }
 
-  private getCatName(id: string): string {
-    return this.categories.all().find((category) => category.id === id)?.title ?? 'No cat';
-  }
-
   protected picture(doctor: DoctorDetailsRecord): string {
     return doctorPicture(doctor.img);
   }
@@ -110,7 +106,7 @@ export class UserFavorisPage {
   }
 
   protected async goToArticle(article: PicturedArticle): Promise<void> {
-    await this.panels.article(article, this.getCatName(article.category)).closed;
+    await this.panels.article(article, this.categories.nameOf(article.category, article.lang === 'ar')).closed;
     await this.getMag();
   }
 }

@@ -1,6 +1,6 @@
 import { Component, inject, input } from '@angular/core';
-import type { MagazineCategoryRecord, PicturedArticle } from '../../records/article';
-import { LanguageService } from '../../core/language.service';
+import type { PicturedArticle } from '../../records/article';
+import { MagazineCategories } from '../../core/magazine-categories.service';
 import { Panels } from '../../core/panels.service';
 import { ArticleCardComponent } from '../../magazine/article-card.component';
 
@@ -10,23 +10,21 @@ import { ArticleCardComponent } from '../../magazine/article-card.component';
   imports: [ArticleCardComponent],
   template: `
     @for (article of articles(); track article.id_mag) {
-      <app-article-card [article]="article" [category]="getCatName(article.category)" (read)="goToArticle(article)" />
+      <app-article-card [article]="article" [category]="getCatName(article)" (read)="goToArticle(article)" />
     }
   `,
   styles: `:host { display: contents }`,
 })
 export class ArticlesTabComponent {
-  private readonly language = inject(LanguageService);
+  private readonly categories = inject(MagazineCategories);
   private readonly panels = inject(Panels);
   readonly articles = input.required<readonly PicturedArticle[]>();
-  readonly categories = input.required<readonly MagazineCategoryRecord[]>();
 
-  protected getCatName(category: string): string {
-    const found = this.categories().find(({ id }) => id === category);
-    return this.language.local(found, 'title') || 'No cat';
+  protected getCatName({ category, lang }: PicturedArticle): string {
+    return this.categories.nameOf(category, lang === 'ar');
   }
 
   protected goToArticle(article: PicturedArticle): void {
-    void this.panels.article(article, this.getCatName(article.category));
+    void this.panels.article(article, this.getCatName(article));
   }
 }

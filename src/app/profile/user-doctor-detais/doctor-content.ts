@@ -1,7 +1,6 @@
 import { computed, inject, Signal, signal } from '@angular/core';
 import type { DoctorDetailsRecord } from '../../records/doctor-details';
 import type { QuestionRecord } from '../../records/question';
-import type { VideoRecord } from '../../records/video';
 import { BookingDrafts } from '../../booking/booking-draft.service';
 import { picturedArticles } from '../../core/articles';
 import { EndpointService } from '../../core/endpoint.service';
@@ -26,15 +25,10 @@ export class DoctorContent {
   readonly questions = new PagedList(async (page) =>
     listOf<QuestionRecord>(await this.auth.send('PatientQuestions/', { action: 'listpubQuestion', id_doctor: this.id, page })));
 
-  readonly videos = new PagedList(async (page) => {
-    const records = listOf<VideoRecord>(await this.auth.send('live/', { id_doctor: this.id, page }));
-    return (await Promise.all(records.map((record) => this.videoService.item(record)))).filter((video) => video !== null);
-  });
+  readonly videos = new PagedList(async (page) => this.videoService.items(await this.auth.send('live/', { id_doctor: this.id, page })));
 
   readonly articles = new PagedList(async (page) => picturedArticles(await this.auth.send('magazine/', { id_doctor: this.id, page })));
 
-  private readonly magazine = inject(MagazineCategories);
-  readonly categories = this.magazine.all;
   /** The patient's next visit with the doctor. */
   readonly visit = signal<OwnVisit | null>(null);
   /** The booking with this doctor that was left half-way. */
@@ -45,7 +39,7 @@ export class DoctorContent {
 
   constructor(doctor: Signal<DoctorDetailsRecord | null>) {
     this.doctor = doctor;
-    void this.magazine.load();
+    void inject(MagazineCategories).load();
   }
 
   begin(doctor: string): void {

@@ -38,7 +38,7 @@ import { ProfileActions } from './profile-actions';
 import { ProfileHeaderComponent } from './profile-header.component';
 import { QuestionsTabComponent } from './questions-tab.component';
 import { SwipePanelsDirective } from '../../ui/swipe-panels.directive';
-import { VideosTabComponent } from './videos-tab.component';
+import { VideoCardsComponent } from '../../doctors/video-cards.component';
 
 type TabId = 'Presentation' | 'Prenez' | 'Questions' | 'Videos' | 'Article';
 
@@ -51,7 +51,7 @@ const EXTENDED = 100;
   imports: [
     ActionBarComponent, ArticlesTabComponent, BookingButtonComponent, EmptyStateComponent, HiddenDoctorComponent, IdentityCardComponent, IonContent,
     IonSkeletonText, LoadFailedComponent, PagedListComponent, PresentationTabComponent, ProfileHeaderComponent, QuestionsTabComponent, SubstituteNoticeComponent, SwipePanelsDirective, TabsComponent,
-    UserCalanderComponent, VideosTabComponent,
+    UserCalanderComponent, VideoCardsComponent,
   ],
   templateUrl: './user-doctor-detais.page.html',
   styleUrl: './user-doctor-detais.page.css',

@@ -9,9 +9,9 @@ import { PopUp, PopUps } from '../../core/pop-ups.service';
 import { underWay } from '../../core/under-way';
 import type { QuestionRecord, QuestionReply } from '../../records/question';
 import { PageHeaderComponent } from '../../ui/page-header/page-header.component';
-import { AnswerRoads } from '../answer-roads.service';
-import { AnsweringDoctorComponent } from '../answering-doctor.component';
-import { UsersTextComponent } from '../users-text.component';
+import { AnswerRoads } from '../../doctors/answer-roads.service';
+import { AnsweringDoctorComponent } from '../../doctors/answering-doctor.component';
+import { UsersTextComponent } from '../../ui/users-text.component';
 
 /** One of the patient's own questions, with the answers for him to rate; closes with true when he has deleted it. */
 @Component({

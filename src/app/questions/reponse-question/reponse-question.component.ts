@@ -10,7 +10,7 @@ import { AskingPatientComponent } from './asking-patient.component';
 import { actionOf, AnswerDraft, givenAnswer, takeAnswer } from './answer-draft';
 import { AnswerEditorComponent } from './answer-editor.component';
 import { placesAround } from './places';
-import { UsersTextComponent } from '../users-text.component';
+import { UsersTextComponent } from '../../ui/users-text.component';
 
 /** A doctor reads a question and answers it, or changes his answer; the other questions of the list are a swipe away. */
 @Component({

@@ -2,8 +2,8 @@ import { Component, input } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
 import type { QuestionRecord } from '../../records/question';
 import { PageHeaderComponent } from '../../ui/page-header/page-header.component';
-import { AnsweringDoctorComponent } from '../answering-doctor.component';
-import { UsersTextComponent } from '../users-text.component';
+import { AnsweringDoctorComponent } from '../../doctors/answering-doctor.component';
+import { UsersTextComponent } from '../../ui/users-text.component';
 import { lettersDirection } from '../../core/custom-function';
 
 /** A question with its answer as a text to edit: what is typed stays in the opener's record. */

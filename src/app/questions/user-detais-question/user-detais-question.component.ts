@@ -5,16 +5,17 @@ import { IonIcon } from '@ionic/angular/ion-icon';
 import { calendarOutline } from 'ionicons/icons';
 import { EndpointService } from '../../core/endpoint.service';
 import { texts } from '../../core/language.service';
+import { SimilarContentComponent, SpecialityName } from '../../magazine/similar-content/similar-content.component';
 import type { QuestionRecord } from '../../records/question';
 import { PageHeaderComponent } from '../../ui/page-header/page-header.component';
-import { AnsweringDoctorComponent } from '../answering-doctor.component';
-import { AnswerRoads } from '../answer-roads.service';
-import { UsersTextComponent } from '../users-text.component';
+import { AnsweringDoctorComponent } from '../../doctors/answering-doctor.component';
+import { AnswerRoads } from '../../doctors/answer-roads.service';
+import { UsersTextComponent } from '../../ui/users-text.component';
 
 /** A published question with its answer, and the ways to the doctor who gave it. */
 @Component({
   selector: 'app-user-detais-question',
-  imports: [AnsweringDoctorComponent, IonButton, IonContent, IonIcon, PageHeaderComponent, UsersTextComponent],
+  imports: [AnsweringDoctorComponent, IonButton, IonContent, IonIcon, PageHeaderComponent, SimilarContentComponent, UsersTextComponent],
   template: `
     <app-page-header picture="assets/accueil/question.svg" [title]="id().title ?? ''" />
     <ion-content>
@@ -36,6 +37,7 @@ import { UsersTextComponent } from '../users-text.component';
             <p class="answer soft">{{ texts().Aucun }}</p>
           }
         </section>
+        <app-similar-content from="question_similar" [id]="id().id" [speciality]="speciality()" />
       </div>
     </ion-content>
   `,
@@ -54,6 +56,11 @@ export class UserDetaisQuestionComponent implements OnInit {
 
   ngOnInit(): void {
     this.auth.tell('PatientQuestions/', { id: this.id().id, action: 'view' });
+  }
+
+  protected speciality(): SpecialityName | null {
+    const { id_speciality: id, speciality: name, speciality_ar: name_ar } = this.id().doctor ?? {};
+    return id ? { id, name, name_ar } : null;
   }
 
   protected answer(): string | null {

@@ -16,7 +16,7 @@ import type { QuestionCategory } from '../../records/question';
 import { FloatingButtonComponent } from '../../ui/floating-button/floating-button.component';
 import { PageHeaderComponent } from '../../ui/page-header/page-header.component';
 import { PhotosFieldComponent, SentPhoto } from '../../ui/photos-field/photos-field.component';
-import { AnswerRoads } from '../answer-roads.service';
+import { AnswerRoads } from '../../doctors/answer-roads.service';
 import { QuestionCategories } from '../question-categories.service';
 
 /** The form in which a patient asks the doctors; a visitor sees it behind a veil. */

@@ -18,12 +18,13 @@ import { Panels } from '../../core/panels.service';
 import { PopUp, PopUps } from '../../core/pop-ups.service';
 import { StatusBar } from '../../device/status-bar';
 import type { QuestionCategory, QuestionRecord } from '../../records/question';
+import { ChipsComponent } from '../../ui/chips/chips.component';
 import { EmptyStateComponent } from '../../ui/empty-state/empty-state.component';
 import { FloatingButtonComponent } from '../../ui/floating-button/floating-button.component';
 import { PageHeaderComponent } from '../../ui/page-header/page-header.component';
 import { PagedListComponent } from '../../ui/paged-list/paged-list.component';
 import { TabsComponent } from '../../ui/tabs/tabs.component';
-import { AnswerRoads } from '../answer-roads.service';
+import { AnswerRoads } from '../../doctors/answer-roads.service';
 import { QuestionCardComponent } from '../question-card.component';
 import { QuestionCategories } from '../question-categories.service';
 import { OwnQuestionComponent } from './own-question.component';
@@ -36,7 +37,7 @@ type TabId = 'mine' | 'all';
 @Component({
   selector: 'app-user-question',
   imports: [
-    EmptyStateComponent, FloatingButtonComponent, IonContent, IonFooter, IonRefresher, IonRefresherContent, IonSearchbar, OwnQuestionComponent,
+    ChipsComponent, EmptyStateComponent, FloatingButtonComponent, IonContent, IonFooter, IonRefresher, IonRefresherContent, IonSearchbar, OwnQuestionComponent,
     PagedListComponent, PageHeaderComponent, QuestionCardComponent, TabsComponent,
   ],
   templateUrl: './user-question.page.html',
@@ -59,7 +60,7 @@ export class UserQuestionPage implements ViewDidEnter, ViewWillLeave {
   protected searching = false;
 
   protected readonly texts = texts('Question');
-  protected readonly local = inject(LanguageService).local;
+  private readonly local = inject(LanguageService).local;
   protected readonly icons = { createOutline, helpCircleOutline };
   protected readonly String = String;
   protected readonly patient = computed(() => this.auth.isAuthenticatedPatient());
@@ -72,9 +73,10 @@ export class UserQuestionPage implements ViewDidEnter, ViewWillLeave {
   protected readonly questions = new PublicQuestions();
   protected readonly own = new OwnQuestions();
   private readonly known = inject(QuestionCategories);
-  protected readonly categories = computed<QuestionCategory[]>(() => {
+  protected readonly categories = computed(() => {
     const all = this.known.all();
-    return all.length ? [{ id_category: -1, name: 'Tous', name_ar: 'الكل' }, ...all] : [];
+    const shown: QuestionCategory[] = all.length ? [{ id_category: -1, name: 'Tous', name_ar: 'الكل' }, ...all] : [];
+    return shown.map((category) => ({ id: String(category.id_category), name: this.local(category, 'name') }));
   });
 
   protected readonly tab = signal<TabId>('all');

@@ -26,8 +26,11 @@ export class PagedList<T> implements Pages {
   readonly state = signal<'loading' | 'failed' | 'more' | 'end'>('loading');
   readonly query = signal<unknown>(null);
 
-  /** `load` asks for a page, counted from 0, and throws when it fails; `current` tells it whether its answer still counts. */
-  constructor(private readonly load: (page: number, current: () => boolean) => Promise<readonly T[]>, private readonly rules: Rules<T> = {}) {}
+  /**
+   * `load` asks for a page, counted from 0, and throws when it fails; `current` tells it whether its answer still counts.
+   * Null stands for a row that can't be shown: a page of such rows is not the last.
+   */
+  constructor(private readonly load: (page: number, current: () => boolean) => Promise<readonly (T | null)[]>, private readonly rules: Rules<T> = {}) {}
 
   /** Shows a new query from its first page. */
   restart(): Promise<void> {
@@ -60,7 +63,7 @@ export class PagedList<T> implements Pages {
     if (!answer) return this.state.set('failed');
     const { keep = () => true, pageSize = 1 } = this.rules;
     this.page = page + 1;
-    this.rows.update((rows) => [...(page === 0 ? [] : rows), ...answer.filter(keep)]);
+    this.rows.update((rows) => [...(page === 0 ? [] : rows), ...answer.filter((row) => row !== null && keep(row)) as T[]]);
     this.state.set(answer.length < pageSize ? 'end' : 'more');
   }
 }

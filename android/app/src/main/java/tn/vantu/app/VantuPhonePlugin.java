@@ -262,12 +262,12 @@ public class VantuPhonePlugin extends Plugin {
         Uri document = FileProvider.getUriForFile(getContext(), getContext().getPackageName() + ".fileprovider", file);
         String type = call.getString("type", "application/octet-stream");
         JSObject result = new JSObject();
-        result.put("opened", call.getBoolean("share", false) ? share(document, type) : show(document, type));
+        result.put("opened", call.getBoolean("share", false) ? share(document, type, call.getString("text")) : show(document, type));
         call.resolve(result);
     }
 
-    private boolean share(Uri document, String type) {
-        Intent send = new Intent(Intent.ACTION_SEND).setType(type).putExtra(Intent.EXTRA_STREAM, document);
+    private boolean share(Uri document, String type, String text) {
+        Intent send = new Intent(Intent.ACTION_SEND).setType(type).putExtra(Intent.EXTRA_STREAM, document).putExtra(Intent.EXTRA_TEXT, text);
         send.setClipData(ClipData.newRawUri(null, document));
         return start(Intent.createChooser(send.addFlags(Intent.FLAG_GRANT_READ_URI_PERMISSION), null));
     }

@@ -1,13 +1,13 @@
 import { Component, inject, input } from '@angular/core';
 import { IonIcon } from '@ionic/angular/ion-icon';
 import { play } from 'ionicons/icons';
-import type { VideoItem } from '../../records/video';
-import { texts } from '../../core/language.service';
-import { Videos } from '../../doctors/videos.service';
+import type { VideoItem } from '../records/video';
+import { texts } from '../core/language.service';
+import { Videos } from './videos.service';
 
-/** A doctor's videos. */
+/** Doctors' videos: a tap plays one. */
 @Component({
-  selector: 'app-videos-tab',
+  selector: 'app-video-cards',
   imports: [IonIcon],
   template: `
     @for (video of videos(); track $index) {
@@ -23,7 +23,7 @@ import { Videos } from '../../doctors/videos.service';
     ion-icon { position: absolute; place-self: center; padding: 16px 14px 16px 18px; border-radius: 50%; background: rgb(16 24 31 / 70%); color: #fff; font-size: 30px }
   `,
 })
-export class VideosTabComponent {
+export class VideoCardsComponent {
   protected readonly service = inject(Videos);
   readonly videos = input.required<readonly VideoItem[]>();
   protected readonly texts = texts('doc-detais');

@@ -1,6 +1,8 @@
 import { inject, Service } from '@angular/core';
 import { NavController } from '@ionic/angular/nav-controller';
 import { DoctorProfiles } from '../core/doctor-profiles.service';
+import { EndpointService } from '../core/endpoint.service';
+import { Panels } from '../core/panels.service';
 import { PopUps } from '../core/pop-ups.service';
 import { StoreService } from '../core/store.service';
 import type { AnsweringDoctor } from '../records/question';
@@ -8,17 +10,26 @@ import type { AnsweringDoctor } from '../records/question';
 /** The ways from a question to another screen, which must not open beneath the panels in view. */
 @Service()
 export class AnswerRoads {
+  private readonly auth = inject(EndpointService);
   private readonly bus = inject(StoreService);
   private readonly navigation = inject(NavController);
+  private readonly panels = inject(Panels);
   private readonly popUps = inject(PopUps);
   private readonly profiles = inject(DoctorProfiles);
 
   /** The doctor's profile; 1 is the tab to book. With `chat` it opens the conversation by itself. */
-  async toDoctor({ id }: AnsweringDoctor, index: 0 | 1, chat = false): Promise<void> {
+  async toDoctor({ id }: Pick<AnsweringDoctor, 'id'>, index: 0 | 1, chat = false): Promise<void> {
     await this.popUps.closeAll();
     // A profile that has just closed has dropped such wishes.
     if (chat) this.bus.ChatLogin.next(true);
     await this.profiles.open(id, { index });
+  }
+
+  /** The form to ask; whoever isn't signed in logs in first. A doctor has nothing to ask. */
+  async ask(): Promise<void> {
+    if (this.auth.isAuthenticatedMedecin()) this.auth.showPatientsOnly();
+    else if (this.auth.isAuthenticatedPatient()) await this.panels.askQuestion();
+    else await this.logInToAsk();
   }
 
   /** The log-in, which then opens the form to ask. */

@@ -1,6 +1,6 @@
 import { Component, computed, inject, input } from '@angular/core';
 import { LanguageService } from '../core/language.service';
-import { doctorPicture } from '../doctors/doctor-picture';
+import { doctorPicture } from './doctor-picture';
 import type { AnsweringDoctor } from '../records/question';
 import { FallbackPictureDirective } from '../ui/fallback-picture.directive';
 

@@ -1,0 +1,84 @@
+import { TestBed } from '@angular/core/testing';
+import { patient, settled, TestApp } from '../../testing/test-app';
+import { FirstScreen } from '../core/first-screen.service';
+import { MagazineCategories } from '../core/magazine-categories.service';
+import { RemoteConfigService } from '../core/remote-config.service';
+import { OutsideRequests } from '../device/outside-requests';
+import { DeviceStore } from '../device/store';
+import { DeeplinkService } from '../notifications/deeplink.service';
+import type { PicturedArticle } from '../records/article';
+import { SimilarContentComponent } from './similar-content/similar-content.component';
+import { UserArticleComponent } from './user-article/user-article.component';
+import { VantuaiService } from './vantuai.service';
+
+const article: PicturedArticle = { id_mag: '12', category: '1', title: 'Bien manger', lang: 'fr', nb_view: 3, video: '', img: '' };
+const question = (id: string, i_doctor: string) => ({ id, title: `Question ${id}`, question: '', reply: 'Oui.', i_doctor });
+const json = vi.fn<(url: string) => Promise<unknown>>();
+const field = (form: unknown, name: string) => (form as FormData).get(name);
+
+function setUp(): TestApp {
+  const app = new TestApp([], [{ provide: OutsideRequests, useValue: { json } }, { provide: DeeplinkService, useValue: {} }, { provide: FirstScreen, useValue: {} }]);
+  TestBed.inject(RemoteConfigService).publish('{"vantuAi_enabled": true}');
+  return app;
+}
+
+it('names a category in the language of the article, and only one of the same type', async () => {
+  const app = setUp();
+  const categories = TestBed.inject(MagazineCategories);
+  void categories.load();
+  await settled();
+  app.requests('magazine/')[0]!.flush([{ id: '1', title: 'Nutrition', title_ar: 'التغذية' }]);
+  await settled();
+  expect([categories.nameOf('1', false), categories.nameOf('1', true), categories.nameOf('9', true)]).toEqual(['Nutrition', 'التغذية', 'No cat']);
+  expect(TestBed.inject(VantuaiService).getCatName({ ...article, category: '9' })).toBe('Santé');
+});
+
+it('keeps an article among the favourites once, however quick the taps', async () => {
+  setUp();
+  json.mockRejectedValue(new Error('offline'));
+  const fixture = TestBed.createComponent(UserArticleComponent);
+  fixture.componentRef.setInput('id', article);
+  await fixture.whenStable();
+  const stored = () => TestBed.inject(DeviceStore).get('magFavoris');
+  const tap = () => fixture.componentInstance['setFavoirs']();
+  await Promise.all([tap(), tap()]);
+  expect(await stored()).toEqual([]);
+  await tap();
+  expect(await stored()).toEqual([article]);
+});
+
+it('opens a similar question with the doctor who answered it, also when he had failed to come', async () => {
+  const app = setUp();
+  await app.signedIn(patient);
+  json.mockResolvedValue({ magazines: [], questions: [question('5', '12'), question('6', '40')] });
+  const fixture = TestBed.createComponent(SimilarContentComponent);
+  fixture.componentRef.setInput('id', '12');
+  fixture.componentRef.setInput('from', 'magazine_similar');
+  await fixture.whenStable();
+  await settled();
+  const [first] = app.requests('getPreviewDoctor/');
+  expect(field(first!.request.body, 'doctors_id')).toBe('12-40-');
+  first!.flush(null, { status: 500, statusText: '' });
+  await settled();
+  await fixture.whenStable();
+  (fixture.nativeElement as HTMLElement).querySelector<HTMLButtonElement>('.answer')!.click();
+  await settled();
+  expect(app.panels).toEqual([]);
+  app.requests('getPreviewDoctor/')[0]!.flush({ 12: { id: '12', name: 'Salma' } });
+  await settled();
+  expect(app.panels).toEqual([{ id: expect.objectContaining({ id: '5', doctor: { id: '12', name: 'Salma' } }) }]);
+});
+
+it('takes questions of the speciality when the assistant has none, but not the one on show', async () => {
+  const app = setUp();
+  json.mockResolvedValue({ magazines: [], questions: [] });
+  const fixture = TestBed.createComponent(SimilarContentComponent);
+  for (const [name, value] of Object.entries({ id: 5, from: 'question_similar', speciality: { id: '13', name: 'Cardiologue' } })) fixture.componentRef.setInput(name, value);
+  await fixture.whenStable();
+  await settled();
+  app.requests('PatientQuestions/')[0]!.flush([question('5', '12'), question('7', '12')]);
+  await settled();
+  await fixture.whenStable();
+  const page = fixture.nativeElement as HTMLElement;
+  expect([page.querySelectorAll('article').length, page.querySelector('h2 small')?.textContent]).toEqual([1, '(Cardiologue)']);
+});

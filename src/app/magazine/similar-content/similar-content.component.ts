@@ -1,0 +1,95 @@
+import { Component, computed, DestroyRef, inject, input, OnInit, signal } from '@angular/core';
+import { IonSpinner } from '@ionic/angular/ion-spinner';
+import { EndpointService } from '../../core/endpoint.service';
+import { listOf } from '../../core/form';
+import { LanguageService, texts } from '../../core/language.service';
+import { MagazineCategories } from '../../core/magazine-categories.service';
+import { underWay } from '../../core/under-way';
+import { AnswerRoads } from '../../doctors/answer-roads.service';
+import { AnsweringDoctorComponent } from '../../doctors/answering-doctor.component';
+import type { PicturedArticle } from '../../records/article';
+import type { QuestionRecord } from '../../records/question';
+import type { RecordId } from '../../records/teleconsult';
+import { UsersTextComponent } from '../../ui/users-text.component';
+import { ArticleTileComponent } from '../article-tile.component';
+import { SimilarSource, VantuaiService } from '../vantuai.service';
+
+/** A speciality whose questions stand in when the assistant proposes none. */
+export interface SpecialityName {
+  id: RecordId;
+  name?: string;
+  name_ar?: string;
+}
+
+/** Articles and answered questions that are like what the screen above shows, and the way to ask one's own. */
+@Component({
+  selector: 'app-similar-content',
+  imports: [AnsweringDoctorComponent, ArticleTileComponent, IonSpinner, UsersTextComponent],
+  templateUrl: './similar-content.component.html',
+  styleUrl: './similar-content.component.css',
+})
+export class SimilarContentComponent implements OnInit {
+  private readonly ai = inject(VantuaiService);
+  private readonly auth = inject(EndpointService);
+  private readonly categories = inject(MagazineCategories);
+  private readonly language = inject(LanguageService);
+  protected readonly roads = inject(AnswerRoads);
+
+  readonly id = input.required<RecordId>();
+  readonly from = input.required<SimilarSource>();
+  readonly speciality = input<SpecialityName | null>();
+
+  protected readonly texts = texts('Favoris');
+  protected readonly direction = this.language.direction;
+  protected readonly on = computed(() => this.ai.EnableVantuAI());
+  protected readonly load = signal(true);
+  protected readonly magazines = signal<readonly PicturedArticle[]>([]);
+  protected readonly questions = signal<readonly QuestionRecord[]>([]);
+  /** The questions are those of the speciality. */
+  protected readonly withlike = signal('');
+  private readonly opening = underWay();
+  private gone = false;
+
+  constructor() {
+    inject(DestroyRef).onDestroy(() => (this.gone = true));
+  }
+
+  ngOnInit(): void {
+    if (!this.on()) return;
+    void this.categories.load();
+    void this.show();
+  }
+
+  private async show(): Promise<void> {
+    const { magazines, questions } = await this.ai.getSimilars(this.id(), this.from()).catch((error: unknown) => {
+      console.warn('No similar content', error);
+      return { magazines: [], questions: [] };
+    });
+    if (this.gone) return;
+    this.magazines.set(magazines);
+    this.questions.set(questions);
+    this.load.set(false);
+    const speciality = this.speciality();
+    if (questions.length) this.questions.set(await this.ai.getPreview(questions).catch(() => questions));
+    else if (speciality?.id) await this.getRelativeQuestion(speciality);
+  }
+
+  /** What others have asked about the same speciality. */
+  private async getRelativeQuestion(speciality: SpecialityName): Promise<void> {
+    const reply = await this.auth.send('PatientQuestions/', { action: 'listpubQuestion', speciality: speciality.id }).catch(() => null);
+    this.withlike.set(this.language.local(speciality, 'name'));
+    this.questions.set(listOf<QuestionRecord>(reply).filter(({ id }) => String(id) !== String(this.id())));
+  }
+
+  protected getCatName(article: PicturedArticle): string {
+    return this.ai.getCatName(article);
+  }
+
+  protected goToArticle(article: PicturedArticle): void {
+    void this.ai.goToArticle(article);
+  }
+
+  protected goToDetais(question: QuestionRecord): void {
+    void this.opening.run(() => this.ai.goToDetais(question));
+  }
+}

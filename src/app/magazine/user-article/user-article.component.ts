@@ -1,0 +1,100 @@
+import { Component, computed, inject, input, OnInit, signal } from '@angular/core';
+import { IonButton } from '@ionic/angular/ion-button';
+import { IonContent } from '@ionic/angular/ion-content';
+import { IonIcon } from '@ionic/angular/ion-icon';
+import { logoYoutube, shareSocialOutline } from 'ionicons/icons';
+import { DoctorProfiles } from '../../core/doctor-profiles.service';
+import { EndpointService } from '../../core/endpoint.service';
+import { listOf } from '../../core/form';
+import { LanguageService, texts } from '../../core/language.service';
+import { ShareSheet } from '../../core/share-sheet.service';
+import { DeviceStore } from '../../device/store';
+import { AnswerRoads } from '../../doctors/answer-roads.service';
+import { doctorPicture } from '../../doctors/doctor-picture';
+import { extratId, Videos } from '../../doctors/videos.service';
+import { DeeplinkService } from '../../notifications/deeplink.service';
+import type { PicturedArticle } from '../../records/article';
+import type { DoctorDetailsRecord } from '../../records/doctor-details';
+import { FallbackPictureDirective } from '../../ui/fallback-picture.directive';
+import { FloatingButtonComponent } from '../../ui/floating-button/floating-button.component';
+import { PageHeaderComponent } from '../../ui/page-header/page-header.component';
+import { StarButtonComponent } from '../../ui/star-button/star-button.component';
+import { SimilarContentComponent } from '../similar-content/similar-content.component';
+
+/** An article of the health magazine. The frame speaks the reader's language, the article its own. */
+@Component({
+  selector: 'app-user-article',
+  imports: [FallbackPictureDirective, FloatingButtonComponent, IonButton, IonContent, IonIcon, PageHeaderComponent, SimilarContentComponent, StarButtonComponent],
+  templateUrl: './user-article.component.html',
+  styleUrl: './user-article.component.css',
+})
+export class UserArticleComponent implements OnInit {
+  private readonly auth = inject(EndpointService);
+  private readonly device = inject(DeviceStore);
+  private readonly links = inject(DeeplinkService);
+  private readonly profiles = inject(DoctorProfiles);
+  private readonly roads = inject(AnswerRoads);
+  private readonly sharing = inject(ShareSheet);
+  private readonly videos = inject(Videos);
+
+  readonly id = input.required<PicturedArticle>();
+  /** The name of its category. */
+  readonly cat = input('');
+
+  protected readonly texts = texts('magasin');
+  protected readonly controls = texts('controls');
+  protected readonly direction = inject(LanguageService).direction;
+  protected readonly icons = { logoYoutube, shareSocialOutline };
+  protected readonly pictured = signal(true);
+  protected readonly favoris = signal(false);
+  protected readonly doctor = signal<DoctorDetailsRecord | null>(null);
+  protected readonly category = computed(() => (this.cat() === 'No cat' ? '' : this.cat()));
+  private readonly arabic = computed(() => this.id().lang === 'ar');
+  protected readonly dir = computed(() => (this.arabic() ? 'rtl' : 'ltr'));
+  protected readonly author = computed(() => {
+    const doctor = this.doctor();
+    if (!doctor) return null;
+    const { name, name_ar, speciality, speciality_ar, img } = doctor;
+    return { img: doctorPicture(img), name: (this.arabic() && name_ar) || name, speciality: (this.arabic() && speciality_ar) || speciality };
+  });
+
+  ngOnInit(): void {
+    const { id_mag, i_doctor } = this.id();
+    this.auth.tell('magazine/', { id: id_mag, action: 'view' });
+    if (i_doctor) this.profiles.read(i_doctor).then((doctor) => this.doctor.set(doctor), () => undefined);
+    void this.device.get('magFavoris').then((list) => this.favoris.set(listOf<PicturedArticle>(list).some((one) => one.id_mag === id_mag)));
+  }
+
+  protected async setFavoirs(): Promise<void> {
+    const article = this.id();
+    const added = !this.favoris();
+    this.favoris.set(added);
+    await this.device.update('magFavoris', (old) => {
+      const others = listOf<PicturedArticle>(old).filter(({ id_mag }) => id_mag !== article.id_mag);
+      return added ? [...others, article] : others;
+    });
+  }
+
+  protected shareMagazine(): void {
+    const { title, url, img: picture } = this.id();
+    void this.sharing.share({ text: title, url: url ?? undefined, picture });
+  }
+
+  protected goToDoctor(): void {
+    const doctor = this.doctor();
+    if (doctor) void this.roads.toDoctor(doctor, 0);
+  }
+
+  protected openVideo(): void {
+    const id = extratId(this.id().video);
+    if (id) this.videos.startVideo(id);
+  }
+
+  /** A link in the text would replace the whole app. */
+  protected follow(event: Event): void {
+    const link = (event.target as Element).closest<HTMLAnchorElement>('[href]');
+    if (!link) return;
+    event.preventDefault();
+    this.links.follow(link.href);
+  }
+}

@@ -1,0 +1,89 @@
+import { Component, computed, inject, signal, viewChild } from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { ActivatedRoute } from '@angular/router';
+import { IonContent } from '@ionic/angular/ion-content';
+import { IonSearchbar } from '@ionic/angular/ion-searchbar';
+import { MenuController } from '@ionic/angular/menu-controller';
+import { newspaperOutline } from 'ionicons/icons';
+import { picturedArticles } from '../../core/articles';
+import { EndpointService } from '../../core/endpoint.service';
+import { readJson, recordOf } from '../../core/form';
+import { texts } from '../../core/language.service';
+import { MagazineCategories } from '../../core/magazine-categories.service';
+import { Panels } from '../../core/panels.service';
+import { PopUp } from '../../core/pop-ups.service';
+import type { PicturedArticle } from '../../records/article';
+import { ChipsComponent } from '../../ui/chips/chips.component';
+import { EmptyStateComponent } from '../../ui/empty-state/empty-state.component';
+import { PageHeaderComponent } from '../../ui/page-header/page-header.component';
+import { PagedList } from '../../ui/paged-list/paged-list';
+import { PagedListComponent } from '../../ui/paged-list/paged-list.component';
+import { UpButtonComponent } from '../../ui/up-button/up-button.component';
+import { ArticleCardComponent } from '../article-card.component';
+
+/** The health magazine: all articles, those of a category, or what a word finds. A page, and a panel over the doctor's settings. */
+@Component({
+  selector: 'app-user-magasin',
+  imports: [ArticleCardComponent, ChipsComponent, EmptyStateComponent, IonContent, IonSearchbar, PagedListComponent, PageHeaderComponent, UpButtonComponent],
+  templateUrl: './user-magasin.page.html',
+  styleUrl: './user-magasin.page.css',
+})
+export class UserMagasinPage {
+  private readonly auth = inject(EndpointService);
+  private readonly known = inject(MagazineCategories);
+  private readonly panels = inject(Panels);
+  private readonly content = viewChild.required(IonContent);
+
+  protected readonly texts = texts('magasin');
+  protected readonly controls = texts('controls');
+  protected readonly icon = newspaperOutline;
+  protected readonly categories = computed(() => {
+    const { Tous, Nutrition, Grossesse, Sexualite, Beaute, Sante, Actualite, Couverture } = this.texts();
+    return [
+      { id: '0', name: Tous }, { id: '1', name: Nutrition }, { id: '5', name: Grossesse }, { id: '2', name: Sexualite },
+      { id: '8', name: Beaute }, { id: '7', name: Sante }, { id: '28', name: Actualite }, { id: '32', name: Couverture },
+    ];
+  });
+
+  /** "0" stands for all. */
+  protected readonly idcat = signal('0');
+  private txt = '';
+  /** Scrolled away from the top. */
+  protected readonly pulse = signal(false);
+  protected readonly magazines = new PagedList<PicturedArticle>(async (page) => {
+    const category = this.idcat();
+    return picturedArticles(await this.auth.send('magazine/', { page, category: category === '0' ? undefined : category, keyword: this.txt || undefined }));
+  });
+
+  constructor() {
+    void this.known.load();
+    if (inject(PopUp, { optional: true })) {
+      this.show('0');
+      return;
+    }
+    // The home turns it on again; a doctor doesn't come by there.
+    if (!this.auth.isAuthenticatedMedecin()) void inject(MenuController).enable(false, 'principal');
+    inject(ActivatedRoute).queryParamMap.pipe(takeUntilDestroyed()).subscribe((query) => {
+      const id = String(recordOf<{ id?: unknown }>(readJson(query.get('data')))?.id);
+      this.show(/^\d+$/.test(id) ? id : '0');
+    });
+  }
+
+  protected show(category: string, keyword = ''): void {
+    this.idcat.set(category);
+    this.txt = keyword;
+    void this.magazines.restart();
+  }
+
+  protected getCatName({ category, lang }: PicturedArticle): string {
+    return this.known.nameOf(category, lang === 'ar');
+  }
+
+  protected goToArticle(article: PicturedArticle): void {
+    void this.panels.article(article, this.getCatName(article));
+  }
+
+  protected scrollUp(): void {
+    void this.content().scrollToTop(500);
+  }
+}

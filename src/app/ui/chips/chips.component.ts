@@ -1,0 +1,25 @@
+import { Component, input, model } from '@angular/core';
+
+export interface Chip {
+  id: string;
+  name: string;
+}
+
+/** One of several, in a row that scrolls sideways: what narrows the list beneath. */
+@Component({
+  selector: 'app-chips',
+  template: `
+    @for (chip of chips(); track chip.id) {
+      <button type="button" class="plain" [attr.aria-pressed]="chip.id === chosen()" (click)="chosen.set(chip.id)">{{ chip.name }}</button>
+    }
+  `,
+  styles: `
+    :host { display: flex; gap: var(--space-2); padding: var(--space-2) max(var(--space-4), calc(50% - 304px)); overflow-x: auto; scrollbar-width: none }
+    button { flex: none; padding-inline: var(--space-4); border: 1px solid var(--vantu-line); border-radius: var(--radius-full); background: var(--vantu-card); font-weight: 500 }
+    [aria-pressed='true'] { border-color: var(--vantu-accent); background: var(--vantu-accent); color: #fff }
+  `,
+})
+export class ChipsComponent {
+  readonly chips = input.required<readonly Chip[]>();
+  readonly chosen = model.required<string>();
+}
