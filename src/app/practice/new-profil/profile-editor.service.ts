@@ -104,10 +104,10 @@ export class ProfileEditor {
   /** The general save, with what belongs to the tab on show. */
   async submit(own: 'profile' | 'acts'): Promise<void> {
     await this.saving.run(async () => {
-      await this.saveCompte([own]);
-      this.saved = true;
-      this.save.set(true);
       clearTimeout(this.hiding);
+      this.save.set(false);
+      await this.saveCompte([own]);
+      this.save.set(true);
       this.hiding = setTimeout(() => this.save.set(false), praise);
     });
   }
