@@ -1,3 +1,4 @@
+import { latinDigits } from '../../core/custom-function';
 import type { DoctorProfileRecord } from '../../records/doctor-profile';
 
 type Id = string | number;
@@ -60,7 +61,7 @@ export function writeProfile(type: string | undefined, form: ProfileForm): strin
   return JSON.stringify({
     type, firstName, lastName, firstName_ar, lastName_ar,
     address: form.adresse, address_ar: form.adresse_ar, i_delegation: form.delegation || undefined, i_gouvernorat: form.gouv || undefined,
-    phone: `${form.tel} / ${form.tel1}`, mobile: `${form.mobile} / ${form.mobile1}`,
+    phone: latinDigits(`${form.tel} / ${form.tel1}`), mobile: latinDigits(`${form.mobile} / ${form.mobile1}`),
     diploma: form.diplome, diploma_ar: form.diplome_ar,
     cnam: form.cnam ? 1 : 0, method: form.method.join(','), duration: form.duration,
   });
