@@ -20,6 +20,13 @@ async function manage(page: Page, status: string): Promise<string> {
   return name;
 }
 
+/** Begins a new appointment from the calendar. */
+async function begin(page: Page, kind: string): Promise<void> {
+  await page.getByRole('button', { name: 'Aujourd’hui' }).click();
+  await page.getByRole('button', { name: 'Ajouter', exact: true }).click();
+  await page.locator('app-action-button').getByRole('button', { name: kind, exact: true }).click();
+}
+
 /** Tomorrow at eleven. */
 async function pickTime(page: Page): Promise<void> {
   await editor(page).getByRole('button', { name: 'Date du rendez-vous' }).click();
@@ -42,8 +49,7 @@ const changes = (page: Page) => {
 test('a secretary books a patient on file, once however often she presses, and nothing closes the editor meanwhile', async ({ page, sandbox }) => {
   await openAgenda(page, sandbox, 'secretaire@vantu.tn');
   const sent = changes(page);
-  await page.getByRole('button', { name: 'Nouveau rendez-vous' }).click();
-  await page.getByRole('button', { name: 'Consultation', exact: true }).click();
+  await begin(page, 'Consultation');
   await editor(page).locator('app-search-pane input').fill('amira');
   await editor(page).getByRole('button', { name: 'Amira Trabelsi' }).click();
   await pickTime(page);
@@ -97,8 +103,7 @@ test('a follow-up closes with its appointment once it is saved, and alone by its
 
 test('an unknown patient gets a teleconsultation at another price, and its link is offered', async ({ page, sandbox }) => {
   await openAgenda(page, sandbox);
-  await page.getByRole('button', { name: 'Nouveau rendez-vous' }).click();
-  await page.getByRole('button', { name: 'Téléconsultation', exact: true }).click();
+  await begin(page, 'Téleconsultation');
   await editor(page).locator('app-search-pane input').fill('Zohra Nouvelle');
   await editor(page).getByRole('button', { name: 'pour ajouter "Zohra Nouvelle"' }).click();
   await editor(page).getByRole('button', { name: 'Ajouter', exact: true }).click();

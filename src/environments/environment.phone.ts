@@ -13,6 +13,8 @@ export const environment: Settings = {
   paymentReturn: 'https://www.vantu.example/payments/',
   bannerHost: 'banners.vantu.example',
   logo: `${web}/img/LogoApp.png`,
+  contactMail: 'contact@vantu.example',
+  privacyMail: 'confidentialite@vantu.example',
   linkDomain: 'vantu.example',
   guestRoomHost: 'meet.vantu.example',
   ipEcho: `${api}/ip`,

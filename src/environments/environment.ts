@@ -12,6 +12,8 @@ export const environment: Settings = {
   paymentReturn: `${origin}/web/payment_`,
   bannerHost: host,
   logo: `${origin}/web/img/LogoApp.png`,
+  contactMail: 'contact@vantu.tn',
+  privacyMail: 'confidentialite@vantu.tn',
   linkDomain: host,
   guestRoomHost: 'meet.localhost',
   ipEcho: `${origin}/outside/ip`,

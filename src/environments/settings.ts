@@ -18,6 +18,9 @@ export interface Settings {
   bannerHost: string;
   /** The product's logo on that site, as other people's video rooms show it. */
   logo: string;
+  /** The maker's mailboxes that the privacy policy names: for its list of providers, and for questions about personal data. */
+  contactMail: string;
+  privacyMail: string;
   /** The domain whose links open in the app. */
   linkDomain: string;
   /** Links of this host lead into a video room as a guest. */

@@ -1,4 +1,4 @@
-import { closed, getWorkdays, gridHours, intervalDisabled, VerifConfig, workingHours } from './working-hours';
+import { closed, getWorkdays, intervalDisabled, VerifConfig, workingHours } from './working-hours';
 
 /** Every weekday the same, and a closed weekend. */
 const week = (...sessions: [string, string][]) =>
@@ -35,9 +35,7 @@ it.each([
   ['those of the month of fasting while it lasts: not asked', { opening: { ramadan: winter }, is_ramadan: 1 }, true],
 ])('a doctor with %s for his hours', (_what, doctor, set) => expect(VerifConfig(doctor, january)).toBe(set));
 
-it('grows by whole slots for an appointment outside, and never without an end', () => {
+it('never has a slot without an end', () => {
   const hours = workingHours({ opening: { winter }, duration: 0 as number }, january);
-  const event = (start: Date, minutes: number) => ({ startTime: start, endTime: new Date(start.getTime() + minutes * 60_000) });
-  expect([hours.slot, gridHours(hours, []), gridHours(hours, [event(at(7, 45), 30), event(at(19, 50), 60)]), gridHours(hours, [event(at(23, 50), 30)]).endHour])
-    .toEqual([30, { startHour: 8.5, endHour: 19 }, { startHour: 7.5, endHour: 21 }, 24]);
+  expect([hours.slot, hours.startHour, hours.endHour]).toEqual([30, 8.5, 19]);
 });

@@ -78,18 +78,3 @@ export function intervalDisabled(hours: WorkingHours, slot: Date): boolean {
   const middle = slot.getTime() + hours.slot * 30_000;
   return !sessionsOn(hours, slot).some(([start, end]) => start <= minute && minute < end) || hours.leaves.some(({ start, end }) => start < middle && middle < end);
 }
-
-/** The hours of the calendar: his working hours, and by whole slots more where an appointment lies outside. */
-export function gridHours({ startHour, endHour, slot }: WorkingHours, events: readonly { startTime: Date; endTime: Date }[]): { startHour: number; endHour: number } {
-  let [from, to] = [startHour * 60, endHour * 60];
-  for (const { startTime, endTime } of events) {
-    const start = startTime.getHours() * 60 + startTime.getMinutes();
-    from = Math.min(from, start);
-    to = Math.max(to, start + (endTime.getTime() - startTime.getTime()) / 60_000);
-  }
-  const grown = (minutes: number) => Math.ceil(minutes / slot) * slot;
-  return {
-    startHour: Math.max(0, startHour * 60 - grown(startHour * 60 - from)) / 60,
-    endHour: Math.min(24 * 60, endHour * 60 + grown(to - endHour * 60)) / 60,
-  };
-}

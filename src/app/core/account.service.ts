@@ -1,4 +1,4 @@
-import { inject, Service } from '@angular/core';
+import { computed, inject, Service } from '@angular/core';
 import { filter } from 'rxjs';
 import { Connectivity } from '../device/network';
 import type { AccountRecord } from '../records/session';
@@ -11,6 +11,9 @@ export class Account {
   private readonly auth = inject(EndpointService);
   /** For each request under way, what was changed since it went out. */
   private readonly newer = new Set<Partial<AccountRecord>>();
+
+  /** The doctor offers teleconsultations: only the number 1 says so. */
+  readonly offersVideo = computed(() => this.auth.medecinData()?.has_telemed === 1);
 
   constructor() {
     // What could not be loaded without a network comes with it.

@@ -11,7 +11,7 @@ type When = Dayjs | Date | string | null | undefined;
 
 /** The forms in which servers, records and older releases write dates. No two look alike. */
 const forms = new Map([
-  'YYYY-MM-DD', 'YYYY-MM-DD HH:mm', 'YYYY-MM-DD HH:mm:ss', 'YYYY/MM/DD', 'YYYY/MM/DD HH:mm',
+  'YYYY-MM', 'YYYY-MM-DD', 'YYYY-MM-DD HH:mm', 'YYYY-MM-DD HH:mm:ss', 'YYYY/MM/DD', 'YYYY/MM/DD HH:mm',
   'DD-MM-YYYY', 'DD-MM-YYYY HH:mm', 'DD-MM-YYYY HH:mm:ss', 'DD/MM/YYYY', 'DD/MM/YYYY HH:mm',
 ].map((pattern) => [pattern.replace(/[a-z]/gi, '0'), pattern]));
 
@@ -80,8 +80,11 @@ export const dayLabel = writer('DD ddd');
 export const weekdayNumber = writer('ddd DD');
 /** "09:05, 5/3/26" */
 export const timeAndDay = writer('HH:mm, D/M/YY');
-/** "09:05" */
-export const clockTime = writer('HH:mm');
+const writtenTime = writer('HH:mm');
+const two = (number: number) => String(number).padStart(2, '0');
+/** "09:05"; a calendar writes hundreds at once, for which the date library takes too long. */
+export const clockTime = (when: When): string =>
+  when instanceof Date && !Number.isNaN(when.getTime()) ? `${two(when.getHours())}:${two(when.getMinutes())}` : writtenTime(when);
 
 /** "23/12/2026 à 09:05" */
 export const dateAtTime = writer('DD/MM/YYYY [à] HH:mm');
@@ -107,6 +110,8 @@ export const monthDay = writer('MMM DD');
 export const monthDate = writer('MMM DD, YYYY');
 /** "déc. 23, 2026 09:05" */
 export const monthDateTime = writer('MMM DD, YYYY HH:mm');
+/** "déc." */
+export const shortMonth = writer('MMM');
 /** "décembre 2026" */
 export const monthName = writer('MMMM YYYY');
 

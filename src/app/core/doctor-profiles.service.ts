@@ -5,6 +5,7 @@ import type { RecordId } from '../records/teleconsult';
 import { EndpointService } from './endpoint.service';
 import { recordOf } from './form';
 import { OpenPopUp, PopUps } from './pop-ups.service';
+import { ShareSheet } from './share-sheet.service';
 
 export interface ProfileEntry {
   /** The tab: 0 the first, 1 to book. */
@@ -19,11 +20,18 @@ export class DoctorProfiles {
   private readonly auth = inject(EndpointService);
   private readonly navigation = inject(NavController);
   private readonly popUps = inject(PopUps);
+  private readonly sheet = inject(ShareSheet);
 
   /** A doctor's public record; null when there is no such doctor. */
   async read(id: RecordId): Promise<DoctorDetailsRecord | null> {
     const doctor = recordOf<DoctorDetailsRecord>(await this.auth.send('doctorDetails/', { id }));
     return doctor?.id ? doctor : null;
+  }
+
+  /** Hands his name, place and phone numbers to somebody, with the address of his page. */
+  share({ name, speciality, location, phones, url }: DoctorDetailsRecord): Promise<void> {
+    const numbers = (phones ?? []).map((phone) => `${phone} `).join('');
+    return this.sheet.share({ text: [name, speciality, location ?? '', numbers].join('\n'), url });
   }
 
   /** As a page of its own; with `routing` its way back leads to the home. */

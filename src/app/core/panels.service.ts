@@ -7,7 +7,7 @@ import type { PatientRdvRecord } from '../records/patient-rdv';
 import type { PharmaceuticalRecord } from '../records/pharmaceutical';
 import type { PharmacyHost } from '../records/pharmacy';
 import type { DoctorQuestionRecord, QuestionRecord } from '../records/question';
-import type { TeleconsultListItem } from '../records/teleconsult';
+import type { RecordId, TeleconsultListItem, TeleconsultPatient } from '../records/teleconsult';
 import type { BalanceRecord, TransactionRecord } from '../records/wallet';
 import { picturedArticles } from './articles';
 import { EndpointService } from './endpoint.service';
@@ -100,7 +100,7 @@ export class Panels {
   }
 
   /** The search; for pharmacies their finder does what is tapped. */
-  search(from: 'medicament' | 'pharmacie', parent?: PharmacyHost) {
+  search(from: 'doctor' | 'medicament' | 'pharmacie', parent?: PharmacyHost) {
     return this.popUps.modal(() => import('../search/searching/searching.component').then((m) => m.SearchingComponent), { from, parent });
   }
 
@@ -155,7 +155,17 @@ export class Panels {
     return this.popUps.modal(() => import('../teleconsultation/user-telemed-detail-rdv/user-telemed-detail-rdv.component').then((m) => m.UserTelemedDetailRdvComponent), { rdv });
   }
 
-  /** The doctor's profile editor on one of its tabs, counted from 0: 4 his hours, 5 his teleconsultations. `change`: something was saved. */
+  /** The doctor's file of a teleconsultation: the patient's answers, both sides' documents and private notes. */
+  patientFile(id: RecordId) {
+    return this.popUps.modal(() => import('../teleconsultation/telemed-fiche-patient/telemed-fiche-patient.component').then((m) => m.TelemedFichePatientComponent), { id });
+  }
+
+  /** The doctor sends documents with a teleconsultation; closes with those that were sent. */
+  sendDocuments(id: RecordId, patient: Pick<TeleconsultPatient, 'id_login'>) {
+    return this.popUps.modal(() => import('../teleconsultation/doctor-send-ordonnance/doctor-send-ordonnance.component').then((m) => m.DoctorSendOrdonnanceComponent), { id, patient });
+  }
+
+  /** The doctor's profile editor, on its first tab or another one, counted from 0: 4 his hours, 5 his teleconsultations. `change`: something was saved. */
   profileEditor(configRoute = 0) {
     return this.popUps.modal(() => import('../practice/new-profil/new-profil.page').then((m) => m.NewProfilPage), { configRoute });
   }
@@ -165,9 +175,49 @@ export class Panels {
     await this.device.set('receive_call', this.auth.medecinData()?.has_call !== 0);
   }
 
+  /** A secretary's own page. */
+  secretarySpace() {
+    return this.popUps.modal(() => import('../phone-line/secretary-setting/secretary-setting.component').then((m) => m.SecretarySettingComponent));
+  }
+
   /** A patient calls on the phone line. */
   phoneCall({ data }: PhoneLineCall) {
     return this.soon('Appel', data.from.name);
+  }
+
+  /** The doctor changes his password. */
+  changePassword() {
+    return this.popUps.modal(() => import('../account/setpwd/setpwd.component').then((m) => m.SetpwdComponent));
+  }
+
+  /** Puts a lock with a code over the doctor's dashboard (true), or takes it away. */
+  accessCode(activate: boolean) {
+    return this.popUps.modal(() => import('../account/security-code/security-code.component').then((m) => m.SecurityCodeComponent), { activate, from: 1 });
+  }
+
+  /** A report to the platform's technical support. */
+  technicalHelp() {
+    return this.popUps.modal(() => import('../shell/staff-technique/staff-technique.page').then((m) => m.StaffTechniquePage), { path: '/parametre' });
+  }
+
+  /** What the doctor can do for those who follow him. */
+  followService() {
+    return this.soon('Vantulink');
+  }
+
+  /** The code by which patients follow the doctor. */
+  followCode() {
+    return this.soon('VantuLink QR');
+  }
+
+  /** Calls that the practice's answering feature took. */
+  answeringCalls() {
+    return this.soon('Répondeur');
+  }
+
+  /** Whether the doctor takes calls inside the app, and who answers them. */
+  phoneLineSettings() {
+    return this.soon('VantuPhone (Bêta)');
   }
 
   game(_kind: 'slot' | 'wheel') {

@@ -52,6 +52,16 @@ export class SocialSignIn {
     return { email: result.profile.email ?? '', accessToken: result.accessToken.token };
   }
 
+  /** Takes the Google account away from the app. Only a phone that can find it without asking does so. */
+  async leaveGoogle(): Promise<void> {
+    // The simulated phone remembers none.
+    if (this.platform.kind !== 'phone') return void (await this.simulated());
+    const { SocialLogin } = await import('@capgo/capacitor-social-login');
+    await SocialLogin.initialize({ google: { webClientId: environment.googleClientId } });
+    await SocialLogin.login({ provider: 'google', options: { style: 'bottom', filterByAuthorizedAccounts: true, autoSelectEnabled: true } });
+    await SocialLogin.logout({ provider: 'google' });
+  }
+
   private async simulated() {
     const simulated = await simulation();
     if (!simulated) throw new Error('Sign-in with another account needs the phone');

@@ -26,6 +26,13 @@ export class Sounds {
     };
   }
 
+  /** Plays once, from now on; it can pause, go on and, at its end, begin again. */
+  ring(path: string): { play(): void; pause(): void } {
+    const sound = new Audio(path);
+    start(sound);
+    return { play: () => start(sound), pause: () => sound.pause() };
+  }
+
   /** Plays a recording once, and tells when it is over or can't be played. Returns the way to stop it. */
   once(address: string, over: () => void): () => void {
     const sound = new Audio(address);

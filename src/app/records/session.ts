@@ -40,7 +40,7 @@ export interface AccountRecord {
   /** 1: his hours of the month of fasting are in force. */
   is_ramadan?: number;
   /** A doctor's. */
-  speciality?: { title?: string } | null;
+  speciality?: { id_speciality?: string; title?: string } | null;
   /** "1": the doctor answers patients' questions. */
   is_mreply?: string | null;
   /** A doctor's country. */

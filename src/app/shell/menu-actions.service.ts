@@ -1,26 +1,24 @@
 import { inject, Service } from '@angular/core';
 import { MenuController } from '@ionic/angular/menu-controller';
 import { NavController } from '@ionic/angular/nav-controller';
-import { EndpointService } from '../core/endpoint.service';
 import { FirstScreen } from '../core/first-screen.service';
+import { LogOut } from '../core/log-out.service';
 import { FollowedDoctors } from '../follow/followed-doctors.service';
 import { Panels } from '../core/panels.service';
 import { PopUps } from '../core/pop-ups.service';
-import { underWay } from '../core/under-way';
 
 const dashboardParts = ['/inbox', '/questions', '/statistique', '/doctor-dash', '/parametre'];
 
 /** What the entries of the side menus do. */
 @Service()
 export class MenuActions {
-  private readonly auth = inject(EndpointService);
   private readonly firstScreen = inject(FirstScreen);
   private readonly follows = inject(FollowedDoctors);
   private readonly menus = inject(MenuController);
   private readonly navigation = inject(NavController);
   private readonly panels = inject(Panels);
   private readonly popUps = inject(PopUps);
-  private readonly leaving = underWay();
+  private readonly session = inject(LogOut);
 
   close(): void {
     void this.menus.close();
@@ -40,12 +38,8 @@ export class MenuActions {
     else await this.navigation.navigateForward(path);
   }
 
-  async LogOut(): Promise<void> {
-    await this.leaving.run(async () => {
-      await this.menus.close();
-      await this.menus.enable(false, 'principal');
-      await this.auth.logout();
-    });
+  LogOut(): Promise<void> {
+    return this.session.run();
   }
 
   /** The doctors whom the patient follows. */

@@ -10,7 +10,7 @@ import { eventLabel } from './event-label';
   template: `@if (appEventBlock().telemed) { <i class="camera" [class.unpaid]="appEventBlock().payed !== 1"></i> } @else if (appEventBlock().online) { <i class="logo"></i> }`,
   styleUrls: ['../event-look.css', './marks.css'],
   styles: `
-    :host { display: grid; place-items: center; inline-size: 100%; block-size: 2.1875rem; padding: 0; border: solid var(--stripe, var(--vantu-line)); border-width: 0 0 0 8px; border-radius: 3px; background: var(--behind, var(--vantu-page)); cursor: pointer }
+    :host { display: grid; place-items: center; flex: 1; inline-size: 100%; min-block-size: 0; padding: 0; border: solid var(--stripe, var(--vantu-line)); border-width: 0 0 0 8px; border-radius: 3px; background: var(--behind, var(--vantu-page)); cursor: pointer }
     i { inline-size: 16px; block-size: 16px }
     :host(:focus-visible) { outline-offset: -3px }
   `,

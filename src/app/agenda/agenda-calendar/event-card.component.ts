@@ -4,7 +4,7 @@ import type { AgendaEvent } from '../../records/agenda';
 import { AgendaWorkerService } from '../agenda-worker.service';
 import { eventLook } from '../event-look';
 import { PracticeHours } from '../practice-hours.service';
-import { eventLabel } from './event-label';
+import { eventDetails } from './event-label';
 
 /** An appointment of the day view. */
 @Component({
@@ -12,6 +12,7 @@ import { eventLabel } from './event-label';
   template: `
     @let event = appEventCard();
     <strong dir="auto">{{ event.name }}</strong>
+    <span class="unseen">, {{ details() }}</span>
     <span class="marks">
       @if (isTodaybetween()) { <span class="new">Nouveau</span> }
       @if (event.online) { <i class="logo"></i> }
@@ -23,7 +24,7 @@ import { eventLabel } from './event-label';
     </span>
   `,
   styleUrls: ['../event-look.css', './marks.css', './event-card.component.css'],
-  host: { type: 'button', '[class]': 'look()', '[attr.aria-label]': 'label()' },
+  host: { type: 'button', '[class]': 'look()' },
 })
 export class EventCardComponent {
   private readonly practice = inject(PracticeHours);
@@ -31,7 +32,8 @@ export class EventCardComponent {
   readonly appEventCard = input.required<AgendaEvent>();
   protected readonly clockTime = clockTime;
   protected readonly look = computed(() => eventLook(this.appEventCard(), null, this.worker.loadedAt()));
-  protected readonly label = computed(() => eventLabel(this.appEventCard()));
+  /** Its time and status, which others see. */
+  protected readonly details = computed(() => eventDetails(this.appEventCard()));
 
   /** Booked today. */
   protected readonly isTodaybetween = computed(() => isoDate(this.appEventCard().date_insert) === isoDate(this.worker.loadedAt()));

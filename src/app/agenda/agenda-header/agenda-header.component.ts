@@ -17,7 +17,7 @@ import { AgendaWorkerService } from '../agenda-worker.service';
         </button>
       </div>
     }
-    @if (notice.notice(); as news) {
+    @if (notice.NotifConfig(); as news) {
       <button type="button" class="plain notice" animate.enter="fadeIn" animate.leave="fadeOut" (click)="notice.RedirectNotification()">
         <ion-icon [icon]="icons.notificationsOutline" /> <span role="status">{{ news.details }}</span>
       </button>

@@ -69,8 +69,8 @@ export class AgendaCommands {
     if (command.action === 'refresh') return this.worker.getAllEventInit();
     this.led.update((count) => count + 1);
     switch (command.action) {
-      case 'trash': return this.display.showList({ defaultmode: 'Supprimé' });
-      case 'search': return this.display.showList({ patient: command.patient });
+      case 'trash': return this.display.ModeListShow({ defaultmode: 'Supprimé' });
+      case 'search': return this.display.ModeListShow({ patient: command.patient });
       case 'NotificatiosListner': return this.notice.NotificatiosListner(command.params);
       case 'multiActionFab': return this.create(command.type);
     }

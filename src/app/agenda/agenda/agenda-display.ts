@@ -5,8 +5,6 @@ import type { AgendaMode } from '../../records/bus';
 import { realStart } from '../agenda-events';
 import { AgendaRange, AgendaWorkerService } from '../agenda-worker.service';
 import { daysOfPatient } from '../day-filters';
-import { PracticeHours } from '../practice-hours.service';
-import { gridHours } from '../working-hours';
 
 export type CalendarMode = 'month' | 'week' | 'day';
 
@@ -15,7 +13,6 @@ const views: Partial<Record<AgendaMode, CalendarMode>> = { Jour: 'day', Semaines
 /** What the agenda shows: the calendar in one of its views around one date, or the planning list in its place. */
 @Service({ autoProvided: false })
 export class AgendaDisplay {
-  private readonly practice = inject(PracticeHours);
   private readonly worker = inject(AgendaWorkerService);
 
   readonly mode = signal<CalendarMode>('month');
@@ -27,8 +24,8 @@ export class AgendaDisplay {
   /** The doctor has scrolled down. */
   readonly pulse = signal(false);
 
-  /** The planning list's filter at its start. */
-  readonly defaultmode = signal<'Tous' | 'Supprimé'>('Tous');
+  /** The planning list's filter at its start. Each value begins the list anew. */
+  readonly planning = signal<{ defaultmode: 'Tous' | 'Supprimé' }>({ defaultmode: 'Tous' });
   /** Whose appointments the planning list shows alone. */
   readonly patient = signal<Pick<PatientRecord, 'name' | 'phone'> | null>(null);
   readonly EventsDataFilter = computed(() => {
@@ -42,15 +39,13 @@ export class AgendaDisplay {
     const range = this.range();
     return range ? this.worker.eventSource().filter((event) => realStart(event) >= range.startTime && realStart(event) < range.endTime) : [];
   });
-  /** The first and the last hour of the calendar. */
-  readonly gridHours = computed(() => gridHours(this.practice.hours(), this.practice.hours().allDay ? [] : this.shown()), { equal: (a, b) => a.startHour === b.startHour && a.endHour === b.endHour });
   /** There are appointments further down than a screen reaches. */
   readonly ShowScroll = computed(() => this.shown().some(({ startTime }) => startTime.getHours() > 15));
 
   /** The view that is on show already comes back to today. */
   setMode(mode: AgendaMode): void {
     const view = views[mode];
-    if (mode === 'Planning') this.showList();
+    if (mode === 'Planning') this.ModeListShow();
     if (!view) return;
     this.listMode.set(false);
     this.pulse.set(false);
@@ -60,9 +55,10 @@ export class AgendaDisplay {
   }
 
   /** The planning list: of everybody, of one patient, or what was deleted. */
-  showList({ patient = null, defaultmode = 'Tous' }: { patient?: Pick<PatientRecord, 'name' | 'phone'> | null; defaultmode?: 'Tous' | 'Supprimé' } = {}): void {
+  ModeListShow({ patient = null, defaultmode = 'Tous' }: { patient?: Pick<PatientRecord, 'name' | 'phone'> | null; defaultmode?: 'Tous' | 'Supprimé' } = {}): void {
     this.patient.set(patient);
-    this.defaultmode.set(defaultmode);
+    this.planning.set({ defaultmode });
+    this.pulse.set(false);
     this.listMode.set(true);
   }
 

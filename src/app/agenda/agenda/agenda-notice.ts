@@ -14,7 +14,7 @@ export class AgendaNotice {
   private readonly taps = inject(AgendaTaps);
   private readonly worker = inject(AgendaWorkerService);
 
-  readonly notice = signal<{ id: string; details: string } | null>(null);
+  readonly NotifConfig = signal<{ id: string; details: string } | null>(null);
 
   /** A push for this practice. Who tapped it among the phone's notices is led to the day, or into the appointment (`open`). */
   async NotificatiosListner({ mode, data }: { mode?: string | null; data?: string | null }): Promise<void> {
@@ -22,7 +22,7 @@ export class AgendaNotice {
     if (!detail) return;
     const id = String(detail.id ?? '');
     const date = dayjs(String(detail.date), 'DD-MM-YYYY HH:mm', true);
-    this.notice.set({ id, details: date.isValid() ? `Nouveau rendez-vous pour le ${String(detail.date)}` : 'Nouveau rendez-vous' });
+    this.NotifConfig.set({ id, details: date.isValid() ? `Nouveau rendez-vous pour le ${String(detail.date)}` : 'Nouveau rendez-vous' });
     const tapped = mode === 'background';
     if (tapped && !detail.open && date.isValid()) this.display.showDay(date.toDate());
     void this.notifications.load();
@@ -31,8 +31,8 @@ export class AgendaNotice {
   }
 
   async RedirectNotification(): Promise<void> {
-    const notice = this.notice();
-    this.notice.set(null);
+    const notice = this.NotifConfig();
+    this.NotifConfig.set(null);
     if (notice) await this.open(notice.id);
   }
 

@@ -59,10 +59,10 @@ it('a view that is on show already comes back to today; the deleted appointments
   expect(display.currentDate()).toEqual(new Date(2027, 1, 28));
   display.setMode('Jour');
   expect(display.currentDate().toDateString()).toBe(new Date(2026, 11, 15).toDateString());
-  display.showList({ defaultmode: 'Supprimé' });
+  display.ModeListShow({ defaultmode: 'Supprimé' });
   display.setMode('Mois');
   display.setMode('Planning');
-  expect([display.mode(), display.defaultmode()]).toEqual(['month', 'Tous']);
+  expect([display.mode(), display.planning().defaultmode]).toEqual(['month', 'Tous']);
 });
 
 it.each([
@@ -74,7 +74,7 @@ it.each([
   const { notice, display } = (await setUp()).open();
   void notice.NotificatiosListner({ mode: 'background', data });
   await settled();
-  expect([notice.notice()?.details, display.currentDate().toDateString()]).toEqual([details, new Date(year, month, day).toDateString()]);
+  expect([notice.NotifConfig()?.details, display.currentDate().toDateString()]).toEqual([details, new Date(year, month, day).toDateString()]);
 });
 
 it('a push that opens its appointment waits for it', async () => {

@@ -21,6 +21,7 @@ import { HomeShortcuts } from '../home-shortcuts.service';
 import { texts } from '../../core/language.service';
 import { MagazineCategories } from '../../core/magazine-categories.service';
 import { StoreService } from '../../core/store.service';
+import { VersionCheck } from '../../core/version-check.service';
 import { AskCardComponent } from './ask-card.component';
 import { FollowAnswersComponent } from './follow-answers.component';
 import { FollowedArticleComponent } from './followed-article.component';
@@ -57,7 +58,8 @@ export class UserDashbordPage implements ViewWillEnter, ViewDidEnter {
   private readonly feed = inject(FollowsFeed);
   private readonly menus = inject(MenuController);
   private readonly navigation = inject(NavController);
-  protected readonly duties = inject(HomeDuties);
+  private readonly duties = inject(HomeDuties);
+  protected readonly version = inject(VersionCheck);
   protected readonly shortcuts = inject(HomeShortcuts);
   private readonly content = viewChild.required(IonContent);
 
@@ -97,7 +99,7 @@ export class UserDashbordPage implements ViewWillEnter, ViewDidEnter {
     void this.showRest();
     void this.menus.enable(true, 'principal');
     if (this.patient()) void this.account.load();
-    void this.duties.getVersion();
+    void this.version.getVersion();
   }
 
   protected doRefresh(refresher: IonRefresher): void {

@@ -1,5 +1,5 @@
 import { Component, computed, inject, signal, viewChild } from '@angular/core';
-import type { ViewDidEnter, ViewWillLeave } from '@ionic/angular/common';
+import type { ViewDidEnter } from '@ionic/angular/common';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonIcon } from '@ionic/angular/ion-icon';
 import { NavController } from '@ionic/angular/nav-controller';
@@ -14,14 +14,15 @@ import { LanguageService, texts } from '../../core/language.service';
 import { underWay } from '../../core/under-way';
 import { AppStore } from '../../device/app-store';
 import { PhonePlatform } from '../../device/platform';
+import { FoldSectionComponent } from '../../ui/fold-section/fold-section.component';
+import { FoldSections } from '../../ui/fold-section/fold-sections';
+import { LegalTextsComponent } from '../../ui/legal-texts/legal-texts.component';
 import { LoadFailedComponent } from '../../ui/load-failed/load-failed.component';
 import { MenuRowComponent } from '../../ui/menu-row/menu-row.component';
 import { PageHeaderComponent } from '../../ui/page-header/page-header.component';
 import { SkeletonListComponent } from '../../ui/skeleton-list/skeleton-list.component';
-import { LegalTextsComponent } from './legal-texts.component';
 import { PasswordChangeComponent } from './password-change.component';
 import { PersonalDataComponent } from './personal-data.component';
-import { ProfileSectionComponent } from './profile-section.component';
 import { ProfileSettingsComponent } from './profile-settings.component';
 
 type SectionId = 'perData' | 'param' | 'setpwd' | 'mentionAct';
@@ -30,20 +31,19 @@ type SectionId = 'perData' | 'param' | 'setpwd' | 'mentionAct';
 @Component({
   selector: 'app-user-profil',
   imports: [
-    IonContent, IonIcon, LegalTextsComponent, LoadFailedComponent, MenuRowComponent, PageHeaderComponent, PasswordChangeComponent, PersonalDataComponent,
-    ProfileSectionComponent, ProfileSettingsComponent, SkeletonListComponent,
+    FoldSectionComponent, IonContent, IonIcon, LegalTextsComponent, LoadFailedComponent, MenuRowComponent, PageHeaderComponent, PasswordChangeComponent,
+    PersonalDataComponent, ProfileSettingsComponent, SkeletonListComponent,
   ],
   templateUrl: './user-profil.page.html',
   styleUrl: './user-profil.page.css',
 })
-export class UserProfilPage implements ViewDidEnter, ViewWillLeave {
+export class UserProfilPage implements ViewDidEnter {
   private readonly account = inject(Account);
   private readonly appStore = inject(AppStore);
   private readonly auth = inject(EndpointService);
   private readonly firstScreen = inject(FirstScreen);
   private readonly navigation = inject(NavController);
   private readonly content = viewChild.required(IonContent);
-  private scrolling?: ReturnType<typeof setTimeout>;
 
   protected readonly texts = texts('user-profil');
   protected readonly arabic = inject(LanguageService).arabic;
@@ -66,7 +66,7 @@ export class UserProfilPage implements ViewDidEnter, ViewWillLeave {
   protected readonly age = computed(() => ageOf(this.patient()?.birthdate));
   protected readonly failed = signal(false);
   protected readonly version = signal('0.0.0');
-  protected readonly open = signal<SectionId | null>(null);
+  protected readonly sections = new FoldSections<SectionId>(this.content);
   protected readonly leaving = underWay();
 
   constructor() {
@@ -78,28 +78,10 @@ export class UserProfilPage implements ViewDidEnter, ViewWillLeave {
     else void this.load();
   }
 
-  ionViewWillLeave(): void {
-    clearTimeout(this.scrolling);
-  }
-
   protected async load(): Promise<void> {
     this.failed.set(false);
     if (!this.patient()) await this.account.load();
     this.failed.set(!this.patient());
-  }
-
-  /** Opens a section, with the others closed, or closes it; then the page's end comes into view. */
-  protected fold(id: SectionId, title: HTMLElement): void {
-    this.open.update((open) => (open === id ? null : id));
-    clearTimeout(this.scrolling);
-    this.scrolling = setTimeout(() => void this.showEnd(title), 200);
-  }
-
-  /** Not so far that the section's title would leave the screen. */
-  private async showEnd(title: HTMLElement): Promise<void> {
-    const page = await this.content().getScrollElement();
-    const toTitle = title.getBoundingClientRect().top - page.getBoundingClientRect().top;
-    await this.content().scrollToPoint(0, Math.min(page.scrollHeight - page.clientHeight, page.scrollTop + toTitle), 300);
   }
 
   protected back(): void {

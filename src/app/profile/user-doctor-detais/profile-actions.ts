@@ -3,12 +3,12 @@ import { NavController } from '@ionic/angular/nav-controller';
 import { DeviceStore } from '../../device/store';
 import type { DoctorDetailsRecord } from '../../records/doctor-details';
 import { DirectionsService } from '../../doctors/directions.service';
+import { DoctorProfiles } from '../../core/doctor-profiles.service';
 import { EndpointService } from '../../core/endpoint.service';
 import { listOf } from '../../core/form';
 import { LanguageService } from '../../core/language.service';
 import { Panels } from '../../core/panels.service';
 import { PopUp, PopUps } from '../../core/pop-ups.service';
-import { ShareSheet } from '../../core/share-sheet.service';
 import { StoreService } from '../../core/store.service';
 import { VantuLinkService } from '../../follow/vantu-link.service';
 import { photosOf } from './profile';
@@ -24,7 +24,7 @@ export class ProfileActions {
   private readonly panels = inject(Panels);
   private readonly popUp = inject(PopUp, { optional: true });
   private readonly popUps = inject(PopUps);
-  private readonly sharing = inject(ShareSheet);
+  private readonly profiles = inject(DoctorProfiles);
   private readonly vantuLink = inject(VantuLinkService);
   private readonly doctor: Signal<DoctorDetailsRecord | null>;
 
@@ -70,9 +70,7 @@ export class ProfileActions {
 
   shareProfil(): void {
     const doctor = this.doctor();
-    if (!doctor) return;
-    const phones = (doctor.phones ?? []).map((phone) => `${phone} `).join('');
-    void this.sharing.share({ text: [doctor.name, doctor.speciality, doctor.location ?? '', phones].join('\n'), url: doctor.url });
+    if (doctor) void this.profiles.share(doctor);
   }
 
   /** The chat with the doctor; a visitor signs in first and comes back to it. */

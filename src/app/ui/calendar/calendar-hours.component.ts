@@ -1,16 +1,21 @@
 import { NgTemplateOutlet } from '@angular/common';
-import { afterNextRender, afterRenderEffect, Component, computed, ElementRef, inject, input } from '@angular/core';
+import { afterNextRender, afterRenderEffect, Component, computed, effect, ElementRef, inject, input } from '@angular/core';
 import { clockTime } from '../../core/dates';
 import type { CalendarHost } from './calendar';
-import { daysShown, sameDay } from './calendar-days';
-import { columnPieces, placeOf, rowOf, sideBySide, slotTimes } from './hour-grid';
+import { daysShown } from './calendar-days';
+import { CalendarColumnComponent } from './calendar-column.component';
+import { grownHours, placeOf, rowOf, sideBySide, slotHeights, slotTimes } from './hour-grid';
+import { piecemeal } from './piecemeal';
+
+/** So many entries of a day are drawn in one frame. */
+const together = 6;
 
 /** A week or a day: its hours from top to bottom, or its days alone where they have no times. */
 @Component({
   selector: 'app-calendar-hours',
-  imports: [NgTemplateOutlet],
+  imports: [CalendarColumnComponent, NgTemplateOutlet],
   templateUrl: './calendar-hours.component.html',
-  styleUrl: './calendar-hours.component.css',
+  styleUrls: ['./calendar-cells.css', './calendar-hours.component.css'],
   host: { '[class.week]': 'week()' },
 })
 export class CalendarHoursComponent<T> {
@@ -23,26 +28,27 @@ export class CalendarHoursComponent<T> {
   readonly shown = input(false);
 
   protected readonly clockTime = clockTime;
-  protected readonly sameDay = sameDay;
   protected readonly days = computed(() => {
     const calendar = this.calendar();
     const disabled = calendar.dayDisabled();
     return daysShown(this.week() ? 'week' : 'day', this.first()).map((date) => ({ date, entries: calendar.entriesOn(date), disabled: disabled(date) }));
   });
-  private readonly hours = computed(() => {
+  protected readonly hours = computed(() => {
     const calendar = this.calendar();
-    return { startHour: calendar.startHour(), endHour: calendar.endHour(), slot: calendar.slot() };
-  });
+    const entries = calendar.withoutHours() ? [] : this.days().flatMap((day) => day.entries);
+    return grownHours({ startHour: calendar.startHour(), endHour: calendar.endHour(), slot: calendar.slot() }, entries);
+  }, { equal: (one, other) => one.startHour === other.startHour && one.endHour === other.endHour && one.slot === other.slot });
   protected readonly times = computed(() => slotTimes(this.first(), this.hours()));
-  protected readonly columns = computed(() => {
-    const disabled = this.calendar().slotDisabled();
-    // In the day view free slots lie below the entries, which stand at their own times.
-    return this.days().map(({ date, entries }) => columnPieces(date, this.week() ? entries : [], this.hours(), disabled));
-  });
-  protected readonly placed = computed(() => {
+  protected readonly rows = computed(() => slotHeights(this.week() ? this.days() : [], this.hours(), this.calendar().rowsFor()).map((rows) => `calc(${rows} * var(--row))`).join(' '));
+
+  private readonly allPlaced = computed(() => {
     const [day] = this.days();
     return this.week() || !day ? [] : sideBySide(day.entries, this.hours().slot).map((one) => ({ ...one, ...placeOf(one.entry, this.hours()) }));
   });
+  private readonly total = computed(() => this.days().length + Math.ceil(this.allPlaced().length / together));
+  private readonly drawn = piecemeal(() => this.shown() || this.calendar().ready(), this.total);
+  protected readonly columns = computed(() => this.days().slice(0, this.drawn()));
+  protected readonly placed = computed(() => this.allPlaced().slice(0, Math.max(0, this.drawn() - 1) * together));
 
   /** The slot in which the first entry begins, whatever its day. */
   private readonly firstRow = computed(() => {
@@ -53,13 +59,15 @@ export class CalendarHoursComponent<T> {
   private top = 0;
 
   constructor() {
+    effect(() => this.shown() && this.calendar().ready.set(this.drawn() >= this.total()));
     // The first entry is in view before the slide is; later loads leave the place to the reader.
     afterRenderEffect(() => {
       const row = this.firstRow();
       if (row === null || this.found) return;
       this.found = true;
       const [label, heads] = [this.host.querySelectorAll<HTMLElement>('.time')[row], this.host.querySelector<HTMLElement>('.heads')];
-      this.host.scrollTop = this.top = Math.max(0, (label?.offsetTop ?? 0) - (heads?.offsetHeight ?? 0));
+      this.host.scrollTop = (label?.offsetTop ?? 0) - (heads?.offsetHeight ?? 0);
+      this.top = this.host.scrollTop;
       this.tell();
     });
     afterRenderEffect(() => this.shown() && this.tell());
@@ -71,7 +79,7 @@ export class CalendarHoursComponent<T> {
   }
 
   private tell(): void {
-    if (this.shown()) this.calendar().atTop.set(this.host.scrollTop <= 0);
+    if (this.shown()) this.calendar().atTop.set(this.top <= 0);
   }
 
   private follow(): void {

@@ -33,6 +33,7 @@ export class CalendarComponent<T> implements CalendarHost<T> {
   readonly withoutHours = input(false);
   readonly dayDisabled = input<(day: Date) => boolean>(() => false);
   readonly slotDisabled = input<(time: Date) => boolean>(() => false);
+  readonly rowsFor = input<(entries: number) => number>(() => 1);
   readonly slotName = input<(time: Date) => string>(String);
   readonly corner = input('');
 
@@ -45,6 +46,7 @@ export class CalendarComponent<T> implements CalendarHost<T> {
   /** The reader scrolls down, or up again. */
   readonly scrolledDown = output<boolean>();
   readonly atTop = signal(true);
+  readonly ready = signal(false);
 
   private readonly index = computed(() => indexByDay(this.entries()));
   private readonly period = computed(() => periodOf(this.mode(), this.currentDate()), { equal: (a, b) => a.getTime() === b.getTime() });
@@ -57,14 +59,27 @@ export class CalendarComponent<T> implements CalendarHost<T> {
     },
   });
   protected readonly place = computed(() => before + periodsBetween(this.mode(), this.origin().period, this.period()));
-  /** The neighbours are there while a finger slides. */
-  protected readonly slides = computed(() => [-1, 0, 1].map((offset) => ({ place: this.place() + offset, first: periodOf(this.mode(), this.period(), offset), shown: offset === 0 })));
+  /** The neighbours are there while a finger slides. Who stays keeps his date, or he would be drawn anew. */
+  protected readonly slides = linkedSignal<{ mode: CalendarMode; place: number; period: Date }, { place: number; first: Date; shown: boolean }[]>({
+    source: () => ({ mode: this.mode(), place: this.place(), period: this.period() }),
+    computation: ({ mode, place, period }, previous) => [-1, 0, 1].map((offset) => {
+      const first = periodOf(mode, period, offset);
+      return { place: place + offset, first: previous?.value.find((one) => one.first.getTime() === first.getTime())?.first ?? first, shown: !offset };
+    }),
+  });
+  /** The slide that can be used: it changes a frame later, since the page then looks at all of it again. */
+  protected readonly awake = linkedSignal<number, number>({ source: this.place, computation: (place, earlier) => earlier?.value ?? place });
   protected readonly weekdays = daysShown('week', new Date()).map(weekdayLetter);
 
   private readonly track = viewChild.required(SlideTrackDirective);
   private readonly hourViews = viewChildren(CalendarHoursComponent);
 
   constructor() {
+    effect((onCleanup) => {
+      const place = this.place();
+      const frame = requestAnimationFrame(() => this.awake.set(place));
+      onCleanup(() => cancelAnimationFrame(frame));
+    });
     effect(() => {
       const range = rangeShown(this.mode(), this.period());
       untracked(() => this.rangeChanged.emit(range));

@@ -70,10 +70,14 @@ export interface CalendarHost<T> {
   withoutHours(): boolean;
   dayDisabled(): (day: Date) => boolean;
   slotDisabled(): (time: Date) => boolean;
+  /** How many rows of the week a time takes at which so many things begin. */
+  rowsFor(): (entries: number) => number;
   /** What a screen reader calls a free slot. */
   slotName(): (time: Date) => string;
   /** Stands over the hours. */
   corner(): string;
+  /** The slide in view is drawn to its end: its neighbours follow. */
+  readonly ready: WritableSignal<boolean>;
   /** The view can't be scrolled further up. */
   readonly atTop: WritableSignal<boolean>;
   /** The reader scrolls down, or up again. */

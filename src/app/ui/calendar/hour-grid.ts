@@ -1,4 +1,4 @@
-import type { CalendarEntry, PlacedEntry, TimeCell } from './calendar';
+import type { CalendarDay, CalendarEntry, PlacedEntry, TimeCell } from './calendar';
 
 export interface Hours {
   startHour: number;
@@ -8,6 +8,21 @@ export interface Hours {
 }
 
 const minuteOf = (date: Date) => date.getHours() * 60 + date.getMinutes();
+
+/** The hours that a view needs: by whole slots more where something lies outside. */
+export function grownHours({ startHour, endHour, slot }: Hours, entries: readonly CalendarEntry<unknown>[]): Hours {
+  let [from, to] = [startHour * 60, endHour * 60];
+  for (const { start, end } of entries) {
+    from = Math.min(from, minuteOf(start));
+    to = Math.max(to, minuteOf(start) + (end.getTime() - start.getTime()) / 60_000);
+  }
+  const grown = (minutes: number) => Math.ceil(minutes / slot) * slot;
+  return {
+    startHour: Math.max(0, startHour * 60 - grown(startHour * 60 - from)) / 60,
+    endHour: Math.min(24 * 60, endHour * 60 + grown(to - endHour * 60)) / 60,
+    slot,
+  };
+}
 
 const rowsOf = ({ startHour, endHour, slot }: Hours) => Math.max(1, Math.ceil(((endHour - startHour) * 60) / slot));
 
@@ -33,8 +48,8 @@ export interface ColumnPiece<T> extends TimeCell<T> {
  * A day's column in the week: each free slot, each time at which something begins, and the closed time in one piece.
  * Something long covers the slots after it until the next one begins.
  */
-export function columnPieces<T>(day: Date, entries: readonly CalendarEntry<T>[], hours: Hours, disabled: (time: Date) => boolean): ColumnPiece<T>[] {
-  const times = slotTimes(day, hours);
+export function columnPieces<T>({ date, entries }: CalendarDay<T>, hours: Hours, disabled: (time: Date) => boolean): ColumnPiece<T>[] {
+  const times = slotTimes(date, hours);
   const begins = new Map<number, CalendarEntry<T>[]>();
   for (const entry of entries) {
     const row = rowOf(entry, hours);
@@ -46,7 +61,7 @@ export function columnPieces<T>(day: Date, entries: readonly CalendarEntry<T>[],
     const here = begins.get(row);
     const before = pieces[pieces.length - 1];
     if (here) {
-      covered = row + Math.max(...here.map(({ start, end }) => Math.ceil((end.getTime() - start.getTime()) / 60_000 / hours.slot)));
+      covered = Math.max(covered, ...here.map(({ end }) => Math.ceil((end.getTime() - time.getTime()) / 60_000 / hours.slot) + row));
       pieces.push({ time, row, rows: 1, entries: here, disabled: false });
     } else if (before && row < covered) {
       before.rows++;
@@ -87,4 +102,15 @@ export function placeOf(entry: CalendarEntry<unknown>, hours: Hours): { top: num
   const { start, end } = entry;
   const top = (minuteOf(start) - hours.startHour * 60) / hours.slot;
   return { top: Math.min(Math.max(0, top), rowsOf(hours) - 1), height: Math.max(1, (end.getTime() - start.getTime()) / 60_000 / hours.slot) };
+}
+
+/** How many rows high each slot of a week is: as high as its fullest day needs. */
+export function slotHeights(days: readonly CalendarDay<unknown>[], hours: Hours, rowsFor: (entries: number) => number): number[] {
+  const heights = Array.from({ length: rowsOf(hours) }, () => 1);
+  for (const { entries } of days) {
+    const begins = heights.map(() => 0);
+    for (const entry of entries) begins[rowOf(entry, hours)]!++;
+    begins.forEach((count, row) => (heights[row] = Math.max(heights[row]!, rowsFor(count))));
+  }
+  return heights;
 }

@@ -14,6 +14,8 @@ export class SlideTrackDirective {
   readonly moved = output<number>();
 
   private width = 0;
+  /** The slide that fills most of the row: reading it off the page would have that laid out at once. */
+  private standing = NaN;
   /** Where taps on the arrows lead while the slides still move. */
   private heading: number | null = null;
 
@@ -21,7 +23,7 @@ export class SlideTrackDirective {
     const listeners = new AbortController();
     const resized = new ResizeObserver(() => this.stand());
     afterRenderEffect(() => {
-      if (this.appSlideTrack() !== this.nearest()) this.stand();
+      if (this.appSlideTrack() !== this.standing) this.stand();
     });
     afterNextRender(() => {
       // Not in the template, where each event would redraw the page.
@@ -45,7 +47,8 @@ export class SlideTrackDirective {
   private stand(): void {
     this.heading = null;
     this.width = this.track.getBoundingClientRect().width;
-    this.scroll(this.appSlideTrack(), 'instant');
+    this.standing = this.appSlideTrack();
+    this.scroll(this.standing, 'instant');
   }
 
   private scroll(place: number, behavior: ScrollBehavior): void {
@@ -53,13 +56,12 @@ export class SlideTrackDirective {
     this.track.scrollTo({ left: forward * place * this.width, behavior });
   }
 
-  private nearest(): number {
-    return Math.round(Math.abs(this.track.scrollLeft) / this.width);
-  }
-
   private follow(): void {
     // A new width moves everything, and a hidden page has none: that is no slide.
     if (this.track.getBoundingClientRect().width !== this.width || !this.width) return;
-    if (this.nearest() !== this.appSlideTrack()) this.moved.emit(this.nearest());
+    const nearest = Math.round(Math.abs(this.track.scrollLeft) / this.width);
+    if (nearest === this.standing) return;
+    this.standing = nearest;
+    this.moved.emit(nearest);
   }
 }

@@ -1,5 +1,6 @@
 import { afterRenderEffect, Component, DestroyRef, ElementRef, inject, input, model } from '@angular/core';
 import { IonIcon } from '@ionic/angular/ion-icon';
+import { TabKeysDirective } from '../tab-keys.directive';
 
 export interface Tab<Id extends string = string> {
   id: Id;
@@ -32,7 +33,7 @@ export interface Tab<Id extends string = string> {
     [aria-selected='true'] { border-color: var(--vantu-accent); color: var(--vantu-accent) }
     button:focus-visible { outline-offset: -3px }
   `,
-  host: { role: 'tablist', '(keydown)': 'move($event)' },
+  hostDirectives: [TabKeysDirective],
 })
 export class TabsComponent<Id extends string> {
   private readonly row = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
@@ -50,18 +51,5 @@ export class TabsComponent<Id extends string> {
     const size = typeof ResizeObserver === 'undefined' ? null : new ResizeObserver(show);
     size?.observe(this.row);
     inject(DestroyRef).onDestroy(() => size?.disconnect());
-  }
-
-  /** The arrow keys go from tab to tab, as screen readers announce it. */
-  protected move(event: KeyboardEvent): void {
-    const rightwards = getComputedStyle(this.row).direction === 'rtl' ? -1 : 1;
-    const step = { ArrowRight: rightwards, ArrowLeft: -rightwards }[event.key];
-    if (!step) return;
-    event.preventDefault();
-    const tabs = this.tabs();
-    const next = tabs.at((tabs.findIndex(({ id }) => id === this.chosen()) + step) % tabs.length);
-    if (!next) return;
-    this.chosen.set(next.id);
-    (this.row.children[tabs.indexOf(next)] as HTMLElement).focus({ preventScroll: true });
   }
 }

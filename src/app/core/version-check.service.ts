@@ -1,0 +1,32 @@
+import { inject, Service, signal } from '@angular/core';
+import { AppStore } from '../device/app-store';
+import { PhonePlatform } from '../device/platform';
+import { EndpointService } from './endpoint.service';
+import { recordOf } from './form';
+
+/** Looks for a new version of the app, and has it installed. */
+@Service()
+export class VersionCheck {
+  private readonly auth = inject(EndpointService);
+  private readonly appStore = inject(AppStore);
+  private readonly platform = inject(PhonePlatform);
+
+  /** The installed version is outdated. */
+  readonly update = signal(false);
+
+  async getVersion(): Promise<void> {
+    if (!this.platform.native) return;
+    try {
+      const version = await this.platform.version();
+      const reply = recordOf<{ version?: unknown }>(await this.auth.send('isversion/', { version, os: 'android' }));
+      this.update.set(reply?.version === 0);
+    } catch {
+      return;
+    }
+    if (this.update()) await this.updateNow();
+  }
+
+  async updateNow(): Promise<void> {
+    await this.appStore.update().catch(() => undefined);
+  }
+}

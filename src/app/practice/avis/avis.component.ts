@@ -1,0 +1,50 @@
+import { Component, inject, signal } from '@angular/core';
+import { IonContent } from '@ionic/angular/ion-content';
+import { IonIcon } from '@ionic/angular/ion-icon';
+import { calendarOutline, chevronDown, chevronForward, timeOutline } from 'ionicons/icons';
+import { clockTime, slashDate } from '../../core/dates';
+import { EndpointService } from '../../core/endpoint.service';
+import { DeviceStore } from '../../device/store';
+import { LoadFailedComponent } from '../../ui/load-failed/load-failed.component';
+import { PageHeaderComponent } from '../../ui/page-header/page-header.component';
+import { SkeletonListComponent } from '../../ui/skeleton-list/skeleton-list.component';
+import { getBG, questions, questions2, Review, reviewsOf } from './survey';
+
+/** What patients said of the booking service after their appointments with the doctor. One of them is always open. */
+@Component({
+  selector: 'app-avis',
+  imports: [IonContent, IonIcon, LoadFailedComponent, PageHeaderComponent, SkeletonListComponent],
+  templateUrl: './avis.component.html',
+  styleUrl: './avis.component.css',
+  host: { dir: 'ltr', lang: 'fr' },
+})
+export class AvisComponent {
+  private readonly auth = inject(EndpointService);
+  private readonly device = inject(DeviceStore);
+
+  protected readonly icons = { calendarOutline, chevronDown, chevronForward, timeOutline };
+  protected readonly questions = questions;
+  protected readonly questions2 = questions2;
+  protected readonly getBG = getBG;
+  protected readonly slashDate = slashDate;
+  protected readonly clockTime = clockTime;
+
+  /** Undefined until they are there. */
+  protected readonly reviews = signal<readonly Review[] | undefined>(undefined);
+  protected readonly failed = signal(false);
+  protected readonly selectedIndex = signal(0);
+
+  constructor() {
+    void this.getAvis();
+  }
+
+  protected async getAvis(): Promise<void> {
+    this.failed.set(false);
+    // The session's id is there before the doctor's record, also for his secretary.
+    const id = this.auth.medecin()?.data.id_doctor;
+    const reply = await this.auth.send('reviews/', { id, jwt: await this.device.get('access_token') }).catch(() => null);
+    const reviews = reviewsOf(reply);
+    if (reviews) this.reviews.set(reviews);
+    else this.failed.set(true);
+  }
+}

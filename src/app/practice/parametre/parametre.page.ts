@@ -1,0 +1,161 @@
+import { Component, computed, DestroyRef, inject, input, OnInit, signal, viewChild } from '@angular/core';
+import { IonContent } from '@ionic/angular/ion-content';
+import { IonIcon } from '@ionic/angular/ion-icon';
+import { IonSpinner } from '@ionic/angular/ion-spinner';
+import { logOutOutline, megaphoneOutline, qrCodeOutline, ribbonOutline, settingsOutline } from 'ionicons/icons';
+import { Account } from '../../core/account.service';
+import { picturedArticles } from '../../core/articles';
+import { DoctorProfiles } from '../../core/doctor-profiles.service';
+import { EndpointService } from '../../core/endpoint.service';
+import { FirstScreen } from '../../core/first-screen.service';
+import { recordOf } from '../../core/form';
+import { LogOut } from '../../core/log-out.service';
+import { Panels } from '../../core/panels.service';
+import { Opening, PopUps } from '../../core/pop-ups.service';
+import { RemoteConfigService } from '../../core/remote-config.service';
+import { StoreService } from '../../core/store.service';
+import { underWay } from '../../core/under-way';
+import { VersionCheck } from '../../core/version-check.service';
+import { PhonePlatform } from '../../device/platform';
+import { SocketGlobalService } from '../../live/socket-global.service';
+import type { PicturedArticle } from '../../records/article';
+import { FallbackPictureDirective } from '../../ui/fallback-picture.directive';
+import { FoldSectionComponent } from '../../ui/fold-section/fold-section.component';
+import { FoldSections } from '../../ui/fold-section/fold-sections';
+import { LegalTextsComponent } from '../../ui/legal-texts/legal-texts.component';
+import { MenuRowComponent } from '../../ui/menu-row/menu-row.component';
+import { PageHeaderComponent } from '../../ui/page-header/page-header.component';
+import { PracticeOptionsComponent } from './practice-options.component';
+import { ShortcutCardComponent } from './shortcut-card.component';
+
+/** Opens another room's screen over this one. */
+type Screen = () => Opening<unknown>;
+
+/** What a card leads to: a screen, or one of the words that a push message may name too. */
+interface Shortcut {
+  name: string;
+  icon: string;
+  page: Screen | 'share' | 'avis';
+}
+
+/** The doctor's menu, for his secretary too: the ways to all that is not on his dashboard. */
+@Component({
+  selector: 'app-parametre',
+  imports: [
+    FallbackPictureDirective, FoldSectionComponent, IonContent, IonIcon, IonSpinner, LegalTextsComponent, MenuRowComponent, PageHeaderComponent,
+    PracticeOptionsComponent, ShortcutCardComponent,
+  ],
+  templateUrl: './parametre.page.html',
+  styleUrl: './parametre.page.css',
+  host: { dir: 'ltr', lang: 'fr' },
+})
+export class ParametrePage implements OnInit {
+  private readonly auth = inject(EndpointService);
+  private readonly bus = inject(StoreService);
+  private readonly firstScreen = inject(FirstScreen);
+  private readonly popUps = inject(PopUps);
+  private readonly profiles = inject(DoctorProfiles);
+  protected readonly account = inject(Account);
+  protected readonly panels = inject(Panels);
+  protected readonly session = inject(LogOut);
+  protected readonly socket = inject(SocketGlobalService);
+  protected readonly versions = inject(VersionCheck);
+  private readonly content = viewChild.required(IonContent);
+  private sharing?: ReturnType<typeof setTimeout>;
+
+  /** A part of the dashboard, which has a header of its own. */
+  readonly pane = input(false);
+  /** What a push message wants opened at once. */
+  readonly rootNotification = input<string | null>();
+
+  protected readonly icons = { logOutOutline, megaphoneOutline, qrCodeOutline, ribbonOutline, settingsOutline };
+  protected readonly legal = [
+    'Conditions de service', "Politique d'utilisation des données", "Politique d'utilisation des cookies", 'Standards de la communauté',
+  ] as const;
+  protected readonly raccourci1: readonly Shortcut[] = [
+    { name: 'Configurer profil', icon: 'assets/img/settings.svg', page: () => this.panels.profileEditor() },
+    { name: 'Vantu link', icon: 'assets/svgIcon/vantulink.svg', page: () => this.panels.followService() },
+    { name: 'Médicaments', icon: 'assets/accueil/medicament.svg', page: () => this.panels.medicineList() },
+    { name: 'Pharmacies', icon: 'assets/accueil/pharmacie.svg', page: () => this.panels.pharmacies() },
+    { name: 'Questions', icon: 'assets/accueil/question.svg', page: () => this.panels.questionList() },
+    { name: 'Partager mon profil', icon: 'assets/accueil/share.svg', page: 'share' },
+  ];
+  protected readonly raccourci: readonly Shortcut[] = [
+    { name: 'Vidéos', icon: 'assets/accueil/video.svg', page: () => this.panels.videos() },
+    { name: 'Avis patients', icon: 'assets/img/opinion.svg', page: 'avis' },
+  ];
+  protected readonly calls = inject(RemoteConfigService).getCurrentAppRemoteConfigStatus().call === true;
+  protected readonly doctor = computed(() => this.auth.medecinData());
+  protected readonly magazines = signal<readonly PicturedArticle[]>([]);
+  protected readonly version = signal('0.0.0');
+  /** What is on its way to the screen. */
+  protected readonly loading = signal<Screen | string | null>(null);
+  protected readonly opening = underWay();
+  protected readonly sections = new FoldSections<'isParam' | 'mentionAct'>(this.content);
+
+  constructor() {
+    inject(PhonePlatform).version().then((version) => this.version.set(version), () => undefined);
+    inject(DestroyRef).onDestroy(() => clearTimeout(this.sharing));
+    void this.getMagazine();
+  }
+
+  ngOnInit(): void {
+    const wanted = this.rootNotification();
+    if (wanted) void this.routing(wanted);
+  }
+
+  /** Opens what a card, or a push message, leads to. A word that isn't known opens nothing. */
+  protected async routing(page: Screen | string): Promise<void> {
+    if (this.loading() === page) return;
+    this.loading.set(page);
+    try {
+      if (typeof page === 'function') await this.show(page);
+      else if (page === 'share') await this.shareProfil();
+      else if (page === 'magazine') await this.panels.magazine();
+      else if (page === 'avis') await this.popUps.modal(() => import('../avis/avis.component').then((m) => m.AvisComponent));
+      else if (page === 'vantulink') await this.panels.followService();
+    } finally {
+      this.loading.update((now) => (now === page ? null : now));
+    }
+  }
+
+  private async show(screen: Screen): Promise<void> {
+    const { closed } = await screen();
+    void closed.then((result) => {
+      if (recordOf<{ change?: unknown }>(result)?.change === true) this.showChange();
+    });
+  }
+
+  /** The doctor has changed his profile: his agenda shows it, and reads it anew. */
+  private showChange(): void {
+    this.bus.DashDoctorReciver.next({ action: 'reload' });
+    void this.firstScreen.openDashboard('/agenda');
+  }
+
+  /** The session's id is there before the doctor's record, also for his secretary. */
+  private async publicRecord() {
+    const id = this.auth.medecin()?.data.id_doctor;
+    return id ? this.profiles.read(id) : null;
+  }
+
+  private async shareProfil(): Promise<void> {
+    const doctor = await this.publicRecord().catch(() => null);
+    if (!doctor) return;
+    void this.profiles.share(doctor);
+    // The phone takes a moment to show its sheet.
+    await new Promise((resolve) => (this.sharing = setTimeout(resolve, 2000)));
+  }
+
+  protected async seeProfil(): Promise<void> {
+    await this.opening.run(async () => {
+      const doctor = await this.publicRecord();
+      if (doctor) await this.profiles.open(doctor.id);
+    });
+  }
+
+  private async getMagazine(): Promise<void> {
+    const doctor = await this.account.known();
+    const reply = await this.auth.send('magazine/', { page: '0', speciality: doctor?.speciality?.id_speciality }).catch(() => null);
+    this.magazines.set(picturedArticles(reply));
+  }
+}

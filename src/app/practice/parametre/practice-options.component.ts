@@ -1,0 +1,110 @@
+import { Component, inject, signal } from '@angular/core';
+import { IonIcon } from '@ionic/angular/ion-icon';
+import { IonToggle } from '@ionic/angular/ion-toggle';
+import { keyOutline, keypadOutline, logOutOutline, logoGoogle, radioOutline } from 'ionicons/icons';
+import { Account } from '../../core/account.service';
+import { EndpointService } from '../../core/endpoint.service';
+import { Panels } from '../../core/panels.service';
+import { PopUps } from '../../core/pop-ups.service';
+import { underWay } from '../../core/under-way';
+import { SocialSignIn } from '../../device/social-sign-in';
+import { DeviceStore } from '../../device/store';
+import { SocketGlobalService } from '../../live/socket-global.service';
+import { MenuRowComponent } from '../../ui/menu-row/menu-row.component';
+
+/** The doctor's presence, his Google account, his password and the lock over his dashboard. */
+@Component({
+  selector: 'app-practice-options',
+  imports: [IonIcon, IonToggle, MenuRowComponent],
+  template: `
+    @if (account.offersVideo()) {
+      <div class="row switch">
+        <ion-icon [icon]="icons.radioOutline" aria-hidden="true" />
+        <ion-toggle class="grow" justify="space-between" [checked]="socket.doctorDispo.value" (ionChange)="changeEtat($event.detail.checked)">Statut en ligne</ion-toggle>
+      </div>
+    }
+    <button app-menu-row [sign]="icons.logoGoogle" [attr.aria-expanded]="isAgenda()" (click)="presentAgenda()">Synch avec google calendar</button>
+    @if (isAgenda()) {
+      <div class="google">
+        <ion-toggle justify="space-between" [checked]="automatic()" (ionChange)="changeSynch($event.detail.checked)">Synchronisation automatique</ion-toggle>
+        @if (userMail(); as mail) {
+          <div class="row">
+            <span class="row grow mail"><ion-icon [icon]="icons.logoGoogle" aria-hidden="true" /><span>{{ mail }}</span></span>
+            <button type="button" class="plain leave" aria-label="Déconnecter le compte Google" [disabled]="leaving()" (click)="logOutGoogle()">
+              <ion-icon [icon]="icons.logOutOutline" aria-hidden="true" />
+            </button>
+          </div>
+        }
+      </div>
+    }
+    <button app-menu-row [sign]="icons.keyOutline" (click)="panels.changePassword()">Changer mot de passe</button>
+    <button app-menu-row [sign]="icons.keypadOutline" (click)="showLock()">Code d’accés</button>
+  `,
+  styles: `
+    .switch { min-block-size: var(--touch); padding: 6px var(--space-3) }
+    .switch ion-icon { flex: none; inline-size: 28px; color: var(--vantu-accent); font-size: 24px }
+    ion-toggle::part(label) { white-space: normal }
+    .google { display: flex; flex-direction: column; gap: var(--space-2); margin-block-end: var(--space-2); padding: var(--space-2) var(--space-3) var(--space-3) 52px; border-block: 1px solid var(--vantu-line) }
+    .google ion-toggle { min-block-size: var(--touch) }
+    .mail { padding: var(--space-2) var(--space-3); border-radius: var(--radius-full); background: var(--vantu-accent-soft); overflow-wrap: anywhere }
+    .mail span { min-inline-size: 0 }
+    .mail ion-icon { flex: none; color: var(--vantu-accent) }
+    .leave { display: grid; flex: none; place-items: center; inline-size: var(--touch); border-radius: 50%; background: var(--vantu-danger-soft); color: var(--vantu-danger); font-size: 22px }
+  `,
+})
+export class PracticeOptionsComponent {
+  private readonly auth = inject(EndpointService);
+  private readonly device = inject(DeviceStore);
+  private readonly google = inject(SocialSignIn);
+  private readonly popUps = inject(PopUps);
+  protected readonly account = inject(Account);
+  protected readonly panels = inject(Panels);
+  protected readonly socket = inject(SocketGlobalService);
+  protected readonly icons = { keyOutline, keypadOutline, logOutOutline, logoGoogle, radioOutline };
+
+  protected readonly isAgenda = signal(false);
+  /** The Google account that appointments are copied to. */
+  protected readonly userMail = signal('');
+  protected readonly automatic = signal(true);
+  protected readonly leaving = underWay();
+
+  constructor() {
+    void this.device.get('googleUser').then((mail) => this.userMail.set(mail ?? ''));
+  }
+
+  /** The person's own switch. What the connection does to his presence moves the switch without coming here. */
+  protected changeEtat(online: boolean): void {
+    const identity = this.auth.medecin()?.data;
+    if (online && identity) this.socket.connectSocket(identity);
+    else this.socket.disconnectSocket();
+  }
+
+  protected async presentAgenda(): Promise<void> {
+    // On unless he has switched it off, here or in the agenda's own menu.
+    if (!this.isAgenda()) this.automatic.set((await this.device.get('googleAutoSynch')) !== false);
+    this.isAgenda.update((open) => !open);
+  }
+
+  protected async changeSynch(on: boolean): Promise<void> {
+    await this.device.set('googleAutoSynch', on);
+  }
+
+  protected async logOutGoogle(): Promise<void> {
+    await this.leaving.run(async () => {
+      try {
+        await this.google.leaveGoogle();
+      } catch {
+        // The account stays, and so does its row.
+        return;
+      }
+      this.userMail.set('');
+      await this.device.set('googleUser', null);
+      void this.popUps.success('déconnexion réussie du compte Google');
+    });
+  }
+
+  /** Makes a code, or removes the one that there is. */
+  protected async showLock(): Promise<void> {
+    await this.panels.accessCode(!(await this.device.get('code')));
+  }
+}

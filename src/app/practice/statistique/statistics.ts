@@ -1,0 +1,51 @@
+import { readDate, shortMonth } from '../../core/dates';
+import { listOf, recordOf } from '../../core/form';
+
+/** What a chart shows: a count of each series for each label, or null where there is none. */
+export interface ChartData {
+  labels: readonly string[];
+  series: readonly { name: string; values: readonly (number | null)[] }[];
+}
+
+export const nothing: ChartData = { labels: [], series: [] };
+
+/** Every reply is a list, of which only the first record counts. */
+const recordIn = (reply: unknown) => listOf<Record<string, unknown>>(reply)[0] ?? {};
+
+/** The counts of a record by their month, in its order; whatever is no month or no number is left out. */
+function monthsOf(record: unknown): [month: string, count: number][] {
+  return Object.entries(recordOf<Record<string, unknown>>(record) ?? {})
+    .filter((entry): entry is [string, number] => /^\d{4}-/.test(entry[0]) && readDate(entry[0]) !== null && Number.isFinite(entry[1]));
+}
+
+/** The last ten months of one series. */
+export function monthly(reply: unknown): ChartData {
+  const months = monthsOf(recordIn(reply)).slice(-10);
+  return months.length ? { labels: months.map(([month]) => shortMonth(month)), series: [{ name: '', values: months.map(([, count]) => count) }] } : nothing;
+}
+
+const states = ['En attente', 'Confirmé', 'Effectué', 'Annulé', 'Expiré'];
+
+/** The appointments by their state: the numbers stand in this order, whatever their names. */
+export function appointments(reply: unknown): ChartData {
+  const counts = Object.values(recordIn(reply)).filter((count): count is number => Number.isFinite(count));
+  return counts.length === states.length ? { labels: states, series: [{ name: '', values: counts }] } : nothing;
+}
+
+/** Several series over all months that occur in one of them, the oldest first, whereas the server begins with the newest. */
+export function activity(reply: unknown): ChartData {
+  const series = Object.entries(recordIn(reply)).map(([name, record]) => ({ name, counts: new Map(monthsOf(record)) })).filter(({ counts }) => counts.size > 0);
+  const months = [...new Set(series.flatMap(({ counts }) => [...counts.keys()]))].sort();
+  return {
+    labels: months.map((month) => shortMonth(month)),
+    series: series.map(({ name, counts }) => ({ name, values: months.map((month) => counts.get(month) ?? null) })),
+  };
+}
+
+/** The same in words, for whoever can't see the chart. */
+export function inWords({ labels, series }: ChartData): string {
+  return series.map(({ name, values }) => {
+    const counts = labels.flatMap((label, index) => (values[index] == null ? [] : `${label} ${values[index]}`)).join(', ');
+    return name ? `${name} : ${counts}` : counts;
+  }).join(' ; ');
+}

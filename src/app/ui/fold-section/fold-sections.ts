@@ -1,0 +1,28 @@
+import { DestroyRef, inject, Signal, signal } from '@angular/core';
+import type { IonContent } from '@ionic/angular/ion-content';
+
+/** The sections of a page that fold out and in. At most one is open. */
+export class FoldSections<Id extends string> {
+  readonly open = signal<Id | null>(null);
+  private readonly content: Signal<IonContent>;
+  private scrolling?: ReturnType<typeof setTimeout>;
+
+  constructor(content: Signal<IonContent>) {
+    this.content = content;
+    inject(DestroyRef).onDestroy(() => clearTimeout(this.scrolling));
+  }
+
+  /** Opens a section, with the others closed, or closes it; then the page's end comes into view. */
+  fold(id: Id, title: HTMLElement): void {
+    this.open.update((open) => (open === id ? null : id));
+    clearTimeout(this.scrolling);
+    this.scrolling = setTimeout(() => void this.showEnd(title), 200);
+  }
+
+  /** Not so far that the section's title would leave the screen. */
+  private async showEnd(title: HTMLElement): Promise<void> {
+    const page = await this.content().getScrollElement();
+    const toTitle = title.getBoundingClientRect().top - page.getBoundingClientRect().top;
+    await this.content().scrollToPoint(0, Math.min(page.scrollHeight - page.clientHeight, page.scrollTop + toTitle), 300);
+  }
+}
