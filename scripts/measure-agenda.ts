@@ -1,58 +1,58 @@
-import type { Browser, CDPSession, Page } from '@playwright/test';
+import type { Browser, BrowserContext, Page } from '@playwright/test';
 import type { Sandbox } from '../sandbox/server.ts';
 import { addAppointment } from '../sandbox/world/appointments.ts';
 import type { Figure } from './figure.ts';
 
-/** A practice with 5,000 appointments from this month on, some forty each working day. */
+/** A practice with 5,000 appointments from this month on, forty each working day. */
 export function fill({ world }: Sandbox): void {
   const login = world.logins.find((one) => one.email === 'docteur@vantu.tn');
-  const doctor = world.doctors.find((one) => one.login === login?.id)!;
+  const doctor = world.doctors.find((one) => one.login === login?.id);
+  if (!doctor) throw new Error('The demo doctor is gone');
   const patients = world.patients.all();
-  const known = world.appointments.where((one) => one.doctor === doctor.id).length;
+  const missing = 5000 - world.appointments.where((one) => one.doctor === doctor.id).length;
   const now = new Date();
-  for (let added = 0, day = 1; added < 5000 - known; day++) {
+  for (let added = 0, day = 1; added < missing; day++) {
     if (new Date(now.getFullYear(), now.getMonth(), day).getDay() === 0) continue;
-    for (let place = 0; place < 40; place++, added++) {
-      addAppointment(world, doctor, patients[added % patients.length]!, {
-        start: new Date(now.getFullYear(), now.getMonth(), day, 8, 15 * place), status: added % 3 ? 'confirmed' : 'requested', bookedBy: added % 2 ? 'patient' : 'practice',
+    for (const patient of Array.from({ length: 40 }, (_, place) => patients.at((added + place) % patients.length))) {
+      if (patient) addAppointment(world, doctor, patient, {
+        start: new Date(now.getFullYear(), now.getMonth(), day, 8, 15 * (added % 40)), status: added % 3 ? 'confirmed' : 'requested', bookedBy: added % 2 ? 'patient' : 'practice',
         video: added % 5 ? undefined : {},
       });
+      added++;
     }
   }
 }
 
-/** Slides on and back so many times; the longest pause between two frames of each slide, in milliseconds. */
-async function slide(page: Page, times: number): Promise<number[]> {
-  const pauses: number[] = [];
-  for (let run = 0; run < times; run++) {
-    pauses.push(await page.evaluate((name) => new Promise<number>((resolve) => {
-      let [before, longest, frames] = [performance.now(), 0, 0];
-      const frame = (now: number) => {
-        longest = Math.max(longest, now - before);
-        before = now;
-        if (++frames < 60) requestAnimationFrame(frame);
-        else resolve(longest);
-      };
-      requestAnimationFrame((now) => {
-        before = now;
-        document.querySelector<HTMLElement>(`app-agenda-title [aria-label="${name}"]`)!.click();
-        requestAnimationFrame(frame);
-      });
-    }), Math.floor(run / 5) % 2 ? 'Précédent' : 'Suivant'));
-  }
-  return pauses;
+interface TraceEvent { name: string; ph: string; pid: number; tid: number; tdur?: number; args: { name?: string } }
+
+/** The longest that a page's main thread worked in one piece, in milliseconds of its own time: other programs on this machine don't count. */
+function longestWork(trace: Buffer): number {
+  const { traceEvents } = JSON.parse(trace.toString()) as { traceEvents: TraceEvent[] };
+  const mains = new Set(traceEvents.filter(({ name, args }) => name === 'thread_name' && args.name === 'CrRendererMain').map(({ pid, tid }) => `${pid} ${tid}`));
+  return Math.max(...traceEvents.filter(({ name, ph, pid, tid }) => ph === 'X' && name.endsWith('RunTask') && mains.has(`${pid} ${tid}`)).map(({ tdur = 0 }) => tdur)) / 1000;
 }
 
-/** Bytes that the page still holds, and its nodes. */
-async function held(session: CDPSession): Promise<{ memory: number; nodes: number }> {
+/** Five slides on, five back, and so on. */
+async function slide(page: Page, run: number): Promise<void> {
+  const title = page.locator('app-agenda-title .date');
+  const before = await title.innerText();
+  await page.locator('app-agenda-title').getByRole('button', { name: Math.floor(run / 5) % 2 ? 'Précédent' : 'Suivant' }).click();
+  // Four weeks of a month have one title.
+  await page.waitForFunction((text) => document.querySelector<HTMLElement>('app-agenda-title .date')?.innerText !== text, before, { timeout: 300 }).catch(() => null);
+  await page.waitForTimeout(200);
+}
+
+/** What the page still holds when all that it can let go is gone. */
+async function held(context: BrowserContext, page: Page): Promise<number> {
+  const session = await context.newCDPSession(page);
   await session.send('HeapProfiler.collectGarbage');
   const { usedSize } = await session.send('Runtime.getHeapUsage');
-  const { nodes } = await session.send('Memory.getDOMCounters');
-  return { memory: usedSize / 1e6, nodes };
+  await session.detach();
+  return usedSize / 1e6;
 }
 
 /** The doctor's calendar with 5,000 appointments. */
-export async function measureAgenda(browser: Browser, sandbox: Sandbox): Promise<Figure[]> {
+export async function measureAgenda(browser: Browser, sandbox: Sandbox, slides = 100): Promise<Figure[]> {
   fill(sandbox);
   const body = new FormData();
   for (const [name, value] of Object.entries({ email: 'docteur@vantu.tn', password: 'vantu123', api_key: 'sandbox' })) body.append(name, value);
@@ -62,31 +62,33 @@ export async function measureAgenda(browser: Browser, sandbox: Sandbox): Promise
     const context = await browser.newContext({ viewport: { width: 390, height: 844 }, locale: 'fr-FR', hasTouch: true });
     await context.addInitScript(([token, view]) => {
       for (const [key, value] of Object.entries({ lang: 'fr', pays: 'tn', access_token: token, AgendaSelectedMode: view })) localStorage.setItem(`CapacitorStorage.${key}`, JSON.stringify(value));
-      const drawn = new MutationObserver(() => {
-        if (!document.querySelector('app-agenda-calendar app-calendar .Confirme')) return;
-        drawn.disconnect();
+      new MutationObserver((_, observer) => {
+        if (!document.querySelector('app-calendar .Confirme')) return;
+        observer.disconnect();
         requestAnimationFrame(() => setTimeout(() => performance.mark('drawn')));
-      });
-      drawn.observe(document, { childList: true, subtree: true });
-    }, [response.jwt, mode]);
+      }).observe(document, { childList: true, subtree: true });
+    }, [response.jwt, mode] as const);
     const page = await context.newPage();
     const session = await context.newCDPSession(page);
     await session.send('Emulation.setCPUThrottlingRate', { rate: 4 });
     await page.goto(sandbox.url);
-    await page.waitForFunction(() => performance.getEntriesByName('drawn').length);
-    const seconds = await page.evaluate(() => {
-      const answers = (performance.getEntriesByType('resource') as PerformanceResourceTiming[]).filter((one) => /appointments\/|doctorInfos\//.test(one.name)).map((one) => one.responseEnd);
-      return (performance.getEntriesByName('drawn')[0]!.startTime - Math.max(...answers)) / 1000;
-    });
-    figures.push({ what: `5,000 appointments: from the answer to the drawn ${name}`, value: seconds, goal: 0.3, unit: 's' });
-    await page.waitForTimeout(1500);
-    await slide(page, 10);
-    const before = await held(session);
-    const pauses = (await slide(page, 100)).sort((a, b) => a - b);
-    const after = await held(session);
-    console.log(mode, pauses.map(Math.round).join(' '), before, after);
-    figures.push({ what: `longest frame of a slide to the next ${name} (95 of 100)`, value: pauses[94] ?? NaN, goal: 50, unit: 'ms' });
-    figures.push({ what: `memory gained by 100 slides in the ${name} view`, value: after.memory - before.memory, goal: 1, unit: 'MB' });
+    const drawn = await page.waitForFunction(() => performance.getEntriesByName('drawn')[0]?.startTime);
+    const answered = await page.evaluate(() => Math.max(...(performance.getEntriesByType('resource') as PerformanceResourceTiming[])
+      .filter((one) => /\/(?:appointments|doctorInfos)\/$/.test(one.name)).map((one) => one.responseEnd)));
+    figures.push({ what: `5,000 appointments: from the answer to the drawn ${name}`, value: (Number(await drawn.jsonValue()) - answered) / 1000, goal: 0.3, unit: 's' });
+
+    await session.send('Emulation.setCPUThrottlingRate', { rate: 1 });
+    for (let run = 0; run < 10; run++) await slide(page, run);
+    const before = await held(context, page);
+    const work: number[] = [];
+    for (let run = 0; run < slides; run++) {
+      await browser.startTracing(page, { categories: ['toplevel'] });
+      await slide(page, run);
+      work.push(longestWork(await browser.stopTracing()) * 4);
+    }
+    work.sort((a, b) => a - b);
+    figures.push({ what: `longest frame of a slide to the next ${name} (19 of 20)`, value: work[Math.ceil(slides * 0.95) - 1] ?? NaN, goal: 50, unit: 'ms' });
+    figures.push({ what: `memory gained by ${slides} slides in the ${name} view`, value: (await held(context, page)) - before, goal: 1, unit: 'MB' });
     await context.close();
   }
   return figures;

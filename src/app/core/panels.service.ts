@@ -44,6 +44,7 @@ export class Panels {
   private readonly injector = inject(Injector);
   private readonly medicines = inject(Medicines);
   private readonly popUps = inject(PopUps);
+  private playing = false;
 
   /** A patient's question to the doctors; doctors and secretaries have none to ask. */
   askQuestion() {
@@ -220,8 +221,22 @@ export class Panels {
     return this.soon('VantuPhone (Bêta)');
   }
 
-  game(_kind: 'slot' | 'wheel') {
-    return this.soon('Jeu');
+  /** The policy on personal data. */
+  privacy() {
+    return this.popUps.modal(() => import('../practice/politique/politique.component').then((m) => m.PolitiqueComponent));
+  }
+
+  /** A game. One at a time: two would play with the same tokens. */
+  async game(kind: 'slot' | 'wheel'): Promise<void> {
+    if (this.playing) return;
+    this.playing = true;
+    try {
+      await this.popUps.modal<object>(() => (kind === 'slot'
+        ? import('../games/slot-machine/slot.component').then((m) => m.SlotComponent)
+        : import('../games/spin-wheel/spin-wheel.component').then((m) => m.SpinWheelComponent))).closed;
+    } finally {
+      this.playing = false;
+    }
   }
 
   /** The doctor's calls. */

@@ -15,6 +15,15 @@ export class Sounds {
     start(sound);
   }
 
+  /** Lets a sound go on where it was, from its beginning if it had ended. One that still sounds isn't disturbed. */
+  resume(path: string): void {
+    start(this.sound(path));
+  }
+
+  pause(path: string): void {
+    this.sound(path).pause();
+  }
+
   /** Plays over and over until the returned function is called. */
   loop(path: string): () => void {
     const sound = new Audio(path);

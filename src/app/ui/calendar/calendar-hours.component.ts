@@ -8,7 +8,7 @@ import { grownHours, placeOf, rowOf, sideBySide, slotHeights, slotTimes } from '
 import { piecemeal } from './piecemeal';
 
 /** So many entries of a day are drawn in one frame. */
-const together = 6;
+const together = 4;
 
 /** A week or a day: its hours from top to bottom, or its days alone where they have no times. */
 @Component({
@@ -85,7 +85,9 @@ export class CalendarHoursComponent<T> {
   private follow(): void {
     const moved = this.host.scrollTop - this.top;
     this.top = this.host.scrollTop;
-    if (moved && this.shown()) this.calendar().tellScroll(moved > 0);
+    // At its end the view moves up by itself when it gets room: nobody has scrolled.
+    const given = moved < 0 && this.host.scrollTop + this.host.clientHeight >= this.host.scrollHeight - 1;
+    if (moved && !given && this.shown()) this.calendar().tellScroll(moved > 0);
     this.tell();
   }
 }

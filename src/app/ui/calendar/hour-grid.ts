@@ -106,11 +106,10 @@ export function placeOf(entry: CalendarEntry<unknown>, hours: Hours): { top: num
 
 /** How many rows high each slot of a week is: as high as its fullest day needs. */
 export function slotHeights(days: readonly CalendarDay<unknown>[], hours: Hours, rowsFor: (entries: number) => number): number[] {
-  const heights = Array.from({ length: rowsOf(hours) }, () => 1);
-  for (const { entries } of days) {
-    const begins = heights.map(() => 0);
-    for (const entry of entries) begins[rowOf(entry, hours)]!++;
-    begins.forEach((count, row) => (heights[row] = Math.max(heights[row]!, rowsFor(count))));
-  }
-  return heights;
+  const begins = days.map(({ entries }) => {
+    const counts = new Map<number, number>();
+    for (const entry of entries) counts.set(rowOf(entry, hours), (counts.get(rowOf(entry, hours)) ?? 0) + 1);
+    return counts;
+  });
+  return Array.from({ length: rowsOf(hours) }, (_, row) => Math.max(1, ...begins.map((counts) => rowsFor(counts.get(row) ?? 0))));
 }
