@@ -105,7 +105,8 @@ test('an unknown patient gets a teleconsultation at another price, and its link 
   await openAgenda(page, sandbox);
   await begin(page, 'Téleconsultation');
   await editor(page).locator('app-search-pane input').fill('Zohra Nouvelle');
-  await editor(page).getByRole('button', { name: 'pour ajouter "Zohra Nouvelle"' }).click();
+  // At once, before the bar has reported the name.
+  await editor(page).getByRole('button', { name: 'pour ajouter' }).click();
   await editor(page).getByRole('button', { name: 'Ajouter', exact: true }).click();
   await editor(page).getByRole('button', { name: 'Modifier le prix' }).click();
   const keys = page.locator('ion-modal.sheet:not(.overlay-hidden) app-telemed-price');
@@ -113,6 +114,8 @@ test('an unknown patient gets a teleconsultation at another price, and its link 
   await keys.getByRole('button', { name: '7', exact: true }).click();
   await keys.getByRole('button', { name: 'Modifier prix' }).click();
   await expect(keys).toHaveCount(0);
+  await button(page, 'Enregistrer Rdv').click();
+  await expect(editor(page).getByText('Date du rendez-vous *')).toBeInViewport({ ratio: 1 });
   await pickTime(page);
   await button(page, 'Enregistrer Rdv').click();
   await expect(page.getByText('Partager le lien')).toBeVisible();
