@@ -13,7 +13,7 @@ import { picturedArticles } from './articles';
 import { EndpointService } from './endpoint.service';
 import { listOf } from './form';
 import { Medicines } from './medicines.service';
-import { Opening, PopUps } from './pop-ups.service';
+import { PopUps } from './pop-ups.service';
 
 /** Somebody to write to, named by his log-in. */
 export interface ChatPartner {
@@ -167,8 +167,8 @@ export class Panels {
   }
 
   /** The doctor's profile editor, on its first tab or another one, counted from 0: 4 his hours, 5 his teleconsultations. `change`: something was saved. */
-  profileEditor(_configRoute = 0): Opening<{ change: boolean } | undefined> {
-    return this.soon('Mon profil');
+  profileEditor(configRoute = 0) {
+    return this.popUps.modal(() => import('../practice/new-profil/new-profil.page').then((m) => m.NewProfilPage), { configRoute });
   }
 
   /** Who takes the doctor's calls. Until that can be chosen, it is noted as answered. */

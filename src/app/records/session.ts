@@ -1,3 +1,5 @@
+import type { SubstituteRecord } from './doctor-details';
+
 /** Who is signed in. A member that the role does not have is an empty text. */
 export interface SessionIdentity {
   id_login: string;
@@ -58,6 +60,9 @@ export interface AccountRecord {
   receivers_call?: string | null;
   /** A doctor's bank account: the digits of a Tunisian one, or an IBAN; null or "null" for none. */
   rib?: string | null;
+  /** The pictures of his practice, and who stands in for him. */
+  photos?: readonly string[] | null;
+  substitutes?: readonly SubstituteRecord[] | null;
   /** His absences. */
   holiday?: readonly { start: string; end: string }[] | null;
   /** The reasons that he lets patients and himself choose. */

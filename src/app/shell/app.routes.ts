@@ -28,7 +28,7 @@ export const routes: Routes = [
   { path: 'user-magasin', loadComponent: () => import('../magazine/user-magasin/user-magasin.page').then((m) => m.UserMagasinPage) },
   { path: 'user-medicament', loadComponent: () => import('../medicines/user-medicament/user-medicament.page').then((m) => m.UserMedicamentPage) },
   { path: 'user-question', loadComponent: () => import('../questions/user-question/user-question.page').then((m) => m.UserQuestionPage) },
-  soon('new-profil', 'Mon profil'),
+  { path: 'new-profil', loadComponent: () => import('../practice/new-profil/new-profil.page').then((m) => m.NewProfilPage) },
   { path: 'user-doctor-info', loadComponent: () => import('../profile/user-doctor-info/user-doctor-info.page').then((m) => m.UserDoctorInfoPage) },
   { path: 'new-login', canActivate: [AuthGuard], loadComponent: () => import('../account/new-login/new-login.page').then((m) => m.NewLoginPage) },
   { path: 'user-videos', loadComponent: () => import('../magazine/user-videos/user-videos.page').then((m) => m.UserVideosPage) },

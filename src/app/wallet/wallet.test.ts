@@ -85,7 +85,7 @@ it('hands the balance of this moment to the next payout, and offers none before 
 
 describe('the settings', () => {
   const record = { price_telemed: '50', duration_telemed: '20', rib: 'FR7630006000011234567890189' };
-  const [fee, account] = ['form > div input', 'form > app-text-field:last-of-type input'];
+  const [fee, account] = ['app-fee-field input', 'form > app-text-field:last-of-type input'];
 
   it('send an account back as it came, and count only what was saved', async () => {
     const { auth, sent, tap, type } = await open(SettingsFormComponent, { record });

@@ -111,7 +111,7 @@ it('asks for missing settings one after the other, and not again while it asks',
     await settled();
   };
   await answer([{ ...record, opening: [], has_telemed: 1, duration_telemed: null }]);
-  expect(app.panels).toEqual([{ config: 'hours', secretary: false }, expect.objectContaining({ title: 'Mon profil' })]);
+  expect(app.panels).toEqual([{ config: 'hours', secretary: false }, { configRoute: 5 }]);
   // What can't be read takes nothing away.
   await answer({ response: 'none' });
   expect([start.missing(), auth.medecinData()?.id_doctor]).toEqual([false, '4']);

@@ -5,12 +5,12 @@ import { slashDate, slashDateTime } from '../../core/dates';
 import { LanguageService, texts } from '../../core/language.service';
 import { PopUp } from '../../core/pop-ups.service';
 
-/** Wheels for a day, month and year, and for a time if asked; closes with "dd/MM/yyyy" or "dd/MM/yyyy HH:mm", or with nothing. */
+/** Wheels for a day, month and year, and for a time if asked, or for that alone; closes with "dd/MM/yyyy", "dd/MM/yyyy HH:mm" or "HH:mm", or with nothing. */
 @Component({
   selector: 'app-date-choice',
   imports: [IonButton, IonDatetime],
   template: `
-    <ion-datetime class="mirror" presentation="date" size="cover" [preferWheel]="true" [value]="start()" [min]="earliest()" [max]="latest()" [locale]="locale()" />
+    @if (time() !== 'only') { <ion-datetime class="mirror" presentation="date" size="cover" [preferWheel]="true" [value]="start()" [min]="earliest()" [max]="latest()" [locale]="locale()" /> }
     @if (time()) { <ion-datetime presentation="time" size="cover" hourCycle="h23" [preferWheel]="true" [value]="start()" [locale]="locale()" /> }
     <div class="row">
       <ion-button class="grow" fill="outline" (click)="popUp.close()">{{ (labels() ?? texts()).annuler }}</ion-button>
@@ -32,7 +32,7 @@ export class DateChoiceComponent {
   readonly start = input.required<string>();
   readonly earliest = input('1900-01-01');
   readonly latest = input<string>();
-  readonly time = input(false);
+  readonly time = input<boolean | 'only'>(false);
   /** For a screen that isn't in the interface's language. */
   readonly labels = input<{ annuler: string; valider: string }>();
   protected readonly locale = computed(() => (this.language.langDetect() === 'ar' ? 'ar-TN' : 'fr-FR'));
@@ -43,6 +43,7 @@ export class DateChoiceComponent {
       await wheels.confirm();
       return String(wheels.value ?? '');
     }));
+    if (this.time() === 'only') return this.popUp.close(/\d\d:\d\d/.exec(time)?.[0]);
     const day = date.slice(0, 10);
     // The time is the one on the wheels, whatever offset follows it.
     await this.popUp.close((this.time() ? slashDateTime(`${day} ${time.slice(11, 16)}`) : slashDate(day)) || undefined);
