@@ -158,12 +158,12 @@ export class Panels {
 
   /** The doctor's file of a teleconsultation: the patient's answers, both sides' documents and private notes. */
   patientFile(id: RecordId) {
-    return this.popUps.modal(() => import('../teleconsultation/telemed-fiche-patient/telemed-fiche-patient.component').then((m) => m.TelemedFichePatientComponent), { id });
+    return this.popUps.modal(() => import('../consultation/telemed-fiche-patient/telemed-fiche-patient.component').then((m) => m.TelemedFichePatientComponent), { id });
   }
 
   /** The doctor sends documents with a teleconsultation; closes with those that were sent. */
   sendDocuments(id: RecordId, patient: Pick<TeleconsultPatient, 'id_login'>) {
-    return this.popUps.modal(() => import('../teleconsultation/doctor-send-ordonnance/doctor-send-ordonnance.component').then((m) => m.DoctorSendOrdonnanceComponent), { id, patient });
+    return this.popUps.modal(() => import('../consultation/doctor-send-ordonnance/doctor-send-ordonnance.component').then((m) => m.DoctorSendOrdonnanceComponent), { id, patient });
   }
 
   /** The doctor's profile editor, on its first tab or another one, counted from 0: 4 his hours, 5 his teleconsultations. `change`: something was saved. */

@@ -12,7 +12,7 @@ export function page<T>(load: () => Promise<Type<T>>, inputs: InputsOf<T>): Pane
   return { load, inputs };
 }
 
-const room = (index: number) => page(() => import('../../teleconsultation/doctor-room/doctor-room.page').then((m) => m.DoctorRoomPage), { index, pane: true });
+const room = (index: number) => page(() => import('../../consultation/doctor-room/doctor-room.page').then((m) => m.DoctorRoomPage), { index, pane: true });
 
 /** What a pane shows, except for the agenda's. Each page starts in its constructor, and stops when the pane is left. */
 export function pageOf({ index, rootNotification }: Visit): PanePage {

@@ -24,8 +24,8 @@ import { SkeletonListComponent } from '../../ui/skeleton-list/skeleton-list.comp
 import { SwipePanelsDirective } from '../../ui/swipe-panels.directive';
 import { TabsComponent } from '../../ui/tabs/tabs.component';
 import { DoctorConsultations } from '../doctor-consultations.service';
-import { DocumentsComponent, isPicture } from '../documents/documents.component';
-import { addresses, type Field, textsOf } from '../medical-file';
+import { DocumentsComponent, isPicture } from '../../teleconsultation/documents/documents.component';
+import { addresses, type Field, textsOf } from '../../teleconsultation/medical-file';
 
 const tabs = [
   { id: 'info', name: 'Informations', icon: 'assets/telemed/ic-info-blue.svg' },

@@ -7,9 +7,9 @@ import { PopUps } from '../../core/pop-ups.service';
 import { BackButton } from '../../device/back-button';
 import { Sounds } from '../../device/sounds';
 import type { TeleconsultRecord } from '../../records/teleconsult';
-import { DeviceCheck } from '../device-check';
+import { DeviceCheck } from '../../teleconsultation/device-check';
 import { DoctorCalls } from '../doctor-calls.service';
-import { LiveCameraComponent } from '../live-camera.component';
+import { LiveCameraComponent } from '../../teleconsultation/live-camera.component';
 
 const patience = 30_000;
 

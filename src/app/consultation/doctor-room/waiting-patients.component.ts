@@ -7,8 +7,8 @@ import { clockTime, slashDate } from '../../core/dates';
 import { EndpointService } from '../../core/endpoint.service';
 import { SocketGlobalService } from '../../live/socket-global.service';
 import { DoctorCalls } from '../doctor-calls.service';
-import { minuteClock } from '../minute-clock';
-import { waitingTime } from '../waiting-time';
+import { minuteClock } from '../../teleconsultation/minute-clock';
+import { waitingTime } from '../../teleconsultation/waiting-time';
 
 /** Who waits for the doctor now. He rings a patient, writes to him or reads his file. */
 @Component({

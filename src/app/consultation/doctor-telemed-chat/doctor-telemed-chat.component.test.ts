@@ -6,8 +6,8 @@ import { DeviceStore } from '../../device/store';
 import { SocketGlobalService } from '../../live/socket-global.service';
 import { TelemedService } from '../../live/telemed.service';
 import type { ReceivedLine, SocketPeerId } from '../../records/socket';
-import { DoctorTelemedChatComponent } from '../doctor-telemed-chat/doctor-telemed-chat.component';
-import { UserTelemedChatComponent } from '../user-telemed-chat/user-telemed-chat.component';
+import { DoctorTelemedChatComponent } from './doctor-telemed-chat.component';
+import { UserTelemedChatComponent } from '../../teleconsultation/user-telemed-chat/user-telemed-chat.component';
 
 const person = { id_patient: 7, name: 'Amal', id_login: '31' };
 const sides = [

@@ -16,7 +16,7 @@ import { PagedListComponent } from '../../ui/paged-list/paged-list.component';
 import { ConsultationCardComponent } from '../consultation-card/consultation-card.component';
 import { aroundToday, byDay, isPaid, isRequest } from '../day-groups';
 import { DoctorConsultations } from '../doctor-consultations.service';
-import { minuteClock } from '../minute-clock';
+import { minuteClock } from '../../teleconsultation/minute-clock';
 import { RequestCardComponent } from '../request-card/request-card.component';
 import { Requests } from '../requests';
 import { invitation } from './invitation';

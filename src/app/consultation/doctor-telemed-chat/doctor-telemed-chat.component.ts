@@ -6,7 +6,7 @@ import { SocketGlobalService } from '../../live/socket-global.service';
 import type { TeleconsultPatient, TeleconsultRecord } from '../../records/teleconsult';
 import { PageHeaderComponent } from '../../ui/page-header/page-header.component';
 import { DoctorConsultations } from '../doctor-consultations.service';
-import { type ChatSide, SocketChatComponent } from '../socket-chat/socket-chat.component';
+import { type ChatSide, SocketChatComponent } from '../../teleconsultation/socket-chat/socket-chat.component';
 
 /** The doctor writes to the patient of one teleconsultation. Closes with true when he wants to see what he has sent him. */
 @Component({

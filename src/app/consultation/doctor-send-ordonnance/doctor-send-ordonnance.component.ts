@@ -13,7 +13,7 @@ import { underWay } from '../../core/under-way';
 import type { RecordId, TeleconsultDocumentEntry, TeleconsultPatient } from '../../records/teleconsult';
 import { PageHeaderComponent } from '../../ui/page-header/page-header.component';
 import { TextFieldComponent } from '../../ui/text-field/text-field.component';
-import { type ChosenFile, ChosenFiles } from '../chosen-files/chosen-files';
+import { type ChosenFile, ChosenFiles } from '../../teleconsultation/chosen-files/chosen-files';
 import { DoctorConsultations } from '../doctor-consultations.service';
 
 /** The doctor sends documents with a teleconsultation. Closes with those that were sent. */

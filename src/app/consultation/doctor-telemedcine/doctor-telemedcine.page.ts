@@ -40,7 +40,7 @@ export class DoctorTelemedcinePage {
   });
 
   protected SetRouter(route: string): void {
-    if (route === 'rec') void this.popUps.modal(() => import('../user-telemed-reclamation/user-telemed-reclamation.component').then((m) => m.UserTelemedReclamationComponent));
+    if (route === 'rec') void this.popUps.modal(() => import('../../teleconsultation/user-telemed-reclamation/user-telemed-reclamation.component').then((m) => m.UserTelemedReclamationComponent));
     else if (route === dashboard) void this.navigation.navigateRoot(route);
     else void this.navigation.navigateForward(route);
   }
