@@ -5,7 +5,7 @@ const lazy = { dependencyTypesNot: ['dynamic-import', 'type-only'] };
 /** The subjects' rooms from the bottom up: each may use those before it. Put a new one where it fits, or change the order. */
 const rooms = [
   'live', 'doctors', 'follow', 'account', 'notifications', 'chat', 'booking', 'magazine', 'medicines', 'questions', 'games', 'profile', 'search',
-  'teleconsultation', 'patient', 'home', 'wallet', 'agenda', 'phone-line', 'practice', 'shell',
+  'wallet', 'teleconsultation', 'consultation', 'patient', 'home', 'agenda', 'phone-line', 'practice', 'shell',
 ];
 const subjects = `^src/app/(${rooms.slice(0, -1).join('|')}|ui)/`;
 

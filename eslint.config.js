@@ -53,6 +53,8 @@ export default tseslint.config(
     rules: {
       '@angular-eslint/template/click-events-have-key-events': 'off',
       '@angular-eslint/template/interactive-supports-focus': 'off',
+      // These are components, and bring their own.
+      '@angular-eslint/template/elements-content': ['error', { allowList: ['appEventBlock', 'appEventCard'] }],
     },
   },
   { files: ['sandbox/**/*.ts', 'scripts/**/*.ts', 'e2e/**/*.ts'], rules: { 'no-console': 'off' } },

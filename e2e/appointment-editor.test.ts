@@ -7,7 +7,7 @@ const editor = (page: Page) => page.locator('app-event-majr').last();
 const button = (page: Page, name: string) => editor(page).locator('app-editor-footer').getByRole('button', { name });
 
 async function openAgenda(page: Page, sandbox: Sandbox, email = 'docteur@vantu.tn'): Promise<void> {
-  await start(page, { lang: 'fr', pays: 'tn', access_token: await tokenOf(sandbox, email) });
+  await start(page, { lang: 'fr', pays: 'tn', AgendaSelectedMode: 'Planning', access_token: await tokenOf(sandbox, email) });
   await expect(page.locator('app-listrdv section.day').first()).toBeVisible();
 }
 
@@ -18,6 +18,13 @@ async function manage(page: Page, status: string): Promise<string> {
   await card.getByRole('button', { name: 'Gérer' }).click();
   await expect(editor(page)).toContainText(name);
   return name;
+}
+
+/** Begins a new appointment from the calendar. */
+async function begin(page: Page, kind: string): Promise<void> {
+  await page.getByRole('button', { name: 'Aujourd’hui' }).click();
+  await page.getByRole('button', { name: 'Ajouter', exact: true }).click();
+  await page.locator('app-action-button').getByRole('button', { name: kind, exact: true }).click();
 }
 
 /** Tomorrow at eleven. */
@@ -42,14 +49,10 @@ const changes = (page: Page) => {
 test('a secretary books a patient on file, once however often she presses, and nothing closes the editor meanwhile', async ({ page, sandbox }) => {
   await openAgenda(page, sandbox, 'secretaire@vantu.tn');
   const sent = changes(page);
-  await page.getByRole('button', { name: 'Nouveau rendez-vous' }).click();
-  await page.getByRole('button', { name: 'Consultation', exact: true }).click();
+  await begin(page, 'Consultation');
   await editor(page).locator('app-search-pane input').fill('amira');
   await editor(page).getByRole('button', { name: 'Amira Trabelsi' }).click();
-  await button(page, 'Enregistrer Rdv').click();
-  await expect(page.getByText('les champs obligatoires sont indiqués')).toBeVisible();
   await pickTime(page);
-  await expect(page.getByText('les champs obligatoires sont indiqués')).toBeHidden();
 
   await page.request.post('/sandbox/faults', { data: { endpoint: 'appointments/', action: 'set', delay: 1500 } });
   await button(page, 'Enregistrer Rdv').click();
@@ -89,7 +92,10 @@ test('a follow-up closes with its appointment once it is saved, and alone by its
   await expect(page.locator('app-event-majr')).toHaveCount(1);
   await button(page, 'Replanifier Rdv').click();
   await expect(page.locator('app-event-majr')).toHaveCount(2);
+  await button(page, 'Replanifier Rdv').click();
+  await expect(page.getByText('les champs obligatoires sont indiqués')).toBeVisible();
   await pickTime(page);
+  await expect(page.getByText('les champs obligatoires sont indiqués')).toBeHidden();
   await button(page, 'Replanifier Rdv').click();
   await expect(page.getByText('Rendez-vous créé avec succès')).toBeVisible();
   await expect(page.locator('app-event-majr')).toHaveCount(0);
@@ -97,10 +103,10 @@ test('a follow-up closes with its appointment once it is saved, and alone by its
 
 test('an unknown patient gets a teleconsultation at another price, and its link is offered', async ({ page, sandbox }) => {
   await openAgenda(page, sandbox);
-  await page.getByRole('button', { name: 'Nouveau rendez-vous' }).click();
-  await page.getByRole('button', { name: 'Téléconsultation', exact: true }).click();
+  await begin(page, 'Téleconsultation');
   await editor(page).locator('app-search-pane input').fill('Zohra Nouvelle');
-  await editor(page).getByRole('button', { name: 'pour ajouter "Zohra Nouvelle"' }).click();
+  // At once, before the bar has reported the name.
+  await editor(page).getByRole('button', { name: 'pour ajouter' }).click();
   await editor(page).getByRole('button', { name: 'Ajouter', exact: true }).click();
   await editor(page).getByRole('button', { name: 'Modifier le prix' }).click();
   const keys = page.locator('ion-modal.sheet:not(.overlay-hidden) app-telemed-price');
@@ -108,6 +114,8 @@ test('an unknown patient gets a teleconsultation at another price, and its link 
   await keys.getByRole('button', { name: '7', exact: true }).click();
   await keys.getByRole('button', { name: 'Modifier prix' }).click();
   await expect(keys).toHaveCount(0);
+  await button(page, 'Enregistrer Rdv').click();
+  await expect(editor(page).getByText('Date du rendez-vous *')).toBeInViewport({ ratio: 1 });
   await pickTime(page);
   await button(page, 'Enregistrer Rdv').click();
   await expect(page.getByText('Partager le lien')).toBeVisible();

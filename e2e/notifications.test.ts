@@ -40,8 +40,6 @@ test('a doctor opens a request from his bell, and a push that comes meanwhile in
   await expect(page.locator('app-notification-popup')).toHaveCount(0);
 
   await cards.first().click();
-  await expect(page).toHaveURL(/open_notification/);
-  expect(page.url()).not.toMatch(/patient/);
   await expect(page.locator('app-notification')).toHaveCount(0);
   await expect(page.locator('app-event-majr')).toBeVisible();
 });

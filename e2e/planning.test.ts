@@ -7,7 +7,7 @@ const days = (page: Page) => page.locator('app-listrdv section.day');
 
 /** The agenda of a doctor who is signed in. */
 async function openAgenda(page: Page, sandbox: Sandbox, email = 'docteur@vantu.tn'): Promise<void> {
-  await start(page, { lang: 'fr', pays: 'tn', access_token: await tokenOf(sandbox, email) });
+  await start(page, { lang: 'fr', pays: 'tn', AgendaSelectedMode: 'Planning', access_token: await tokenOf(sandbox, email) });
 }
 
 test('a doctor confirms a request, and the agenda follows', async ({ page, sandbox }) => {

@@ -1,14 +1,25 @@
-import { test as base, expect } from '@playwright/test';
+import { test as base, expect, type BrowserContext, type Page } from '@playwright/test';
 import { startSandbox } from '../sandbox/server.ts';
 import type { Sandbox } from '../sandbox/server.ts';
 import { moveClock, startTestClock } from '../sandbox/world/clock.ts';
 import { barriers } from './accessibility.ts';
 
+async function prepare(context: BrowserContext): Promise<void> {
+  await context.addInitScript(moveClock, startTestClock());
+  // Screens come and go at once: most of a test's time went into watching them slide.
+  await context.addInitScript(() => sessionStorage.setItem('ionic-persist-config', '{"animated":false}'));
+}
+
+function watch(page: Page, errors: string[]): void {
+  page.on('pageerror', (error) => errors.push(String(error)));
+  page.on('console', (message) => { if (message.type() === 'error') errors.push(message.text()); });
+}
+
 /**
  * Every worker has a world of its own, fresh for each test and always on the same Tuesday at nine, which serves the built app too.
  * An uncaught or logged error fails the test, and so does a last screen that somebody can't use.
  */
-export const test = base.extend<{ errors: string[] }, { sandbox: Sandbox }>({
+export const test = base.extend<{ errors: string[]; /** Another person's phone. */ other: Page }, { sandbox: Sandbox }>({
   sandbox: [async ({ browserName: _ }, use) => {
     const sandbox = await startSandbox({ appFolder: 'www' });
     await use(sandbox);
@@ -16,19 +27,24 @@ export const test = base.extend<{ errors: string[] }, { sandbox: Sandbox }>({
   }, { scope: 'worker' }],
   baseURL: ({ sandbox }, use) => use(sandbox.url),
   context: async ({ context, sandbox }, use) => {
-    await context.addInitScript(moveClock, startTestClock());
-    // Screens come and go at once: most of a test's time went into watching them slide.
-    await context.addInitScript(() => sessionStorage.setItem('ionic-persist-config', '{"animated":false}'));
+    await prepare(context);
     sandbox.world.reset();
     await use(context);
   },
   errors: [async ({ page }, use, info) => {
     const errors: string[] = [];
-    page.on('pageerror', (error) => errors.push(String(error)));
-    page.on('console', (message) => { if (message.type() === 'error') errors.push(message.text()); });
+    watch(page, errors);
     await use(errors);
     expect(errors).toEqual([]);
     if (info.status === info.expectedStatus) expect(await barriers(page)).toEqual([]);
   }, { auto: true }],
+  other: async ({ browser, errors }, use) => {
+    const context = await browser.newContext();
+    await prepare(context);
+    const page = await context.newPage();
+    watch(page, errors);
+    await use(page);
+    await context.close();
+  },
 });
 export { expect };

@@ -103,7 +103,7 @@ test('a tapped message shows where it leads, and an ended session the log-in, wh
 });
 
 test('a doctor finds his menu, opens a part of his dashboard twice, and signs out', async ({ page, sandbox }) => {
-  await start(page, { lang: 'fr', access_token: await tokenOf(sandbox, 'secretaire@vantu.tn') });
+  await start(page, { lang: 'fr', access_token: await tokenOf(sandbox, 'docteur@vantu.tn') });
   await page.waitForURL('**/doctor-dash');
   const menu = page.locator('app-role-menu');
   for (let time = 0; time < 2; time++) {
@@ -111,7 +111,7 @@ test('a doctor finds his menu, opens a part of his dashboard twice, and signs ou
       'Mon agenda', 'Mes messages', 'Questions médicales', 'Pharmacies', 'Statistiques', 'Paramètres', 'Assistance technique', 'Se déconnecter',
     ]);
     await menu.getByRole('button', { name: 'Mes messages' }).click();
-    await page.waitForURL('**/inbox');
+    await expect(page.locator('app-inbox')).toBeVisible();
     await expect(menu.locator('nav')).not.toBeInViewport();
   }
   await openMenu(page);

@@ -5,8 +5,8 @@ import { chromium } from '@playwright/test';
 import type { Page } from '@playwright/test';
 import { startSandbox } from '../sandbox/server.ts';
 import { browserPath } from './browser.ts';
-
-interface Figure { what: string; value: number; goal: number; unit: string }
+import type { Figure } from './figure.ts';
+import { measureAgenda } from './measure-agenda.ts';
 
 execFileSync('ng', ['build'], { stdio: 'ignore' });
 
@@ -82,6 +82,8 @@ if (await page.locator('[data-measure="visit"]').count()) {
   for (let run = 0; run < 30; run++) await visit();
   figures.push({ what: 'DOM nodes gained by 30 visits to a page', value: (await nodes()) - before, goal: 50, unit: '' });
 }
+
+figures.push(...await measureAgenda(browser, sandbox));
 
 await browser.close();
 await sandbox.close();

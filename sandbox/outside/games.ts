@@ -82,8 +82,8 @@ function picture(path: string): string | undefined {
     'components/coin.svg': card('Jetons', '#94171f'),
     'components/center.png': disc('wheel', '#94171f'),
     'components/sad.svg': disc('sad', '#e2f1f9'),
-    'components/subscubtion.png': card('Participer', '#1c8a44', 320),
-    'components/sub-disabled.png': card('Participer', '#94a5b1', 320),
+    'components/subscubtion.png': card('Participer', '#1c8a44', 320).replace('y="32"', 'y="52"'),
+    'components/sub-disabled.png': card('Participer', '#94a5b1', 320).replace('y="32"', 'y="52"'),
   }[path];
 }
 

@@ -19,6 +19,10 @@ export function registerSocial(app: Hono): void {
   app.get('/outside/social/:firm/accounts', (context) => {
     const firm = context.req.param('firm');
     return context.json((accounts[firm] ?? []).map((one) =>
-      ({ ...one, token: signAccount({ firm, userId: one['userId'] ?? one['id'] ?? '', email: one['email'] ?? null }) })));
+      ({
+        ...one, token: signAccount({ firm, userId: one['userId'] ?? one['id'] ?? '', email: one['email'] ?? null }),
+        // Google's opens the account's calendar.
+        ...(firm === 'google' && { accessToken: crypto.randomUUID() }),
+      })));
   });
 }

@@ -2,7 +2,9 @@ import type { Hono } from 'hono';
 import { html } from 'hono/html';
 import { accounts } from '../data/accounts.ts';
 import type { Phones } from '../phone/phones.ts';
+import { dashDayTime } from '../world/dates.ts';
 import type { OutboxItem, Payout } from '../world/entities.ts';
+import { publicId } from '../world/happenings.ts';
 import { settlePayout } from '../world/payouts.ts';
 import type { World } from '../world/world.ts';
 import { page, registerPageFiles } from './page.ts';
@@ -11,12 +13,18 @@ const roles = { patient: 'patient', doctor: 'médecin', secretary: 'secrétaire'
 
 /** The push types that the app knows, each with a detail to start from. */
 const pushTypes: Record<string, string> = {
-  '/user-notification': '{}', '/user-agenda': '{}', '/user-messages': '{}', '/agenda': '{}', '/inbox': '{}', '/questions': '{}', '/notifications': '{}',
+  '/user-notification': '{}', '/user-agenda': '{}', '/user-messages': '{}', '/agenda': '', '/inbox': '{}', '/questions': '{}', '/notifications': '{}',
   '/statistique': '{}', '/parametre': '{}', '/doctorDetails': '{"id": "1001"}', '/publishing': '{"id": "301"}', '/pharmaceuticals': '{"id": "1"}',
   '/magazine': '{"id": "1", "categorie": "Santé"}', '/poser-ma-question': '{}', '/quenna': '{"game": "slot"}', '/vantu-phone': '{}',
   '/user-chat': '{"id": "501", "option": "{\\"name\\": \\"Dr Salma Ben Youssef\\", \\"speciality\\": \\"Cardiologue\\", \\"img\\": \\"\\"}"}',
   '/assist-tech': '{"title": "Nouveautés", "text": "Découvrez la nouvelle version.", "image": "", "link": "", "link_button": "", "video": ""}',
 };
+
+/** A push that leads straight into an appointment: the platform itself never sends `open`. */
+function openingPush(world: World): string {
+  const next = world.appointments.find((one) => one.status === 'requested' && one.start > new Date());
+  return next ? JSON.stringify({ id: publicId(next), date: dashDayTime(next.start), open: true }) : '{}';
+}
 
 /** Newest first. */
 const outbox = (world: World): OutboxItem[] => world.outbox.all().reverse();
@@ -65,7 +73,7 @@ export function registerPeople(app: Hono, world: World, phones: Phones): void {
             <label>Destinataire <select id="phone"><option value="">Tous les téléphones</option></select></label>
             <form data-post="/sandbox/phone/push">
               <label>Notification
-                <select name="type">${Object.entries(pushTypes).map(([type, detail]) => html`<option data-detail="${detail}">${type}</option>`)}</select></label>
+                <select name="type">${Object.entries({ ...pushTypes, '/agenda': openingPush(world) }).map(([type, detail]) => html`<option data-detail="${detail}">${type}</option>`)}</select></label>
               <label>Détail (JSON) <textarea name="detail" rows="2" spellcheck="false">{}</textarea></label>
               <label>Titre <input name="title" value="Vantu" /></label>
               <label>Texte <input name="body" value="Vous avez une nouvelle notification" /></label>

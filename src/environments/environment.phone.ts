@@ -13,6 +13,7 @@ export const environment: Settings = {
   paymentReturn: 'https://www.vantu.example/payments/',
   bannerHost: 'banners.vantu.example',
   logo: `${web}/img/LogoApp.png`,
+  storePage: 'https://play.google.com/store/apps/details?id=tn.vantu.app',
   contactMail: 'contact@vantu.example',
   privacyMail: 'confidentialite@vantu.example',
   linkDomain: 'vantu.example',

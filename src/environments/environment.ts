@@ -12,6 +12,7 @@ export const environment: Settings = {
   paymentReturn: `${origin}/web/payment_`,
   bannerHost: host,
   logo: `${origin}/web/img/LogoApp.png`,
+  storePage: 'https://play.google.com/store/apps/details?id=tn.vantu.app',
   contactMail: 'contact@vantu.tn',
   privacyMail: 'confidentialite@vantu.tn',
   linkDomain: host,

@@ -18,6 +18,8 @@ export interface Settings {
   bannerHost: string;
   /** The product's logo on that site, as other people's video rooms show it. */
   logo: string;
+  /** The app's page in the phone's store. */
+  storePage: string;
   /** The maker's mailboxes that the privacy policy names: for its list of providers, and for questions about personal data. */
   contactMail: string;
   privacyMail: string;

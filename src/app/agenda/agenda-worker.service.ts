@@ -32,6 +32,7 @@ export class AgendaWorkerService {
   private readonly patients = inject(PracticePatients);
   private readonly latestLoad = new Latest();
   private readonly latestRange = new Latest();
+  private newest = Promise.resolve(false);
 
   private readonly settings = computed<AgendaSettings>(() => {
     const { duration, no_app_time } = this.auth.medecinData() ?? {};
@@ -86,12 +87,23 @@ export class AgendaWorkerService {
     return practiceTime(this.auth.medecinData()?.pays_doc).toDate();
   }
 
+  /** The appointment that a push or a notification names, also when it was made since the last load. */
+  async find(id: string): Promise<AgendaEvent | undefined> {
+    if (!this.event(id)) await (this.loading() ? this.newest : this.getAllEventInit());
+    return this.event(id);
+  }
+
   /** Reads everything again, the patients too: at the start, and after each change. False when that failed. */
-  async getAllEventInit(): Promise<boolean> {
+  getAllEventInit(): Promise<boolean> {
+    return (this.newest = this.load());
+  }
+
+  private async load(): Promise<boolean> {
     const latest = this.latestLoad.start();
     this.loading.set(true);
     const records = await this.ask(new Date(this.monthStart().getTime() - 1)).catch(() => null);
-    if (!latest()) return false;
+    // What the newest load brings is there for those who asked before, too.
+    if (!latest()) return this.newest;
     this.loading.set(false);
     this.failed.set(!records);
     if (!records) return false;
@@ -158,6 +170,7 @@ export class AgendaWorkerService {
   /** Nothing of a practice stays for the next person on this phone. */
   private forget(): void {
     this.latestLoad.drop();
+    this.newest = Promise.resolve(false);
     this.latestRange.drop();
     this.records.set(null);
     this.older.set(new Map());

@@ -7,13 +7,14 @@ import type { RdvRecord } from '../records/agenda';
 import { AgendaWorkerService } from './agenda-worker.service';
 import type { EditorHost, EditorOpening, EditorResult } from './event-majr/editor-opening';
 import { PracticePatients } from './practice-patients.service';
-import { workingDay } from './working-day';
+import { PracticeHours } from './practice-hours.service';
 
 /** Opens the appointment editor over any of the practice's screens. */
 @Service()
 export class AppointmentEditor {
   private readonly account = inject(Account);
   private readonly auth = inject(EndpointService);
+  private readonly hours = inject(PracticeHours);
   private readonly loading = inject(Loading);
   private readonly patients = inject(PracticePatients);
   private readonly popUps = inject(PopUps);
@@ -49,6 +50,7 @@ export class AppointmentEditor {
 
   /** The hours in which the signed-in doctor works. */
   workingDay(): { startHour: number; endHour: number } {
-    return workingDay(this.auth.medecinData(), this.worker.now());
+    const { startHour, endHour } = this.hours.hours();
+    return { startHour, endHour };
   }
 }

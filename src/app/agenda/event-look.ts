@@ -33,10 +33,10 @@ export function eventLook(event: AgendaEvent, kind: LookKind, now: Date): string
   return kind === 'item' ? look.item : look.badge;
 }
 
-/** The background of an event's status chip. */
-export function chipLook(event: AgendaEvent, now: Date): string {
+/** The background of an event's status chip: a pale one, or `solid`. */
+export function chipLook(event: AgendaEvent, now: Date, solid = false): string {
   const status = shownStatus(event, now);
-  const unpaid = event.telemed && event.payed === 0;
-  const tone = status === 'Confirmé' || status === 'Annulé' ? (unpaid ? 'annule' : 'confirme') : looks[status]?.tone;
-  return tone ? `var(--agenda-${tone}-soft)` : '';
+  const unpaid = status === 'Confirmé' && event.telemed && event.payed === 0;
+  const tone = unpaid ? 'annule' : looks[status]?.tone;
+  return tone ? `var(--agenda-${tone}${solid ? '' : '-soft'})` : '';
 }

@@ -43,8 +43,8 @@ export class Messages {
     throw new RequestFailed('The message was not stored.');
   }
 
-  /** A practice's message also reaches a closed app. */
-  async announce(to: string, message: string): Promise<void> {
+  /** A practice's message also reaches a closed app, in these words if they are given. */
+  async announce(to: string, message: string, words?: string): Promise<void> {
     if (!this.auth.isAuthenticatedMedecin()) return;
     const current = this.auth.thisSession();
     const doctor = await this.account.known();
@@ -52,7 +52,7 @@ export class Messages {
     if (!doctor || !id || !current()) return;
     const name = [doctor.type, doctor.firstname, doctor.lastname].filter(Boolean).join(' ');
     const preview = previewOf({ message });
-    const text = preview && preview !== 'attachment' ? preview.text : 'Pièce jointe';
+    const text = words ?? (preview && preview !== 'attachment' ? preview.text : 'Pièce jointe');
     this.pushes.sendNotification(id, to, name, text, '/user-chat', { speciality: doctor.speciality?.title, img: doctor.image, name });
   }
 

@@ -38,6 +38,11 @@ export class DataFiles {
     return this.read('Class-Sous-Class');
   }
 
+  /** The prize wheel of a preview without a remote configuration. */
+  getQUENNAProduct(): Promise<unknown> {
+    return this.read('wheel_data');
+  }
+
   private async read<T>(file: string): Promise<T> {
     let content = this.files.get(file);
     if (!content) {

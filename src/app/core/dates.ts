@@ -76,13 +76,22 @@ export const slashDate = writer('DD/MM/YYYY');
 export const slashDateTime = writer('DD/MM/YYYY HH:mm');
 /** "23 mer." */
 export const dayLabel = writer('DD ddd');
+/** "mer. 23" */
+export const weekdayNumber = writer('ddd DD');
 /** "09:05, 5/3/26" */
 export const timeAndDay = writer('HH:mm, D/M/YY');
-/** "09:05" */
-export const clockTime = writer('HH:mm');
+const writtenTime = writer('HH:mm');
+const two = (number: number) => String(number).padStart(2, '0');
+/** "09:05"; a calendar writes hundreds at once, for which the date library takes too long. */
+export const clockTime = (when: When): string =>
+  when instanceof Date && !Number.isNaN(when.getTime()) ? `${two(when.getHours())}:${two(when.getMinutes())}` : writtenTime(when);
 
 /** "23/12/2026 à 09:05" */
 export const dateAtTime = writer('DD/MM/YYYY [à] HH:mm');
+/** "23" */
+export const dayNumber = writer('DD');
+/** "23 déc. 09:05" */
+export const dayMonthTime = writer('DD MMM HH:mm');
 /** "mer. 23/12/2026" */
 export const slashDay = writer('ddd DD/MM/YYYY');
 /** "mer. 23 déc." */
@@ -105,3 +114,16 @@ export const monthDateTime = writer('MMM DD, YYYY HH:mm');
 export const shortMonth = writer('MMM');
 /** "décembre 2026" */
 export const monthName = writer('MMMM YYYY');
+
+/** "M": a weekday's first letter. */
+export const weekdayLetter = (when: When): string => weekdayNumber(when).replace(/\./g, '').charAt(0).toUpperCase();
+
+/** In French whatever the app's language: titles of the practice's screens. */
+const frenchWriter = (pattern: string) => (when: When): string => readDate(when)?.locale('fr').format(pattern) ?? '';
+
+/** "décembre 2026" */
+export const frenchMonthYear = frenchWriter('MMMM YYYY');
+/** "décembre" */
+export const frenchMonth = frenchWriter('MMMM');
+/** "mer. 23 décembre 2026" */
+export const frenchDay = frenchWriter('ddd DD MMMM YYYY');

@@ -67,6 +67,15 @@ describe('EndpointService', () => {
     expect(await change({ response: 'ok' })).toEqual(['ok', false]);
   });
 
+  it.each([[null, false], [{ error: 'no' }, false], [{ response: 'x' }, true], [['7'], true]])('takes the answer %j to a question that was asked as done: %s', async (reply, done) => {
+    await app.signedIn(patient);
+    await auth.checkToken(true);
+    const asked = auth.write('PatientQuestions/', { action: 'Add' }).then(() => true, () => false);
+    await settled();
+    app.requests('PatientQuestions/')[0]!.flush(reply);
+    expect([await asked, auth.PopUpShow.value]).toEqual([done, !done]);
+  });
+
   it('does not end a new session for what an earlier one is refused', async () => {
     await app.signedIn(patient);
     await auth.checkToken(true);

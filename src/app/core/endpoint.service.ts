@@ -82,7 +82,6 @@ export class EndpointService {
   readonly medecinDetect = new CurrentValue<AccountRecord | null>(null);
   readonly pubDetect = new CurrentValue<unknown>(null);
   readonly Notifications = new CurrentValue<unknown[]>([]);
-  readonly GoogleSynth = new CurrentValue<unknown[]>([]);
   readonly SmsReciverCode = new CurrentValue<string | null>(null);
 
   readonly medecin = signal<SessionToken | null>(null);
@@ -131,6 +130,16 @@ export class EndpointService {
   async change(endpoint: string, fields: Fields): Promise<unknown> {
     const reply = recordOf<{ response?: unknown }>(await this.sendPersonal(endpoint, fields));
     if (reply && 'response' in reply) return reply.response;
+    return this.refuse(endpoint, fields);
+  }
+
+  /** The same where the server has no agreed word for what it has done: nothing, or an error, is a failure all the same. */
+  async write(endpoint: string, fields: Fields): Promise<void> {
+    const reply = await this.sendPersonal(endpoint, fields);
+    if (reply == null || reply === '' || 'error' in (recordOf<object>(reply) ?? {})) this.refuse(endpoint, fields);
+  }
+
+  private refuse(endpoint: string, fields: Fields): never {
     this.showFailure(taskOf(endpoint, fields['action']));
     throw new RequestFailed('The change was not confirmed.');
   }
@@ -300,7 +309,6 @@ export class EndpointService {
     this.bus.subChannel?.unsubscribe();
     this.bus.subChannel = null;
     this.bus.favorisList.next([]);
-    this.GoogleSynth.next([]);
     const { AgendaModeReciver, DashDoctorReciver, followed, newMsg, chat } = this.bus;
     for (const channel of [AgendaModeReciver, DashDoctorReciver, followed, newMsg, chat, this.medecinDetect]) channel.next(null);
     this.medecin.set(null);

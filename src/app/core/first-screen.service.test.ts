@@ -1,5 +1,6 @@
 import { TestBed } from '@angular/core/testing';
 import { doctor, settled, TestApp } from '../../testing/test-app';
+import { Account } from './account.service';
 import { EndpointService } from './endpoint.service';
 import { FirstScreen } from './first-screen.service';
 import { Loading } from './loading.service';
@@ -34,6 +35,8 @@ it('opens a doctor’s dashboard at once, and forgets the record that comes afte
   await auth.checkToken(true);
   await settled();
   expect(app.opened.map(({ path }) => path)).toEqual(['/doctor-dash']);
+  void TestBed.inject(Account).known();
+  await settled();
   const [request] = app.requests('doctorInfos/');
   await auth.logout();
   request!.flush([{ id: '4', lastname: 'Ben Youssef' }]);

@@ -54,9 +54,9 @@ export class FirstScreen {
   }
 
   private async openDoctorHome(): Promise<void> {
-    // His menu and the button to his waiting room appear with his record.
-    void this.account.known();
-    if (!this.auth.Routing.value) await this.navigation.navigateRoot('/doctor-dash');
+    // His menu and the button to his waiting room appear with his record, which his dashboard reads by itself.
+    if (this.auth.Routing.value) void this.account.known();
+    else await this.navigation.navigateRoot('/doctor-dash');
   }
 
   private async openPatientHome(): Promise<void> {
@@ -102,12 +102,10 @@ export class FirstScreen {
     if (arrived) await Promise.all([this.popUps.closeAll(panels), this.conference.makeSmall()]);
   }
 
-  /** Selects a part of the doctor's dashboard, also when that address is already shown: the plain address comes first. */
+  /** Selects a part of the doctor's dashboard, also when that address is already shown: the plain address comes first. Data never shows in it. */
   async openDashboard(path: string, data?: string, mode?: PushMode): Promise<void> {
-    await this.navigation.navigateRoot('/doctor-dash', { skipLocationChange: true });
-    await this.navigation.navigateRoot('/doctor-dash', { queryParams: { mode, path, data } });
-    // Screens of their own, until the dashboard has its tabs.
-    if (path === '/inbox' || path === '/questions') await this.navigation.navigateForward(path);
+    await this.navigation.navigateRoot('/doctor-dash', { skipLocationChange: !data });
+    await this.navigation.navigateRoot('/doctor-dash', { queryParams: { mode, path, data }, skipLocationChange: !!data });
   }
 
   /** Back into the current teleconsultation's waiting room. */

@@ -1,17 +1,19 @@
 import { inject, Injector, Service } from '@angular/core';
+import type { PhoneLineCall } from '../live/telemed.service';
+import { DeviceStore } from '../device/store';
 import type { RdvRecord } from '../records/agenda';
 import type { PicturedArticle } from '../records/article';
 import type { PatientRdvRecord } from '../records/patient-rdv';
 import type { PharmaceuticalRecord } from '../records/pharmaceutical';
 import type { PharmacyHost } from '../records/pharmacy';
 import type { DoctorQuestionRecord, QuestionRecord } from '../records/question';
-import type { TeleconsultListItem } from '../records/teleconsult';
+import type { RecordId, TeleconsultListItem, TeleconsultPatient } from '../records/teleconsult';
 import type { BalanceRecord, TransactionRecord } from '../records/wallet';
 import { picturedArticles } from './articles';
 import { EndpointService } from './endpoint.service';
 import { listOf } from './form';
 import { Medicines } from './medicines.service';
-import { Opening, PopUps } from './pop-ups.service';
+import { PopUps } from './pop-ups.service';
 
 /** Somebody to write to, named by his log-in. */
 export interface ChatPartner {
@@ -38,9 +40,11 @@ export interface SupportMessage {
 @Service()
 export class Panels {
   private readonly auth = inject(EndpointService);
+  private readonly device = inject(DeviceStore);
   private readonly injector = inject(Injector);
   private readonly medicines = inject(Medicines);
   private readonly popUps = inject(PopUps);
+  private playing = false;
 
   /** A patient's question to the doctors; doctors and secretaries have none to ask. */
   askQuestion() {
@@ -152,9 +156,34 @@ export class Panels {
     return this.popUps.modal(() => import('../teleconsultation/user-telemed-detail-rdv/user-telemed-detail-rdv.component').then((m) => m.UserTelemedDetailRdvComponent), { rdv });
   }
 
-  /** The doctor's profile editor. `change`: something was saved. */
-  profileEditor(): Opening<{ change: boolean } | undefined> {
-    return this.soon('Mon profil');
+  /** The doctor's file of a teleconsultation: the patient's answers, both sides' documents and private notes. */
+  patientFile(id: RecordId) {
+    return this.popUps.modal(() => import('../consultation/telemed-fiche-patient/telemed-fiche-patient.component').then((m) => m.TelemedFichePatientComponent), { id });
+  }
+
+  /** The doctor sends documents with a teleconsultation; closes with those that were sent. */
+  sendDocuments(id: RecordId, patient: Pick<TeleconsultPatient, 'id_login'>) {
+    return this.popUps.modal(() => import('../consultation/doctor-send-ordonnance/doctor-send-ordonnance.component').then((m) => m.DoctorSendOrdonnanceComponent), { id, patient });
+  }
+
+  /** The doctor's profile editor, on its first tab or another one, counted from 0: 4 his hours, 5 his teleconsultations. `change`: something was saved. */
+  profileEditor(configRoute = 0) {
+    return this.popUps.modal(() => import('../practice/new-profil/new-profil.page').then((m) => m.NewProfilPage), { configRoute });
+  }
+
+  /** Who takes the doctor's calls. Until that can be chosen, it is noted as answered. */
+  async callSettings(): Promise<void> {
+    await this.device.set('receive_call', this.auth.medecinData()?.has_call !== 0);
+  }
+
+  /** A secretary's own page. */
+  secretarySpace() {
+    return this.popUps.modal(() => import('../phone-line/secretary-setting/secretary-setting.component').then((m) => m.SecretarySettingComponent));
+  }
+
+  /** A patient calls on the phone line. */
+  phoneCall({ data }: PhoneLineCall) {
+    return this.soon('Appel', data.from.name);
   }
 
   /** The doctor changes his password. */
@@ -192,8 +221,22 @@ export class Panels {
     return this.soon('VantuPhone (Bêta)');
   }
 
-  game(_kind: 'slot' | 'wheel') {
-    return this.soon('Jeu');
+  /** The policy on personal data. */
+  privacy() {
+    return this.popUps.modal(() => import('../practice/politique/politique.component').then((m) => m.PolitiqueComponent));
+  }
+
+  /** A game. One at a time: two would play with the same tokens. */
+  async game(kind: 'slot' | 'wheel'): Promise<void> {
+    if (this.playing) return;
+    this.playing = true;
+    try {
+      await this.popUps.modal<object>(() => (kind === 'slot'
+        ? import('../games/slot-machine/slot.component').then((m) => m.SlotComponent)
+        : import('../games/spin-wheel/spin-wheel.component').then((m) => m.SpinWheelComponent))).closed;
+    } finally {
+      this.playing = false;
+    }
   }
 
   /** The doctor's calls. */

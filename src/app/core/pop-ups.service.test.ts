@@ -9,6 +9,9 @@ import { PopUp, PopUps } from './pop-ups.service';
 @Component({ template: '' })
 class Panel {}
 
+@Component({ selector: 'app-other', template: '' })
+class Other {}
+
 /** Pop-ups that stay open until they are dismissed, and the phone's back key. */
 function setUp() {
   const handlers: { run: () => void; applies: () => boolean }[] = [];
@@ -33,8 +36,8 @@ function setUp() {
     handlers.push(handler);
     return () => handlers.splice(handlers.indexOf(handler), 1);
   };
-  const unused = [PopoverController, ToastController].map((provide) => ({ provide, useValue: {} }));
-  TestBed.configureTestingModule({ providers: [{ provide: ModalController, useValue: { create } }, { provide: BackButton, useValue: { handle } }, ...unused] });
+  const unused = [ToastController].map((provide) => ({ provide, useValue: {} }));
+  TestBed.configureTestingModule({ providers: [{ provide: ModalController, useValue: { create } }, { provide: PopoverController, useValue: { create } }, { provide: BackButton, useValue: { handle } }, ...unused] });
   const popUps = TestBed.inject(PopUps);
   return {
     create, panels, handlers,
@@ -76,4 +79,22 @@ it('keeps a blocker on the screen until it closes itself', async () => {
   pressBack();
   expect([document.querySelectorAll('ion-modal').length, await panels[0]!.canDismiss(undefined, 'backdrop'), await panels[0]!.canDismiss(undefined)]).toEqual([1, false, true]);
   await panels[0]!.popUp.close();
+});
+
+it('holds panels back while the app is locked, and drops them when the lock closes unopened', async () => {
+  const { create, panels } = setUp();
+  const popUps = TestBed.inject(PopUps);
+  for (const opened of [false, true]) {
+    create.mockClear();
+    const lock = popUps.modal(() => Promise.resolve(Panel), {}, { lock: true });
+    popUps.holdBack(lock.closed.then(() => opened));
+    const other = popUps.popover(() => Promise.resolve(Other));
+    await lock;
+    expect(create).toHaveBeenCalledOnce();
+    await panels.at(-1)!.popUp.close();
+    await other;
+    expect(create).toHaveBeenCalledTimes(opened ? 2 : 1);
+  }
+  await popUps.modal(() => Promise.resolve(Other));
+  expect(create).toHaveBeenCalledTimes(3);
 });

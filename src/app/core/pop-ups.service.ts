@@ -41,6 +41,9 @@ export interface ShownPanel {
   close(): Promise<void>;
 }
 
+/** How a panel stands to the user and to other panels. */
+type Standing = Pick<ModalLook, 'blocker' | 'lock'>;
+
 type Create<R> = (component: Type<unknown>, injector: Injector, popUp: PopUp<R>) => Promise<HTMLIonModalElement | HTMLIonPopoverElement>;
 
 export interface Question {
@@ -62,6 +65,8 @@ interface ModalLook {
   cssClass?: string;
   /** A blocker closes only by itself: no back key, tap beside it, swipe or Escape does. */
   blocker?: boolean;
+  /** A blocker that opens also while all others are held back. */
+  lock?: boolean;
   breakpoints?: number[];
   initialBreakpoint?: number;
 }
@@ -86,10 +91,21 @@ export class PopUps {
   /** The components on their way to the screen. */
   private readonly opening = new Set<Type<unknown>>();
   readonly shown = new Set<ShownPanel>();
+  /** Panels wait for it; false drops them. */
+  private free = Promise.resolve(true);
 
   /** Fetches what the first pop-up needs before anybody taps, or the network is lost. */
   async prepare(): Promise<void> {
     await Promise.all(Object.values(frames).map((load) => load()));
+  }
+
+  /** While the app is locked nothing opens but the lock: panels that are asked for meanwhile come once it is open (true), or never. */
+  holdBack(open: Promise<boolean>): void {
+    const free = open.catch(() => false);
+    this.free = free;
+    void free.then(() => {
+      if (this.free === free) this.free = Promise.resolve(true);
+    });
   }
 
   private async frame<T>(load: () => Promise<Type<T>>): Promise<T> {
@@ -99,9 +115,9 @@ export class PopUps {
 
   /** Shows a component as a full-screen panel (or a sheet, with breakpoints). */
   modal<T>(load: () => Promise<Type<T>>, inputs: InputsOf<T> = {}, look: ModalLook = {}): Opening<ResultOf<T>> {
-    const { blocker = false, ...options } = look;
-    return this.open(load, blocker, async (component, injector, popUp) => (await this.frame(frames.modal)).create({
-      component, componentProps: inputs, injector, backdropDismiss: !blocker, ...options,
+    const { lock = false, blocker = lock, ...options } = look;
+    return this.open(load, { blocker, lock }, async (component, injector, popUp) => (await this.frame(frames.modal)).create({
+      component, componentProps: inputs, injector, backdropDismiss: !blocker, ...(lock && { cssClass: 'lock' }), ...options,
       canDismiss: (_data?: unknown, role = '') => {
         if (!waved.includes(role)) return Promise.resolve(true);
         if (blocker || this.loading.shown()) return Promise.resolve(false);
@@ -113,7 +129,7 @@ export class PopUps {
 
   /** Shows a component in a small panel, at the tapped control if the event is given. */
   popover<T>(load: () => Promise<Type<T>>, inputs: InputsOf<T> = {}, event?: Event, cssClass?: string): Opening<ResultOf<T>> {
-    return this.open(load, false, async (component, injector) => (await this.frame(frames.popover)).create({
+    return this.open(load, {}, async (component, injector) => (await this.frame(frames.popover)).create({
       component, componentProps: inputs, injector, event, cssClass, htmlAttributes: { role: 'dialog' },
     }));
   }
@@ -150,18 +166,18 @@ export class PopUps {
     await toast.onDidDismiss();
   }
 
-  private open<T>(load: () => Promise<Type<T>>, blocker: boolean, create: Create<ResultOf<T>>): Opening<ResultOf<T>> {
-    const opening = this.present(load, blocker, create);
+  private open<T>(load: () => Promise<Type<T>>, standing: Standing, create: Create<ResultOf<T>>): Opening<ResultOf<T>> {
+    const opening = this.present(load, standing, create);
     const closed = opening.then((popUp) => popUp.closed);
     // Whoever doesn't wait for the result hears of a failure through the opening itself.
     closed.catch(() => undefined);
     return Object.assign(opening, { closed });
   }
 
-  private async present<R>(load: () => Promise<Type<unknown>>, blocker: boolean, create: Create<R>): Promise<OpenPopUp<R>> {
+  private async present<R>(load: () => Promise<Type<unknown>>, { blocker = false, lock = false }: Standing, create: Create<R>): Promise<OpenPopUp<R>> {
     const component = await load();
-    // The second tap of a double tap opens nothing, and its caller sees a pop-up that was closed.
-    if (this.opening.has(component)) return { closed: Promise.resolve(undefined), close: () => Promise.resolve() };
+    // What doesn't open, as the second tap of a double tap, is for its caller a pop-up that was closed.
+    if ((!lock && !(await this.free)) || this.opening.has(component)) return { closed: Promise.resolve(undefined), close: () => Promise.resolve() };
     this.opening.add(component);
     try {
       const popUp = new PopUp<R>();

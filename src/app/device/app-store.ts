@@ -1,4 +1,5 @@
 import { inject, Service } from '@angular/core';
+import { environment } from '../../environments/environment';
 import { PhonePlatform } from './platform';
 import { simulation } from './simulation';
 import { openLink } from './web-address';
@@ -32,6 +33,6 @@ export class AppStore {
 
   openPage(): void {
     if (this.platform.kind === 'phone') void import('@capawesome/capacitor-app-update').then(({ AppUpdate }) => AppUpdate.openAppStore());
-    else openLink('https://play.google.com/store/apps/details?id=tn.vantu.app');
+    else openLink(environment.storePage);
   }
 }

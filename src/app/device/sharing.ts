@@ -25,8 +25,9 @@ export class Sharing {
     try {
       // The sheet refuses an address without a scheme.
       const { url } = content;
-      await Share.share({ ...content, url: url && !url.includes(':') ? `https://${url}` : url });
-      return 'shared';
+      const { activityType } = await Share.share({ ...content, url: url && !url.includes(':') ? `https://${url}` : url });
+      // The sheet also settles when it was left without a choice: no app is named then.
+      return activityType === '' ? 'cancelled' : 'shared';
     } catch (error) {
       return error instanceof Error && /cancel/i.test(error.message) ? 'cancelled' : 'unavailable';
     }

@@ -8,6 +8,8 @@ interface Proof { token: string }
 export interface FacebookProfile extends Proof { id: string; name: string; first_name: string; email?: string }
 export interface GoogleAccount extends Proof { email: string; userId: string; displayName: string; familyName: string; givenName: string }
 
+export interface GoogleCalendarAccess { email: string; accessToken: string }
+
 /** Sign-in with an account of another service. Rejects when the person cancels or it fails. */
 @Service()
 export class SocialSignIn {
@@ -37,6 +39,17 @@ export class SocialSignIn {
     if (result.responseType !== 'online' || !result.profile.id || !result.idToken) throw new Error('Google gave no profile');
     const { id, email, name, familyName, givenName } = result.profile;
     return { token: result.idToken, userId: id, email: email ?? '', displayName: name ?? '', familyName: familyName ?? '', givenName: givenName ?? '' };
+  }
+
+  /** Asks for the account's calendar too; its token opens that to whoever holds it. */
+  async googleCalendar(): Promise<GoogleCalendarAccess> {
+    if (this.platform.kind !== 'phone') return (await this.simulated()).googleAccount();
+    const { SocialLogin } = await import('@capgo/capacitor-social-login');
+    await SocialLogin.initialize({ google: { webClientId: environment.googleClientId } });
+    const scopes = ['profile', 'email', 'openid', ...['', '.events'].map((part) => `https://www.googleapis.com/auth/calendar${part}`)];
+    const { result } = await SocialLogin.login({ provider: 'google', options: { scopes } });
+    if (result.responseType !== 'online' || !result.accessToken?.token) throw new Error('Google gave no access');
+    return { email: result.profile.email ?? '', accessToken: result.accessToken.token };
   }
 
   /** Takes the Google account away from the app. Only a phone that can find it without asking does so. */

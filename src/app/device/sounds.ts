@@ -15,6 +15,15 @@ export class Sounds {
     start(sound);
   }
 
+  /** Lets a sound go on where it was, from its beginning if it had ended. One that still sounds isn't disturbed. */
+  resume(path: string): void {
+    start(this.sound(path));
+  }
+
+  pause(path: string): void {
+    this.sound(path).pause();
+  }
+
   /** Plays over and over until the returned function is called. */
   loop(path: string): () => void {
     const sound = new Audio(path);
@@ -24,6 +33,13 @@ export class Sounds {
       sound.pause();
       sound.removeAttribute('src');
     };
+  }
+
+  /** Plays once, from now on; it can pause, go on and, at its end, begin again. */
+  ring(path: string): { play(): void; pause(): void } {
+    const sound = new Audio(path);
+    start(sound);
+    return { play: () => start(sound), pause: () => sound.pause() };
   }
 
   /** Plays a recording once, and tells when it is over or can't be played. Returns the way to stop it. */

@@ -100,9 +100,9 @@ export const storedKeys = {
   /** The companion app's device id. */
   vantucl: person<string>(),
 
-  // Games; the hours are "00" to "23"
-  coins: phone<{ coins: number; time: string }>(),
-  quennaCoin: phone<{ nb: number; day: string; win: number }>(),
+  // Games; the hours are "00" to "23". Older releases kept no date.
+  coins: phone<{ coins: number; time: string; date?: string }>(),
+  quennaCoin: phone<{ nb: number; day: string; win: number; date?: string }>(),
 };
 
 /** A key of the table, or the other party of a waiting-room chat, whose lines go with the session. */

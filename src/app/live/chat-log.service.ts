@@ -1,6 +1,7 @@
 import { inject, Service } from '@angular/core';
 import { DeviceStore } from '../device/store';
 import { listOf } from '../core/form';
+import type { LiveSocket } from './live-socket';
 import type { SocketChatEntry, SocketPeerId } from '../records/socket';
 
 /** The waiting-room chat lines kept on this device: one list for each party, oldest first. */
@@ -10,6 +11,12 @@ export class ChatLog {
 
   async append(party: SocketPeerId, { from, to, msg }: SocketChatEntry): Promise<void> {
     await this.store.update(party, (lines) => [...listOf<SocketChatEntry>(lines), { from, to, msg }]);
+  }
+
+  /** Says a line to the other party, and keeps it. */
+  async say(socket: Pick<LiveSocket, 'emit'>, line: { from: SocketPeerId; to: SocketPeerId; msg: string }): Promise<void> {
+    socket.emit('send_msg', { user: line.to, from: line.from, msg: line.msg });
+    await this.append(line.to, line);
   }
 
   async lines(party: SocketPeerId): Promise<SocketChatEntry[]> {

@@ -1,6 +1,6 @@
 import { inject, Service } from '@angular/core';
 import type { Socket } from 'socket.io-client';
-import type { CallEndSignal, HeardEvents, SentEvents } from '../records/socket';
+import type { HeardEvents, SentEvents } from '../records/socket';
 import { RemoteConfigService } from '../core/remote-config.service';
 
 /** Loads the socket library when the first connection is made: no first screen waits for it. */
@@ -96,9 +96,4 @@ export abstract class LiveSocket {
     this.socket = socket;
     if (this.wanted) socket.connect();
   }
-}
-
-/** Whether the end of a ringing call comes from the party of the present call; a video room's end always counts. */
-export function isFrom({ from, jitsi }: CallEndSignal, party: string): boolean {
-  return jitsi || !from || from === party;
 }

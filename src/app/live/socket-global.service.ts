@@ -2,13 +2,13 @@ import { inject, Service, signal } from '@angular/core';
 import type { Subscription } from 'rxjs';
 import { Notices } from '../device/notices';
 import type { AccountRecord, SessionIdentity } from '../records/session';
-import type { CallEndSignal, HeardEvents, PresenceChange, ReceivedLine, SentEvents, SocketChatEntry, SocketPeerId, WaitingRoomChange } from '../records/socket';
+import type { CallEndSignal, CallSignal, HeardEvents, PresenceChange, ReceivedLine, SentEvents, SocketPeerId, WaitingRoomChange } from '../records/socket';
 import type { TeleconsultPatient, TeleconsultRecord } from '../records/teleconsult';
 import { Countdown } from '../core/countdown';
 import { CurrentValue } from '../core/current-value';
 import { EndpointService } from '../core/endpoint.service';
 import { FirstScreen } from '../core/first-screen.service';
-import { isFrom, LiveSocket } from './live-socket';
+import { LiveSocket } from './live-socket';
 import { VideoRoom } from './video-room';
 
 const noticeId = 1;
@@ -42,8 +42,6 @@ export class SocketGlobalService extends LiveSocket {
 
   /** Who waits, in the order of arrival. */
   readonly users_connected = new CurrentValue<TeleconsultRecord[]>([]);
-  /** The waiting-room chat lines of this run, with all patients. */
-  readonly doctor_msgs = signal<(SocketChatEntry & { created?: string })[]>([]);
   /** The message banner on the root screen. */
   readonly doctor_new_msg = signal<{ from_name: string; message: string } | null>(null);
   private readonly banner = new Countdown();
@@ -51,20 +49,23 @@ export class SocketGlobalService extends LiveSocket {
   readonly Current_Page_index = signal(0);
 
   private identity: SessionIdentity | null = null;
+  /** The patient whom the doctor rang last, and whether he has answered. */
   private called: SocketPeerId | null = null;
+  private answered = false;
   private taps: Subscription | null = null;
 
   constructor() {
     super();
     this.on('user-changed', (change) => this.follow(change));
     this.on('receive_msg', (line) => this.UserMsg.next(line));
+    this.on('user_will_join_call', () => (this.answered = true));
+    this.on('user_accept_call', () => (this.answered = true));
     this.auth.restored.subscribe((identity) => {
       if (identity.id_doctor) this.connectSocket(identity);
     });
     this.auth.ending.subscribe((identity) => {
-      if (!identity.id_doctor) return;
-      this.disconnectSocket();
-      this.doctor_msgs.set([]);
+      this.Current_Page_index.set(0);
+      if (identity.id_doctor) this.disconnectSocket();
     });
   }
 
@@ -107,7 +108,10 @@ export class SocketGlobalService extends LiveSocket {
   }
 
   override emit<E extends keyof SentEvents>(event: E, payload?: SentEvents[E]): void {
-    if (event === 'make_call') this.called = `pt${(payload as SentEvents['make_call']).to.id_patient}`;
+    if (event === 'make_call') {
+      this.called = `pt${(payload as SentEvents['make_call']).to.id_patient}`;
+      this.answered = false;
+    }
     super.emit(event, payload);
   }
 
@@ -119,14 +123,14 @@ export class SocketGlobalService extends LiveSocket {
 
   /** The doctor enters the video room of the patient who accepted the call, and goes on to his waiting room beside it. */
   loadJitsiMeet(
-    { medecinData, patient, pipmode, son, video }: { medecinData: AccountRecord; patient: TeleconsultPatient; pipmode: boolean; son: boolean; video: boolean },
+    { medecinData, patient, pipmode, son, video }: { medecinData: AccountRecord | null; patient: TeleconsultPatient; pipmode: boolean; son: boolean; video: boolean },
     parent: DoctorRoomHost,
   ): void {
     this.in_call.next(false);
     let joined: number | null = null;
     const entry = {
-      room: this.callInfo.value?.jitsi ?? '', subject: patient.name, name: `${medecinData.lastname} ${medecinData.firstname}`, image: medecinData.image,
-      pipmode, audio: son, video,
+      room: this.callInfo.value?.jitsi ?? '', subject: patient.name,
+      name: [medecinData?.lastname, medecinData?.firstname].filter(Boolean).join(' '), image: medecinData?.image, pipmode, audio: son, video,
     };
     this.rooms.open(entry, {
       onConferenceJoined: () => {
@@ -158,9 +162,12 @@ export class SocketGlobalService extends LiveSocket {
     this.doctorDispo.next(false);
   }
 
+  /** What an earlier patient still has to say about his call has nothing to do with the present one. */
   protected override concerns<E extends keyof HeardEvents>(event: E, payload: HeardEvents[E]): boolean {
-    // The refusal of a patient may cross the call to the next one.
-    return event !== 'cancel_call' || !this.called || isFrom(payload as CallEndSignal, this.called);
+    if (event === 'user_will_join_call' || event === 'user_accept_call') return `pt${(payload as CallSignal).data?.patient.id_patient}` === this.called;
+    if (event !== 'cancel_call') return true;
+    const { from } = payload as CallEndSignal;
+    return from ? from === this.called : this.answered;
   }
 
   private follow(change: PresenceChange | ''): void {

@@ -8,7 +8,7 @@ import type { RecordId, TeleconsultRecord } from '../records/teleconsult';
 import { ChatLog } from './chat-log.service';
 import { CurrentValue } from '../core/current-value';
 import { EndpointService } from '../core/endpoint.service';
-import { isFrom, LiveSocket } from './live-socket';
+import { LiveSocket } from './live-socket';
 import { StoreService } from '../core/store.service';
 import { VideoRoom } from './video-room';
 
@@ -146,7 +146,9 @@ export class TelemedService extends LiveSocket {
       onConferenceWillJoin: () => this.emit('call_will_join', signal()),
       onConferenceJoined: () => this.emit('accept_call', signal()),
       onConferenceLeft: () => {
-        if (record) this.emit('end_call_jitsi', { user: `dr${record.id_doctor}`, SenderSocket: this.SenderSocket.value, jitsi: true });
+        if (!record) return;
+        const { id_doctor, patient } = record;
+        this.emit('end_call_jitsi', { user: `dr${id_doctor}`, from: `pt${patient.id_patient}`, SenderSocket: this.SenderSocket.value, jitsi: true });
       },
       onConferenceChatOpen: () => parent.toChat(),
       onConferenceFichOpen: () => parent.showForm(),
@@ -186,7 +188,10 @@ export class TelemedService extends LiveSocket {
   }
 
   protected override concerns<E extends keyof HeardEvents>(event: E, payload: HeardEvents[E]): boolean {
-    if (event === 'cancel_call') return isFrom(payload as CallEndSignal, `dr${this.current_user()?.id_doctor}`);
+    if (event === 'cancel_call') {
+      const { from, jitsi } = payload as CallEndSignal;
+      return jitsi || !from || from === `dr${this.current_user()?.id_doctor}`;
+    }
     if (event === 'checked') return this.check !== null;
     return true;
   }

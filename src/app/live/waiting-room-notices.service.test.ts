@@ -50,7 +50,6 @@ describe('WaitingRoomNotices', () => {
     server.hear('receive_msg', { from, msg: 'x', created: '' });
     await settled();
     expect(JSON.stringify(localStorage)).toBe(before);
-    expect(socket.doctor_msgs()).toEqual([]);
   });
 
   it('is silent once the server has ended the session', async () => {

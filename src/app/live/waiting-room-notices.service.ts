@@ -44,7 +44,7 @@ export class WaitingRoomNotices {
     this.notice.start(5000, () => this.new_msg.set(false));
   }
 
-  private receive({ from, msg, created }: ReceivedLine): void {
+  private receive({ from, msg }: ReceivedLine): void {
     const doctor = this.auth.isAuthenticatedMedecin();
     // The sender's name is also the key under which the line is stored: nothing but a patient's will do.
     if (!doctor || !isPatient(from)) return;
@@ -54,7 +54,6 @@ export class WaitingRoomNotices {
       this.doctorSocket.markChat(from, 1);
       this.doctorSocket.showMessage({ from_name: patient.name, message: msg });
     }
-    this.doctorSocket.doctor_msgs.update((lines) => [...lines, { from, to, msg, created }]);
     this.log.append(from, { from, to, msg }).catch((error: unknown) => console.error(error));
     this.sounds.play('assets/ringtones/notif.mp3');
   }

@@ -51,7 +51,7 @@ describe('NotificationsService', () => {
   }
 
   it.each([
-    ['/inbox', doctor, { path: '/inbox', query: {} }],
+    ['/inbox', doctor, { path: '/doctor-dash', query: { mode: 'background', path: '/inbox', data: '{"id":"1"}' } }],
     ['/user-agenda', doctor, { path: '/doctor-dash', query: { mode: 'background', path: '/user-agenda', data: '{"id":"1"}' } }],
     ['/user-agenda', patient, { path: '/user-agenda', query: {} }],
     ['/user-favoris', patient, { path: '/user-favoris', query: {} }],

@@ -1,3 +1,5 @@
+import type { SubstituteRecord } from './doctor-details';
+
 /** Who is signed in. A member that the role does not have is an empty text. */
 export interface SessionIdentity {
   id_login: string;
@@ -34,7 +36,7 @@ export interface AccountRecord {
   pat_delegation?: string | number | null;
   id_doctor?: string;
   /** A doctor's weekly hours, each a JSON text; an empty list until he has set some. */
-  opening?: { winter?: string | null; summer?: string | null; ramadan?: string | null } | readonly never[];
+  opening?: { winter?: string | null; summer?: string | null; ramadan?: string | null; telemed?: string | null } | readonly never[];
   /** 1: his hours of the month of fasting are in force. */
   is_ramadan?: number;
   /** A doctor's. */
@@ -55,8 +57,14 @@ export interface AccountRecord {
   price_telemed?: string | number | null;
   price_telemed_euro?: string | number | null;
   duration_telemed?: string | number | null;
+  /** 0: his phone line is off. Else the ids of those who take its calls, "4,17". */
+  has_call?: number;
+  receivers_call?: string | null;
   /** A doctor's bank account: the digits of a Tunisian one, or an IBAN; null or "null" for none. */
   rib?: string | null;
+  /** The pictures of his practice, and who stands in for him. */
+  photos?: readonly string[] | null;
+  substitutes?: readonly SubstituteRecord[] | null;
   /** His absences. */
   holiday?: readonly { start: string; end: string }[] | null;
   /** The reasons that he lets patients and himself choose. */

@@ -1,4 +1,5 @@
 import { isValidIBAN } from 'ibantools';
+import { latinDigits } from '../core/custom-function';
 
 /** Every Tunisian account number begins with this; doctors know the 20 digits after it. */
 const tunisia = 'TN59';
@@ -12,4 +13,32 @@ export function accountDigits(stored: string | null | undefined): string {
 /** Whether money can reach the account: 20 digits, or the whole number of a foreign one. */
 export function checkRIB(typed: string): boolean {
   return isValidIBAN(/^[a-z]/i.test(typed) ? typed : tunisia + typed);
+}
+
+/** An account in the two ways in which it is typed: whole, and without its country's letters and check digits. */
+export interface BankAccount {
+  /** The last good one, to be saved; empty for none. */
+  readonly iban: string;
+  readonly typedIban: string;
+  readonly rib: string;
+}
+
+const whole = (iban: string): BankAccount => ({ iban, typedIban: iban, rib: iban.slice(tunisia.length) });
+/** Banks print the number in groups. */
+const compact = (typed: string): string => latinDigits(typed).replace(/\s/g, '').toUpperCase();
+
+export function openAccount(stored: string | null | undefined): BankAccount {
+  if (!stored || stored === 'null') return { iban: '', typedIban: stored === '' ? '' : tunisia, rib: '' };
+  return whole(/^\d/.test(stored) ? tunisia + stored : stored);
+}
+
+/** Each field fills the other as soon as it holds a good account. */
+export function typeIban(account: BankAccount, typedIban: string): BankAccount {
+  const iban = compact(typedIban);
+  return isValidIBAN(iban) ? whole(iban) : { ...account, typedIban };
+}
+
+export function typeRib(account: BankAccount, rib: string): BankAccount {
+  const iban = tunisia + compact(rib);
+  return isValidIBAN(iban) ? whole(iban) : { ...account, rib };
 }

@@ -4,7 +4,7 @@ import type { Amount, BalanceRecord, TransferRecord } from '../records/wallet';
 export type Step = 0 | 1 | 2 | 3 | 4;
 export const steps = ['Demande', 'Note débours', 'Document signé', 'Vérification'] as const;
 
-const isOpen = ({ status }: TransferRecord) => status === 'PENDING' || status === 'PROGRESS';
+export const isOpen = ({ status }: TransferRecord) => status === 'PENDING' || status === 'PROGRESS';
 
 /** Where a doctor goes on with a payout; without one he begins a new one. */
 export function firstStep(payout: TransferRecord | null): Step {
@@ -32,7 +32,7 @@ export function inCourse(payouts: readonly TransferRecord[]): TransferRecord | n
   return payouts.findLast((payout) => isOpen(payout) || payout.status === 'FAIL') ?? null;
 }
 
-const least = 50;
+export const least = 50;
 const fee = 7;
 const freeFrom = 500;
 

@@ -4,8 +4,11 @@ import { doctor, openedPanel, settled, TestApp } from '../../testing/test-app';
 import { EndpointService } from '../core/endpoint.service';
 import { PopUp, PopUps } from '../core/pop-ups.service';
 import type { AccountRecord } from '../records/session';
+import type { TransactionRecord, TransferRecord } from '../records/wallet';
 import { SettingsFormComponent } from './doctor-telemed-setting/settings-form.component';
 import { ListTransactionComponent } from './list-transaction/list-transaction.component';
+import { movementsOf, written } from './movements';
+import { RoomWalletComponent } from './room-wallet/room-wallet.component';
 import { TransactionRequestComponent } from './transaction-request/transaction-request.component';
 import { total } from './transactions';
 
@@ -82,7 +85,7 @@ it('hands the balance of this moment to the next payout, and offers none before 
 
 describe('the settings', () => {
   const record = { price_telemed: '50', duration_telemed: '20', rib: 'FR7630006000011234567890189' };
-  const [fee, account] = ['form > div input', 'form > app-text-field:last-of-type input'];
+  const [fee, account] = ['app-fee-field input', 'form > app-text-field:last-of-type input'];
 
   it('send an account back as it came, and count only what was saved', async () => {
     const { auth, sent, tap, type } = await open(SettingsFormComponent, { record });
@@ -117,4 +120,36 @@ describe('the settings', () => {
 
 it('adds up payments with their millimes', () => {
   expect(total([40.1, '35.5', 20.2, null].map((price) => ({ rdv: { price: price as number, currency: 788, datetime: '' } })))).toBe(95.8);
+});
+
+it('lists payments and payouts, the newest first, and what has no date last', () => {
+  const paid = (date_time_transaction: string) => ({ date_time_transaction }) as TransactionRecord;
+  const payout = (transfer_datetime: string | null) => ({ transfer_datetime, amount: 120 }) as TransferRecord;
+  const list = movementsOf([paid('2026-12-01 09:00:00'), paid(''), paid('2026-12-03 09:00:00')], [payout('2026-12-02 10:00:00'), payout('2026-12-03 09:00:00')]);
+  expect(list.map(({ date_time_transaction, retail }) => `${date_time_transaction.slice(8, 10)} ${retail ? 'out' : 'in'}`)).toEqual(['03 in', '03 out', '02 out', '01 in', ' in']);
+});
+
+it.each([[1234.5, '1234', '500'], [-12.5, '-12', '500'], [49.9996, '50', '000'], [undefined, '', '']])('writes %j as %s and %s', (sold, s1, s2) => {
+  expect(written(sold)).toEqual([s1, s2]);
+});
+
+it('names euros in the wallet, and looks at it again when the payouts are closed', async () => {
+  const { screen, sent, tap } = await open(RoomWalletComponent, {});
+  let sold = 50;
+  const answer = async (status = '') => {
+    for (const request of await sent('virement/')) {
+      if (form(request)['action'] === 'sold') request.flush([{ sold, rs: 10 }]);
+      else request.flush(status && !form(request)['is_done'] ? [{ status, amount: 50 }] : []);
+    }
+    await settled();
+  };
+  const rdv = { price: 25, currency: '978', datetime: '2026-12-01 18:00' };
+  (await sent('teleconsult/'))[0]!.flush([{ num_transaction: '1', date_time_transaction: '2026-12-01 09:00:00', patient: { name: 'Amal' }, rdv }]);
+  await answer();
+  expect(screen.textContent).toMatch(/50\.000 TND.*Amal en euro afin.*25\.000€/s);
+  sold = 0;
+  tap('Demander un virement');
+  (await sent('teleconsult/'))[0]!.flush([]);
+  await answer('PENDING');
+  expect(screen.textContent).toMatch(/0\.000 TND.*Mes demandes.*Aucun mouvement financier/s);
 });

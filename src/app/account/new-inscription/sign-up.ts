@@ -4,13 +4,13 @@ import { NavController } from '@ionic/angular/nav-controller';
 import { firstValueFrom } from 'rxjs';
 import type { LocationRecord } from '../../records/doctor-search';
 import { EndpointService } from '../../core/endpoint.service';
-import { listOf, recordOf } from '../../core/form';
+import { recordOf } from '../../core/form';
 import { LanguageService } from '../../core/language.service';
-import { Latest } from '../../core/latest';
 import { Loading } from '../../core/loading.service';
 import { PopUps } from '../../core/pop-ups.service';
 import { underWay } from '../../core/under-way';
 import { nationalNumber, tunisia } from '../../ui/phone-field/phone-number';
+import { Places } from '../places';
 import { ThirdPartyApiService } from '../third-party-api.service';
 
 /** What browsers take for a well-formed address in an e-mail field. */
@@ -27,7 +27,7 @@ export class SignUp {
   private readonly navigation = inject(NavController);
   private readonly popUps = inject(PopUps);
   private readonly thirdParty = inject(ThirdPartyApiService);
-  private readonly delegationsOf = new Latest();
+  private readonly places = new Places();
 
   private readonly account = signal(noAccount);
   readonly form1 = form(this.account, (path) => {
@@ -48,8 +48,8 @@ export class SignUp {
   readonly submitted1 = signal(false);
   readonly submitted2 = signal(false);
   readonly index = signal<0 | 1>(0);
-  readonly gouvernorats = signal<LocationRecord[]>([]);
-  readonly delegations = signal<LocationRecord[]>([]);
+  readonly gouvernorats = this.places.gouvernorats;
+  readonly delegations = this.places.delegations;
   /** A request of the form is under way. */
   readonly busy = underWay();
   private readonly language = inject(LanguageService);
@@ -116,22 +116,13 @@ export class SignUp {
     return this.language.local(place, 'name');
   }
 
-  /** Also when their list is opened before they have come. */
-  async getLocation(): Promise<void> {
-    if (!this.gouvernorats().length) this.gouvernorats.set(await this.places('0'));
+  getLocation(): Promise<void> {
+    return this.places.getLocation();
   }
 
-  /** Another governorate: its delegations replace those of the former one. */
   async changeloc(gouv: LocationRecord): Promise<void> {
     this.form2.update((details) => ({ ...details, gouv, delegation: null }));
-    this.delegations.set([]);
-    const current = this.delegationsOf.start();
-    const found = await this.places(gouv.id_location);
-    if (current()) this.delegations.set(found);
-  }
-
-  private async places(parent: string): Promise<LocationRecord[]> {
-    return listOf<LocationRecord>(await this.auth.send('locations/', { country: 'tn', parent }).catch(() => null));
+    await this.places.changeloc(gouv);
   }
 
   async showPicker(): Promise<void> {

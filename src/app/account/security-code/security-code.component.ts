@@ -14,7 +14,7 @@ import { matches, protect } from './lock-code';
 
 /**
  * A lock over the whole app: opened by the code or a fingerprint, and the place where the code is made and removed.
- * Open it as a blocker, so that nothing else closes it.
+ * Open it as a blocker, or as the `lock` that holds all other panels back.
  */
 @Component({
   selector: 'app-security-code',
@@ -26,7 +26,8 @@ import { matches, protect } from './lock-code';
 export class SecurityCodeComponent implements OnInit {
   private readonly device = inject(DeviceStore);
   private readonly fingerprint = inject(Fingerprint);
-  private readonly popUp = inject(PopUp);
+  /** Closes with true when the lock was opened. */
+  readonly popUp = inject<PopUp<boolean>>(PopUp);
   private readonly popUps = inject(PopUps);
   /** True makes a code, false removes it; left out, the lock waits to be opened. */
   readonly activate = input<boolean>();
@@ -84,7 +85,7 @@ export class SecurityCodeComponent implements OnInit {
       this.erreur.set(true);
       return this.refuse();
     }
-    if (this.activate() === undefined) return this.close();
+    if (this.activate() === undefined) return this.close(true);
     await this.device.set('code', null);
     await this.close();
     await this.popUps.toast('Code a été supprimé');
@@ -105,14 +106,14 @@ export class SecurityCodeComponent implements OnInit {
       const result = await this.fingerprint.verify({
         title: 'Confirmez votre identité', subtitle: 'Utilisez votre empreinte', description: 'Pour confirmer votre identité', cancel: 'Annuler',
       });
-      if (result === 'biometric_success') await this.close();
+      if (result === 'biometric_success') await this.close(true);
     } catch (error) {
       console.error(error);
     }
   }
 
-  protected async close(): Promise<void> {
+  protected async close(opened = false): Promise<void> {
     this.busy = true;
-    await this.popUp.close();
+    await this.popUp.close(opened);
   }
 }

@@ -13,7 +13,7 @@ import type { PatientRecord } from '../../records/agenda';
 import type { CountryRecord } from '../../records/country';
 import { TextFieldComponent } from '../../ui/text-field/text-field.component';
 import { isPhone } from '../patient-search';
-import { wrongNumber } from './patient-form';
+import { ungrouped, wrongNumber } from './patient-form';
 
 export interface TypedPatient extends PatientRecord {
   /** One or two numbers, each with its country. */
@@ -54,13 +54,14 @@ export class AddpatientComponent implements OnInit {
     email(path.email);
     validateTree(path.phones, ({ value }) => (value().some((row) => wrongNumber(row.phoneNum, this.getCountyDetail(row.pays), this.needsPhone())) ? { kind: 'phone' } : undefined));
   });
+  protected readonly wrong = ({ pays, phoneNum }: { pays: string; phoneNum: string }): boolean => wrongNumber(phoneNum, this.getCountyDetail(pays), this.submitted() && this.needsPhone());
   protected readonly noPhone = computed(() => this.submitted() && this.needsPhone() && !this.typed().phones[0]?.phoneNum);
 
   ngOnInit(): void {
     const patient = this.patient();
     const text = this.Searchtext().trim();
     const pays = patient ? patient.country?.toLowerCase() || 'tn' : this.home();
-    const [name, phoneNum] = patient ? [patient.name?.trim() ?? '', patient.phone?.trim() ?? ''] : isPhone(text) ? ['', text] : [text, ''];
+    const [name, phoneNum] = patient ? [patient.name?.trim() ?? '', patient.phone?.trim() ?? ''] : isPhone(text) ? ['', ungrouped(text)] : [text, ''];
     this.typed.set({ name, email: patient?.email?.trim() ?? '', code: '', phones: [{ pays, phoneNum }] });
   }
 
@@ -79,7 +80,7 @@ export class AddpatientComponent implements OnInit {
   }
 
   protected typeNumber(index: number, phoneNum: string): void {
-    this.setNumber(index, { phoneNum: latinDigits(phoneNum) });
+    this.setNumber(index, { phoneNum: ungrouped(latinDigits(phoneNum)) });
   }
 
   protected addItemNumber(): void {

@@ -30,10 +30,11 @@ it('an early Enter leaves the button usable once the name is there', async () =>
 
 it.each([
   ['tn', '2012345', 1, false], ['tn', '201234567', 1, false], ['tn', '20123456', 1, true], ['ma', '0650123456', 1, true], ['dz', '551234567', 1, true], ['dz', '0551234567', 1, false],
-  ['fr', '1234567', 1, false], ['fr', '123456789012', 1, true], ['tn', '+216 20123456', 1, false], ['tn', '', 1, true], ['tn', '', 0, false],
+  ['fr', '1234567', 1, false], ['fr', '123456789012', 1, true], ['tn', '+216 20123456', 1, false], ['tn', '20 123 456', 1, true], ['tn', '', 1, true], ['tn', '', 0, false],
 ])('of a number in %s, %j is (with teleconsultations: %i) good: %s', async (pays, phoneNum, telemed, good) => {
   const { panel, form } = await open({ Searchtext: 'Zohra' }, telemed);
-  panel['setNumber'](0, { pays, phoneNum });
+  panel['setNumber'](0, { pays });
+  panel['typeNumber'](0, phoneNum);
   expect(form().valid()).toBe(good);
 });
 

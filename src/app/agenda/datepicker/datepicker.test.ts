@@ -4,7 +4,6 @@ import { GestureController } from '@ionic/angular/gesture-controller';
 import { EndpointService } from '../../core/endpoint.service';
 import type { AgendaEvent } from '../../records/agenda';
 import { AgendaWorkerService } from '../agenda-worker.service';
-import { workingDay } from '../working-day';
 import { DatepikerComponent } from './datepicker.component';
 
 const event = (hour: number, minute: number) => ({ startTime: new Date(2026, 4, 20, hour, minute) }) as AgendaEvent;
@@ -75,11 +74,4 @@ it('without appointment times a day is the choice', async () => {
   expect([reports, warned()]).toEqual([[], true]);
   await tap('12');
   expect(reports).toEqual([chosen(new Date(2026, 5, 12))]);
-});
-
-it('the working day spans the week of the season in force', () => {
-  const week = (start: string, end: string) => JSON.stringify({ 1: [{ start, end: '12:00' }, { start: '14:00', end }], 2: null });
-  const opening = { winter: week('08:30', '18:30'), summer: week('07:00', '13:20'), ramadan: week('09:00', '15:00') };
-  expect([workingDay({ opening }, new Date(2026, 4)), workingDay({ opening }, new Date(2026, 6)), workingDay({ opening, is_ramadan: 1 }, new Date(2026, 6)), workingDay({ opening: [] }, new Date())])
-    .toEqual([{ startHour: 8.5, endHour: 19 }, { startHour: 7, endHour: 13 }, { startHour: 9, endHour: 15 }, { startHour: 8, endHour: 21 }]);
 });

@@ -80,6 +80,8 @@ export class EditorState {
   /** It exists, and isn't being made into something else. */
   readonly Created = computed(() => this.mode === 'manage' && !this.convetedTelemed());
   readonly submitted = signal(false);
+  /** How often something was missing. */
+  readonly refusals = signal(0);
 
   readonly SetDur = signal(1);
   readonly pikerValue = signal(defaultReminder);

@@ -70,7 +70,10 @@ export class EditorWrites {
     const { editor } = this;
     editor.submitted.set(true);
     const wrong = this.missing();
-    if (wrong) return this.auth.showNotifs(wrong, 'agenda', false, 'expire');
+    if (wrong) {
+      editor.refusals.update((count) => count + 1);
+      return this.auth.showNotifs(wrong, 'agenda', false, 'expire');
+    }
     const id = editor.event?.id_appointment ?? '';
     if (editor.mode === 'manage' && !editor.convetedTelemed()) {
       if (!editor.DateChange()) return this.Actions(id, 'edit');

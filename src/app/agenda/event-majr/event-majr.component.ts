@@ -1,4 +1,4 @@
-import { Component, inject, input, OnDestroy, OnInit, viewChild } from '@angular/core';
+import { afterRenderEffect, Component, DestroyRef, ElementRef, inject, input, OnDestroy, OnInit, signal, viewChild } from '@angular/core';
 import type { ViewDidEnter } from '@ionic/angular/common';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonIcon } from '@ionic/angular/ion-icon';
@@ -18,6 +18,7 @@ import type { ConsultKind, EditorData, EditorHost, EditorOpening, EditorResult }
 import { EditorState } from './editor-state';
 import { EditorWrites } from './editor-writes.service';
 import { PatientCardComponent } from './patient-card.component';
+import { ReminderLinesComponent } from './reminder-lines.component';
 import { SearchPaneComponent } from './search-pane.component';
 
 /**
@@ -28,7 +29,7 @@ import { SearchPaneComponent } from './search-pane.component';
   selector: 'app-event-majr',
   imports: [
     AddpatientComponent, ConsultationCardComponent, DatepikerComponent, DetailsFormComponent, EditorFooterComponent, IonContent, IonIcon, IonModal, PageHeaderComponent,
-    PatientCardComponent, SearchPaneComponent, TelemedPriceComponent,
+    PatientCardComponent, ReminderLinesComponent, SearchPaneComponent, TelemedPriceComponent,
   ],
   providers: [EditorState, EditorWrites],
   templateUrl: './event-majr.component.html',
@@ -50,6 +51,19 @@ export class EventMAJRComponent implements OnInit, OnDestroy, ViewDidEnter, Edit
 
   private readonly searchPane = viewChild(SearchPaneComponent);
   protected readonly icon = warningOutline;
+  /** On a small phone, above an open keyboard, and as a follow-up. */
+  protected readonly short = signal(false);
+
+  constructor() {
+    const host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
+    // What is missing comes into view.
+    afterRenderEffect(() => {
+      if (this.editor.refusals()) host.querySelector('.missing, .needed, .wrong')?.scrollIntoView({ block: 'center', behavior: 'smooth' });
+    });
+    const size = new ResizeObserver(() => this.short.set(host.clientHeight < 700));
+    size.observe(host);
+    inject(DestroyRef).onDestroy(() => size.disconnect());
+  }
 
   ngOnInit(): void {
     this.popUp.cross = () => this.writes.leave();

@@ -72,6 +72,7 @@ export class PatientCardComponent {
   protected readonly noPhone = computed(() => this.editor.submitted() && this.editor.typeConsult() !== 'video' && !this.editor.eventForm.phones().value()[0]?.phoneNum);
   protected readonly shownNumber = computed(() => {
     const patient = this.editor.patient();
+    if (patient?.phone?.startsWith('+')) return patient.phone;
     return patient && (countryOf(this.editor.countries(), patient)?.dial_code ?? '') + setPhonePrefix(patient.phone ?? '');
   });
 

@@ -77,6 +77,9 @@ export class SearchPaneComponent {
   }
 
   protected presentModalAddPatient(): void {
+    // The bar reports with a delay: what was typed just before the tap counts too. An empty bar is a new one.
+    const typed = this.searchbar().value;
+    if (typed) this.editor.Searchtext.set(typed);
     this.editor.superIndex.set(1);
   }
 

@@ -8,5 +8,6 @@ export interface CardsHost {
   Confirmer?(id: string): unknown;
   CallNumber?(patient: PatientRecord): unknown;
   ViewEvent?(event: AgendaEvent, kind: LookKind): string;
+  /** A solid colour behind the status. */
   ViewChip?(event: AgendaEvent): string;
 }

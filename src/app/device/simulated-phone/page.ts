@@ -41,7 +41,13 @@ export function showPage(address: string, { title, hidden, bars = true }: PageOp
   column.style.cssText = 'display:flex;flex-direction:column;height:100%;';
   column.append(bar, frame);
   dialog.append(column);
-  dialog.addEventListener('close', events.closed);
+  // The phone's back key closes the page, not what lies beneath.
+  const back = (event: Event) => (event as CustomEvent<{ register(priority: number, close: () => void): void }>).detail.register(130, () => dialog.close());
+  document.addEventListener('ionBackButton', back);
+  dialog.addEventListener('close', () => {
+    document.removeEventListener('ionBackButton', back);
+    events.closed();
+  });
   dialog.showModal();
   return () => dialog.close();
 }

@@ -1,4 +1,4 @@
-import type { FacebookProfile, GoogleAccount } from '../social-sign-in';
+import type { FacebookProfile, GoogleAccount, GoogleCalendarAccess } from '../social-sign-in';
 import { choose } from './screen';
 
 /** The person picks one of the service's test accounts. */
@@ -13,4 +13,4 @@ async function account<T>(service: string, label: (account: T) => string): Promi
 
 export const facebookProfile = () => account<FacebookProfile>('Facebook', ({ name, email }) => `${name}, ${email ?? 'sans e-mail'}`);
 
-export const googleAccount = () => account<GoogleAccount>('Google', ({ displayName, email }) => `${displayName}, ${email}`);
+export const googleAccount = () => account<GoogleAccount & GoogleCalendarAccess>('Google', ({ displayName, email }) => `${displayName}, ${email}`);

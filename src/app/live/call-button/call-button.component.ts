@@ -19,7 +19,7 @@ const roomTab = 7;
   imports: [IonIcon, IonRippleEffect, MovableDirective],
   template: `
     @if (shown()) {
-      <div class="block" appMovable="everywhere" animate.enter="side-in" animate.leave="side-out">
+      <div class="block" [class.high]="auth.isAuthenticatedMedecin()" appMovable="everywhere" animate.enter="side-in" animate.leave="side-out">
         @if (notices.new_msg()) { <span class="notice" role="status" animate.enter="side-in" animate.leave="side-out">{{ notices.msg() }}</span> }
         <button type="button" class="ion-activatable" [attr.aria-label]="texts().attente" (click)="open()">
           <ion-icon [icon]="camera" aria-hidden="true" />
@@ -32,6 +32,8 @@ const roomTab = 7;
   styleUrl: '../../shell/overlays/overlays.css',
   styles: `
     .block { position: fixed; z-index: var(--layer-call-button); inset-inline-end: 5px; inset-block-end: 8%; display: flex; align-items: center; gap: var(--space-2) }
+    /* Above the + of the doctor's agenda. */
+    .high { inset-block-end: 160px }
     button {
       position: relative;
       display: grid;
@@ -53,7 +55,7 @@ const roomTab = 7;
 })
 export class CallButtonComponent {
   protected readonly texts = texts('controls');
-  private readonly auth = inject(EndpointService);
+  protected readonly auth = inject(EndpointService);
   private readonly rooms = inject(LiveRoom);
   private readonly socket = inject(SocketGlobalService);
   private readonly firstScreen = inject(FirstScreen);

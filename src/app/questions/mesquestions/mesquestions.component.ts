@@ -41,7 +41,7 @@ export class MesquestionsComponent {
 
   protected async useful(helpful: 'y' | 'n', reply: QuestionReply): Promise<void> {
     await this.rating.run(async () => {
-      await this.auth.sendPersonal('PatientQuestions/', { action: 'Like', id_reply: reply.id_reply, helpful });
+      await this.auth.write('PatientQuestions/', { action: 'Like', id_reply: reply.id_reply, helpful });
       // In the opener's record: opened again, the question shows the rating.
       reply.is_helpful = helpful;
       this.replies.update((replies) => [...replies]);
@@ -54,7 +54,7 @@ export class MesquestionsComponent {
     const { Confirmation: title, Voulez: text, Oui: yes, Non: no, supprimee } = this.texts();
     if (!(await this.popUps.ask({ title, text, yes, no, destroys: true }))) return;
     await this.deleting.run(async () => {
-      await this.auth.sendPersonal('PatientQuestions/', { action: 'Delete', id_question: this.quest().id });
+      await this.auth.write('PatientQuestions/', { action: 'Delete', id_question: this.quest().id });
       void this.popUps.toast(supprimee);
       await this.popUp.close(true);
     });

@@ -32,7 +32,7 @@ import { DoctorQuestions, ListId } from './doctor-questions';
     LoadFailedComponent, PagedListComponent, PageHeaderComponent, ScrollVanishDirective, SkeletonListComponent, SwipePanelsDirective,
   ],
   templateUrl: './questions.page.html',
-  styleUrl: './questions.page.css',
+  styleUrls: ['../../ui/app-bar/raised.css', './questions.page.css'],
   host: { dir: 'ltr', lang: 'fr' },
 })
 export class QuestionsPage implements ViewWillEnter {

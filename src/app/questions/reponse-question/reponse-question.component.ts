@@ -89,7 +89,7 @@ export class ReponseQuestionComponent {
     if (!this.ready(question)) return;
     const [action, reply, publish] = [actionOf(question), this.text(question), this.publish(question)];
     const sent = await this.sending.run(async () => {
-      await this.auth.sendPersonal('questions/', {
+      await this.auth.write('questions/', {
         id: this.auth.medecin()?.data.id_doctor,
         action,
         qkey: question.qkey,

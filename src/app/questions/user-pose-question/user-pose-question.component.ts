@@ -89,7 +89,7 @@ export class UserPoseQuestionComponent {
     // After a failure all that was typed stays for another try.
     await this.sending.run(async () => {
       const identity = this.auth.medecin()?.data;
-      await this.auth.sendPersonal('PatientQuestions/', {
+      await this.auth.write('PatientQuestions/', {
         id: identity?.id_patient,
         i_login: identity?.id_login,
         age: ageOf((await this.account.known())?.birthdate) ?? 20,

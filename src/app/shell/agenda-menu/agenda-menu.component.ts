@@ -4,9 +4,6 @@ import { EndpointService } from '../../core/endpoint.service';
 import { SocketGlobalService } from '../../live/socket-global.service';
 import { AgendaModeComponent } from '../agenda-mode/agenda-mode.component';
 
-/** The tabs of the doctor's dashboard that show the agenda. */
-const agendaTabs = [0, 8];
-
 /** The side menu `custom`: how the agenda shows its days. The agenda's own screens open and close it: a swipe doesn't. */
 @Component({
   selector: 'app-agenda-menu',
@@ -23,5 +20,5 @@ const agendaTabs = [0, 8];
 export class AgendaMenuComponent {
   private readonly auth = inject(EndpointService);
   private readonly socket = inject(SocketGlobalService);
-  protected readonly shown = computed(() => !!this.auth.isAuthenticatedMedecin() && agendaTabs.includes(this.socket.Current_Page_index()));
+  protected readonly shown = computed(() => !!this.auth.isAuthenticatedMedecin() && this.socket.Current_Page_index() === 0);
 }

@@ -1,50 +1,63 @@
 import { Component, inject, linkedSignal, input } from '@angular/core';
-import { IonButton } from '@ionic/angular/ion-button';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonIcon } from '@ionic/angular/ion-icon';
 import { IonItem } from '@ionic/angular/ion-item';
 import { IonLabel } from '@ionic/angular/ion-label';
-import { IonList } from '@ionic/angular/ion-list';
 import { IonRadio } from '@ionic/angular/ion-radio';
 import { IonRadioGroup } from '@ionic/angular/ion-radio-group';
-import { close, syncOutline } from 'ionicons/icons';
+import { close } from 'ionicons/icons';
 import { DeviceStore } from '../../device/store';
 import type { AgendaMode } from '../../records/bus';
 import { StoreService } from '../../core/store.service';
+import { modeIcons } from './mode-icons';
 
 /** Chooses how the agenda shows its days; the agenda acts on it and closes the panel. */
 @Component({
   selector: 'app-agenda-mode',
-  imports: [IonButton, IonContent, IonIcon, IonItem, IonLabel, IonList, IonRadio, IonRadioGroup],
+  imports: [IonContent, IonIcon, IonItem, IonLabel, IonRadio, IonRadioGroup],
   template: `
     <ion-content>
       <div class="column">
         <h1>Paramétres d’affichage</h1>
         <p class="soft">Choisissez votre affichage par défaut de votre calendrier</p>
-        <ion-radio-group [value]="mode()" (ionChange)="changeMode($event.detail.value)">
-          <ion-list>
-            @for (name of modes; track name) {
-              <ion-item><ion-radio labelPlacement="end" justify="start" [value]="name">{{ name }}</ion-radio></ion-item>
-            }
-            <ion-item button (click)="bus.AgendaModeReciver.next({ google: true })">
-              <ion-icon slot="start" [icon]="sync" aria-hidden="true" /><ion-label>Synchroniser avec calendar</ion-label>
-            </ion-item>
-          </ion-list>
-        </ion-radio-group>
-        <ion-button fill="outline" aria-label="Fermer" (click)="bus.AgendaModeReciver.next({ close: true })"><ion-icon slot="icon-only" [icon]="cross" /></ion-button>
       </div>
+      <ion-radio-group [value]="mode()" (ionChange)="changeMode($event.detail.value)">
+        @for (name of modes; track name) {
+          <ion-item lines="none">
+            <ion-radio labelPlacement="end" justify="start" [value]="name"><ion-icon [icon]="icons[name]" /> {{ name }}</ion-radio>
+            @if (name === mode()) { <span slot="end" class="default">Par défaut</span> }
+          </ion-item>
+        }
+      </ion-radio-group>
+      <hr />
+      <ion-item button lines="none" [detail]="false" (click)="GoSynchGoogleCal()">
+        <img slot="start" src="assets/telemed/gcalander.svg" alt="calendar google" /><ion-label>Synchroniser avec calendar</ion-label>
+      </ion-item>
+      <button slot="fixed" type="button" class="plain close" aria-label="Fermer" (click)="Close()"><ion-icon [icon]="cross" /></button>
     </ion-content>
   `,
-  styles: `:host { display: contents }`,
+  styles: `
+    :host { display: contents }
+    ion-content { --background: var(--vantu-card) }
+    ion-item { --min-height: 56px; --background: transparent }
+    ion-radio ion-icon { margin-inline: var(--space-2); font-size: 24px; vertical-align: middle }
+    .default { padding: 4px 12px; border-radius: var(--radius-full); background: var(--vantu-accent-soft); color: var(--vantu-accent-strong); font-size: 0.8125rem; font-weight: 600 }
+    hr { block-size: 1px; margin: var(--space-3) 0; background: var(--vantu-line) }
+    img { inline-size: 32px }
+    .close {
+      inset-block-end: calc(var(--space-5) + env(safe-area-inset-bottom)); inset-inline: 0; display: grid; place-items: center; inline-size: 56px; block-size: 56px; margin-inline: auto;
+      border-radius: 50%; background: var(--vantu-accent); color: #fff; font-size: 26px; box-shadow: var(--shadow-high)
+    }
+  `,
   host: { dir: 'ltr', lang: 'fr' },
 })
 export class AgendaModeComponent {
   readonly selectedMode = input<AgendaMode>('Mois');
   protected readonly mode = linkedSignal(() => this.selectedMode());
-  protected readonly bus = inject(StoreService);
+  private readonly bus = inject(StoreService);
   protected readonly modes: readonly AgendaMode[] = ['Jour', 'Semaines', 'Mois', 'Planning'];
   protected readonly cross = close;
-  protected readonly sync = syncOutline;
+  protected readonly icons = modeIcons;
 
   constructor() {
     const device = inject(DeviceStore);
@@ -55,5 +68,13 @@ export class AgendaModeComponent {
     if (selectedMode === this.mode()) return;
     this.mode.set(selectedMode);
     this.bus.AgendaModeReciver.next({ selectedMode });
+  }
+
+  protected GoSynchGoogleCal(): void {
+    this.bus.AgendaModeReciver.next({ google: true });
+  }
+
+  protected Close(): void {
+    this.bus.AgendaModeReciver.next({ close: true });
   }
 }

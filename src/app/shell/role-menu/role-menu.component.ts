@@ -38,9 +38,9 @@ export class RoleMenuComponent {
 
   constructor() {
     const menus = inject(MenuController);
-    // The log-in screen leaves the menu switched off.
+    // The log-in screen leaves the menu switched off. A secretary has a page of her own in its place.
     effect(() => {
-      if (this.doctor()) void menus.enable(true, 'principal');
+      if (this.doctor()) void menus.enable(!this.auth.medecin()?.data.id_secretary, 'principal');
     });
   }
 }

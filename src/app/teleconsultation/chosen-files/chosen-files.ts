@@ -1,4 +1,4 @@
-import { inject, signal } from '@angular/core';
+import { DestroyRef, inject, signal } from '@angular/core';
 import { UploadFolder, Uploads } from '../../core/uploads.service';
 import { chooseFile } from '../../device/file-input';
 
@@ -6,6 +6,8 @@ export interface ChosenFile {
   /** The picture itself, or what stands for a document. */
   view: string;
   file: File;
+  /** What the sender calls it. */
+  name?: string;
 }
 
 /** The files that a person adds before he sends them. */
@@ -14,13 +16,17 @@ export class ChosenFiles {
   private readonly stored = new Map<ChosenFile, string>();
   readonly list = signal<readonly ChosenFile[]>([]);
 
-  constructor(private readonly folder: UploadFolder, private readonly document = 'assets/telemed/file.svg') {}
+  constructor(private readonly folder: UploadFolder, private readonly document = 'assets/telemed/file.svg') {
+    inject(DestroyRef).onDestroy(() => this.remove(...this.list()));
+  }
 
-  async choose(): Promise<void> {
+  /** Null when nothing was chosen. */
+  async choose(name?: string): Promise<ChosenFile | null> {
     const file = await chooseFile();
-    if (!file) return;
-    const view = file.type.startsWith('image') ? URL.createObjectURL(file) : this.document;
-    this.list.update((list) => [...list, { view, file }]);
+    if (!file) return null;
+    const chosen = { view: file.type.startsWith('image') ? URL.createObjectURL(file) : this.document, file, name };
+    this.list.update((list) => [...list, chosen]);
+    return chosen;
   }
 
   remove(...gone: readonly ChosenFile[]): void {

@@ -14,7 +14,7 @@ export interface StoredDocument {
 /** What the phone can show by itself; anything else opens in another app. */
 export const isPicture = (address: string): boolean => /\.(png|jpe?g|gif|webp|bmp)$/i.test(address);
 
-/** A row of stored files: a picture opens in the viewer, a document in another app. */
+/** A row of stored files: a picture opens in the viewer, a document in another app. The host may set the width of a `--tile`. */
 @Component({
   selector: 'app-documents',
   imports: [IonIcon, IonSpinner],
@@ -32,11 +32,11 @@ export const isPicture = (address: string): boolean => /\.(png|jpe?g|gif|webp|bm
   `,
   styles: `
     :host { display: flex; gap: var(--space-3); overflow-x: auto; overscroll-behavior-x: contain; scrollbar-width: none }
-    button { flex: none; inline-size: 112px }
-    img, .sheet { display: grid; place-items: center; inline-size: 112px; block-size: 96px; border: 1px solid var(--vantu-line); border-radius: var(--radius-small); object-fit: cover }
+    button { flex: none; inline-size: var(--tile, 112px) }
+    img, .sheet { display: grid; place-items: center; inline-size: 100%; block-size: 96px; border: 1px solid var(--vantu-line); border-radius: var(--radius-small); object-fit: cover }
     .sheet { background: var(--vantu-accent-soft); color: var(--vantu-accent) }
     ion-icon { font-size: 36px }
-    .name { display: -webkit-box; overflow: hidden; margin-block-start: var(--space-1); font-size: 0.875rem; line-height: 1.3; overflow-wrap: anywhere; -webkit-box-orient: vertical; -webkit-line-clamp: 2 }
+    .name { display: -webkit-box; overflow: hidden; margin-block-start: var(--space-1); font-size: 0.875rem; line-height: 1.3; hyphens: auto; overflow-wrap: anywhere; -webkit-box-orient: vertical; -webkit-line-clamp: 2 }
   `,
 })
 export class DocumentsComponent {

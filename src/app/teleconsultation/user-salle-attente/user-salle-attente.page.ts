@@ -4,7 +4,7 @@ import { IonButton } from '@ionic/angular/ion-button';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonIcon } from '@ionic/angular/ion-icon';
 import { chatbubbleEllipses, chevronForward, documentTextOutline, hourglassOutline } from 'ionicons/icons';
-import { clockTime, numberedDay, practiceTime } from '../../core/dates';
+import { clockTime, numberedDay } from '../../core/dates';
 import { DoctorProfiles } from '../../core/doctor-profiles.service';
 import { FirstScreen } from '../../core/first-screen.service';
 import { readJson } from '../../core/form';
@@ -17,8 +17,9 @@ import type { TeleconsultRecord } from '../../records/teleconsult';
 import { FallbackPictureDirective } from '../../ui/fallback-picture.directive';
 import { MovableDirective } from '../../ui/movable.directive';
 import { PageHeaderComponent } from '../../ui/page-header/page-header.component';
+import { minuteClock } from '../minute-clock';
+import { isFarAhead, waitingTime } from '../waiting-time';
 import { WaitingRoom } from './waiting-room.service';
-import { isFarAhead, waitingTime } from './waiting-time';
 
 /** Where a patient waits until his doctor calls him. Going back keeps his place. */
 @Component({
@@ -44,27 +45,19 @@ export class UserSalleAttentePage implements ViewWillEnter, ViewWillLeave {
   protected readonly picture = computed(() => (this.room.record() ? doctorPicture(this.room.record()?.image) : 'assets/img/icon.svg'));
   protected readonly day = computed(() => numberedDay(this.record()?.datetime));
   protected readonly time = computed(() => clockTime(this.record()?.datetime));
-  private readonly now = signal(practiceTime());
-  protected readonly reste = computed(() => {
-    this.day(); // The words follow the language.
-    return waitingTime(this.record()?.datetime ?? '', this.now());
-  });
+  private readonly now = minuteClock();
+  protected readonly reste = computed(() => waitingTime(this.record()?.datetime ?? '', this.now()));
   protected readonly early = computed(() => isFarAhead(this.record()?.datetime ?? '', this.now()));
-  private clock?: ReturnType<typeof setInterval>;
   private releaseBack?: () => void;
 
   ionViewWillEnter(): void {
     this.releaseBack ??= this.backButton.handle('step', () => this.leave());
-    clearInterval(this.clock);
-    this.now.set(practiceTime());
-    this.clock = setInterval(() => this.now.set(practiceTime()), 60_000);
     void this.enter();
   }
 
   ionViewWillLeave(): void {
     this.releaseBack?.();
     this.releaseBack = undefined;
-    clearInterval(this.clock);
   }
 
   private async enter(): Promise<void> {

@@ -7,7 +7,7 @@ import { Notices } from '../../device/notices';
 import { Sounds } from '../../device/sounds';
 import type { TeleconsultRecord } from '../../records/teleconsult';
 import { WaitingRoom } from './waiting-room.service';
-import { isFarAhead, waitingTime } from './waiting-time';
+import { isFarAhead, waitingTime } from '../waiting-time';
 
 const record = (id: string, more = {}): TeleconsultRecord => ({
   id, id_doctor: '4', key: `key${id}`, datetime: '2026-12-22 10:00', status: 'confirm', payed: 1, doctor: 'Dr Ben Salah',

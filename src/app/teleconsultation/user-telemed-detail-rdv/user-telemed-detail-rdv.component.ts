@@ -17,19 +17,10 @@ import { PageHeaderComponent } from '../../ui/page-header/page-header.component'
 import { ChosenFiles } from '../chosen-files/chosen-files';
 import { ChosenFilesComponent } from '../chosen-files/chosen-files.component';
 import { DocumentsComponent } from '../documents/documents.component';
+import { addresses, type Field, textsOf } from '../medical-file';
 import { payColours } from '../list-item';
 import { RdvdetailsComponent } from '../rdvdetails/rdvdetails.component';
 import { summaryOf } from '../summary';
-
-type Field = 'antecedents' | 'raison' | 'remarques';
-
-/** The server has "null" as a text too. */
-const written = (text: string | null | undefined): string => (text === 'null' ? '' : (text ?? ''));
-
-const textsOf = (record: { [field in Field]?: string | null }): Record<Field, string> =>
-  ({ antecedents: written(record.antecedents), raison: written(record.raison), remarques: written(record.remarques) });
-
-const addresses = (files: unknown): string[] => (Array.isArray(files) ? files.filter((one) => typeof one === 'string') : []);
 
 /** One teleconsultation: the doctor's documents, the patient's medical file, and the payment where it is still owed. */
 @Component({

@@ -31,7 +31,7 @@ type Items = readonly TeleconsultListItem[];
     EmptyStateComponent, IonContent, IonFooter, IonSearchbar, LoadFailedComponent, PageHeaderComponent, RdvRowComponent, SkeletonListComponent, SwipePanelsDirective, TabsComponent,
   ],
   templateUrl: './user-telemed-rdv.component.html',
-  styleUrl: './user-telemed-rdv.component.css',
+  styleUrls: ['../../ui/swipe-panels.css', './user-telemed-rdv.component.css'],
 })
 export class UserTelemedRdvComponent {
   private readonly auth = inject(EndpointService);

@@ -3,6 +3,7 @@ import { IonButton } from '@ionic/angular/ion-button';
 import { NavController } from '@ionic/angular/nav-controller';
 import { texts } from '../../core/language.service';
 import { underWay } from '../../core/under-way';
+import { PhoneSettings } from '../../device/settings-pages';
 import { TabsComponent } from '../../ui/tabs/tabs.component';
 import { LiveCameraComponent } from '../live-camera.component';
 import { JoinVisit } from './join-visit';
@@ -18,7 +19,8 @@ import { SoundMeterComponent } from './sound-meter.component';
       @if (devices.hasPermission()) {
         <p>{{ texts().verif }}</p>
       } @else {
-        <p role="alert">{{ texts().autorisation }}<br /><strong>{{ texts().setting }}</strong></p>
+        <p role="alert">{{ texts().autorisation }}</p>
+        <button type="button" class="plain link" (click)="goParam()">{{ texts().setting }}</button>
       }
       <app-tabs [tabs]="views" [(chosen)]="devise" />
       <div class="view" role="tabpanel">
@@ -32,12 +34,18 @@ import { SoundMeterComponent } from './sound-meter.component';
 })
 export class DeviceTestStepComponent {
   private readonly navigation = inject(NavController);
+  private readonly settings = inject(PhoneSettings);
   private readonly visit = inject(JoinVisit);
   protected readonly devices = this.visit.devices;
   protected readonly texts = texts('user-telemed');
   protected readonly views = [{ id: 'cam', name: 'Caméra' }, { id: 'mic', name: 'Microphone' }] as const;
   protected readonly devise = signal<'cam' | 'mic'>('cam');
   protected readonly leaving = underWay();
+
+  /** Once refused for good, the phone doesn't ask again: the rights are given there alone. */
+  protected goParam(): void {
+    void this.settings.openApp();
+  }
 
   protected async Terminer(): Promise<void> {
     await this.leaving.run(async () => {

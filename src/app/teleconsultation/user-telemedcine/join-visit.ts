@@ -12,7 +12,7 @@ import { DeviceStore } from '../../device/store';
 import type { TeleconsultRecord, TelemedSession } from '../../records/teleconsult';
 import { DrawerState } from '../../ui/bottom-sheet/bottom-sheet.component';
 import { summaryOf } from '../summary';
-import { DeviceCheck } from './device-check';
+import { DeviceCheck } from '../device-check';
 import { SmsWait } from './sms-wait';
 
 /** The wizard's tabs, by their place. */

@@ -35,10 +35,12 @@ export class AppBarTabComponent {
 
   /** The tab is active while the current address ends with it. */
   readonly href = input<string | null>(null);
+  /** The host itself says that it is active. */
+  readonly on = input(false);
   readonly type = input<'bounded' | 'unbounded'>('unbounded');
 
   private readonly address = toSignal(
     this.router.events.pipe(filter((event) => event instanceof NavigationEnd), map(() => this.router.url), startWith(this.router.url)), { requireSync: true });
-  protected readonly active = computed(() => !!this.href() && this.address().endsWith(this.href() ?? ''));
+  protected readonly active = computed(() => this.on() || (!!this.href() && this.address().endsWith(this.href() ?? '')));
   protected readonly classes = computed(() => `label-${this.bar?.titleMode() ?? 'show'}`);
 }

@@ -8,6 +8,7 @@ import { IonToolbar } from '@ionic/angular/ion-toolbar';
 import { closeOutline, shareSocialOutline, trashOutline } from 'ionicons/icons';
 import { Files } from '../../device/files';
 import { LazyImageDirective } from '../lazy-image.directive';
+import { Account } from '../../core/account.service';
 import { EndpointService } from '../../core/endpoint.service';
 import { LanguageService, texts } from '../../core/language.service';
 import { PopUp, PopUps } from '../../core/pop-ups.service';
@@ -49,6 +50,7 @@ import { SwiperComponent } from '../swiper/swiper.component';
   `,
 })
 export class ImageShowComponent {
+  private readonly account = inject(Account);
   private readonly authService = inject(EndpointService);
   private readonly files = inject(Files);
   private readonly popUp = inject(PopUp);
@@ -94,6 +96,8 @@ export class ImageShowComponent {
     // By its address: another deletion may have moved it in the meantime.
     const now = this.images().indexOf(image);
     if (now >= 0) this.images().splice(now, 1);
+    // Also for a screen whose viewer was closed meanwhile.
+    this.account.edit({ photos: this.authService.medecinData()?.photos?.filter((photo) => photo !== image) });
     this.shown.set([...this.images()]);
     this.position.update((at) => Math.min(at, Math.max(this.images().length - 1, 0)));
     void this.popUps.toast('Photo supprimée avec succès');

@@ -1,33 +1,39 @@
-import { afterRenderEffect, Component, ElementRef, inject, input, model } from '@angular/core';
+import { afterRenderEffect, Component, DestroyRef, ElementRef, inject, input, model } from '@angular/core';
+import { IonIcon } from '@ionic/angular/ion-icon';
+import { TabKeysDirective } from '../tab-keys.directive';
 
 export interface Tab<Id extends string = string> {
   id: Id;
   name: string;
-  /** A picture above the name. */
+  /** A picture above the name, or a sign in the tab's colour. */
   icon?: string;
+  sign?: string;
 }
 
 /** A row of tabs: they share its width, and scroll sideways where they don't fit. The host shows the panels (`role="tabpanel"`). */
 @Component({
   selector: 'app-tabs',
+  imports: [IonIcon],
   template: `
     @for (tab of tabs(); track tab.id) {
       <button type="button" class="plain" role="tab" [attr.aria-selected]="tab.id === chosen()" [tabindex]="tab.id === chosen() ? 0 : -1" (click)="chosen.set(tab.id)">
-        @if (tab.icon; as icon) { <img [src]="icon" alt="" width="28" height="28" /> }{{ tab.name }}
+        @if (tab.icon; as icon) { <img [src]="icon" alt="" width="28" height="28" /> }
+        @if (tab.sign; as sign) { <ion-icon [icon]="sign" aria-hidden="true" /> }{{ tab.name }}
       </button>
     }
   `,
   styles: `
-    :host { display: flex; flex: none; overflow-x: auto; overscroll-behavior-x: contain; background: var(--vantu-card); box-shadow: 0 1px 0 var(--vantu-line); scrollbar-width: none }
+    :host { position: relative; display: flex; flex: none; overflow-x: auto; overscroll-behavior-x: contain; background: var(--vantu-card); box-shadow: 0 1px 0 var(--vantu-line); scrollbar-width: none }
     button {
       flex: 1 0 auto; min-block-size: 52px; padding-inline: var(--space-4); border-block-end: 3px solid transparent; color: var(--vantu-ink-soft);
       font-weight: 600; text-align: center; white-space: nowrap; transition: border-color 0.2s, color 0.2s;
     }
-    img { display: block; margin: var(--space-2) auto 0 }
+    img, ion-icon { display: block; margin: var(--space-2) auto 0 }
+    ion-icon { font-size: 24px }
     [aria-selected='true'] { border-color: var(--vantu-accent); color: var(--vantu-accent) }
     button:focus-visible { outline-offset: -3px }
   `,
-  host: { role: 'tablist', '(keydown)': 'move($event)' },
+  hostDirectives: [TabKeysDirective],
 })
 export class TabsComponent<Id extends string> {
   private readonly row = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
@@ -35,22 +41,15 @@ export class TabsComponent<Id extends string> {
   readonly chosen = model.required<Id>();
 
   constructor() {
-    afterRenderEffect(() => {
+    // The row alone: it may stand in a panel that is out of view, and must not bring that in.
+    const show = () => {
       const tab = this.row.children[this.tabs().findIndex(({ id }) => id === this.chosen())];
-      tab?.scrollIntoView?.({ behavior: 'smooth', block: 'nearest', inline: 'center' });
-    });
-  }
-
-  /** The arrow keys go from tab to tab, as screen readers announce it. */
-  protected move(event: KeyboardEvent): void {
-    const rightwards = getComputedStyle(this.row).direction === 'rtl' ? -1 : 1;
-    const step = { ArrowRight: rightwards, ArrowLeft: -rightwards }[event.key];
-    if (!step) return;
-    event.preventDefault();
-    const tabs = this.tabs();
-    const next = tabs.at((tabs.findIndex(({ id }) => id === this.chosen()) + step) % tabs.length);
-    if (!next) return;
-    this.chosen.set(next.id);
-    (this.row.children[tabs.indexOf(next)] as HTMLElement).focus({ preventScroll: true });
+      if (tab instanceof HTMLElement) this.row.scrollTo?.({ left: tab.offsetLeft - (this.row.clientWidth - tab.offsetWidth) / 2, behavior: 'smooth' });
+    };
+    afterRenderEffect(show);
+    // A pop-up has no width until it comes in.
+    const size = typeof ResizeObserver === 'undefined' ? null : new ResizeObserver(show);
+    size?.observe(this.row);
+    inject(DestroyRef).onDestroy(() => size?.disconnect());
   }
 }

@@ -7,24 +7,16 @@ import { underWay } from '../../core/under-way';
 import type { AccountRecord } from '../../records/session';
 import { TextFieldComponent } from '../../ui/text-field/text-field.component';
 import { accountDigits, checkRIB } from '../bank-account';
-import { dinars, readAmount } from '../payout-steps';
+import { FeeFieldComponent, positive } from '../fee-field.component';
 import { Wallet } from '../wallet.service';
 
 /** The settings as they are typed: a number stays the record's own text until it is touched. */
 @Component({
   selector: 'app-settings-form',
-  imports: [IonButton, TextFieldComponent],
+  imports: [FeeFieldComponent, IonButton, TextFieldComponent],
   template: `
     <form novalidate (submit)="$event.preventDefault(); updateData()">
-      <div>
-        <app-text-field inputmode="decimal" label="Honoraires (TND)" example="Exemple: 50 TND" [(value)]="price" [wrong]="!fee()" [error]="!fee() && 'Honoraires est obligatoire'" />
-        @if (fee(); as fee) {
-          <dl>
-            <div><dt>Frais bancaire (3%)</dt><dd class="less">- {{ dinars(fee * 0.03) }} TND</dd></div>
-            <div><dt>Montant brut</dt><dd>{{ dinars(fee - fee * 0.03) }} TND</dd></div>
-          </dl>
-        }
-      </div>
+      <app-fee-field costs="Frais bancaire" [(value)]="price" />
       <app-text-field inputmode="decimal" label="Durée (Minutes)" example="Exemple: 45 minutes" [(value)]="duree" [wrong]="!minutes()" [error]="!minutes() && 'Durée est obligatoire'" />
       <app-text-field
         #account inputmode="numeric" enterkeyhint="done" label="Relevé d'identité bancaire (RIB)" [(value)]="rib"
@@ -33,13 +25,7 @@ import { Wallet } from '../wallet.service';
       <ion-button type="submit" expand="block" [disabled]="!fee() || !minutes() || saving()">Enregistrer</ion-button>
     </form>
   `,
-  styles: `
-    form { display: flex; flex-direction: column; gap: var(--space-5) }
-    dl { margin: var(--space-3) var(--space-4) 0 }
-    dl div { display: flex; justify-content: space-between; gap: var(--space-3) }
-    dd { margin: 0; font-weight: 600 }
-    .less { color: var(--vantu-danger) }
-  `,
+  styles: `form { display: flex; flex-direction: column; gap: var(--space-5) }`,
 })
 export class SettingsFormComponent {
   private readonly account = inject(Account);
@@ -47,7 +33,6 @@ export class SettingsFormComponent {
   private readonly wallet = inject(Wallet);
   readonly record = input.required<AccountRecord>();
 
-  protected readonly dinars = dinars;
   protected readonly price = linkedSignal(() => String(this.record().price_telemed ?? ''));
   protected readonly duree = linkedSignal(() => String(this.record().duration_telemed ?? ''));
   protected readonly rib = linkedSignal(() => accountDigits(this.record().rib));
@@ -73,9 +58,4 @@ export class SettingsFormComponent {
       void this.popUps.toast('Modification a été effectuée avec succès');
     });
   }
-}
-
-/** The number that was typed, or 0 for none above it. */
-function positive(typed: string): number {
-  return Math.max(0, readAmount(latinDigits(typed)));
 }

@@ -1,31 +1,30 @@
 import { Component, computed, inject } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
-import { IonIcon } from '@ionic/angular/ion-icon';
-import { cashOutline, walletOutline } from 'ionicons/icons';
-import { dateAtTime, monthDate } from '../../core/dates';
+import { walletOutline } from 'ionicons/icons';
+import { dateAtTime } from '../../core/dates';
 import { Panels } from '../../core/panels.service';
-import { titleCase } from '../../core/title-case';
 import type { TransactionRecord } from '../../records/wallet';
 import { EmptyStateComponent } from '../../ui/empty-state/empty-state.component';
 import { PageHeaderComponent } from '../../ui/page-header/page-header.component';
 import { PagedListComponent } from '../../ui/paged-list/paged-list.component';
 import { PagedList } from '../../ui/paged-list/paged-list';
+import { MoneyRowComponent } from '../money-row.component';
 import { inEuros, total } from '../transactions';
 import { Wallet } from '../wallet.service';
 
 /** What patients paid for the doctor's teleconsultations. */
 @Component({
   selector: 'app-doctor-telemed-wallet',
-  imports: [EmptyStateComponent, IonContent, IonIcon, PageHeaderComponent, PagedListComponent],
+  imports: [EmptyStateComponent, IonContent, MoneyRowComponent, PageHeaderComponent, PagedListComponent],
   templateUrl: './doctor-telemed-wallet.page.html',
-  styleUrls: ['../brand-header.css', './doctor-telemed-wallet.page.css'],
+  styleUrls: ['../../ui/page-header/brand.css', './doctor-telemed-wallet.page.css'],
   host: { dir: 'ltr', lang: 'fr' },
 })
 export class DoctorTelemedWalletPage {
   private readonly panels = inject(Panels);
   private readonly wallet = inject(Wallet);
 
-  protected readonly icons = { cashOutline, walletOutline };
+  protected readonly icons = { walletOutline };
   protected readonly inEuros = inEuros;
   protected readonly fullDate = dateAtTime;
   protected readonly transactions = new PagedList<TransactionRecord>(() => this.wallet.payments(), { pageSize: Infinity });
@@ -34,10 +33,6 @@ export class DoctorTelemedWalletPage {
 
   constructor() {
     void this.transactions.restart();
-  }
-
-  protected listDate(date: string): string {
-    return titleCase(monthDate(date));
   }
 
   protected goDetails(transaction: TransactionRecord): void {

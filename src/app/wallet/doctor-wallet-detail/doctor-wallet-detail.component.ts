@@ -32,7 +32,7 @@ import { inEuros } from '../transactions';
       </div>
     </ion-content>
   `,
-  styleUrl: '../brand-header.css',
+  styleUrl: '../../ui/page-header/brand.css',
   styles: `
     h1 { font-weight: 500 }
     h1 b { display: block }

@@ -4,7 +4,7 @@ import { IonFooter } from '@ionic/angular/ion-footer';
 import { IonIcon } from '@ionic/angular/ion-icon';
 import { IonRefresher } from '@ionic/angular/ion-refresher';
 import { IonRefresherContent } from '@ionic/angular/ion-refresher-content';
-import { add, cashOutline } from 'ionicons/icons';
+import { add } from 'ionicons/icons';
 import { clockTime, dateAtTime, monthDate, readDate } from '../../core/dates';
 import { PopUps } from '../../core/pop-ups.service';
 import { titleCase } from '../../core/title-case';
@@ -13,6 +13,7 @@ import { DrawnSignComponent } from '../../ui/drawn-sign/drawn-sign.component';
 import { PageHeaderComponent } from '../../ui/page-header/page-header.component';
 import { PagedListComponent } from '../../ui/paged-list/paged-list.component';
 import { PagedList } from '../../ui/paged-list/paged-list';
+import { MoneyRowComponent } from '../money-row.component';
 import { inCourse } from '../payout-steps';
 import { Wallet } from '../wallet.service';
 
@@ -28,7 +29,7 @@ const asked = ({ date_time }: TransferRecord) => readDate(date_time)?.valueOf() 
 /** The doctor's payouts, the newest first, and the way to the next one. */
 @Component({
   selector: 'app-list-transaction',
-  imports: [DrawnSignComponent, IonContent, IonFooter, IonIcon, IonRefresher, IonRefresherContent, PagedListComponent, PageHeaderComponent],
+  imports: [DrawnSignComponent, IonContent, IonFooter, IonIcon, IonRefresher, IonRefresherContent, MoneyRowComponent, PagedListComponent, PageHeaderComponent],
   templateUrl: './list-transaction.component.html',
   styleUrl: './list-transaction.component.css',
   host: { dir: 'ltr', lang: 'fr' },
@@ -41,7 +42,7 @@ export class ListTransactionComponent {
   readonly solde = input(0);
   readonly rs = input<Amount>(0);
 
-  protected readonly icons = { add, cashOutline };
+  protected readonly icons = { add };
   protected readonly status = status;
   protected readonly balance = linkedSignal(() => ({ sold: this.solde(), rs: this.rs() }));
   protected readonly list = new PagedList<TransferRecord>(async (_page, current) => {

@@ -21,7 +21,7 @@ import { OutcomeStepComponent } from './outcome-step.component';
   selector: 'app-transaction-request',
   imports: [AmountStepComponent, DocumentStepComponent, DrawnSignComponent, IonButton, IonContent, IonIcon, OutcomeStepComponent, PageHeaderComponent],
   templateUrl: './transaction-request.component.html',
-  styleUrls: ['../brand-header.css', './step.css', './transaction-request.component.css'],
+  styleUrls: ['../../ui/page-header/brand.css', './step.css', './transaction-request.component.css'],
   host: { dir: 'ltr', lang: 'fr' },
 })
 export class TransactionRequestComponent {

@@ -1,0 +1,103 @@
+import type { Page } from '@playwright/test';
+import type { Sandbox } from '../sandbox/server.ts';
+import { dayTime } from '../sandbox/world/dates.ts';
+import { expect, test } from './sandbox.ts';
+import { openMenu, start, stored, tokenOf } from './steps.ts';
+
+const tab = (page: Page, name: string) => page.getByRole('tab', { name });
+const bar = (page: Page, name: string) => page.locator('app-bar').getByRole('button', { name });
+const push = (page: Page, type: string, more: object = {}) => page.request.post('/sandbox/phone/push', { data: { type, tapped: true, ...more } });
+
+/** When the newest request that still waits wants to come, as the bell's list tells it. */
+function request({ world }: Sandbox): string {
+  const login = world.logins.find(({ email }) => email === 'docteur@vantu.tn')?.id;
+  const told = world.notifications.where((one) => one.login === login && one.kind === 'rdv').sort((one, other) => other.created.getTime() - one.created.getTime());
+  const asked = told.map(({ about }) => world.appointments.get(about)).find((one) => one?.status === 'requested');
+  return dayTime(asked!.start).replace(' ', ' à ');
+}
+
+test('a doctor opens his lock, accepts a request from the bell, and finds every part of his dashboard', async ({ page, sandbox }) => {
+  await start(page, { lang: 'fr', pays: 'tn', code: [1, 2, 3, 4], access_token: await tokenOf(sandbox, 'docteur@vantu.tn') });
+  const lock = page.locator('app-security-code');
+  await expect(lock).toBeVisible();
+  await push(page, '/notifications');
+  for (const digit of '4321') await lock.getByRole('button', { name: digit }).click();
+  await expect(lock.getByText('Code incorrect')).toBeVisible();
+  await expect(page.locator('app-notification, app-doctor-dash ion-toolbar').filter({ visible: true })).toHaveCount(0);
+  for (const digit of '1234') await lock.getByRole('button', { name: digit }).click();
+
+  const asked = page.locator('app-notification ion-item', { hasText: request(sandbox) }).first();
+  await expect(asked).toBeVisible();
+  await expect(lock).toHaveCount(0);
+  const waiting = page.locator('app-dashboard-tabs i');
+  const before = Number(await waiting.innerText());
+  const gets: string[] = [];
+  page.on('request', (request) => {
+    const form = request.postData() ?? '';
+    // Those with an end are the days of the month before.
+    if (request.url().endsWith('/appointments/') && form.includes('\r\nget\r\n') && !form.includes('name="end"')) gets.push(request.url());
+  });
+  await asked.click();
+  await page.locator('app-event-majr').getByRole('button', { name: 'Confirmer Rdv' }).click();
+  await expect(waiting).toHaveText(String(before - 1));
+  expect(gets).toHaveLength(1);
+  expect(page.url()).not.toContain('data');
+  // He has seen them all.
+  await expect(page.getByRole('button', { name: 'Notifications', exact: true })).toBeVisible();
+
+  for (const [name, pane] of [['Messages', 'app-inbox'], ['Questions', 'app-questions'], ['Statistiques', 'app-statistique'], ['Paramètres', 'app-parametre']] as const) {
+    await tab(page, name).click();
+    await expect(page.locator(pane)).toBeVisible();
+    await expect(page.locator('app-agenda')).toBeHidden();
+  }
+  // The phone's back key comes back from another page to the same part, and then to the agenda.
+  await openMenu(page);
+  await page.locator('app-role-menu').getByRole('button', { name: 'Pharmacies' }).click();
+  await expect(page.locator('app-pharmacie')).toBeVisible();
+  await page.keyboard.press('Escape');
+  await expect(page.locator('app-parametre')).toBeVisible();
+  await page.keyboard.press('Escape');
+  await expect(page.locator('app-agenda')).toBeVisible();
+  await expect(page.locator('app-parametre')).toHaveCount(0);
+});
+
+test('a doctor begins an absence, looks at what was deleted, and leaves the next one a dashboard of his own', async ({ page, sandbox }) => {
+  await start(page, { lang: 'fr', pays: 'tn', access_token: await tokenOf(sandbox, 'docteur@vantu.tn') });
+  const plus = page.getByRole('button', { name: 'Ajouter', exact: true });
+  await plus.click();
+  await page.locator('app-action-button .veil').click({ position: { x: 40, y: 300 } });
+  await plus.click();
+  await page.locator('app-action-button').getByRole('button', { name: 'Absent' }).click();
+  await page.locator('ion-modal').getByRole('button', { name: 'Retour' }).click();
+  await bar(page, 'Portefeuille').click();
+  await expect(page.locator('app-agenda')).toBeHidden();
+
+  const options = page.getByRole('button', { name: 'Options' });
+  await options.click();
+  const menu = page.locator('app-agenda-param');
+  await menu.getByText('Synch automatique').click();
+  await expect.poll(() => stored(page, 'googleAutoSynch')).toBe(true);
+  await menu.getByRole('button', { name: 'Corbeille' }).click();
+  await expect(page.locator('app-listrdv')).toBeVisible();
+  await expect(plus).toHaveCount(0);
+  await bar(page, 'Agenda').click();
+  await expect(plus).toBeVisible();
+
+  await options.click();
+  await menu.getByRole('button', { name: 'Déconnexion' }).click();
+  await page.waitForURL('**/new-login');
+});
+
+test('a secretary has no tabs, and comes back to the agenda from everywhere', async ({ page, sandbox }) => {
+  await start(page, { lang: 'fr', pays: 'tn', access_token: await tokenOf(sandbox, 'secretaire@vantu.tn') });
+  await expect(page.getByRole('button', { name: 'Espace secrétaire' })).toBeVisible();
+  await expect(page.getByRole('tab')).toHaveCount(0);
+  await page.getByRole('button', { name: 'Espace secrétaire' }).click();
+  await page.locator('app-secretary-setting').getByRole('button', { name: 'Messages' }).click();
+  await expect(page.locator('app-inbox')).toBeVisible();
+  await page.getByRole('button', { name: 'Retour à l’agenda' }).click();
+  await expect(page.locator('app-inbox')).toHaveCount(0);
+  await page.getByRole('button', { name: 'Espace secrétaire' }).click();
+  await page.locator('app-secretary-setting').getByRole('button', { name: 'Déconnexion' }).click();
+  await page.waitForURL('**/new-login');
+});

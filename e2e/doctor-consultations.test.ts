@@ -1,0 +1,74 @@
+import { barriers } from './accessibility.ts';
+import { expect, test } from './sandbox.ts';
+import { open, start, tokenOf } from './steps.ts';
+
+test('a doctor accepts a request, sends a link, and fills in a patient’s file', async ({ page, sandbox }) => {
+  const { world } = sandbox;
+  await start(page, { lang: 'fr', pays: 'tn', access_token: await tokenOf(sandbox, 'docteur@vantu.tn') });
+  await page.waitForURL('**/doctor-dash');
+  await open(page, '/doctor-telemedcine');
+  await page.getByRole('button', { name: 'Mes rendez-vous' }).click();
+
+  const agenda = page.locator('app-doctor-telemed-agenda');
+  const requests = agenda.locator('app-request-card');
+  await expect(requests.first()).toBeVisible();
+  expect(await barriers(page)).toEqual([]);
+  const before = await requests.count();
+  await requests.last().getByRole('button', { name: 'Accepter' }).click();
+  await expect(page.getByText('Rendez-vous accepté...')).toBeVisible();
+  await expect(requests).toHaveCount(before - 1);
+
+  const card = agenda.locator('app-consultation-card').filter({ hasText: 'Amira Trabelsi' }).first();
+  await card.getByRole('button', { name: 'Envoyer un SMS' }).click();
+  await page.getByRole('button', { name: 'Envoyer', exact: true }).click();
+  await expect(page.getByText('Message envoyé')).toBeVisible();
+  expect(world.outbox.where(({ text }) => text.includes('Code amira2paid'))).toHaveLength(1);
+
+  await card.getByRole('button', { name: /Amira Trabelsi/ }).click();
+  const file = page.locator('app-telemed-fiche-patient');
+  await file.getByLabel('Remarques').fill('Revoir le traitement');
+  expect(await barriers(page)).toEqual([]);
+  await file.getByRole('button', { name: 'Modifier' }).click();
+  await expect(page.getByText('Modification avec succèss')).toBeVisible();
+  await file.getByRole('tab', { name: 'Notes' }).click();
+  await file.getByLabel('Notes privées').fill('Anxieuse');
+  await file.getByRole('button', { name: 'Enregistrer la note' }).click();
+  await expect(page.getByText("C'est noté")).toBeVisible();
+
+  await file.getByRole('tab', { name: 'Documents' }).click();
+  await file.getByRole('button', { name: 'Ajouter un document' }).click();
+  const sending = page.locator('app-doctor-send-ordonnance');
+  await sending.locator('ion-select').click();
+  await page.getByRole('radio', { name: 'Ordonnance' }).or(page.getByRole('button', { name: 'Ordonnance', exact: true })).click();
+  const chooser = page.waitForEvent('filechooser');
+  await sending.getByRole('button', { name: 'Choisir un fichier' }).click();
+  await (await chooser).setFiles({ name: 'traitement.PDF', mimeType: 'application/pdf', buffer: Buffer.from('%PDF-1.4') });
+  await expect(sending.getByRole('button', { name: 'Ordonnance', exact: true })).toBeVisible();
+  expect(await barriers(page)).toEqual([]);
+  await sending.getByRole('button', { name: 'Envoyer' }).click();
+  await expect(page.getByText('Document(s) envoyé(s) avec succèss')).toBeVisible();
+  await expect(file.getByRole('button', { name: 'Ordonnance' })).toBeVisible();
+
+  const appointment = world.appointmentByKey('amira2paid')!;
+  expect(appointment.video).toMatchObject({ remarks: 'Revoir le traitement', privateNote: 'Anxieuse', doctorFiles: [{ label: 'Ordonnance' }] });
+  await expect.poll(() => world.outbox.where(({ text }) => text.includes('vous a envoyé un ficher médical'))).toHaveLength(1);
+  expect(world.messages.where(({ text }) => text === `ordonnance#${appointment.id}`)).toHaveLength(1);
+});
+
+test('requests are found by name or number, and a refused one leaves the list', async ({ page, sandbox }) => {
+  await start(page, { lang: 'ar', pays: 'tn', access_token: await tokenOf(sandbox, 'secretaire@vantu.tn') });
+  await page.waitForURL('**/doctor-dash');
+  await open(page, '/doctor-telemed-histo');
+  const screen = page.locator('app-doctor-telemed-histo');
+  const requests = screen.locator('app-request-card');
+  await expect(requests.first()).toBeVisible();
+  const [before, name] = [await requests.count(), await requests.last().locator('h3').innerText()];
+  await screen.getByRole('searchbox').fill(name.toLowerCase());
+  await expect(requests).toHaveCount(1);
+  expect(await barriers(page)).toEqual([]);
+  await requests.getByRole('button', { name: 'Refuser' }).click();
+  await expect(page.getByText('Rendez-vous refusé')).toBeVisible();
+  await expect(screen.getByText('Aucun résultat')).toBeVisible();
+  await screen.getByRole('searchbox').fill('');
+  await expect(requests).toHaveCount(before - 1);
+});

@@ -1,0 +1,51 @@
+import { barriers } from './accessibility.ts';
+import { expect, test } from './sandbox.ts';
+import { open, openMenu, start, tokenOf } from './steps.ts';
+
+test('a doctor changes his name, hours, an act and a photo, and patients see it', async ({ page, sandbox }) => {
+  const { world } = sandbox;
+  const doctor = world.doctors.find((one) => one.login === world.logins.find(({ email }) => email === 'docteur@vantu.tn')?.id)!;
+  const photos = doctor.photos.length;
+  await start(page, { lang: 'fr', pays: 'tn', access_token: await tokenOf(sandbox, 'docteur@vantu.tn') });
+  await page.locator('app-agenda').waitFor();
+  await open(page, '/new-profil');
+  const editor = page.locator('app-new-profil');
+  const tab = (name: string) => editor.getByRole('tablist', { name: 'Profil' }).getByRole('tab', { name, exact: true });
+  const panel = (name: string) => editor.locator(`.panel[aria-label=${name}]`);
+
+  await panel('Compte').getByLabel('Nom', { exact: true }).fill('Ben Salah');
+  await tab('Actes').click();
+  const act = panel('Actes').locator('ion-toggle').last();
+  const before = doctor.acts.at(-1)!.active;
+  await act.click();
+
+  await tab('Horaires').click();
+  const monday = panel('Horaires').getByRole('group', { name: 'Lundi' });
+  await monday.getByRole('radio', { name: 'Double' }).click();
+  await monday.getByRole('button', { name: 'À 18:00' }).click();
+  const clock = page.locator('app-date-choice');
+  await clock.locator('ion-picker-column').first().getByText('19', { exact: true }).click();
+  await clock.getByRole('button', { name: 'Confirmer' }).click();
+  await expect(monday.getByRole('button', { name: 'À 19:00' })).toBeVisible();
+  expect(await barriers(page)).toEqual([]);
+
+  await tab('Cabinet').click();
+  const chooser = page.waitForEvent('filechooser');
+  await editor.getByRole('button', { name: 'Ajouter une photo' }).click();
+  await (await chooser).setFiles({ name: 'salle.png', mimeType: 'image/png', buffer: Buffer.from('iVBORw0KGgoAAAANSUhEUgAAAAEAAAABCAYAAAAfFcSJAAAADUlEQVR42mNk+M9QDwADhgGAWjR9awAAAABJRU5ErkJggg==', 'base64') });
+  await expect(panel('Cabinet').getByRole('button', { name: /^Photo \d/ })).toHaveCount(photos + 1);
+  await editor.getByRole('button', { name: 'Enregistrer', exact: true }).click();
+  await expect(editor.getByText('Profil modifié avec succès...')).toBeVisible();
+  await expect(editor.getByRole('heading', { name: /Ben Salah/ })).toBeVisible();
+  expect(doctor.acts.at(-1)!.active).toBe(!before);
+
+  await openMenu(page);
+  await page.getByRole('button', { name: 'Se déconnecter' }).click();
+  await page.waitForURL('**/new-login');
+  await open(page, `/user-doctor-detais?data=${encodeURIComponent(JSON.stringify({ id: String(doctor.id) }))}`);
+  const profile = page.locator('app-user-doctor-detais');
+  await expect(profile.getByRole('heading', { name: 'Salma Ben Salah' })).toBeVisible();
+  await profile.getByRole('tab', { name: 'Présentation' }).click();
+  await expect(profile.getByText('14:00 -> 19:00').first()).toBeAttached();
+  await expect(profile.getByRole('button', { name: /photo/i })).toHaveCount(photos + 1);
+});

@@ -1,0 +1,79 @@
+import { pay } from '../sandbox/world/happenings.ts';
+import { dayTime } from '../sandbox/world/dates.ts';
+import { barriers } from './accessibility.ts';
+import { expect, test } from './sandbox.ts';
+import { open, start, tokenOf } from './steps.ts';
+
+test.use({ permissions: ['camera', 'microphone'] });
+
+test('a teleconsultation from both sides: booked, accepted, held, and its prescription in the patient’s hands', async ({ page: patient, other: doctor, sandbox }) => {
+  const { world } = sandbox;
+  const salma = world.doctors.find((one) => one.login === world.logins.find(({ email }) => email === 'docteur@vantu.tn')?.id)!;
+  await start(patient, { lang: 'fr', pays: 'tn', access_token: await tokenOf(sandbox, 'patient@vantu.tn') });
+  await start(doctor, { lang: 'fr', pays: 'tn', access_token: await tokenOf(sandbox, 'docteur@vantu.tn') });
+
+  // The patient books.
+  await patient.locator('app-user-dashbord').waitFor();
+  await open(patient, `/user-doctor-detais?data=${encodeURIComponent(JSON.stringify({ id: salma.id }))}&index=1&type=1`);
+  const [times, next] = [patient.locator('app-user-calander .times button'), patient.locator('app-user-calander ion-button')];
+  await times.or(next).first().waitFor();
+  if (await next.isVisible()) await next.click();
+  await times.first().click();
+  const form = patient.locator('app-user-rdv-infodv-patient');
+  await form.getByLabel('Nom et prénom').fill('Amira Trabelsi, toux');
+  await form.getByRole('button', { name: 'Soumettre' }).click();
+  await expect(patient.locator('app-user-rdv-sucess').getByText('Contactez votre médecin')).toBeVisible();
+  const rdv = world.appointments.find((one) => one.given.name === 'Amira Trabelsi, toux')!;
+
+  // The doctor accepts, and the patient pays.
+  await doctor.locator('app-bar').getByRole('button', { name: 'Téléconsultations' }).click();
+  const request = doctor.locator('app-request-card').filter({ hasText: 'Amira Trabelsi, toux' });
+  await request.getByRole('button', { name: 'Accepter' }).click();
+  await expect(request).toHaveCount(0);
+  pay(world, rdv, 'TND');
+
+  // He waits, and the doctor calls him.
+  await patient.locator('app-user-rdv-sucess').getByRole('button', { name: 'Passer' }).click();
+  await open(patient, '/user-telemed-menu');
+  await patient.getByRole('button', { name: 'Consulter Mes rendez-vous' }).click();
+  const [day, time] = dayTime(rdv.start).split(' ');
+  await patient.locator('app-rdv-row').filter({ hasText: time }).filter({ hasText: String(Number(day?.slice(-2))) }).getByRole('button', { name: /salle d'attente/ }).click();
+  await patient.locator('app-user-salle-attente').waitFor();
+  await doctor.locator('app-bar').getByRole('button', { name: 'Patients en attente' }).click();
+  const waits = doctor.locator('app-waiting-patients');
+  await expect(waits.getByText('Patient connecté')).toBeVisible();
+  expect(await barriers(doctor)).toEqual([]);
+  await waits.getByRole('button', { name: 'Appel vidéo' }).dblclick();
+  const call = doctor.locator('app-doctor-call');
+  await expect(call.getByText('Appel en cours...')).toBeVisible();
+  expect(await barriers(doctor)).toEqual([]);
+  // The phone's back key doesn't end a call.
+  await doctor.keyboard.press('Escape');
+  await patient.getByRole('button', { name: 'Répondre' }).click();
+  await patient.getByRole('dialog', { name: 'Superposition' }).getByRole('button', { name: 'Refuser' }).click();
+  const room = doctor.locator('[data-conference] iframe').contentFrame();
+  await expect(room.getByText('Amira Trabelsi, toux').last()).toBeVisible();
+  expect(doctor.url()).not.toMatch(/Amira|toux|id_token/);
+
+  // The patient leaves, and the doctor's room closes with his.
+  await patient.locator('[data-conference] iframe').contentFrame().getByRole('button', { name: 'Raccrocher' }).click();
+  await expect(doctor.getByText('Vous avez terminé la consultation')).toBeVisible();
+  await expect(doctor.locator('[data-conference]')).toHaveCount(0);
+  expect(await barriers(doctor)).toEqual([]);
+  await doctor.getByRole('button', { name: 'Oui' }).dblclick();
+
+  // The doctor sends the prescription, and the patient finds it in his messages.
+  const documents = doctor.locator('app-doctor-send-ordonnance');
+  await documents.locator('ion-select').click();
+  await doctor.getByRole('button', { name: 'Ordonnance' }).or(doctor.getByRole('radio', { name: 'Ordonnance' })).click();
+  const chooser = doctor.waitForEvent('filechooser');
+  await documents.getByRole('button', { name: 'Choisir un fichier' }).click();
+  await (await chooser).setFiles({ name: 'sirop.pdf', mimeType: 'application/pdf', buffer: Buffer.from('%PDF-1.4') });
+  await documents.getByRole('button', { name: 'Envoyer' }).dblclick();
+  await expect(documents).toHaveCount(0);
+  expect([rdv.status, rdv.video?.held, rdv.video?.doctorFiles.length]).toEqual(['done', 0, 1]);
+  await open(patient, '/user-messages');
+  await patient.locator('app-user-messages').getByRole('button').filter({ hasText: salma.last.fr }).first().click();
+  await patient.getByRole('button', { name: /vous a envoyé une ordonnance/ }).last().click();
+  await expect(patient.locator('app-user-telemed-detail-rdv').getByRole('button', { name: 'Ordonnance' })).toBeVisible();
+});

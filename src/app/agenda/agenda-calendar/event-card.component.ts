@@ -1,0 +1,45 @@
+import { Component, computed, inject, input } from '@angular/core';
+import { clockTime, isoDate } from '../../core/dates';
+import type { AgendaEvent } from '../../records/agenda';
+import { AgendaWorkerService } from '../agenda-worker.service';
+import { eventLook } from '../event-look';
+import { PracticeHours } from '../practice-hours.service';
+import { eventDetails } from './event-label';
+
+/** An appointment of the day view. */
+@Component({
+  selector: 'button[appEventCard]',
+  template: `
+    @let event = appEventCard();
+    <strong dir="auto">{{ event.name }}</strong>
+    <span class="unseen">, {{ details() }}</span>
+    <span class="marks">
+      @if (isTodaybetween()) { <span class="new">Nouveau</span> }
+      @if (event.online) { <i class="logo"></i> }
+      @if (event.telemed) {
+        <i class="camera"></i>
+        @if (event.payed === 0) { <span class="impayed">Impayée</span> } @else { <span class="payed">{{ event.payed === 2 ? 'Gratuite' : 'Payé' }}</span> }
+      }
+      @if (long()) { <span class="timeduration">{{ clockTime(event.startTime) }} - {{ clockTime(event.endTime) }}</span> }
+    </span>
+  `,
+  styleUrls: ['../event-look.css', './marks.css', './event-card.component.css'],
+  host: { type: 'button', '[class]': 'look()' },
+})
+export class EventCardComponent {
+  private readonly practice = inject(PracticeHours);
+  private readonly worker = inject(AgendaWorkerService);
+  readonly appEventCard = input.required<AgendaEvent>();
+  protected readonly clockTime = clockTime;
+  protected readonly look = computed(() => eventLook(this.appEventCard(), null, this.worker.loadedAt()));
+  /** Its time and status, which others see. */
+  protected readonly details = computed(() => eventDetails(this.appEventCard()));
+
+  /** Booked today. */
+  protected readonly isTodaybetween = computed(() => isoDate(this.appEventCard().date_insert) === isoDate(this.worker.loadedAt()));
+  /** Its end says something only where it is longer than one consultation. */
+  protected readonly long = computed(() => {
+    const { startTime, endTime } = this.appEventCard();
+    return (endTime.getTime() - startTime.getTime()) / 60_000 > this.practice.hours().slot;
+  });
+}

@@ -1,0 +1,42 @@
+import { Component, computed, inject } from '@angular/core';
+import { IonIcon } from '@ionic/angular/ion-icon';
+import { calendarClearOutline, chevronForward, notificationsOutline } from 'ionicons/icons';
+import { AgendaDisplay } from '../agenda/agenda-display';
+import { AgendaNotice } from '../agenda/agenda-notice';
+import { AgendaWorkerService } from '../agenda-worker.service';
+
+/** What the practice should know before all else: requests that wait for an answer, and a new appointment. */
+@Component({
+  selector: 'app-agenda-header',
+  imports: [IonIcon],
+  template: `
+    @if (pending(); as count) {
+      <div class="pending" animate.enter="fadeIn">
+        <button type="button" class="plain" (click)="display.setMode('Planning')">
+          <ion-icon [icon]="icons.calendarClearOutline" /> <span class="grow">RDV en attente</span> <span class="count">{{ count }}</span> <ion-icon [icon]="icons.chevronForward" />
+        </button>
+      </div>
+    }
+    @if (notice.NotifConfig(); as news) {
+      <button type="button" class="plain notice" animate.enter="fadeIn" animate.leave="fadeOut" (click)="notice.RedirectNotification()">
+        <ion-icon [icon]="icons.notificationsOutline" /> <span role="status">{{ news.details }}</span>
+      </button>
+    }
+  `,
+  styles: `
+    .pending { padding: var(--space-1) var(--space-2); background: #4f4f4f }
+    button { display: flex; align-items: center; gap: var(--space-2); inline-size: 100%; padding-inline: var(--space-3); color: var(--vantu-ink); font-size: 0.9375rem; font-weight: 600 }
+    .pending button { border-radius: var(--radius-small); background: var(--agenda-encours) }
+    .notice { justify-content: center; background: var(--agenda-encours) }
+    .count { min-inline-size: 24px; padding-inline: 6px; border-radius: 12px; background: var(--vantu-card); font-size: 0.8125rem; line-height: 24px; text-align: center }
+    ion-icon { flex: none; font-size: 20px }
+  `,
+})
+export class AgendaHeaderComponent {
+  protected readonly display = inject(AgendaDisplay);
+  protected readonly notice = inject(AgendaNotice);
+  private readonly worker = inject(AgendaWorkerService);
+  protected readonly icons = { calendarClearOutline, chevronForward, notificationsOutline };
+  /** The planning list has them on top. */
+  protected readonly pending = computed(() => (this.display.listMode() ? 0 : this.worker.EventsDataEnCours().length));
+}

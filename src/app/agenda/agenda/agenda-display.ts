@@ -1,0 +1,86 @@
+import { computed, inject, Service, signal } from '@angular/core';
+import dayjs from 'dayjs';
+import type { PatientRecord } from '../../records/agenda';
+import type { AgendaMode } from '../../records/bus';
+import { realStart } from '../agenda-events';
+import { AgendaRange, AgendaWorkerService } from '../agenda-worker.service';
+import { daysOfPatient } from '../day-filters';
+
+export type CalendarMode = 'month' | 'week' | 'day';
+
+const views: Partial<Record<AgendaMode, CalendarMode>> = { Jour: 'day', Semaines: 'week', Mois: 'month' };
+
+/** What the agenda shows: the calendar in one of its views around one date, or the planning list in its place. */
+@Service({ autoProvided: false })
+export class AgendaDisplay {
+  private readonly worker = inject(AgendaWorkerService);
+
+  readonly mode = signal<CalendarMode>('month');
+  /** The one date of the page: the calendar writes each slide back. */
+  readonly currentDate = signal(this.worker.now());
+  readonly listMode = signal(false);
+  /** The month picker is open. */
+  readonly expanded = signal(false);
+  /** The doctor has scrolled down. */
+  readonly pulse = signal(false);
+
+  /** The planning list's filter at its start. Each value begins the list anew. */
+  readonly planning = signal<{ defaultmode: 'Tous' | 'Supprimé' }>({ defaultmode: 'Tous' });
+  /** Whose appointments the planning list shows alone. */
+  readonly patient = signal<Pick<PatientRecord, 'name' | 'phone'> | null>(null);
+  readonly EventsDataFilter = computed(() => {
+    const patient = this.patient();
+    return patient && daysOfPatient(this.worker.eventBydateInit(), patient);
+  });
+
+  /** The days on show, up to the midnight after the last one. */
+  private readonly range = signal<AgendaRange | null>(null);
+  private readonly shown = computed(() => {
+    const range = this.range();
+    return range ? this.worker.eventSource().filter((event) => realStart(event) >= range.startTime && realStart(event) < range.endTime) : [];
+  });
+  /** There are appointments further down than a screen reaches. */
+  readonly ShowScroll = computed(() => this.shown().some(({ startTime }) => startTime.getHours() > 15));
+
+  /** The view that is on show already comes back to today. */
+  setMode(mode: AgendaMode): void {
+    const view = views[mode];
+    if (mode === 'Planning') this.ModeListShow();
+    if (!view) return;
+    this.listMode.set(false);
+    this.pulse.set(false);
+    this.expanded.set(false);
+    if (this.mode() === view) this.currentDate.set(this.worker.now());
+    this.mode.set(view);
+  }
+
+  /** The planning list: of everybody, of one patient, or what was deleted. */
+  ModeListShow({ patient = null, defaultmode = 'Tous' }: { patient?: Pick<PatientRecord, 'name' | 'phone'> | null; defaultmode?: 'Tous' | 'Supprimé' } = {}): void {
+    this.patient.set(patient);
+    this.planning.set({ defaultmode });
+    this.pulse.set(false);
+    this.listMode.set(true);
+  }
+
+  /** One day's appointments. */
+  showDay(day: Date): void {
+    this.currentDate.set(day);
+    this.mode.set('day');
+  }
+
+  /** The month picker: "1" is January, of the year on show. */
+  SetMonth(month: number): void {
+    this.expanded.set(false);
+    this.currentDate.update((date) => new Date(date.getFullYear(), month - 1, 1));
+  }
+
+  /** The month picker's next or previous year. */
+  swipeleft(type: 'add' | 'sub'): void {
+    this.currentDate.update((date) => dayjs(date).add(type === 'add' ? 1 : -1, 'year').toDate());
+  }
+
+  onRangeChanged(range: AgendaRange): void {
+    this.range.set(range);
+    this.worker.onRangeChanged(range);
+  }
+}

@@ -1,0 +1,98 @@
+import { inject, Service, signal } from '@angular/core';
+import { Account } from '../../core/account.service';
+import { AnalyticsService } from '../../core/analytics.service';
+import { EndpointService } from '../../core/endpoint.service';
+import { recordOf } from '../../core/form';
+import { Panels } from '../../core/panels.service';
+import { PopUps } from '../../core/pop-ups.service';
+import { StoreService } from '../../core/store.service';
+import { underWay } from '../../core/under-way';
+import { StatusBar } from '../../device/status-bar';
+import { DeviceStore } from '../../device/store';
+import { TelemedService } from '../../live/telemed.service';
+import { DoctorNotifications } from '../../notifications/doctor-notifications.service';
+import type { AccountRecord } from '../../records/session';
+import { AgendaWorkerService } from '../agenda-worker.service';
+import { PracticeHours } from '../practice-hours.service';
+
+/** Nothing was ever set. */
+const missing = (value: unknown) => value === null || value === undefined;
+
+/** Reads all that the agenda stands on, and asks the practice for settings without which it can't work. */
+@Service({ autoProvided: false })
+export class AgendaStart {
+  private readonly account = inject(Account);
+  private readonly analytics = inject(AnalyticsService);
+  private readonly auth = inject(EndpointService);
+  private readonly bus = inject(StoreService);
+  private readonly device = inject(DeviceStore);
+  private readonly notifications = inject(DoctorNotifications);
+  private readonly panels = inject(Panels);
+  private readonly popUps = inject(PopUps);
+  private readonly practice = inject(PracticeHours);
+  private readonly statusBar = inject(StatusBar);
+  private readonly telemed = inject(TelemedService);
+  private readonly worker = inject(AgendaWorkerService);
+
+  /** The doctor's record could not be loaded, and none was there. */
+  readonly missing = signal(false);
+  /** One question after the other, and none twice after a reload. */
+  private readonly asking = underWay();
+
+  async loadAgendaConfig(): Promise<void> {
+    void this.statusBar.background('#0096D6');
+    const doctor = await this.getDetailsMedecin();
+    if (doctor) this.tellLogin(doctor);
+  }
+
+  /** Reads the doctor's record, the appointments and the notifications anew. What is on show stays until then. */
+  async getDetailsMedecin(): Promise<AccountRecord | null> {
+    const current = this.auth.thisSession();
+    this.missing.set(false);
+    void this.notifications.load();
+    void this.worker.getAllEventInit();
+    const doctor = await this.account.load();
+    if (!current()) return null;
+    this.missing.set(!this.auth.medecinData());
+    if (!doctor) return null;
+    this.joinLine(doctor);
+    void this.asking.run(() => this.askForSettings(doctor));
+    return doctor;
+  }
+
+  private async askForSettings(doctor: AccountRecord): Promise<void> {
+    const secretary = this.isSecretary();
+    if (!this.practice.calendarSetup()) await this.prompt('hours');
+    const { has_telemed, duration_telemed, price_telemed, price_telemed_euro } = doctor;
+    if (has_telemed === 1 && (missing(duration_telemed) || (missing(price_telemed) && missing(price_telemed_euro)))) {
+      await (secretary ? this.prompt('telemed') : this.panels.profileEditor(5).closed);
+    }
+    if (doctor.has_call === 0 && (await this.device.get('receive_call')) === null) await this.panels.callSettings();
+  }
+
+  private prompt(config: 'hours' | 'telemed'): Promise<unknown> {
+    return this.popUps.modal(() => import('../config-schedule/config-schedule.component').then((m) => m.ConfigScheduleComponent), { config, secretary: this.isSecretary() }).closed;
+  }
+
+  isSecretary(): boolean {
+    return !!this.auth.medecin()?.data.id_secretary;
+  }
+
+  /** Whoever takes the doctor's calls hears them from here on. */
+  private joinLine({ has_call, receivers_call }: AccountRecord): void {
+    const identity = this.auth.medecin()?.data;
+    const own = identity && (identity.id_secretary || identity.id_doctor);
+    if (!own || has_call === 0 || !receivers_call?.split(',').includes(own)) return;
+    this.telemed.connectSocket('jointocall', identity, (call) => void this.panels.phoneCall(call));
+  }
+
+  private tellLogin(doctor: AccountRecord): void {
+    const { pays_doc, phone, speciality, image, type, ...more } = doctor;
+    const { mobile, register_date, version_os, location } = more as { mobile?: string; register_date?: string; version_os?: string; location?: unknown };
+    this.analytics.trackEventSegment('User Login', {
+      name: `${doctor.firstname ?? ''} ${doctor.lastname ?? ''}`, country: pays_doc, mobile, phone, fcm_token: this.bus.fcm_token,
+      city: recordOf<{ state?: { name?: string } | null }>(location)?.state?.name, speciality: speciality?.title, registration_date: register_date,
+      isdoctor: 1, issecretary: 0, has_photo: image === null ? 0 : 1, title: type, version_os,
+    });
+  }
+}

@@ -1,0 +1,56 @@
+import { Component, computed, inject, input } from '@angular/core';
+import { IonButton } from '@ionic/angular/ion-button';
+import { IonContent } from '@ionic/angular/ion-content';
+import { FirstScreen } from '../../core/first-screen.service';
+import { Panels } from '../../core/panels.service';
+import { PopUp } from '../../core/pop-ups.service';
+import { StoreService } from '../../core/store.service';
+import { DrawnSignComponent } from '../../ui/drawn-sign/drawn-sign.component';
+import { PageHeaderComponent } from '../../ui/page-header/page-header.component';
+
+/**
+ * Without his hours a doctor has no agenda: this leads him to them, and asks a secretary to remind him. It opens over the
+ * agenda, and stands in the calendar's place once it was closed.
+ */
+@Component({
+  selector: 'app-config-schedule',
+  imports: [DrawnSignComponent, IonButton, IonContent, PageHeaderComponent],
+  template: `
+    @if (popUp && secretary()) { <app-page-header /> }
+    <ion-content>
+      <div class="column">
+        <app-drawn-sign kind="waiting" />
+        <h1>{{ msg() }}</h1>
+        <p class="soft">pour utiliser convenablement votre agenda.</p>
+        @if (!secretary()) { <ion-button expand="block" (click)="configure()">Configurer maintenant</ion-button> }
+      </div>
+    </ion-content>
+  `,
+  styles: `
+    .column { justify-content: center; min-block-size: 100%; text-align: center }
+    app-drawn-sign { align-self: center }
+  `,
+  host: { dir: 'ltr', lang: 'fr', class: 'ion-page' },
+})
+export class ConfigScheduleComponent {
+  readonly popUp = inject<PopUp>(PopUp, { optional: true });
+  private readonly bus = inject(StoreService);
+  private readonly firstScreen = inject(FirstScreen);
+  private readonly panels = inject(Panels);
+
+  readonly secretary = input(false);
+  readonly config = input<'hours' | 'telemed'>('hours');
+  protected readonly msg = computed(() => {
+    if (this.config() === 'telemed') return 'Veuillez demander à votre médecin de configurer vos paramètres de téléconsultation';
+    return this.secretary() ? 'Veuillez demander à votre médecin de configurer vos horaires' : 'Veuillez configurer vos horaires';
+  });
+
+  /** To the profile's working hours; what was saved there counts at once. */
+  protected async configure(): Promise<void> {
+    await this.popUp?.close();
+    const result = await this.panels.profileEditor(4).closed;
+    if (!result?.change) return;
+    this.bus.DashDoctorReciver.next({ action: 'reload' });
+    await this.firstScreen.openDashboard('/agenda');
+  }
+}

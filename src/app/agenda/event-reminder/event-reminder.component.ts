@@ -1,0 +1,122 @@
+import { Component, computed, inject, input, OnInit, signal } from '@angular/core';
+import { IonButton } from '@ionic/angular/ion-button';
+import { IonContent } from '@ionic/angular/ion-content';
+import { IonIcon } from '@ionic/angular/ion-icon';
+import { IonProgressBar } from '@ionic/angular/ion-progress-bar';
+import { IonToggle } from '@ionic/angular/ion-toggle';
+import { add, chatbubblesOutline } from 'ionicons/icons';
+import { DataFiles } from '../../core/data-files.service';
+import { isoDate } from '../../core/dates';
+import { EndpointService } from '../../core/endpoint.service';
+import { Fields, listOf } from '../../core/form';
+import { Latest } from '../../core/latest';
+import { PopUp, PopUps } from '../../core/pop-ups.service';
+import { underWay } from '../../core/under-way';
+import type { CountryRecord } from '../../records/country';
+import type { ReminderRecord } from '../../records/reminder';
+import { DrawerState } from '../../ui/bottom-sheet/bottom-sheet.component';
+import { EmptyStateComponent } from '../../ui/empty-state/empty-state.component';
+import { LoadFailedComponent } from '../../ui/load-failed/load-failed.component';
+import { PageHeaderComponent } from '../../ui/page-header/page-header.component';
+import { PhoneFieldComponent } from '../../ui/phone-field/phone-field.component';
+import { TextFieldComponent } from '../../ui/text-field/text-field.component';
+import { AddPaneComponent } from '../add-pane/add-pane.component';
+import { AgendaWorkerService } from '../agenda-worker.service';
+import { DateLineComponent } from '../date-line/date-line.component';
+
+/** Text messages that ask patients to come again: those of the practice, and a new one. */
+@Component({
+  selector: 'app-event-reminder',
+  imports: [
+    AddPaneComponent, DateLineComponent, EmptyStateComponent, IonButton, IonContent, IonIcon, IonProgressBar, IonToggle, LoadFailedComponent, PageHeaderComponent,
+    PhoneFieldComponent, TextFieldComponent,
+  ],
+  templateUrl: './event-reminder.component.html',
+  styleUrl: './event-reminder.component.css',
+  host: { dir: 'ltr', lang: 'fr', class: 'ion-page' },
+})
+export class EventReminderComponent implements OnInit {
+  readonly popUp = inject<PopUp>(PopUp);
+  private readonly auth = inject(EndpointService);
+  private readonly files = inject(DataFiles);
+  private readonly popUps = inject(PopUps);
+  private readonly worker = inject(AgendaWorkerService);
+  private readonly latest = new Latest();
+
+  /** Its day is the new reminder's, by default today. */
+  readonly selectedTime = input<Date>();
+
+  protected readonly icons = { add, chatbubblesOutline };
+  protected readonly DrawerState = DrawerState;
+  protected readonly drawerState = signal(DrawerState.Docked);
+  protected readonly dockedHeight = Math.round(innerHeight * 0.7);
+  protected readonly reminders = signal<readonly ReminderRecord[] | null>(null);
+  protected readonly failed = signal(false);
+  protected readonly sending = underWay({ cover: true });
+
+  private readonly countries = signal<readonly CountryRecord[]>([]);
+  private readonly pays = signal(this.auth.medecinData()?.pays_doc?.toLowerCase() || 'tn');
+  /** The country that the number is dialled in: the doctor's, until another one is picked. */
+  protected readonly country = computed(() => {
+    const country = this.countries().find(({ code }) => code === this.pays());
+    return country && { ...country, length: country.length ?? 15, exemple: country.exemple ?? '' };
+  });
+
+  protected readonly nom = signal('');
+  protected readonly tel = signal('');
+  protected readonly date = signal(new Date());
+  protected readonly langSMS = signal<'fr' | 'ar'>('fr');
+  protected readonly submitted = signal(false);
+  /** As many digits as the country's numbers have; where that is not known, any. */
+  protected readonly validTel = computed(() => {
+    const length = this.countries().find(({ code }) => code === this.pays())?.length;
+    return /^\d+$/.test(this.tel()) && (!length || this.tel().length === length);
+  });
+
+  /** As the server wrote it, or its day alone. */
+  protected readonly day = ({ remdatetime }: ReminderRecord) => remdatetime.split(' ')[0];
+
+  ngOnInit(): void {
+    this.date.set(this.selectedTime() ?? this.worker.now());
+    void this.getPatientReminders();
+    this.files.getAllCountry().then((countries) => this.countries.set(countries), () => console.error('failed loading json data'));
+  }
+
+  protected async getPatientReminders(): Promise<void> {
+    const latest = this.latest.start();
+    this.failed.set(false);
+    const reply = await this.send({ action: 'get' }).catch(() => null);
+    if (!latest()) return;
+    if (Array.isArray(reply)) this.reminders.set(listOf<ReminderRecord>(reply));
+    else this.failed.set(!this.reminders());
+  }
+
+  protected async setPrefix(): Promise<void> {
+    const code = await this.popUps.modal(() => import('../../ui/dialphone/dialphone.component').then((m) => m.DialphoneComponent), { selectedCountry: this.country() }).closed;
+    if (code) this.pays.set(code);
+  }
+
+  protected async submit(): Promise<void> {
+    this.submitted.set(true);
+    if (!this.nom() || !this.validTel()) return this.popUps.toast('Champ est obligatoire...');
+    await this.sending.run(async () => {
+      const reply = await this.send({ action: 'add', remname: this.nom(), remlang: this.langSMS(), remphone: this.tel(), remdatetime: isoDate(this.date()) });
+      // The server says nothing when it has not taken it.
+      if (!reply) return this.auth.showFailure();
+      void this.popUps.toast('le rappel a été ajouté avec succès.');
+      this.drawerState.set(DrawerState.Bottom);
+      await this.getPatientReminders();
+    });
+  }
+
+  protected async removePatientReminders({ id_remind }: ReminderRecord): Promise<void> {
+    await this.sending.run(async () => {
+      await this.send({ action: 'remove', id_remind });
+      await this.getPatientReminders();
+    });
+  }
+
+  private send(fields: Fields): Promise<unknown> {
+    return this.auth.sendPersonal('doctorsReminders/', { id_doctor: this.auth.medecin()?.data.id_doctor, ...fields });
+  }
+}

@@ -1,0 +1,71 @@
+import { computed, inject, Service } from '@angular/core';
+import { environment } from '../../environments/environment';
+import { EndpointService } from '../core/endpoint.service';
+import { Loading } from '../core/loading.service';
+import { PopUps } from '../core/pop-ups.service';
+import { RemoteConfigService } from '../core/remote-config.service';
+import { SuccessAlerts } from '../core/success-alert.service';
+import { underWay } from '../core/under-way';
+import { OutsideServer } from '../device/outside-server';
+import { GoogleCalendarAccess, SocialSignIn } from '../device/social-sign-in';
+import { DeviceStore } from '../device/store';
+import type { AgendaEvent } from '../records/agenda';
+import { AgendaWorkerService } from './agenda-worker.service';
+import { GoogleEventLink, readLinks, syncItem, unsynced } from './google-events';
+import { PracticeHours } from './practice-hours.service';
+
+/** Copies the coming appointments into the doctor's Google calendar, from whichever button he asks for it. */
+@Service()
+export class GoogleCalendarApiService {
+  private readonly alerts = inject(SuccessAlerts);
+  private readonly auth = inject(EndpointService);
+  private readonly config = inject(RemoteConfigService);
+  private readonly device = inject(DeviceStore);
+  private readonly google = inject(SocialSignIn);
+  private readonly loading = inject(Loading);
+  private readonly popUps = inject(PopUps);
+  private readonly practice = inject(PracticeHours);
+  private readonly server = inject(OutsideServer);
+  private readonly worker = inject(AgendaWorkerService);
+
+  /** Those that are not there yet. */
+  readonly EventSynth = computed(() => unsynced(this.worker.EventsDataInit(), this.worker.loadedAt()));
+  /** A second tap would make every event twice. */
+  readonly syncing = underWay();
+
+  async GoogleSynth(): Promise<void> {
+    await this.syncing.run(async () => {
+      const events = this.EventSynth();
+      if (!events.length) return this.alerts.showSuccessAlert('known', 'Votre calendrier déja synchronisé');
+      const current = this.auth.thisSession();
+      const account = await this.google.googleCalendar().catch(() => null);
+      if (!current()) return;
+      if (!account) return this.showError('Erreur lors de la connexion avec google account.');
+      await this.loading.during(async () => {
+        await this.device.set('googleUser', account.email);
+        const links = await this.SynchEventsCalendar(events, account);
+        if (links.length && current()) await this.ImporteGoogle(links);
+      });
+    });
+  }
+
+  /** The events that Google has taken; what it refused is said, and comes again the next time. */
+  private async SynchEventsCalendar(events: readonly AgendaEvent[], { accessToken }: GoogleCalendarAccess): Promise<GoogleEventLink[]> {
+    const address = `${this.config.getCurrentAppRemoteConfigStatus().google_synch_url ?? ''}event/insert`;
+    const items = events.map((event) => syncItem(event, this.practice.hours().slot, environment.logo));
+    const links = readLinks(await this.server.post(address, { access_token: accessToken, events: items }).catch(() => null)) ?? [];
+    if (links.length < events.length) this.showError('Erreur lors de la synchronisation avec google calendar.');
+    return links;
+  }
+
+  /** The platform notes which appointments have a copy. */
+  private async ImporteGoogle(links: readonly GoogleEventLink[]): Promise<void> {
+    await this.auth.change('appointments/', { action: 'import', id: this.auth.medecin()?.data.id_doctor, google: JSON.stringify(links) });
+    void this.popUps.success('Rdvs synchronisés avec succès');
+    await this.worker.getAllEventInit();
+  }
+
+  private showError(message: string): void {
+    this.auth.showNotifs(message, 'google', false, 'danger');
+  }
+}

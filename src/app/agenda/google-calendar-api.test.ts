@@ -1,0 +1,64 @@
+import { TestBed } from '@angular/core/testing';
+import { doctor, settled, TestApp } from '../../testing/test-app';
+import { EndpointService } from '../core/endpoint.service';
+import { SuccessAlerts } from '../core/success-alert.service';
+import { OutsideServer } from '../device/outside-server';
+import { SocialSignIn } from '../device/social-sign-in';
+import type { RdvRecord, RdvStatus } from '../records/agenda';
+import { AgendaWorkerService } from './agenda-worker.service';
+import { GoogleCalendarApiService } from './google-calendar-api.service';
+
+const rdv = (id_appointment: string, date_time: string, status: RdvStatus = 'Confirmé', google: unknown = null): RdvRecord =>
+  ({ id_appointment, date_time, status, google, telemed: 0, paid: 0, duration: '2', instructions: ['À jeun'], infos: 'Asthme', patient: { name: 'Ali', phone: '20' } });
+
+beforeEach(() => vi.useFakeTimers({ toFake: ['Date'], now: new Date('2026-12-15T09:00:00Z') }));
+afterEach(() => vi.useRealTimers());
+
+async function setUp(reply: () => Promise<unknown>, googleCalendar = () => Promise.resolve({ email: 'a@b.tn', accessToken: 'secret' })) {
+  const post = vi.fn((_url: string, _data: { events: { id_appointment: string; event: Record<string, unknown> }[] }) => reply());
+  const alert = vi.fn(() => Promise.resolve());
+  const app = new TestApp([], [
+    { provide: OutsideServer, useValue: { post } }, { provide: SocialSignIn, useValue: { googleCalendar } }, { provide: SuccessAlerts, useValue: { showSuccessAlert: alert } },
+  ]);
+  await app.signedIn(doctor);
+  const auth = TestBed.inject(EndpointService);
+  await auth.checkToken(true);
+  auth.medecinData.set({ duration: '30' });
+  void TestBed.inject(AgendaWorkerService).getAllEventInit();
+  await settled();
+  const appointment = [rdv('1', '2026-12-15 08:00'), rdv('2', '2026-12-20 10:00', 'Noshow'), rdv('3', '2026-12-14 10:00'), rdv('4', '2026-12-20 11:00', 'Confirmé', 'known')];
+  app.requests('appointments/')[0]!.flush({ appointment });
+  await settled();
+  const sync = TestBed.inject(GoogleCalendarApiService);
+  const imported = () => app.requests('appointments/').map(({ request }) => (request.body as FormData).get('google'));
+  return { sync, post, alert, auth, imported };
+}
+
+const made = (id: string) => ({ data: { id: `g${id}`, extendedProperties: { private: { eventId: id } } } });
+
+it("copies today's and later appointments, once however often it is asked, and says what Google refused", async () => {
+  const { sync, post, imported, auth } = await setUp(() => Promise.resolve([{ errors: [{}] }, made('1')]));
+  void sync.GoogleSynth();
+  void sync.GoogleSynth();
+  await settled();
+  expect(post).toHaveBeenCalledTimes(1);
+  const [noShow, today] = post.mock.calls[0]![1].events;
+  expect([noShow?.id_appointment, today?.id_appointment, noShow?.event['colorId'], today?.event['colorId']]).toEqual(['2', '1', undefined, '10']);
+  expect(today?.event).toMatchObject({
+    summary: 'Vantu, Patient:Ali, Tel:20', description: 'Instructions : ["À jeun"] \n Information supplémentaire : Asthme', extendedProperties: { private: { eventId: '1' } },
+  });
+  const time = (end: 'start' | 'end') => new Date((today?.event[end] as { dateTime: string }).dateTime);
+  expect([time('start'), time('end')]).toEqual([new Date(2026, 11, 15, 8), new Date(2026, 11, 15, 8, 30)]);
+  expect(imported()).toEqual(['[{"id_appointment":"1","id_google":"g1"}]']);
+  expect(auth.dialogServiceData().text).toBe('Erreur lors de la synchronisation avec google calendar.');
+});
+
+it.each([
+  ['no answer', () => Promise.reject(new Error('offline')), undefined, 'Erreur lors de la synchronisation avec google calendar.'],
+  ['a page in place of the answer', () => Promise.resolve('<html>'), undefined, 'Erreur lors de la synchronisation avec google calendar.'],
+  ['a cancelled sign-in', () => Promise.resolve([]), () => Promise.reject(new Error('cancelled')), 'Erreur lors de la connexion avec google account.'],
+])('imports nothing after %s', async (_what, reply, account, text) => {
+  const { sync, imported, auth } = await setUp(reply, account);
+  await sync.GoogleSynth();
+  expect([imported(), auth.dialogServiceData().text, sync.syncing()]).toEqual([[], text, false]);
+});

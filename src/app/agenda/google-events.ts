@@ -1,0 +1,46 @@
+import dayjs from 'dayjs';
+import { getCalColorId } from '../core/calendar-color';
+import { listOf, recordOf } from '../core/form';
+import type { AgendaEvent } from '../records/agenda';
+import { realStart } from './agenda-events';
+
+/** Which of Google's events is which appointment. */
+export interface GoogleEventLink {
+  id_appointment: string;
+  id_google: string;
+}
+
+/** Today's and later appointments of which the doctor's Google calendar has no copy. */
+export function unsynced(events: readonly AgendaEvent[], now: Date): AgendaEvent[] {
+  const today = new Date(now.getFullYear(), now.getMonth(), now.getDate());
+  return events.filter(({ startTime, google }) => startTime > today && !google);
+}
+
+/** An appointment as the calendar-sync server wants it; it hands `event` on to Google. */
+export function syncItem(appointment: AgendaEvent, minutes: number, logo: string) {
+  const { id_appointment, googleid, patient, instructions, infos, type } = appointment;
+  const start = dayjs(realStart(appointment));
+  return {
+    id_appointment,
+    googleid,
+    event: {
+      summary: `Vantu, Patient:${patient.name ?? ''}, Tel:${patient.phone ?? ''}`,
+      description: `Instructions : ${JSON.stringify(instructions)} \n Information supplémentaire : ${infos ?? ''}`,
+      start: { dateTime: start.format() },
+      end: { dateTime: start.add(minutes, 'minute').format() },
+      gadget: { display: 'icon', iconLink: logo },
+      extendedProperties: { private: { eventId: id_appointment } },
+      colorId: getCalColorId(type),
+    },
+  };
+}
+
+/** The events that were made. Null when the reply is no list. */
+export function readLinks(reply: unknown): GoogleEventLink[] | null {
+  if (!Array.isArray(reply)) return null;
+  return listOf<{ data?: unknown; errors?: unknown }>(reply).flatMap(({ data, errors }) => {
+    const event = errors ? null : recordOf<{ id?: string; extendedProperties?: { private?: { eventId?: string } } }>(data);
+    const id_appointment = event?.extendedProperties?.private?.eventId;
+    return event?.id && id_appointment ? [{ id_appointment, id_google: event.id }] : [];
+  });
+}

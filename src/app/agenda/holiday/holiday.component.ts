@@ -1,0 +1,105 @@
+import { Component, inject, input, OnInit, signal } from '@angular/core';
+import { IonButton } from '@ionic/angular/ion-button';
+import { IonContent } from '@ionic/angular/ion-content';
+import { IonIcon } from '@ionic/angular/ion-icon';
+import { IonProgressBar } from '@ionic/angular/ion-progress-bar';
+import { add, airplaneOutline } from 'ionicons/icons';
+import { Account } from '../../core/account.service';
+import { dayMonthTime, dayNumber, slashDateTime } from '../../core/dates';
+import { EndpointService } from '../../core/endpoint.service';
+import type { Fields } from '../../core/form';
+import { PopUp, PopUps } from '../../core/pop-ups.service';
+import { underWay } from '../../core/under-way';
+import { DrawerState } from '../../ui/bottom-sheet/bottom-sheet.component';
+import { EmptyStateComponent } from '../../ui/empty-state/empty-state.component';
+import { LoadFailedComponent } from '../../ui/load-failed/load-failed.component';
+import { PageHeaderComponent } from '../../ui/page-header/page-header.component';
+import { TextFieldComponent } from '../../ui/text-field/text-field.component';
+import { AddPaneComponent } from '../add-pane/add-pane.component';
+import { AgendaWorkerService } from '../agenda-worker.service';
+import { DateLineComponent } from '../date-line/date-line.component';
+import { HolidayRecord, splitHolidays } from './holidays';
+
+/** The doctor's leaves and absences: what is to come can be called off, and another one added. */
+@Component({
+  selector: 'app-holiday',
+  imports: [
+    AddPaneComponent, DateLineComponent, EmptyStateComponent, IonButton, IonContent, IonIcon, IonProgressBar, LoadFailedComponent, PageHeaderComponent, TextFieldComponent,
+  ],
+  templateUrl: './holiday.component.html',
+  styleUrl: './holiday.component.css',
+  host: { dir: 'ltr', lang: 'fr', class: 'ion-page' },
+})
+export class HolidayComponent implements OnInit {
+  readonly popUp = inject<PopUp<{ refreshConfig: true }>>(PopUp);
+  private readonly account = inject(Account);
+  private readonly auth = inject(EndpointService);
+  private readonly popUps = inject(PopUps);
+  private readonly worker = inject(AgendaWorkerService);
+
+  /** When the new one begins, by default now. */
+  readonly selectedTime = input<Date>();
+  /** Its minutes. */
+  readonly duree = input(0);
+  /** Opened to add one. */
+  readonly new = input(false);
+
+  protected readonly icons = { add, airplaneOutline };
+  protected readonly DrawerState = DrawerState;
+  protected readonly drawerState = signal(DrawerState.Bottom);
+  protected readonly lists = signal<ReturnType<typeof splitHolidays> | null>(null);
+  protected readonly failed = signal(false);
+  protected readonly sending = underWay({ cover: true });
+
+  protected readonly title = signal('');
+  protected readonly deb = signal(new Date());
+  protected readonly fin = signal(new Date());
+  protected readonly submitted = signal(false);
+
+  protected readonly dayNumber = dayNumber;
+  protected readonly dayMonthTime = dayMonthTime;
+
+  ngOnInit(): void {
+    const start = this.selectedTime() ?? this.worker.now();
+    this.deb.set(start);
+    this.fin.set(new Date(start.getTime() + this.duree() * 60_000));
+    if (this.new()) this.drawerState.set(DrawerState.Docked);
+    void this.getConge();
+  }
+
+  protected async getConge(): Promise<void> {
+    this.failed.set(false);
+    try {
+      this.lists.set(splitHolidays(await this.send({}), this.worker.now()));
+    } catch {
+      this.failed.set(true);
+    }
+  }
+
+  protected async submit(): Promise<void> {
+    this.submitted.set(true);
+    if (!this.title()) return this.popUps.toast('Champ est obligatoire...');
+    await this.change({ do: 'new', title: this.title(), start: slashDateTime(this.deb()), end: slashDateTime(this.fin()) }, 'Congé a été ajouté avec succès.');
+  }
+
+  protected async deleteConge({ id_off }: HolidayRecord): Promise<void> {
+    const yes = await this.popUps.ask({
+      title: 'Supprimer!', text: ['Voulez vous vraiment ', { bold: 'supprimer' }, ' ce congé!!!'], yes: 'Oui', no: 'Non', destroys: true, dir: 'ltr',
+    });
+    if (yes) await this.change({ do: 'delete', id_off }, 'Congé a été supprimé avec succès...');
+  }
+
+  /** The doctor's record follows, and with it every calendar. */
+  private async change(fields: Fields, done: string): Promise<void> {
+    await this.sending.run(async () => {
+      await this.send(fields);
+      void this.popUps.toast(done);
+      void this.account.load();
+      await this.popUp.close({ refreshConfig: true });
+    });
+  }
+
+  private send(fields: Fields): Promise<unknown> {
+    return this.auth.sendPersonal('doctorInfos/', { id: this.auth.medecin()?.data.id_doctor, action: 'conges', ...fields });
+  }
+}

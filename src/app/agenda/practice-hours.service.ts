@@ -1,0 +1,20 @@
+import { computed, inject, Service } from '@angular/core';
+import { EndpointService } from '../core/endpoint.service';
+import { AgendaWorkerService } from './agenda-worker.service';
+import { getWorkdays, intervalDisabled, VerifConfig, workingHours } from './working-hours';
+
+/** When the signed-in doctor works, for calendar and editor; each newly read record counts at once. */
+@Service()
+export class PracticeHours {
+  private readonly auth = inject(EndpointService);
+  private readonly worker = inject(AgendaWorkerService);
+
+  readonly hours = computed(() => workingHours(this.auth.medecinData(), this.worker.loadedAt()));
+  /** His record is there, and he has set his hours for this time of the year. */
+  readonly calendarSetup = computed(() => VerifConfig(this.auth.medecinData(), this.worker.loadedAt()));
+
+  /** He doesn't work on that day. */
+  markDisabled = (day: Date): boolean => getWorkdays(this.hours(), day);
+  /** He doesn't work in the slot that begins then. */
+  intervalDisabled = (slot: Date): boolean => intervalDisabled(this.hours(), slot);
+}

@@ -1,0 +1,80 @@
+import { readDate } from '../core/dates';
+import { recordOf } from '../core/form';
+import { minutesOf, readSchedule, sessionsOf } from '../doctors/opening-hours';
+import type { AccountRecord } from '../records/session';
+
+const weekdays = [1, 2, 3, 4, 5, 6, 7];
+
+/** A week without any session, as the profile editor writes it. */
+export const closed = JSON.stringify(Object.fromEntries(weekdays.map((day) => [day, [null, null]])));
+
+/** What of a doctor's record shapes his calendar. */
+export interface WorkingHours {
+  /** The sessions of each weekday in minutes of the day, "1" for Monday: from the first up to the second, which no longer counts. */
+  sessions: ReadonlyMap<number, readonly (readonly [number, number])[]>;
+  /** His absences, in milliseconds. */
+  leaves: readonly { start: number; end: number }[];
+  /** He takes appointments without times. */
+  allDay: boolean;
+  /** Minutes of a consultation. */
+  slot: number;
+  /** The hours between which he works on any day, his teleconsultations too; from 8 to 21 until he has set some. The first may be 8.5. */
+  startHour: number;
+  endHour: number;
+}
+
+/** The texts of the weeks in which he works at that time of the year. */
+function weeksOf(doctor: AccountRecord | null, now: Date) {
+  const opening = recordOf<Partial<Record<'winter' | 'summer' | 'ramadan' | 'telemed', string | null>>>(doctor?.opening) ?? {};
+  const summer = now.getMonth() === 6 || now.getMonth() === 7;
+  return {
+    fasting: doctor?.is_ramadan === 1 ? opening.ramadan : null,
+    season: summer ? opening.summer : opening.winter,
+    video: doctor?.has_telemed === 1 ? opening.telemed : null,
+  };
+}
+
+/** Whether he has set the hours of this time of the year. */
+export function VerifConfig(doctor: AccountRecord | null, now: Date): boolean {
+  const { fasting, season } = weeksOf(doctor, now);
+  return [fasting, season].some((week) => week && week !== closed);
+}
+
+function readWeek(text: unknown): WorkingHours['sessions'] {
+  const schedule = readSchedule(text);
+  return new Map(weekdays.map((day) => [day, sessionsOf(schedule, day).map(({ start, end }) => [minutesOf(start), minutesOf(end)] as const)]));
+}
+
+export function workingHours(doctor: AccountRecord | null, now: Date): WorkingHours {
+  const { fasting, season, video } = weeksOf(doctor, now);
+  const sessions = readWeek(fasting || season);
+  const all = [...sessions.values(), ...readWeek(video).values()].flat();
+  const minutes = Number.parseInt(String(doctor?.duration), 10);
+  return {
+    sessions,
+    leaves: (doctor?.holiday ?? []).map(({ start, end }) => ({ start: readDate(start)?.valueOf() ?? NaN, end: readDate(end)?.valueOf() ?? NaN })),
+    allDay: doctor?.no_app_time === '1',
+    slot: minutes > 0 ? minutes : 30,
+    startHour: all.length ? Math.min(...all.map(([start]) => start)) / 60 : 8,
+    endHour: all.length ? Math.ceil(Math.max(...all.map(([, end]) => end)) / 60) : 21,
+  };
+}
+
+const sessionsOn = ({ sessions }: WorkingHours, date: Date) => sessions.get(date.getDay() || 7) ?? [];
+const atMinute = (date: Date, minute: number) => new Date(date.getFullYear(), date.getMonth(), date.getDate(), 0, minute).getTime();
+
+/** He doesn't work that day: no session, or an absence over all of them. Without appointment times noon counts. */
+export function getWorkdays(hours: WorkingHours, day: Date): boolean {
+  const sessions = sessionsOn(hours, day);
+  if (!sessions.length) return true;
+  const from = atMinute(day, hours.allDay ? 720 : Math.min(...sessions.map(([start]) => start)));
+  const to = atMinute(day, hours.allDay ? 720 : Math.max(...sessions.map(([, end]) => end)));
+  return hours.leaves.some(({ start, end }) => start <= from && end >= to);
+}
+
+/** The slot that begins then lies outside his sessions, or its middle in an absence. */
+export function intervalDisabled(hours: WorkingHours, slot: Date): boolean {
+  const minute = slot.getHours() * 60 + slot.getMinutes();
+  const middle = slot.getTime() + hours.slot * 30_000;
+  return !sessionsOn(hours, slot).some(([start, end]) => start <= minute && minute < end) || hours.leaves.some(({ start, end }) => start < middle && middle < end);
+}

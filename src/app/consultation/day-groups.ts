@@ -1,0 +1,35 @@
+import { isoDate, readDate, shortDate } from '../core/dates';
+import type { TeleconsultRecord } from '../records/teleconsult';
+
+/** One day of the doctor's teleconsultations. */
+export interface TeleconsultDayGroup {
+  /** "2026-12-23" */
+  day: string;
+  /** "mer. 23 déc. 2026" */
+  date: string;
+  is_today: boolean;
+  data: readonly TeleconsultRecord[];
+}
+
+/** The nearest day first; within a day as the server lists them. */
+export function byDay(records: readonly TeleconsultRecord[], today: string): TeleconsultDayGroup[] {
+  const days = new Map<string, TeleconsultRecord[]>();
+  for (const record of records.filter(({ datetime }) => readDate(datetime))) {
+    const day = isoDate(record.datetime);
+    days.set(day, [...(days.get(day) ?? []), record]);
+  }
+  return [...days].map(([day, data]) => ({ day, date: shortDate(day), is_today: day === today, data })).sort((one, other) => one.day.localeCompare(other.day));
+}
+
+export const isRequest = ({ status }: TeleconsultRecord): boolean => status === 'pending';
+export const isPaid = ({ payed }: TeleconsultRecord): boolean => Number(payed) === 1;
+
+/** The paid ones before, on and after a day, the nearest first. */
+export function aroundToday(records: readonly TeleconsultRecord[], today: string) {
+  const days = byDay(records.filter(isPaid), today);
+  return {
+    affected: days.filter(({ day }) => day < today).reverse(),
+    to_day: days.filter(({ is_today }) => is_today),
+    rdv: days.filter(({ day }) => day > today),
+  };
+}

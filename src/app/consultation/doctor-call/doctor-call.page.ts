@@ -1,0 +1,94 @@
+import { Component, computed, effect, inject, linkedSignal, signal } from '@angular/core';
+import type { ViewWillEnter, ViewWillLeave } from '@ionic/angular';
+import { IonIcon } from '@ionic/angular/ion-icon';
+import { call, chatbubbleEllipses, documentText, mic, micOff, videocam, videocamOff, volumeHigh, volumeMute } from 'ionicons/icons';
+import { Countdown } from '../../core/countdown';
+import { PopUps } from '../../core/pop-ups.service';
+import { BackButton } from '../../device/back-button';
+import { Sounds } from '../../device/sounds';
+import type { TeleconsultRecord } from '../../records/teleconsult';
+import { DeviceCheck } from '../../teleconsultation/device-check';
+import { DoctorCalls } from '../doctor-calls.service';
+import { LiveCameraComponent } from '../../teleconsultation/live-camera.component';
+
+const patience = 30_000;
+
+/** The doctor rings a waiting patient, and sees himself as the patient will see him. */
+@Component({
+  selector: 'app-doctor-call',
+  imports: [IonIcon, LiveCameraComponent],
+  templateUrl: './doctor-call.page.html',
+  styleUrl: './doctor-call.page.css',
+  host: { dir: 'ltr', lang: 'fr' },
+})
+export class DoctorCallPage implements ViewWillEnter, ViewWillLeave {
+  private readonly backButton = inject(BackButton);
+  private readonly popUps = inject(PopUps);
+  private readonly sounds = inject(Sounds);
+  protected readonly calls = inject(DoctorCalls);
+
+  protected readonly icons = { call, chatbubbleEllipses, documentText, mic, micOff, videocam, videocamOff, volumeHigh, volumeMute };
+  protected readonly devices = new DeviceCheck();
+  private readonly stage = computed(() => this.calls.current()?.stage);
+  /** The camera is the room's as soon as that opens. */
+  protected readonly waits = computed(() => this.stage() === 'ringing' || this.stage() === 'joining');
+  protected readonly callWillJoin = computed(() => this.stage() === 'joining');
+  /** Stays on the screen while that goes. */
+  protected readonly rdv = linkedSignal<TeleconsultRecord | undefined, TeleconsultRecord | undefined>({
+    source: () => this.calls.current()?.rdv, computation: (rdv, before) => rdv ?? before?.value,
+  });
+  /** The ringing is heard. */
+  protected readonly son = signal(true);
+  protected readonly noResponse = signal(false);
+  /** A patient who never arrives must not hold the doctor here. */
+  protected readonly stuck = signal(false);
+  protected readonly status = computed(() => {
+    if (this.callWillJoin()) return 'Le patient a rejoint la téléconsultation';
+    return this.noResponse() ? 'Aucune réponse' : 'Appel en cours...';
+  });
+  private readonly answer = new Countdown();
+  private readonly arrival = new Countdown();
+  private ringtone?: ReturnType<Sounds['ring']>;
+  private releaseBack?: () => void;
+
+  constructor() {
+    effect(() => {
+      this.stuck.set(false);
+      if (this.callWillJoin()) this.arrival.start(patience, () => this.stuck.set(true));
+    });
+  }
+
+  ionViewWillEnter(): void {
+    if (!this.calls.current()) {
+      void this.calls.toWaitingRoom();
+      return;
+    }
+    // A call ends by its own button; panels over it close as ever.
+    this.releaseBack = this.backButton.handle('over', () => undefined, () => this.popUps.shown.size === 0);
+    this.ringtone = this.sounds.ring('assets/ringtones/calling.mp3');
+    this.son.set(true);
+    this.noResponse.set(false);
+    this.answer.start(patience, () => this.noResponse.set(true));
+    void this.devices.checkCam();
+  }
+
+  ionViewWillLeave(): void {
+    this.releaseBack?.();
+    this.ringtone?.pause();
+    this.calls.stopRinging();
+  }
+
+  protected setVideo(): void {
+    this.calls.video.update((on) => !on);
+  }
+
+  protected setMic(): void {
+    this.calls.mic.update((on) => !on);
+  }
+
+  protected setSon(): void {
+    this.son.update((on) => !on);
+    if (this.son()) this.ringtone?.play();
+    else this.ringtone?.pause();
+  }
+}

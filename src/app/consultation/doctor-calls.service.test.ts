@@ -1,0 +1,113 @@
+import { TestBed } from '@angular/core/testing';
+import { EMPTY } from 'rxjs';
+import type { FakeSocket } from '../../testing/fake-socket';
+import { doctor, settled, TestApp } from '../../testing/test-app';
+import { EndpointService } from '../core/endpoint.service';
+import { Conference } from '../device/conference';
+import { Notices } from '../device/notices';
+import { SocketGlobalService } from '../live/socket-global.service';
+import type { TeleconsultRecord } from '../records/teleconsult';
+import type { VideoRoomOptions } from '../records/video-room-options';
+import { DoctorCalls } from './doctor-calls.service';
+
+const record = (id: string, name: string) => ({ id, id_login_patient: `login${id}`, jitsi: `room${id}`, patient: { id_patient: id, name, phone: null } }) as TeleconsultRecord;
+const [amal, karim] = [record('1', 'Amal'), record('2', 'Karim')];
+
+describe('DoctorCalls', () => {
+  let app: TestApp;
+  let calls: DoctorCalls;
+  let server: FakeSocket;
+  /** The rooms that were opened, and the events of the last one. */
+  let rooms: string[];
+  let tellRoom: (eventName: string) => void;
+  const accept = (data: TeleconsultRecord) => server.hear('user_accept_call', { data, SenderSocket: 's1', ReciverSocket: 's2' });
+  const stage = () => [calls.current()?.rdv.id, calls.current()?.stage];
+  /** The panel that asks whether the consultation is over. */
+  const asked = () => app.panels.splice(0)[0];
+
+  beforeEach(async () => {
+    rooms = [];
+    const conference = {
+      join: ({ roomName }: VideoRoomOptions, onEvent: (json: string) => void) => {
+        rooms.push(roomName);
+        tellRoom = (eventName) => onEvent(JSON.stringify({ eventName }));
+      },
+      destroy: () => Promise.resolve(tellRoom('onConferenceLeft')),
+    };
+    app = new TestApp([], [{ provide: Conference, useValue: conference }, { provide: Notices, useValue: { taps: EMPTY } }]);
+    calls = TestBed.inject(DoctorCalls);
+    await app.signedIn(doctor);
+    await TestBed.inject(EndpointService).checkToken(true);
+    await settled();
+    server = app.sockets[0]!;
+    server.take();
+  });
+  afterEach(() => vi.useRealTimers());
+
+  it('rings once for a double tap, and keeps the key of the session', () => {
+    calls.call(amal);
+    calls.call(amal);
+    expect(server.sent).toEqual([['make_call', { from: expect.objectContaining({ id_doctor: '4' }), to: amal.patient, ioSocket: server.id }]]);
+    expect(JSON.stringify([server.sent, app.opened])).not.toContain(doctor.id_token);
+    expect(app.opened).toEqual([{ path: '/doctor-call', query: {} }]);
+  });
+
+  it('goes into the room of the patient whom it rings, and of nobody else', async () => {
+    calls.call(amal);
+    await calls.end();
+    calls.call(karim);
+    server.hear('user_will_join_call', { data: amal });
+    accept(amal);
+    expect([rooms, stage()]).toEqual([[], ['2', 'ringing']]);
+    // His own record is not there yet.
+    expect(TestBed.inject(EndpointService).medecinData()).toBeNull();
+    accept(karim);
+    accept(karim);
+    expect([rooms, stage()]).toEqual([['room2'], ['2', 'room']]);
+  });
+
+  it.each([
+    ['of the patient before', { from: 'pt1', jitsi: true }, 'ringing'],
+    ['of somebody, before this patient has answered', { jitsi: true }, 'ringing'],
+    ['of this patient', { from: 'pt2', jitsi: false }, undefined],
+  ])('hears the end %s', (_, end, expected) => {
+    calls.call(amal);
+    accept(amal);
+    tellRoom('onConferenceLeft');
+    calls.call(karim);
+    server.hear('cancel_call', { user: 'dr4', ...end });
+    expect(stage()[1]).toBe(expected);
+  });
+
+  it('does not leave a patient alone who answers a call that was given up', async () => {
+    calls.call(amal);
+    await calls.end();
+    server.take();
+    accept(amal);
+    expect([rooms, server.sent]).toEqual([[], [['end_call_jitsi', { user: 'pt1', SenderSocket: 's1', jitsi: true }]]]);
+  });
+
+  it('closes the room after its patient, and adds up the minutes of a consultation that was interrupted', () => {
+    vi.useFakeTimers();
+    for (const [minutes, duree] of [[2, '2'], [3, '5']] as const) {
+      calls.call(amal);
+      accept(amal);
+      tellRoom('onConferenceJoined');
+      vi.advanceTimersByTime(minutes * 60_000);
+      server.hear('cancel_call', { user: 'dr4', from: 'pt1', jitsi: true });
+      expect(asked()).toEqual({ id: '1', duree, patient: { ...amal.patient, id_login: 'login1' } });
+      expect(calls.current()).toBeNull();
+    }
+  });
+
+  it('leads back into the room where somebody still is, and closes that patient’s consultation', () => {
+    calls.call(amal);
+    accept(amal);
+    TestBed.inject(SocketGlobalService).participantInRoom.next(true);
+    server.take();
+    calls.call(karim);
+    expect([rooms, server.take()]).toEqual([['room1', 'room1'], []]);
+    tellRoom('onConferenceLeft');
+    expect(asked()).toMatchObject({ id: '1' });
+  });
+});

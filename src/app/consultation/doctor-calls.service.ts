@@ -1,0 +1,135 @@
+import { inject, Service, signal } from '@angular/core';
+import { NavController } from '@ionic/angular/nav-controller';
+import { EndpointService } from '../core/endpoint.service';
+import { FirstScreen } from '../core/first-screen.service';
+import { Panels } from '../core/panels.service';
+import { PopUps } from '../core/pop-ups.service';
+import { stopCaptures } from '../device/capture';
+import { Conference } from '../device/conference';
+import { SocketGlobalService } from '../live/socket-global.service';
+import { VideoRoom } from '../live/video-room';
+import type { CallEndSignal, CallSignal } from '../records/socket';
+import type { TeleconsultRecord } from '../records/teleconsult';
+
+export interface DoctorCall {
+  readonly rdv: TeleconsultRecord;
+  /** `joining`: the patient has answered and is on his way into the room. */
+  readonly stage: 'ringing' | 'joining' | 'room';
+}
+
+/** The doctor's video calls with his waiting patients. A call outlives the screen from which it was made. */
+@Service()
+export class DoctorCalls {
+  private readonly auth = inject(EndpointService);
+  private readonly conference = inject(Conference);
+  private readonly firstScreen = inject(FirstScreen);
+  private readonly navigation = inject(NavController);
+  private readonly panels = inject(Panels);
+  private readonly popUps = inject(PopUps);
+  private readonly rooms = inject(VideoRoom);
+  private readonly socket = inject(SocketGlobalService);
+
+  private readonly state = signal<DoctorCall | null>(null);
+  readonly current = this.state.asReadonly();
+  /** What the doctor enters the room with. */
+  readonly mic = signal(true);
+  readonly video = signal(true);
+  /** The minutes of each teleconsultation: one that was interrupted goes on counting. */
+  private readonly held = new Map<string, number>();
+
+  constructor() {
+    this.socket.on('user_will_join_call', () => this.state.update((call) => (call?.stage === 'ringing' ? { ...call, stage: 'joining' } : call)));
+    this.socket.on('user_accept_call', (signal) => this.enter(signal));
+    this.socket.on('cancel_call', (signal) => this.ended(signal));
+  }
+
+  /** Rings a waiting patient. While somebody is still in the doctor's room, it leads back there, whoever was tapped. */
+  call(rdv: TeleconsultRecord): void {
+    const call = this.state();
+    if (call?.stage === 'room' && this.socket.participantInRoom.value) return this.open(call.rdv, { pipmode: false, son: true, video: true });
+    if (call && call.stage !== 'room') return;
+    this.state.set({ rdv, stage: 'ringing' });
+    this.mic.set(true);
+    this.video.set(true);
+    // The session's key stays on this phone.
+    const { id_token: _, ...from } = this.auth.medecin()?.data ?? {};
+    this.socket.emit('make_call', { from, to: rdv.patient, ioSocket: this.socket.ioSocket.id });
+    void this.navigation.navigateForward('/doctor-call', { skipLocationChange: true });
+  }
+
+  /** The doctor gives up, and the patient finds the missed call in his messages. */
+  async end(): Promise<void> {
+    const call = this.state();
+    if (!call) return;
+    this.auth.tell('inbox/', { action: 'send', id: this.auth.medecin()?.data.id_login, to: call.rdv.id_login_patient, msg: 'appel manqué' });
+    this.stopRinging();
+    await this.toWaitingRoom();
+  }
+
+  /** Nobody waits for the patient's answer any more. */
+  stopRinging(): void {
+    const call = this.state();
+    if (!call || call.stage === 'room') return;
+    this.state.set(null);
+    this.socket.emit('end_call', { user: `pt${call.rdv.patient.id_patient}`, from: `dr${this.auth.medecin()?.data.id_doctor}`, jitsi: false });
+  }
+
+  /** The conversation with the patient. */
+  chat({ id_login_patient, patient }: TeleconsultRecord): void {
+    this.socket.markChat(`pt${patient.id_patient}`, 0);
+    void this.panels.chat({ id: String(id_login_patient ?? ''), nom: patient.name, specialite: '', img: '' });
+  }
+
+  detail({ id }: TeleconsultRecord): void {
+    void this.panels.patientFile(id);
+  }
+
+  toWaitingRoom(): Promise<void> {
+    return this.firstScreen.openDashboard('doctor-room');
+  }
+
+  /** The patient is in the room, and the doctor follows him. */
+  private enter({ data, SenderSocket }: CallSignal): void {
+    const call = this.state();
+    if (call?.stage === 'room') return;
+    if (!call) {
+      // He answered as the doctor gave up, and must not sit there alone.
+      if (data) this.socket.emit('end_call_jitsi', { user: `pt${data.patient.id_patient}`, SenderSocket, jitsi: true });
+      return;
+    }
+    this.state.set({ ...call, stage: 'room' });
+    this.socket.SenderSocket.next(SenderSocket);
+    this.socket.callInfo.next(data);
+    // The room needs the camera.
+    stopCaptures();
+    this.open(call.rdv, { pipmode: true, son: this.mic(), video: this.video() });
+    // A panel may lie over it, with notes that aren't saved yet: beside it the doctor sees that he is on the air.
+    if (this.popUps.shown.size) void this.conference.makeSmall();
+  }
+
+  private open(rdv: TeleconsultRecord, entry: { pipmode: boolean; son: boolean; video: boolean }): void {
+    this.socket.loadJitsiMeet({ medecinData: this.auth.medecinData(), patient: rdv.patient, ...entry }, {
+      ask: (minutes) => this.ask(rdv, Number(minutes)),
+      chat: () => this.chat(rdv),
+      detail: () => this.detail(rdv),
+    });
+  }
+
+  /** The patient has declined, or left the room. */
+  private ended({ jitsi }: CallEndSignal): void {
+    const call = this.state();
+    if (!call) return;
+    if (call.stage !== 'room') this.state.set(null);
+    else if (jitsi) this.rooms.close();
+    void this.toWaitingRoom();
+  }
+
+  /** The doctor has left the room: is the consultation over? */
+  private ask(rdv: TeleconsultRecord, minutes: number): void {
+    this.state.update((call) => (call?.rdv === rdv ? null : call));
+    const duree = (this.held.get(String(rdv.id)) ?? 0) + minutes;
+    this.held.set(String(rdv.id), duree);
+    const patient = { ...rdv.patient, id_login: rdv.id_login_patient };
+    void this.popUps.popover(() => import('./end-call/end-call.component').then((m) => m.EndCallComponent), { id: rdv.id, duree: String(duree), patient }, undefined, 'endcall');
+  }
+}

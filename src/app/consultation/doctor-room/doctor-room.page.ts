@@ -1,0 +1,34 @@
+import { Component, computed, inject, input } from '@angular/core';
+import { toSignal } from '@angular/core/rxjs-interop';
+import { ActivatedRoute } from '@angular/router';
+import { PageHeaderComponent } from '../../ui/page-header/page-header.component';
+import { RoomWalletComponent } from '../../wallet/room-wallet/room-wallet.component';
+import { DoctorTelemedAgendaComponent } from '../doctor-telemed-agenda/doctor-telemed-agenda.component';
+import { WaitingPatientsComponent } from './waiting-patients.component';
+
+const titles = ['Salle d’attente', 'Téléconsultations', 'Portefeuille'];
+
+/** One pane of the doctor's teleconsultations: who waits (0), their agenda (1) or what they have brought in (2). */
+@Component({
+  selector: 'app-doctor-room',
+  imports: [DoctorTelemedAgendaComponent, PageHeaderComponent, RoomWalletComponent, WaitingPatientsComponent],
+  template: `
+    @if (!pane()) { <app-page-header [title]="title()" /> }
+    @switch (shown()) {
+      @case (0) { <app-waiting-patients /> }
+      @case (1) { <app-doctor-telemed-agenda /> }
+      @case (2) { <app-room-wallet /> }
+    }
+  `,
+  styles: `app-waiting-patients, app-doctor-telemed-agenda, app-room-wallet { display: contents }`,
+  host: { dir: 'ltr', lang: 'fr' },
+})
+export class DoctorRoomPage {
+  /** Named by the host, or else by the address. */
+  readonly index = input<number>();
+  /** A part of the dashboard, which has a header of its own. */
+  readonly pane = input(false);
+  private readonly query = toSignal(inject(ActivatedRoute).queryParamMap);
+  protected readonly shown = computed(() => Number(this.index() ?? this.query()?.get('index')));
+  protected readonly title = computed(() => titles[this.shown()] ?? '');
+}

@@ -1,0 +1,41 @@
+import { Component, computed, inject } from '@angular/core';
+import { IonButton } from '@ionic/angular/ion-button';
+import { IonContent } from '@ionic/angular/ion-content';
+import { IonIcon } from '@ionic/angular/ion-icon';
+import { call, chatbubble, people, timeOutline, videocam } from 'ionicons/icons';
+import { clockTime, slashDate } from '../../core/dates';
+import { EndpointService } from '../../core/endpoint.service';
+import { SocketGlobalService } from '../../live/socket-global.service';
+import { DoctorCalls } from '../doctor-calls.service';
+import { minuteClock } from '../../teleconsultation/minute-clock';
+import { waitingTime } from '../../teleconsultation/waiting-time';
+
+/** Who waits for the doctor now. He rings a patient, writes to him or reads his file. */
+@Component({
+  selector: 'app-waiting-patients',
+  imports: [IonButton, IonContent, IonIcon],
+  templateUrl: './waiting-patients.component.html',
+  styleUrl: './waiting-patients.component.css',
+  host: { dir: 'ltr', lang: 'fr' },
+})
+export class WaitingPatientsComponent {
+  private readonly auth = inject(EndpointService);
+  private readonly socket = inject(SocketGlobalService);
+  protected readonly calls = inject(DoctorCalls);
+
+  protected readonly patients = computed(() => this.socket.users_connected.value);
+  protected readonly online = computed(() => this.socket.doctorDispo.value);
+  protected readonly inCall = computed(() => this.socket.in_call.value);
+  private readonly now = minuteClock();
+  protected readonly setformat = { day: slashDate, time: clockTime };
+  protected readonly icons = { call, chatbubble, people, timeOutline, videocam };
+
+  protected toOnline(): void {
+    const identity = this.auth.medecin()?.data;
+    if (identity) this.socket.connectSocket(identity);
+  }
+
+  protected difference(datetime: string): string {
+    return waitingTime(datetime, this.now());
+  }
+}

@@ -1,0 +1,96 @@
+import { Component, computed, inject, input, signal } from '@angular/core';
+import { IonButton } from '@ionic/angular/ion-button';
+import { IonContent } from '@ionic/angular/ion-content';
+import { IonIcon } from '@ionic/angular/ion-icon';
+import { IonSelect } from '@ionic/angular/ion-select';
+import { IonSelectOption } from '@ionic/angular/ion-select-option';
+import { IonSpinner } from '@ionic/angular/ion-spinner';
+import { arrowForward } from 'ionicons/icons';
+import { Messages } from '../../chat/messages.service';
+import { PopUp, PopUps } from '../../core/pop-ups.service';
+import { RequestFailed } from '../../core/request-failed';
+import { underWay } from '../../core/under-way';
+import type { RecordId, TeleconsultDocumentEntry, TeleconsultPatient } from '../../records/teleconsult';
+import { PageHeaderComponent } from '../../ui/page-header/page-header.component';
+import { TextFieldComponent } from '../../ui/text-field/text-field.component';
+import { type ChosenFile, ChosenFiles } from '../../teleconsultation/chosen-files/chosen-files';
+import { DoctorConsultations } from '../doctor-consultations.service';
+
+/** The doctor sends documents with a teleconsultation. Closes with those that were sent. */
+@Component({
+  selector: 'app-doctor-send-ordonnance',
+  imports: [IonButton, IonContent, IonIcon, IonSelect, IonSelectOption, IonSpinner, PageHeaderComponent, TextFieldComponent],
+  templateUrl: './doctor-send-ordonnance.component.html',
+  styleUrls: ['../../ui/page-header/brand.css', './doctor-send-ordonnance.component.css'],
+  host: { dir: 'ltr', lang: 'fr' },
+})
+export class DoctorSendOrdonnanceComponent {
+  private readonly consultations = inject(DoctorConsultations);
+  private readonly messages = inject(Messages);
+  readonly popUp = inject<PopUp<readonly TeleconsultDocumentEntry[]>>(PopUp);
+  private readonly popUps = inject(PopUps);
+
+  readonly id = input.required<RecordId>();
+  readonly patient = input.required<Pick<TeleconsultPatient, 'id_login'>>();
+
+  /** The kind of the next document; "other" has a name of its own. */
+  protected readonly nom = signal('');
+  protected readonly other = signal('');
+  protected readonly files = new ChosenFiles('telemed');
+  private readonly running = new Set<Promise<void>>();
+  /** What the server keeps by now. */
+  private readonly urls = signal<readonly TeleconsultDocumentEntry[]>([]);
+  protected readonly active = computed(() => this.urls().length > 0);
+  protected readonly sending = underWay();
+  protected readonly forward = arrowForward;
+
+  /** The kind belongs to one file: the next one begins without any. */
+  protected async change(): Promise<void> {
+    const chosen = await this.files.choose(this.nom() === 'other' ? this.other() : this.nom());
+    if (!chosen) return;
+    this.nom.set('');
+    this.other.set('');
+    const upload = this.upload(chosen);
+    this.running.add(upload);
+    upload.catch((error: unknown) => {
+      // It won't be sent, which has been said.
+      this.files.remove(chosen);
+      if (!(error instanceof RequestFailed)) console.error(error);
+    }).finally(() => this.running.delete(upload));
+  }
+
+  private async upload(chosen: ChosenFile): Promise<void> {
+    const [src = ''] = await this.files.upload([chosen]);
+    this.urls.update((urls) => [...urls, { name: chosen.name ?? '', src }]);
+  }
+
+  /** Sends all that the strip shows, or nothing. */
+  protected async sendOrdonnance(): Promise<void> {
+    await this.sending.run(async () => {
+      await Promise.all(this.running);
+      const documents = this.urls();
+      await this.consultations.sendDocuments(this.id(), documents);
+      void this.sendMessage().catch(() => undefined);
+      await this.popUp.close(documents);
+      void this.popUps.toast('Document(s) envoyé(s) avec succèss');
+    });
+  }
+
+  /** The patient finds a way to the documents among his messages. */
+  private async sendMessage(): Promise<void> {
+    const to = String(this.patient().id_login ?? '');
+    if (!to) return;
+    const message = `ordonnance#${this.id()}`;
+    await this.messages.send(to, message);
+    await this.messages.announce(to, message, 'vous a envoyé un ficher médical');
+  }
+
+  protected view({ view }: ChosenFile): void {
+    if (!view.startsWith('blob:')) return;
+    void this.popUps.modal(() => import('../../ui/image-show/image-show.component').then((m) => m.ImageShowComponent), { images: [view] });
+  }
+
+  protected next(): void {
+    void this.popUp.close();
+  }
+}

@@ -1,0 +1,85 @@
+import { Component, computed, inject } from '@angular/core';
+import { IonContent } from '@ionic/angular/ion-content';
+import { videocamOutline } from 'ionicons/icons';
+import { Account } from '../../core/account.service';
+import { isoDate } from '../../core/dates';
+import { Panels } from '../../core/panels.service';
+import { PopUps } from '../../core/pop-ups.service';
+import { ShareSheet } from '../../core/share-sheet.service';
+import { underWay } from '../../core/under-way';
+import { Dialer } from '../../device/dialer';
+import { SocketGlobalService } from '../../live/socket-global.service';
+import type { TeleconsultRecord } from '../../records/teleconsult';
+import { EmptyStateComponent } from '../../ui/empty-state/empty-state.component';
+import { DrawnList } from '../../ui/paged-list/paged-list';
+import { PagedListComponent } from '../../ui/paged-list/paged-list.component';
+import { ConsultationCardComponent } from '../consultation-card/consultation-card.component';
+import { aroundToday, byDay, isPaid, isRequest } from '../day-groups';
+import { DoctorConsultations } from '../doctor-consultations.service';
+import { minuteClock } from '../../teleconsultation/minute-clock';
+import { RequestCardComponent } from '../request-card/request-card.component';
+import { Requests } from '../requests';
+import { invitation } from './invitation';
+
+/** The doctor's teleconsultations: requests, today's, those to come and the past ones. It fills the pane of its host. */
+@Component({
+  selector: 'app-doctor-telemed-agenda',
+  imports: [ConsultationCardComponent, EmptyStateComponent, IonContent, PagedListComponent, RequestCardComponent],
+  templateUrl: './doctor-telemed-agenda.component.html',
+  styleUrls: ['../day-groups.css', './doctor-telemed-agenda.component.css'],
+  host: { dir: 'ltr', lang: 'fr' },
+})
+export class DoctorTelemedAgendaComponent {
+  private readonly account = inject(Account);
+  private readonly consultations = inject(DoctorConsultations);
+  private readonly dialer = inject(Dialer);
+  private readonly panels = inject(Panels);
+  private readonly popUps = inject(PopUps);
+  private readonly sheet = inject(ShareSheet);
+  private readonly socket = inject(SocketGlobalService);
+
+  protected readonly icon = videocamOutline;
+  protected readonly list = new Requests((record) => isRequest(record) || isPaid(record));
+  private readonly now = minuteClock();
+  private readonly today = computed(() => isoDate(this.now()));
+  private readonly days = computed(() => {
+    const [records, today] = [this.list.records.rows(), this.today()];
+    return { enattente: byDay(records.filter(isRequest), today), ...aroundToday(records, today) };
+  });
+  protected readonly enattente = computed(() => this.days().enattente);
+  protected readonly current = computed(() => [
+    ...this.days().to_day.map((group) => ({ ...group, when: 'today' as const })), ...this.days().rdv.map((group) => ({ ...group, when: 'coming' as const })),
+  ]);
+  private readonly affected = computed(() => this.days().affected);
+  /** Eight days at a time. */
+  protected readonly filtredaffecteddata = new DrawnList(this.affected, this.affected, 8);
+  private readonly waiting = computed(() => new Set(this.socket.users_connected.value.map(({ id }) => String(id))));
+  private readonly sending = underWay();
+
+  protected isConnected({ id }: TeleconsultRecord): boolean {
+    return this.waiting().has(String(id));
+  }
+
+  protected showData({ id }: TeleconsultRecord): void {
+    void this.panels.patientFile(id);
+  }
+
+  protected async sendSms(rdv: TeleconsultRecord): Promise<void> {
+    await this.sending.run(async () => {
+      const yes = await this.popUps.ask({
+        title: 'Envoyez un SMS?', text: 'Un SMS de rappel indiquant la date et l\'heure de la consultation vidéo sera envoyé au patient', yes: 'Envoyer', no: 'Cancel', dir: 'ltr',
+      });
+      if (!yes) return;
+      await this.consultations.linkBySms(rdv);
+      void this.popUps.toast('Message envoyé');
+    });
+  }
+
+  protected async shareLink(rdv: TeleconsultRecord): Promise<void> {
+    await this.sheet.share({ text: invitation(rdv, await this.account.known()), url: rdv.firebase });
+  }
+
+  protected async call(phone: string): Promise<void> {
+    if (await this.popUps.ask({ title: 'Etes-vous sûr !', text: `Voulez-vous appeler le ${phone}`, yes: 'Oui', no: 'Non', dir: 'ltr' })) this.dialer.call(phone);
+  }
+}

@@ -1,0 +1,65 @@
+import { Component, computed, inject, signal } from '@angular/core';
+import { IonContent } from '@ionic/angular/ion-content';
+import { IonSearchbar } from '@ionic/angular/ion-searchbar';
+import { calendarClearOutline, searchOutline } from 'ionicons/icons';
+import { isoDate, practiceTime } from '../../core/dates';
+import { PopUps } from '../../core/pop-ups.service';
+import { Dialer } from '../../device/dialer';
+import { EmptyStateComponent } from '../../ui/empty-state/empty-state.component';
+import { PageHeaderComponent } from '../../ui/page-header/page-header.component';
+import { PagedListComponent } from '../../ui/paged-list/paged-list.component';
+import { byDay } from '../day-groups';
+import { RequestCardComponent } from '../request-card/request-card.component';
+import { Requests } from '../requests';
+
+const today = () => isoDate(practiceTime());
+/** Numbers are written with blanks and without. */
+const plain = (text: string) => text.replace(/\s/g, '').toLowerCase();
+
+/** Who asks the doctor for a teleconsultation, from today on. */
+@Component({
+  selector: 'app-doctor-telemed-histo',
+  imports: [EmptyStateComponent, IonContent, IonSearchbar, PageHeaderComponent, PagedListComponent, RequestCardComponent],
+  template: `
+    <app-page-header picture="assets/img/Logo-Vantu-(Blanc).svg" />
+    <ion-content>
+      <div class="column">
+        <ion-searchbar placeholder="Trouvez vos rendez-vous" aria-label="Trouvez vos rendez-vous" [debounce]="100" (ionInput)="txt.set($event.detail.value ?? '')" />
+        <h1>Rendez-vous en attente</h1>
+        <app-paged-list [list]="list.records">
+          @for (group of rdv(); track group.day) {
+            <section>
+              <h2><bdi>{{ group.date }}</bdi></h2>
+              @for (rdv of group.data; track rdv.id) {
+                <app-request-card [rdv]="rdv" [busy]="list.busy().has(rdv.id)" (answer)="list.setStat($event, rdv)" (call)="call($event)" />
+              }
+            </section>
+          } @empty {
+            @if (list.records.rows().length) { <app-empty-state [icon]="icons.searchOutline" title="Aucun résultat" /> }
+          }
+          <app-empty-state [icon]="icons.calendarClearOutline" title="Aucune demande n'a été faite" />
+        </app-paged-list>
+      </div>
+    </ion-content>
+  `,
+  styleUrls: ['../../ui/page-header/brand.css', '../day-groups.css'],
+  styles: `ion-searchbar { --background: var(--vantu-card); padding: 0 }`,
+  host: { dir: 'ltr', lang: 'fr' },
+})
+export class DoctorTelemedHistoPage {
+  private readonly dialer = inject(Dialer);
+  private readonly popUps = inject(PopUps);
+
+  protected readonly icons = { calendarClearOutline, searchOutline };
+  /** The server needs a moment until its list knows of an answer. */
+  protected readonly list = new Requests(({ status, datetime }) => status !== 'confirm' && isoDate(datetime) >= today(), 1000);
+  protected readonly txt = signal('');
+  protected readonly rdv = computed(() => {
+    const wanted = plain(this.txt());
+    return byDay(this.list.records.rows().filter(({ patient }) => [patient.name, patient.phone].some((text) => plain(text ?? '').includes(wanted))), today());
+  });
+
+  protected async call(phone: string): Promise<void> {
+    if (await this.popUps.ask({ title: 'Confirmer!', text: `Voulez-vous appeler ${phone}`, yes: 'Oui', no: 'Non', dir: 'ltr' })) this.dialer.call(phone);
+  }
+}

@@ -1,0 +1,50 @@
+import { Component, inject, input } from '@angular/core';
+import { IonButton } from '@ionic/angular/ion-button';
+import { IonIcon } from '@ionic/angular/ion-icon';
+import { checkmarkDone } from 'ionicons/icons';
+import { Panels } from '../../core/panels.service';
+import { PopUp } from '../../core/pop-ups.service';
+import { underWay } from '../../core/under-way';
+import type { RecordId, TeleconsultPatient } from '../../records/teleconsult';
+import { DoctorConsultations } from '../doctor-consultations.service';
+
+/** The doctor has left the video room: closes the consultation and goes on to its documents, or leaves it open. */
+@Component({
+  selector: 'app-end-call',
+  imports: [IonButton, IonIcon],
+  template: `
+    <h2>Vous avez terminé la consultation</h2>
+    <ion-icon [icon]="icon" aria-hidden="true" />
+    <div class="row">
+      <ion-button class="grow" fill="outline" color="danger" [disabled]="closing()" (click)="goTo()">Oui</ion-button>
+      <ion-button class="grow" color="success" [disabled]="closing()" (click)="popUp.close()">Non</ion-button>
+    </div>
+  `,
+  styles: `
+    :host { display: flex; flex-direction: column; align-items: center; gap: var(--space-4); padding: var(--space-5); text-align: center }
+    ion-icon { padding: var(--space-5); border-radius: 50%; background: var(--vantu-success-soft); color: var(--vantu-success); font-size: 72px }
+    .row { align-self: stretch }
+  `,
+  host: { dir: 'ltr', lang: 'fr' },
+})
+export class EndCallComponent {
+  private readonly consultations = inject(DoctorConsultations);
+  private readonly panels = inject(Panels);
+  protected readonly popUp = inject(PopUp);
+
+  readonly id = input.required<RecordId>();
+  /** The minutes that it lasted. */
+  readonly duree = input.required<string>();
+  readonly patient = input.required<TeleconsultPatient>();
+  protected readonly closing = underWay();
+  protected readonly icon = checkmarkDone;
+
+  /** The minutes exist nowhere else: after a failure the panel stays for another try. */
+  protected async goTo(): Promise<void> {
+    await this.closing.run(async () => {
+      await this.consultations.act('close', this.id(), { duree: this.duree() });
+      await this.popUp.close();
+      void this.panels.sendDocuments(this.id(), this.patient());
+    });
+  }
+}

@@ -1,0 +1,53 @@
+import { TestBed } from '@angular/core/testing';
+import { doctor, settled, TestApp } from '../../testing/test-app';
+import { EndpointService } from '../core/endpoint.service';
+import type { TeleconsultRecord } from '../records/teleconsult';
+import { Requests } from './requests';
+
+const record = (id: string) => ({ id, datetime: '2026-12-23 09:00', status: 'pending', patient: { name: 'Amal' } }) as TeleconsultRecord;
+const [one, other] = [record('1'), record('2')];
+
+async function open() {
+  const app = new TestApp();
+  TestBed.inject(EndpointService).medecin.set({ data: doctor });
+  const list = TestBed.runInInjectionContext(() => new Requests(() => true));
+  const asked = () => app.requests('Teleconsult/').map((request) => ({
+    action: (request.request.body as FormData).get('action'),
+    reply: async (reply: object | null) => {
+      if (reply) request.flush(reply);
+      else request.flush('', { status: 500, statusText: 'broken' });
+      await settled();
+    },
+  }));
+  const shown = () => [list.records.rows().map(({ id }) => id).join(''), [...list.busy()].join('')];
+  return { list, asked, shown };
+}
+
+it('sends one answer for a double tap, and its buttons wait for the latest list', async () => {
+  const { list, asked, shown } = await open();
+  await asked()[0]!.reply([one, other, { response: 'No Record Find!' }]);
+  void list.setStat('confirm', one);
+  void list.setStat('cancel', one);
+  void list.setStat('cancel', other);
+  const answers = asked();
+  expect(answers.map(({ action }) => action)).toEqual(['confirm', 'cancel']);
+  await answers[0]!.reply({});
+  const [early] = asked();
+  await answers[1]!.reply(null);
+  const [late] = asked();
+  await late!.reply([other]);
+  await early!.reply([one, other]);
+  expect(shown()).toEqual(['2', '']);
+});
+
+it('can be asked for again after a failure; a later failure keeps the list', async () => {
+  const { list, asked, shown } = await open();
+  await asked()[0]!.reply(null);
+  expect(list.records.state()).toBe('failed');
+  void list.records.more();
+  await asked()[0]!.reply([one]);
+  void list.setStat('confirm', one);
+  await asked()[0]!.reply({ error: 'x' });
+  await asked()[0]!.reply(null);
+  expect([...shown(), list.records.state()]).toEqual(['1', '', 'failed']);
+});

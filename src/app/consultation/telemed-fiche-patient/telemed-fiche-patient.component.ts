@@ -1,0 +1,126 @@
+import { Component, computed, inject, input, OnInit, signal } from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { IonButton } from '@ionic/angular/ion-button';
+import { IonContent } from '@ionic/angular/ion-content';
+import { IonFooter } from '@ionic/angular/ion-footer';
+import { IonIcon } from '@ionic/angular/ion-icon';
+import { IonSpinner } from '@ionic/angular/ion-spinner';
+import { add, callOutline, folderOpenOutline, giftOutline, saveOutline } from 'ionicons/icons';
+import { ageOf } from '../../core/dates';
+import { EndpointService } from '../../core/endpoint.service';
+import { listOf } from '../../core/form';
+import { Panels } from '../../core/panels.service';
+import { PopUps } from '../../core/pop-ups.service';
+import { underWay } from '../../core/under-way';
+import { storedAddress } from '../../core/uploads.service';
+import { ChatLog } from '../../live/chat-log.service';
+import { SocketGlobalService } from '../../live/socket-global.service';
+import type { RecordId, TeleconsultDocumentEntry, TeleconsultRecord } from '../../records/teleconsult';
+import { EmptyStateComponent } from '../../ui/empty-state/empty-state.component';
+import { FloatingButtonComponent } from '../../ui/floating-button/floating-button.component';
+import { LoadFailedComponent } from '../../ui/load-failed/load-failed.component';
+import { PageHeaderComponent } from '../../ui/page-header/page-header.component';
+import { SkeletonListComponent } from '../../ui/skeleton-list/skeleton-list.component';
+import { SwipePanelsDirective } from '../../ui/swipe-panels.directive';
+import { TabsComponent } from '../../ui/tabs/tabs.component';
+import { DoctorConsultations } from '../doctor-consultations.service';
+import { DocumentsComponent, isPicture } from '../../teleconsultation/documents/documents.component';
+import { addresses, type Field, textsOf } from '../../teleconsultation/medical-file';
+
+const tabs = [
+  { id: 'info', name: 'Informations', icon: 'assets/telemed/ic-info-blue.svg' },
+  { id: 'documents', name: 'Documents', icon: 'assets/telemed/image-blue.svg' },
+  { id: 'notes', name: 'Notes', icon: 'assets/telemed/Fill.svg' },
+] as const;
+
+/** The doctor's file of a teleconsultation: what the patient tells, both sides' documents, and private notes. */
+@Component({
+  selector: 'app-telemed-fiche-patient',
+  imports: [
+    DocumentsComponent, EmptyStateComponent, FloatingButtonComponent, IonButton, IonContent, IonFooter, IonIcon, IonSpinner, LoadFailedComponent, PageHeaderComponent,
+    SkeletonListComponent, SwipePanelsDirective, TabsComponent,
+  ],
+  templateUrl: './telemed-fiche-patient.component.html',
+  styleUrls: ['../../ui/swipe-panels.css', './telemed-fiche-patient.component.css'],
+  host: { dir: 'ltr', lang: 'fr' },
+})
+export class TelemedFichePatientComponent implements OnInit {
+  private readonly auth = inject(EndpointService);
+  private readonly consultations = inject(DoctorConsultations);
+  private readonly log = inject(ChatLog);
+  private readonly panels = inject(Panels);
+  private readonly popUps = inject(PopUps);
+  private readonly socket = inject(SocketGlobalService);
+
+  readonly id = input.required<RecordId>();
+
+  protected readonly icons = { add, callOutline, folderOpenOutline, giftOutline, saveOutline };
+  protected readonly tabs = tabs;
+  protected readonly index = signal(0);
+  protected readonly fields = [
+    { name: 'antecedents', label: 'Antécédents médicaux' }, { name: 'raison', label: 'Raison de la consultation' }, { name: 'remarques', label: 'Remarques' },
+  ] as const;
+
+  protected readonly rdv = signal<TeleconsultRecord | null>(null);
+  protected readonly failed = signal(false);
+  protected readonly age = computed(() => ageOf(this.rdv()?.patient.birthdate) ?? '--');
+  protected readonly form = signal(textsOf({}));
+  protected readonly note = signal('');
+  /** The patient's documents have no names but their files', which say nothing about a picture. */
+  protected readonly files = signal<readonly TeleconsultDocumentEntry[]>([]);
+  protected readonly ordonnaces = signal<readonly TeleconsultDocumentEntry[]>([]);
+  protected readonly updating = underWay();
+  protected readonly noting = underWay();
+
+  constructor() {
+    // Also when the panel that sends them was closed before the end.
+    this.consultations.sent.pipe(takeUntilDestroyed()).subscribe(({ id, documents }) => {
+      if (String(id) !== String(this.id())) return;
+      this.ordonnaces.update((list) => [...list, ...documents.map(({ name, src }) => ({ name, src: storedAddress('telemed', src) }))]);
+    });
+  }
+
+  ngOnInit(): void {
+    void this.getData();
+  }
+
+  protected async getData(): Promise<void> {
+    this.failed.set(false);
+    const record = await this.consultations.detail(this.id()).catch(() => null);
+    if (!record) return this.failed.set(true);
+    const files = record.files as { patient?: unknown; doctor?: unknown } | null | undefined;
+    this.form.set(textsOf(record));
+    this.note.set(record.report ?? '');
+    this.files.set(addresses(files?.patient).map((src) => ({ name: isPicture(src) ? '' : src.slice(src.lastIndexOf('/') + 1), src })));
+    this.ordonnaces.set(listOf<TeleconsultDocumentEntry>(files?.doctor));
+    this.rdv.set(record);
+  }
+
+  protected choose(tab: (typeof tabs)[number]['id']): void {
+    this.index.set(tabs.findIndex(({ id }) => id === tab));
+  }
+
+  protected type(field: Field, text: string): void {
+    this.form.update((form) => ({ ...form, [field]: text }));
+  }
+
+  /** The patient hears of it if he is in the waiting room. */
+  protected async update({ id, patient }: TeleconsultRecord): Promise<void> {
+    await this.updating.run(async () => {
+      await this.consultations.act('edit', id, { id_patient: patient.id_patient, ...this.form(), files: '[]' });
+      void this.popUps.toast('Modification avec succèss');
+      await this.log.say(this.socket, { from: `dr${this.auth.medecin()?.data.id_doctor}`, to: `pt${patient.id_patient}`, msg: 'Modifie votre fiche' });
+    });
+  }
+
+  protected async addNote({ id }: TeleconsultRecord): Promise<void> {
+    await this.noting.run(async () => {
+      await this.consultations.act('report', id, { report: this.note() });
+      void this.popUps.toast('C\'est noté');
+    });
+  }
+
+  protected ordonnance({ patient }: TeleconsultRecord): void {
+    void this.panels.sendDocuments(this.id(), patient);
+  }
+}

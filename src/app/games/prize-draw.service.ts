@@ -1,0 +1,35 @@
+import { inject, Service } from '@angular/core';
+import { EndpointService } from '../core/endpoint.service';
+import { recordOf } from '../core/form';
+import { RequestFailed } from '../core/request-failed';
+
+export interface PrizeEntry {
+  name: string;
+  phone: string;
+  email: string;
+  address: string;
+  /** The prize's number; only the wheel knows it. */
+  id_product?: string;
+}
+
+/** The partner's prize draw, open to everybody. */
+@Service()
+export class PrizeDraw {
+  private readonly auth = inject(EndpointService);
+
+  /** What is known of a patient who plays; a visitor or a doctor begins with an empty form. */
+  known(): PrizeEntry {
+    const { lname, name, phone, email, location } = (this.auth.isAuthenticatedPatient() && this.auth.medecinData()) || {};
+    return { name: [lname, name].filter(Boolean).join(' '), phone: phone ?? '', email: email ?? '', address: typeof location === 'string' ? location : '' };
+  }
+
+  /** Enters somebody and gives the number of the entry; throws when he isn't in the draw, which has been said. */
+  async enter({ name, phone, email, address, id_product }: PrizeEntry): Promise<string> {
+    const reply = recordOf<{ id?: string | number }>(await this.auth.send('jeuxquenna/', { name, phone, email, id_product, address }));
+    if (!reply?.id) {
+      this.auth.showFailure();
+      throw new RequestFailed();
+    }
+    return String(reply.id);
+  }
+}

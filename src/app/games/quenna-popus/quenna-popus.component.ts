@@ -1,0 +1,50 @@
+import { Component, inject, input, linkedSignal, OnInit, signal } from '@angular/core';
+import { RemoteConfigService } from '../../core/remote-config.service';
+import { underWay } from '../../core/under-way';
+import { TextFieldComponent } from '../../ui/text-field/text-field.component';
+import { refillCountdown } from '../hour';
+import { PrizeDraw } from '../prize-draw.service';
+
+/** What the wheel has to say: no token is left (0), a prize was won (1), and, once the entry stands, its ticket (2). */
+@Component({
+  selector: 'app-quenna-popus',
+  imports: [TextFieldComponent],
+  templateUrl: './quenna-popus.component.html',
+  styleUrl: './quenna-popus.component.css',
+  host: { dir: 'ltr', lang: 'fr' },
+})
+export class QuennaPopusComponent implements OnInit {
+  private readonly draw = inject(PrizeDraw);
+  readonly index = input.required<0 | 1>();
+  /** The prize's number. */
+  readonly product = input('');
+
+  protected readonly cdn = inject(RemoteConfigService).getCurrentAppRemoteConfigStatus().cdn_url;
+  protected readonly time = refillCountdown('--:--');
+  protected readonly view = linkedSignal<0 | 1 | 2>(() => this.index());
+  protected readonly nom = signal('');
+  protected readonly tel = signal('');
+  protected readonly id = signal('');
+  private mail = '';
+  protected readonly sending = underWay();
+
+  ngOnInit(): void {
+    const { name, phone, email } = this.draw.known();
+    this.nom.set(name);
+    this.tel.set(phone);
+    this.mail = email;
+  }
+
+  protected complete(): boolean {
+    return this.nom().length > 2 && this.tel().length === 8;
+  }
+
+  /** The ticket shows once the player is in the draw, not before. */
+  protected async participate(): Promise<void> {
+    if (!this.complete()) return;
+    const id = await this.sending.run(() => this.draw.enter({ name: this.nom(), phone: this.tel(), email: this.mail, id_product: this.product(), address: '' }));
+    if (!id) return;
+    this.id.set(id);
+    this.view.set(2);
+  }
+}

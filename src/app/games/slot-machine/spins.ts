@@ -1,0 +1,28 @@
+import { draw } from './slot-purse';
+
+/** Three of these win. */
+export const winner = 6;
+
+/** The ten symbols in a random order. */
+export function generateProductsOrder(): number[] {
+  const order: number[] = [];
+  while (order.length < 10) {
+    const symbol = draw(1, 10);
+    if (!order.includes(symbol)) order.push(symbol);
+  }
+  return order;
+}
+
+/** Where a reel shows the winning symbol, counted from 1. */
+export const getWinnerIndex = (reel: readonly number[]): number => reel.indexOf(winner) + 1;
+
+/** Where the reels would stop by themselves, and whether that wins. A reel that drew no place gets one, but never the one that would look like a win. */
+export function drawStops(reels: readonly (readonly number[])[]): { stops: number[]; luck: boolean } {
+  const wins = reels.map(getWinnerIndex);
+  const looksWon = (stops: number[]) => stops.every((stop, index) => stop === wins[index]);
+  const drawn = reels.map(() => draw(0, 8));
+  if (looksWon(drawn)) return { stops: drawn, luck: true };
+  let stops: number[];
+  do stops = drawn.map((stop) => stop || draw(1, 10)); while (looksWon(stops));
+  return { stops, luck: false };
+}

@@ -1,0 +1,83 @@
+import { Component, inject, signal, viewChild } from '@angular/core';
+import { IonIcon } from '@ionic/angular/ion-icon';
+import { chevronBack } from 'ionicons/icons';
+import { DataFiles } from '../../core/data-files.service';
+import { readJson, recordOf } from '../../core/form';
+import { PopUp, PopUps } from '../../core/pop-ups.service';
+import { RemoteConfigService } from '../../core/remote-config.service';
+import { PhonePlatform } from '../../device/platform';
+import { Sounds } from '../../device/sounds';
+import { LoadFailedComponent } from '../../ui/load-failed/load-failed.component';
+import { GameBackdropComponent } from '../game-backdrop/game-backdrop.component';
+import { refillCountdown } from '../hour';
+import type { WheelResult } from '../prize-wheel/prize-wheel';
+import { PrizeWheelComponent } from '../prize-wheel/prize-wheel.component';
+import type { WheelDefinition } from '../prize-wheel/wheel';
+import { WheelPurse } from './wheel-purse';
+
+/** The partner's prize wheel: a token for each turn, and the prize draw for whoever wins. */
+@Component({
+  selector: 'app-spin-wheel',
+  imports: [GameBackdropComponent, IonIcon, LoadFailedComponent, PrizeWheelComponent],
+  templateUrl: './spin-wheel.component.html',
+  styleUrl: './spin-wheel.component.css',
+  host: { class: 'ion-page', dir: 'ltr', lang: 'fr' },
+})
+export class SpinWheelComponent {
+  private readonly config = inject(RemoteConfigService);
+  private readonly files = inject(DataFiles);
+  private readonly platform = inject(PhonePlatform);
+  private readonly popUps = inject(PopUps);
+  private readonly sounds = inject(Sounds);
+  readonly popUp = inject(PopUp);
+
+  private readonly settings = this.config.getCurrentAppRemoteConfigStatus();
+  protected readonly cdn = this.settings.cdn_url ?? '';
+  protected readonly nbImg = this.settings.quenna_jeux?.nb_quenna_bg ?? 0;
+  protected readonly background = (number: number) => `${this.cdn}background/bg${number}.jpg?v=1`;
+  protected readonly icon = chevronBack;
+  protected readonly time = refillCountdown('00:00');
+  protected readonly purse = new WheelPurse();
+  protected readonly definition = signal<WheelDefinition | null>(null);
+  protected readonly failed = signal(false);
+  private readonly myWheel = viewChild(PrizeWheelComponent);
+
+  constructor() {
+    void this.purse.read();
+    void this.init();
+  }
+
+  protected async init(): Promise<void> {
+    this.failed.set(false);
+    const definition = await this.read().catch(() => null);
+    this.definition.set(definition);
+    this.failed.set(!definition);
+  }
+
+  private async read(): Promise<WheelDefinition | null> {
+    const reply = this.platform.native ? readJson(await this.config.GetRemoteConfig('quenna')) : await this.files.getQUENNAProduct();
+    const definition = recordOf<WheelDefinition>(reply);
+    if (!Array.isArray(definition?.segmentValuesArray) || !Array.isArray(definition.colorArray)) return null;
+    // The table that ships with the app doesn't know where its pictures lie.
+    const segmentValuesArray = definition.segmentValuesArray.map((segment) => (segment.type === 'image' ? { ...segment, value: new URL(segment.value, this.cdn).href } : segment));
+    return { ...definition, segmentValuesArray, spinDestinationArray: definition.spinDestinationArray ?? [] };
+  }
+
+  /** Only a wheel that is drawn and at rest takes a token. */
+  protected spinNow(): void {
+    const wheel = this.myWheel();
+    if (!wheel?.ready) return;
+    const taken = this.purse.take();
+    if (taken) wheel.start();
+    else if (taken === false) this.showPopup({ index: 0 });
+  }
+
+  protected myResult({ win, msg: product }: WheelResult): void {
+    if (win) this.showPopup({ index: 1, product });
+    else this.sounds.play(`${this.cdn}sounds/lose.wav`);
+  }
+
+  private showPopup(inputs: { index: 0 } | { index: 1; product: string }): void {
+    void this.popUps.popover(() => import('../quenna-popus/quenna-popus.component').then((m) => m.QuennaPopusComponent), inputs, undefined, 'wide');
+  }
+}

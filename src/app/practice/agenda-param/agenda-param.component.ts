@@ -1,0 +1,81 @@
+import { Component, inject, signal } from '@angular/core';
+import { IonIcon } from '@ionic/angular/ion-icon';
+import { IonToggle } from '@ionic/angular/ion-toggle';
+import { logoGoogle, logOutOutline, refreshOutline, settingsOutline, trashOutline } from 'ionicons/icons';
+import { EndpointService } from '../../core/endpoint.service';
+import { LogOut } from '../../core/log-out.service';
+import { Panels } from '../../core/panels.service';
+import { PopUp } from '../../core/pop-ups.service';
+import { StoreService } from '../../core/store.service';
+import { DeviceStore } from '../../device/store';
+import { FallbackPictureDirective } from '../../ui/fallback-picture.directive';
+import { MenuRowComponent } from '../../ui/menu-row/menu-row.component';
+
+type Mode = 'refresh' | 'trash';
+
+/** The dashboard's small menu: the doctor's profile, what can be done with his agenda, and the way out. */
+@Component({
+  selector: 'app-agenda-param',
+  imports: [FallbackPictureDirective, IonIcon, IonToggle, MenuRowComponent],
+  template: `
+    @if (doctor(); as doctor) {
+      <button type="button" class="plain row" (click)="routing()">
+        <img appFallbackPicture="assets/telemed/noimg.svg" class="avatar" [src]="doctor.image" alt="" />
+        <span class="grow"><strong dir="auto">{{ doctor.type }}.{{ doctor.lastname }} {{ doctor.firstname }}</strong><br /><span class="soft">Voir votre profil</span></span>
+      </button>
+    }
+    <button app-menu-row [sign]="icons.settingsOutline" (click)="routing()">Paramètres</button>
+    <button app-menu-row [sign]="icons.refreshOutline" (click)="sendAction('refresh')">Actualiser</button>
+    <button app-menu-row [sign]="icons.trashOutline" (click)="sendAction('trash')">Corbeille</button>
+    <div class="row sync">
+      <ion-icon [icon]="icons.logoGoogle" aria-hidden="true" />
+      <ion-toggle class="grow" justify="space-between" [checked]="googleAutoSynch()" (ionChange)="OnChangetoggle($event.detail.checked)">Synch automatique</ion-toggle>
+    </div>
+    <button app-menu-row class="leave" [sign]="icons.logOutOutline" (click)="LogOut()">Déconnexion</button>
+  `,
+  styles: `
+    :host { display: flex; flex-direction: column; padding: var(--space-2) }
+    .row { min-block-size: var(--touch); padding: 6px var(--space-3) }
+    ion-toggle::part(label) { white-space: normal }
+    .sync ion-icon { flex: none; inline-size: 28px; color: var(--vantu-accent); font-size: 24px }
+    .leave { --row-sign: var(--vantu-danger); color: var(--vantu-danger); font-weight: 600 }
+  `,
+  host: { dir: 'ltr', lang: 'fr' },
+})
+export class AgendaParamComponent {
+  private readonly bus = inject(StoreService);
+  private readonly device = inject(DeviceStore);
+  private readonly leaving = inject(LogOut);
+  private readonly panels = inject(Panels);
+  readonly popUp = inject<PopUp<{ action: boolean; mode: Mode }>>(PopUp);
+
+  protected readonly icons = { logoGoogle, logOutOutline, refreshOutline, settingsOutline, trashOutline };
+  protected readonly doctor = inject(EndpointService).medecinData;
+  protected readonly googleAutoSynch = signal(false);
+
+  constructor() {
+    void this.device.get('googleAutoSynch').then((on) => this.googleAutoSynch.set(!!on));
+  }
+
+  protected sendAction(mode: Mode): void {
+    void this.popUp.close({ action: true, mode });
+  }
+
+  /** Only a hand on the switch changes what is stored. */
+  protected OnChangetoggle(on: boolean): void {
+    if (on === this.googleAutoSynch()) return;
+    this.googleAutoSynch.set(on);
+    void this.device.set('googleAutoSynch', on);
+  }
+
+  /** Hours and fees shape the agenda: after a change it reads them again. */
+  protected async routing(): Promise<void> {
+    await this.popUp.close();
+    if ((await this.panels.profileEditor().closed)?.change) this.bus.DashDoctorReciver.next({ action: 'reload' });
+  }
+
+  protected async LogOut(): Promise<void> {
+    await this.popUp.close();
+    await this.leaving.run();
+  }
+}

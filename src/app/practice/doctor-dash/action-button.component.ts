@@ -1,0 +1,65 @@
+import { Component, DestroyRef, inject } from '@angular/core';
+import { IonIcon } from '@ionic/angular/ion-icon';
+import { addOutline, calendarClearOutline, removeCircleOutline, time, videocam } from 'ionicons/icons';
+import { Account } from '../../core/account.service';
+import { EndpointService } from '../../core/endpoint.service';
+import { BackButton } from '../../device/back-button';
+import { MovableDirective } from '../../ui/movable.directive';
+import { Dashboard, FabAction } from './dashboard';
+
+/** The + over the agenda, and what it begins. Its menu lies over a veil that covers the rest of the screen. */
+@Component({
+  selector: 'app-action-button',
+  imports: [IonIcon, MovableDirective],
+  template: `
+    @if (dashboard.fabButtonOpened()) {
+      <div class="veil" animate.leave="fadeInOut-leave" (click)="dashboard.closeFromBackdrop()"></div>
+    }
+    @if (dashboard.fabShown()) {
+      <div class="place" appMovable="vertically">
+        @if (dashboard.fabButtonOpened() && doctor()) {
+          @for (action of actions; track action.type) {
+            @if (action.type !== 'Téleconsultation' || account.offersVideo()) {
+              <button type="button" class="plain action" (click)="dashboard.fabAgendaAction(action.type)">
+                <span>{{ action.type }}</span><i><ion-icon [icon]="action.icon" aria-hidden="true" /></i>
+              </button>
+            }
+          }
+        } @else {
+          <button type="button" class="plain plus" aria-label="Ajouter" aria-expanded="false" (click)="dashboard.openFabButton()"><ion-icon [icon]="plus" aria-hidden="true" /></button>
+        }
+      </div>
+    }
+  `,
+  styles: `
+    :host { display: contents }
+    /* The second of a double tap on the + does nothing. */
+    .veil, .place .action { animation: fade-from-nothing 200ms linear, untouched 400ms }
+    .veil { position: absolute; inset: 0; z-index: var(--layer-sheet); background: rgb(255 255 255 / 95%) }
+    .place {
+      position: absolute; inset-block-end: calc(64px + var(--space-5) + env(safe-area-inset-bottom)); inset-inline-end: var(--space-4); z-index: var(--layer-sheet);
+      display: flex; flex-direction: column; align-items: flex-end; justify-content: flex-end; gap: var(--space-4);
+      /* As high as the open menu: wherever it is moved to, the menu finds its room. */
+      min-block-size: 272px; pointer-events: none;
+    }
+    .place button { pointer-events: auto }
+    .plus, i { display: grid; place-items: center; inline-size: 56px; block-size: 56px; border-radius: 50%; background: var(--vantu-accent); box-shadow: var(--shadow-high); color: #fff; font-size: 27px }
+    .action { display: flex; align-items: center; gap: var(--space-3); font-weight: 600 }
+    .action span { padding: 6px var(--space-4); border-radius: var(--radius-full); background: var(--vantu-card); box-shadow: var(--shadow) }
+    .action:not(:last-child) i { background: var(--vantu-card); color: var(--vantu-accent) }
+  `,
+})
+export class ActionButtonComponent {
+  protected readonly account = inject(Account);
+  protected readonly dashboard = inject(Dashboard);
+  protected readonly doctor = inject(EndpointService).medecinData;
+  protected readonly plus = addOutline;
+  /** From the top down: the most frequent one takes the main button's place. */
+  protected readonly actions: readonly { type: FabAction; icon: string }[] = [
+    { type: 'Absent', icon: removeCircleOutline }, { type: 'Rappel', icon: time }, { type: 'Téleconsultation', icon: videocam }, { type: 'Consultation', icon: calendarClearOutline },
+  ];
+
+  constructor() {
+    inject(DestroyRef).onDestroy(inject(BackButton).handle('over', () => this.dashboard.closeFromBackdrop(), () => this.dashboard.fabButtonOpened()));
+  }
+}

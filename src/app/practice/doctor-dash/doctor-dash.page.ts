@@ -1,0 +1,94 @@
+import { Component, computed, DestroyRef, inject, signal } from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { ActivatedRoute, ParamMap } from '@angular/router';
+import type { ViewWillEnter, ViewWillLeave } from '@ionic/angular/common';
+import { IonIcon } from '@ionic/angular/ion-icon';
+import { optionsOutline } from 'ionicons/icons';
+import { distinctUntilChanged } from 'rxjs';
+import { SecurityCodeComponent } from '../../account/security-code/security-code.component';
+import { RealtimeChatService } from '../../chat/realtime-chat.service';
+import { Account } from '../../core/account.service';
+import { AnalyticsService } from '../../core/analytics.service';
+import { EndpointService } from '../../core/endpoint.service';
+import { PopUps } from '../../core/pop-ups.service';
+import { VersionCheck } from '../../core/version-check.service';
+import { BackButton } from '../../device/back-button';
+import { DeviceStore } from '../../device/store';
+import { MovableDirective } from '../../ui/movable.directive';
+import { ActionButtonComponent } from './action-button.component';
+import { AgendaOperations } from './agenda-operations';
+import { Dashboard, panes } from './dashboard';
+import { DashboardHeaderComponent } from './dashboard-header.component';
+import { DashboardRoads } from './dashboard-roads';
+import { DashboardTabsComponent } from './dashboard-tabs.component';
+import { ModeBarComponent } from './mode-bar.component';
+import { PaneComponent } from './pane.component';
+import { page, PanePage, pageOf } from './panes';
+import { TelemedBarComponent } from './telemed-bar.component';
+
+const asText = (query: ParamMap) => JSON.stringify(query.keys.map((key) => [key, query.get(key)]));
+
+/** The home of doctors and their secretaries: the agenda, and their other pages beside it. */
+@Component({
+  selector: 'app-doctor-dash',
+  imports: [ActionButtonComponent, DashboardHeaderComponent, DashboardTabsComponent, IonIcon, ModeBarComponent, MovableDirective, PaneComponent, TelemedBarComponent],
+  providers: [AgendaOperations, Dashboard, DashboardRoads],
+  templateUrl: './doctor-dash.page.html',
+  styleUrl: './doctor-dash.page.css',
+  host: { dir: 'ltr', lang: 'fr' },
+})
+export class DoctorDashPage implements ViewWillEnter, ViewWillLeave {
+  private readonly auth = inject(EndpointService);
+  private readonly device = inject(DeviceStore);
+  private readonly popUps = inject(PopUps);
+  protected readonly account = inject(Account);
+  protected readonly dashboard = inject(Dashboard);
+
+  protected readonly modeIcon = optionsOutline;
+  protected readonly session = this.auth.medecin;
+  protected readonly secretary = computed(() => !!this.session()?.data.id_secretary);
+  /** No access code is set, or it has been given. */
+  protected readonly unlocked = signal(false);
+  /** Lives as long as the dashboard; the pages of the other panes are built at each visit. */
+  protected readonly agenda = signal<PanePage | null>(null);
+  protected readonly others = computed(() => (this.dashboard.index() === panes.agenda ? [] : [pageOf(this.dashboard.visit())]));
+  protected readonly barShown = computed(() => !!this.auth.medecinData() && (this.dashboard.index() === panes.agenda || this.dashboard.index() > panes.settings));
+  /** No other page lies over it. */
+  private onShow = true;
+
+  constructor() {
+    inject(AnalyticsService).trackViewSegment();
+    void inject(VersionCheck).getVersion();
+    inject(RealtimeChatService).initChannel(this.session()?.data.id_login ?? '');
+    void this.openAgenda();
+    inject(DestroyRef).onDestroy(inject(BackButton).handle('step', () => this.dashboard.select(panes.agenda), () => this.onShow));
+
+    const opened = this.showLock();
+    this.popUps.holdBack(opened);
+    const roads = inject(DashboardRoads);
+    // The address is told again when another page over this one has gone.
+    const addresses = inject(ActivatedRoute).queryParamMap.pipe(distinctUntilChanged((before, now) => asText(before) === asText(now)), takeUntilDestroyed());
+    addresses.subscribe((query) => void opened.then((open) => open && roads.follow(query)));
+  }
+
+  ionViewWillEnter(): void {
+    this.onShow = true;
+  }
+
+  ionViewWillLeave(): void {
+    this.onShow = false;
+  }
+
+  /** With an access code nothing can be read or opened before it has been given. */
+  private async showLock(): Promise<boolean> {
+    const locked = (await this.device.get('code')) !== null;
+    const open = !locked || !!(await this.popUps.modal(() => Promise.resolve(SecurityCodeComponent), { from: 0 }, { lock: true }).closed);
+    this.unlocked.set(open);
+    return open;
+  }
+
+  private async openAgenda(): Promise<void> {
+    const AgendaSelectedMode = (await this.device.get('AgendaSelectedMode')) ?? 'Mois';
+    this.agenda.set(page(() => import('../../agenda/agenda/agenda.page').then((m) => m.AgendaPage), { AgendaSelectedMode, LoadEventData: this.dashboard.loadEventData }));
+  }
+}

@@ -1,0 +1,51 @@
+import { Component, inject } from '@angular/core';
+import { IonIcon } from '@ionic/angular/ion-icon';
+import { IonLabel } from '@ionic/angular/ion-label';
+import { IonSpinner } from '@ionic/angular/ion-spinner';
+import { calendar, calendarNumber, calendarNumberOutline, calendarOutline, list, listOutline, logoGoogle, today, todayOutline } from 'ionicons/icons';
+import { GoogleCalendarApiService } from '../../agenda/google-calendar-api.service';
+import type { AgendaMode } from '../../records/bus';
+import { AppBarTabComponent } from '../../ui/app-bar-tab/app-bar-tab.component';
+import { AppBarComponent } from '../../ui/app-bar/app-bar.component';
+import { BarTab, Dashboard } from './dashboard';
+
+interface ModeTab {
+  mode: AgendaMode;
+  tab: BarTab;
+  icon: string;
+  outline: string;
+}
+
+/** The bottom bar of all other doctors: the agenda's views, and the copy into their Google calendar. */
+@Component({
+  selector: 'app-mode-bar',
+  imports: [AppBarComponent, AppBarTabComponent, IonIcon, IonLabel, IonSpinner],
+  template: `
+    <app-bar>
+      @for (one of modes; track one.mode) {
+        @let on = dashboard.tab() === one.tab;
+        @if ($index === 2) {
+          <button type="button" class="plain raised off" aria-label="Google Agenda" [disabled]="!google.EventSynth().length || google.syncing()" (click)="google.GoogleSynth()">
+            <ion-icon [icon]="logoGoogle" aria-hidden="true" />
+          </button>
+        }
+        <app-bar-tab [on]="on" (click)="dashboard.setBottomBarNoTelemed(one.mode, one.tab)">
+          @if (on && dashboard.loadDataEvent() && one.mode !== 'Planning') { <ion-spinner aria-label="Chargement" /> } @else { <ion-icon [icon]="on ? one.icon : one.outline" aria-hidden="true" /> }
+          <ion-label>{{ one.mode }}</ion-label>
+        </app-bar-tab>
+      }
+    </app-bar>
+  `,
+  styleUrls: ['../../ui/app-bar/raised.css', './bars.css'],
+})
+export class ModeBarComponent {
+  protected readonly dashboard = inject(Dashboard);
+  protected readonly google = inject(GoogleCalendarApiService);
+  protected readonly logoGoogle = logoGoogle;
+  protected readonly modes: readonly ModeTab[] = [
+    { mode: 'Planning', tab: 'tab1', icon: list, outline: listOutline },
+    { mode: 'Mois', tab: 'tab2', icon: calendarNumber, outline: calendarNumberOutline },
+    { mode: 'Semaines', tab: 'tab3', icon: calendar, outline: calendarOutline },
+    { mode: 'Jour', tab: 'tab4', icon: today, outline: todayOutline },
+  ];
+}

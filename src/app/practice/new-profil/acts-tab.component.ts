@@ -1,0 +1,90 @@
+import { Component, inject, signal } from '@angular/core';
+import { IonButton } from '@ionic/angular/ion-button';
+import { IonIcon } from '@ionic/angular/ion-icon';
+import { IonToggle } from '@ionic/angular/ion-toggle';
+import { saveOutline } from 'ionicons/icons';
+import { EndpointService } from '../../core/endpoint.service';
+import { listOf } from '../../core/form';
+import { underWay } from '../../core/under-way';
+import type { MotifRecord } from '../../records/motif';
+import { TextFieldComponent } from '../../ui/text-field/text-field.component';
+import { ProfileEditor } from './profile-editor.service';
+
+/** The reasons for which patients may book, each saved at once, and what the doctor does, saved with the page. */
+@Component({
+  selector: 'app-acts-tab',
+  imports: [IonButton, IonIcon, IonToggle, TextFieldComponent],
+  template: `
+    @if (motifs().length) {
+      <h2>Motifs</h2>
+      <div class="card switches">
+        @for (motif of motifs(); track motif.id_motif) {
+          <ion-toggle justify="space-between" [checked]="!!motif.checked" [disabled]="sending().includes(motif.id_motif)" (ionChange)="motifConfig(motif, $event.detail.checked)">{{ motif.motif }}</ion-toggle>
+        }
+      </div>
+    }
+    <h2>Actes</h2>
+    <div class="card switches">
+      @for (act of editor.actes(); track act.id) {
+        <ion-toggle justify="space-between" [checked]="act.active === 1" (ionChange)="editor.setActes(act, $event.detail.checked)">{{ act.name }}</ion-toggle>
+      }
+      <form class="row" novalidate (submit)="$event.preventDefault(); addActe()">
+        <app-text-field class="grow" enterkeyhint="done" label="Nouveau acte..." [(value)]="newActe" />
+        <ion-button type="submit" aria-label="Ajouter l'acte" [disabled]="!newActe().trim() || adding()"><ion-icon slot="icon-only" [icon]="icon" /></ion-button>
+      </form>
+    </div>
+  `,
+  styleUrl: './fields.css',
+  styles: `form.row { flex-direction: row; padding-block: var(--space-3) var(--space-1) }`,
+})
+export class ActsTabComponent {
+  private readonly auth = inject(EndpointService);
+  protected readonly editor = inject(ProfileEditor);
+
+  /** All motives of the doctor's speciality; those that he accepts are checked. */
+  protected readonly motifs = signal<readonly MotifRecord[]>([]);
+  /** Those whose switch waits for its answer. */
+  protected readonly sending = signal<readonly MotifRecord['id_motif'][]>([]);
+  protected readonly newActe = signal('');
+  protected readonly adding = underWay({ cover: true });
+  protected readonly icon = saveOutline;
+
+  constructor() {
+    void this.getMotifs();
+  }
+
+  /** Without the doctor's own choice all would seem to be switched off: then none is shown. */
+  private async getMotifs(): Promise<void> {
+    const { speciality, id_doctor } = this.editor.record() ?? {};
+    try {
+      const motifs = listOf<MotifRecord>(await this.auth.send('getmotifs/', { id_spe: speciality?.id_speciality }));
+      const accepted = listOf<{ i_motif: unknown }>(await this.auth.send('motifConfig/', { action: 'get', i_doctor: id_doctor })).map(({ i_motif }) => i_motif);
+      this.motifs.set(motifs.map((motif) => ({ ...motif, checked: accepted.includes(motif.id_motif) })));
+    } catch {
+      this.motifs.set([]);
+    }
+  }
+
+  protected async motifConfig({ id_motif }: MotifRecord, checked: boolean): Promise<void> {
+    this.check(id_motif, checked);
+    this.sending.update((ids) => [...ids, id_motif]);
+    try {
+      await this.auth.sendPersonal('motifConfig/', { action: checked ? 'add' : 'remove', i_doctor: this.editor.record()?.id_doctor, i_motif: id_motif });
+    } catch {
+      this.check(id_motif, !checked);
+    }
+    this.sending.update((ids) => ids.filter((id) => id !== id_motif));
+  }
+
+  private check(id: MotifRecord['id_motif'], checked: boolean): void {
+    this.motifs.update((motifs) => motifs.map((one) => (one.id_motif === id ? { ...one, checked } : one)));
+  }
+
+  protected async addActe(): Promise<void> {
+    if (!this.newActe().trim()) return;
+    await this.adding.run(async () => {
+      await this.editor.addActe(this.newActe());
+      this.newActe.set('');
+    });
+  }
+}

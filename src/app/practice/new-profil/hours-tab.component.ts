@@ -1,0 +1,103 @@
+import { Component, inject, signal } from '@angular/core';
+import { IonIcon } from '@ionic/angular/ion-icon';
+import { IonSelect } from '@ionic/angular/ion-select';
+import { IonSelectOption } from '@ionic/angular/ion-select-option';
+import { IonToggle } from '@ionic/angular/ion-toggle';
+import { airplaneOutline, cardOutline, cashOutline, chevronForward, documentTextOutline } from 'ionicons/icons';
+import { practiceTime } from '../../core/dates';
+import { PopUps } from '../../core/pop-ups.service';
+import { MenuRowComponent } from '../../ui/menu-row/menu-row.component';
+import { Tab, TabsComponent } from '../../ui/tabs/tabs.component';
+import { ProfileEditor } from './profile-editor.service';
+import { WeekEditorComponent } from './week-editor.component';
+
+type Saison = 'hiver' | 'ete' | 'ramadan';
+
+/** How the practice works: its switches, how it is paid, its leaves, and its hours in each season. */
+@Component({
+  selector: 'app-hours-tab',
+  imports: [IonIcon, IonSelect, IonSelectOption, IonToggle, MenuRowComponent, TabsComponent, WeekEditorComponent],
+  template: `
+    <h2>Informations pratiques</h2>
+    <div class="card switches">
+      @if (editor.pays() === 'tn') {
+        <ion-toggle justify="space-between" [checked]="form().cnam" (ionChange)="editor.edit({ cnam: $event.detail.checked })">Conventionné avec la CNAM</ion-toggle>
+      }
+      <ion-toggle justify="space-between" [checked]="!!form().homevisit" (ionChange)="setHomeVisite($event.detail.checked)">Visite à domicile</ion-toggle>
+      <ion-toggle justify="space-between" [checked]="!!form().sharedispo" (ionChange)="setShareDispo($event.detail.checked)">Partage de disponibilité</ion-toggle>
+      <ion-toggle justify="space-between" [checked]="!!form().autoConfirmApp" (ionChange)="setAutoConfirm($event.detail.checked)">RDV confirmé automatiquement</ion-toggle>
+      <ion-toggle justify="space-between" [checked]="!!form().noAppTime" (ionChange)="configWithoutHours($event.detail.checked)">Rendez-vous sans heurs</ion-toggle>
+      <ion-select
+        interface="action-sheet" fill="outline" labelPlacement="stacked" cancelText="Annuler" label="Durée de consultation" [value]="length()" (ionChange)="editor.edit({ duration: $event.detail.value })"
+      >
+        @for (minutes of durations; track minutes) { <ion-select-option [value]="minutes">{{ minutes === '60' ? '1 heure' : minutes + ' minutes' }}</ion-select-option> }
+      </ion-select>
+    </div>
+    <h2>Modes de règlement</h2>
+    <div class="card switches">
+      @for (mode of methods; track mode.code) {
+        <ion-toggle justify="space-between" [checked]="form().method.includes(mode.code)" (ionChange)="setMethod(mode.code, $event.detail.checked)">
+          <ion-icon [icon]="mode.icon" aria-hidden="true" />{{ mode.name }}
+        </ion-toggle>
+      }
+    </div>
+    <h2>Congés et absences</h2>
+    <div class="card"><button app-menu-row [sign]="icons.airplaneOutline" (click)="openHolidays()">Mes congés<ion-icon end [icon]="icons.chevronForward" aria-hidden="true" /></button></div>
+    <h2>Horaires d'ouverture</h2>
+    <app-tabs class="seasons" aria-label="Saison" [tabs]="saisons" [chosen]="saison()" (chosenChange)="segmentChanged($event)" />
+    <div role="tabpanel" [attr.aria-label]="saison()"><app-week-editor [season]="seasons[saison()]" /></div>
+  `,
+  styleUrl: './fields.css',
+  styles: `
+    ion-select { margin-block: var(--space-3) var(--space-1) }
+    .seasons { border-radius: var(--radius) }
+  `,
+})
+export class HoursTabComponent {
+  protected readonly editor = inject(ProfileEditor);
+  private readonly popUps = inject(PopUps);
+  protected readonly form = this.editor.form;
+  protected readonly icons = { airplaneOutline, chevronForward };
+
+  protected readonly durations = ['10', '15', '20', '25', '30', '45', '50', '55', '60'];
+  protected readonly methods = [
+    { code: 'ES', name: 'Espèce', icon: cashOutline }, { code: 'CQ', name: 'Chèque', icon: documentTextOutline }, { code: 'CB', name: 'Carte bancaire', icon: cardOutline },
+  ];
+  protected readonly saisons: readonly Tab<Saison>[] = [{ id: 'hiver', name: 'Hiver' }, { id: 'ete', name: 'Été' }, { id: 'ramadan', name: 'Ramadan' }];
+  protected readonly seasons = { hiver: 'winter', ete: 'summer', ramadan: 'ramadan' } as const;
+  protected readonly saison = signal<Saison>([6, 7].includes(practiceTime(this.editor.pays()).month()) ? 'ete' : 'hiver');
+
+  protected length(): string {
+    return String(this.form().duration ?? '');
+  }
+
+  protected segmentChanged(saison: Saison): void {
+    this.saison.set(saison);
+  }
+
+  protected setHomeVisite(on: boolean): void {
+    this.editor.edit({ homevisit: on ? '1' : null });
+  }
+
+  protected setShareDispo(on: boolean): void {
+    this.editor.edit({ sharedispo: on ? '1' : null });
+  }
+
+  protected setAutoConfirm(on: boolean): void {
+    this.editor.edit({ autoConfirmApp: on ? '1' : null });
+  }
+
+  protected configWithoutHours(on: boolean): void {
+    this.editor.edit({ noAppTime: on ? '1' : null });
+  }
+
+  /** The codes keep their order; one that is switched on comes last. */
+  protected setMethod(code: string, on: boolean): void {
+    const others = this.form().method.filter((one) => one !== code);
+    this.editor.edit({ method: on ? [...others, code] : others });
+  }
+
+  protected async openHolidays(): Promise<void> {
+    await this.popUps.modal(() => import('../../agenda/holiday/holiday.component').then((m) => m.HolidayComponent), { new: false });
+  }
+}

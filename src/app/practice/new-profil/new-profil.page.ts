@@ -1,0 +1,126 @@
+import { Component, computed, inject, input, numberAttribute, OnInit, signal } from '@angular/core';
+import type { ViewWillEnter } from '@ionic/angular/common';
+import { IonButton } from '@ionic/angular/ion-button';
+import { IonButtons } from '@ionic/angular/ion-buttons';
+import { IonContent } from '@ionic/angular/ion-content';
+import { IonHeader } from '@ionic/angular/ion-header';
+import { IonIcon } from '@ionic/angular/ion-icon';
+import { IonProgressBar } from '@ionic/angular/ion-progress-bar';
+import { IonRouterOutlet } from '@ionic/angular/ion-router-outlet';
+import { IonToolbar } from '@ionic/angular/ion-toolbar';
+import { MenuController } from '@ionic/angular/menu-controller';
+import { NavController } from '@ionic/angular/nav-controller';
+import {
+  albumsOutline, businessOutline, cameraOutline, checkmarkCircle, chevronBack, personCircleOutline, pulseOutline, saveOutline, timeOutline, videocamOutline,
+} from 'ionicons/icons';
+import { EndpointService } from '../../core/endpoint.service';
+import { FirstScreen } from '../../core/first-screen.service';
+import { PopUp } from '../../core/pop-ups.service';
+import { StatusBar } from '../../device/status-bar';
+import { FallbackPictureDirective } from '../../ui/fallback-picture.directive';
+import { FloatingButtonComponent } from '../../ui/floating-button/floating-button.component';
+import { LoadFailedComponent } from '../../ui/load-failed/load-failed.component';
+import { SwipePanelsDirective } from '../../ui/swipe-panels.directive';
+import { TabsComponent } from '../../ui/tabs/tabs.component';
+import { AccountTabComponent } from './account-tab.component';
+import { ActsTabComponent } from './acts-tab.component';
+import { DiplomasTabComponent } from './diplomas-tab.component';
+import { HoursTabComponent } from './hours-tab.component';
+import { PracticeTabComponent } from './practice-tab.component';
+import { ProfileEditor } from './profile-editor.service';
+import { ProfilePhotos } from './profile-photos.service';
+import { TelemedSettings } from './telemed-settings.service';
+import { TelemedTabComponent } from './telemed-tab.component';
+
+const tabs = [
+  { id: 'Compte', name: 'Compte', sign: personCircleOutline },
+  { id: 'Cabinet', name: 'Cabinet', sign: businessOutline },
+  { id: 'Spécialités', name: 'Spécialités', sign: pulseOutline },
+  { id: 'Actes', name: 'Actes', sign: albumsOutline },
+  { id: 'Horaires', name: 'Horaires', sign: timeOutline },
+  { id: 'Téléconsultation', name: 'Téléconsultation', sign: videocamOutline },
+] as const;
+type TabId = (typeof tabs)[number]['id'];
+
+/** A doctor edits what patients see of him, and the hours, fees and bank account of his teleconsultations: as a page, or over the screen that sent him here. */
+@Component({
+  selector: 'app-new-profil',
+  imports: [
+    AccountTabComponent, ActsTabComponent, DiplomasTabComponent, FallbackPictureDirective, FloatingButtonComponent, HoursTabComponent, IonButton, IonButtons, IonContent,
+    IonHeader, IonIcon, IonProgressBar, IonToolbar, LoadFailedComponent, PracticeTabComponent, SwipePanelsDirective, TabsComponent, TelemedTabComponent,
+  ],
+  providers: [ProfileEditor, ProfilePhotos, TelemedSettings],
+  templateUrl: './new-profil.page.html',
+  styleUrl: './new-profil.page.css',
+  host: { dir: 'ltr', lang: 'fr', class: 'ion-page' },
+})
+export class NewProfilPage implements OnInit, ViewWillEnter {
+  readonly popUp = inject<PopUp<{ change: boolean }>>(PopUp, { optional: true });
+  private readonly auth = inject(EndpointService);
+  private readonly firstScreen = inject(FirstScreen);
+  private readonly menus = inject(MenuController);
+  private readonly navigation = inject(NavController);
+  private readonly outlet = inject(IonRouterOutlet, { optional: true });
+  protected readonly editor = inject(ProfileEditor);
+  protected readonly pictures = inject(ProfilePhotos);
+  private readonly telemed = inject(TelemedSettings);
+
+  /** The tab to begin with, counted from 0. */
+  readonly configRoute = input(0, { transform: (value: unknown) => numberAttribute(value, 0) });
+
+  protected readonly icons = { cameraOutline, checkmarkCircle, chevronBack, saveOutline };
+  protected readonly tabs = computed(() => (this.editor.record()?.has_telemed === 1 ? tabs : tabs.slice(0, -1)));
+  private readonly wished = signal(0);
+  /** Not every doctor has the last tab. */
+  protected readonly index = computed(() => (this.tabs()[this.wished()] ? this.wished() : 0));
+  protected readonly chosen = computed(() => this.tabs()[this.index()]?.id);
+  /** How many tabs are drawn beside the one on show. */
+  protected readonly drawn = signal(0);
+  /** There is something to save, and it can be. */
+  protected readonly ready = computed(() => !this.editor.saving() && (this.chosen() === 'Téléconsultation' ? this.telemed.priced() : this.editor.change()));
+
+  constructor() {
+    void inject(StatusBar).background('#ffffff', true);
+  }
+
+  ngOnInit(): void {
+    this.showTab(this.configRoute());
+    if (this.popUp) this.popUp.cross = () => this.goBack();
+    if (this.auth.isAuthenticatedMedecin()) void this.load();
+    else void this.firstScreen.home();
+  }
+
+  ionViewWillEnter(): void {
+    void this.menus.close();
+  }
+
+  /** The tab on show comes at once, and the others after it, one by one. */
+  protected async load(): Promise<void> {
+    await this.editor.getInfo();
+    while (this.editor.opened() && this.drawn() < tabs.length) {
+      await new Promise((next) => setTimeout(next));
+      this.drawn.update((count) => count + 1);
+    }
+  }
+
+  protected changeTab(id: TabId): void {
+    this.showTab(this.tabs().findIndex((tab) => tab.id === id));
+  }
+
+  protected showTab(index: number): void {
+    this.wished.set(index);
+  }
+
+  /** A governorate without its delegation would put the practice in a wrong place: its field comes first. */
+  protected async submit(): Promise<void> {
+    if (this.editor.placeless()) return this.changeTab('Cabinet');
+    if (this.chosen() === 'Téléconsultation') await this.telemed.updateData();
+    else await this.editor.submit(this.chosen() === 'Actes' ? 'acts' : 'profile');
+  }
+
+  protected async goBack(): Promise<void> {
+    if (this.popUp) await this.popUp.close({ change: this.editor.saved });
+    else if (this.outlet?.canGoBack()) this.navigation.back();
+    else await this.navigation.navigateRoot('/doctor-dash');
+  }
+}

@@ -1,0 +1,69 @@
+import { Hours, readSchedule, WeeklySchedule } from '../../doctors/opening-hours';
+import type { DoctorProfileRecord, Season } from '../../records/doctor-profile';
+
+/** A day's first and second session. */
+export type Times = readonly [Hours | null, Hours | null];
+
+/** A day of the week as its card shows it. */
+export interface DayRow {
+  day: string;
+  /** How many sessions it has; 0 is closed. */
+  seance: 0 | 1 | 2;
+  times: Times;
+}
+
+const days = ['Lundi', 'Mardi', 'Merc', 'Jeudi', 'Vend.', 'Sam.', 'Dim.'];
+const weekend = ['Sam.', 'Dim.'];
+export const monday = 'Lundi';
+
+/** The seven days of a week, Monday first. What is missing is closed. */
+export function parseToArray(week: WeeklySchedule | null): DayRow[] {
+  return days.map((day, index) => {
+    const [first = null, second = null] = week?.[index + 1] ?? [];
+    return { day, seance: first ? (second ? 2 : 1) : 0, times: [first, second] };
+  });
+}
+
+/** The week in the form in which readers compare it letter by letter: "1" to "7", two entries a day. */
+export function parseToObject(rows: readonly DayRow[]): WeeklySchedule {
+  return Object.fromEntries(rows.map(({ times }, index) => [index + 1, times]));
+}
+
+function usualTimes(seance: number, withoutHours: boolean): Times {
+  if (!seance) return [null, null];
+  if (withoutHours) return [{ start: '00:00', end: '24:00' }, null];
+  return [{ start: '08:00', end: '12:00' }, seance === 2 ? { start: '14:00', end: '18:00' } : null];
+}
+
+/** Gives a day this many sessions, at the usual times. Monday speaks for the whole working week. */
+export function changeCheck(rows: readonly DayRow[], day: string, seance: DayRow['seance'], withoutHours: boolean): DayRow[] {
+  const meant = (row: DayRow) => (day === monday ? !weekend.includes(row.day) : row.day === day);
+  return rows.map((row) => (meant(row) ? { ...row, seance, times: usualTimes(seance, withoutHours) } : row));
+}
+
+/** Monday's hours for the whole working week. */
+export function appforAll(rows: readonly DayRow[]): DayRow[] {
+  return rows.map((row) => (weekend.includes(row.day) || !rows[0] ? row : { ...rows[0], day: row.day }));
+}
+
+/** Moves one end of a session. */
+export function setHours(rows: readonly DayRow[], day: string, session: number, end: keyof Hours, time: string): DayRow[] {
+  const moved = (hours: Hours | null, index: number) => (hours && index === session ? { ...hours, [end]: time } : hours);
+  return rows.map((row) => (row.day === day ? { ...row, times: [moved(row.times[0], 0), moved(row.times[1], 1)] } : row));
+}
+
+/** The weeks as the record has them, each a text, and as objects those that the doctor has changed. */
+export type Weeks = Partial<Record<Season, string | null | WeeklySchedule>>;
+
+export function readWeeks(opening: DoctorProfileRecord['opening']): Weeks {
+  return opening && 'length' in opening ? {} : { ...opening };
+}
+
+/** All weeks, as they are saved. One that nobody has filled in goes out as it came: a closed week would take the patients' free times away. */
+export function writeWeeks({ ramadan, summer, winter, telemed }: Weeks): string {
+  const written = (week: Weeks[Season]) => {
+    const schedule = readSchedule(week);
+    return schedule ? parseToObject(parseToArray(schedule)) : week;
+  };
+  return JSON.stringify({ ramadan: written(ramadan), summer: written(summer), winter: written(winter), telemed: written(telemed) ?? undefined });
+}

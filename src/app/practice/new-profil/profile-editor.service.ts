@@ -1,0 +1,150 @@
+import { computed, inject, Service, signal } from '@angular/core';
+import { Account } from '../../core/account.service';
+import { EndpointService } from '../../core/endpoint.service';
+import type { Fields } from '../../core/form';
+import { PopUps } from '../../core/pop-ups.service';
+import { underWay } from '../../core/under-way';
+import type { ActRecord, DoctorProfileRecord, Season } from '../../records/doctor-profile';
+import { DayRow, parseToObject, readWeeks, Weeks, writeWeeks } from './practice-week';
+import { ProfileForm, readProfile, writeProfile, writeSwitches } from './profile-form';
+
+/** What the doctor changes is saved in these groups: practice and teleconsultations have hours of their own. */
+type Group = 'profile' | 'acts' | 'hours' | 'telemed';
+
+/** How long the page says that it has saved. */
+const praise = 5000;
+
+/** The doctor's record while it is being edited. The page and its tabs share it. */
+@Service({ autoProvided: false })
+export class ProfileEditor {
+  private readonly account = inject(Account);
+  private readonly auth = inject(EndpointService);
+  private readonly popUps = inject(PopUps);
+
+  /** The record as the whole app holds it. */
+  readonly record = computed(() => this.auth.medecinData() as DoctorProfileRecord | null);
+  readonly pays = computed(() => this.record()?.pays_doc || 'tn');
+  /** Read for this page: before, there is nothing to edit, and a save would empty the profile. */
+  readonly opened = signal<DoctorProfileRecord | null>(null);
+  readonly failed = signal(false);
+
+  readonly form = signal(readProfile({}));
+  readonly actes = signal<readonly ActRecord[]>([]);
+  readonly weeks = signal<Weeks>({});
+  /** The profile picture: an address, or a new picture itself. */
+  readonly img = signal<string | null>(null);
+  /** Where the doctor has it from: a new one isn't saved yet. */
+  readonly imgIsSeted = signal<'new' | 'practice' | null>(null);
+
+  /** What the doctor has changed and not saved. */
+  private readonly changes = signal<ReadonlySet<Group>>(new Set());
+  readonly change = computed(() => this.changes().size > 0);
+  /** Another governorate was chosen, and no delegation yet. */
+  readonly placeless = computed(() => this.form().delegation === null);
+  readonly saving = underWay();
+  /** Something that patients or the agenda see was saved. */
+  saved = false;
+  /** The page says so. */
+  readonly save = signal(false);
+  private hiding?: ReturnType<typeof setTimeout>;
+
+  async getInfo(): Promise<void> {
+    this.failed.set(false);
+    const record = await this.load();
+    this.failed.set(!record);
+    if (!record) return;
+    this.form.set(readProfile(record));
+    this.actes.set(record.acts ?? []);
+    this.weeks.set(readWeeks(record.opening));
+    this.img.set(record.image ?? null);
+    this.opened.set(record);
+  }
+
+  private async load(): Promise<DoctorProfileRecord | null> {
+    const record = await this.account.load();
+    if (record) this.auth.medecinDetect.next(record);
+    return record as DoctorProfileRecord | null;
+  }
+
+  changed(group: Group = 'profile'): void {
+    this.mark([group]);
+  }
+
+  private mark(groups: Iterable<Group>): void {
+    this.changes.update((changes) => new Set([...changes, ...groups]));
+  }
+
+  edit(changes: Partial<ProfileForm>): void {
+    this.form.update((form) => ({ ...form, ...changes }));
+    this.changed();
+  }
+
+  editWeek(season: Season, rows: readonly DayRow[]): void {
+    this.weeks.update((weeks) => ({ ...weeks, [season]: parseToObject(rows) }));
+    this.changed(season === 'telemed' ? 'telemed' : 'hours');
+  }
+
+  setActes(act: ActRecord, on: boolean): void {
+    this.actes.update((acts) => acts.map((one) => (one.id === act.id ? { ...one, active: on ? 1 : 0 } : one)));
+    this.changed('acts');
+  }
+
+  /** Proposes an act. The record is read again for it; what the doctor is editing stays. */
+  async addActe(newact: string): Promise<void> {
+    await this.auth.sendPersonal('doctorInfos/', {
+      action: 'edit', newact, speciality: this.record()?.speciality?.id_speciality, id: this.auth.medecin()?.data.id_doctor,
+    });
+    void this.popUps.toast('Acte ajouté...');
+    const acts = (await this.load())?.acts;
+    if (!acts) return;
+    const kept = this.changes().has('acts') ? this.actes() : [];
+    this.actes.set(acts.map((act) => ({ ...act, active: kept.find(({ id }) => id === act.id)?.active ?? act.active })));
+  }
+
+  /** The general save, with what belongs to the tab on show. */
+  async submit(own: 'profile' | 'acts'): Promise<void> {
+    await this.saving.run(async () => {
+      clearTimeout(this.hiding);
+      this.save.set(false);
+      await this.saveCompte([own]);
+      this.save.set(true);
+      this.hiding = setTimeout(() => this.save.set(false), praise);
+    });
+  }
+
+  /** Sends these groups and all others that were changed; the server changes only what it gets. */
+  async saveCompte(own: readonly Group[], more: Fields = {}): Promise<void> {
+    const before = this.changes();
+    const groups = new Set([...own, ...before]);
+    const img = this.img();
+    const general = groups.has('profile') || groups.has('acts');
+    // What is changed while the answer is on its way waits for the next save.
+    this.changes.set(new Set());
+    try {
+      await this.auth.sendPersonal('doctorInfos/', {
+        id: this.auth.medecin()?.data.id_doctor, action: 'edit', ...more,
+        ...(general && { ...writeSwitches(this.form()), ...this.picture(img) }),
+        opening: groups.has('hours') || groups.has('telemed') ? writeWeeks(this.weeks()) : undefined,
+        acts: groups.has('acts') ? JSON.stringify(this.actes()) : undefined,
+        edit: groups.has('profile') ? writeProfile(this.record()?.type, this.form()) : undefined,
+      });
+    } catch (error) {
+      this.mark(before);
+      throw error;
+    }
+    this.saved ||= general || groups.has('hours');
+    if (general) {
+      if (this.img() === img && this.imgIsSeted() === 'new') this.imgIsSeted.set(null);
+      this.account.edit({ image: img });
+      this.auth.medecinDetect.next(this.auth.medecinData());
+    }
+    // The menu, the agenda and the next visit show what was saved.
+    void this.load();
+  }
+
+  /** A new picture goes out once, and whole; a practice photo is named each time. */
+  private picture(img: string | null): Fields {
+    if (this.imgIsSeted() === 'practice') return { imageurl: img };
+    return this.imgIsSeted() ? { image: img?.slice(img.indexOf(',') + 1).trim() } : {};
+  }
+}

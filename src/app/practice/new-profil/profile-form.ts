@@ -1,0 +1,76 @@
+import { latinDigits } from '../../core/custom-function';
+import type { DoctorProfileRecord } from '../../records/doctor-profile';
+
+type Id = string | number;
+type Flag = '1' | null;
+
+/** What a doctor tells of himself and of his practice, as the editor's fields hold it. */
+export interface ProfileForm {
+  firstName: string;
+  lastName: string;
+  firstName_ar: string;
+  lastName_ar: string;
+  adresse: string;
+  adresse_ar: string;
+  gouv: Id;
+  /** Null after another governorate was chosen, until its delegation is. */
+  delegation: Id | null;
+  tel: string;
+  tel1: string;
+  mobile: string;
+  mobile1: string;
+  diplome: string;
+  diplome_ar: string;
+  cnam: boolean;
+  method: readonly string[];
+  duration: Id | null;
+  homevisit: Flag;
+  sharedispo: Flag;
+  autoConfirmApp: Flag;
+  noAppTime: Flag;
+}
+
+/** Two numbers of one field: "71 234 567 / null" holds one. */
+function splitNumbers(pair: string | null | undefined): [string, string] {
+  const [first = '', second = ''] = (pair ?? '').replace(/\s/g, '').split('/');
+  return [first, second === 'null' ? '' : second];
+}
+
+const flag = (value: unknown): Flag => (String(value) === '1' ? '1' : null);
+
+export function readProfile(record: DoctorProfileRecord): ProfileForm {
+  const { location } = record;
+  const [tel, tel1] = splitNumbers(record.phone);
+  const [mobile, mobile1] = splitNumbers(record.mobile);
+  return {
+    firstName: record.firstname ?? '', lastName: record.lastname ?? '', firstName_ar: record.firstname_ar ?? '', lastName_ar: record.lastname_ar ?? '',
+    adresse: location?.address ?? '', adresse_ar: location?.address_ar ?? '',
+    gouv: location?.state?.id_location ?? 0, delegation: location?.city?.id_location ?? '',
+    tel, tel1, mobile, mobile1,
+    diplome: record.diploma ?? '', diplome_ar: record.diploma_ar ?? '',
+    cnam: record.cnam === 1,
+    method: [...new Set((record.method ?? '').split(',').map((code) => code.trim()).filter(Boolean))],
+    duration: record.duration ?? null,
+    homevisit: flag(record.homevisit), sharedispo: flag(record.share_availability), autoConfirmApp: flag(record.auto_confirm_app), noAppTime: flag(record.no_app_time),
+  };
+}
+
+/** The profile as it is saved, in one text. */
+export function writeProfile(type: string | undefined, form: ProfileForm): string {
+  const { firstName, lastName, firstName_ar, lastName_ar } = form;
+  return JSON.stringify({
+    type, firstName, lastName, firstName_ar, lastName_ar,
+    address: form.adresse, address_ar: form.adresse_ar, i_delegation: form.delegation || undefined, i_gouvernorat: form.gouv || undefined,
+    phone: latinDigits(`${form.tel} / ${form.tel1}`), mobile: latinDigits(`${form.mobile} / ${form.mobile1}`),
+    diploma: form.diplome, diploma_ar: form.diplome_ar,
+    cnam: form.cnam ? 1 : 0, method: form.method.join(','), duration: form.duration,
+  });
+}
+
+/** The practice's switches. One that is off is sent as the word: a field left out would leave it on. */
+export function writeSwitches(form: ProfileForm) {
+  return {
+    homevisit: form.homevisit ?? 'null', share_availability: form.sharedispo ?? 'null',
+    auto_confirm_app: form.autoConfirmApp ?? 'null', no_app_time: form.noAppTime ?? 'null',
+  };
+}

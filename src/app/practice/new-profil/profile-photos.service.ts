@@ -1,0 +1,83 @@
+import { computed, inject, Service } from '@angular/core';
+import { Account } from '../../core/account.service';
+import { EndpointService } from '../../core/endpoint.service';
+import { PopUps } from '../../core/pop-ups.service';
+import { underWay } from '../../core/under-way';
+import { storedAddress, Uploads } from '../../core/uploads.service';
+import { chooseFile, compressImage } from '../../device/file-input';
+import { Photos } from '../../device/photos';
+import { ProfileEditor } from './profile-editor.service';
+
+/** The side of a profile picture. */
+const side = 1024;
+
+/** The doctor's own picture, and those of his practice. */
+@Service({ autoProvided: false })
+export class ProfilePhotos {
+  private readonly account = inject(Account);
+  private readonly auth = inject(EndpointService);
+  private readonly editor = inject(ProfileEditor);
+  private readonly gallery = inject(Photos);
+  private readonly popUps = inject(PopUps);
+  private readonly uploads = inject(Uploads);
+
+  readonly photos = computed(() => this.editor.record()?.photos ?? []);
+
+  readonly sending = underWay();
+
+  /** A new profile picture from the phone. */
+  async setImage(): Promise<void> {
+    const picked = await this.gallery.fromGallery(10);
+    if (!picked) return;
+    const picture = `data:image/*;base64,${picked}`;
+    this.show(picture, 'new');
+    // One that can't be resized is saved as it is.
+    const resized = await compressImage(picture, side, side).catch(() => null);
+    if (!resized || this.editor.img() !== picture) return;
+    this.show(resized, 'new');
+    this.editor.changed();
+  }
+
+  /** A picture of the practice becomes the doctor's own. */
+  selectImage(address: string): void {
+    this.show(address, 'practice');
+    this.editor.changed();
+  }
+
+  private show(img: string, from: 'new' | 'practice'): void {
+    this.editor.img.set(img);
+    this.editor.imgIsSeted.set(from);
+  }
+
+  /** One file of the phone's. */
+  async changeFile(): Promise<void> {
+    const file = await chooseFile('image/*');
+    if (file) await this.sending.run(() => this.uploadFile(file));
+  }
+
+  private async uploadFile(file: File): Promise<void> {
+    const name = await this.uploads.send(file, 'offices', { id_doctor: this.id() });
+    await this.addPhoto(storedAddress('offices', name));
+  }
+
+  /** Shown at once, and taken away again if the record doesn't take it. */
+  private async addPhoto(photocab: string): Promise<void> {
+    this.account.edit({ photos: [...this.photos(), photocab] });
+    this.editor.changed();
+    try {
+      await this.auth.sendPersonal('doctorInfos/', { id: this.id(), action: 'edit', photocab });
+    } catch (error) {
+      this.account.edit({ photos: this.photos().filter((photo) => photo !== photocab) });
+      throw error;
+    }
+  }
+
+  /** The pictures one by one, where the doctor can delete them. */
+  async showImage(index: number): Promise<void> {
+    await this.popUps.modal(() => import('../../ui/image-show/image-show.component').then((m) => m.ImageShowComponent), { images: [...this.photos()], index, from: 0 }).closed;
+  }
+
+  private id(): string | undefined {
+    return this.auth.medecin()?.data.id_doctor;
+  }
+}

@@ -1,0 +1,99 @@
+import { Component, computed, inject, signal } from '@angular/core';
+import { IonButton } from '@ionic/angular/ion-button';
+import { IonIcon } from '@ionic/angular/ion-icon';
+import { add, calendarOutline, close } from 'ionicons/icons';
+import { Account } from '../../core/account.service';
+import { dashDate, isoDate, practiceTime } from '../../core/dates';
+import { EndpointService } from '../../core/endpoint.service';
+import { PopUps } from '../../core/pop-ups.service';
+import { underWay } from '../../core/under-way';
+import type { SubstituteRecord } from '../../records/doctor-details';
+import { TextFieldComponent } from '../../ui/text-field/text-field.component';
+import { ProfileEditor } from './profile-editor.service';
+import { errorOf, missing, NewSubstitute, past, turned } from './substitute';
+
+/** Who stands in for the doctor, and when. Each change is saved at once. */
+@Component({
+  selector: 'app-substitutes',
+  imports: [IonButton, IonIcon, TextFieldComponent],
+  templateUrl: './substitutes.component.html',
+  styleUrls: ['./fields.css', '../../ui/phone-field/field.css'],
+  styles: `
+    header { display: flex; align-items: center; justify-content: space-between }
+    .field { align-items: center }
+    .field ion-icon { flex: none; margin-inline-end: var(--space-4); color: var(--vantu-ink-soft); font-size: 22px }
+    .wrong { border-color: var(--vantu-danger); background: var(--vantu-danger-soft) }
+    .error { padding: var(--space-3); border-radius: var(--radius-small); background: var(--vantu-danger); color: #fff; font-weight: 600 }
+    .days ion-icon { margin-inline-end: var(--space-2); color: var(--vantu-accent); font-size: 20px; vertical-align: -4px }
+  `,
+})
+export class SubstitutesComponent {
+  private readonly account = inject(Account);
+  private readonly auth = inject(EndpointService);
+  private readonly editor = inject(ProfileEditor);
+  private readonly popUps = inject(PopUps);
+
+  protected readonly icons = { add, calendarOutline, close };
+  protected readonly dates = [{ field: 'date_deb', label: 'Date debut' }, { field: 'date_fin', label: 'Date fin' }] as const;
+  protected readonly remplacents = computed(() => this.editor.record()?.substitutes ?? []);
+  protected readonly newRemplacant = signal<NewSubstitute | null>(null);
+  protected readonly rempErr = signal('');
+  /** Each request holds the whole list: one at a time. */
+  protected readonly sending = underWay();
+  protected readonly shownDate = dashDate;
+
+  protected createRemp(): void {
+    this.newRemplacant.update((open) => open ?? { nom: '', nom_ar: '', date_deb: '', date_fin: '' });
+  }
+
+  protected set(changes: Partial<NewSubstitute>): void {
+    this.newRemplacant.update((form) => form && { ...form, ...changes });
+  }
+
+  protected wrong(form: NewSubstitute, field: keyof NewSubstitute): boolean {
+    const error = this.rempErr();
+    if (error === missing) return !form[field];
+    return (error === past && field === 'date_deb') || (error === turned && field.startsWith('date'));
+  }
+
+  protected async chooseDate(form: NewSubstitute, field: 'date_deb' | 'date_fin'): Promise<void> {
+    const today = practiceTime(this.editor.pays());
+    const day = await this.popUps.popover(
+      () => import('../../ui/date-choice/date-choice.component').then((m) => m.DateChoiceComponent),
+      {
+        start: form[field] || form.date_deb || isoDate(today), earliest: isoDate(today), latest: isoDate(today.add(1000, 'day')),
+        labels: { annuler: 'Annuler', valider: 'Confirmer' },
+      }, undefined, 'wide',
+    ).closed;
+    if (day) this.set({ [field]: isoDate(day) });
+  }
+
+  protected closeForm(): void {
+    this.newRemplacant.set(null);
+    this.rempErr.set('');
+  }
+
+  protected async updateRemplacant(form: NewSubstitute): Promise<void> {
+    const error = errorOf(form, practiceTime(this.editor.pays()));
+    if (error) return this.rempErr.set(error);
+    const { nom: name, nom_ar: name_ar, date_deb: start_date, date_fin: end_date } = form;
+    await this.sending.run(async () => {
+      await this.send([...this.remplacents(), { name, name_ar, start_date, end_date }].reverse());
+      this.closeForm();
+      void this.popUps.toast('Remplaçant ajouté avec succès');
+    });
+  }
+
+  protected async rmRemplacant(one: SubstituteRecord): Promise<void> {
+    await this.sending.run(async () => {
+      await this.send(this.remplacents().filter((other) => other !== one));
+      void this.popUps.toast('Remplaçant supprimé avec succès');
+    });
+  }
+
+  /** The list on the screen is the one that the server has taken. */
+  private async send(substitutes: readonly SubstituteRecord[]): Promise<void> {
+    await this.auth.sendPersonal('doctorInfos/', { id: this.auth.medecin()?.data.id_doctor, action: 'edit', substitutes: JSON.stringify(substitutes) });
+    this.account.edit({ substitutes });
+  }
+}

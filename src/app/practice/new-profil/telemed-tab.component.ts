@@ -1,0 +1,66 @@
+import { Component, computed, inject, signal } from '@angular/core';
+import { checkRIB, typeIban, typeRib } from '../../wallet/bank-account';
+import { FeeFieldComponent } from '../../wallet/fee-field.component';
+import { Tab, TabsComponent } from '../../ui/tabs/tabs.component';
+import { TextFieldComponent } from '../../ui/text-field/text-field.component';
+import { ProfileEditor } from './profile-editor.service';
+import { TelemedSettings } from './telemed-settings.service';
+import { WeekEditorComponent } from './week-editor.component';
+
+type Section = 'hours' | 'hono';
+
+/** When the doctor gives teleconsultations, what they cost, and the account that payouts go to. */
+@Component({
+  selector: 'app-telemed-tab',
+  imports: [FeeFieldComponent, TabsComponent, TextFieldComponent, WeekEditorComponent],
+  template: `
+    <app-tabs class="sections" aria-label="Téléconsultation" [tabs]="sections" [chosen]="selectedT()" (chosenChange)="telemedChanged($event)" />
+    @if (selectedT() === 'hours') {
+      @if (!settings.priced()) { <button type="button" class="plain needed" (click)="telemedChanged('hono')">Honoraires est obligatoire</button> }
+      <div role="tabpanel" aria-label="Horaires"><app-week-editor season="telemed" /></div>
+    } @else {
+      <div class="card" role="tabpanel" aria-label="Honoraires">
+        @if (editor.pays() === 'tn') { <app-fee-field [(value)]="settings.price" /> }
+        <app-fee-field label="Honoraires (Euro)" example="Exemple: 50 €" unit="€" [percent]="5" [(value)]="settings.priceEur" />
+        <h3>Numéro de compte bancaire international (IBAN)</h3>
+        <app-text-field
+          label="IBAN" [value]="bank().typedIban" (valueChange)="checkIban($event)"
+          [good]="goodIban()" [wrong]="!goodIban()" [error]="!goodIban() && 'Merci de vérifier votre IBAN'"
+        />
+        <h3>Relevé d'identité bancaire (RIB)</h3>
+        <app-text-field
+          inputmode="numeric" enterkeyhint="done" label="RIB" example="0000000000000000000000000000" [value]="bank().rib" (valueChange)="checkRIB($event)"
+          [good]="goodRib()" [wrong]="!!bank().rib && !goodRib()" [error]="!!bank().rib && !goodRib() && 'Merci de vérifier votre RIB'"
+        />
+      </div>
+    }
+  `,
+  styleUrl: './fields.css',
+  styles: `
+    .card app-fee-field { margin-block-end: var(--space-3) }
+    .sections { border-radius: var(--radius) }
+    .needed { padding-inline: var(--space-4); border-radius: var(--radius-small); background: var(--vantu-danger-soft); color: var(--vantu-danger); font-weight: 600 }
+  `,
+})
+export class TelemedTabComponent {
+  protected readonly editor = inject(ProfileEditor);
+  protected readonly settings = inject(TelemedSettings);
+  protected readonly bank = this.settings.bank;
+
+  protected readonly sections: readonly Tab<Section>[] = [{ id: 'hours', name: 'Horaires' }, { id: 'hono', name: 'Honoraires' }];
+  protected readonly selectedT = signal<Section>('hours');
+  protected readonly goodIban = computed(() => this.bank().typedIban === this.bank().iban && checkRIB(this.bank().iban));
+  protected readonly goodRib = computed(() => /^\d/.test(this.bank().rib) && checkRIB(this.bank().rib));
+
+  protected telemedChanged(type: Section): void {
+    this.selectedT.set(type);
+  }
+
+  protected checkIban(typed: string): void {
+    this.bank.update((bank) => typeIban(bank, typed));
+  }
+
+  protected checkRIB(typed: string): void {
+    this.bank.update((bank) => typeRib(bank, typed));
+  }
+}

@@ -1,0 +1,25 @@
+import { inject, signal } from '@angular/core';
+import { CaptureRights } from '../device/capture';
+
+/** Whether the app may use camera and microphone; asks for both where it may not. */
+export class DeviceCheck {
+  private readonly rights = inject(CaptureRights);
+  private running: Promise<boolean> | null = null;
+  readonly hasPermission = signal(true);
+  /** The answer is there: the camera can be turned on. */
+  readonly done = signal(false);
+
+  checkCam(): Promise<boolean> {
+    return (this.running ??= this.ask().finally(() => (this.running = null)));
+  }
+
+  private async ask(): Promise<boolean> {
+    try {
+      this.hasPermission.set((await this.rights.granted()) || (await this.rights.request()));
+    } catch (error) {
+      console.error(error);
+    }
+    this.done.set(true);
+    return this.hasPermission();
+  }
+}

@@ -1,0 +1,17 @@
+import { openAccount, typeIban, typeRib } from './bank-account';
+
+const rib = '10006035183598478831';
+const french = 'FR7630006000011234567890189';
+
+it.each([[null, '', 'TN59', ''], ['null', '', 'TN59', ''], ['', '', '', ''], [rib, `TN59${rib}`, `TN59${rib}`, rib], [french, french, french, french.slice(4)]])(
+  'an account kept as %j', (stored, iban, typedIban, digits) => {
+    expect(openAccount(stored)).toEqual({ iban, typedIban, rib: digits });
+  });
+
+it('fills one field from the other, and keeps the last good account', () => {
+  const fromRib = typeRib(openAccount(null), rib);
+  expect(fromRib).toEqual({ iban: `TN59${rib}`, typedIban: `TN59${rib}`, rib });
+  expect(typeRib(fromRib, '12').iban).toBe(`TN59${rib}`);
+  expect(typeIban(fromRib, 'fr76 3000 6000 0112 3456 7890 189')).toEqual({ iban: french, typedIban: french, rib: french.slice(4) });
+  expect(typeIban(fromRib, 'FR00')).toEqual({ iban: `TN59${rib}`, typedIban: 'FR00', rib });
+});

@@ -1,0 +1,65 @@
+import { Component, computed, inject, signal } from '@angular/core';
+import { IonButton } from '@ionic/angular/ion-button';
+import { IonContent } from '@ionic/angular/ion-content';
+import { walletOutline } from 'ionicons/icons';
+import { dateAtTime } from '../../core/dates';
+import { Panels } from '../../core/panels.service';
+import type { BalanceRecord, TransactionRecord } from '../../records/wallet';
+import { DrawnSignComponent } from '../../ui/drawn-sign/drawn-sign.component';
+import { EmptyStateComponent } from '../../ui/empty-state/empty-state.component';
+import { PagedListComponent } from '../../ui/paged-list/paged-list.component';
+import { PagedList } from '../../ui/paged-list/paged-list';
+import { MoneyRowComponent } from '../money-row.component';
+import { movementsOf, type WalletMovement, written } from '../movements';
+import { dinars, isOpen, least } from '../payout-steps';
+import { inEuros } from '../transactions';
+import { Wallet } from '../wallet.service';
+
+/** What the doctor's teleconsultations have brought in, beside his waiting room. */
+@Component({
+  selector: 'app-room-wallet',
+  imports: [DrawnSignComponent, EmptyStateComponent, IonButton, IonContent, MoneyRowComponent, PagedListComponent],
+  templateUrl: './room-wallet.component.html',
+  styleUrl: './room-wallet.component.css',
+  host: { dir: 'ltr', lang: 'fr' },
+})
+export class RoomWalletComponent {
+  private readonly panels = inject(Panels);
+  private readonly wallet = inject(Wallet);
+
+  /** Undefined until it is known. */
+  private readonly balance = signal<BalanceRecord | undefined>(undefined);
+  protected readonly amount = computed(() => written(this.balance()?.sold));
+  protected readonly canAsk = computed(() => (this.balance()?.sold ?? 0) >= least);
+  protected readonly hasRequest = signal(false);
+  protected readonly transactions = new PagedList<WalletMovement>(async () => {
+    void this.getSolde();
+    // Without the payouts the payments still stand.
+    const [requests, payments, paidOut] = await Promise.all([this.wallet.transfers(), this.wallet.payments(), this.wallet.transfers({ paid: true }).catch(() => [])]);
+    this.hasRequest.set(requests.some(isOpen));
+    return movementsOf(payments, paidOut);
+  }, { pageSize: Infinity });
+
+  protected readonly icon = walletOutline;
+  protected readonly format = dateAtTime;
+  protected readonly inEuros = inEuros;
+  protected readonly price = ({ rdv }: TransactionRecord) => dinars(Number(rdv.price));
+
+  constructor() {
+    void this.transactions.restart();
+  }
+
+  /** His payouts, and the next one. */
+  protected async requestTrans(): Promise<void> {
+    await this.panels.payouts(this.balance() ?? { sold: 0, rs: 0 }).closed;
+    await this.transactions.refresh();
+  }
+
+  protected goDetails(payment: TransactionRecord): void {
+    void this.panels.payment(payment);
+  }
+
+  private async getSolde(): Promise<void> {
+    this.balance.set(await this.wallet.balance().catch(() => undefined));
+  }
+}
