@@ -1,12 +1,7 @@
-import { Route, Routes } from '@angular/router';
+import { Routes } from '@angular/router';
 import { UserDashbordPage } from '../home/user-dashbord/user-dashbord.page';
 import { AuthGuard } from './auth.guard';
 import { RootGuard } from './root.guard';
-
-/** A screen that is still being built: its address opens a titled page that leads back. */
-const soon = (path: string, title: string): Route => ({
-  path, data: { title }, loadComponent: () => import('./coming-soon/coming-soon.page').then((m) => m.ComingSoonPage),
-});
 
 /** The app's screens: one lazy import each, loaded when its address is first opened. */
 export const routes: Routes = [
