@@ -9,6 +9,7 @@ import { EndpointService } from '../core/endpoint.service';
 import { listOf, recordOf } from '../core/form';
 import { LanguageService } from '../core/language.service';
 import { Latest } from '../core/latest';
+import { Loading } from '../core/loading.service';
 import { PopUps } from '../core/pop-ups.service';
 import { StoreService } from '../core/store.service';
 import { SuccessAlerts } from '../core/success-alert.service';
@@ -28,6 +29,7 @@ export class VantuLinkService {
   private readonly device = inject(DeviceStore);
   private readonly language = inject(LanguageService);
   private readonly latest = new Latest();
+  private readonly loading = inject(Loading);
   private readonly muteTimes = inject(MuteTimes);
   private readonly navigation = inject(NavController);
   private readonly popUps = inject(PopUps);
@@ -50,7 +52,7 @@ export class VantuLinkService {
     }
     const text = await this.scanner.scan('Scannez le code QR de votre médecin.');
     const link = text && (await this.scanner.read(text));
-    if (link) await this.addFavoris(link.doctor, link.src);
+    if (link) await this.loading.during(() => this.addFavoris(link.doctor, link.src));
   }
 
   /** Reads whom the signed-in patient follows, for every screen that shows it; null when the reply is no list, or no longer asked for. */

@@ -46,7 +46,7 @@ export class VantulinkPreviewComponent {
   /** Undefined until it is drawn, null when the link could not be had. */
   protected readonly code = signal<QrPicture | null | undefined>(undefined);
   protected readonly drawerState = signal(DrawerState.Bottom);
-  protected readonly activating = underWay();
+  protected readonly activating = underWay({ cover: true });
   private held: number | null = null;
 
   constructor() {

@@ -48,7 +48,7 @@ export class VantuqrPage {
   private readonly scanner = inject(FollowScan);
 
   protected readonly texts = texts('qr');
-  protected readonly busy = underWay();
+  protected readonly busy = underWay({ cover: true });
   /** The doctors whose cards were read on this phone. */
   protected readonly historiques = signal<readonly VisitCardEntry[]>([]);
 
@@ -70,7 +70,7 @@ export class VantuqrPage {
   /** A patient follows at once, a visitor after his log-in; a doctor is shown how that works. */
   private async follow({ doctor, src, id }: FollowLink): Promise<void> {
     if (this.auth.isAuthenticatedMedecin()) {
-      await this.follows.ShowVantulinkInfo(doctor, true);
+      void this.follows.ShowVantulinkInfo(doctor, true);
     } else if (this.auth.isAuthenticated()) {
       if ((await this.follows.follow(doctor, src, id)) === 'failed') return;
       await this.navigation.navigateRoot('/user-dashbord');
