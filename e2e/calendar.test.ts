@@ -41,6 +41,22 @@ test('the title follows arrows and fingers, and the month picker stays in the ye
   await expect(title(page)).toHaveText(`Février ${year + 1}`);
 });
 
+test('quick taps on an arrow all count, and a double tap on a day only opens it', async ({ page, sandbox }) => {
+  await openCalendar(page, sandbox, 'Mois');
+  // The arrows slide, as on a phone.
+  await page.emulateMedia({ reducedMotion: 'no-preference' });
+  const next = page.getByRole('button', { name: 'Suivant' });
+  for (let tap = 0; tap < 5; tap++) await next.dispatchEvent('click');
+  await expect(title(page)).toHaveText(/Octobre/);
+  const { x, y } = (await calendar(page).getByRole('button', { name: /^12/ }).boundingBox())!;
+  await page.mouse.click(x + 20, y + 40);
+  await expect(title(page)).toHaveText(/12 Octobre/);
+  await page.mouse.click(x + 20, y + 40);
+  await page.getByRole('button', { name: 'Rechercher un patient' }).click();
+  await expect(page.locator('app-searchpage')).toBeVisible();
+  await expect(page.locator('app-event-majr')).toHaveCount(0);
+});
+
 test('a time of the week with more than two appointments lists all of them', async ({ page, sandbox }) => {
   const { world } = sandbox;
   const doctor = world.doctors.find((one) => one.login === world.logins.find(({ email }) => email === 'docteur@vantu.tn')?.id);

@@ -2,6 +2,7 @@ import { computed, inject, Service, signal } from '@angular/core';
 import dayjs from 'dayjs';
 import type { PatientRecord } from '../../records/agenda';
 import type { AgendaMode } from '../../records/bus';
+import { sameDay } from '../../ui/calendar/calendar-days';
 import { realStart } from '../agenda-events';
 import { AgendaRange, AgendaWorkerService } from '../agenda-worker.service';
 import { daysOfPatient } from '../day-filters';
@@ -60,6 +61,14 @@ export class AgendaDisplay {
     this.planning.set({ defaultmode });
     this.pulse.set(false);
     this.listMode.set(true);
+  }
+
+  /** The app is on the screen again: a colleague may have booked meanwhile, and the day on show may no longer be today. */
+  comeBack(): void {
+    const [now, before] = [this.worker.now(), this.worker.loadedAt()];
+    if (!this.worker.loaded() || now.getTime() - before.getTime() < 60_000) return;
+    if (sameDay(this.currentDate(), before)) this.currentDate.set(now);
+    void this.worker.getAllEventInit();
   }
 
   /** One day's appointments. */

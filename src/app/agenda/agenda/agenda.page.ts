@@ -26,7 +26,7 @@ import { AgendaTaps } from './agenda-taps';
   providers: [AgendaCommands, AgendaDisplay, AgendaNotice, AgendaStart, AgendaTaps],
   templateUrl: './agenda.page.html',
   styleUrl: './agenda.page.css',
-  host: { dir: 'ltr', lang: 'fr' },
+  host: { dir: 'ltr', lang: 'fr', '(document:visibilitychange)': 'comeBack()' },
 })
 export class AgendaPage implements OnInit, PlanningHost {
   private readonly auth = inject(EndpointService);
@@ -57,6 +57,10 @@ export class AgendaPage implements OnInit, PlanningHost {
     // After the view, which a command may change.
     this.commands.listen();
     void this.start.loadAgendaConfig();
+  }
+
+  protected comeBack(): void {
+    if (!document.hidden) this.display.comeBack();
   }
 
   doRefreshDiv(): Promise<unknown> {

@@ -15,9 +15,9 @@ import { Dashboard, FabAction } from './dashboard';
     @if (dashboard.fabButtonOpened()) {
       <div class="veil" animate.leave="fadeInOut-leave" (click)="dashboard.closeFromBackdrop()"></div>
     }
-    @if (dashboard.fabShown()) {
+    @if (dashboard.fabShown() && doctor()) {
       <div class="place" appMovable="vertically">
-        @if (dashboard.fabButtonOpened() && doctor()) {
+        @if (dashboard.fabButtonOpened()) {
           @for (action of actions; track action.type) {
             @if (action.type !== 'Téleconsultation' || account.offersVideo()) {
               <button type="button" class="plain action" (click)="dashboard.fabAgendaAction(action.type)">

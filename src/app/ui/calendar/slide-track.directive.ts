@@ -40,8 +40,9 @@ export class SlideTrackDirective {
 
   /** Slides on or back, as a finger would. Who taps on meanwhile is there at once: further slides than the next aren't drawn yet. */
   slide(by: 1 | -1): void {
-    if (this.heading !== null) return this.moved.emit(this.heading + by);
-    this.heading = this.appSlideTrack() + by;
+    const meanwhile = this.heading !== null;
+    this.heading = (this.heading ?? this.appSlideTrack()) + by;
+    if (meanwhile && this.heading !== this.appSlideTrack()) return this.moved.emit(this.heading);
     this.scroll(this.heading, matchMedia('(prefers-reduced-motion: reduce)').matches ? 'instant' : 'smooth');
   }
 
