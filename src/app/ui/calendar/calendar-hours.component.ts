@@ -30,8 +30,8 @@ export class CalendarHoursComponent<T> {
   protected readonly clockTime = clockTime;
   protected readonly days = computed(() => {
     const calendar = this.calendar();
-    const disabled = calendar.dayDisabled();
-    return daysShown(this.week() ? 'week' : 'day', this.first()).map((date) => ({ date, entries: calendar.entriesOn(date), disabled: disabled(date) }));
+    const [disabled, entriesOn] = [calendar.dayDisabled(), calendar.entriesOn()];
+    return daysShown(this.week() ? 'week' : 'day', this.first()).map((date) => ({ date, entries: entriesOn(date), disabled: disabled(date) }));
   });
   protected readonly hours = computed(() => {
     const calendar = this.calendar();

@@ -1,7 +1,7 @@
 import { Component, computed, effect, input, linkedSignal, model, output, signal, untracked, viewChild, viewChildren } from '@angular/core';
 import { weekdayLetter } from '../../core/dates';
 import type { CalendarEntry, CalendarHost, CalendarMode, CalendarRange, DrawingTemplates } from './calendar';
-import { dayKey, daysShown, indexByDay, periodOf, periodsBetween, rangeShown } from './calendar-days';
+import { daysShown, periodOf, periodsBetween, rangeShown } from './calendar-days';
 import { CalendarHoursComponent } from './calendar-hours.component';
 import { CalendarMonthComponent } from './calendar-month.component';
 import { SlideTrackDirective } from './slide-track.directive';
@@ -23,7 +23,8 @@ export class CalendarComponent<T> implements CalendarHost<T> {
   readonly mode = input.required<CalendarMode>();
   /** The date around which the calendar stands: a slide writes it back. */
   readonly currentDate = model.required<Date>();
-  readonly entries = input.required<readonly CalendarEntry<T>[]>();
+  /** A day's entries, the earliest first. Only days near the one on show are asked for. */
+  readonly entriesOn = input.required<(day: Date) => readonly CalendarEntry<T>[]>();
   readonly drawings = input.required<DrawingTemplates<T>>();
   readonly now = input.required<Date>();
   readonly startHour = input(8);
@@ -48,7 +49,6 @@ export class CalendarComponent<T> implements CalendarHost<T> {
   readonly atTop = signal(true);
   readonly ready = signal(false);
 
-  private readonly index = computed(() => indexByDay(this.entries()));
   private readonly period = computed(() => periodOf(this.mode(), this.currentDate()), { equal: (a, b) => a.getTime() === b.getTime() });
   /** The period of the slide from which the others are counted; a date far away begins anew. */
   private readonly origin = linkedSignal<{ mode: CalendarMode; period: Date }, { mode: CalendarMode; period: Date }>({
@@ -100,10 +100,6 @@ export class CalendarComponent<T> implements CalendarHost<T> {
     const first = periodOf(this.mode(), this.origin().period, place - before);
     const now = this.now();
     this.currentDate.set(periodsBetween(this.mode(), first, now) ? first : now);
-  }
-
-  entriesOn(day: Date): readonly CalendarEntry<T>[] {
-    return this.index().get(dayKey(day)) ?? [];
   }
 
   tellScroll(down: boolean): void {

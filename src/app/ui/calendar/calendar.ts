@@ -60,7 +60,7 @@ export type DrawingTemplates<T> = { readonly [K in keyof Drawings<T>]: TemplateR
 export interface CalendarHost<T> {
   drawings(): DrawingTemplates<T>;
   /** A day's entries, the earliest first. */
-  entriesOn(day: Date): readonly CalendarEntry<T>[];
+  entriesOn(): (day: Date) => readonly CalendarEntry<T>[];
   now(): Date;
   currentDate(): Date;
   startHour(): number;
