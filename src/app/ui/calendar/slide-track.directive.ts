@@ -14,8 +14,9 @@ export class SlideTrackDirective {
   readonly moved = output<number>();
 
   private width = 0;
-  /** The slide that fills most of the row: reading it off the page would have that laid out at once. */
+  /** The slide that fills most of the row. */
   private standing = NaN;
+  private looking = 0;
   /** Where taps on the arrows lead while the slides still move. */
   private heading: number | null = null;
 
@@ -28,12 +29,14 @@ export class SlideTrackDirective {
     afterNextRender(() => {
       // Not in the template, where each event would redraw the page.
       const options = { passive: true, signal: listeners.signal };
-      this.track.addEventListener('scroll', () => this.follow(), options);
+      // After the frame, when all is laid out: within it the question alone would have that done.
+      this.track.addEventListener('scroll', () => (this.looking ||= window.setTimeout(() => this.follow())), options);
       for (const end of ['scrollend', 'touchstart', 'wheel']) this.track.addEventListener(end, () => (this.heading = null), options);
       resized.observe(this.track);
     });
     inject(DestroyRef).onDestroy(() => {
       listeners.abort();
+      clearTimeout(this.looking);
       resized.disconnect();
     });
   }
@@ -57,8 +60,9 @@ export class SlideTrackDirective {
   }
 
   private follow(): void {
-    // A new width moves everything, and a hidden page has none: that is no slide.
-    if (this.track.getBoundingClientRect().width !== this.width || !this.width) return;
+    this.looking = 0;
+    // A hidden page has no width.
+    if (!this.width) return;
     const nearest = Math.round(Math.abs(this.track.scrollLeft) / this.width);
     if (nearest === this.standing) return;
     this.standing = nearest;
