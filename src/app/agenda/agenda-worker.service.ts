@@ -123,7 +123,8 @@ export class AgendaWorkerService {
     this.range.set(range);
     this.latestRange.drop();
     this.loadingRange.set(false);
-    if (this.beforeCache()) void this.getAllEvent();
+    // The first full load reads them too.
+    if (this.loaded() && this.beforeCache()) void this.getAllEvent();
   }
 
   /** Reads the days on show. */

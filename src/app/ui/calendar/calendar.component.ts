@@ -25,6 +25,8 @@ export class CalendarComponent<T> implements CalendarHost<T> {
   readonly currentDate = model.required<Date>();
   /** A day's entries, the earliest first. Only days near the one on show are asked for. */
   readonly entriesOn = input.required<(day: Date) => readonly CalendarEntry<T>[]>();
+  /** The entries are on their way: nothing can be tapped until they are there. */
+  readonly busy = input(false);
   readonly drawings = input.required<DrawingTemplates<T>>();
   readonly now = input.required<Date>();
   readonly startHour = input(8);
