@@ -59,7 +59,7 @@ export class CalendarHoursComponent<T> {
   private top = 0;
 
   constructor() {
-    effect(() => this.shown() && this.calendar().ready.set(!this.calendar().busy() && this.drawn() >= this.total()));
+    effect(() => this.shown() && this.calendar().drawn.set(this.drawn() >= this.total()));
     // The first entry is in view before the slide is; later loads leave the place to the reader.
     afterRenderEffect(() => {
       const row = this.firstRow();

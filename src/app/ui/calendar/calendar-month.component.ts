@@ -37,6 +37,6 @@ export class CalendarMonthComponent<T> {
   protected readonly drawnDays = computed(() => this.days().slice(0, this.weeks() * 7));
 
   constructor() {
-    effect(() => this.shown() && this.calendar().ready.set(!this.calendar().busy() && this.drawnDays().length === this.days().length));
+    effect(() => this.shown() && this.calendar().drawn.set(this.drawnDays().length === this.days().length));
   }
 }

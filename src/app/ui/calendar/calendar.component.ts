@@ -49,7 +49,8 @@ export class CalendarComponent<T> implements CalendarHost<T> {
   /** The reader scrolls down, or up again. */
   readonly scrolledDown = output<boolean>();
   readonly atTop = signal(true);
-  readonly ready = signal(false);
+  readonly drawn = signal(false);
+  readonly ready = computed(() => !this.busy() && this.drawn() && this.awake() === this.place());
 
   private readonly period = computed(() => periodOf(this.mode(), this.currentDate()), { equal: (a, b) => a.getTime() === b.getTime() });
   /** The period of the slide from which the others are counted; a date far away begins anew. */
@@ -69,8 +70,8 @@ export class CalendarComponent<T> implements CalendarHost<T> {
       return { place: place + offset, first: previous?.value.find((one) => one.first.getTime() === first.getTime())?.first ?? first, shown: !offset };
     }),
   });
-  /** The slide that can be used: it changes a frame later, since the page then looks at all of it again. */
-  protected readonly awake = linkedSignal<number, number>({ source: this.place, computation: (place, earlier) => earlier?.value ?? place });
+  /** The slide that can be used. One falls asleep and the next wakes up in frames of their own, since the page then looks at all of it again. */
+  protected readonly awake = signal<number | null>(before);
   protected readonly weekdays = daysShown('week', new Date()).map(weekdayLetter);
 
   private readonly track = viewChild.required(SlideTrackDirective);
@@ -78,8 +79,9 @@ export class CalendarComponent<T> implements CalendarHost<T> {
 
   constructor() {
     effect((onCleanup) => {
-      const place = this.place();
-      const frame = requestAnimationFrame(() => this.awake.set(place));
+      const [place, awake] = [this.place(), this.awake()];
+      if (place === awake) return;
+      const frame = requestAnimationFrame(() => this.awake.set(awake === null ? place : null));
       onCleanup(() => cancelAnimationFrame(frame));
     });
     effect(() => {
