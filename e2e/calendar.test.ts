@@ -45,8 +45,7 @@ test('quick taps on an arrow all count, and a double tap on a day only opens it'
   await openCalendar(page, sandbox, 'Mois');
   // The arrows slide, as on a phone.
   await page.emulateMedia({ reducedMotion: 'no-preference' });
-  const next = page.getByRole('button', { name: 'Suivant' });
-  for (let tap = 0; tap < 5; tap++) await next.dispatchEvent('click');
+  await page.getByRole('button', { name: 'Suivant' }).click({ clickCount: 5, delay: 50 });
   await expect(title(page)).toHaveText(/Octobre/);
   const { x, y } = (await calendar(page).getByRole('button', { name: /^12/ }).boundingBox())!;
   await page.mouse.click(x + 20, y + 40);

@@ -14,9 +14,10 @@ export class SlideTrackDirective {
   readonly moved = output<number>();
 
   private width = 0;
-  /** The slide that fills most of the row: reading it off the page would have that laid out at once. */
+  /** The slide that fills most of the row. */
   private standing = NaN;
-  /** Where taps on the arrows lead while the slides still move. */
+  private looking = 0;
+  /** Where taps on the arrows lead, until that slide is in view. */
   private heading: number | null = null;
 
   constructor() {
@@ -28,22 +29,27 @@ export class SlideTrackDirective {
     afterNextRender(() => {
       // Not in the template, where each event would redraw the page.
       const options = { passive: true, signal: listeners.signal };
-      this.track.addEventListener('scroll', () => this.follow(), options);
-      for (const end of ['scrollend', 'touchstart', 'wheel']) this.track.addEventListener(end, () => (this.heading = null), options);
+      // After the frame, when all is laid out: within it the question alone would have that done.
+      this.track.addEventListener('scroll', () => (this.looking ||= window.setTimeout(() => this.follow())), options);
+      for (const end of ['touchstart', 'wheel']) this.track.addEventListener(end, () => (this.heading = null), options);
       resized.observe(this.track);
     });
     inject(DestroyRef).onDestroy(() => {
       listeners.abort();
+      clearTimeout(this.looking);
       resized.disconnect();
     });
   }
 
   /** Slides on or back, as a finger would. Who taps on meanwhile is there at once: further slides than the next aren't drawn yet. */
   slide(by: 1 | -1): void {
-    const meanwhile = this.heading !== null;
-    this.heading = (this.heading ?? this.appSlideTrack()) + by;
-    if (meanwhile && this.heading !== this.appSlideTrack()) return this.moved.emit(this.heading);
-    this.scroll(this.heading, matchMedia('(prefers-reduced-motion: reduce)').matches ? 'instant' : 'smooth');
+    const moving = this.heading !== null;
+    this.heading = (this.heading ?? this.standing) + by;
+    if (!moving) return this.scroll(this.heading, matchMedia('(prefers-reduced-motion: reduce)').matches ? 'instant' : 'smooth');
+    // Where the slides still move says nothing more.
+    this.standing = this.width = NaN;
+    this.moved.emit(this.heading);
+    if (this.heading === this.appSlideTrack()) this.stand();
   }
 
   private stand(): void {
@@ -59,11 +65,13 @@ export class SlideTrackDirective {
   }
 
   private follow(): void {
-    // A new width moves everything, and a hidden page has none: that is no slide.
-    if (this.track.getBoundingClientRect().width !== this.width || !this.width) return;
+    this.looking = 0;
+    // A hidden page has no width.
+    if (!this.width) return;
     const nearest = Math.round(Math.abs(this.track.scrollLeft) / this.width);
     if (nearest === this.standing) return;
     this.standing = nearest;
+    this.heading = null;
     this.moved.emit(nearest);
   }
 }
