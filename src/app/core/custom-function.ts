@@ -70,6 +70,13 @@ export function readUrl(text: string): URL | null {
   }
 }
 
+/** Links of the platform's domain, of its own hosts and of the guests' video rooms; nothing unencrypted from elsewhere. */
+export function isOurs({ protocol, host, hostname, origin }: URL): boolean {
+  const { linkDomain, guestRoomHost } = environment;
+  const known = host === linkDomain || host.endsWith(`.${linkDomain}`) || hostname === guestRoomHost;
+  return known && (protocol === 'https:' || origin === location.origin || environment.simulatedPhone);
+}
+
 /** Decodes the percent escapes of a link that may have been encoded twice; fails on a malformed one. */
 export function decodeURIs(text: string): string {
   const once = decodeURIComponent(text);

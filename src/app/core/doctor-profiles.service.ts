@@ -23,8 +23,13 @@ export class DoctorProfiles {
   private readonly sheet = inject(ShareSheet);
 
   /** A doctor's public record; null when there is no such doctor. */
-  async read(id: RecordId): Promise<DoctorDetailsRecord | null> {
-    const doctor = recordOf<DoctorDetailsRecord>(await this.auth.send('doctorDetails/', { id }));
+  read(id: RecordId): Promise<DoctorDetailsRecord | null> {
+    return this.find({ id });
+  }
+
+  /** The same, also by the name that his page on the platform's site has. */
+  async find(named: { id: RecordId } | { username: string }): Promise<DoctorDetailsRecord | null> {
+    const doctor = recordOf<DoctorDetailsRecord>(await this.auth.send('doctorDetails/', named));
     return doctor?.id ? doctor : null;
   }
 

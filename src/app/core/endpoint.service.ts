@@ -144,6 +144,14 @@ export class EndpointService {
     throw new RequestFailed('The change was not confirmed.');
   }
 
+  /** Changes personal data where the server confirms nothing in particular: only a reply that names an error is a failure, said and passed on like one. */
+  async save(endpoint: string, fields: Fields): Promise<void> {
+    const reply = recordOf(await this.sendPersonal(endpoint, fields));
+    if (!reply || !('error' in reply)) return;
+    this.showFailure(taskOf(endpoint, fields['action']));
+    throw new RequestFailed('The change was refused.');
+  }
+
   /** Posts something nobody waits for; a failure has already been shown. */
   tell(endpoint: string, fields: Fields): void {
     this.post(endpoint, fields).subscribe({ error: () => undefined });

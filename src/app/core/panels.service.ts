@@ -203,12 +203,12 @@ export class Panels {
 
   /** What the doctor can do for those who follow him. */
   followService() {
-    return this.soon('Vantulink');
+    return this.popUps.modal(() => import('../follow/vantulink-config/vantulink-config.component').then((m) => m.VantulinkConfigComponent));
   }
 
   /** The code by which patients follow the doctor. */
   followCode() {
-    return this.soon('VantuLink QR');
+    return this.popUps.modal(() => import('../follow/vantulink-preview/vantulink-preview.component').then((m) => m.VantulinkPreviewComponent));
   }
 
   /** Calls that the practice's answering feature took. */

@@ -1,5 +1,5 @@
 import { inject, InputSignal, InputSignalWithTransform, Injector, ModelSignal, Service, Type } from '@angular/core';
-import { checkmarkCircle } from 'ionicons/icons';
+import { checkmarkCircle, refreshOutline } from 'ionicons/icons';
 import { BackButton } from '../device/back-button';
 import type { Wording } from '../ui/dialog/dialog.component';
 import { Loading } from './loading.service';
@@ -147,8 +147,10 @@ export class PopUps {
     await Promise.all([...panels].map((panel) => panel.close()));
   }
 
-  async toast(message: string, duration = 2000): Promise<void> {
-    const toast = await (await this.frame(frames.toast)).create({ message, duration, position: 'bottom' });
+  /** Says something at the foot of the screen; `again` offers to try what did not work once more. */
+  async toast(message: string, duration = 2000, again?: { text: string; run: () => unknown }): Promise<void> {
+    const buttons = again && [{ text: again.text, icon: refreshOutline, handler: () => void again.run() }];
+    const toast = await (await this.frame(frames.toast)).create({ message, duration, position: 'bottom', buttons });
     await toast.present();
   }
 

@@ -78,6 +78,8 @@ export const storedKeys = {
   /** The introduction to following was shown. */
   'vantulink-activated': phone<boolean>(),
   visit_card: person<VisitCardEntry[]>(),
+  /** Until when a patient has silenced his doctors. It outlives the sessions of others: a time that passes meanwhile counts too. */
+  'follow-mutes': phone<{ patient: string; doctor: string; until: number }[]>(),
   /** The blocks of the home that had something to show. */
   'home-blocks': session<{ doctors: boolean; answers: boolean; article: boolean }>(),
 

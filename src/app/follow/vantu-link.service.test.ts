@@ -1,5 +1,8 @@
 import { TestBed } from '@angular/core/testing';
 import { patient, settled, TestApp } from '../../testing/test-app';
+import { Subject } from 'rxjs';
+import { PageBrowser } from '../device/page-browser';
+import { QrScanner } from '../device/qr-scanner';
 import { DeviceStore } from '../device/store';
 import { EndpointService } from '../core/endpoint.service';
 import { StoreService } from '../core/store.service';
@@ -9,9 +12,20 @@ describe('VantuLinkService', () => {
   let app: TestApp;
   let follows: VantuLinkService;
   let device: DeviceStore;
+  /** What the camera sees. */
+  let code: string | null;
+  /** The addresses at which hidden pages arrive. */
+  let loads: Subject<string>;
+  const openPage = vi.fn();
+  const closePage = vi.fn();
 
   beforeEach(async () => {
-    app = new TestApp();
+    vi.clearAllMocks();
+    loads = new Subject();
+    app = new TestApp([], [
+      { provide: QrScanner, useValue: { scan: () => Promise.resolve(code) } },
+      { provide: PageBrowser, useValue: { open: openPage.mockImplementation(() => ({ loads, close: closePage })) } },
+    ]);
     device = TestBed.inject(DeviceStore);
     await device.set('lang', 'fr');
     await app.signedIn(patient);
@@ -50,6 +64,60 @@ describe('VantuLinkService', () => {
     await answer('patientFollows/', { response: 'success' });
     expect(app.opened[0]?.path).toBe('/user-dashbord');
     expect(close).toHaveBeenCalledOnce();
+  });
+
+  const sent = (endpoint: string) => app.requests(endpoint).map(({ request }) => Object.fromEntries(request.body as FormData));
+
+  it('follows the doctor of a scanned code, without opening a page', async () => {
+    code = `${location.origin}/profile/18qb6mAp?src=QR`;
+    void follows.scan();
+    await settled();
+    expect(sent('patientFollows/')).toEqual([expect.objectContaining({ action: 'add', i_doctor: '1001', id_patient: '7', src: 'qr' })]);
+    expect(openPage).not.toHaveBeenCalled();
+  });
+
+  it.each([[`https://elsewhere.example/?${location.host}/`], [`${location.origin}/web/inscription`], ['Bonjour'], [''], [null]])('does nothing for the text %j', async (text) => {
+    code = text;
+    await follows.scan();
+    expect([openPage.mock.calls, sent('patientFollows/'), app.opened]).toEqual([[], [], []]);
+  });
+
+  it('sees where a short link leads, and follows once', async () => {
+    code = `https://go.${location.host}/Ab3`;
+    void follows.scan();
+    await settled();
+    expect(openPage).toHaveBeenCalledExactlyOnceWith(code, { hidden: true, fresh: true });
+    for (const address of [code, `${location.origin}/profile/18qb6mAp`, `${location.origin}/profile/18qb6mAp`]) loads.next(address);
+    await settled();
+    expect(sent('patientFollows/')).toHaveLength(1);
+    expect(closePage).toHaveBeenCalledOnce();
+  });
+
+  it('gives up a short link that names nobody for 20 seconds', async () => {
+    vi.useFakeTimers();
+    code = `https://go.${location.host}/Ab3`;
+    const scan = follows.scan();
+    await vi.advanceTimersByTimeAsync(20_001);
+    await scan;
+    vi.useRealTimers();
+    expect(closePage).toHaveBeenCalledOnce();
+    expect(sent('patientFollows/')).toEqual([]);
+  });
+
+  it.each([[24, 1], [undefined, 0]])('a doctor silenced for %s hours is heard again by %i request after 25', async (hours, requests) => {
+    vi.useFakeTimers({ toFake: ['Date'], now: new Date('2026-12-22T09:00:00Z') });
+    const load = async () => {
+      void follows.getFollowers();
+      await answer('patientFollows/', [{ id_doctor: '4' }]);
+      return sent('patientFollows/');
+    };
+    void follows.MuteNotifications('4', 1, hours);
+    await answer('patientFollows/', {});
+    expect(await load()).toEqual([]);
+    vi.setSystemTime(new Date('2026-12-23T10:00:00Z'));
+    expect(await load()).toEqual(Array(requests).fill(expect.objectContaining({ action: 'update', i_doctor: '4', mute: '0' })));
+    expect(await load()).toEqual([]);
+    vi.useRealTimers();
   });
 
   it('forgets the first doctor when he is no longer followed, and only him', async () => {

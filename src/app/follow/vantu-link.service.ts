@@ -9,10 +9,13 @@ import { EndpointService } from '../core/endpoint.service';
 import { listOf, recordOf } from '../core/form';
 import { LanguageService } from '../core/language.service';
 import { Latest } from '../core/latest';
+import { Loading } from '../core/loading.service';
 import { PopUps } from '../core/pop-ups.service';
 import { StoreService } from '../core/store.service';
 import { SuccessAlerts } from '../core/success-alert.service';
 import { orderFollows } from './follow-record';
+import { FollowScan } from './follow-scan.service';
+import { MuteTimes } from './mute-times.service';
 
 /** `failed`: the request did not get through, which has been said. */
 export type FollowOutcome = 'added' | 'exist' | 'error' | 'failed';
@@ -26,28 +29,41 @@ export class VantuLinkService {
   private readonly device = inject(DeviceStore);
   private readonly language = inject(LanguageService);
   private readonly latest = new Latest();
+  private readonly loading = inject(Loading);
+  private readonly muteTimes = inject(MuteTimes);
   private readonly navigation = inject(NavController);
   private readonly popUps = inject(PopUps);
   private readonly profiles = inject(DoctorProfiles);
+  private readonly scanner = inject(FollowScan);
   private readonly texts = this.language.section('vantulink-alert');
+
+  private get patient(): string {
+    return this.auth.medecin()?.data.id_patient ?? '';
+  }
 
   /** The panel that started a scan: a successful follow closes it. */
   scanFrom: { close(): void } | null = null;
 
-  /** Opens the QR scan, after a log-in when nobody is signed in. */
+  /** Follows the doctor whose QR code the patient scans, after a log-in when nobody is signed in. */
   async scan(): Promise<void> {
-    if (this.auth.medecin()) await this.navigation.navigateForward('/vantuqr');
-    else await this.navigation.navigateForward('/new-login', { queryParams: { from: 'vantulink', route: 'user-dashbord' } });
+    if (!this.auth.medecin()) {
+      await this.navigation.navigateForward('/new-login', { queryParams: { from: 'vantulink', route: 'user-dashbord' } });
+      return;
+    }
+    const text = await this.scanner.scan('Scannez le code QR de votre médecin.');
+    const link = text && (await this.scanner.read(text));
+    if (link) await this.loading.during(() => this.addFavoris(link.doctor, link.src));
   }
 
   /** Reads whom the signed-in patient follows, for every screen that shows it; null when the reply is no list, or no longer asked for. */
   async getFollowers(): Promise<FollowRecord[] | null> {
     const [latest, session] = [this.latest.start(), this.auth.thisSession()];
-    const reply = await this.auth.send('patientFollows/', { id_patient: this.auth.medecin()?.data.id_patient, action: 'get' });
+    const reply = await this.auth.send('patientFollows/', { id_patient: this.patient, action: 'get' });
     const first = await this.device.get('Premium-follower');
     if (!latest() || !session() || (reply !== null && !Array.isArray(reply))) return null;
     const doctors = orderFollows(listOf<FollowRecord>(reply), first);
     this.bus.favorisList.next(doctors);
+    void this.endMutes();
     return doctors;
   }
 
@@ -83,8 +99,7 @@ export class VantuLinkService {
   }
 
   private async linkAppointements(idrdv: string): Promise<void> {
-    const id = this.auth.medecin()?.data.id_patient;
-    await this.auth.sendPersonal('patient/rdv/', { action: 'linkApp', id, idrdv, start: dashDate(practiceTime()) }).catch(() => undefined);
+    await this.auth.sendPersonal('patient/rdv/', { action: 'linkApp', id: this.patient, idrdv, start: dashDate(practiceTime()) }).catch(() => undefined);
   }
 
   /** The first time the service presents itself, later a short alert will do for a doctor who is new. */
@@ -106,10 +121,19 @@ export class VantuLinkService {
     if (await this.language.stored()) await this.alerts.showSuccessAlert('removed', this.texts().text_supp, this.language.direction());
   }
 
-  /** Silences (1) or allows (0) what a followed doctor sends. */
-  async MuteNotifications(idDoctor: string, mute: 0 | 1): Promise<void> {
+  /** Silences (1) or allows (0) what a followed doctor sends; after these hours he is heard again. */
+  async MuteNotifications(idDoctor: string, mute: 0 | 1, hours?: number): Promise<void> {
+    const patient = this.patient;
     await this.change('update', idDoctor, { mute });
+    await this.muteTimes.note(patient, idDoctor, hours);
     this.bus.favoris.next({ doctor: idDoctor });
+  }
+
+  /** Allows again whoever was silenced for a while. What fails is tried at the next load. */
+  private async endMutes(): Promise<void> {
+    for (const time of await this.muteTimes.takeEnded(this.patient)) {
+      await this.change('update', time.doctor, { mute: 0 }).catch(() => this.muteTimes.putBack(time));
+    }
   }
 
   /** Presents the follow service with a doctor's card, and opens his profile when asked to. */
@@ -127,7 +151,7 @@ export class VantuLinkService {
   }
 
   private change(action: 'add' | 'remove' | 'update', doctor: string, more: { src?: string; mute?: 0 | 1 } = {}): Promise<unknown> {
-    return this.auth.send('patientFollows/', { i_doctor: doctor, id_patient: this.auth.medecin()?.data.id_patient, action, ...more });
+    return this.auth.send('patientFollows/', { i_doctor: doctor, id_patient: this.patient, action, ...more });
   }
 }
 

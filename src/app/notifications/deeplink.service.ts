@@ -7,7 +7,7 @@ import { Links } from '../device/links';
 import { PageBrowser } from '../device/page-browser';
 import { StatusBar } from '../device/status-bar';
 import type { PatientRdvRecord } from '../records/patient-rdv';
-import { decodeURIs, decodeUrlSuffix, getAllUrlParams, readUrl } from '../core/custom-function';
+import { decodeURIs, decodeUrlSuffix, isOurs, readUrl } from '../core/custom-function';
 import { DoctorLinks } from './doctor-links.service';
 import { DoctorProfiles } from '../core/doctor-profiles.service';
 import { EndpointService } from '../core/endpoint.service';
@@ -20,13 +20,15 @@ import { PopUps } from '../core/pop-ups.service';
 import { StoreService } from '../core/store.service';
 import { SuccessAlerts } from '../core/success-alert.service';
 import { VideoRoom } from '../live/video-room';
+import type { FollowLinkHost } from '../account/vantulink-login/vantulink-login.component';
+import { FollowLink, followLink, followPaths } from '../follow/follow-link';
 import { VantuLinkService } from '../follow/vantu-link.service';
 
 const gone = ['Annulé', 'Supprimé'];
 
 /** Opens what the links of the platform's web pages name. */
 @Service()
-export class DeeplinkService {
+export class DeeplinkService implements FollowLinkHost {
   private readonly alerts = inject(SuccessAlerts);
   private readonly auth = inject(EndpointService);
   private readonly bus = inject(StoreService);
@@ -92,7 +94,7 @@ export class DeeplinkService {
     if (text.includes('teleconsult:')) {
       await this.speak(readUrl(link)?.searchParams.get('lang'));
       await this.openLink(text.slice(text.lastIndexOf(':') + 1).replace(/&.*/, '').slice(0, 10));
-    } else if (['profile', 'profil', 'ملف'].includes(first) && second) await this.handleVantulinkBehavior(text);
+    } else if (followPaths.includes(first) && second) await this.handleVantulinkBehavior(link);
     else if (first === 'app' && third) await this.openUserRdv(String(decodeUrlSuffix(third, 'beta')));
     else if (first === 'quenna') await this.panels.game(third === 'slot' ? 'slot' : 'wheel');
     else if (first === 'praticien' && second === 'agenda') await this.openAgenda();
@@ -107,37 +109,37 @@ export class DeeplinkService {
 
   /** A doctor's own link: patients follow him, visitors are asked to sign in first. */
   private async handleVantulinkBehavior(link: string): Promise<void> {
-    const key = link.replace(/[?#].*/, '').split('/').at(-1) ?? '';
-    if (!/^[0-9a-z]{1,10}$/i.test(key)) return;
-    const doctor = String(decodeUrlSuffix(key, 'alfa'));
-    const { src, id } = getAllUrlParams(link);
-    const source = typeof src === 'string' ? src : undefined;
-    const appointment = typeof id === 'string' && /^\w+$/.test(id) ? id : undefined;
+    const named = followLink(link);
+    if (!named) return;
     await this.takeOver();
-    if (this.auth.isAuthenticatedMedecin()) {
-      await this.navigation.navigateRoot('/doctor-dash');
-      await this.follows.ShowVantulinkInfo(doctor, true);
-      return;
-    }
-    await this.language.choose(link.includes('profil') ? 'fr' : 'ar');
-    if (this.auth.isAuthenticatedPatient()) await this.addFollowVantulink(doctor, source, appointment);
-    else await this.offerLogin(doctor, source, appointment);
+    if (!this.auth.isAuthenticatedMedecin()) await this.language.choose(link.includes('profil') ? 'fr' : 'ar');
+    if (this.auth.isAuthenticated()) await this.followLink(named.doctor, named.src, named.id);
+    else await this.offerLogin(named);
   }
 
-  /** Follows the doctor of a link, ties the link's appointment to the patient and leads home. */
-  private async addFollowVantulink(doctor: string, source?: string, appointment?: string): Promise<void> {
+  /** A patient follows the doctor of a link; a doctor is shown how that works. */
+  async followLink(doctor: string, src?: string, id?: string): Promise<boolean> {
+    if (!this.auth.isAuthenticatedMedecin()) return this.addFollowVantulink(doctor, src, id);
+    await this.navigation.navigateRoot('/doctor-dash');
+    void this.follows.ShowVantulinkInfo(doctor, true);
+    return true;
+  }
+
+  /** Follows the doctor, ties the link's appointment to the patient and leads home; false when the request did not get through. */
+  private async addFollowVantulink(doctor: string, source?: string, appointment?: string): Promise<boolean> {
     const outcome = await this.follows.follow(doctor, source, appointment);
-    if (outcome === 'failed') return;
+    if (outcome === 'failed') return false;
     await this.navigation.navigateRoot('/user-dashbord');
-    if (outcome === 'error') return;
+    if (outcome === 'error') return true;
     void this.follows.congratulate(doctor, outcome === 'added');
     this.bus.favoris.next({ doctor });
+    return true;
   }
 
-  private async offerLogin(key: string, src?: string, id?: string): Promise<void> {
+  private async offerLogin({ doctor: key, src, id }: FollowLink): Promise<void> {
     const doctor = await this.profiles.read(key);
     if (!doctor) return;
-    await this.popUps.modal(() => import('../follow/vantulink-login/vantulink-login.component').then((m) => m.VantulinkLoginComponent), { doctor, src, id });
+    await this.popUps.modal(() => import('../account/vantulink-login/vantulink-login.component').then((m) => m.VantulinkLoginComponent), { doctor, src, id, deeplink: this });
   }
 
   /** Shows the appointment of a text message, without a log-in. */
@@ -218,11 +220,4 @@ export class DeeplinkService {
     this.auth.Routing.next(true);
     if (!this.auth.isAuthenticated()) await this.auth.checkToken(true);
   }
-}
-
-/** Links of the platform's domain, of its own hosts and of the guests' video rooms; nothing unencrypted from elsewhere. */
-function isOurs({ protocol, host, hostname, origin }: URL): boolean {
-  const { linkDomain, guestRoomHost } = environment;
-  const known = host === linkDomain || host.endsWith(`.${linkDomain}`) || hostname === guestRoomHost;
-  return known && (protocol === 'https:' || origin === location.origin || environment.simulatedPhone);
 }

@@ -49,6 +49,8 @@ export interface AccountRecord {
   duration?: string | number | null;
   /** "1": he takes appointments without times. */
   no_app_time?: string | null;
+  /** Null: he has never turned the follow service on. */
+  is_vantu_link?: string | null;
   /** 1: he offers teleconsultations. */
   has_telemed?: number;
   /** Their fee in dinars and in euros, and their minutes. */

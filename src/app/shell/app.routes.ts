@@ -1,12 +1,7 @@
-import { Route, Routes } from '@angular/router';
+import { Routes } from '@angular/router';
 import { UserDashbordPage } from '../home/user-dashbord/user-dashbord.page';
 import { AuthGuard } from './auth.guard';
 import { RootGuard } from './root.guard';
-
-/** A screen that is still being built: its address opens a titled page that leads back. */
-const soon = (path: string, title: string): Route => ({
-  path, data: { title }, loadComponent: () => import('./coming-soon/coming-soon.page').then((m) => m.ComingSoonPage),
-});
 
 /** The app's screens: one lazy import each, loaded when its address is first opened. */
 export const routes: Routes = [
@@ -52,7 +47,7 @@ export const routes: Routes = [
   { path: 'doctor-telemed-wallet', loadComponent: () => import('../wallet/doctor-telemed-wallet/doctor-telemed-wallet.page').then((m) => m.DoctorTelemedWalletPage) },
   { path: 'doctor-telemed-histo', loadComponent: () => import('../consultation/doctor-telemed-histo/doctor-telemed-histo.page').then((m) => m.DoctorTelemedHistoPage) },
   { path: 'user-telemed-doctors', loadComponent: () => import('../teleconsultation/user-telemed-doctors/user-telemed-doctors.page').then((m) => m.UserTelemedDoctorsPage) },
-  soon('vantuqr', 'Vantu QR'),
+  { path: 'vantuqr', loadComponent: () => import('../follow/vantuqr/vantuqr.page').then((m) => m.VantuqrPage) },
   { path: 'user-notification', loadComponent: () => import('../notifications/user-notification/user-notification.page').then((m) => m.UserNotificationPage) },
   { path: 'doctor-dash', canActivate: [AuthGuard], loadComponent: () => import('../practice/doctor-dash/doctor-dash.page').then((m) => m.DoctorDashPage) },
   { path: 'config-loading', canActivate: [RootGuard], loadComponent: () => import('./config-loading/config-loading.page').then((m) => m.ConfigLoadingPage) },

@@ -1,6 +1,7 @@
 import { Component, inject, input, output } from '@angular/core';
 import { IonIcon } from '@ionic/angular/ion-icon';
 import { logoFacebook } from 'ionicons/icons';
+import { EndpointService } from '../../core/endpoint.service';
 import { underWay } from '../../core/under-way';
 import { ThirdPartyApiService } from '../third-party-api.service';
 
@@ -29,6 +30,7 @@ import { ThirdPartyApiService } from '../third-party-api.service';
   `,
 })
 export class SocialButtonsComponent {
+  private readonly auth = inject(EndpointService);
   private readonly thirdParty = inject(ThirdPartyApiService);
   readonly facebook = input.required<string>();
   readonly google = input.required<string>();
@@ -39,11 +41,16 @@ export class SocialButtonsComponent {
   /** The session is open. */
   readonly signedIn = output();
 
-  protected async facebookLoginApi(): Promise<void> {
-    if (await this.busy.run(() => this.thirdParty.facebookLogin())) this.signedIn.emit();
+  protected facebookLoginApi(): Promise<void> {
+    return this.enter(() => this.thirdParty.facebookLogin());
   }
 
-  protected async GoogleLoginApi(): Promise<void> {
-    if (await this.busy.run(() => this.thirdParty.GoogleLogin())) this.signedIn.emit();
+  protected GoogleLoginApi(): Promise<void> {
+    return this.enter(() => this.thirdParty.GoogleLogin());
+  }
+
+  /** Who is signed in by now needs no second log-in: what came after the first one has failed. */
+  private async enter(logIn: () => Promise<boolean>): Promise<void> {
+    if (this.auth.isAuthenticated() || (await this.busy.run(logIn))) this.signedIn.emit();
   }
 }

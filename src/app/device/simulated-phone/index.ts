@@ -2,7 +2,7 @@ export { pressBackOnEscape } from './back';
 export { showPage } from './page';
 export { picture, share } from './person';
 export { placesNear } from './places';
-export { call, exitApp, noticeTaps, overlayGranted, requestOverlay, say, showNotice, showSettings, touchReader } from './screen';
+export { call, exitApp, noticeTaps, overlayGranted, requestOverlay, say, scanCode, showNotice, showSettings, touchReader } from './screen';
 export { allowPushes, configuredText, fetchAndActivate, followTopic, launched, links, pushes, pushesAllowed, pushToken, texts, track } from './services';
 export { facebookProfile, googleAccount } from './sign-in';
 

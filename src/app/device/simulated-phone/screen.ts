@@ -57,6 +57,26 @@ export function choose(title: string, choices: string[]): Promise<number> {
   return new Promise((resolve) => dialog.addEventListener('close', () => resolve(Number(dialog.returnValue || -1))));
 }
 
+/** What a QR code in front of the camera would hold; "" when the person gives up. */
+export function scanCode(prompt: string): Promise<string> {
+  const dialog = question(prompt);
+  const form = document.createElement('form');
+  const label = document.createElement('label');
+  const field = document.createElement('input');
+  field.style.cssText = 'box-sizing:border-box;display:block;width:100%;min-height:48px;margin-block-start:8px;padding:0 12px;border:1px solid #8698a5;border-radius:10px;font:inherit;';
+  label.append('Contenu du code', field);
+  const scan = button('Scanner', () => undefined);
+  scan.type = 'submit';
+  form.append(label, row(button('Annuler', () => dialog.close(), quiet), scan));
+  form.addEventListener('submit', (event) => {
+    event.preventDefault();
+    dialog.close(field.value);
+  });
+  dialog.append(form);
+  dialog.showModal();
+  return new Promise((resolve) => dialog.addEventListener('close', () => resolve(dialog.returnValue)));
+}
+
 /** The app is left: the phone's dark screen, from which it can be opened again. */
 export function exitApp(): void {
   const screen = panel('Vantu est fermée', 'width:100vw;height:100dvh;max-width:none;max-height:none;background:#111;');

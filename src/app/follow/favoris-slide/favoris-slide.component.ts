@@ -38,7 +38,7 @@ export class FavorisSlideComponent {
 
   readonly toggleReorder = output<{ data: false; index: number }>();
   readonly OnDelete = output<{ id_doctor: string }>();
-  readonly OnMuteNotifs = output<{ id_doctor: string; mute: true }>();
+  readonly OnMuteNotifs = output<{ id_doctor: string; mute: true; hours?: number }>();
 
   protected readonly texts = texts('follow-card');
   protected readonly icons = { calendar, calendarOutline, call, chatbubbleEllipses, ellipsisHorizontal, location, timeOutline, videocam };
@@ -75,7 +75,7 @@ export class FavorisSlideComponent {
     } else if ('action' in choice) {
       this.OnDelete.emit({ id_doctor: choice.id_doctor });
     } else {
-      this.OnMuteNotifs.emit({ id_doctor: choice.id_doctor, mute: true });
+      this.OnMuteNotifs.emit(choice);
     }
   }
 }

@@ -7,8 +7,11 @@ import { Choices } from '../../core/choices.service';
 import { texts } from '../../core/language.service';
 import { PopUp, PopUps } from '../../core/pop-ups.service';
 
+/** How long a doctor is silenced; for ever where no hours stand. */
+const muteHours: Readonly<Record<string, number>> = { radio_1: 24, radio_2: 7 * 24 };
+
 /** What was chosen for one followed doctor. */
-export type FollowMenuResult = { disableReorder: false } | { mute: true; id_doctor: string } | { action: 'delete'; id_doctor: string };
+export type FollowMenuResult = { disableReorder: false } | { mute: true; id_doctor: string; hours?: number } | { action: 'delete'; id_doctor: string };
 
 /** The screen whose followed doctors the menu is about. */
 export interface FollowMenuHost {
@@ -79,7 +82,7 @@ export class MenuVantulinkComponent {
       title: words.header, options: (['radio_1', 'radio_2', 'radio_3'] as const).map((value) => ({ value, label: words[value] })), chosen: 'radio_1',
       yes: words.bt_confirm, no: words.bt_annuler,
     });
-    this.leave(chosen ? { mute: true, id_doctor: this.doctor()?.id_doctor ?? '' } : undefined);
+    this.leave(chosen ? { mute: true, id_doctor: this.doctor()?.id_doctor ?? '', hours: muteHours[chosen] } : undefined);
   }
 
   /** Who is only tired of the notifications can keep his doctor. */

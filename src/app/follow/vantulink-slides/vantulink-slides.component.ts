@@ -54,8 +54,8 @@ export class VantulinkSlidesComponent {
     await this.popUp.close();
   }
 
-  /** Who swipes past the end is done. */
+  /** Who swipes past the end stays where he was. */
   protected springBack(ended: boolean): void {
-    if (ended) void (this.isDoctor() ? this.popUp.close() : this.leave());
+    if (ended) void this.popUp.close();
   }
 }

@@ -12,13 +12,13 @@ import type { FollowRecord } from '../../records/bus';
   imports: [FallbackPictureDirective],
   template: `
     @if (trans(); as trans) {
-      <h2 [dir]="dir()">{{ trans.Doctors }}</h2>
+      <h2 class="row" [dir]="dir()"><img src="assets/svgIcon/vantulink.svg" alt="" width="24" height="24" />{{ trans.Doctors }}</h2>
     }
     <ul [dir]="dir()">
       @for (doctor of mydoctors(); track doctor.id_doctor) {
         <li>
           <button type="button" class="plain" (click)="toDoctor(doctor)">
-            <img appFallbackPicture="assets/telemed/noimg.svg" [src]="photo(doctor)" alt="" width="65" height="65" loading="lazy" />
+            <img appFallbackPicture="assets/telemed/noimg.svg" [src]="photo(doctor)" alt="" width="65" height="65" loading="lazy" style="background-image: url(assets/telemed/noimg.svg)" />
             <span>{{ name(doctor) }}</span>
           </button>
         </li>
@@ -29,7 +29,8 @@ import type { FollowRecord } from '../../records/bus';
     :host { display: flex; flex-direction: column; gap: var(--space-3) }
     ul { display: flex; gap: var(--space-3); margin: 0 calc(-1 * var(--space-4)); padding: 0 var(--space-4); overflow-x: auto; overscroll-behavior-x: contain; list-style: none; scrollbar-width: none }
     button { display: flex; flex-direction: column; align-items: center; gap: var(--space-1); inline-size: 84px; text-align: center }
-    img { border-radius: var(--radius); background: var(--vantu-accent-soft); object-fit: cover }
+    /* The drawing behind a photo shows until that is there. */
+    button img { border-radius: var(--radius); background: var(--vantu-accent-soft) center / cover; object-fit: cover }
     span { display: -webkit-box; overflow: hidden; font-size: 0.8125rem; line-height: 1.3; -webkit-box-orient: vertical; -webkit-line-clamp: 2 }
   `,
 })

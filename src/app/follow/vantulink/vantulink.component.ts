@@ -25,8 +25,8 @@ import { PageHeaderComponent } from '../../ui/page-header/page-header.component'
       <div class="column">
         @for (follow of favoris.value; track follow.id_doctor) {
           <app-favoris-slide
-            animate.enter="fadeIn" [dir]="dir()" [index]="$index" [follow]="follow" [parent]="parent()" [actions]="true"
-            (toggleReorder)="toggleReorderStatus($event.index)" (OnDelete)="onDelete($event.id_doctor)" (OnMuteNotifs)="onMuteNotifs($event.id_doctor)"
+            animate.enter="fadeIn" animate.leave="fadeOut" [dir]="dir()" [index]="$index" [follow]="follow" [parent]="parent()" [actions]="true"
+            (toggleReorder)="toggleReorderStatus($event.index)" (OnDelete)="onDelete($event.id_doctor)" (OnMuteNotifs)="onMuteNotifs($event)"
           />
         } @empty {
           <app-empty-state [icon]="icons.peopleOutline" [title]="listing().vide_title" [text]="listing().vide_descp" [action]="listing().vide_button" (act)="ScanQrVantulink()" />
@@ -50,9 +50,9 @@ export class VantulinkComponent {
   /** Another doctor leads the list. */
   protected change = false;
 
-  /** The scan is a screen of its own, under this panel. */
+  /** The list stays open unless a doctor is added. */
   protected async ScanQrVantulink(): Promise<void> {
-    await this.popUp.close({ change: this.change });
+    this.follows.scanFrom = this.popUp;
     await this.follows.scan();
   }
 
@@ -72,7 +72,7 @@ export class VantulinkComponent {
     });
   }
 
-  protected async onMuteNotifs(idDoctor: string): Promise<void> {
-    await this.follows.MuteNotifications(idDoctor, 1).catch(() => undefined);
+  protected async onMuteNotifs({ id_doctor, hours }: { id_doctor: string; hours?: number }): Promise<void> {
+    await this.follows.MuteNotifications(id_doctor, 1, hours).catch(() => undefined);
   }
 }

@@ -49,7 +49,7 @@ export class BottomSheetComponent {
   protected readonly height = computed(() => {
     const held = this.held();
     if (held !== null) return `${held}px`;
-    return this.state() === DrawerState.Top ? `calc(100% - ${this.distanceTop()}px)` : `${this.dockedHeight()}px`;
+    return this.state() === DrawerState.Top ? `calc(100% - ${this.distanceTop()}px)` : `min(${this.dockedHeight()}px, 100% - ${this.distanceTop()}px)`;
   });
   private grip = 0;
   private moved = false;

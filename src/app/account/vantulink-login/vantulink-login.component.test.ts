@@ -1,0 +1,29 @@
+import { TestBed } from '@angular/core/testing';
+import { settled, TestApp } from '../../../testing/test-app';
+import { EndpointService } from '../../core/endpoint.service';
+import { PopUp } from '../../core/pop-ups.service';
+import { StoreService } from '../../core/store.service';
+import { ThirdPartyApiService } from '../third-party-api.service';
+import { VantulinkLoginComponent } from './vantulink-login.component';
+
+it('follows after the log-in, and after a failure again without a second one', async () => {
+  const close = vi.fn(() => Promise.resolve());
+  const GoogleLogin = vi.fn(() => {
+    TestBed.inject(EndpointService).authenticationState.next(true);
+    return Promise.resolve(true);
+  });
+  const followLink = vi.fn().mockResolvedValueOnce(false).mockResolvedValue(true);
+  new TestApp([], [{ provide: PopUp, useValue: { close } }, { provide: ThirdPartyApiService, useValue: { GoogleLogin } }]);
+  const fixture = TestBed.createComponent(VantulinkLoginComponent);
+  const inputs = { doctor: { id: '4', name: 'Dr Ben Salah', pays_doc: 'ma' }, src: 'qr', id: 'tc91', deeplink: { followLink } };
+  for (const [name, value] of Object.entries(inputs)) fixture.componentRef.setInput(name, value);
+  await settled();
+  expect(TestBed.inject(StoreService).Country()).toBe('ma');
+  for (const closed of [0, 1]) {
+    (fixture.nativeElement as HTMLElement).querySelector<HTMLElement>('.google')!.click();
+    await settled();
+    expect(close).toHaveBeenCalledTimes(closed);
+  }
+  expect(GoogleLogin).toHaveBeenCalledOnce();
+  expect(followLink.mock.calls).toEqual([['4', 'qr', 'tc91'], ['4', 'qr', 'tc91']]);
+});

@@ -1,0 +1,66 @@
+import { Component, computed, inject, input, OnInit } from '@angular/core';
+import { IonContent } from '@ionic/angular/ion-content';
+import { CountryService } from '../../core/country.service';
+import { LanguageService, texts } from '../../core/language.service';
+import { PopUp } from '../../core/pop-ups.service';
+import { underWay } from '../../core/under-way';
+import type { DoctorDetailsRecord } from '../../records/doctor-details';
+import { FallbackPictureDirective } from '../../ui/fallback-picture.directive';
+import { SocialButtonsComponent } from '../social-buttons/social-buttons.component';
+
+/** Whoever follows the doctor once somebody is signed in. */
+export interface FollowLinkHost {
+  /** False when the request did not get through, which has been said. */
+  followLink(doctor: string, src?: string, id?: string): Promise<boolean>;
+}
+
+/** Offers a visitor who opened a doctor's follow link to sign in; the doctor is followed after that. */
+@Component({
+  selector: 'app-vantulink-login',
+  imports: [FallbackPictureDirective, IonContent, SocialButtonsComponent],
+  template: `
+    <ion-content>
+      <div class="column">
+        <img src="assets/img/icon.svg" alt="" width="40" height="40" />
+        <h2>{{ texts().title }}</h2>
+        <img class="photo" appFallbackPicture="assets/telemed/noimg.svg" [src]="doctor().img || 'assets/telemed/noimg.svg'" alt="" width="57" height="57" />
+        <p class="soft">{{ texts().suivez }}</p>
+        <h1>{{ name() }}</h1>
+        <p>{{ texts().descp }}</p>
+        <app-social-buttons [facebook]="texts().facebook" [google]="texts().google" (signedIn)="redirectVantulink()" />
+      </div>
+    </ion-content>
+  `,
+  styles: `
+    .column { align-items: center; justify-content: center; min-block-size: 100%; text-align: center }
+    .photo { border-radius: var(--radius); background: var(--vantu-accent-soft); object-fit: cover }
+    h1 { font-size: 1.75rem }
+    app-social-buttons { inline-size: 100%; margin-block-start: var(--space-4) }
+  `,
+})
+export class VantulinkLoginComponent implements OnInit {
+  private readonly country = inject(CountryService);
+  private readonly language = inject(LanguageService);
+  private readonly popUp = inject(PopUp);
+  private readonly following = underWay({ cover: true });
+
+  readonly doctor = input.required<DoctorDetailsRecord>();
+  /** Where the link was found. */
+  readonly src = input<string>();
+  /** The link's appointment, which becomes the patient's. */
+  readonly id = input<string>();
+  readonly deeplink = input.required<FollowLinkHost>();
+
+  protected readonly texts = texts('vantulink-login');
+  protected readonly name = computed(() => this.language.local(this.doctor(), 'name'));
+
+  /** From here on the app looks for doctors in this one's country. */
+  ngOnInit(): void {
+    const { pays_doc } = this.doctor();
+    if (pays_doc) void this.country.setPays(pays_doc);
+  }
+
+  protected async redirectVantulink(): Promise<void> {
+    if (await this.following.run(() => this.deeplink().followLink(this.doctor().id, this.src(), this.id()))) await this.popUp.close();
+  }
+}

@@ -1,0 +1,129 @@
+import { Type } from '@angular/core';
+import { TestBed } from '@angular/core/testing';
+import { doctor, settled, TestApp } from '../../testing/test-app';
+import { EndpointService } from '../core/endpoint.service';
+import { LanguageService } from '../core/language.service';
+import { PopUp, PopUps } from '../core/pop-ups.service';
+import { QrScanner } from '../device/qr-scanner';
+import type { AccountRecord } from '../records/session';
+import { VantulinkBroadcastComponent } from './vantulink-broadcast/vantulink-broadcast.component';
+import { VantulinkFollowersComponent } from './vantulink-followers/vantulink-followers.component';
+import { VantulinkPreviewComponent } from './vantulink-preview/vantulink-preview.component';
+
+const toast = vi.fn(() => Promise.resolve());
+const popover = vi.fn(() => Promise.resolve({}));
+/** What the camera sees. */
+let code = '';
+
+/** A screen of the doctor with the id 4. */
+async function open<T>(component: Type<T>) {
+  vi.clearAllMocks();
+  vi.stubGlobal('fetch', () => Promise.resolve({ json: () => Promise.resolve({ controls: {}, 'load-failed': { again: 'Réessayer' } }) }));
+  const app = new TestApp([], [
+    { provide: PopUp, useValue: { close: vi.fn() } }, { provide: PopUps, useValue: { toast, popover } },
+    { provide: QrScanner, useValue: { scan: () => Promise.resolve(code) } },
+  ]);
+  await app.signedIn(doctor);
+  const auth = TestBed.inject(EndpointService);
+  auth.medecin.set({ data: doctor });
+  auth.medecinData.set({ firstname: 'Salma', lastname: 'Ben Youssef', is_vantu_link: null } as AccountRecord);
+  await TestBed.inject(LanguageService).use('fr');
+  const fixture = TestBed.createComponent(component);
+  await settled();
+  const screen = fixture.nativeElement as HTMLElement;
+  return {
+    auth, screen,
+    requests: (endpoint: string) => app.requests(endpoint),
+    answer: async (endpoint: string, reply: object | string | null, status = 200) => {
+      const requests = app.requests(endpoint);
+      for (const request of requests) request.flush(reply, { status, statusText: 'x' });
+      await settled();
+      return requests.map(({ request }) => Object.fromEntries(request.body as FormData));
+    },
+  };
+}
+
+describe('the followers', () => {
+  it('are an empty list only once the server has said so', async () => {
+    const { screen, answer } = await open(VantulinkFollowersComponent);
+    expect(screen.textContent).not.toContain('Votre liste est vide');
+    await answer('patientFollows/', '', 500);
+    expect(screen.textContent).not.toContain('Votre liste est vide');
+    screen.querySelector<HTMLElement>('app-load-failed ion-button')!.click();
+    await settled();
+    await answer('patientFollows/', null);
+    expect(screen.textContent).toContain('Votre liste est vide');
+    screen.querySelector<HTMLElement>('app-empty-state ion-button')!.click();
+    await settled();
+    await answer('patientFollows/', [{ name: 'Amira', lname: 'Trabelsi' }, { name: '', lname: 'Gharbi' }]);
+    expect([...screen.querySelectorAll('app-follower-row')].map(({ textContent }) => textContent.trim())).toEqual(['AAmira Trabelsi', 'Gharbi']);
+  });
+});
+
+describe('a notice to the followers', () => {
+  async function write(title: string, body: string) {
+    const panel = await open(VantulinkBroadcastComponent);
+    await panel.answer('patientFollows/', { response: [] });
+    const fields = [...panel.screen.querySelectorAll<HTMLInputElement>('input, textarea')];
+    for (const [index, text] of [title, body].entries()) {
+      fields[index]!.value = text;
+      fields[index]!.dispatchEvent(new Event('input'));
+    }
+    await settled();
+    const send = async () => {
+      for (let tap = 0; tap < 2; tap++) panel.screen.querySelector('form')!.dispatchEvent(new Event('submit', { cancelable: true }));
+      await settled();
+    };
+    return { ...panel, send, typed: () => fields.map(({ value }) => value) };
+  }
+
+  it('is sent once, and only an object without an error is a success', async () => {
+    const { answer, send, typed } = await write(' Congés', 'Fermé\nlundi');
+    for (const reply of [null, 'ok', { error: 'x' }]) {
+      await send();
+      expect(await answer('patientFollows/', reply)).toEqual([expect.objectContaining({ action: 'BroadcastNotification', i_doctor: '4', title: ' Congés', body: 'Fermé\nlundi' })]);
+    }
+    expect([toast.mock.calls.length, popover.mock.calls.length, typed()]).toEqual([3, 0, [' Congés', 'Fermé\nlundi']]);
+    await send();
+    await answer('patientFollows/', { response: 'success' });
+    expect([popover.mock.calls.length, typed()]).toEqual([1, ['', '']]);
+    expect(await answer('patientFollows/', { response: [] })).toEqual([expect.objectContaining({ action: 'GetBroadcasts' })]);
+  });
+
+  it.each([['Congés', ' '], ['  ', 'Fermé'], ['', '']])('of %j and %j is not sent', async (title, body) => {
+    const { requests, send } = await write(title, body);
+    await send();
+    expect(requests('patientFollows/')).toEqual([]);
+  });
+});
+
+describe('the follow service', () => {
+  const own = `${location.origin}/profile/18qb6mkk`;
+
+  async function scan(text: string) {
+    code = text;
+    const panel = await open(VantulinkPreviewComponent);
+    await panel.answer('deeplinkGenerator/', { shortLink: own });
+    const activate = async () => {
+      panel.screen.querySelector<HTMLElement>('.activation')!.click();
+      await settled();
+    };
+    await activate();
+    return { ...panel, activate, active: () => panel.screen.querySelector('.drawing path') !== null };
+  }
+
+  it('is on once the server has agreed', async () => {
+    const { activate, active, answer, auth } = await scan(own);
+    expect(await answer('doctorInfos/', { error: 'x' })).toEqual([expect.objectContaining({ action: 'edit', id: '4', vantulink: '1', id_token: 'doctor-secret' })]);
+    expect([active(), auth.PopUpShow.value]).toEqual([false, true]);
+    await activate();
+    await answer('doctorInfos/', null);
+    expect([active(), auth.medecinData()?.is_vantu_link]).toEqual([true, '1']);
+  });
+
+  it.each([[`${location.origin}/profile/18qb6mAp`], [`https://elsewhere.example/?${location.host}/`], ['']])('is not turned on by the text %j', async (text) => {
+    const { requests } = await scan(text);
+    expect(toast.mock.calls).toEqual([["C'est n'est-ce pas votre code QR"]]);
+    expect(requests('doctorInfos/')).toEqual([]);
+  });
+});

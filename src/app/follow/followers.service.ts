@@ -1,0 +1,32 @@
+import { inject, Service } from '@angular/core';
+import { EndpointService } from '../core/endpoint.service';
+import { listOf, recordOf } from '../core/form';
+import type { BroadcastRecord, FollowerRecord } from '../records/follower';
+
+/** Those who follow the signed-in doctor, for his secretary too, and what he writes to them. A list is null when it could not be had. */
+@Service()
+export class Followers {
+  private readonly auth = inject(EndpointService);
+
+  async getFollows(): Promise<FollowerRecord[] | null> {
+    const reply = await this.ask('followsDoctor').catch(() => undefined);
+    // Nobody follows him.
+    if (reply === null) return [];
+    return Array.isArray(reply) ? listOf<FollowerRecord>(reply) : null;
+  }
+
+  async broadcasts(): Promise<BroadcastRecord[] | null> {
+    const reply = recordOf<{ response?: unknown }>(await this.ask('GetBroadcasts').catch(() => null));
+    return reply && !('error' in reply) && Array.isArray(reply.response) ? listOf<BroadcastRecord>(reply.response) : null;
+  }
+
+  /** Writes to all of them; false when the server did not agree. */
+  async write(title: string, body: string): Promise<boolean> {
+    const reply = recordOf(await this.ask('BroadcastNotification', { title, body }));
+    return !!reply && !('error' in reply);
+  }
+
+  private ask(action: string, more: { title?: string; body?: string } = {}): Promise<unknown> {
+    return this.auth.send('patientFollows/', { i_doctor: this.auth.medecin()?.data.id_doctor, action, ...more });
+  }
+}

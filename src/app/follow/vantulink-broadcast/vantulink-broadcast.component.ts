@@ -1,0 +1,72 @@
+import { Component, computed, inject, signal } from '@angular/core';
+import { IonButton } from '@ionic/angular/ion-button';
+import { IonContent } from '@ionic/angular/ion-content';
+import { IonIcon } from '@ionic/angular/ion-icon';
+import { addOutline, calendarOutline, closeOutline, notificationsOutline, timeOutline } from 'ionicons/icons';
+import { clockTime, slashDay } from '../../core/dates';
+import { PopUps } from '../../core/pop-ups.service';
+import { SuccessAlerts } from '../../core/success-alert.service';
+import { underWay } from '../../core/under-way';
+import type { BroadcastRecord } from '../../records/follower';
+import { BottomSheetComponent, DrawerState } from '../../ui/bottom-sheet/bottom-sheet.component';
+import { EmptyStateComponent } from '../../ui/empty-state/empty-state.component';
+import { LoadFailedComponent } from '../../ui/load-failed/load-failed.component';
+import { PageHeaderComponent } from '../../ui/page-header/page-header.component';
+import { SkeletonListComponent } from '../../ui/skeleton-list/skeleton-list.component';
+import { TextFieldComponent } from '../../ui/text-field/text-field.component';
+import { Followers } from '../followers.service';
+
+/** What the doctor has written to all who follow him, and the next notice. */
+@Component({
+  selector: 'app-vantulink-broadcast',
+  imports: [
+    BottomSheetComponent, EmptyStateComponent, IonButton, IonContent, IonIcon, LoadFailedComponent, PageHeaderComponent, SkeletonListComponent, TextFieldComponent,
+  ],
+  templateUrl: './vantulink-broadcast.component.html',
+  styleUrl: './vantulink-broadcast.component.css',
+  host: { dir: 'ltr', lang: 'fr' },
+})
+export class VantulinkBroadcastComponent {
+  private readonly alerts = inject(SuccessAlerts);
+  private readonly followers = inject(Followers);
+  private readonly popUps = inject(PopUps);
+
+  protected readonly icons = { addOutline, calendarOutline, closeOutline, notificationsOutline, timeOutline };
+  protected readonly DrawerState = DrawerState;
+  protected readonly slashDay = slashDay;
+  protected readonly clockTime = clockTime;
+
+  /** Undefined until they are there, null when they could not be loaded. */
+  protected readonly notifications = signal<readonly BroadcastRecord[] | null | undefined>(undefined);
+  protected readonly drawerState = signal(DrawerState.Docked);
+  protected readonly title = signal('');
+  protected readonly body = signal('');
+  protected readonly complete = computed(() => !!this.title().trim() && !!this.body().trim());
+  protected readonly sending = underWay();
+
+  constructor() {
+    void this.getBroadcastNotification();
+  }
+
+  /** What is shown stays when it can't be read anew. */
+  protected async getBroadcastNotification(): Promise<void> {
+    const shown = this.notifications() ?? undefined;
+    this.notifications.set(shown);
+    this.notifications.set((await this.followers.broadcasts()) ?? shown ?? null);
+  }
+
+  protected async sendBroadcastNotification(): Promise<void> {
+    if (!this.complete()) return;
+    const [title, body] = [this.title(), this.body()];
+    await this.sending.run(async () => {
+      if (!(await this.followers.write(title, body))) {
+        await this.popUps.toast('un problème a été détecté, veuillez réessayer plus tard.');
+        return;
+      }
+      await this.alerts.showSuccessAlert('added', 'Notification envoyée avec succès');
+      void this.getBroadcastNotification();
+      this.title.set('');
+      this.body.set('');
+    });
+  }
+}

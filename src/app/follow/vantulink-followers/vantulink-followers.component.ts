@@ -1,0 +1,53 @@
+import { Component, inject, signal } from '@angular/core';
+import { IonContent } from '@ionic/angular/ion-content';
+import { peopleOutline } from 'ionicons/icons';
+import type { FollowerRecord } from '../../records/follower';
+import { EmptyStateComponent } from '../../ui/empty-state/empty-state.component';
+import { LoadFailedComponent } from '../../ui/load-failed/load-failed.component';
+import { PageHeaderComponent } from '../../ui/page-header/page-header.component';
+import { SkeletonListComponent } from '../../ui/skeleton-list/skeleton-list.component';
+import { Followers } from '../followers.service';
+import { FollowerRowComponent } from './follower-row.component';
+
+/** The patients who follow the doctor. */
+@Component({
+  selector: 'app-vantulink-followers',
+  imports: [EmptyStateComponent, FollowerRowComponent, IonContent, LoadFailedComponent, PageHeaderComponent, SkeletonListComponent],
+  template: `
+    <app-page-header title="Liste des abonnées" />
+    <ion-content>
+      <div class="column">
+        @for (follower of followrs(); track $index) {
+          <app-follower-row class="card" [follower]="follower" />
+        } @empty {
+          @if (followrs()) {
+            <app-empty-state
+              animate.enter="fadeIn" animate.leave="fadeOut" [icon]="icon" title="Votre liste est vide" text="Votre liste des abonnées est vide" action="Actualiser" (act)="getFollows()"
+            />
+          } @else if (followrs() === null) {
+            <app-load-failed (again)="getFollows()" />
+          } @else {
+            <app-skeleton-list [rows]="8" />
+          }
+        }
+      </div>
+    </ion-content>
+  `,
+  styles: `.card { display: flex; padding-block: var(--space-3) }`,
+  host: { dir: 'ltr', lang: 'fr' },
+})
+export class VantulinkFollowersComponent {
+  private readonly followers = inject(Followers);
+  /** Undefined until they are there, null when they could not be loaded. */
+  protected readonly followrs = signal<readonly FollowerRecord[] | null | undefined>(undefined);
+  protected readonly icon = peopleOutline;
+
+  constructor() {
+    void this.getFollows();
+  }
+
+  protected async getFollows(): Promise<void> {
+    this.followrs.set(undefined);
+    this.followrs.set(await this.followers.getFollows());
+  }
+}

@@ -1,0 +1,103 @@
+import { Component, computed, inject, signal } from '@angular/core';
+import { IonButton } from '@ionic/angular/ion-button';
+import { IonContent } from '@ionic/angular/ion-content';
+import { IonIcon } from '@ionic/angular/ion-icon';
+import { IonSkeletonText } from '@ionic/angular/ion-skeleton-text';
+import { chevronUp, notificationsOutline, personOutline, scanOutline } from 'ionicons/icons';
+import { Account } from '../../core/account.service';
+import { EndpointService } from '../../core/endpoint.service';
+import { recordOf } from '../../core/form';
+import { PopUps } from '../../core/pop-ups.service';
+import { underWay } from '../../core/under-way';
+import type { FollowerRecord } from '../../records/follower';
+import { BottomSheetComponent, DrawerState } from '../../ui/bottom-sheet/bottom-sheet.component';
+import { LoadFailedComponent } from '../../ui/load-failed/load-failed.component';
+import { PageHeaderComponent } from '../../ui/page-header/page-header.component';
+import { FollowScan } from '../follow-scan.service';
+import { Followers } from '../followers.service';
+import { FollowerRowComponent } from '../vantulink-followers/follower-row.component';
+import { QrPicture, qrPicture } from './qr-picture';
+
+/** The code by which patients follow the doctor, and those who do. Until the service is on, the way to turn it on. */
+@Component({
+  selector: 'app-vantulink-preview',
+  imports: [BottomSheetComponent, FollowerRowComponent, IonButton, IonContent, IonIcon, IonSkeletonText, LoadFailedComponent, PageHeaderComponent],
+  templateUrl: './vantulink-preview.component.html',
+  styleUrl: './vantulink-preview.component.css',
+  host: { dir: 'ltr', lang: 'fr' },
+})
+export class VantulinkPreviewComponent {
+  private readonly account = inject(Account);
+  private readonly auth = inject(EndpointService);
+  private readonly followers = inject(Followers);
+  private readonly popUps = inject(PopUps);
+  private readonly scanner = inject(FollowScan);
+
+  protected readonly icons = { chevronUp, notificationsOutline, personOutline, scanOutline };
+  protected readonly DrawerState = DrawerState;
+  protected readonly doctor = this.auth.medecinData;
+  /** The doctor's record could not be loaded. */
+  protected readonly missing = signal(false);
+  /** Only null says that the service was never turned on. */
+  protected readonly active = computed(() => this.doctor()?.is_vantu_link !== null);
+  protected readonly name = computed(() => `${this.doctor()?.firstname ?? ''} ${this.doctor()?.lastname ?? ''}`.trim());
+  protected readonly followrs = signal<readonly FollowerRecord[]>([]);
+  protected readonly txt = computed(() => (this.followrs().length > 1 ? 'personnes vous suivent' : 'personne vous suit'));
+  /** Undefined until it is drawn, null when the link could not be had. */
+  protected readonly code = signal<QrPicture | null | undefined>(undefined);
+  protected readonly drawerState = signal(DrawerState.Bottom);
+  protected readonly activating = underWay({ cover: true });
+  private held: number | null = null;
+
+  constructor() {
+    void this.getFollows();
+    void this.getDeepLink();
+    void this.getDoctor();
+  }
+
+  protected async getDoctor(): Promise<void> {
+    this.missing.set(false);
+    this.missing.set(!(await this.account.known()));
+  }
+
+  private async getFollows(): Promise<void> {
+    this.followrs.set((await this.followers.getFollows()) ?? []);
+  }
+
+  protected async getDeepLink(): Promise<void> {
+    this.code.set(undefined);
+    const reply = await this.auth.send('deeplinkGenerator/', { i_doctor: this.auth.medecin()?.data.id_doctor }).catch(() => null);
+    const link = recordOf<{ shortLink?: unknown }>(reply)?.shortLink;
+    this.code.set(typeof link === 'string' && link ? qrPicture(link) : null);
+  }
+
+  /** Turns the service on with the code that hangs in the practice: only the doctor's own will do. */
+  protected async activeNow(): Promise<void> {
+    await this.activating.run(async () => {
+      const text = await this.scanner.scan('Scannez pour activer vantuLink');
+      if (text === null) return;
+      const doctor = (await this.scanner.read(text))?.doctor;
+      if (doctor && doctor === String(this.auth.medecin()?.data.id_doctor)) await this.setHasVantuLink(doctor);
+      else await this.popUps.toast("C'est n'est-ce pas votre code QR");
+    });
+  }
+
+  private async setHasVantuLink(id: string): Promise<void> {
+    await this.auth.save('doctorInfos/', { id, action: 'edit', vantulink: '1' });
+    this.account.edit({ is_vantu_link: '1' });
+    await this.popUps.toast('VantuLink activé..');
+  }
+
+  protected async config(): Promise<void> {
+    await this.popUps.modal(() => import('../vantulink-broadcast/vantulink-broadcast.component').then((m) => m.VantulinkBroadcastComponent));
+  }
+
+  protected hold(event: PointerEvent): void {
+    this.held = event.clientY;
+  }
+
+  /** The footer can be drawn up like the sheet that it stands for. */
+  protected draw(event: PointerEvent): void {
+    if (this.held !== null && this.held - event.clientY > 20) this.drawerState.set(DrawerState.Docked);
+  }
+}

@@ -1,0 +1,107 @@
+import { Component, inject, signal } from '@angular/core';
+import { IonButton } from '@ionic/angular/ion-button';
+import { IonContent } from '@ionic/angular/ion-content';
+import { NavController } from '@ionic/angular/nav-controller';
+import { DoctorProfiles } from '../../core/doctor-profiles.service';
+import { EndpointService } from '../../core/endpoint.service';
+import { texts } from '../../core/language.service';
+import { PopUps } from '../../core/pop-ups.service';
+import { StoreService } from '../../core/store.service';
+import { underWay } from '../../core/under-way';
+import { DeviceStore } from '../../device/store';
+import type { VisitCardEntry } from '../../records/doctor-details';
+import { PageHeaderComponent } from '../../ui/page-header/page-header.component';
+import type { FollowLink } from '../follow-link';
+import { FollowScan } from '../follow-scan.service';
+import { VantuLinkService } from '../vantu-link.service';
+import { doctorOnSite, withCard } from './visit-card';
+
+/** Reads the QR code on a doctor's visiting card: to follow him, or to book with him. */
+@Component({
+  selector: 'app-vantuqr',
+  imports: [IonButton, IonContent, PageHeaderComponent],
+  template: `
+    <app-page-header picture="assets/svgIcon/qrcode.svg" [title]="texts().vantuqr" />
+    <ion-content>
+      <div class="column">
+        <img src="assets/img/card.svg" alt="" width="320" height="200" />
+        <p>{{ texts().scannow }}</p>
+        <ion-button expand="block" [disabled]="busy()" (click)="scan()">{{ texts().scan }}</ion-button>
+        @if (historiques().length) { <ion-button expand="block" fill="clear" (click)="showHisto()">{{ texts().historique }}</ion-button> }
+      </div>
+    </ion-content>
+  `,
+  styles: `
+    .column { justify-content: center; min-block-size: 100%; text-align: center }
+    img { inline-size: min(100%, 320px); block-size: auto; margin-inline: auto; border-radius: var(--radius); box-shadow: var(--shadow) }
+    ion-button { margin: 0 }
+  `,
+})
+export class VantuqrPage {
+  private readonly auth = inject(EndpointService);
+  private readonly bus = inject(StoreService);
+  private readonly device = inject(DeviceStore);
+  private readonly follows = inject(VantuLinkService);
+  private readonly navigation = inject(NavController);
+  private readonly popUps = inject(PopUps);
+  private readonly profiles = inject(DoctorProfiles);
+  private readonly scanner = inject(FollowScan);
+
+  protected readonly texts = texts('qr');
+  protected readonly busy = underWay({ cover: true });
+  /** The doctors whose cards were read on this phone. */
+  protected readonly historiques = signal<readonly VisitCardEntry[]>([]);
+
+  constructor() {
+    void this.device.get('visit_card').then((entries) => this.historiques.set(entries ?? []));
+  }
+
+  protected async scan(): Promise<void> {
+    await this.busy.run(async () => {
+      const text = await this.scanner.scan(this.texts().scanandprdv);
+      if (text === null) return;
+      const [link, doctor] = [await this.scanner.read(text), doctorOnSite(text)];
+      if (link) await this.follow(link);
+      else if (doctor) await this.doctorInfo(doctor);
+      else await this.notDoctor();
+    });
+  }
+
+  /** A patient follows at once, a visitor after his log-in; a doctor is shown how that works. */
+  private async follow({ doctor, src, id }: FollowLink): Promise<void> {
+    if (this.auth.isAuthenticatedMedecin()) {
+      void this.follows.ShowVantulinkInfo(doctor, true);
+    } else if (this.auth.isAuthenticated()) {
+      if ((await this.follows.follow(doctor, src, id)) === 'failed') return;
+      await this.navigation.navigateRoot('/user-dashbord');
+      this.bus.favoris.next({ doctor });
+    } else {
+      const queryParams = { from: 'deep-vantulink', route: 'user-dashbord', doctor, source: src, appointment: id };
+      await this.navigation.navigateForward('/new-login', { queryParams });
+    }
+  }
+
+  /** Shows a doctor, and remembers him. */
+  private async doctorInfo(named: { username: string } | { id: string }): Promise<void> {
+    const doctor = await this.profiles.find(named);
+    if (!doctor) return this.notDoctor();
+    const entries = await this.device.update('visit_card', (known) => withCard(known ?? [], doctor));
+    this.historiques.set(entries);
+    void this.show({ doctor: withCard([], doctor)[0] });
+  }
+
+  private notDoctor(): Promise<void> {
+    return this.popUps.toast(this.texts().notdoc, 2000, { text: this.texts().reset, run: () => this.scan() });
+  }
+
+  protected async showHisto(): Promise<void> {
+    await this.show({ historiques: this.historiques() });
+  }
+
+  private async show(what: { doctor?: VisitCardEntry; historiques?: readonly VisitCardEntry[] }): Promise<void> {
+    const id = await this.popUps.modal(
+      () => import('./visit-card-sheet.component').then((m) => m.VisitCardSheetComponent), what, { cssClass: 'sheet', breakpoints: [0, 1], initialBreakpoint: 1 },
+    ).closed;
+    if (id) await this.profiles.open(id);
+  }
+}

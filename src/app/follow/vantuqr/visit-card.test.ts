@@ -1,0 +1,37 @@
+import { TestBed } from '@angular/core/testing';
+import { environment } from '../../../environments/environment';
+import { settled, TestApp } from '../../../testing/test-app';
+import { PopUps } from '../../core/pop-ups.service';
+import { QrScanner } from '../../device/qr-scanner';
+import { DeviceStore } from '../../device/store';
+import { doctorOnSite } from './visit-card';
+import { VantuqrPage } from './vantuqr.page';
+
+const web = environment.webHost;
+
+it.each([
+  [`${web}/medecin/cardiologue-salma-ben-youssef-1001.html`, { id: '1001' }],
+  [`${web}/medecin/salma-1001.html?from=card-5`, { id: '1001' }],
+  [`${web}/+salma-ben-youssef+card`, { username: 'salma-ben-youssef' }],
+  [`${web}/+salma`, { username: 'salma' }],
+  [`${web}/inscription`, null],
+  [`https://elsewhere.example/${web}/salma-1001.html`, null],
+])('%s is the page of %j', (address, doctor) => expect(doctorOnSite(address)).toEqual(doctor));
+
+it('remembers each doctor once, and nobody who doesn\'t exist', async () => {
+  const [toast, modal] = [vi.fn(() => Promise.resolve()), vi.fn(() => ({ closed: Promise.resolve(undefined) }))];
+  const app = new TestApp([], [
+    { provide: PopUps, useValue: { toast, modal } },
+    { provide: QrScanner, useValue: { scan: () => Promise.resolve(`${web}/salma-1001.html`) } },
+  ]);
+  const fixture = TestBed.createComponent(VantuqrPage);
+  await settled();
+  for (const reply of [{ response: 'No Record Find!' }, { id: '1001', name: 'Salma', speciality: 'Cardiologue' }, { id: '1001', name: 'Salma', speciality: 'Cardiologue' }]) {
+    (fixture.nativeElement as HTMLElement).querySelector<HTMLElement>('ion-content ion-button')!.click();
+    await settled();
+    app.requests('doctorDetails/')[0]!.flush(reply);
+    await settled();
+  }
+  expect([toast.mock.calls.length, modal.mock.calls.length]).toEqual([1, 2]);
+  expect(await TestBed.inject(DeviceStore).get('visit_card')).toEqual([expect.objectContaining({ id: '1001', name: 'Salma' })]);
+});
