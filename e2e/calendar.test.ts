@@ -13,13 +13,15 @@ async function openCalendar(page: Page, sandbox: Sandbox, AgendaSelectedMode: st
   await expect(calendar(page)).toBeVisible();
 }
 
-/** A finger that moves across the calendar. */
+/** A finger that moves across the calendar, until that stands again. */
 async function swipe(page: Page, from: number, to: number): Promise<void> {
   const session = await page.context().newCDPSession(page);
   const touch = (type: 'touchStart' | 'touchMove' | 'touchEnd', ...places: number[]) => session.send('Input.dispatchTouchEvent', { type, touchPoints: places.map((x) => ({ x, y: 500 })) });
+  const still = page.locator('app-calendar .slide-track').evaluate((track) => new Promise<void>((done) => track.addEventListener('scrollend', () => done(), { once: true })));
   await touch('touchStart', from);
   for (let step = 1; step <= 10; step++) await touch('touchMove', from + ((to - from) * step) / 10);
   await touch('touchEnd');
+  await still;
 }
 
 test('the title follows arrows and fingers, and the month picker stays in the year on show', async ({ page, sandbox }) => {
