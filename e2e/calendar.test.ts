@@ -63,11 +63,15 @@ test('a time of the week with more than two appointments lists all of them', asy
   const doctor = world.doctors.find((one) => one.login === world.logins.find(({ email }) => email === 'docteur@vantu.tn')?.id);
   const [first, ...others] = world.appointments.where((one) => one.doctor === doctor?.id && one.status === 'confirmed' && one.start.getTime() > Date.now()).slice(0, 4);
   for (const one of others) one.start = first!.start;
+  // The pane slides away, as on a phone.
+  await page.addInitScript(() => sessionStorage.setItem('ionic-persist-config', '{}'));
   await openCalendar(page, sandbox, 'Semaines');
   await calendar(page).getByRole('button', { name: /^\+ \d/ }).first().click();
   const pane = page.locator('app-multi-event');
   await expect(pane.locator('article')).toHaveCount(3);
-  await pane.getByRole('button', { name: 'Gérer' }).first().click();
-  await expect(page.locator('app-event-majr')).toBeVisible();
+  const name = await pane.getByRole('heading', { level: 3 }).first().innerText();
+  // The second of a double tap doesn't reach the week beneath.
+  await pane.getByRole('button', { name: 'Gérer' }).first().dblclick({ delay: 60 });
+  await expect(page.locator('app-event-majr')).toContainText(name);
   await expect(pane).toHaveCount(0);
 });

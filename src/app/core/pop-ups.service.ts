@@ -191,7 +191,7 @@ export class PopUps {
       }, () => onTop(overlay));
       // Nothing in it can be tapped while it comes and goes.
       overlay.classList.add('moving');
-      void overlay.onWillDismiss().then(() => overlay.classList.add('moving'));
+      void overlay.onWillDismiss().then(() => overlay.classList.add('moving', 'leaving'));
       const closed = overlay.onDidDismiss<R>().then(({ data }) => {
         releaseBack();
         this.shown.delete(panel);
