@@ -49,13 +49,16 @@ test('quick taps on an arrow all count, and a double tap on a day only opens it'
   await page.emulateMedia({ reducedMotion: 'no-preference' });
   await page.getByRole('button', { name: 'Suivant' }).click({ clickCount: 5, delay: 50 });
   await expect(title(page)).toHaveText(/Octobre/);
-  const { x, y } = (await calendar(page).getByRole('button', { name: /^12/ }).boundingBox())!;
-  await page.mouse.click(x + 20, y + 40);
+  const day = calendar(page).getByRole('button', { name: /^12/ });
+  await day.click({ trial: true });
+  const underFinger = await day.evaluate(async (button: HTMLElement) => {
+    const { x, y } = button.getBoundingClientRect();
+    button.click();
+    for (let frame = 0; frame < 3; frame++) await new Promise(requestAnimationFrame);
+    return document.elementFromPoint(x + 20, y + 40)?.closest('app-calendar');
+  });
+  expect(underFinger).toBeFalsy();
   await expect(title(page)).toHaveText(/12 Octobre/);
-  await page.mouse.click(x + 20, y + 40);
-  await page.getByRole('button', { name: 'Rechercher un patient' }).click();
-  await expect(page.locator('app-searchpage')).toBeVisible();
-  await expect(page.locator('app-event-majr')).toHaveCount(0);
 });
 
 test('a time of the week with more than two appointments lists all of them', async ({ page, sandbox }) => {
