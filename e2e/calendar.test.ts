@@ -8,8 +8,8 @@ const calendar = (page: Page) => page.locator('app-calendar .slide:not([inert])'
 const title = (page: Page) => page.locator('app-agenda-title .date');
 const month = (page: Page, name: string) => page.locator('app-month-picker .slide:not([inert])').getByRole('button', { name });
 
-async function openCalendar(page: Page, sandbox: Sandbox, AgendaSelectedMode: string): Promise<void> {
-  await start(page, { lang: 'fr', pays: 'tn', AgendaSelectedMode, access_token: await tokenOf(sandbox, 'docteur@vantu.tn') });
+async function openCalendar(page: Page, sandbox: Sandbox, AgendaSelectedMode: string, email = 'docteur@vantu.tn'): Promise<void> {
+  await start(page, { lang: 'fr', pays: 'tn', AgendaSelectedMode, receive_call: false, access_token: await tokenOf(sandbox, email) });
   await expect(calendar(page)).toBeVisible();
 }
 
@@ -50,7 +50,7 @@ test('quick taps on an arrow all count, and a double tap on a day only opens it'
   await page.getByRole('button', { name: 'Suivant' }).click({ clickCount: 5, delay: 50 });
   await expect(title(page)).toHaveText(/Octobre/);
   const day = calendar(page).getByRole('button', { name: /^12/ });
-  await day.click({ trial: true });
+  await expect(day).toBeInViewport({ ratio: 1 });
   const underFinger = await day.evaluate(async (button: HTMLElement) => {
     const { x, y } = button.getBoundingClientRect();
     button.click();
@@ -77,4 +77,14 @@ test('a time of the week with more than two appointments lists all of them', asy
   await pane.getByRole('button', { name: 'Gérer' }).first().dblclick({ delay: 60 });
   await expect(page.locator('app-event-majr')).toContainText(name);
   await expect(pane).toHaveCount(0);
+});
+
+test('the bar below marks the view on show, whatever led there', async ({ page, sandbox }) => {
+  await openCalendar(page, sandbox, 'Mois', 'docteur2@vantu.tn');
+  const marked = page.locator('app-mode-bar [aria-current=page]');
+  await expect(marked).toHaveText('Mois');
+  await calendar(page).locator('[aria-current=date]').click();
+  await expect(marked).toHaveText('Jour');
+  await page.getByRole('button', { name: 'RDV en attente' }).click();
+  await expect(marked).toHaveText('Planning');
 });

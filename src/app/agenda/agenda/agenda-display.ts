@@ -19,6 +19,8 @@ export class AgendaDisplay {
   /** The one date of the page: the calendar writes each slide back. */
   readonly currentDate = signal(this.worker.now());
   readonly listMode = signal(false);
+  /** What is on show, by its name. */
+  readonly AgendaSelectedMode = computed((): AgendaMode => (this.listMode() ? 'Planning' : ({ month: 'Mois', week: 'Semaines', day: 'Jour' } as const)[this.mode()]));
   /** The month picker is open. */
   readonly expanded = signal(false);
   /** The doctor has scrolled down. */

@@ -48,7 +48,7 @@ export class AgendaPage implements OnInit, PlanningHost {
   readonly CallNumber = this.taps.CallNumber.bind(this.taps);
 
   constructor() {
-    effect(() => this.LoadEventData()?.({ listMode: this.display.listMode(), pulse: this.display.pulse() }));
+    effect(() => this.LoadEventData()?.({ listMode: this.display.listMode(), pulse: this.display.pulse(), mode: this.display.AgendaSelectedMode() }));
     effect(() => this.commands.led() && this.LoadEventData()?.({ index: 0 }));
   }
 
