@@ -51,7 +51,7 @@ type TabId = (typeof tabs)[number]['id'];
   ],
   providers: [ProfileEditor, ProfilePhotos, TelemedSettings],
   templateUrl: './new-profil.page.html',
-  styleUrl: './new-profil.page.css',
+  styleUrls: ['../../ui/swipe-panels.css', './new-profil.page.css'],
   host: { dir: 'ltr', lang: 'fr', class: 'ion-page' },
 })
 export class NewProfilPage implements OnInit, ViewWillEnter {
