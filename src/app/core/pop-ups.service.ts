@@ -200,11 +200,9 @@ export class PopUps {
       }, () => onTop(overlay));
       // Nothing in it can be tapped while it comes and goes.
       overlay.classList.add('moving');
-      void overlay.onWillDismiss().then(() => {
-        releaseBack();
-        overlay.classList.add('moving');
-      });
+      void overlay.onWillDismiss().then(() => overlay.classList.add('moving'));
       const closed = overlay.onDidDismiss<R>().then(({ data }) => {
+        releaseBack();
         this.shown.delete(panel);
         return data;
       });
@@ -217,8 +215,8 @@ export class PopUps {
   }
 }
 
-/** No list or dialog that Ionic opened by itself lies over the pop-up. */
+/** Nothing lies over the pop-up: no other one, also while that comes or goes, and no list or dialog that Ionic opened by itself. */
 function onTop(overlay: HTMLElement): boolean {
-  const overlays = document.querySelectorAll(':is(ion-modal, ion-popover, ion-alert, ion-action-sheet):not(.overlay-hidden)');
+  const overlays = document.querySelectorAll(':is(ion-modal, ion-popover, ion-alert, ion-action-sheet):is(:not(.overlay-hidden), .moving)');
   return (overlays[overlays.length - 1] ?? overlay) === overlay;
 }
