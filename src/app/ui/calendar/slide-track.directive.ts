@@ -22,16 +22,18 @@ export class SlideTrackDirective {
 
   constructor() {
     const listeners = new AbortController();
-    const resized = new ResizeObserver(() => this.stand());
+    const resized = new ResizeObserver(([row]) => row?.contentRect.width !== this.width && this.stand());
     afterRenderEffect(() => {
       if (this.appSlideTrack() !== this.standing) this.stand();
+      // It comes to rest only where a slide is: now there are further ones.
+      else if (this.heading !== null) this.glide(this.heading);
     });
     afterNextRender(() => {
       // Not in the template, where each event would redraw the page.
       const options = { passive: true, signal: listeners.signal };
       // After the frame, when all is laid out: within it the question alone would have that done.
       this.track.addEventListener('scroll', () => (this.looking ||= window.setTimeout(() => this.follow())), options);
-      for (const end of ['scrollend', 'touchstart', 'wheel']) this.track.addEventListener(end, () => (this.heading = null), options);
+      for (const hand of ['touchstart', 'wheel']) this.track.addEventListener(hand, () => (this.heading = null), options);
       resized.observe(this.track);
     });
     inject(DestroyRef).onDestroy(() => {
@@ -43,8 +45,12 @@ export class SlideTrackDirective {
 
   /** Slides on or back, as a finger would. */
   slide(by: 1 | -1): void {
-    this.heading = (this.heading ?? this.appSlideTrack()) + by;
-    this.scroll(this.heading, matchMedia('(prefers-reduced-motion: reduce)').matches ? 'instant' : 'smooth');
+    this.heading = (this.heading ?? this.standing) + by;
+    this.glide(this.heading);
+  }
+
+  private glide(place: number): void {
+    this.scroll(place, matchMedia('(prefers-reduced-motion: reduce)').matches ? 'instant' : 'smooth');
   }
 
   private stand(): void {
@@ -66,6 +72,7 @@ export class SlideTrackDirective {
     const nearest = Math.round(Math.abs(this.track.scrollLeft) / this.width);
     if (nearest === this.standing) return;
     this.standing = nearest;
+    if (nearest === this.heading) this.heading = null;
     this.moved.emit(nearest);
   }
 }
