@@ -100,14 +100,14 @@ export async function measureAgenda(browser: Browser, sandbox: Sandbox, slides =
 
     for (let run = 0; run < 10; run++) await slide(page, run);
     const before = await held(context, page);
-    const work: number[] = [];
+    const frames: number[] = [];
     for (let run = 0; run < slides; run++) {
       await browser.startTracing(page, { categories: ['toplevel'] });
       await slide(page, run);
-      work.push(longestWork(await browser.stopTracing()) * 4);
+      frames.push(longestWork(await browser.stopTracing()) * 4);
     }
-    work.sort((a, b) => a - b);
-    figures.push({ what: `longest frame of a slide to the next ${name} (19 of 20)`, value: work[Math.ceil(slides * 0.95) - 1] ?? NaN, goal: 50, unit: 'ms' });
+    frames.sort((a, b) => a - b);
+    figures.push({ what: `longest frame of a slide to the next ${name} (19 of 20)`, value: frames[Math.ceil(slides * 0.95) - 1] ?? NaN, goal: 50, unit: 'ms' });
     figures.push({ what: `memory gained by ${slides} slides in the ${name} view`, value: (await held(context, page)) - before, goal: 1, unit: 'MB' });
     await context.close();
   }
