@@ -92,8 +92,7 @@ test('a secretary has no tabs, and comes back to the agenda from everywhere', as
   await start(page, { lang: 'fr', pays: 'tn', access_token: await tokenOf(sandbox, 'secretaire@vantu.tn') });
   await expect(page.getByRole('button', { name: 'Espace secrétaire' })).toBeVisible();
   await expect(page.getByRole('tab')).toHaveCount(0);
-  await page.getByRole('button', { name: 'Espace secrétaire' }).click();
-  await page.locator('app-secretary-setting').getByRole('button', { name: 'Messages' }).click();
+  await push(page, '/inbox');
   await expect(page.locator('app-inbox')).toBeVisible();
   await page.getByRole('button', { name: 'Retour à l’agenda' }).click();
   await expect(page.locator('app-inbox')).toHaveCount(0);

@@ -1,4 +1,4 @@
-import { test as base, expect, type BrowserContext, type Page } from '@playwright/test';
+import { test as base, expect, type Browser, type BrowserContext, type Page } from '@playwright/test';
 import { startSandbox } from '../sandbox/server.ts';
 import type { Sandbox } from '../sandbox/server.ts';
 import { moveClock, startTestClock } from '../sandbox/world/clock.ts';
@@ -15,11 +15,23 @@ function watch(page: Page, errors: string[]): void {
   page.on('console', (message) => { if (message.type() === 'error') errors.push(message.text()); });
 }
 
+/** A phone of its own beside the test's first one. */
+function phone() {
+  return async ({ browser, errors }: { browser: Browser; errors: string[] }, use: (page: Page) => Promise<void>) => {
+    const context = await browser.newContext();
+    await prepare(context);
+    const page = await context.newPage();
+    watch(page, errors);
+    await use(page);
+    await context.close();
+  };
+}
+
 /**
  * Every worker has a world of its own, fresh for each test and always on the same Tuesday at nine, which serves the built app too.
  * An uncaught or logged error fails the test, and so does a last screen that somebody can't use.
  */
-export const test = base.extend<{ errors: string[]; /** Another person's phone. */ other: Page }, { sandbox: Sandbox }>({
+export const test = base.extend<{ errors: string[]; /** Other people's phones. */ other: Page; another: Page }, { sandbox: Sandbox }>({
   sandbox: [async ({ browserName: _ }, use) => {
     const sandbox = await startSandbox({ appFolder: 'www' });
     await use(sandbox);
@@ -38,13 +50,7 @@ export const test = base.extend<{ errors: string[]; /** Another person's phone. 
     expect(errors).toEqual([]);
     if (info.status === info.expectedStatus) expect(await barriers(page)).toEqual([]);
   }, { auto: true }],
-  other: async ({ browser, errors }, use) => {
-    const context = await browser.newContext();
-    await prepare(context);
-    const page = await context.newPage();
-    watch(page, errors);
-    await use(page);
-    await context.close();
-  },
+  other: phone(),
+  another: phone(),
 });
 export { expect };

@@ -1,11 +1,11 @@
 import { expect, type Page } from '@playwright/test';
 import type { Sandbox } from '../sandbox/server.ts';
 
-/** Starts the app on a phone that already knows these things. */
+/** Starts the app on a phone that already knows these things. A practice without calls has been asked about them. */
 export async function start(page: Page, known: Record<string, unknown> = { lang: 'fr', pays: 'tn' }): Promise<void> {
   await page.addInitScript((values) => {
     if (localStorage.length) return;
-    for (const [key, value] of Object.entries(values)) localStorage.setItem(`CapacitorStorage.${key}`, JSON.stringify(value));
+    for (const [key, value] of Object.entries({ receive_call: false, ...values })) localStorage.setItem(`CapacitorStorage.${key}`, JSON.stringify(value));
   }, known);
   await page.goto('/');
 }

@@ -4,7 +4,7 @@ import { accounts } from '../data/accounts.ts';
 import type { Phones } from '../phone/phones.ts';
 import { dashDayTime } from '../world/dates.ts';
 import type { OutboxItem, Payout } from '../world/entities.ts';
-import { publicId } from '../world/happenings.ts';
+import { publicId, ring } from '../world/happenings.ts';
 import { settlePayout } from '../world/payouts.ts';
 import type { World } from '../world/world.ts';
 import { page, registerPageFiles } from './page.ts';
@@ -37,6 +37,11 @@ const isStatus = (status: unknown): status is Payout['status'] => ['PENDING', 'P
 /** The page on which a person sees what the platform sent out, and reaches the simulated phones. */
 export function registerPeople(app: Hono, world: World, phones: Phones): void {
   registerPageFiles(app);
+  app.post('/sandbox/ring', (context) => {
+    const [patient, doctor] = ['patient@vantu.tn', 'docteur@vantu.tn'].map((email) => world.logins.find((one) => one.email === email)?.id ?? 0);
+    const [from, to] = [world.patientOf(patient ?? 0), world.doctorOf(doctor ?? 0)];
+    return from && to ? context.json({ id: ring(world, from, to).id }) : context.json({ error: 'The demo people have gone' }, 404);
+  });
   app.get('/sandbox/outbox', (context) => context.json(outbox(world)));
   app.get('/sandbox/state', (context) => context.json({ outbox: outbox(world).slice(0, 100), phones: phones.list(), payouts: payouts(world) }));
 
@@ -92,6 +97,9 @@ export function registerPeople(app: Hono, world: World, phones: Phones): void {
               <label>SMS <input name="text" required value="1234 est votre code Vantu. SimVantu+01" /></label>
               <button>Envoyer le SMS</button>
             </form>
+          </section>
+          <section class="card">
+            <form data-post="/sandbox/ring"><button class="plain">Une patiente appelle Dr Salma Ben Youssef</button></form>
           </section>
           <section class="card">
             <form data-post="/sandbox/phone/back"><button class="plain">Touche retour du téléphone</button></form>

@@ -83,6 +83,10 @@ export function registerPhone(app: Hono, world: World): Phones {
   });
   app.post('/sandbox/phone/back', async (context) =>
     context.json({ delivered: phones.deliver(target(await fields(context)), { kind: 'back' }) }));
+  app.post('/sandbox/phone/companion', async (context) => {
+    const body = await fields(context);
+    return context.json({ delivered: phones.deliver(target(body), { kind: 'companion', action: text(body['action']), id: text(body['id']) || undefined }) });
+  });
   app.post('/sandbox/phone/sms', async (context) => {
     const body = await fields(context);
     return context.json({ delivered: phones.deliver(target(body), { kind: 'sms', text: text(body['text']) }) });

@@ -10,6 +10,7 @@ export type PhoneEvent =
   | { kind: 'push'; message: PushMessage }
   | { kind: 'sms'; text: string }
   | { kind: 'link'; url: string }
+  | { kind: 'companion'; action: string; id?: string }
   | { kind: 'back' };
 
 /** Whom to reach: one phone by id or push token, the subscribers of a topic, or (nothing named) every phone. */

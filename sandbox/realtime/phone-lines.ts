@@ -1,5 +1,6 @@
 import type { Server, Socket } from 'socket.io';
 import type { World } from '../world/world.ts';
+import { fullName } from '../world/views/patient.ts';
 import { fieldsOf, peer, relayable } from './payloads.ts';
 import { Presence } from './presence.ts';
 
@@ -25,6 +26,13 @@ export class PhoneLines {
     this.#io = io;
     this.#world = world;
     this.#present = new Presence<string>(patience, (who) => this.#gone(who));
+    // A patient who is played from the sandbox's page has no socket.
+    world.events.on('ring', (call) => {
+      const [patient, doctor] = [world.patients.at(call.patient), peer('dr', call.doctor)];
+      const request = { id: String(call.id), from: { id_patient: String(patient.id), name: fullName(patient), phone: patient.phone ?? '' } };
+      this.#calls.set(this.#key(request), { patient: `pt${patient.id}`, doctor: doctor ?? '', answered: false });
+      if (doctor) this.#io.to(line(doctor)).emit('call-doctor', request);
+    });
   }
 
   connect(socket: Socket): void {

@@ -1,5 +1,5 @@
 import { dashDayTime, slashDay, slashDayTime } from './dates.ts';
-import type { Appointment, Doctor, Message, Notification, Payment } from './entities.ts';
+import type { Appointment, Doctor, Message, Notification, Patient, Payment, PhoneCall } from './entities.ts';
 import { dayOnly } from './hours.ts';
 import { appointmentLink, joinLink } from './links.ts';
 import type { World } from './world.ts';
@@ -59,6 +59,13 @@ export function sendMessage(world: World, fields: Pick<Message, 'from' | 'to' | 
   if (world.patientOf(message.to)) notify(world, message.to, 'inbox', message.from, world.nameOf(message.from), message.text ?? 'null');
   world.events.emit('message', message);
   return message;
+}
+
+/** A patient calls a doctor inside the app; missed until somebody has answered. */
+export function ring(world: World, patient: Patient, doctor: Doctor): PhoneCall {
+  const call = world.phoneCalls.add({ patient: patient.id, doctor: doctor.id, started: new Date(), outcome: 'missed', minutes: null });
+  world.events.emit('ring', call);
+  return call;
 }
 
 /** Settles the fee of a teleconsultation, once. */

@@ -1,7 +1,7 @@
 import { randomBytes } from 'node:crypto';
 import { EventEmitter } from 'node:events';
 import { fillWorld } from '../data/fill.ts';
-import type { Appointment, Doctor, Login, Message, OutboxItem, Patient, Secretary, Session } from './entities.ts';
+import type { Appointment, Doctor, Login, Message, OutboxItem, Patient, PhoneCall, Secretary, Session } from './entities.ts';
 import { Tables } from './tables.ts';
 
 /** What other services listen to. Listeners stay when the data is made afresh. */
@@ -10,6 +10,8 @@ interface WorldEvents {
   outbox: [OutboxItem];
   /** A message was stored: its recipient's chat channel announces its id. */
   message: [Message];
+  /** A patient rings a doctor's phone line. */
+  ring: [PhoneCall];
   reset: [];
 }
 

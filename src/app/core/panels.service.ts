@@ -1,6 +1,4 @@
 import { inject, Injector, Service } from '@angular/core';
-import type { PhoneLineCall } from '../live/telemed.service';
-import { DeviceStore } from '../device/store';
 import type { RdvRecord } from '../records/agenda';
 import type { PicturedArticle } from '../records/article';
 import type { PatientRdvRecord } from '../records/patient-rdv';
@@ -13,7 +11,7 @@ import { picturedArticles } from './articles';
 import { EndpointService } from './endpoint.service';
 import { listOf } from './form';
 import { Medicines } from './medicines.service';
-import { PopUps } from './pop-ups.service';
+import { OpenPopUp, PopUps } from './pop-ups.service';
 
 /** Somebody to write to, named by his log-in. */
 export interface ChatPartner {
@@ -40,11 +38,11 @@ export interface SupportMessage {
 @Service()
 export class Panels {
   private readonly auth = inject(EndpointService);
-  private readonly device = inject(DeviceStore);
   private readonly injector = inject(Injector);
   private readonly medicines = inject(Medicines);
   private readonly popUps = inject(PopUps);
   private playing = false;
+  private journal?: OpenPopUp<unknown>;
 
   /** A patient's question to the doctors; doctors and secretaries have none to ask. */
   askQuestion() {
@@ -171,19 +169,9 @@ export class Panels {
     return this.popUps.modal(() => import('../practice/new-profil/new-profil.page').then((m) => m.NewProfilPage), { configRoute });
   }
 
-  /** Who takes the doctor's calls. Until that can be chosen, it is noted as answered. */
-  async callSettings(): Promise<void> {
-    await this.device.set('receive_call', this.auth.medecinData()?.has_call !== 0);
-  }
-
   /** A secretary's own page. */
   secretarySpace() {
     return this.popUps.modal(() => import('../phone-line/secretary-setting/secretary-setting.component').then((m) => m.SecretarySettingComponent));
-  }
-
-  /** A patient calls on the phone line. */
-  phoneCall({ data }: PhoneLineCall) {
-    return this.soon('Appel', data.from.name);
   }
 
   /** The doctor changes his password. */
@@ -213,12 +201,12 @@ export class Panels {
 
   /** Calls that the practice's answering feature took. */
   answeringCalls() {
-    return this.soon('Répondeur');
+    return this.popUps.modal(() => import('../phone-line/repondeur/repondeur.component').then((m) => m.RepondeurComponent));
   }
 
   /** Whether the doctor takes calls inside the app, and who answers them. */
   phoneLineSettings() {
-    return this.soon('VantuPhone (Bêta)');
+    return this.popUps.modal(() => import('../phone-line/call-settings/call-settings.component').then((m) => m.CallSettingsComponent));
   }
 
   /** The policy on personal data. */
@@ -239,20 +227,14 @@ export class Panels {
     }
   }
 
-  /** The doctor's calls. */
-  calls() {
-    return this.soon('Appels');
+  /** Whom the practice has missed on the phone line. One journal: a further notice loads it anew. */
+  async calls(): Promise<void> {
+    await this.journal?.close();
+    this.journal = await this.popUps.modal(() => import('../phone-line/vantu-phone/vantu-phone.component').then((m) => m.VantuPhoneComponent));
   }
 
   /** A message of the platform's technical support. */
   support(data: SupportMessage) {
     return this.popUps.modal(() => import('../notifications/notification-popup/notification-popup.component').then((m) => m.NotificationPopupComponent), { data });
-  }
-
-  private soon(title: string, text = '') {
-    return this.popUps.modal(
-      () => import('../ui/coming-soon-panel/coming-soon-panel.component').then((m) => m.ComingSoonPanelComponent),
-      { title, text },
-    );
   }
 }

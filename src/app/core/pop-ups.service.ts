@@ -91,6 +91,8 @@ export class PopUps {
   /** The components on their way to the screen. */
   private readonly opening = new Set<Type<unknown>>();
   readonly shown = new Set<ShownPanel>();
+  /** How often all panels were sent away: one that was still on its way then doesn't come. */
+  private cleared = 0;
   /** Panels wait for it; false drops them. */
   private free = Promise.resolve(true);
 
@@ -144,6 +146,7 @@ export class PopUps {
 
   /** Takes panels away from the screen that they cover. */
   async closeAll(panels: Iterable<ShownPanel> = this.shown): Promise<void> {
+    if (panels === this.shown) this.cleared++;
     await Promise.all([...panels].map((panel) => panel.close()));
   }
 
@@ -175,13 +178,19 @@ export class PopUps {
   }
 
   private async present<R>(load: () => Promise<Type<unknown>>, { blocker = false, lock = false }: Standing, create: Create<R>): Promise<OpenPopUp<R>> {
+    const { cleared } = this;
     const component = await load();
     // What doesn't open, as the second tap of a double tap, is for its caller a pop-up that was closed.
-    if ((!lock && !(await this.free)) || this.opening.has(component)) return { closed: Promise.resolve(undefined), close: () => Promise.resolve() };
+    const nothing = { closed: Promise.resolve(undefined), close: () => Promise.resolve() };
+    if ((!lock && !(await this.free)) || this.opening.has(component)) return nothing;
     this.opening.add(component);
     try {
       const popUp = new PopUp<R>();
       const overlay = await create(component, Injector.create({ parent: this.injector, providers: [{ provide: PopUp, useValue: popUp }] }), popUp);
+      if (cleared !== this.cleared) {
+        overlay.remove();
+        return nothing;
+      }
       popUp.attach(overlay);
       const panel = { blocker, close: () => popUp.close() };
       this.shown.add(panel);
@@ -191,11 +200,9 @@ export class PopUps {
       }, () => onTop(overlay));
       // Nothing in it can be tapped while it comes and goes.
       overlay.classList.add('moving');
-      void overlay.onWillDismiss().then(() => {
-        releaseBack();
-        overlay.classList.add('moving');
-      });
+      void overlay.onWillDismiss().then(() => overlay.classList.add('moving'));
       const closed = overlay.onDidDismiss<R>().then(({ data }) => {
+        releaseBack();
         this.shown.delete(panel);
         return data;
       });
@@ -208,8 +215,8 @@ export class PopUps {
   }
 }
 
-/** No list or dialog that Ionic opened by itself lies over the pop-up. */
+/** Nothing lies over the pop-up: no other one, also while that comes or goes, and no list or dialog that Ionic opened by itself. */
 function onTop(overlay: HTMLElement): boolean {
-  const overlays = document.querySelectorAll(':is(ion-modal, ion-popover, ion-alert, ion-action-sheet):not(.overlay-hidden)');
+  const overlays = document.querySelectorAll(':is(ion-modal, ion-popover, ion-alert, ion-action-sheet):is(:not(.overlay-hidden), .moving)');
   return (overlays[overlays.length - 1] ?? overlay) === overlay;
 }

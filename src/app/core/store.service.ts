@@ -4,6 +4,7 @@ import type { AgendaCommand, AgendaModeCommand, ChatBanner, FollowEvent, FollowR
 import type { ServiceCountry } from '../records/country';
 import type { DoctorDetailsRecord } from '../records/doctor-details';
 import type { InboxMessageRecord } from '../records/inbox';
+import type { PhoneCallRequest } from '../records/socket';
 import { CurrentValue } from './current-value';
 
 /** The bus through which screens and services that don't know each other leave commands and small pieces of state. */
@@ -16,8 +17,8 @@ export class StoreService {
   /** Open the chat, or the phone dialog, with the doctor whose page loads next. */
   readonly ChatLogin = new CurrentValue(false);
   readonly TelLogin = new CurrentValue(false);
-  readonly cancelCall = new CurrentValue<unknown>(null);
-  readonly acceptCall = new CurrentValue<unknown>(null);
+  readonly cancelCall = new CurrentValue<PhoneCallRequest | null>(null);
+  readonly acceptCall = new CurrentValue<PhoneCallRequest | null>(null);
   /** The doctor who was asked about last is on the phone line. */
   readonly isOnline = new CurrentValue(false);
   readonly favoris = new CurrentValue<FollowEvent | null>(null);

@@ -5,13 +5,13 @@ import { simulation } from './simulation';
 import { VantuPhone } from './vantu-phone';
 import { openLink } from './web-address';
 
-/** Telephone calls. */
+/** Telephone calls. Digits and a leading plus alone: other signs can redirect the phone itself. */
 @Service()
 export class Dialer {
   private readonly platform = inject(PhonePlatform);
 
   call(number: string): void {
-    const digits = number.replace(/[^\d+*#]/g, '');
+    const digits = number.trim().replace(/(?!^\+)\D/g, '');
     if (!digits || doubleTap(digits)) return;
     if (this.platform.kind === 'phone') void VantuPhone.call({ number: digits });
     else void simulation().then((phone) => (phone ? phone.call(digits) : openLink(`tel:${digits}`, '_self')));

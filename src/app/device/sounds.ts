@@ -25,9 +25,10 @@ export class Sounds {
   }
 
   /** Plays over and over until the returned function is called. */
-  loop(path: string): () => void {
+  loop(path: string, volume = 1): () => void {
     const sound = new Audio(path);
     sound.loop = true;
+    sound.volume = volume;
     start(sound);
     return () => {
       sound.pause();
@@ -55,7 +56,8 @@ export class Sounds {
     };
   }
 
-  vibrate(ms: number): void {
+  /** For so long, or in turns of vibration and pause; 0 ends it. */
+  vibrate(ms: number | number[]): void {
     // Refused, with a complaint in the console, until the person has touched the page.
     if ('vibrate' in navigator && navigator.userActivation.hasBeenActive) navigator.vibrate(ms);
   }

@@ -9,7 +9,7 @@ import { StoreService } from '../../core/store.service';
 import { underWay } from '../../core/under-way';
 import { StatusBar } from '../../device/status-bar';
 import { DeviceStore } from '../../device/store';
-import { TelemedService } from '../../live/telemed.service';
+import { PhoneCalls } from '../../live/phone-calls.service';
 import { DoctorNotifications } from '../../notifications/doctor-notifications.service';
 import type { AccountRecord } from '../../records/session';
 import { AgendaWorkerService } from '../agenda-worker.service';
@@ -31,7 +31,7 @@ export class AgendaStart {
   private readonly popUps = inject(PopUps);
   private readonly practice = inject(PracticeHours);
   private readonly statusBar = inject(StatusBar);
-  private readonly telemed = inject(TelemedService);
+  private readonly calls = inject(PhoneCalls);
   private readonly worker = inject(AgendaWorkerService);
 
   /** The doctor's record could not be loaded, and none was there. */
@@ -57,7 +57,7 @@ export class AgendaStart {
     if (!current()) return null;
     this.missing.set(!this.auth.medecinData());
     if (!doctor) return null;
-    this.joinLine(doctor);
+    this.calls.follow(doctor);
     void this.asking.run(() => this.askForSettings(doctor));
     return doctor;
   }
@@ -69,7 +69,7 @@ export class AgendaStart {
     if (has_telemed === 1 && (missing(duration_telemed) || (missing(price_telemed) && missing(price_telemed_euro)))) {
       await (secretary ? this.prompt('telemed') : this.panels.profileEditor(5).closed);
     }
-    if (doctor.has_call === 0 && (await this.device.get('receive_call')) === null) await this.panels.callSettings();
+    if (doctor.has_call === 0 && (await this.device.get('receive_call')) === null) await this.panels.phoneLineSettings().closed;
   }
 
   private prompt(config: 'hours' | 'telemed'): Promise<unknown> {
@@ -78,14 +78,6 @@ export class AgendaStart {
 
   isSecretary(): boolean {
     return !!this.auth.medecin()?.data.id_secretary;
-  }
-
-  /** Whoever takes the doctor's calls hears them from here on. */
-  private joinLine({ has_call, receivers_call }: AccountRecord): void {
-    const identity = this.auth.medecin()?.data;
-    const own = identity && (identity.id_secretary || identity.id_doctor);
-    if (!own || has_call === 0 || !receivers_call?.split(',').includes(own)) return;
-    this.telemed.connectSocket('jointocall', identity, (call) => void this.panels.phoneCall(call));
   }
 
   private tellLogin(doctor: AccountRecord): void {

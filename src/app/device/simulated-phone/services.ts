@@ -6,6 +6,7 @@ type PhoneEvent =
   | { kind: 'push'; message: PushMessage }
   | { kind: 'sms'; text: string }
   | { kind: 'link'; url: string }
+  | { kind: 'companion'; action: string; id?: string }
   | { kind: 'back' };
 
 function phoneId(): string {
@@ -40,6 +41,9 @@ const ofKind = <K extends PhoneEvent['kind']>(kind: K) =>
 export const pushes = ofKind('push').pipe(map(({ message }) => message));
 export const links = ofKind('link').pipe(map(({ url }) => url));
 export const texts = ofKind('sms').pipe(map(({ text }) => text));
+/** What the companion app beside this one sends. */
+export const companionMessages = ofKind('companion');
+export const companionInstalled = () => localStorage.getItem('simulated-phone.companion') !== 'absent';
 /** Presses of the phone's back button. */
 export const presses = ofKind('back').pipe(map(() => undefined));
 

@@ -1,57 +1,76 @@
-import { Component, inject } from '@angular/core';
+import { Component, computed, inject, signal } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
-import { chatbubblesOutline, headsetOutline, logOutOutline, notificationsOutline } from 'ionicons/icons';
+import { IonIcon } from '@ionic/angular/ion-icon';
+import { callOutline, chatbubblesOutline, informationCircleOutline, notificationsOutline, peopleOutline, powerOutline, storefrontOutline } from 'ionicons/icons';
+import { DoctorProfiles } from '../../core/doctor-profiles.service';
 import { EndpointService } from '../../core/endpoint.service';
-import { FirstScreen } from '../../core/first-screen.service';
+import { listOf } from '../../core/form';
 import { LogOut } from '../../core/log-out.service';
 import { Panels } from '../../core/panels.service';
 import { PopUp } from '../../core/pop-ups.service';
+import { underWay } from '../../core/under-way';
+import { VersionCheck } from '../../core/version-check.service';
+import { PhonePlatform } from '../../device/platform';
+import { doctorPicture } from '../../doctors/doctor-picture';
+import { Followers } from '../../follow/followers.service';
 import { DoctorNotifications } from '../../notifications/doctor-notifications.service';
 import { FallbackPictureDirective } from '../../ui/fallback-picture.directive';
-import { MenuRowComponent } from '../../ui/menu-row/menu-row.component';
 import { PageHeaderComponent } from '../../ui/page-header/page-header.component';
+import type { AnsweringCallRecord } from '../repondeur/answering-calls';
 
-/** A secretary's own page: whom she works for, what has come in, and the way out. */
+/** A secretary's own page: her doctor, whom she can write to, and what the practice has her do. */
 @Component({
   selector: 'app-secretary-setting',
-  imports: [FallbackPictureDirective, IonContent, MenuRowComponent, PageHeaderComponent],
-  template: `
-    <app-page-header title="Espace secrétaire" />
-    <ion-content>
-      <div class="column">
-        @if (doctor(); as doctor) {
-          <div class="card row">
-            <img appFallbackPicture="assets/telemed/noimg.svg" class="avatar" [src]="doctor.image" alt="" />
-            <strong class="grow" dir="auto">{{ doctor.type }}. {{ doctor.lastname }} {{ doctor.firstname }}</strong>
-          </div>
-        }
-        <div class="card">
-          <button app-menu-row [sign]="icons.chatbubblesOutline" (click)="openMessages()">Messages</button>
-          <button app-menu-row [sign]="icons.notificationsOutline" (click)="notifications.open()">Notifications</button>
-          <button app-menu-row [sign]="icons.headsetOutline" (click)="panels.technicalHelp()">Assistance technique</button>
-          <button app-menu-row class="leave" [sign]="icons.logOutOutline" (click)="LogOut()">Déconnexion</button>
-        </div>
-      </div>
-    </ion-content>
-  `,
-  styles: `.leave { --row-sign: var(--vantu-danger); color: var(--vantu-danger); font-weight: 600 }`,
+  imports: [FallbackPictureDirective, IonContent, IonIcon, PageHeaderComponent],
+  templateUrl: './secretary-setting.component.html',
+  styleUrl: './secretary-setting.component.css',
   host: { dir: 'ltr', lang: 'fr' },
 })
 export class SecretarySettingComponent {
-  private readonly firstScreen = inject(FirstScreen);
+  private readonly auth = inject(EndpointService);
   private readonly leaving = inject(LogOut);
-  readonly popUp = inject<PopUp<undefined>>(PopUp);
-  protected readonly doctor = inject(EndpointService).medecinData;
+  private readonly profiles = inject(DoctorProfiles);
   protected readonly notifications = inject(DoctorNotifications);
   protected readonly panels = inject(Panels);
-  protected readonly icons = { chatbubblesOutline, headsetOutline, logOutOutline, notificationsOutline };
+  protected readonly versions = inject(VersionCheck);
+  readonly popUp = inject<PopUp<undefined>>(PopUp);
 
-  protected async openMessages(): Promise<void> {
-    await this.popUp.close();
-    await this.firstScreen.openDashboard('/inbox');
+  protected readonly icons = { callOutline, chatbubblesOutline, informationCircleOutline, notificationsOutline, peopleOutline, powerOutline, storefrontOutline };
+  private readonly identity = this.auth.medecin()?.data;
+  protected readonly docName = computed(() => {
+    const { type, firstname, lastname } = this.auth.medecinData() ?? {};
+    return [type, firstname, lastname].filter(Boolean).join(' ');
+  });
+  protected readonly img = computed(() => doctorPicture(this.auth.medecinData()?.image));
+  protected readonly followers = signal(0);
+  /** Those of the first page that nobody has called back. */
+  protected readonly calls = signal(0);
+  protected readonly version = signal('0.0.0');
+  protected readonly chatOpening = underWay();
+
+  constructor() {
+    void inject(Followers).getFollows().then((list) => this.followers.set(list?.length ?? 0));
+    void this.notifications.load();
+    void this.getCalls();
+    inject(PhonePlatform).version().then((version) => this.version.set(version), () => undefined);
   }
 
-  protected async LogOut(): Promise<void> {
+  private async getCalls(): Promise<void> {
+    const reply = await this.auth.send('repondeur/', { action: 'get', page: 0, id_doctor: this.identity?.id_doctor }).catch(() => null);
+    this.calls.set(listOf<AnsweringCallRecord>(reply).filter(({ recalled }) => recalled === '0').length);
+  }
+
+  /** The conversation with her doctor. */
+  protected async chating(): Promise<void> {
+    await this.chatOpening.run(async () => {
+      const doctor = this.identity && (await this.profiles.read(this.identity.id_doctor));
+      if (!doctor) return;
+      const { firstname = '', lastname = '' } = this.auth.medecinData() ?? {};
+      await this.panels.chat({ id: doctor.loginid ?? '', nom: `${firstname} ${lastname}`, specialite: '', img: 'assets/telemed/nurse.svg' });
+    });
+  }
+
+  protected async logoutSec(): Promise<void> {
     await this.popUp.close();
     await this.leaving.run();
   }

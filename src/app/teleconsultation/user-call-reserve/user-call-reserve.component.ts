@@ -15,7 +15,7 @@ import { FallbackPictureDirective } from '../../ui/fallback-picture.directive';
   selector: 'app-user-call-reserve',
   imports: [FallbackPictureDirective, IonIcon],
   templateUrl: './user-call-reserve.component.html',
-  styleUrl: './user-call-reserve.component.css',
+  styleUrl: '../../live/call-screen.css',
   host: { dir: 'ltr', lang: 'fr' },
 })
 export class UserCallReserveComponent {

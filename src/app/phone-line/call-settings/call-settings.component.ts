@@ -1,0 +1,100 @@
+import { Component, computed, inject, signal } from '@angular/core';
+import { IonContent } from '@ionic/angular/ion-content';
+import { Account } from '../../core/account.service';
+import { EndpointService } from '../../core/endpoint.service';
+import { listOf } from '../../core/form';
+import { underWay } from '../../core/under-way';
+import { DeviceStore } from '../../device/store';
+import { doctorPicture } from '../../doctors/doctor-picture';
+import { ownId, PhoneCalls } from '../../live/phone-calls.service';
+import { FallbackPictureDirective } from '../../ui/fallback-picture.directive';
+import { PageHeaderComponent } from '../../ui/page-header/page-header.component';
+import { SwitchComponent } from '../../ui/switch/switch.component';
+
+interface Receiver {
+  id_secretary: string;
+  name: string;
+}
+
+/** Whether the practice takes calls inside the app, and who does. Each switch follows the server, not the finger. */
+@Component({
+  selector: 'app-call-settings',
+  imports: [FallbackPictureDirective, IonContent, PageHeaderComponent, SwitchComponent],
+  template: `
+    <app-page-header title="Paramétre d’appels" />
+    <ion-content>
+      <div class="column">
+        <div class="card row"><strong class="grow">Recevoir des appels</strong><app-switch label="Recevoir des appels" [on]="connected()" [busy]="saving()" (toggle)="activate(!connected())" /></div>
+        @if (connected()) {
+          <h2>Qui accepte les appels</h2>
+          <div class="card list">
+            <div class="row">
+              <img class="avatar" appFallbackPicture="assets/telemed/noimg.svg" [src]="picture(record()?.image)" alt="" />
+              <span class="grow">Moi</span>
+              <app-switch label="Moi" [on]="selectedId() === doctor" [locked]="selectedId() === doctor" [busy]="saving()" (toggle)="choose(doctor)" />
+            </div>
+            @for (secretary of secretaries(); track secretary.id_secretary) {
+              @let chosen = selectedId() === String(secretary.id_secretary);
+              <div class="row">
+                <img class="avatar" src="assets/telemed/nurse.svg" alt="" />
+                <span class="grow" dir="auto">{{ secretary.name }}</span>
+                <app-switch [label]="secretary.name" [on]="chosen" [locked]="chosen" [busy]="saving()" (toggle)="choose(String(secretary.id_secretary))" />
+              </div>
+            }
+          </div>
+        } @else {
+          <p class="soft">Pour configurer, activer la reception des appels</p>
+        }
+      </div>
+    </ion-content>
+  `,
+  styles: `
+    .list { display: flex; flex-direction: column; gap: var(--space-3) }
+    .avatar { inline-size: 44px; block-size: 44px }
+  `,
+  host: { dir: 'ltr', lang: 'fr' },
+})
+export class CallSettingsComponent {
+  private readonly account = inject(Account);
+  private readonly auth = inject(EndpointService);
+  private readonly calls = inject(PhoneCalls);
+  private readonly device = inject(DeviceStore);
+
+  protected readonly String = String;
+  protected readonly picture = (image: string | null | undefined) => doctorPicture(image);
+  protected readonly record = this.auth.medecinData;
+  protected readonly doctor = this.auth.medecin()?.data.id_doctor ?? '';
+  protected readonly connected = computed(() => this.record()?.has_call !== 0);
+  protected readonly selectedId = computed(() => this.record()?.receivers_call ?? this.doctor);
+  protected readonly secretaries = signal<readonly Receiver[]>([]);
+  protected readonly saving = underWay();
+
+  constructor() {
+    void this.device.set('receive_call', this.connected());
+    this.auth.send('inbox/', { id: this.doctor, id_token: this.auth.medecin()?.data.id_token, action: 'secretary' })
+      .then((reply) => this.secretaries.set(listOf<Receiver>(reply)), () => undefined);
+  }
+
+  /** Whoever turns the calls on takes them himself, until somebody else is chosen. */
+  protected async activate(on: boolean): Promise<void> {
+    if (on) await this.save({ has_call: 1, receivers_call: this.doctor });
+    else await this.save({ has_call: 0 });
+  }
+
+  protected async choose(receivers_call: string): Promise<void> {
+    await this.save({ has_call: 1, receivers_call });
+  }
+
+  private async save(changes: { has_call: 0 | 1; receivers_call?: string }): Promise<void> {
+    await this.saving.run(async () => {
+      const { has_call, receivers_call = 'null' } = changes;
+      await this.auth.save('doctorInfos/', { action: 'edit', id: this.doctor, has_call, receivers_call });
+      this.account.edit(changes);
+      const identity = this.auth.medecin()?.data;
+      const own = has_call === 1 && !!identity && [ownId(identity), identity.id_doctor].includes(receivers_call);
+      await this.device.set('receive_call', own);
+      if (own) this.calls.join();
+      else this.calls.leave();
+    });
+  }
+}

@@ -1,0 +1,142 @@
+import { TestBed } from '@angular/core/testing';
+import dayjs from 'dayjs';
+import { Subject } from 'rxjs';
+import { doctor, patient, settled, TestApp } from '../../testing/test-app';
+import { EndpointService } from '../core/endpoint.service';
+import { PopUp } from '../core/pop-ups.service';
+import { StoreService } from '../core/store.service';
+import { Companion, CompanionMessage } from '../device/companion';
+import { Dialer } from '../device/dialer';
+import { DeviceStore } from '../device/store';
+import { PhoneCalls } from '../live/phone-calls.service';
+import type { SessionIdentity } from '../records/session';
+import type { PhoneCallRequest } from '../records/socket';
+import { CallSettingsComponent } from './call-settings/call-settings.component';
+import { CompanionLink } from './companion-link.service';
+import { PlaceCall } from './place-call.service';
+import { callDays } from './repondeur/answering-calls';
+import { RepondeurComponent } from './repondeur/repondeur.component';
+import { UserCallDoctorComponent } from './user-call-doctor/user-call-doctor.component';
+import { byDay, dayName, ofTab, PhoneCallRecord } from './vantu-phone/journal';
+
+const call = (id: string): PhoneCallRequest => ({ id, from: { id_patient: '31', name: 'Amira', phone: '' } });
+const secretary: SessionIdentity = { ...doctor, id_secretary: '9' };
+
+async function signIn(app: TestApp, identity: SessionIdentity): Promise<void> {
+  await app.signedIn(identity);
+  await TestBed.inject(EndpointService).checkToken(true);
+}
+
+describe('the phone line', () => {
+  it.each<[string, SessionIdentity, string | null, boolean]>([
+    ['her, who was chosen', secretary, '9', true], ['her, beside her doctor', secretary, '4', true], ['him, who was not chosen', doctor, '9', false], ['him', doctor, '4,9', true], ['nobody', doctor, null, false],
+  ])('rings for %s', async (_who, identity, receivers_call, rings) => {
+    const app = new TestApp();
+    await signIn(app, identity);
+    TestBed.inject(PhoneCalls).follow({ has_call: 1, receivers_call });
+    await settled();
+    expect(app.sockets.length > 0).toBe(rings);
+  });
+
+  it('closes a call by its own signal alone', async () => {
+    const close = vi.fn(() => Promise.resolve());
+    const app = new TestApp([], [{ provide: PopUp, useValue: { close } }]);
+    await signIn(app, doctor);
+    const bus = TestBed.inject(StoreService);
+    bus.cancelCall.next(call('5'));
+    const fixture = TestBed.createComponent(UserCallDoctorComponent);
+    fixture.componentRef.setInput('data', call('5'));
+    fixture.componentRef.setInput('user', doctor);
+    await fixture.whenStable();
+    bus.cancelCall.next(call('6'));
+    bus.acceptCall.next(call('6'));
+    expect(close).not.toHaveBeenCalled();
+    bus.cancelCall.next(call('5'));
+    expect(close).toHaveBeenCalledOnce();
+  });
+
+  it.each([[true, '1', 'patient_make_call'], [false, '-1', undefined]])('is rung by a patient when the doctor is there (%s), or asked to call back', async (there, missed, event) => {
+    const app = new TestApp();
+    await signIn(app, patient);
+    TestBed.inject(EndpointService).medecinData.set({ id_patient: '7', name: 'Trabelsi', lname: 'Amira', phone: '20123456' });
+    TestBed.inject(StoreService).isOnline.next(there);
+    void TestBed.inject(PlaceCall).makeCall({ id: '4', img: '', speciality: '', name: 'Salma' }, '12');
+    await settled();
+    const [insert] = app.requests('vantuphone/');
+    expect((insert!.request.body as FormData).get('missed')).toBe(missed);
+    insert!.flush({ id: '55' });
+    await settled();
+    expect([app.panels.length, app.requests('sendnotif/').length]).toEqual(event ? [1, 0] : [0, 1]);
+  });
+
+  it('keeps its switch where the server holds it', async () => {
+    const app = new TestApp([], [{ provide: PopUp, useValue: {} }]);
+    await signIn(app, doctor);
+    const auth = TestBed.inject(EndpointService);
+    auth.medecinData.set({ has_call: 1, receivers_call: '4', id_doctor: '4' });
+    const fixture = TestBed.createComponent(CallSettingsComponent);
+    await fixture.whenStable();
+    const page = fixture.nativeElement as HTMLElement;
+    const main = () => page.querySelector<HTMLButtonElement>('[role=switch]')!;
+    for (const [reply, on] of [[{ error: 'x' }, 'true'], [{}, 'false']] as const) {
+      main().click();
+      await settled();
+      app.requests('doctorInfos/')[0]!.flush(reply);
+      await settled();
+      await fixture.whenStable();
+      expect([main().getAttribute('aria-checked'), await TestBed.inject(DeviceStore).get('receive_call')]).toEqual([on, on === 'true']);
+    }
+  });
+});
+
+describe('the journal', () => {
+  const one = (date_start: string, time_start: string, missed: string): PhoneCallRecord => ({ id_caller: '1', date_start, time_start, missed });
+
+  it('has the newest first, under their days, and apart those that were missed', () => {
+    const calls = [one('2026-01-02', '09:00:00', '0'), one('2026-01-03', '08:00:00', '-1'), one('2026-01-02', '10:00:00', '1')];
+    const shape = (tab: 'allCalls' | 'calls' | 'missed') => byDay(ofTab(calls, tab)).map(({ date, data }) => [date, ...data.map(({ time_start }) => time_start.slice(0, 2))]);
+    expect([shape('allCalls'), shape('calls'), shape('missed')]).toEqual([
+      [['2026-01-03', '08'], ['2026-01-02', '10', '09']], [['2026-01-02', '09']], [['2026-01-03', '08'], ['2026-01-02', '10']],
+    ]);
+  });
+
+  it.each([['2026-01-03', "Aujourd'hui"], ['2026-01-02', 'Hier'], ['2025-12-31', /31\/12$/]])('calls %s %s', (date, name) => {
+    expect(dayName(date, dayjs('2026-01-03 00:10'))).toMatch(name);
+  });
+});
+
+describe('calls to the practice', () => {
+  const one = (id: string, date: string, caller = '20123456') => ({ id, date, caller, received: '1', recalled: '0' });
+
+  it('stand under their real days, January above December, in whatever order the pages came', () => {
+    const days = callDays([one('1', '2025-12-31 10:00:00'), one('2', '2026-01-01 09:00:00'), one('3', '2025-12-31 11:00:00')]);
+    expect(days.map(({ day, calls }) => [day, ...calls.map(({ id }) => id)])).toEqual([['2026-01-01', '2'], ['2025-12-31', '3', '1']]);
+  });
+
+  it('are marked as called back only when there was a number to dial', async () => {
+    const dial = vi.fn();
+    const app = new TestApp([], [{ provide: PopUp, useValue: {} }, { provide: Dialer, useValue: { call: dial } }]);
+    await signIn(app, doctor);
+    const list = TestBed.createComponent(RepondeurComponent).componentInstance;
+    await settled();
+    app.requests('repondeur/')[0]!.flush([one('1', '2026-01-01 09:00:00', ''), one('2', '2026-01-01 10:00:00')]);
+    await settled();
+    for (const each of list['calls'].rows()) void list['callNow'](each);
+    await settled();
+    expect([dial.mock.calls, app.requests('repondeur/').length]).toEqual([[['20123456']], 1]);
+  });
+});
+
+it('tells the companion app once who is signed in, and takes a short id alone from it', async () => {
+  const [messages, sendInfo] = [new Subject<CompanionMessage>(), vi.fn(() => Promise.resolve())];
+  const app = new TestApp([], [{ provide: Companion, useValue: { messages, sendInfo, launch: () => Promise.resolve(true) } }]);
+  await signIn(app, doctor);
+  const link = TestBed.inject(CompanionLink);
+  for (let turn = 0; turn < 3; turn++) await link.activeCL();
+  sendInfo.mockClear();
+  messages.next({ action: 'checkapp', id: '<b>' });
+  expect(sendInfo).toHaveBeenCalledOnce();
+  messages.next({ id: '7' });
+  await settled();
+  expect([link.id(), await TestBed.inject(DeviceStore).get('vantucl')]).toEqual(['7', '7']);
+});

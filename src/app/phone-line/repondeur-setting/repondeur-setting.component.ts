@@ -1,0 +1,99 @@
+import { Component, computed, effect, inject, signal } from '@angular/core';
+import { IonButton } from '@ionic/angular/ion-button';
+import { IonContent } from '@ionic/angular/ion-content';
+import { IonIcon } from '@ionic/angular/ion-icon';
+import { linkOutline, pauseOutline, phonePortraitOutline, playOutline } from 'ionicons/icons';
+import { EndpointService } from '../../core/endpoint.service';
+import { listOf } from '../../core/form';
+import { PopUps } from '../../core/pop-ups.service';
+import { underWay } from '../../core/under-way';
+import { Companion } from '../../device/companion';
+import type { RecordId } from '../../records/teleconsult';
+import { LoadFailedComponent } from '../../ui/load-failed/load-failed.component';
+import { PageHeaderComponent } from '../../ui/page-header/page-header.component';
+import { SkeletonListComponent } from '../../ui/skeleton-list/skeleton-list.component';
+import { SwitchComponent } from '../../ui/switch/switch.component';
+import { CompanionLink } from '../companion-link.service';
+
+interface CompanionDeviceRecord {
+  id: RecordId;
+  device: string;
+  /** "1": it reports the practice's calls; "0": paused. */
+  actif: string | number;
+  createdAt: string;
+}
+
+/** Which of the practice's phones report their calls, and whether this one does. */
+@Component({
+  selector: 'app-repondeur-setting',
+  imports: [IonButton, IonContent, IonIcon, LoadFailedComponent, PageHeaderComponent, SkeletonListComponent, SwitchComponent],
+  templateUrl: './repondeur-setting.component.html',
+  styleUrl: './repondeur-setting.component.css',
+  host: { dir: 'ltr', lang: 'fr' },
+})
+export class RepondeurSettingComponent {
+  private readonly auth = inject(EndpointService);
+  private readonly companion = inject(Companion);
+  private readonly link = inject(CompanionLink);
+  private readonly popUps = inject(PopUps);
+
+  protected readonly icons = { linkOutline, pauseOutline, phonePortraitOutline, playOutline };
+  /** Undefined until the phone has answered. */
+  protected readonly canLaunch = signal<boolean | undefined>(undefined);
+  /** Null after a failure. */
+  protected readonly devices = signal<readonly CompanionDeviceRecord[] | null | undefined>(undefined);
+  /** This phone. An id that the practice's list doesn't hold is another practice's. */
+  protected readonly info = computed(() => this.devices()?.find(({ id }) => String(id) === this.link.id()));
+  protected readonly others = computed(() => this.devices()?.filter((device) => device !== this.info()) ?? []);
+  protected readonly changing = underWay();
+
+  constructor() {
+    void this.checkVantucl();
+    // The companion app registers the phone by itself: the list has it right after.
+    let known: string | null | undefined;
+    effect(() => {
+      const id = this.link.id();
+      if (known !== undefined && id && id !== known) void this.get();
+      known = id;
+    });
+  }
+
+  protected isActive({ actif }: CompanionDeviceRecord): boolean {
+    return String(actif) === '1';
+  }
+
+  private async checkVantucl(): Promise<void> {
+    const installed = await this.companion.installed().catch(() => false);
+    if (installed) await this.link.read();
+    this.canLaunch.set(installed);
+    if (installed) await this.get();
+  }
+
+  protected async get(): Promise<void> {
+    const reply = await this.auth.send('repondeur/', { action: 'getDevises', id_doctor: this.auth.medecin()?.data.id_doctor }).catch(() => undefined);
+    if (reply === undefined) this.devices.update((known) => known ?? null);
+    else this.devices.set(listOf<CompanionDeviceRecord>(reply));
+  }
+
+  protected async change(): Promise<void> {
+    const own = this.info();
+    if (own) await this.setActive(own);
+    else await this.activeCL();
+  }
+
+  protected async activeCL(): Promise<void> {
+    await this.changing.run(async () => {
+      const problem = await this.link.activeCL();
+      if (problem) await this.popUps.ask({ title: 'Vantu CL', text: problem, yes: 'OK' });
+    });
+  }
+
+  /** Pauses a phone, or lets it report again. */
+  protected async setActive(device: CompanionDeviceRecord): Promise<void> {
+    const active = this.isActive(device) ? '0' : '1';
+    await this.changing.run(async () => {
+      await this.auth.send('repondeur/', { action: 'setState', id: device.id, active });
+      this.devices.update((devices) => devices?.map((one) => (one.id === device.id ? { ...one, actif: active } : one)));
+    });
+  }
+}

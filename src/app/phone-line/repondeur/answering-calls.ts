@@ -1,0 +1,36 @@
+import { readDate } from '../../core/dates';
+import type { RecordId } from '../../records/teleconsult';
+
+/** An appointment that came with a call to the practice's phone. */
+export interface AnsweringAppointmentRecord {
+  id_appointment: RecordId;
+  /** Null while it waits for the practice. */
+  is_confirm: unknown;
+  appname: string;
+  date_time: string;
+}
+
+/** A call to the practice's own phone, as the companion app on it reports it. */
+export interface AnsweringCallRecord {
+  id: RecordId;
+  caller?: string | null;
+  date: string;
+  /** The phone that was rung. */
+  device?: string | null;
+  /** "1": the caller got a text message. */
+  received: string;
+  /** "0": nobody has called back yet. */
+  recalled: string;
+  appointments?: AnsweringAppointmentRecord[] | null;
+}
+
+/** Calls under their days, the newest first, in whatever order the pages came. */
+export function callDays(calls: readonly AnsweringCallRecord[]): { day: string; calls: AnsweringCallRecord[] }[] {
+  const days = new Map<string, AnsweringCallRecord[]>();
+  const sorted = [...calls].sort((one, other) => (readDate(other.date)?.valueOf() ?? 0) - (readDate(one.date)?.valueOf() ?? 0));
+  for (const call of sorted) {
+    const day = call.date.slice(0, 10);
+    days.set(day, [...(days.get(day) ?? []), call]);
+  }
+  return [...days].map(([day, ofDay]) => ({ day, calls: ofDay }));
+}

@@ -1,0 +1,94 @@
+import { Component, computed, inject, signal } from '@angular/core';
+import { IonButton } from '@ionic/angular/ion-button';
+import { IonContent } from '@ionic/angular/ion-content';
+import { IonIcon } from '@ionic/angular/ion-icon';
+import { call, callOutline, calendarOutline, checkmarkDoneOutline, hourglassOutline, settingsOutline, syncOutline } from 'ionicons/icons';
+import { clockTime, shortDay } from '../../core/dates';
+import { EndpointService } from '../../core/endpoint.service';
+import { Fields, listOf } from '../../core/form';
+import { Latest } from '../../core/latest';
+import { PopUps } from '../../core/pop-ups.service';
+import { Dialer } from '../../device/dialer';
+import type { RecordId } from '../../records/teleconsult';
+import { EmptyStateComponent } from '../../ui/empty-state/empty-state.component';
+import { PageHeaderComponent } from '../../ui/page-header/page-header.component';
+import { PagedList } from '../../ui/paged-list/paged-list';
+import { PagedListComponent } from '../../ui/paged-list/paged-list.component';
+import { AnsweringAppointmentRecord, AnsweringCallRecord, callDays } from './answering-calls';
+
+/** Who has called the practice's phones, and the way to call back. */
+@Component({
+  selector: 'app-repondeur',
+  imports: [EmptyStateComponent, IonButton, IonContent, IonIcon, PagedListComponent, PageHeaderComponent],
+  templateUrl: './repondeur.component.html',
+  styleUrl: './repondeur.component.css',
+  host: { dir: 'ltr', lang: 'fr' },
+})
+export class RepondeurComponent {
+  private readonly auth = inject(EndpointService);
+  private readonly dialer = inject(Dialer);
+  private readonly popUps = inject(PopUps);
+  private readonly latest = new Latest();
+
+  protected readonly icons = { call, callOutline, calendarOutline, checkmarkDoneOutline, hourglassOutline, settingsOutline, syncOutline };
+  protected readonly formaDate = shortDay;
+  protected readonly formaTime = clockTime;
+  /** The end is told by null. */
+  protected readonly calls = new PagedList<AnsweringCallRecord>(async (page) => {
+    const reply = await this.ask({ action: 'get', page, id_doctor: this.doctor });
+    if (reply !== null && !Array.isArray(reply)) throw new Error('No calls');
+    return listOf<AnsweringCallRecord>(reply);
+  });
+
+  protected readonly days = computed(() => callDays(this.calls.rows()));
+  /** The call whose history is open. */
+  protected readonly selected = signal<RecordId | null>(null);
+  protected readonly histos = signal<readonly { date: string }[]>([]);
+  private readonly doctor = this.auth.medecin()?.data.id_doctor;
+
+  constructor() {
+    void this.calls.restart();
+  }
+
+  private ask(fields: Fields): Promise<unknown> {
+    return this.auth.send('repondeur/', fields);
+  }
+
+  protected appointment({ appointments }: AnsweringCallRecord): AnsweringAppointmentRecord | undefined {
+    return appointments?.at(-1);
+  }
+
+  protected async getHisto({ id, caller }: AnsweringCallRecord): Promise<void> {
+    const current = this.latest.start();
+    if (this.selected() === id) return this.selected.set(null);
+    const reply = await this.ask({ action: 'histo', id_doctor: this.doctor, caller }).catch(() => undefined);
+    if (!current() || reply === undefined) return;
+    this.histos.set(listOf<{ date: string }>(reply));
+    this.selected.set(id);
+  }
+
+  /** Dials, and marks the call; a withheld number can't be called back. */
+  protected async callNow(answered: AnsweringCallRecord): Promise<void> {
+    if (!/\d/.test(answered.caller ?? '')) return;
+    this.dialer.call(answered.caller ?? '');
+    await this.ask({ action: 'recalled', id: answered.id }).then(() => this.change(answered, { recalled: '1' }), () => undefined);
+  }
+
+  protected async openPopup(answered: AnsweringCallRecord): Promise<void> {
+    const appointment = this.appointment(answered);
+    if (!appointment || appointment.is_confirm !== null) return;
+    const load = () => import('../vantucl-rdv/vantucl-rdv.component').then((m) => m.VantuclRdvComponent);
+    const result = await this.popUps.popover(load, { appointment, number: answered.caller ?? '' }, undefined, 'wide').closed;
+    if (!result) return;
+    const appointments = answered.appointments?.map((one) => (one === appointment ? { ...one, is_confirm: result.confirm } : one));
+    this.change(answered, { appointments });
+  }
+
+  private change({ id }: AnsweringCallRecord, changes: Partial<AnsweringCallRecord>): void {
+    this.calls.rows.update((calls) => calls.map((one) => (one.id === id ? { ...one, ...changes } : one)));
+  }
+
+  protected toSetting(): void {
+    void this.popUps.modal(() => import('../repondeur-setting/repondeur-setting.component').then((m) => m.RepondeurSettingComponent));
+  }
+}

@@ -1,0 +1,95 @@
+import { Component, computed, DestroyRef, inject, input, OnInit, signal } from '@angular/core';
+import { IonIcon } from '@ionic/angular/ion-icon';
+import { bluetooth, call, micOff, volumeHigh } from 'ionicons/icons';
+import { filter, skip, take } from 'rxjs';
+import { EndpointService } from '../../core/endpoint.service';
+import { PopUp } from '../../core/pop-ups.service';
+import { StoreService } from '../../core/store.service';
+import { AudioMode, AudioRoute } from '../../device/audio-route';
+import { Sounds } from '../../device/sounds';
+import { doctorPicture } from '../../doctors/doctor-picture';
+import { PhoneLineCall, TelemedService } from '../../live/telemed.service';
+import type { PhoneCallRequest } from '../../records/socket';
+import { FallbackPictureDirective } from '../../ui/fallback-picture.directive';
+
+const second = 1000;
+
+/** One call on the phone line: it rings for whoever takes the doctor's calls, and shows the patient whom he is calling. */
+@Component({
+  selector: 'app-user-call-doctor',
+  imports: [FallbackPictureDirective, IonIcon],
+  templateUrl: './user-call-doctor.component.html',
+  styleUrls: ['../../live/call-screen.css', './user-call-doctor.component.css'],
+  host: { dir: 'ltr', lang: 'fr' },
+})
+export class UserCallDoctorComponent implements OnInit {
+  private readonly auth = inject(EndpointService);
+  private readonly bus = inject(StoreService);
+  private readonly destroyed = inject(DestroyRef);
+  private readonly popUp = inject(PopUp);
+  private readonly route = inject(AudioRoute);
+  private readonly sounds = inject(Sounds);
+  private readonly telemed = inject(TelemedService);
+
+  readonly data = input.required<PhoneCallRequest>();
+  /** With whom this device joined the line. */
+  readonly user = input.required<PhoneLineCall['user']>();
+
+  /** The called doctor, on the patient's side alone. */
+  protected readonly caller = computed(() => this.data().to);
+  protected readonly mode = signal<AudioMode | ''>('');
+  /** Enters the room without a microphone. */
+  protected readonly muet = signal(false);
+  protected readonly picture = doctorPicture;
+  protected readonly icons = { bluetooth, call, micOff, volumeHigh };
+  private answered = false;
+
+  ngOnInit(): void {
+    const { id } = this.data();
+    // The last value of each is an earlier call's; a signal without a number means every call.
+    const mine = (signals: StoreService['cancelCall']) => signals.pipe(skip(1), filter((signal) => !!signal && (signal.id == null || String(signal.id) === String(id))), take(1));
+    const signals = mine(this.bus.cancelCall).subscribe(() => void this.popUp.close());
+    signals.add(mine(this.bus.acceptCall).subscribe(() => void (this.caller() ? this.join() : this.popUp.close())));
+
+    let silence = () => {};
+    if (!this.caller()) this.sounds.vibrate(Array<number>(10).fill(second));
+    const timer = setTimeout(() => {
+      silence = this.caller() ? this.sounds.loop('assets/ringtones/calling.mp3', 0.3) : this.sounds.loop('assets/ringtones/running.mp3');
+      this.setMode(this.caller() ? 'earpiece' : 'ringtone');
+    }, second);
+
+    // However it closes, all of it ends here.
+    this.destroyed.onDestroy(() => {
+      signals.unsubscribe();
+      clearTimeout(timer);
+      silence();
+      this.sounds.vibrate(0);
+      if (!this.answered && this.mode()) this.route.set('normal');
+    });
+  }
+
+  protected setMode(mode: AudioMode): void {
+    this.mode.set(mode);
+    this.route.set(mode);
+  }
+
+  /** Refuses or hangs up. */
+  protected async cancel(): Promise<void> {
+    this.telemed.emit('patient_call_cancel', this.data());
+    await this.popUp.close();
+  }
+
+  /** Both sides meet in the room of this doctor and this patient. */
+  protected async join(): Promise<void> {
+    if (this.answered) return;
+    this.answered = true;
+    const [call, user, record] = [this.data(), this.user(), this.auth.medecinData()];
+    const doctor = call.to?.id ?? (user && 'id_doctor' in user ? user.id_doctor : '');
+    const name = record?.id_doctor ? `${record.firstname ?? ''} ${record.lastname ?? ''}` : `${record?.name ?? ''} ${record?.lname ?? ''}`;
+    await this.popUp.close();
+    this.telemed.loadCall({ room: `${doctor}${call.from.id_patient}`, name: name.trim(), pipmode: false, audio: !this.muet(), video: false }, call, (joined) => {
+      const duration = joined ? Math.floor((Date.now() - joined.getTime()) / 60_000) : 0;
+      if (call.id) this.auth.tell('vantuphone/', { action: 'end', duration, id_call: call.id });
+    });
+  }
+}

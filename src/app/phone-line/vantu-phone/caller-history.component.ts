@@ -1,0 +1,38 @@
+import { Component, input } from '@angular/core';
+import { IonContent } from '@ionic/angular/ion-content';
+import { InitialComponent } from './initial.component';
+import { dayName, hourOf, PhoneCallRecord } from './journal';
+
+/** All calls of one patient, in a sheet over the journal. */
+@Component({
+  selector: 'app-caller-history',
+  imports: [InitialComponent, IonContent],
+  template: `
+    <ion-content>
+      <div class="column">
+        <header>
+          <app-initial [name]="selected().name_caller" [colors]="colors()" />
+          <h1 dir="auto">{{ selected().name_caller }}</h1>
+          <small class="soft">{{ selected().phone_patient }}</small>
+        </header>
+        <h2>Historique</h2>
+        @for (call of historique(); track $index) {
+          <p><strong>{{ dayName(call.date_start) }} {{ hourOf(call.time_start) }}</strong><br />{{ call.missed === '1' ? 'Appel manquant' : 'Appel entrant, ' + call.duration + ' min' }}</p>
+        }
+      </div>
+    </ion-content>
+  `,
+  styles: `
+    header { display: flex; flex-direction: column; align-items: center; gap: var(--space-2); --size: 76px }
+    strong { display: inline-block; font-weight: 600 }
+    strong::first-letter { text-transform: uppercase }
+  `,
+  host: { dir: 'ltr', lang: 'fr' },
+})
+export class CallerHistoryComponent {
+  readonly selected = input.required<PhoneCallRecord>();
+  readonly historique = input.required<readonly PhoneCallRecord[]>();
+  readonly colors = input.required<Readonly<Record<string, string>>>();
+  protected readonly dayName = dayName;
+  protected readonly hourOf = hourOf;
+}

@@ -1,0 +1,69 @@
+import { Component, computed, inject, signal } from '@angular/core';
+import { IonButton } from '@ionic/angular/ion-button';
+import { IonContent } from '@ionic/angular/ion-content';
+import { IonIcon } from '@ionic/angular/ion-icon';
+import { arrowDownOutline, arrowRedoOutline, callOutline, personOutline, refreshOutline, settingsOutline } from 'ionicons/icons';
+import { DataFiles } from '../../core/data-files.service';
+import { EndpointService } from '../../core/endpoint.service';
+import { Panels } from '../../core/panels.service';
+import { PopUps } from '../../core/pop-ups.service';
+import { EmptyStateComponent } from '../../ui/empty-state/empty-state.component';
+import { PageHeaderComponent } from '../../ui/page-header/page-header.component';
+import { DrawnList, PagedList } from '../../ui/paged-list/paged-list';
+import { PagedListComponent } from '../../ui/paged-list/paged-list.component';
+import { SwipePanelsDirective } from '../../ui/swipe-panels.directive';
+import { TabsComponent } from '../../ui/tabs/tabs.component';
+import { InitialComponent } from './initial.component';
+import { byDay, dayName, hourOf, JournalTab, ofTab, PhoneCallRecord } from './journal';
+
+/** The practice's journal of the phone line: all calls, those taken and those missed. */
+@Component({
+  selector: 'app-vantu-phone',
+  imports: [EmptyStateComponent, InitialComponent, IonButton, IonContent, IonIcon, PagedListComponent, PageHeaderComponent, SwipePanelsDirective, TabsComponent],
+  templateUrl: './vantu-phone.component.html',
+  styleUrls: ['../../ui/swipe-panels.css', './vantu-phone.component.css'],
+  host: { dir: 'ltr', lang: 'fr' },
+})
+export class VantuPhoneComponent {
+  private readonly auth = inject(EndpointService);
+  private readonly popUps = inject(PopUps);
+  protected readonly panels = inject(Panels);
+
+  protected readonly icons = { arrowDownOutline, arrowRedoOutline, personOutline, refreshOutline, settingsOutline };
+  protected readonly dayName = dayName;
+  protected readonly hourOf = hourOf;
+  protected readonly colors = signal<Readonly<Record<string, string>>>({});
+  protected readonly index = signal(0);
+
+  private readonly loaded = new PagedList<PhoneCallRecord>(async () => {
+    const reply = await this.auth.send('vantuphone/', { id_caller: this.auth.medecin()?.data.id_doctor, action: 'get' });
+    if (!Array.isArray(reply)) throw new Error('No journal');
+    return reply as PhoneCallRecord[];
+  }, { pageSize: Infinity });
+
+  protected readonly tabs = [this.tab('allCalls', 'Tous', 'Aucun appels', callOutline), this.tab('calls', 'Entrants', 'Aucun appels entrants', arrowDownOutline), this.tab('missed', 'Manqués', 'Aucun appels manqués', arrowRedoOutline)];
+  protected readonly chosen = computed(() => this.tabs[this.index()]?.id ?? 'allCalls');
+
+  constructor() {
+    void this.loaded.restart();
+    inject(DataFiles).getColor().then((rows) => this.colors.set(Object.fromEntries(rows.map(({ alphabet, color }) => [alphabet, color]))), () => undefined);
+  }
+
+  /** A journal of years is drawn a part at a time. */
+  private tab(id: JournalTab, name: string, empty: string, sign: string) {
+    const drawn = new DrawnList(computed(() => ofTab(this.loaded.rows(), id)), this.loaded.query);
+    const state = computed(() => (this.loaded.state() === 'end' ? drawn.state() : this.loaded.state()));
+    const more = () => (this.loaded.state() === 'end' ? drawn.more() : this.loaded.more());
+    return { id, name, empty, sign, days: computed(() => byDay(drawn.rows())), list: { rows: drawn.rows, query: drawn.query, state, more } };
+  }
+
+  protected choose(id: JournalTab): void {
+    this.index.set(this.tabs.findIndex((tab) => tab.id === id));
+  }
+
+  /** Every call of this caller, whichever tab is in view. */
+  protected histo(selected: PhoneCallRecord): void {
+    const historique = this.loaded.rows().filter(({ id_caller }) => id_caller === selected.id_caller).reverse();
+    void this.popUps.modal(() => import('./caller-history.component').then((m) => m.CallerHistoryComponent), { selected, historique, colors: this.colors() }, { breakpoints: [0, 0.7, 1], initialBreakpoint: 0.7 });
+  }
+}

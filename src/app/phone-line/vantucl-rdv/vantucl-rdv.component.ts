@@ -1,0 +1,47 @@
+import { Component, computed, inject, input } from '@angular/core';
+import { IonButton } from '@ionic/angular/ion-button';
+import { clockTime, slashDate } from '../../core/dates';
+import { EndpointService } from '../../core/endpoint.service';
+import { PopUp } from '../../core/pop-ups.service';
+import { underWay } from '../../core/under-way';
+import type { AnsweringAppointmentRecord } from '../repondeur/answering-calls';
+
+/** An appointment that came with a call, to be confirmed. */
+@Component({
+  selector: 'app-vantucl-rdv',
+  imports: [IonButton],
+  template: `
+    <h2>RDV en attente</h2>
+    <div class="card row">
+      <img src="assets/telemed/icon-user.svg" alt="" width="44" height="44" />
+      <span class="grow"><strong dir="auto">{{ appointment().appname }}</strong><br /><span dir="ltr">{{ phone() }}</span></span>
+    </div>
+    <div class="row date"><span class="grow"><small>Date RDV</small><br />{{ slashDate(appointment().date_time) }}</span><strong>{{ clockTime(appointment().date_time) }}</strong></div>
+    <div class="row"><ion-button class="grow" color="success" [disabled]="sending()" (click)="confirm()">confirmer</ion-button></div>
+  `,
+  styles: `
+    :host { display: flex; flex-direction: column; gap: var(--space-3); padding: var(--space-4) }
+    h2 { text-align: center }
+    .date { padding: var(--space-3) var(--space-4); border-radius: var(--radius-small); background: var(--vantu-accent-soft) }
+    .date strong { font-size: 1.75rem }
+  `,
+  host: { dir: 'ltr', lang: 'fr' },
+})
+export class VantuclRdvComponent {
+  private readonly auth = inject(EndpointService);
+  readonly popUp = inject<PopUp<{ confirm: 1 }>>(PopUp);
+  readonly appointment = input.required<AnsweringAppointmentRecord>();
+  readonly number = input.required<string>();
+  protected readonly slashDate = slashDate;
+  protected readonly clockTime = clockTime;
+  /** A number that has its code keeps it. */
+  protected readonly phone = computed(() => (/^(\+|00)/.test(this.number()) ? this.number() : `+216 ${this.number()}`));
+  protected readonly sending = underWay({ cover: true });
+
+  protected async confirm(): Promise<void> {
+    await this.sending.run(async () => {
+      await this.auth.change('appointments/', { action: 'confirm', id: this.auth.medecin()?.data.id_doctor, appid: this.appointment().id_appointment });
+      await this.popUp.close({ confirm: 1 });
+    });
+  }
+}
