@@ -1,5 +1,5 @@
 import { inject, InputSignal, InputSignalWithTransform, Injector, ModelSignal, Service, Type } from '@angular/core';
-import { checkmarkCircle, refreshOutline } from 'ionicons/icons';
+import { checkmarkCircle, refreshOutline } from '../ui/first-icons';
 import { BackButton } from '../device/back-button';
 import type { Wording } from '../ui/dialog/dialog.component';
 import { Loading } from './loading.service';
