@@ -17,21 +17,23 @@ export class SlideTrackDirective {
   /** The slide that fills most of the row. */
   private standing = NaN;
   private looking = 0;
-  /** Where taps on the arrows lead, until that slide is in view. */
+  /** Where taps on the arrows lead while the slides still move. */
   private heading: number | null = null;
 
   constructor() {
     const listeners = new AbortController();
-    const resized = new ResizeObserver(() => this.stand());
+    const resized = new ResizeObserver(([row]) => row?.contentRect.width !== this.width && this.stand());
     afterRenderEffect(() => {
       if (this.appSlideTrack() !== this.standing) this.stand();
+      // It comes to rest only where a slide is: now there are further ones.
+      else if (this.heading !== null) this.glide(this.heading);
     });
     afterNextRender(() => {
       // Not in the template, where each event would redraw the page.
       const options = { passive: true, signal: listeners.signal };
       // After the frame, when all is laid out: within it the question alone would have that done.
       this.track.addEventListener('scroll', () => (this.looking ||= window.setTimeout(() => this.follow())), options);
-      for (const end of ['touchstart', 'wheel']) this.track.addEventListener(end, () => (this.heading = null), options);
+      for (const hand of ['touchstart', 'wheel']) this.track.addEventListener(hand, () => (this.heading = null), options);
       resized.observe(this.track);
     });
     inject(DestroyRef).onDestroy(() => {
@@ -41,15 +43,14 @@ export class SlideTrackDirective {
     });
   }
 
-  /** Slides on or back, as a finger would. Who taps on meanwhile is there at once: further slides than the next aren't drawn yet. */
+  /** Slides on or back, as a finger would. */
   slide(by: 1 | -1): void {
-    const moving = this.heading !== null;
     this.heading = (this.heading ?? this.standing) + by;
-    if (!moving) return this.scroll(this.heading, matchMedia('(prefers-reduced-motion: reduce)').matches ? 'instant' : 'smooth');
-    // Where the slides still move says nothing more.
-    this.standing = this.width = NaN;
-    this.moved.emit(this.heading);
-    if (this.heading === this.appSlideTrack()) this.stand();
+    this.glide(this.heading);
+  }
+
+  private glide(place: number): void {
+    this.scroll(place, matchMedia('(prefers-reduced-motion: reduce)').matches ? 'instant' : 'smooth');
   }
 
   private stand(): void {
@@ -71,7 +72,7 @@ export class SlideTrackDirective {
     const nearest = Math.round(Math.abs(this.track.scrollLeft) / this.width);
     if (nearest === this.standing) return;
     this.standing = nearest;
-    this.heading = null;
+    if (nearest === this.heading) this.heading = null;
     this.moved.emit(nearest);
   }
 }
