@@ -64,6 +64,8 @@ for (let run = 0; run < 5; run++) {
     changed.observe(document.body, { attributes: true, childList: true, subtree: true });
     button.click();
   })));
+  // The menu closes once it is open.
+  await page.waitForTimeout(600);
   await page.keyboard.press('Escape');
   await page.waitForTimeout(600);
 }
