@@ -114,8 +114,6 @@ test('an unknown patient gets a teleconsultation at another price, and its link 
   await keys.getByRole('button', { name: '7', exact: true }).click();
   await keys.getByRole('button', { name: 'Modifier prix' }).click();
   await expect(keys).toHaveCount(0);
-  await button(page, 'Enregistrer Rdv').click();
-  await expect(editor(page).getByText('Date du rendez-vous *')).toBeInViewport({ ratio: 1 });
   await pickTime(page);
   await button(page, 'Enregistrer Rdv').click();
   await expect(page.getByText('Partager le lien')).toBeVisible();

@@ -36,6 +36,9 @@ test('the title follows arrows and fingers, and the month picker stays in the ye
   await expect(title(page)).toHaveText(`Décembre ${year}`);
   await page.getByRole('button', { name: 'Suivant' }).click();
   await expect(title(page)).toHaveText(`Janvier ${year + 1}`);
+  // Taps that come while the months still slide count too.
+  await page.getByRole('button', { name: 'Suivant' }).evaluate((arrow: HTMLElement) => { for (const wait of [0, 70, 140, 210]) setTimeout(() => arrow.click(), wait); });
+  await expect(title(page)).toHaveText(`Mai ${year + 1}`);
   await title(page).click();
   await month(page, 'Févr').click();
   await expect(title(page)).toHaveText(`Février ${year + 1}`);

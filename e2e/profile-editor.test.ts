@@ -18,6 +18,8 @@ test('a doctor changes his name, hours, an act and a photo, and patients see it'
   const act = panel('Actes').locator('ion-toggle').last();
   const before = doctor.acts.at(-1)!.active;
   await act.click();
+  // It lies over the switches that it covers.
+  await editor.getByRole('button', { name: 'Enregistrer', exact: true }).click({ trial: true });
 
   await tab('Horaires').click();
   const monday = panel('Horaires').getByRole('group', { name: 'Lundi' });

@@ -1,4 +1,3 @@
-import { pay } from '../sandbox/world/happenings.ts';
 import { dayTime } from '../sandbox/world/dates.ts';
 import { barriers } from './accessibility.ts';
 import { expect, test } from './sandbox.ts';
@@ -6,7 +5,7 @@ import { open, start, tokenOf } from './steps.ts';
 
 test.use({ permissions: ['camera', 'microphone'] });
 
-test('a teleconsultation from both sides: booked, accepted, held, and its prescription in the patient’s hands', async ({ page: patient, other: doctor, sandbox }) => {
+test('a teleconsultation from both sides: booked, paid, held, and its prescription in the patient’s hands', async ({ page: patient, other: doctor, sandbox }) => {
   const { world } = sandbox;
   const salma = world.doctors.find((one) => one.login === world.logins.find(({ email }) => email === 'docteur@vantu.tn')?.id)!;
   await start(patient, { lang: 'fr', pays: 'tn', access_token: await tokenOf(sandbox, 'patient@vantu.tn') });
@@ -30,14 +29,22 @@ test('a teleconsultation from both sides: booked, accepted, held, and its prescr
   const request = doctor.locator('app-request-card').filter({ hasText: 'Amira Trabelsi, toux' });
   await request.getByRole('button', { name: 'Accepter' }).click();
   await expect(request).toHaveCount(0);
-  pay(world, rdv, 'TND');
-
-  // He waits, and the doctor calls him.
   await patient.locator('app-user-rdv-sucess').getByRole('button', { name: 'Passer' }).click();
   await open(patient, '/user-telemed-menu');
   await patient.getByRole('button', { name: 'Consulter Mes rendez-vous' }).click();
   const [day, time] = dayTime(rdv.start).split(' ');
-  await patient.locator('app-rdv-row').filter({ hasText: time }).filter({ hasText: String(Number(day?.slice(-2))) }).getByRole('button', { name: /salle d'attente/ }).click();
+  const row = patient.locator('app-rdv-row').filter({ hasText: time }).filter({ hasText: String(Number(day?.slice(-2))) });
+  await row.getByRole('button').first().click();
+  const detail = patient.locator('app-user-telemed-detail-rdv');
+  await detail.getByRole('button', { name: 'Payer les honoraires' }).click();
+  await patient.getByRole('button', { name: 'Effectuer un paiement' }).click();
+  await patient.frameLocator('dialog iframe').getByRole('button', { name: 'Payer', exact: true }).click();
+  const payment = patient.locator('app-user-telemed-payment');
+  await expect(payment.getByText('RDV valide')).toBeVisible();
+  for (const panel of [payment, detail]) await panel.getByRole('button', { name: 'Retour' }).click();
+
+  // He waits, and the doctor calls him.
+  await row.getByRole('button', { name: /salle d'attente/ }).click();
   await patient.locator('app-user-salle-attente').waitFor();
   await doctor.locator('app-bar').getByRole('button', { name: 'Patients en attente' }).click();
   const waits = doctor.locator('app-waiting-patients');
@@ -76,4 +83,8 @@ test('a teleconsultation from both sides: booked, accepted, held, and its prescr
   await patient.locator('app-user-messages').getByRole('button').filter({ hasText: salma.last.fr }).first().click();
   await patient.getByRole('button', { name: /vous a envoyé une ordonnance/ }).last().click();
   await expect(patient.locator('app-user-telemed-detail-rdv').getByRole('button', { name: 'Ordonnance' })).toBeVisible();
+
+  // What he paid stands in the doctor's wallet.
+  await doctor.locator('app-bar').getByRole('button', { name: 'Portefeuille' }).click();
+  await expect(doctor.getByText(/Payement réalisé par/).filter({ hasText: 'Amira Trabelsi, toux' })).toBeVisible();
 });

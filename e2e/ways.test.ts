@@ -11,10 +11,10 @@ const screens = (page: Page) => page.locator('ion-app');
 const menus: Record<Role, Record<string, string>> = {
   visitor: {
     Accueil: 'app-user-dashbord', Médecins: 'app-user-speciality', Pharmacies: 'app-pharmacie', Médicaments: 'app-user-medicament', 'Questions médicales': 'app-user-question',
-    Magazine: 'app-user-magasin', 'Assistance technique': 'app-staff-technique', Évaluer: 'app-review', Langue: 'app-select-pays', Authentification: 'app-new-login',
+    Magazine: 'app-user-magasin', 'Assistance technique': 'app-staff-technique', Évaluer: 'app-app-review', Langue: 'app-select-pays', Authentification: 'app-new-login',
   },
   patient: {
-    'Mon profil': 'app-user-profil', 'Mon agenda': 'app-user-agenda', 'Mes messages': 'app-user-messages', Favoris: 'app-user-favoris', 'Vantu QR': 'app-vantuqr',
+    'Mon profil': 'app-user-profil', 'Mon agenda': 'app-user-agenda', 'Mes messages': 'app-user-messages', Favoris: 'app-user-favoris',
   },
   doctor: {
     'Mon agenda': 'app-agenda', 'Mes messages': 'app-inbox', 'Questions médicales': 'app-questions', Pharmacies: 'app-pharmacie', Statistiques: 'app-statistique',
@@ -24,7 +24,7 @@ const menus: Record<Role, Record<string, string>> = {
 
 const messages: Record<Role, [type: string, detail: object, screen: string][]> = {
   visitor: [
-    ['/doctorDetails', { id: '1001' }, 'app-user-doctor-detais'], ['/publishing', { id: '301' }, 'app-user-detais-question'], ['/pharmaceuticals', { id: '1' }, 'app-user-fiche-medicament'],
+    ['/doctorDetails', { id: '1001' }, 'app-user-doctor-detais'], ['/publishing', {}, 'app-user-detais-question'], ['/pharmaceuticals', { id: '1' }, 'app-user-fiche-medicament'],
     ['/magazine', { id: '1', categorie: 'Santé' }, 'app-user-article'], ['/quenna', { game: 'slot' }, 'app-slot'], ['/quenna', {}, 'app-spin-wheel'],
   ],
   patient: [
@@ -51,7 +51,9 @@ for (const role of Object.keys(accounts) as Role[]) {
       await expect.soft(screens(page).locator(screen).last(), entry).toBeVisible();
       await page.goto('/');
     }
-    for (const [type, detail, screen] of messages[role]) {
+    const published = sandbox.world.answers.find((one) => one.published)?.id;
+    for (const [type, about, screen] of messages[role]) {
+      const detail = type === '/publishing' ? { id: String(published) } : about;
       await screens(page).locator(home).first().waitFor();
       await expect.poll(async () => ((await (await page.request.post('/sandbox/phone/push', { data: { type, detail, tapped: true } })).json()) as { delivered: number }).delivered, type).toBe(1);
       await expect.soft(screens(page).locator(screen).last(), type).toBeVisible();

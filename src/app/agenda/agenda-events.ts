@@ -27,12 +27,12 @@ export function dayTitle({ event: [first] }: AgendaDay): string {
   return slashDate(first && realStart(first));
 }
 
-/** "2026-12-23 09:05", or the day alone. Several thousand at a time: the date library takes too long on a slow phone. */
+/** "2026-12-23 09:05", or the day alone. Several thousand at a time: the date library, and even a pattern, takes too long on a slow phone. */
 function readMoment(text: string | null | undefined): Date | null {
-  const parts = /^(\d{4})-(\d\d)-(\d\d)(?:[T ](\d\d):(\d\d))?/.exec(text ?? '');
-  if (!parts) return null;
-  const [, year, month, day, hour = 0, minute = 0] = parts;
-  return new Date(Number(year), Number(month) - 1, Number(day), Number(hour), Number(minute));
+  if (!text) return null;
+  const part = (from: number, to: number) => Number(text.slice(from, to));
+  const date = new Date(part(0, 4), part(5, 7) - 1, part(8, 10), part(11, 13), part(14, 16));
+  return Number.isNaN(date.getTime()) ? null : date;
 }
 
 const midnight = (date: Date) => new Date(date.getFullYear(), date.getMonth(), date.getDate());
@@ -49,13 +49,13 @@ function toEvent(record: RdvRecord, start: Date, { ConsultationDur, allDay }: Ag
   const startTime = allDay ? lateDay(start) : start;
   const duration = Number.parseInt(record.duration || '1', 10) || 1;
   const patient = record.patient ?? { name: null, phone: null };
-  return {
+  const event: AgendaEvent = {
     id_appointment: record.id_appointment,
     name: patient.name,
     startTime,
     endTime: new Date(startTime.getTime() + duration * (ConsultationDur ?? 0) * 60_000),
     date_insert: record.date_insert,
-    remind: reminder(start, record),
+    remind: record.date_notified ? reminder(start, record) : '',
     remindSmslang: record.rappelsmslang,
     type: record.status,
     online: record.online,
@@ -70,9 +70,10 @@ function toEvent(record: RdvRecord, start: Date, { ConsultationDur, allDay }: Ag
     motif: record.motif ?? null,
     instructions: Array.isArray(record.instructions) ? record.instructions : [],
     allDay,
-    ...(record.telemed === 1 && { teleprice: record.teleprice, teleprice_euro: record.teleprice_euro, currency: record.telecurrency }),
-    ...(record.status === 'Supprimé' && { removeby: record.remove }),
   };
+  if (record.telemed === 1) Object.assign(event, { teleprice: record.teleprice, teleprice_euro: record.teleprice_euro, currency: record.telecurrency });
+  if (record.status === 'Supprimé') event.removeby = record.remove;
+  return event;
 }
 
 /** The events of a reply in its order, the deleted ones apart. A record without a readable date is left out. */

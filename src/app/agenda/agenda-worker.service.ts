@@ -4,6 +4,7 @@ import { EndpointService } from '../core/endpoint.service';
 import { listOf, recordOf } from '../core/form';
 import { Latest } from '../core/latest';
 import type { AgendaEvent, RdvRecord } from '../records/agenda';
+import { dayAfter } from '../ui/calendar/calendar-days';
 import { AgendaSettings, Generaterdvbydate, latestFirst, pendingEvents, prepareEventData } from './agenda-events';
 import { PracticePatients } from './practice-patients.service';
 
@@ -17,6 +18,7 @@ type Prepared = ReturnType<typeof prepareEventData>;
 
 /** Each appointment once; what comes first wins. */
 function once(...lists: readonly AgendaEvent[][]): AgendaEvent[] {
+  if (lists.length === 1 && lists[0]) return lists[0];
   const events = new Map<string, AgendaEvent>();
   for (const event of lists.flat()) if (!events.has(event.id_appointment)) events.set(event.id_appointment, event);
   return [...events.values()];
@@ -121,7 +123,8 @@ export class AgendaWorkerService {
     this.range.set(range);
     this.latestRange.drop();
     this.loadingRange.set(false);
-    if (this.beforeCache()) void this.getAllEvent();
+    // The first full load reads them too.
+    if (this.loaded() && this.beforeCache()) void this.getAllEvent();
   }
 
   /** Reads the days on show. */
@@ -161,10 +164,10 @@ export class AgendaWorkerService {
     return new Date(now.getFullYear(), now.getMonth(), 1);
   }
 
-  /** The days on show begin in an earlier month, of which a full load knows only the last day. */
+  /** The days on show begin before those of a full load. */
   private beforeCache(): boolean {
     const range = this.range();
-    return !!range && range.startTime < this.monthStart();
+    return !!range && range.startTime < dayAfter(this.monthStart(), -1);
   }
 
   /** Nothing of a practice stays for the next person on this phone. */

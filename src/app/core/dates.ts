@@ -76,8 +76,6 @@ export const slashDate = writer('DD/MM/YYYY');
 export const slashDateTime = writer('DD/MM/YYYY HH:mm');
 /** "23 mer." */
 export const dayLabel = writer('DD ddd');
-/** "mer. 23" */
-export const weekdayNumber = writer('ddd DD');
 /** "09:05, 5/3/26" */
 export const timeAndDay = writer('HH:mm, D/M/YY');
 const writtenTime = writer('HH:mm');
@@ -90,8 +88,6 @@ export const clockTime = (when: When): string =>
 export const dateAtTime = writer('DD/MM/YYYY [à] HH:mm');
 /** "23" */
 export const dayNumber = writer('DD');
-/** "23 déc. 09:05" */
-export const dayMonthTime = writer('DD MMM HH:mm');
 /** "mer. 23/12/2026" */
 export const slashDay = writer('ddd DD/MM/YYYY');
 /** "mer. 23 déc." */
@@ -108,17 +104,10 @@ export const numberedDay = writer('ddd DD MM YYYY');
 export const monthDay = writer('MMM DD');
 /** "déc. 23, 2026" */
 export const monthDate = writer('MMM DD, YYYY');
-/** "déc. 23, 2026 09:05" */
-export const monthDateTime = writer('MMM DD, YYYY HH:mm');
-/** "déc." */
-export const shortMonth = writer('MMM');
 /** "décembre 2026" */
 export const monthName = writer('MMMM YYYY');
 
-/** "M": a weekday's first letter. */
-export const weekdayLetter = (when: When): string => weekdayNumber(when).replace(/\./g, '').charAt(0).toUpperCase();
-
-/** In French whatever the app's language: titles of the practice's screens. */
+/** In French whatever the app's language, as all of the practice's screens. */
 const frenchWriter = (pattern: string) => (when: When): string => readDate(when)?.locale('fr').format(pattern) ?? '';
 
 /** "décembre 2026" */
@@ -127,3 +116,17 @@ export const frenchMonthYear = frenchWriter('MMMM YYYY');
 export const frenchMonth = frenchWriter('MMMM');
 /** "mer. 23 décembre 2026" */
 export const frenchDay = frenchWriter('ddd DD MMMM YYYY');
+/** "mer. 23 déc. 2026" */
+export const frenchShortDate = frenchWriter('ddd DD MMM YYYY');
+/** "déc. 23, 2026" */
+export const frenchMonthDate = frenchWriter('MMM DD, YYYY');
+/** "mer. 23" */
+export const weekdayNumber = frenchWriter('ddd DD');
+/** "23 déc. 09:05" */
+export const dayMonthTime = frenchWriter('DD MMM HH:mm');
+/** "déc. 23, 2026 09:05" */
+export const monthDateTime = frenchWriter('MMM DD, YYYY HH:mm');
+/** "déc." */
+export const shortMonth = frenchWriter('MMM');
+/** "M": a weekday's first letter. */
+export const weekdayLetter = (when: When): string => weekdayNumber(when).replace(/\./g, '').charAt(0).toUpperCase();

@@ -124,6 +124,19 @@ describe('EndpointService', () => {
     expect(app.requests('updateUserInfo/')).toEqual([]);
   });
 
+  it('gives nobody the answer to what somebody else had asked', async () => {
+    await app.signedIn(doctor);
+    await auth.checkToken(true);
+    const refused = expect(auth.sendPersonal('inbox/', {})).rejects.toThrow();
+    await settled();
+    const [request] = app.requests('inbox/');
+    await auth.logout();
+    await app.signedIn(patient);
+    await auth.checkToken(true);
+    request!.flush([]);
+    await refused;
+  });
+
   it('leaves nothing of the former user behind', async () => {
     await app.signedIn(patient);
     await auth.checkToken(true);

@@ -123,7 +123,11 @@ export class EndpointService {
   async sendPersonal(endpoint: string, fields: Fields): Promise<unknown> {
     const jwt = await this.device.get('access_token');
     if (!jwt) throw new RequestFailed('Nobody is signed in.');
-    return this.send(endpoint, { ...fields, id_token: this.medecin()?.data.id_token, jwt });
+    const current = this.thisSession();
+    const reply = await this.send(endpoint, { ...fields, id_token: this.medecin()?.data.id_token, jwt });
+    // Nothing of somebody who has left shows to whoever signs in next.
+    if (!current()) throw new RequestFailed('The session has ended.');
+    return reply;
   }
 
   /** Changes personal data, and gives the server's word on it. Any other reply is a failure: it is said, and passed on like one. */

@@ -59,6 +59,16 @@ it('opens one panel for a double tap, and another one later', async () => {
   expect(create).toHaveBeenCalledTimes(2);
 });
 
+it('never shows a panel that was on its way when all were sent away', async () => {
+  const { open, pressBack } = setUp();
+  const late = open();
+  await TestBed.inject(PopUps).closeAll();
+  expect([await late.closed, document.querySelector('ion-modal')]).toEqual([undefined, null]);
+  await open();
+  expect(document.querySelector('ion-modal')).not.toBeNull();
+  pressBack();
+});
+
 it('does on the back key what the panel’s own cross does, one panel at a time', async () => {
   const { handlers, open, panels, pressBack } = setUp();
   const [below, above] = [await open(), await open()];

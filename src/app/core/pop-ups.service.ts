@@ -1,5 +1,5 @@
 import { inject, InputSignal, InputSignalWithTransform, Injector, ModelSignal, Service, Type } from '@angular/core';
-import { checkmarkCircle, refreshOutline } from 'ionicons/icons';
+import { checkmarkCircle, refreshOutline } from '../ui/first-icons';
 import { BackButton } from '../device/back-button';
 import type { Wording } from '../ui/dialog/dialog.component';
 import { Loading } from './loading.service';
@@ -91,6 +91,8 @@ export class PopUps {
   /** The components on their way to the screen. */
   private readonly opening = new Set<Type<unknown>>();
   readonly shown = new Set<ShownPanel>();
+  /** How often all panels were sent away: one that was still on its way then doesn't come. */
+  private cleared = 0;
   /** Panels wait for it; false drops them. */
   private free = Promise.resolve(true);
 
@@ -144,6 +146,7 @@ export class PopUps {
 
   /** Takes panels away from the screen that they cover. */
   async closeAll(panels: Iterable<ShownPanel> = this.shown): Promise<void> {
+    if (panels === this.shown) this.cleared++;
     await Promise.all([...panels].map((panel) => panel.close()));
   }
 
@@ -175,13 +178,19 @@ export class PopUps {
   }
 
   private async present<R>(load: () => Promise<Type<unknown>>, { blocker = false, lock = false }: Standing, create: Create<R>): Promise<OpenPopUp<R>> {
+    const { cleared } = this;
     const component = await load();
     // What doesn't open, as the second tap of a double tap, is for its caller a pop-up that was closed.
-    if ((!lock && !(await this.free)) || this.opening.has(component)) return { closed: Promise.resolve(undefined), close: () => Promise.resolve() };
+    const nothing = { closed: Promise.resolve(undefined), close: () => Promise.resolve() };
+    if ((!lock && !(await this.free)) || this.opening.has(component)) return nothing;
     this.opening.add(component);
     try {
       const popUp = new PopUp<R>();
       const overlay = await create(component, Injector.create({ parent: this.injector, providers: [{ provide: PopUp, useValue: popUp }] }), popUp);
+      if (cleared !== this.cleared) {
+        overlay.remove();
+        return nothing;
+      }
       popUp.attach(overlay);
       const panel = { blocker, close: () => popUp.close() };
       this.shown.add(panel);

@@ -1,21 +1,21 @@
 import { Routes } from '@angular/router';
 import { UserDashbordPage } from '../home/user-dashbord/user-dashbord.page';
-import { AuthGuard } from './auth.guard';
+import { AuthGuard, PracticeGuard } from './auth.guard';
 import { RootGuard } from './root.guard';
 
 /** The app's screens: one lazy import each, loaded when its address is first opened. */
 export const routes: Routes = [
-  { path: 'agenda', loadComponent: () => import('../agenda/agenda/agenda.page').then((m) => m.AgendaPage) },
-  { path: 'questions', loadComponent: () => import('../questions/questions/questions.page').then((m) => m.QuestionsPage) },
-  { path: 'inbox', loadComponent: () => import('../chat/inbox/inbox.page').then((m) => m.InboxPage) },
-  { path: 'chat', loadComponent: () => import('../chat/chat-new/chat-new.page').then((m) => m.ChatNewPage) },
-  { path: 'statistique', loadComponent: () => import('../practice/statistique/statistique.page').then((m) => m.StatistiquePage) },
+  { path: 'agenda', canActivate: [PracticeGuard], loadComponent: () => import('../agenda/agenda/agenda.page').then((m) => m.AgendaPage) },
+  { path: 'questions', canActivate: [PracticeGuard], loadComponent: () => import('../questions/questions/questions.page').then((m) => m.QuestionsPage) },
+  { path: 'inbox', canActivate: [PracticeGuard], loadComponent: () => import('../chat/inbox/inbox.page').then((m) => m.InboxPage) },
+  { path: 'chat', canActivate: [PracticeGuard], loadComponent: () => import('../chat/chat-new/chat-new.page').then((m) => m.ChatNewPage) },
+  { path: 'statistique', canActivate: [PracticeGuard], loadComponent: () => import('../practice/statistique/statistique.page').then((m) => m.StatistiquePage) },
   { path: 'pharmacie', loadComponent: () => import('../medicines/pharmacie/pharmacie.page').then((m) => m.PharmaciePage) },
   { path: 'inscription', loadComponent: () => import('../account/inscription/inscription.page').then((m) => m.InscriptionPage) },
   { path: 'slides', loadComponent: () => import('./slides/slides.page').then((m) => m.SlidesPage) },
   // Nearly everybody's first screen comes with the app itself: nothing is left to fetch for it.
   { path: 'user-dashbord', canActivate: [AuthGuard], component: UserDashbordPage },
-  { path: 'parametre', loadComponent: () => import('../practice/parametre/parametre.page').then((m) => m.ParametrePage) },
+  { path: 'parametre', canActivate: [PracticeGuard], loadComponent: () => import('../practice/parametre/parametre.page').then((m) => m.ParametrePage) },
   { path: 'resetpwd', loadComponent: () => import('../account/resetpwd/resetpwd.page').then((m) => m.ResetpwdPage) },
   { path: 'user-doctor', loadComponent: () => import('../search/user-doctor/user-doctor.page').then((m) => m.UserDoctorPage) },
   { path: 'user-speciality', loadComponent: () => import('../search/user-speciality/user-speciality.page').then((m) => m.UserSpecialityPage) },
@@ -39,13 +39,13 @@ export const routes: Routes = [
   { path: 'user-rdv-info', loadComponent: () => import('../patient/user-rdv-info/user-rdv-info.page').then((m) => m.UserRdvInfoPage) },
   { path: 'user-telemedcine', loadComponent: () => import('../teleconsultation/user-telemedcine/user-telemedcine.page').then((m) => m.UserTelemedcinePage) },
   { path: 'user-salle-attente', loadComponent: () => import('../teleconsultation/user-salle-attente/user-salle-attente.page').then((m) => m.UserSalleAttentePage) },
-  { path: 'doctor-telemedcine', loadComponent: () => import('../consultation/doctor-telemedcine/doctor-telemedcine.page').then((m) => m.DoctorTelemedcinePage) },
-  { path: 'doctor-room', loadComponent: () => import('../consultation/doctor-room/doctor-room.page').then((m) => m.DoctorRoomPage) },
+  { path: 'doctor-telemedcine', canActivate: [PracticeGuard], loadComponent: () => import('../consultation/doctor-telemedcine/doctor-telemedcine.page').then((m) => m.DoctorTelemedcinePage) },
+  { path: 'doctor-room', canActivate: [PracticeGuard], loadComponent: () => import('../consultation/doctor-room/doctor-room.page').then((m) => m.DoctorRoomPage) },
   { path: 'user-telemed-menu', loadComponent: () => import('../teleconsultation/user-telemed-menu/user-telemed-menu.page').then((m) => m.UserTelemedMenuPage) },
-  { path: 'doctor-call', loadComponent: () => import('../consultation/doctor-call/doctor-call.page').then((m) => m.DoctorCallPage) },
-  { path: 'doctor-telemed-setting', loadComponent: () => import('../wallet/doctor-telemed-setting/doctor-telemed-setting.page').then((m) => m.DoctorTelemedSettingPage) },
-  { path: 'doctor-telemed-wallet', loadComponent: () => import('../wallet/doctor-telemed-wallet/doctor-telemed-wallet.page').then((m) => m.DoctorTelemedWalletPage) },
-  { path: 'doctor-telemed-histo', loadComponent: () => import('../consultation/doctor-telemed-histo/doctor-telemed-histo.page').then((m) => m.DoctorTelemedHistoPage) },
+  { path: 'doctor-call', canActivate: [PracticeGuard], loadComponent: () => import('../consultation/doctor-call/doctor-call.page').then((m) => m.DoctorCallPage) },
+  { path: 'doctor-telemed-setting', canActivate: [PracticeGuard], loadComponent: () => import('../wallet/doctor-telemed-setting/doctor-telemed-setting.page').then((m) => m.DoctorTelemedSettingPage) },
+  { path: 'doctor-telemed-wallet', canActivate: [PracticeGuard], loadComponent: () => import('../wallet/doctor-telemed-wallet/doctor-telemed-wallet.page').then((m) => m.DoctorTelemedWalletPage) },
+  { path: 'doctor-telemed-histo', canActivate: [PracticeGuard], loadComponent: () => import('../consultation/doctor-telemed-histo/doctor-telemed-histo.page').then((m) => m.DoctorTelemedHistoPage) },
   { path: 'user-telemed-doctors', loadComponent: () => import('../teleconsultation/user-telemed-doctors/user-telemed-doctors.page').then((m) => m.UserTelemedDoctorsPage) },
   { path: 'vantuqr', loadComponent: () => import('../follow/vantuqr/vantuqr.page').then((m) => m.VantuqrPage) },
   { path: 'user-notification', loadComponent: () => import('../notifications/user-notification/user-notification.page').then((m) => m.UserNotificationPage) },

@@ -13,3 +13,9 @@ export const AuthGuard: CanActivateFn = (_route, { url }) => {
   if (url.includes('/doctor-dash')) return auth.isAuthenticatedMedecin() !== '';
   return url === '/user-dashbord' && auth.isAuthenticatedPatient() !== '';
 };
+
+/** The practice's own pages, which show nothing to anybody else: a patient stays where he is, a visitor is sent to log in. */
+export const PracticeGuard: CanActivateFn = () => {
+  const auth = inject(EndpointService);
+  return auth.isAuthenticated() ? auth.isAuthenticatedMedecin() !== '' : inject(Router).parseUrl('/new-login');
+};

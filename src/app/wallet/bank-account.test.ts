@@ -1,4 +1,4 @@
-import { openAccount, typeIban, typeRib } from './bank-account';
+import { mistyped, openAccount, typeIban, typeRib } from './bank-account';
 
 const rib = '10006035183598478831';
 const french = 'FR7630006000011234567890189';
@@ -14,4 +14,9 @@ it('fills one field from the other, and keeps the last good account', () => {
   expect(typeRib(fromRib, '12').iban).toBe(`TN59${rib}`);
   expect(typeIban(fromRib, 'fr76 3000 6000 0112 3456 7890 189')).toEqual({ iban: french, typedIban: french, rib: french.slice(4) });
   expect(typeIban(fromRib, 'FR00')).toEqual({ iban: `TN59${rib}`, typedIban: 'FR00', rib });
+});
+
+it('is not saved as long as another one stands half typed beside it', () => {
+  const good = typeRib(openAccount(null), rib);
+  expect([openAccount(null), good, typeIban(good, 'FR00'), typeRib(good, '12')].map(mistyped)).toEqual([false, false, true, true]);
 });

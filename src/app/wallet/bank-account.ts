@@ -27,6 +27,11 @@ const whole = (iban: string): BankAccount => ({ iban, typedIban: iban, rib: iban
 /** Banks print the number in groups. */
 const compact = (typed: string): string => latinDigits(typed).replace(/\s/g, '').toUpperCase();
 
+/** One of its fields holds something else than the account that would be saved. */
+export function mistyped({ iban, typedIban, rib }: BankAccount): boolean {
+  return !['', tunisia, iban].includes(compact(typedIban)) || !['', iban.slice(tunisia.length)].includes(compact(rib));
+}
+
 export function openAccount(stored: string | null | undefined): BankAccount {
   if (!stored || stored === 'null') return { iban: '', typedIban: stored === '' ? '' : tunisia, rib: '' };
   return whole(/^\d/.test(stored) ? tunisia + stored : stored);

@@ -1,14 +1,12 @@
-import { Component, computed, inject, viewChild } from '@angular/core';
+import { Component, inject, viewChild } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonRefresher } from '@ionic/angular/ion-refresher';
 import { IonRefresherContent } from '@ionic/angular/ion-refresher-content';
 import { clockTime } from '../../core/dates';
 import type { AgendaEvent } from '../../records/agenda';
-import type { CalendarEntry } from '../../ui/calendar/calendar';
 import { CalendarComponent } from '../../ui/calendar/calendar.component';
 import { AgendaDisplay } from '../agenda/agenda-display';
 import { AgendaTaps } from '../agenda/agenda-taps';
-import { realStart } from '../agenda-events';
 import { AgendaTitleComponent } from '../agenda-title/agenda-title.component';
 import { AgendaWorkerService } from '../agenda-worker.service';
 import { PracticeHours } from '../practice-hours.service';
@@ -28,9 +26,6 @@ export class AgendaCalendarComponent {
   protected readonly worker = inject(AgendaWorkerService);
   readonly calendar = viewChild.required<CalendarComponent<AgendaEvent>>(CalendarComponent);
 
-  protected readonly entries = computed(() => this.worker.eventSource().map((item): CalendarEntry<AgendaEvent> => (
-    { start: realStart(item), end: item.endTime, allDay: item.allDay, item }
-  )));
   /** Two blocks one under another, and the number of the others. */
   protected readonly rowsFor = (entries: number) => (entries > 2 ? 2.5 : Math.max(1, entries));
   protected readonly slotName = (time: Date) => (this.practice.hours().allDay ? 'Ajouter un rendez-vous' : `Libre, ${clockTime(time)}`);

@@ -8,8 +8,8 @@ import { AgendaTaps } from '../agenda/agenda-taps';
 import { AgendaWorkerService } from '../agenda-worker.service';
 import { eventLook } from '../event-look';
 import { DrawingDirective } from './drawing.directive';
-import { EventBlockComponent } from './event-block.component';
 import { EventCardComponent } from './event-card.component';
+import { eventLabel } from './event-label';
 
 type Drawing<K extends keyof Drawings<AgendaEvent>> = TemplateRef<{ $implicit: Drawings<AgendaEvent>[K] }>;
 
@@ -19,9 +19,9 @@ type Drawing<K extends keyof Drawings<AgendaEvent>> = TemplateRef<{ $implicit: D
  */
 @Component({
   selector: 'app-agenda-drawings',
-  imports: [DrawingDirective, EventBlockComponent, EventCardComponent],
+  imports: [DrawingDirective, EventCardComponent],
   templateUrl: './agenda-drawings.component.html',
-  styleUrls: ['../event-look.css', './agenda-drawings.component.css'],
+  styleUrls: ['../event-look.css', './marks.css', './agenda-drawings.component.css'],
 })
 export class AgendaDrawingsComponent {
   private readonly popUps = inject(PopUps);
@@ -29,8 +29,10 @@ export class AgendaDrawingsComponent {
   protected readonly worker = inject(AgendaWorkerService);
 
   protected readonly clockTime = clockTime;
+  protected readonly eventLabel = eventLabel;
   protected readonly sameDay = sameDay;
-  protected readonly weekdayNumber = weekdayNumber;
+  /** From Sunday on. */
+  protected readonly weekdays = [4, 5, 6, 7, 8, 9, 10].map((day) => weekdayNumber(new Date(2026, 0, day)).replace(/\W.*/, ''));
 
   private readonly monthDay = viewChild.required<Drawing<'monthDay'>>('monthDay');
   private readonly weekHeader = viewChild.required<Drawing<'weekHeader'>>('weekHeader');
@@ -44,6 +46,12 @@ export class AgendaDrawingsComponent {
 
   protected look(event: AgendaEvent): string {
     return eventLook(event, null, this.worker.loadedAt());
+  }
+
+  /** In the week an appointment is its status as a colour, and one mark. */
+  protected blockLook(event: AgendaEvent): string {
+    const mark = event.telemed ? `camera ${event.payed === 1 ? '' : 'unpaid'}` : event.online ? 'logo' : '';
+    return `${this.look(event)} ${mark}`;
   }
 
   /** A time of the week that holds more than it can show. */

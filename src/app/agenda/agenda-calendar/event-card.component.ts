@@ -36,7 +36,7 @@ export class EventCardComponent {
   protected readonly details = computed(() => eventDetails(this.appEventCard()));
 
   /** Booked today. */
-  protected readonly isTodaybetween = computed(() => isoDate(this.appEventCard().date_insert) === isoDate(this.worker.loadedAt()));
+  protected readonly isTodaybetween = computed(() => !!this.appEventCard().date_insert?.startsWith(isoDate(this.worker.loadedAt())));
   /** Its end says something only where it is longer than one consultation. */
   protected readonly long = computed(() => {
     const { startTime, endTime } = this.appEventCard();

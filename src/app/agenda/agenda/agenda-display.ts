@@ -1,12 +1,12 @@
 import { computed, inject, Service, signal } from '@angular/core';
 import dayjs from 'dayjs';
-import type { PatientRecord } from '../../records/agenda';
+import type { AgendaEvent, PatientRecord } from '../../records/agenda';
 import type { AgendaMode } from '../../records/bus';
+import type { CalendarEntry, CalendarMode } from '../../ui/calendar/calendar';
+import { dayKey, daysShown, indexByDay } from '../../ui/calendar/calendar-days';
 import { realStart } from '../agenda-events';
-import { AgendaRange, AgendaWorkerService } from '../agenda-worker.service';
+import { AgendaWorkerService } from '../agenda-worker.service';
 import { daysOfPatient } from '../day-filters';
-
-export type CalendarMode = 'month' | 'week' | 'day';
 
 const views: Partial<Record<AgendaMode, CalendarMode>> = { Jour: 'day', Semaines: 'week', Mois: 'month' };
 
@@ -33,14 +33,12 @@ export class AgendaDisplay {
     return patient && daysOfPatient(this.worker.eventBydateInit(), patient);
   });
 
-  /** The days on show, up to the midnight after the last one. */
-  private readonly range = signal<AgendaRange | null>(null);
-  private readonly shown = computed(() => {
-    const range = this.range();
-    return range ? this.worker.eventSource().filter((event) => realStart(event) >= range.startTime && realStart(event) < range.endTime) : [];
-  });
+  private readonly days = computed(() => indexByDay(this.worker.eventSource(), realStart));
+  /** What the calendar draws on a day, the earliest first. */
+  readonly entriesOn = (day: Date): CalendarEntry<AgendaEvent>[] => (this.days().get(dayKey(day)) ?? [])
+    .map((item) => ({ start: realStart(item), end: item.endTime, allDay: item.allDay, item })).sort((a, b) => a.start.getTime() - b.start.getTime());
   /** There are appointments further down than a screen reaches. */
-  readonly ShowScroll = computed(() => this.shown().some(({ startTime }) => startTime.getHours() > 15));
+  readonly ShowScroll = computed(() => daysShown(this.mode(), this.currentDate()).some((day) => this.entriesOn(day).some(({ start }) => start.getHours() > 15)));
 
   /** The view that is on show already comes back to today. */
   setMode(mode: AgendaMode): void {
@@ -77,10 +75,5 @@ export class AgendaDisplay {
   /** The month picker's next or previous year. */
   swipeleft(type: 'add' | 'sub'): void {
     this.currentDate.update((date) => dayjs(date).add(type === 'add' ? 1 : -1, 'year').toDate());
-  }
-
-  onRangeChanged(range: AgendaRange): void {
-    this.range.set(range);
-    this.worker.onRangeChanged(range);
   }
 }

@@ -49,9 +49,11 @@ export class AgendaStart {
   async getDetailsMedecin(): Promise<AccountRecord | null> {
     const current = this.auth.thisSession();
     this.missing.set(false);
-    void this.notifications.load();
+    // The short answer first: the calendar is drawn with his hours while the appointments are on their way.
+    const answer = this.account.load();
     void this.worker.getAllEventInit();
-    const doctor = await this.account.load();
+    void this.notifications.load();
+    const doctor = await answer;
     if (!current()) return null;
     this.missing.set(!this.auth.medecinData());
     if (!doctor) return null;

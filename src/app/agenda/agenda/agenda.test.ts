@@ -90,7 +90,7 @@ it('a push that opens its appointment waits for it', async () => {
 
 it.each([
   ['the doctor, named second', doctor, '17,4', true], ['another one', doctor, '17', false], ['the secretary', { ...doctor, id_secretary: '17' }, '17', true],
-  ['her doctor alone', { ...doctor, id_secretary: '17' }, '4', false],
+  ['her doctor, beside him', { ...doctor, id_secretary: '17' }, '4', true],
 ])('the phone line rings for %s', async (_who, identity, receivers_call, joins) => {
   const { app, open } = await setUp(identity);
   const join = vi.spyOn(TestBed.inject(TelemedService), 'connectSocket').mockReturnValue();

@@ -1,7 +1,7 @@
 import { Component, computed, inject, model, viewChild } from '@angular/core';
 import { IonIcon } from '@ionic/angular/ion-icon';
 import { IonSkeletonText } from '@ionic/angular/ion-skeleton-text';
-import { ellipsisHorizontal } from 'ionicons/icons';
+import { ellipsisHorizontal } from '../../ui/first-icons';
 import type { Swiper, SwiperOptions } from 'swiper/types';
 import { FavorisSlideComponent } from '../../follow/favoris-slide/favoris-slide.component';
 import type { FollowMenuHost } from '../../follow/menu-vantulink/menu-vantulink.component';

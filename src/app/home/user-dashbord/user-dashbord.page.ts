@@ -11,7 +11,7 @@ import { IonToolbar } from '@ionic/angular/ion-toolbar';
 import { MenuController } from '@ionic/angular/menu-controller';
 import { NavController } from '@ionic/angular/nav-controller';
 import type { ViewDidEnter, ViewWillEnter } from '@ionic/angular/common';
-import { chatbubbleEllipsesOutline, downloadOutline, menuOutline, notificationsOutline, personCircleOutline } from 'ionicons/icons';
+import { chatbubbleEllipsesOutline, downloadOutline, menuOutline, notificationsOutline, personCircleOutline } from '../../ui/first-icons';
 import { filter, skip } from 'rxjs';
 import { Connectivity } from '../../device/network';
 import { StatusBar } from '../../device/status-bar';

@@ -23,6 +23,7 @@ import { PagedListComponent } from '../../ui/paged-list/paged-list.component';
   imports: [EmptyStateComponent, IonContent, IonItem, IonItemOption, IonItemOptions, IonItemSliding, PageHeaderComponent, PagedListComponent],
   templateUrl: './notification.component.html',
   styleUrl: './notification.component.css',
+  host: { dir: 'ltr', lang: 'fr' },
 })
 export class NotificationComponent {
   private readonly firstScreen = inject(FirstScreen);

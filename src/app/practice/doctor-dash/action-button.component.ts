@@ -2,7 +2,6 @@ import { Component, DestroyRef, inject } from '@angular/core';
 import { IonIcon } from '@ionic/angular/ion-icon';
 import { addOutline, calendarClearOutline, removeCircleOutline, time, videocam } from 'ionicons/icons';
 import { Account } from '../../core/account.service';
-import { EndpointService } from '../../core/endpoint.service';
 import { BackButton } from '../../device/back-button';
 import { MovableDirective } from '../../ui/movable.directive';
 import { Dashboard, FabAction } from './dashboard';
@@ -17,7 +16,7 @@ import { Dashboard, FabAction } from './dashboard';
     }
     @if (dashboard.fabShown()) {
       <div class="place" appMovable="vertically">
-        @if (dashboard.fabButtonOpened() && doctor()) {
+        @if (dashboard.fabButtonOpened()) {
           @for (action of actions; track action.type) {
             @if (action.type !== 'Téleconsultation' || account.offersVideo()) {
               <button type="button" class="plain action" (click)="dashboard.fabAgendaAction(action.type)">
@@ -52,7 +51,6 @@ import { Dashboard, FabAction } from './dashboard';
 export class ActionButtonComponent {
   protected readonly account = inject(Account);
   protected readonly dashboard = inject(Dashboard);
-  protected readonly doctor = inject(EndpointService).medecinData;
   protected readonly plus = addOutline;
   /** From the top down: the most frequent one takes the main button's place. */
   protected readonly actions: readonly { type: FabAction; icon: string }[] = [

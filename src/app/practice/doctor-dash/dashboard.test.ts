@@ -73,6 +73,9 @@ it('comes back to the agenda from the bars, in the doctor’s own view or in tha
 
 it('closes the menu of the action button with the button itself', () => {
   const { dashboard, follow } = setUp();
+  dashboard.openFabButton();
+  expect(dashboard.fabShown()).toBe(false);
+  TestBed.inject(EndpointService).medecinData.set({ id_doctor: '4' });
   const leave = [() => follow({ path: '/inbox' }), () => dashboard.loadEventData({ listMode: true })];
   for (const away of leave) {
     dashboard.select(0);

@@ -1,6 +1,7 @@
 import { computed, inject, linkedSignal, Service, signal, untracked } from '@angular/core';
 import { MenuController } from '@ionic/angular/menu-controller';
 import { AgendaWorkerService } from '../../agenda/agenda-worker.service';
+import { EndpointService } from '../../core/endpoint.service';
 import { StoreService } from '../../core/store.service';
 import { DeviceStore } from '../../device/store';
 import { SocketGlobalService } from '../../live/socket-global.service';
@@ -25,6 +26,7 @@ export type FabAction = Extract<AgendaCommand, { action: 'multiActionFab' }>['ty
 /** What the dashboard shows, and what its floating buttons and bars do. */
 @Service({ autoProvided: false })
 export class Dashboard {
+  private readonly auth = inject(EndpointService);
   private readonly bus = inject(StoreService);
   private readonly device = inject(DeviceStore);
   private readonly menus = inject(MenuController);
@@ -42,8 +44,8 @@ export class Dashboard {
   /** The agenda is reading appointments. */
   readonly loadDataEvent = computed(() => this.worker.loading() || this.worker.loadingRange());
 
-  /** The action button is on the screen. */
-  readonly fabShown = computed(() => this.index() === panes.agenda && !this.listMode());
+  /** The action button is on the screen: what it begins needs the doctor's record. */
+  readonly fabShown = computed(() => this.index() === panes.agenda && !this.listMode() && !!this.auth.medecinData());
   /** Its menu is open; it goes with the button. */
   readonly fabButtonOpened = linkedSignal({ source: this.fabShown, computation: () => false });
 

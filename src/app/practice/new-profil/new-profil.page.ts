@@ -51,7 +51,7 @@ type TabId = (typeof tabs)[number]['id'];
   ],
   providers: [ProfileEditor, ProfilePhotos, TelemedSettings],
   templateUrl: './new-profil.page.html',
-  styleUrl: './new-profil.page.css',
+  styleUrls: ['../../ui/swipe-panels.css', './new-profil.page.css'],
   host: { dir: 'ltr', lang: 'fr', class: 'ion-page' },
 })
 export class NewProfilPage implements OnInit, ViewWillEnter {
@@ -78,6 +78,8 @@ export class NewProfilPage implements OnInit, ViewWillEnter {
   protected readonly drawn = signal(0);
   /** There is something to save, and it can be. */
   protected readonly ready = computed(() => !this.editor.saving() && (this.chosen() === 'Téléconsultation' ? this.telemed.priced() : this.editor.change()));
+  /** Taps reach what lies under the save button; but the second of a double tap never does. */
+  protected readonly idle = computed(() => !this.ready() && !this.editor.saving() && !this.editor.save());
 
   constructor() {
     void inject(StatusBar).background('#ffffff', true);

@@ -1,7 +1,7 @@
 import { computed, inject, linkedSignal, Service } from '@angular/core';
 import { Account } from '../../core/account.service';
 import { PopUps } from '../../core/pop-ups.service';
-import { openAccount } from '../../wallet/bank-account';
+import { mistyped, openAccount } from '../../wallet/bank-account';
 import { positive } from '../../wallet/fee-field.component';
 import { ProfileEditor } from './profile-editor.service';
 
@@ -19,6 +19,8 @@ export class TelemedSettings {
   readonly priced = computed(() => positive(this.priceEur()) > 0 && (this.editor.pays() !== 'tn' || positive(this.price()) > 0));
 
   async updateData(): Promise<void> {
+    // The fields keep the last good account beside what is being typed: saving that one would look like a success.
+    if (mistyped(this.bank())) return this.popUps.toast('Merci de vérifier votre IBAN');
     await this.editor.saving.run(async () => {
       const { duration, duration_telemed } = this.editor.record() ?? {};
       const sent = { price_telemed_euro: positive(this.priceEur()), duration_telemed: duration_telemed || duration, rib: this.bank().iban };

@@ -21,7 +21,6 @@ import { columnPieces, Hours } from './hour-grid';
   styleUrl: './calendar-cells.css',
   styles: `
     :host { display: grid; contain: strict; grid-template-rows: inherit }
-    .cell { display: flex; min-inline-size: 0 }
   `,
 })
 export class CalendarColumnComponent<T> {

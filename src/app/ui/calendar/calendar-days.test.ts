@@ -1,5 +1,5 @@
 import dayjs from 'dayjs';
-import type { CalendarEntry, CalendarMode } from './calendar';
+import type { CalendarMode } from './calendar';
 import { dayKey, daysShown, indexByDay, periodOf, periodsBetween, rangeShown } from './calendar-days';
 
 const text = (date: Date) => dayjs(date).format('DD/MM/YY HH:mm');
@@ -27,9 +27,8 @@ it('counts periods by the calendar, there and back', () => {
   expect(text(periodOf('month', day('2026-01-31'), 1))).toBe('01/02/26 00:00');
 });
 
-it('finds a day’s entries, the earliest first', () => {
-  const entry = (start: string): CalendarEntry<string> => ({ start: day(start), end: day(start), allDay: false, item: start });
-  const index = indexByDay(['2026-12-24 08:00', '2026-12-23 23:59', '2026-12-23 00:00', '2027-12-23 10:00'].map(entry));
-  expect(index.get(dayKey(day('2026-12-23 15:00')))?.map(({ item }) => item)).toEqual(['2026-12-23 00:00', '2026-12-23 23:59']);
+it('finds what begins on a day', () => {
+  const index = indexByDay(['2026-12-24 08:00', '2026-12-23 23:59', '2026-12-23 00:00', '2027-12-23 10:00'], day);
+  expect(index.get(dayKey(day('2026-12-23 15:00')))).toEqual(['2026-12-23 23:59', '2026-12-23 00:00']);
   expect(index.get(dayKey(day('2026-12-25')))).toBeUndefined();
 });

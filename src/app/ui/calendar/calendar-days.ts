@@ -1,4 +1,4 @@
-import type { CalendarEntry, CalendarMode, CalendarRange } from './calendar';
+import type { CalendarMode, CalendarRange } from './calendar';
 
 /** Midnight of the day that lies so many days later: by the calendar, as a day may have 23 or 25 hours. */
 export const dayAfter = (date: Date, days = 1) => new Date(date.getFullYear(), date.getMonth(), date.getDate() + days);
@@ -33,19 +33,16 @@ export function rangeShown(mode: CalendarMode, date: Date): CalendarRange {
   return { startTime: days[0] as Date, endTime: dayAfter(days[days.length - 1] as Date) };
 }
 
-export type DayIndex<T> = ReadonlyMap<number, readonly CalendarEntry<T>[]>;
-
 export const dayKey = (date: Date) => (date.getFullYear() * 12 + date.getMonth()) * 31 + date.getDate();
 
-/** The entries by the day on which they begin, the earliest first: made once for each list, so that no cell searches thousands. */
-export function indexByDay<T>(entries: readonly CalendarEntry<T>[]): DayIndex<T> {
-  const days = new Map<number, CalendarEntry<T>[]>();
-  for (const entry of entries) {
-    const key = dayKey(entry.start);
+/** Things by the day on which they begin: made once for each list, so that no cell searches thousands. */
+export function indexByDay<T>(items: readonly T[], startOf: (item: T) => Date): ReadonlyMap<number, readonly T[]> {
+  const days = new Map<number, T[]>();
+  for (const item of items) {
+    const key = dayKey(startOf(item));
     const others = days.get(key);
-    if (others) others.push(entry);
-    else days.set(key, [entry]);
+    if (others) others.push(item);
+    else days.set(key, [item]);
   }
-  for (const day of days.values()) day.sort((a, b) => a.start.getTime() - b.start.getTime());
   return days;
 }

@@ -30,8 +30,8 @@ export class CalendarHoursComponent<T> {
   protected readonly clockTime = clockTime;
   protected readonly days = computed(() => {
     const calendar = this.calendar();
-    const disabled = calendar.dayDisabled();
-    return daysShown(this.week() ? 'week' : 'day', this.first()).map((date) => ({ date, entries: calendar.entriesOn(date), disabled: disabled(date) }));
+    const [disabled, entriesOn] = [calendar.dayDisabled(), calendar.entriesOn()];
+    return daysShown(this.week() ? 'week' : 'day', this.first()).map((date) => ({ date, entries: entriesOn(date), disabled: disabled(date) }));
   });
   protected readonly hours = computed(() => {
     const calendar = this.calendar();
@@ -59,7 +59,7 @@ export class CalendarHoursComponent<T> {
   private top = 0;
 
   constructor() {
-    effect(() => this.shown() && this.calendar().ready.set(this.drawn() >= this.total()));
+    effect(() => this.shown() && this.calendar().drawn.set(this.drawn() >= this.total()));
     // The first entry is in view before the slide is; later loads leave the place to the reader.
     afterRenderEffect(() => {
       const row = this.firstRow();

@@ -30,13 +30,13 @@ export class CalendarMonthComponent<T> {
   protected readonly sameDay = sameDay;
   protected readonly days = computed(() => {
     const calendar = this.calendar();
-    const disabled = calendar.dayDisabled();
-    return daysShown('month', this.first()).map((date) => ({ date, entries: calendar.entriesOn(date), disabled: disabled(date) }));
+    const [disabled, entriesOn] = [calendar.dayDisabled(), calendar.entriesOn()];
+    return daysShown('month', this.first()).map((date) => ({ date, entries: entriesOn(date), disabled: disabled(date) }));
   });
   private readonly weeks = piecemeal(() => this.shown() || this.calendar().ready(), () => this.days().length / 7);
   protected readonly drawnDays = computed(() => this.days().slice(0, this.weeks() * 7));
 
   constructor() {
-    effect(() => this.shown() && this.calendar().ready.set(this.drawnDays().length === this.days().length));
+    effect(() => this.shown() && this.calendar().drawn.set(this.drawnDays().length === this.days().length));
   }
 }

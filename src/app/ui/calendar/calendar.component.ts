@@ -1,7 +1,7 @@
 import { Component, computed, effect, input, linkedSignal, model, output, signal, untracked, viewChild, viewChildren } from '@angular/core';
 import { weekdayLetter } from '../../core/dates';
 import type { CalendarEntry, CalendarHost, CalendarMode, CalendarRange, DrawingTemplates } from './calendar';
-import { dayKey, daysShown, indexByDay, periodOf, periodsBetween, rangeShown } from './calendar-days';
+import { daysShown, periodOf, periodsBetween, rangeShown } from './calendar-days';
 import { CalendarHoursComponent } from './calendar-hours.component';
 import { CalendarMonthComponent } from './calendar-month.component';
 import { SlideTrackDirective } from './slide-track.directive';
@@ -23,7 +23,10 @@ export class CalendarComponent<T> implements CalendarHost<T> {
   readonly mode = input.required<CalendarMode>();
   /** The date around which the calendar stands: a slide writes it back. */
   readonly currentDate = model.required<Date>();
-  readonly entries = input.required<readonly CalendarEntry<T>[]>();
+  /** A day's entries, the earliest first. Only days near the one on show are asked for. */
+  readonly entriesOn = input.required<(day: Date) => readonly CalendarEntry<T>[]>();
+  /** The entries are on their way: nothing can be tapped until they are there. */
+  readonly busy = input(false);
   readonly drawings = input.required<DrawingTemplates<T>>();
   readonly now = input.required<Date>();
   readonly startHour = input(8);
@@ -46,9 +49,9 @@ export class CalendarComponent<T> implements CalendarHost<T> {
   /** The reader scrolls down, or up again. */
   readonly scrolledDown = output<boolean>();
   readonly atTop = signal(true);
-  readonly ready = signal(false);
+  readonly drawn = signal(false);
+  readonly ready = computed(() => !this.busy() && this.drawn() && this.awake() === this.place());
 
-  private readonly index = computed(() => indexByDay(this.entries()));
   private readonly period = computed(() => periodOf(this.mode(), this.currentDate()), { equal: (a, b) => a.getTime() === b.getTime() });
   /** The period of the slide from which the others are counted; a date far away begins anew. */
   private readonly origin = linkedSignal<{ mode: CalendarMode; period: Date }, { mode: CalendarMode; period: Date }>({
@@ -67,8 +70,8 @@ export class CalendarComponent<T> implements CalendarHost<T> {
       return { place: place + offset, first: previous?.value.find((one) => one.first.getTime() === first.getTime())?.first ?? first, shown: !offset };
     }),
   });
-  /** The slide that can be used: it changes a frame later, since the page then looks at all of it again. */
-  protected readonly awake = linkedSignal<number, number>({ source: this.place, computation: (place, earlier) => earlier?.value ?? place });
+  /** The slide that can be used. One falls asleep and the next wakes up in frames of their own, since the page then looks at all of it again. */
+  protected readonly awake = signal<number | null>(before);
   protected readonly weekdays = daysShown('week', new Date()).map(weekdayLetter);
 
   private readonly track = viewChild.required(SlideTrackDirective);
@@ -76,8 +79,9 @@ export class CalendarComponent<T> implements CalendarHost<T> {
 
   constructor() {
     effect((onCleanup) => {
-      const place = this.place();
-      const frame = requestAnimationFrame(() => this.awake.set(place));
+      const [place, awake] = [this.place(), this.awake()];
+      if (place === awake) return;
+      const frame = requestAnimationFrame(() => this.awake.set(awake === null ? place : null));
       onCleanup(() => cancelAnimationFrame(frame));
     });
     effect(() => {
@@ -100,10 +104,6 @@ export class CalendarComponent<T> implements CalendarHost<T> {
     const first = periodOf(this.mode(), this.origin().period, place - before);
     const now = this.now();
     this.currentDate.set(periodsBetween(this.mode(), first, now) ? first : now);
-  }
-
-  entriesOn(day: Date): readonly CalendarEntry<T>[] {
-    return this.index().get(dayKey(day)) ?? [];
   }
 
   tellScroll(down: boolean): void {

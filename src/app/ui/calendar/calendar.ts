@@ -60,7 +60,7 @@ export type DrawingTemplates<T> = { readonly [K in keyof Drawings<T>]: TemplateR
 export interface CalendarHost<T> {
   drawings(): DrawingTemplates<T>;
   /** A day's entries, the earliest first. */
-  entriesOn(day: Date): readonly CalendarEntry<T>[];
+  entriesOn(): (day: Date) => readonly CalendarEntry<T>[];
   now(): Date;
   currentDate(): Date;
   startHour(): number;
@@ -76,8 +76,10 @@ export interface CalendarHost<T> {
   slotName(): (time: Date) => string;
   /** Stands over the hours. */
   corner(): string;
-  /** The slide in view is drawn to its end: its neighbours follow. */
-  readonly ready: WritableSignal<boolean>;
+  /** The slide in view is drawn to its end. */
+  readonly drawn: WritableSignal<boolean>;
+  /** It can be used too: its neighbours follow. */
+  ready(): boolean;
   /** The view can't be scrolled further up. */
   readonly atTop: WritableSignal<boolean>;
   /** The reader scrolls down, or up again. */

@@ -14,34 +14,43 @@ export class SlideTrackDirective {
   readonly moved = output<number>();
 
   private width = 0;
-  /** The slide that fills most of the row: reading it off the page would have that laid out at once. */
+  /** The slide that fills most of the row. */
   private standing = NaN;
+  private looking = 0;
   /** Where taps on the arrows lead while the slides still move. */
   private heading: number | null = null;
 
   constructor() {
     const listeners = new AbortController();
-    const resized = new ResizeObserver(() => this.stand());
+    const resized = new ResizeObserver(([row]) => row?.contentRect.width !== this.width && this.stand());
     afterRenderEffect(() => {
       if (this.appSlideTrack() !== this.standing) this.stand();
+      // It comes to rest only where a slide is: now there are further ones.
+      else if (this.heading !== null) this.glide(this.heading);
     });
     afterNextRender(() => {
       // Not in the template, where each event would redraw the page.
       const options = { passive: true, signal: listeners.signal };
-      this.track.addEventListener('scroll', () => this.follow(), options);
-      for (const end of ['scrollend', 'touchstart', 'wheel']) this.track.addEventListener(end, () => (this.heading = null), options);
+      // After the frame, when all is laid out: within it the question alone would have that done.
+      this.track.addEventListener('scroll', () => (this.looking ||= window.setTimeout(() => this.follow())), options);
+      for (const hand of ['touchstart', 'wheel']) this.track.addEventListener(hand, () => (this.heading = null), options);
       resized.observe(this.track);
     });
     inject(DestroyRef).onDestroy(() => {
       listeners.abort();
+      clearTimeout(this.looking);
       resized.disconnect();
     });
   }
 
   /** Slides on or back, as a finger would. */
   slide(by: 1 | -1): void {
-    this.heading = (this.heading ?? this.appSlideTrack()) + by;
-    this.scroll(this.heading, matchMedia('(prefers-reduced-motion: reduce)').matches ? 'instant' : 'smooth');
+    this.heading = (this.heading ?? this.standing) + by;
+    this.glide(this.heading);
+  }
+
+  private glide(place: number): void {
+    this.scroll(place, matchMedia('(prefers-reduced-motion: reduce)').matches ? 'instant' : 'smooth');
   }
 
   private stand(): void {
@@ -57,11 +66,13 @@ export class SlideTrackDirective {
   }
 
   private follow(): void {
-    // A new width moves everything, and a hidden page has none: that is no slide.
-    if (this.track.getBoundingClientRect().width !== this.width || !this.width) return;
+    this.looking = 0;
+    // A hidden page has no width.
+    if (!this.width) return;
     const nearest = Math.round(Math.abs(this.track.scrollLeft) / this.width);
     if (nearest === this.standing) return;
     this.standing = nearest;
+    if (nearest === this.heading) this.heading = null;
     this.moved.emit(nearest);
   }
 }

@@ -18,11 +18,10 @@ import { PopUp } from '../../core/pop-ups.service';
     </div>
   `,
   styles: `
-    /* The framework never turns its wheels round. Here they are mirrored as a whole, and each back again. */
-    :host-context([dir='rtl']) ion-datetime::part(wheel) { transform: scaleX(-1) }
     ion-datetime { --background: var(--vantu-card); font-size: 1.125rem }
     .row { padding: 0 var(--space-4) var(--space-4) }
   `,
+  host: { '[attr.dir]': "labels() ? 'ltr' : null" },
 })
 export class DateChoiceComponent {
   readonly popUp = inject<PopUp<string>>(PopUp);
@@ -33,9 +32,9 @@ export class DateChoiceComponent {
   readonly earliest = input('1900-01-01');
   readonly latest = input<string>();
   readonly time = input<boolean | 'only'>(false);
-  /** For a screen that isn't in the interface's language. */
+  /** For a screen that is French in every language. */
   readonly labels = input<{ annuler: string; valider: string }>();
-  protected readonly locale = computed(() => (this.language.langDetect() === 'ar' ? 'ar-TN' : 'fr-FR'));
+  protected readonly locale = computed(() => (!this.labels() && this.language.langDetect() === 'ar' ? 'ar-TN' : 'fr-FR'));
   private readonly wheels = viewChildren(IonDatetime);
 
   protected async choose(): Promise<void> {

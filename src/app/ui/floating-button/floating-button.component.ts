@@ -5,7 +5,7 @@ import { IonIcon } from '@ionic/angular/ion-icon';
 @Component({
   selector: 'app-floating-button',
   imports: [IonIcon],
-  template: `<button type="button" class="plain" [class.on]="on()"><ion-icon [icon]="icon()" aria-hidden="true" />{{ label() }}</button>`,
+  template: `<button type="button" class="plain" [class.on]="on()" [disabled]="disabled()" [attr.aria-hidden]="disabled() || null"><ion-icon [icon]="icon()" aria-hidden="true" />{{ label() }}</button>`,
   styles: `
     :host { inset-inline: 0; inset-block-end: calc(var(--space-4) + env(safe-area-inset-bottom)); display: flex; justify-content: center; pointer-events: none }
     button {
@@ -13,9 +13,9 @@ import { IonIcon } from '@ionic/angular/ion-icon';
       border-radius: var(--radius-full); background: var(--ground, var(--vantu-card)); box-shadow: var(--shadow-high); color: var(--ink, var(--vantu-accent));
       font-weight: 600; pointer-events: auto;
     }
-    :host([inert]) button { opacity: 0.5 }
+    button:disabled { opacity: 0.5 }
     .on { background: var(--vantu-accent); color: #fff }
-    ion-icon { font-size: 22px }
+    ion-icon { font-size: 22px; pointer-events: none }
   `,
 })
 export class FloatingButtonComponent {
@@ -23,4 +23,6 @@ export class FloatingButtonComponent {
   readonly label = input('');
   /** What it opens has an effect on the page now. */
   readonly on = input(false);
+  /** A tap does nothing, also not to what lies beneath. */
+  readonly disabled = input(false);
 }
