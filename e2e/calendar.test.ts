@@ -8,18 +8,20 @@ const calendar = (page: Page) => page.locator('app-calendar .slide:not([inert])'
 const title = (page: Page) => page.locator('app-agenda-title .date');
 const month = (page: Page, name: string) => page.locator('app-month-picker .slide:not([inert])').getByRole('button', { name });
 
-async function openCalendar(page: Page, sandbox: Sandbox, AgendaSelectedMode: string): Promise<void> {
-  await start(page, { lang: 'fr', pays: 'tn', AgendaSelectedMode, access_token: await tokenOf(sandbox, 'docteur@vantu.tn') });
+async function openCalendar(page: Page, sandbox: Sandbox, AgendaSelectedMode: string, email = 'docteur@vantu.tn'): Promise<void> {
+  await start(page, { lang: 'fr', pays: 'tn', AgendaSelectedMode, receive_call: false, access_token: await tokenOf(sandbox, email) });
   await expect(calendar(page)).toBeVisible();
 }
 
-/** A finger that moves across the calendar. */
+/** A finger that moves across the calendar, until that stands again. */
 async function swipe(page: Page, from: number, to: number): Promise<void> {
   const session = await page.context().newCDPSession(page);
   const touch = (type: 'touchStart' | 'touchMove' | 'touchEnd', ...places: number[]) => session.send('Input.dispatchTouchEvent', { type, touchPoints: places.map((x) => ({ x, y: 500 })) });
+  const still = page.locator('app-calendar .slide-track').evaluate((track) => new Promise<void>((done) => track.addEventListener('scrollend', () => done(), { once: true })));
   await touch('touchStart', from);
   for (let step = 1; step <= 10; step++) await touch('touchMove', from + ((to - from) * step) / 10);
   await touch('touchEnd');
+  await still;
 }
 
 test('the title follows arrows and fingers, and the month picker stays in the year on show', async ({ page, sandbox }) => {
@@ -44,16 +46,48 @@ test('the title follows arrows and fingers, and the month picker stays in the ye
   await expect(title(page)).toHaveText(`Février ${year + 1}`);
 });
 
+test('quick taps on an arrow all count, and a double tap on a day only opens it', async ({ page, sandbox }) => {
+  await openCalendar(page, sandbox, 'Mois');
+  // The arrows slide, as on a phone.
+  await page.emulateMedia({ reducedMotion: 'no-preference' });
+  await page.getByRole('button', { name: 'Suivant' }).click({ clickCount: 5, delay: 50 });
+  await expect(title(page)).toHaveText(/Octobre/);
+  const day = calendar(page).getByRole('button', { name: /^12/ });
+  await expect(day).toBeInViewport({ ratio: 1 });
+  const underFinger = await day.evaluate(async (button: HTMLElement) => {
+    const { x, y } = button.getBoundingClientRect();
+    button.click();
+    for (let frame = 0; frame < 3; frame++) await new Promise(requestAnimationFrame);
+    return document.elementFromPoint(x + 20, y + 40)?.closest('app-calendar');
+  });
+  expect(underFinger).toBeFalsy();
+  await expect(title(page)).toHaveText(/12 Octobre/);
+});
+
 test('a time of the week with more than two appointments lists all of them', async ({ page, sandbox }) => {
   const { world } = sandbox;
   const doctor = world.doctors.find((one) => one.login === world.logins.find(({ email }) => email === 'docteur@vantu.tn')?.id);
   const [first, ...others] = world.appointments.where((one) => one.doctor === doctor?.id && one.status === 'confirmed' && one.start.getTime() > Date.now()).slice(0, 4);
   for (const one of others) one.start = first!.start;
+  // The pane slides away, as on a phone.
+  await page.addInitScript(() => sessionStorage.setItem('ionic-persist-config', '{}'));
   await openCalendar(page, sandbox, 'Semaines');
   await calendar(page).getByRole('button', { name: /^\+ \d/ }).first().click();
   const pane = page.locator('app-multi-event');
   await expect(pane.locator('article')).toHaveCount(3);
-  await pane.getByRole('button', { name: 'Gérer' }).first().click();
-  await expect(page.locator('app-event-majr')).toBeVisible();
+  const name = await pane.getByRole('heading', { level: 3 }).first().innerText();
+  // The second of a double tap doesn't reach the week beneath.
+  await pane.getByRole('button', { name: 'Gérer' }).first().dblclick({ delay: 60 });
+  await expect(page.locator('app-event-majr')).toContainText(name);
   await expect(pane).toHaveCount(0);
+});
+
+test('the bar below marks the view on show, whatever led there', async ({ page, sandbox }) => {
+  await openCalendar(page, sandbox, 'Mois', 'docteur2@vantu.tn');
+  const marked = page.locator('app-mode-bar [aria-current=page]');
+  await expect(marked).toHaveText('Mois');
+  await calendar(page).locator('[aria-current=date]').click();
+  await expect(marked).toHaveText('Jour');
+  await page.getByRole('button', { name: 'RDV en attente' }).click();
+  await expect(marked).toHaveText('Planning');
 });

@@ -14,7 +14,9 @@ export type AgendaCommand =
 export interface AgendaReport {
   /** The agenda is wanted on the screen. */
   index?: 0;
-  /** It shows its planning list, */
+  /** What it shows. */
+  mode?: AgendaMode;
+  /** That is its planning list, */
   listMode?: boolean;
   /** and that is scrolled away from its top. */
   pulse?: boolean;

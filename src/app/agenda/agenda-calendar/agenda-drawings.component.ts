@@ -32,7 +32,7 @@ export class AgendaDrawingsComponent {
   protected readonly eventLabel = eventLabel;
   protected readonly sameDay = sameDay;
   /** From Sunday on. */
-  protected readonly weekdays = [4, 5, 6, 7, 8, 9, 10].map((day) => weekdayNumber(new Date(2026, 0, day)).replace(/\W.*/, ''));
+  protected readonly weekdays = [4, 5, 6, 7, 8, 9, 10].map((day) => weekdayNumber(new Date(2026, 0, day)).replace(/[. ].*/, ''));
 
   private readonly monthDay = viewChild.required<Drawing<'monthDay'>>('monthDay');
   private readonly weekHeader = viewChild.required<Drawing<'weekHeader'>>('weekHeader');

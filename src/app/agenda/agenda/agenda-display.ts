@@ -3,7 +3,7 @@ import dayjs from 'dayjs';
 import type { AgendaEvent, PatientRecord } from '../../records/agenda';
 import type { AgendaMode } from '../../records/bus';
 import type { CalendarEntry, CalendarMode } from '../../ui/calendar/calendar';
-import { dayKey, daysShown, indexByDay } from '../../ui/calendar/calendar-days';
+import { dayKey, daysShown, indexByDay, sameDay } from '../../ui/calendar/calendar-days';
 import { realStart } from '../agenda-events';
 import { AgendaWorkerService } from '../agenda-worker.service';
 import { daysOfPatient } from '../day-filters';
@@ -19,6 +19,8 @@ export class AgendaDisplay {
   /** The one date of the page: the calendar writes each slide back. */
   readonly currentDate = signal(this.worker.now());
   readonly listMode = signal(false);
+  /** What is on show, by its name. */
+  readonly AgendaSelectedMode = computed((): AgendaMode => (this.listMode() ? 'Planning' : ({ month: 'Mois', week: 'Semaines', day: 'Jour' } as const)[this.mode()]));
   /** The month picker is open. */
   readonly expanded = signal(false);
   /** The doctor has scrolled down. */
@@ -58,6 +60,14 @@ export class AgendaDisplay {
     this.planning.set({ defaultmode });
     this.pulse.set(false);
     this.listMode.set(true);
+  }
+
+  /** The app is on the screen again: a colleague may have booked meanwhile, and the day on show may no longer be today. */
+  comeBack(): void {
+    const [now, before] = [this.worker.now(), this.worker.loadedAt()];
+    if (!this.worker.loaded() || now.getTime() - before.getTime() < 60_000) return;
+    if (sameDay(this.currentDate(), before)) this.currentDate.set(now);
+    void this.worker.getAllEventInit();
   }
 
   /** One day's appointments. */

@@ -26,7 +26,7 @@ import { AgendaTaps } from './agenda-taps';
   providers: [AgendaCommands, AgendaDisplay, AgendaNotice, AgendaStart, AgendaTaps],
   templateUrl: './agenda.page.html',
   styleUrl: './agenda.page.css',
-  host: { dir: 'ltr', lang: 'fr' },
+  host: { dir: 'ltr', lang: 'fr', '(document:visibilitychange)': 'comeBack()' },
 })
 export class AgendaPage implements OnInit, PlanningHost {
   private readonly auth = inject(EndpointService);
@@ -48,7 +48,7 @@ export class AgendaPage implements OnInit, PlanningHost {
   readonly CallNumber = this.taps.CallNumber.bind(this.taps);
 
   constructor() {
-    effect(() => this.LoadEventData()?.({ listMode: this.display.listMode(), pulse: this.display.pulse() }));
+    effect(() => this.LoadEventData()?.({ listMode: this.display.listMode(), pulse: this.display.pulse(), mode: this.display.AgendaSelectedMode() }));
     effect(() => this.commands.led() && this.LoadEventData()?.({ index: 0 }));
   }
 
@@ -57,6 +57,10 @@ export class AgendaPage implements OnInit, PlanningHost {
     // After the view, which a command may change.
     this.commands.listen();
     void this.start.loadAgendaConfig();
+  }
+
+  protected comeBack(): void {
+    if (!document.hidden) this.display.comeBack();
   }
 
   doRefreshDiv(): Promise<unknown> {

@@ -65,6 +65,22 @@ it('a view that is on show already comes back to today; the deleted appointments
   expect([display.mode(), display.planning().defaultmode]).toEqual(['month', 'Tous']);
 });
 
+it('who comes back to the app the next morning finds today, and reads what was booked meanwhile', async () => {
+  const { app, open } = await setUp();
+  const { display, start } = open();
+  void start.getDetailsMedecin();
+  await settled();
+  app.requests('appointments/')[0]!.flush({ appointment: [] });
+  await settled();
+  const loads = () => app.requests('appointments/').length;
+  display.comeBack();
+  expect(loads()).toBe(0);
+  vi.setSystemTime(new Date('2026-12-16T07:00:00Z'));
+  display.comeBack();
+  await settled();
+  expect([display.currentDate().getDate(), loads()]).toEqual([16, 1]);
+});
+
 it.each([
   ['{"id":"5"}', 'Nouveau rendez-vous', [2026, 11, 15]],
   ['{"id":"5","date":"20-12-2026 10:00"}', 'Nouveau rendez-vous pour le 20-12-2026 10:00', [2026, 11, 20]],

@@ -37,7 +37,9 @@ export class Dashboard {
   readonly index = computed(() => this.visit().index);
   readonly tab = signal<BarTab>('tab5');
 
-  /** The agenda shows its planning list, */
+  /** What the agenda shows. */
+  readonly mode = signal<AgendaMode | null>(null);
+  /** It is its planning list, */
   readonly listMode = signal(false);
   /** and that is scrolled away from its top. */
   readonly pulse = signal(false);
@@ -66,7 +68,8 @@ export class Dashboard {
   }
 
   /** The agenda tells what it shows. */
-  readonly loadEventData = ({ listMode, pulse, index }: AgendaReport): void => {
+  readonly loadEventData = ({ listMode, pulse, index, mode }: AgendaReport): void => {
+    if (mode) this.mode.set(mode);
     if (listMode !== undefined) this.listMode.set(listMode);
     if (pulse !== undefined) this.pulse.set(pulse);
     // It is called from an effect, which must not follow the panes.

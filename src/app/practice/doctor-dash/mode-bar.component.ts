@@ -23,7 +23,7 @@ interface ModeTab {
   template: `
     <app-bar>
       @for (one of modes; track one.mode) {
-        @let on = dashboard.tab() === one.tab;
+        @let on = dashboard.mode() === one.mode;
         @if ($index === 2) {
           <button type="button" class="plain raised off" aria-label="Google Agenda" [disabled]="!google.EventSynth().length || google.syncing()" (click)="google.GoogleSynth()">
             <ion-icon [icon]="logoGoogle" aria-hidden="true" />

@@ -38,7 +38,6 @@ import { Dashboard, panes } from './dashboard';
   `,
   styleUrls: ['../../ui/app-bar/raised.css', './bars.css'],
   styles: `
-    :host { position: relative }
     app-bar-tab ion-icon { font-size: 28px }
     .badge { position: absolute; inset-block-start: 4px; inset-inline-start: 10% }
   `,
