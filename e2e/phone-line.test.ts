@@ -16,8 +16,13 @@ test('a call comes in for the practice and is refused, another is taken; both st
   await ringing.getByRole('button', { name: 'Refuser' }).click();
   await expect(ringing).toHaveCount(0);
 
+  // Of two calls one is taken; the other can be refused over it.
   await ring();
-  await ringing.getByRole('button', { name: 'Répondre' }).click();
+  await ring();
+  await expect(ringing).toHaveCount(2);
+  await ringing.last().getByRole('button', { name: 'Répondre' }).click();
+  await page.locator('[data-conference]').waitFor();
+  await ringing.getByRole('button', { name: 'Refuser' }).click();
   const room = page.locator('[data-conference] iframe').contentFrame();
   await room.getByRole('button', { name: 'Raccrocher' }).click();
   await expect(page.locator('[data-conference]')).toHaveCount(0);

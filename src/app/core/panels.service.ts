@@ -11,7 +11,7 @@ import { picturedArticles } from './articles';
 import { EndpointService } from './endpoint.service';
 import { listOf } from './form';
 import { Medicines } from './medicines.service';
-import { OpenPopUp, PopUps } from './pop-ups.service';
+import { PopUps, ShownPanel } from './pop-ups.service';
 
 /** Somebody to write to, named by his log-in. */
 export interface ChatPartner {
@@ -42,7 +42,8 @@ export class Panels {
   private readonly medicines = inject(Medicines);
   private readonly popUps = inject(PopUps);
   private playing = false;
-  private journal?: OpenPopUp<unknown>;
+  /** The open journal of missed calls, and the panels over it. */
+  private journal?: () => ShownPanel[];
 
   /** A patient's question to the doctors; doctors and secretaries have none to ask. */
   askQuestion() {
@@ -227,10 +228,16 @@ export class Panels {
     }
   }
 
-  /** Whom the practice has missed on the phone line. One journal: a further notice loads it anew. */
+  /** Whom the practice has missed on the phone line. One journal: a further notice loads it anew, in place of the old one and of what lies over that. */
   async calls(): Promise<void> {
-    await this.journal?.close();
-    this.journal = await this.popUps.modal(() => import('../phone-line/vantu-phone/vantu-phone.component').then((m) => m.VantuPhoneComponent));
+    await this.popUps.closeAll(this.journal?.() ?? []);
+    const under = new Set(this.popUps.shown);
+    const panels = () => [...this.popUps.shown].filter((panel) => !under.has(panel) && !panel.blocker);
+    const { closed } = await this.popUps.modal(() => import('../phone-line/vantu-phone/vantu-phone.component').then((m) => m.VantuPhoneComponent));
+    this.journal = panels;
+    void closed.then(() => {
+      if (this.journal === panels) this.journal = undefined;
+    });
   }
 
   /** A message of the platform's technical support. */

@@ -13,6 +13,7 @@ import { Loading } from '../core/loading.service';
 import { PopUps } from '../core/pop-ups.service';
 import { StoreService } from '../core/store.service';
 import { SuccessAlerts } from '../core/success-alert.service';
+import { underWay } from '../core/under-way';
 import { orderFollows } from './follow-record';
 import { FollowScan } from './follow-scan.service';
 import { MuteTimes } from './mute-times.service';
@@ -35,6 +36,7 @@ export class VantuLinkService {
   private readonly popUps = inject(PopUps);
   private readonly profiles = inject(DoctorProfiles);
   private readonly scanner = inject(FollowScan);
+  private readonly scanning = underWay();
   private readonly texts = this.language.section('vantulink-alert');
 
   private get patient(): string {
@@ -50,9 +52,11 @@ export class VantuLinkService {
       await this.navigation.navigateForward('/new-login', { queryParams: { from: 'vantulink', route: 'user-dashbord' } });
       return;
     }
-    const text = await this.scanner.scan('Scannez le code QR de votre médecin.');
-    const link = text && (await this.scanner.read(text));
-    if (link) await this.loading.during(() => this.addFavoris(link.doctor, link.src));
+    await this.scanning.run(async () => {
+      const text = await this.scanner.scan('Scannez le code QR de votre médecin.');
+      const link = text && (await this.scanner.read(text));
+      if (link) await this.loading.during(() => this.addFavoris(link.doctor, link.src));
+    });
   }
 
   /** Reads whom the signed-in patient follows, for every screen that shows it; null when the reply is no list, or no longer asked for. */

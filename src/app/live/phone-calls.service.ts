@@ -1,16 +1,23 @@
 import { inject, Service } from '@angular/core';
+import { filter, map, merge, Observable, ReplaySubject, skip, take } from 'rxjs';
 import { EndpointService } from '../core/endpoint.service';
 import { PopUps } from '../core/pop-ups.service';
+import { StoreService } from '../core/store.service';
 import type { AccountRecord, SessionIdentity } from '../records/session';
+import type { PhoneCallRequest } from '../records/socket';
 import { PhoneLineCall, TelemedService } from './telemed.service';
 
 /** Somebody's own id: a secretary's session also holds her doctor's. */
 export const ownId = ({ id_secretary, id_doctor }: SessionIdentity): string => id_secretary || id_doctor;
 
+/** What the other side does with a call: takes it, or ends it. */
+export type CallAnswer = 'taken' | 'over';
+
 /** The doctor's phone line on the device of whoever takes his calls. */
 @Service()
 export class PhoneCalls {
   private readonly auth = inject(EndpointService);
+  private readonly bus = inject(StoreService);
   private readonly popUps = inject(PopUps);
   private readonly telemed = inject(TelemedService);
   /** Two calls in the same moment open one after the other. */
@@ -34,9 +41,23 @@ export class PhoneCalls {
 
   /** The screen of a call, incoming or placed; `closed` tells when it is over or was answered. */
   async show({ data, user }: PhoneLineCall): Promise<void> {
+    // A caller can give up before the screen is there: while it loads, behind another call's, or behind the lock.
+    const answer = new ReplaySubject<CallAnswer>(1);
+    const listening = this.answers(data).subscribe(answer);
     const load = () => import('../phone-line/user-call-doctor/user-call-doctor.component').then((m) => m.UserCallDoctorComponent);
-    const shown = this.opening.then(() => this.popUps.modal(load, { data, user }, { blocker: true }));
+    const shown = this.opening.then(() => this.popUps.modal(load, { data, user, answer }, { blocker: true, cssClass: 'ringing' }));
     this.opening = shown.catch(() => undefined);
-    await (await shown).closed;
+    try {
+      await (await shown).closed;
+    } finally {
+      listening.unsubscribe();
+    }
+  }
+
+  /** The last value of each signal is an earlier call's; one without a number means every call. */
+  private answers({ id }: PhoneCallRequest): Observable<CallAnswer> {
+    const heard = (signals: StoreService['cancelCall'], answer: CallAnswer) =>
+      signals.pipe(skip(1), filter((signal) => !!signal && (signal.id == null || String(signal.id) === String(id))), map(() => answer));
+    return merge(heard(this.bus.cancelCall, 'over'), heard(this.bus.acceptCall, 'taken')).pipe(take(1));
   }
 }

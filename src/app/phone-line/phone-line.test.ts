@@ -3,12 +3,13 @@ import dayjs from 'dayjs';
 import { Subject } from 'rxjs';
 import { doctor, patient, settled, TestApp } from '../../testing/test-app';
 import { EndpointService } from '../core/endpoint.service';
-import { PopUp } from '../core/pop-ups.service';
+import { PopUp, PopUps } from '../core/pop-ups.service';
 import { StoreService } from '../core/store.service';
 import { Companion, CompanionMessage } from '../device/companion';
 import { Dialer } from '../device/dialer';
 import { DeviceStore } from '../device/store';
 import { PhoneCalls } from '../live/phone-calls.service';
+import { TelemedService } from '../live/telemed.service';
 import type { SessionIdentity } from '../records/session';
 import type { PhoneCallRequest } from '../records/socket';
 import { CallSettingsComponent } from './call-settings/call-settings.component';
@@ -38,21 +39,37 @@ describe('the phone line', () => {
     expect(app.sockets.length > 0).toBe(rings);
   });
 
-  it('closes a call by its own signal alone', async () => {
+  it('closes a call by its own signal alone, also when that came before the screen', async () => {
     const close = vi.fn(() => Promise.resolve());
     const app = new TestApp([], [{ provide: PopUp, useValue: { close } }]);
+    const panel = new Promise<undefined>(() => undefined);
+    vi.spyOn(TestBed.inject(PopUps), 'modal').mockImplementation((_load, inputs = {}) => {
+      app.panels.push(inputs);
+      return Object.assign(Promise.resolve({ closed: panel, close: () => Promise.resolve() }), { closed: panel });
+    });
     await signIn(app, doctor);
     const bus = TestBed.inject(StoreService);
+    const open = () => {
+      const fixture = TestBed.createComponent(UserCallDoctorComponent);
+      for (const [name, value] of Object.entries(app.panels.at(-1)!)) fixture.componentRef.setInput(name, value);
+      return fixture.whenStable();
+    };
+    const show = async (id: string) => {
+      void TestBed.inject(PhoneCalls).show({ data: call(id), telemed: TestBed.inject(TelemedService), user: doctor });
+      await settled();
+    };
     bus.cancelCall.next(call('5'));
-    const fixture = TestBed.createComponent(UserCallDoctorComponent);
-    fixture.componentRef.setInput('data', call('5'));
-    fixture.componentRef.setInput('user', doctor);
-    await fixture.whenStable();
+    await show('5');
+    await open();
     bus.cancelCall.next(call('6'));
     bus.acceptCall.next(call('6'));
     expect(close).not.toHaveBeenCalled();
     bus.cancelCall.next(call('5'));
     expect(close).toHaveBeenCalledOnce();
+    await show('7');
+    bus.cancelCall.next(call('7'));
+    await open();
+    expect(close).toHaveBeenCalledTimes(2);
   });
 
   it.each([[true, '1', 'patient_make_call'], [false, '-1', undefined]])('is rung by a patient when the doctor is there (%s), or asked to call back', async (there, missed, event) => {

@@ -46,15 +46,17 @@ export class RepondeurSettingComponent {
   protected readonly info = computed(() => this.devices()?.find(({ id }) => String(id) === this.link.id()));
   protected readonly others = computed(() => this.devices()?.filter((device) => device !== this.info()) ?? []);
   protected readonly changing = underWay();
+  /** The phone's number for which the list was read. */
+  private known: string | null = null;
 
   constructor() {
     void this.checkVantucl();
     // The companion app registers the phone by itself: the list has it right after.
-    let known: string | null | undefined;
     effect(() => {
       const id = this.link.id();
-      if (known !== undefined && id && id !== known) void this.get();
-      known = id;
+      if (!this.canLaunch() || !id || id === this.known) return;
+      this.known = id;
+      void this.get();
     });
   }
 
@@ -64,7 +66,10 @@ export class RepondeurSettingComponent {
 
   private async checkVantucl(): Promise<void> {
     const installed = await this.companion.installed().catch(() => false);
-    if (installed) await this.link.read();
+    if (installed) {
+      await this.link.read();
+      this.known = this.link.id();
+    }
     this.canLaunch.set(installed);
     if (installed) await this.get();
   }

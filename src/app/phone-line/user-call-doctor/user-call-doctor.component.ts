@@ -1,13 +1,13 @@
 import { Component, computed, DestroyRef, inject, input, OnInit, signal } from '@angular/core';
 import { IonIcon } from '@ionic/angular/ion-icon';
 import { bluetooth, call, micOff, volumeHigh } from 'ionicons/icons';
-import { filter, skip, take } from 'rxjs';
+import { Observable } from 'rxjs';
 import { EndpointService } from '../../core/endpoint.service';
 import { PopUp } from '../../core/pop-ups.service';
-import { StoreService } from '../../core/store.service';
 import { AudioMode, AudioRoute } from '../../device/audio-route';
 import { Sounds } from '../../device/sounds';
 import { doctorPicture } from '../../doctors/doctor-picture';
+import type { CallAnswer } from '../../live/phone-calls.service';
 import { PhoneLineCall, TelemedService } from '../../live/telemed.service';
 import type { PhoneCallRequest } from '../../records/socket';
 import { FallbackPictureDirective } from '../../ui/fallback-picture.directive';
@@ -24,7 +24,6 @@ const second = 1000;
 })
 export class UserCallDoctorComponent implements OnInit {
   private readonly auth = inject(EndpointService);
-  private readonly bus = inject(StoreService);
   private readonly destroyed = inject(DestroyRef);
   private readonly popUp = inject(PopUp);
   private readonly route = inject(AudioRoute);
@@ -34,6 +33,7 @@ export class UserCallDoctorComponent implements OnInit {
   readonly data = input.required<PhoneCallRequest>();
   /** With whom this device joined the line. */
   readonly user = input.required<PhoneLineCall['user']>();
+  readonly answer = input.required<Observable<CallAnswer>>();
 
   /** The called doctor, on the patient's side alone. */
   protected readonly caller = computed(() => this.data().to);
@@ -45,11 +45,7 @@ export class UserCallDoctorComponent implements OnInit {
   private answered = false;
 
   ngOnInit(): void {
-    const { id } = this.data();
-    // The last value of each is an earlier call's; a signal without a number means every call.
-    const mine = (signals: StoreService['cancelCall']) => signals.pipe(skip(1), filter((signal) => !!signal && (signal.id == null || String(signal.id) === String(id))), take(1));
-    const signals = mine(this.bus.cancelCall).subscribe(() => void this.popUp.close());
-    signals.add(mine(this.bus.acceptCall).subscribe(() => void (this.caller() ? this.join() : this.popUp.close())));
+    const answer = this.answer().subscribe((answer) => void (answer === 'taken' && this.caller() ? this.join() : this.popUp.close()));
 
     let silence = () => {};
     if (!this.caller()) this.sounds.vibrate(Array<number>(10).fill(second));
@@ -60,7 +56,7 @@ export class UserCallDoctorComponent implements OnInit {
 
     // However it closes, all of it ends here.
     this.destroyed.onDestroy(() => {
-      signals.unsubscribe();
+      answer.unsubscribe();
       clearTimeout(timer);
       silence();
       this.sounds.vibrate(0);

@@ -12,10 +12,9 @@ import { Component, input, output } from '@angular/core';
     :host { display: block; flex: none }
     button { display: grid; place-items: center; inline-size: 56px }
     i { position: relative; inline-size: 46px; block-size: 26px; border-radius: var(--radius-full); background: #8698a5; transition: background 0.2s }
-    i::after { position: absolute; inset-block-start: 3px; inset-inline-start: 3px; inline-size: 20px; block-size: 20px; border-radius: 50%; background: #fff; content: ''; transition: translate 0.2s }
+    i::after { position: absolute; inset-block-start: 3px; inset-inline-start: 3px; inline-size: 20px; block-size: 20px; border-radius: 50%; background: #fff; content: ''; transition: inset-inline-start 0.2s }
     [aria-checked='true'] i { background: var(--vantu-accent) }
-    [aria-checked='true'] i::after { translate: 20px }
-    :host-context([dir='rtl']) [aria-checked='true'] i::after { translate: -20px }
+    [aria-checked='true'] i::after { inset-inline-start: 23px }
     [aria-busy='true'] i { opacity: 0.6 }
   `,
 })
