@@ -54,9 +54,12 @@ export class VantuaiService {
     await this.panels.article(article, this.getCatName(article));
   }
 
-  /** Opens a question with its doctor, without whom it would seem to have no answer: he may still be on his way, or have failed to come. */
-  async goToDetais(question: QuestionRecord): Promise<void> {
+  /**
+   * Opens a question with its doctor, without whom it would seem to have no answer: he may still be on his way, or have failed to come.
+   * `wanted` tells whether somebody still waits for it then.
+   */
+  async goToDetais(question: QuestionRecord, wanted: () => boolean): Promise<void> {
     const [whole = question] = question.doctor ? [question] : await this.getPreview([question]);
-    await this.panels.question(whole);
+    if (wanted()) await this.panels.question(whole);
   }
 }

@@ -18,13 +18,14 @@ import { EmptyStateComponent } from '../../ui/empty-state/empty-state.component'
 import { PageHeaderComponent } from '../../ui/page-header/page-header.component';
 import { PagedList } from '../../ui/paged-list/paged-list';
 import { PagedListComponent } from '../../ui/paged-list/paged-list.component';
+import { SkeletonListComponent } from '../../ui/skeleton-list/skeleton-list.component';
 import { UpButtonComponent } from '../../ui/up-button/up-button.component';
 import { ArticleCardComponent } from '../article-card.component';
 
 /** The health magazine: all articles, those of a category, or what a word finds. A page, and a panel over the doctor's settings. */
 @Component({
   selector: 'app-user-magasin',
-  imports: [ArticleCardComponent, ChipsComponent, EmptyStateComponent, IonContent, IonSearchbar, PagedListComponent, PageHeaderComponent, UpButtonComponent],
+  imports: [ArticleCardComponent, ChipsComponent, EmptyStateComponent, IonContent, IonSearchbar, PagedListComponent, PageHeaderComponent, SkeletonListComponent, UpButtonComponent],
   templateUrl: './user-magasin.page.html',
   styleUrl: './user-magasin.page.css',
 })
@@ -48,6 +49,7 @@ export class UserMagasinPage {
   /** "0" stands for all. */
   protected readonly idcat = signal('0');
   private txt = '';
+  private pause?: ReturnType<typeof setTimeout>;
   /** Scrolled away from the top. */
   protected readonly pulse = signal(false);
   protected readonly magazines = new PagedList<PicturedArticle>(async (page) => {
@@ -69,7 +71,14 @@ export class UserMagasinPage {
     });
   }
 
+  /** Once the typing rests; a category that was tapped meanwhile counts instead. */
+  protected search(keyword: string): void {
+    clearTimeout(this.pause);
+    this.pause = setTimeout(() => this.show('0', keyword), 1000);
+  }
+
   protected show(category: string, keyword = ''): void {
+    clearTimeout(this.pause);
     this.idcat.set(category);
     this.txt = keyword;
     void this.magazines.restart();
