@@ -163,7 +163,7 @@ export class EndpointService {
 
   /** GET of an address outside the API, or of a file of the app; a failure goes to the caller alone. */
   getExt<T = unknown>(address: string, params: Record<string, string> = {}): Promise<T> {
-    return firstValueFrom(this.http.get<T>(address, { params }));
+    return firstValueFrom(this.http.get<T>(address, { params }).pipe(timeout(20_000)));
   }
 
   /** Opens the status bar, or changes what the open one says. */
