@@ -1,15 +1,17 @@
-import { Component, input, output } from '@angular/core';
+import { Component, computed, inject, input } from '@angular/core';
 import { IonIcon } from '@ionic/angular/ion-icon';
 import { eyeOutline, videocamOutline } from 'ionicons/icons';
+import { MagazineCategories } from '../core/magazine-categories.service';
+import { Panels } from '../core/panels.service';
 import type { PicturedArticle } from '../records/article';
 import { FallbackPictureDirective } from '../ui/fallback-picture.directive';
 
-/** An article as a list shows it, laid out in its own language. */
+/** An article as a list shows it, laid out in its own language; a tap opens it. The host loads the categories. */
 @Component({
   selector: 'app-article-card',
   imports: [FallbackPictureDirective, IonIcon],
   template: `
-    <button type="button" class="plain card" [dir]="article().lang === 'ar' ? 'rtl' : 'ltr'" (click)="read.emit()">
+    <button type="button" class="plain card" [dir]="article().lang === 'ar' ? 'rtl' : 'ltr'" (click)="goToArticle()">
       <span class="picture"><img appFallbackPicture="assets/accueil/magazine.svg" [src]="article().img" alt="" loading="lazy" /><span class="category">{{ category() }}</span></span>
       <strong>{{ article().title }}</strong>
       <span class="row soft">
@@ -31,8 +33,12 @@ import { FallbackPictureDirective } from '../ui/fallback-picture.directive';
 })
 export class ArticleCardComponent {
   readonly article = input.required<PicturedArticle>();
-  /** The category's name. */
-  readonly category = input.required<string>();
-  readonly read = output();
+  private readonly categories = inject(MagazineCategories);
+  private readonly panels = inject(Panels);
+  protected readonly category = computed(() => this.categories.nameOf(this.article()));
   protected readonly icons = { eyeOutline, videocamOutline };
+
+  protected goToArticle(): void {
+    void this.panels.article(this.article());
+  }
 }

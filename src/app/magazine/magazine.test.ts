@@ -31,7 +31,7 @@ it('names a category in the language of the article, and only one of the same ty
   await settled();
   app.requests('magazine/')[0]!.flush([{ id: '1', title: 'Nutrition', title_ar: 'التغذية' }]);
   await settled();
-  expect([categories.nameOf('1', false), categories.nameOf('1', true), categories.nameOf('9', true)]).toEqual(['Nutrition', 'التغذية', 'No cat']);
+  expect([categories.nameOf(article), categories.nameOf({ ...article, lang: 'ar' }), categories.nameOf({ ...article, category: '9' })]).toEqual(['Nutrition', 'التغذية', 'No cat']);
   expect(TestBed.inject(VantuaiService).getCatName({ ...article, category: '9' })).toBe('Santé');
 });
 

@@ -46,8 +46,8 @@ export class VantuaiService {
     return questions.map((question) => ({ ...question, doctor: doctors?.[String(question.i_doctor)] ?? question.doctor }));
   }
 
-  getCatName({ category, lang }: PicturedArticle): string {
-    return this.categories.nameOf(category, lang === 'ar', 'Santé');
+  getCatName(article: PicturedArticle): string {
+    return this.categories.nameOf(article, 'Santé');
   }
 
   async goToArticle(article: PicturedArticle): Promise<void> {

@@ -10,7 +10,6 @@ import { EndpointService } from '../../core/endpoint.service';
 import { readJson, recordOf } from '../../core/form';
 import { texts } from '../../core/language.service';
 import { MagazineCategories } from '../../core/magazine-categories.service';
-import { Panels } from '../../core/panels.service';
 import { PopUp } from '../../core/pop-ups.service';
 import type { PicturedArticle } from '../../records/article';
 import { ChipsComponent } from '../../ui/chips/chips.component';
@@ -31,8 +30,6 @@ import { ArticleCardComponent } from '../article-card.component';
 })
 export class UserMagasinPage {
   private readonly auth = inject(EndpointService);
-  private readonly known = inject(MagazineCategories);
-  private readonly panels = inject(Panels);
   private readonly content = viewChild.required(IonContent);
 
   protected readonly texts = texts('magasin');
@@ -58,7 +55,7 @@ export class UserMagasinPage {
   });
 
   constructor() {
-    void this.known.load();
+    void inject(MagazineCategories).load();
     if (inject(PopUp, { optional: true })) {
       this.show('0');
       return;
@@ -82,14 +79,6 @@ export class UserMagasinPage {
     this.idcat.set(category);
     this.txt = keyword;
     void this.magazines.restart();
-  }
-
-  protected getCatName({ category, lang }: PicturedArticle): string {
-    return this.known.nameOf(category, lang === 'ar');
-  }
-
-  protected goToArticle(article: PicturedArticle): void {
-    void this.panels.article(article, this.getCatName(article));
   }
 
   protected scrollUp(): void {
