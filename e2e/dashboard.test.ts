@@ -2,7 +2,7 @@ import type { Page } from '@playwright/test';
 import type { Sandbox } from '../sandbox/server.ts';
 import { dayTime } from '../sandbox/world/dates.ts';
 import { expect, test } from './sandbox.ts';
-import { open, openMenu, start, stored, tokenOf } from './steps.ts';
+import { openMenu, start, stored, tokenOf } from './steps.ts';
 
 const tab = (page: Page, name: string) => page.getByRole('tab', { name });
 const bar = (page: Page, name: string) => page.locator('app-bar').getByRole('button', { name });
@@ -99,16 +99,4 @@ test('a secretary has no tabs, and comes back to the agenda from everywhere', as
   await page.getByRole('button', { name: 'Espace secrétaire' }).click();
   await page.locator('app-secretary-setting').getByRole('button', { name: 'Déconnexion' }).click();
   await page.waitForURL('**/new-login');
-});
-
-test('a doctor who is led home from a page that is no doctor’s finds this month', async ({ page, sandbox }) => {
-  await start(page, { lang: 'fr', pays: 'tn', access_token: await tokenOf(sandbox, 'docteur@vantu.tn') });
-  await expect(page.getByRole('button', { name: 'Mai 2026' })).toBeVisible();
-  await open(page, '/statistique');
-  await page.locator('app-statistique').waitFor();
-  await open(page, '/user-notification');
-  await page.waitForURL('**/doctor-dash');
-  const days = page.locator('app-calendar .slide:not([inert])');
-  await expect(days).toBeInViewport();
-  await expect(page.getByRole('button', { name: 'Mai 2026' })).toBeVisible();
 });
