@@ -4,7 +4,7 @@ import { IonButton } from '@ionic/angular/ion-button';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonIcon } from '@ionic/angular/ion-icon';
 import { chatbubbleEllipses, chevronForward, documentTextOutline, hourglassOutline } from 'ionicons/icons';
-import { clockTime, numberedDay } from '../../core/dates';
+import { clockTime, dateFormat, numberedDay } from '../../core/dates';
 import { DoctorProfiles } from '../../core/doctor-profiles.service';
 import { FirstScreen } from '../../core/first-screen.service';
 import { readJson } from '../../core/form';
@@ -18,7 +18,7 @@ import { FallbackPictureDirective } from '../../ui/fallback-picture.directive';
 import { MovableDirective } from '../../ui/movable.directive';
 import { PageHeaderComponent } from '../../ui/page-header/page-header.component';
 import { minuteClock } from '../minute-clock';
-import { isFarAhead, waitingTime } from '../waiting-time';
+import { isFarAhead } from '../waiting-time';
 import { WaitingRoom } from './waiting-room.service';
 
 /** Where a patient waits until his doctor calls him. Going back keeps his place. */
@@ -46,7 +46,7 @@ export class UserSalleAttentePage implements ViewWillEnter, ViewWillLeave {
   protected readonly day = computed(() => numberedDay(this.record()?.datetime));
   protected readonly time = computed(() => clockTime(this.record()?.datetime));
   private readonly now = minuteClock();
-  protected readonly reste = computed(() => waitingTime(this.record()?.datetime ?? '', this.now()));
+  protected readonly reste = computed(() => dateFormat(this.record()?.datetime, this.now()));
   protected readonly early = computed(() => isFarAhead(this.record()?.datetime ?? '', this.now()));
   private releaseBack?: () => void;
 
