@@ -70,7 +70,7 @@ export class HolidayComponent implements OnInit {
   protected async getConge(): Promise<void> {
     this.failed.set(false);
     try {
-      this.lists.set(splitHolidays(await this.send({}), this.worker.now()));
+      this.lists.set(splitHolidays(await this.auth.sendPersonal('doctorInfos/', this.own()), this.worker.now()));
     } catch {
       this.failed.set(true);
     }
@@ -92,14 +92,14 @@ export class HolidayComponent implements OnInit {
   /** The doctor's record follows, and with it every calendar. */
   private async change(fields: Fields, done: string): Promise<void> {
     await this.sending.run(async () => {
-      await this.send(fields);
+      await this.auth.save('doctorInfos/', { ...this.own(), ...fields });
       void this.popUps.toast(done);
       void this.account.load();
       await this.popUp.close({ refreshConfig: true });
     });
   }
 
-  private send(fields: Fields): Promise<unknown> {
-    return this.auth.sendPersonal('doctorInfos/', { id: this.auth.medecin()?.data.id_doctor, action: 'conges', ...fields });
+  private own(): Fields {
+    return { id: this.auth.medecin()?.data.id_doctor, action: 'conges' };
   }
 }

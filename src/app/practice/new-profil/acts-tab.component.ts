@@ -4,8 +4,8 @@ import { IonIcon } from '@ionic/angular/ion-icon';
 import { IonToggle } from '@ionic/angular/ion-toggle';
 import { saveOutline } from 'ionicons/icons';
 import { EndpointService } from '../../core/endpoint.service';
-import { listOf } from '../../core/form';
 import { underWay } from '../../core/under-way';
+import { Motives } from '../../doctors/motives.service';
 import type { MotifRecord } from '../../records/motif';
 import { TextFieldComponent } from '../../ui/text-field/text-field.component';
 import { ProfileEditor } from './profile-editor.service';
@@ -39,6 +39,7 @@ import { ProfileEditor } from './profile-editor.service';
 })
 export class ActsTabComponent {
   private readonly auth = inject(EndpointService);
+  private readonly motives = inject(Motives);
   protected readonly editor = inject(ProfileEditor);
 
   /** All motives of the doctor's speciality; those that he accepts are checked. */
@@ -53,23 +54,16 @@ export class ActsTabComponent {
     void this.getMotifs();
   }
 
-  /** Without the doctor's own choice all would seem to be switched off: then none is shown. */
   private async getMotifs(): Promise<void> {
     const { speciality, id_doctor } = this.editor.record() ?? {};
-    try {
-      const motifs = listOf<MotifRecord>(await this.auth.send('getmotifs/', { id_spe: speciality?.id_speciality }));
-      const accepted = listOf<{ i_motif: unknown }>(await this.auth.send('motifConfig/', { action: 'get', i_doctor: id_doctor })).map(({ i_motif }) => i_motif);
-      this.motifs.set(motifs.map((motif) => ({ ...motif, checked: accepted.includes(motif.id_motif) })));
-    } catch {
-      this.motifs.set([]);
-    }
+    this.motifs.set(await this.motives.of(id_doctor, speciality?.id_speciality).catch(() => []));
   }
 
   protected async motifConfig({ id_motif }: MotifRecord, checked: boolean): Promise<void> {
     this.check(id_motif, checked);
     this.sending.update((ids) => [...ids, id_motif]);
     try {
-      await this.auth.sendPersonal('motifConfig/', { action: checked ? 'add' : 'remove', i_doctor: this.editor.record()?.id_doctor, i_motif: id_motif });
+      await this.auth.save('motifConfig/', { action: checked ? 'add' : 'remove', i_doctor: this.editor.record()?.id_doctor, i_motif: id_motif });
     } catch {
       this.check(id_motif, !checked);
     }

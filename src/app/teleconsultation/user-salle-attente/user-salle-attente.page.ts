@@ -9,7 +9,6 @@ import { DoctorProfiles } from '../../core/doctor-profiles.service';
 import { FirstScreen } from '../../core/first-screen.service';
 import { readJson } from '../../core/form';
 import { LanguageService, texts } from '../../core/language.service';
-import { PopUps } from '../../core/pop-ups.service';
 import { BackButton } from '../../device/back-button';
 import { DeviceStore } from '../../device/store';
 import { doctorPicture } from '../../doctors/doctor-picture';
@@ -32,7 +31,6 @@ export class UserSalleAttentePage implements ViewWillEnter, ViewWillLeave {
   private readonly backButton = inject(BackButton);
   private readonly device = inject(DeviceStore);
   private readonly firstScreen = inject(FirstScreen);
-  private readonly popUps = inject(PopUps);
   private readonly profiles = inject(DoctorProfiles);
   protected readonly room = inject(WaitingRoom);
 
@@ -71,10 +69,6 @@ export class UserSalleAttentePage implements ViewWillEnter, ViewWillLeave {
   protected doctorProfil(): void {
     const id = this.record()?.id_doctor;
     if (id) void this.profiles.open(id);
-  }
-
-  protected testCam(): void {
-    void this.popUps.modal(() => import('../test-resource/test-resource.component').then((m) => m.TestResourceComponent));
   }
 
   protected async leaveWaitingRoom(): Promise<void> {
