@@ -16,6 +16,7 @@ import { EmptyStateComponent } from '../../ui/empty-state/empty-state.component'
 import { LoadFailedComponent } from '../../ui/load-failed/load-failed.component';
 import { PageHeaderComponent } from '../../ui/page-header/page-header.component';
 import { TextFieldComponent } from '../../ui/text-field/text-field.component';
+
 import { AgendaWorkerService } from '../agenda-worker.service';
 import { DateLineComponent } from '../date-line/date-line.component';
 import { HolidayRecord, splitHolidays } from './holidays';
@@ -70,7 +71,7 @@ export class HolidayComponent implements OnInit {
   protected async getConge(): Promise<void> {
     this.failed.set(false);
     try {
-      this.lists.set(splitHolidays(await this.auth.sendPersonal('doctorInfos/', this.own()), this.worker.now()));
+      this.lists.set(splitHolidays(await this.send({}), this.worker.now()));
     } catch {
       this.failed.set(true);
     }
@@ -92,14 +93,14 @@ export class HolidayComponent implements OnInit {
   /** The doctor's record follows, and with it every calendar. */
   private async change(fields: Fields, done: string): Promise<void> {
     await this.sending.run(async () => {
-      await this.auth.save('doctorInfos/', { ...this.own(), ...fields });
+      await this.send(fields);
       void this.popUps.toast(done);
       void this.account.load();
       await this.popUp.close({ refreshConfig: true });
     });
   }
 
-  private own(): Fields {
-    return { id: this.auth.medecin()?.data.id_doctor, action: 'conges' };
+  private send(fields: Fields): Promise<unknown> {
+    return this.auth.sendPersonal('doctorInfos/', { id: this.auth.medecin()?.data.id_doctor, action: 'conges', ...fields });
   }
 }

@@ -63,7 +63,7 @@ export class ActsTabComponent {
     this.check(id_motif, checked);
     this.sending.update((ids) => [...ids, id_motif]);
     try {
-      await this.auth.save('motifConfig/', { action: checked ? 'add' : 'remove', i_doctor: this.editor.record()?.id_doctor, i_motif: id_motif });
+      await this.auth.sendPersonal('motifConfig/', { action: checked ? 'add' : 'remove', i_doctor: this.editor.record()?.id_doctor, i_motif: id_motif });
     } catch {
       this.check(id_motif, !checked);
     }

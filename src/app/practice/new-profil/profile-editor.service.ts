@@ -92,7 +92,7 @@ export class ProfileEditor {
 
   /** Proposes an act. The record is read again for it; what the doctor is editing stays. */
   async addActe(newact: string): Promise<void> {
-    await this.auth.save('doctorInfos/', {
+    await this.auth.sendPersonal('doctorInfos/', {
       action: 'edit', newact, speciality: this.record()?.speciality?.id_speciality, id: this.auth.medecin()?.data.id_doctor,
     });
     void this.popUps.toast('Acte ajouté...');
@@ -121,7 +121,7 @@ export class ProfileEditor {
     // What is changed while the answer is on its way waits for the next save.
     this.changes.set(new Set());
     try {
-      await this.auth.save('doctorInfos/', {
+      await this.auth.sendPersonal('doctorInfos/', {
         id: this.auth.medecin()?.data.id_doctor, action: 'edit', ...more,
         ...(general && { ...writeSwitches(this.form()), ...this.picture(img) }),
         opening: groups.has('hours') || groups.has('telemed') ? writeWeeks(this.weeks()) : undefined,
