@@ -16,7 +16,6 @@ import { EmptyStateComponent } from '../../ui/empty-state/empty-state.component'
 import { LoadFailedComponent } from '../../ui/load-failed/load-failed.component';
 import { PageHeaderComponent } from '../../ui/page-header/page-header.component';
 import { TextFieldComponent } from '../../ui/text-field/text-field.component';
-
 import { AgendaWorkerService } from '../agenda-worker.service';
 import { DateLineComponent } from '../date-line/date-line.component';
 import { HolidayRecord, splitHolidays } from './holidays';
