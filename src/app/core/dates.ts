@@ -104,8 +104,6 @@ export const numberedDay = writer('ddd DD MM YYYY');
 export const monthDay = writer('MMM DD');
 /** "déc. 23, 2026" */
 export const monthDate = writer('MMM DD, YYYY');
-/** "décembre 2026" */
-export const monthName = writer('MMMM YYYY');
 
 /** In French whatever the app's language, as all of the practice's screens. */
 const frenchWriter = (pattern: string) => (when: When): string => readDate(when)?.locale('fr').format(pattern) ?? '';
