@@ -1,6 +1,6 @@
 import { TestBed } from '@angular/core/testing';
 import { Subject } from 'rxjs';
-import { doctor, patient, settled, TestApp } from '../../testing/test-app';
+import { doctor, formOf, patient, settled, TestApp } from '../../testing/test-app';
 import { Connectivity } from '../device/network';
 import { Account } from './account.service';
 import { EndpointService } from './endpoint.service';
@@ -51,7 +51,7 @@ it.each([[null, true], ['', true], [{ response: 'success' }, true], [{ error: 'n
   const saved = TestBed.inject(Account).save({ photocab: 'a.jpg' }).then(() => true, () => false);
   await settled();
   const [request] = app.requests('doctorInfos/');
-  expect(Object.fromEntries(request!.request.body as FormData)).toMatchObject({ action: 'edit', id: doctor.id_doctor, photocab: 'a.jpg' });
+  expect(formOf(request!)).toMatchObject({ action: 'edit', id: doctor.id_doctor, photocab: 'a.jpg' });
   request!.flush(reply);
   expect([await saved, auth.PopUpShow.value]).toEqual([done, !done]);
 });
