@@ -2,7 +2,7 @@ import { TestBed } from '@angular/core/testing';
 import { doctor, settled, TestApp } from '../../testing/test-app';
 import { EndpointService } from '../core/endpoint.service';
 import { SuccessAlerts } from '../core/success-alert.service';
-import { OutsideServer } from '../device/outside-server';
+import { OutsideRequests } from '../device/outside-requests';
 import { SocialSignIn } from '../device/social-sign-in';
 import type { RdvRecord, RdvStatus } from '../records/agenda';
 import { AgendaWorkerService } from './agenda-worker.service';
@@ -18,7 +18,7 @@ async function setUp(reply: () => Promise<unknown>, googleCalendar = () => Promi
   const post = vi.fn((_url: string, _data: { events: { id_appointment: string; event: Record<string, unknown> }[] }) => reply());
   const alert = vi.fn(() => Promise.resolve());
   const app = new TestApp([], [
-    { provide: OutsideServer, useValue: { post } }, { provide: SocialSignIn, useValue: { googleCalendar } }, { provide: SuccessAlerts, useValue: { showSuccessAlert: alert } },
+    { provide: OutsideRequests, useValue: { post } }, { provide: SocialSignIn, useValue: { googleCalendar } }, { provide: SuccessAlerts, useValue: { showSuccessAlert: alert } },
   ]);
   await app.signedIn(doctor);
   const auth = TestBed.inject(EndpointService);

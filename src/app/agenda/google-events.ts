@@ -1,5 +1,4 @@
 import dayjs from 'dayjs';
-import { getCalColorId } from '../core/calendar-color';
 import { zonedTime } from '../core/dates';
 import { listOf, recordOf } from '../core/form';
 import type { AgendaEvent } from '../records/agenda';
@@ -15,6 +14,13 @@ export interface GoogleEventLink {
 export function unsynced(events: readonly AgendaEvent[], now: Date): AgendaEvent[] {
   const today = new Date(now.getFullYear(), now.getMonth(), now.getDate());
   return events.filter(({ startTime, google }) => startTime > today && !google);
+}
+
+const colors: Readonly<Record<string, string>> = { Confirmé: '10', Expiré: '5', 'En cours': '8', Annulé: '3', Effectué: '9' };
+
+/** The colour of an appointment in the doctor's Google calendar; undefined leaves the calendar's own. */
+function getCalColorId(status: string): string | undefined {
+  return colors[status];
 }
 
 /** An appointment as the calendar-sync server wants it; it hands `event` on to Google. */

@@ -32,7 +32,7 @@ describe('DoctorCalls', () => {
         rooms.push(roomName);
         tellRoom = (eventName) => onEvent(JSON.stringify({ eventName }));
       },
-      destroy: () => Promise.resolve(tellRoom('onConferenceLeft')),
+      destroy: () => Promise.resolve().then(() => tellRoom('onConferenceLeft')),
     };
     app = new TestApp([], [{ provide: Conference, useValue: conference }, { provide: Notices, useValue: { taps: EMPTY } }]);
     calls = TestBed.inject(DoctorCalls);
@@ -43,6 +43,15 @@ describe('DoctorCalls', () => {
     server.take();
   });
   afterEach(() => vi.useRealTimers());
+
+  it('ends with the session: nobody finds the room, or its questions, at the next log-in', async () => {
+    calls.call(amal);
+    accept(amal);
+    const left = vi.spyOn(TestBed.inject(Conference), 'destroy');
+    await TestBed.inject(EndpointService).logout();
+    await settled();
+    expect([left.mock.calls.length, calls.current(), asked()]).toEqual([1, null, undefined]);
+  });
 
   it('rings once for a double tap, and keeps the key of the session', () => {
     calls.call(amal);
@@ -87,7 +96,7 @@ describe('DoctorCalls', () => {
     expect([rooms, server.sent]).toEqual([[], [['end_call_jitsi', { user: 'pt1', SenderSocket: 's1', jitsi: true }]]]);
   });
 
-  it('closes the room after its patient, and adds up the minutes of a consultation that was interrupted', () => {
+  it('closes the room after its patient, and adds up the minutes of a consultation that was interrupted', async () => {
     vi.useFakeTimers();
     for (const [minutes, duree] of [[2, '2'], [3, '5']] as const) {
       calls.call(amal);
@@ -95,6 +104,7 @@ describe('DoctorCalls', () => {
       tellRoom('onConferenceJoined');
       vi.advanceTimersByTime(minutes * 60_000);
       server.hear('cancel_call', { user: 'dr4', from: 'pt1', jitsi: true });
+      await Promise.resolve();
       expect(asked()).toEqual({ id: '1', duree, patient: { ...amal.patient, id_login: 'login1' } });
       expect(calls.current()).toBeNull();
     }

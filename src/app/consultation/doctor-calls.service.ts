@@ -41,6 +41,7 @@ export class DoctorCalls {
     this.socket.on('user_will_join_call', () => this.state.update((call) => (call?.stage === 'ringing' ? { ...call, stage: 'joining' } : call)));
     this.socket.on('user_accept_call', (signal) => this.enter(signal));
     this.socket.on('cancel_call', (signal) => this.ended(signal));
+    this.auth.ending.subscribe(() => this.state.set(null));
   }
 
   /** Rings a waiting patient. While somebody is still in the doctor's room, it leads back there, whoever was tapped. */

@@ -115,8 +115,6 @@ export const numberedDay = writer('ddd DD MM YYYY');
 export const monthDay = writer('MMM DD');
 /** "déc. 23, 2026" */
 export const monthDate = writer('MMM DD, YYYY');
-/** "décembre 2026" */
-export const monthName = writer('MMMM YYYY');
 
 /** How far away a time is, in the date library's words: "dans 2 heures", "il y a un jour". */
 export function dateFormat(when: When, now: Dayjs): string {

@@ -128,6 +128,7 @@ export class SocketGlobalService extends LiveSocket {
   ): void {
     this.in_call.next(false);
     let joined: number | null = null;
+    const current = this.auth.thisSession();
     const entry = {
       room: this.callInfo.value?.jitsi ?? '', subject: patient.name,
       name: [medecinData?.lastname, medecinData?.firstname].filter(Boolean).join(' '), image: medecinData?.image, pipmode, audio: son, video,
@@ -139,7 +140,7 @@ export class SocketGlobalService extends LiveSocket {
       },
       onConferenceLeft: () => {
         this.emit('end_call_jitsi', { user: `pt${patient.id_patient}`, SenderSocket: this.SenderSocket.value, jitsi: true });
-        parent.ask(String(joined === null ? 0 : Math.trunc((Date.now() - joined) / 60_000)));
+        if (current()) parent.ask(String(joined === null ? 0 : Math.trunc((Date.now() - joined) / 60_000)));
         this.in_call.next(false);
         this.participantInRoom.next(false);
       },

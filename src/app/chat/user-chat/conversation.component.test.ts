@@ -1,6 +1,6 @@
 import { type ComponentFixture, TestBed } from '@angular/core/testing';
 import { By } from '@angular/platform-browser';
-import { doctor, patient, settled, TestApp } from '../../../testing/test-app';
+import { doctor, formOf, patient, settled, TestApp } from '../../../testing/test-app';
 import { EndpointService } from '../../core/endpoint.service';
 import { Panels } from '../../core/panels.service';
 import { StoreService } from '../../core/store.service';
@@ -24,7 +24,7 @@ describe('ConversationComponent', () => {
   async function look(): Promise<void> {
     await settled();
     for (const request of app.requests('inbox/')) {
-      const fields = Object.fromEntries(request.request.body as FormData);
+      const fields = formOf(request);
       waiting.push({
         action: String(fields['action']), fields, flush: (body) => request.flush(body as object), fail: () => request.flush('', { status: 500, statusText: 'Broken' }),
       });

@@ -92,9 +92,7 @@ export class ProfileEditor {
 
   /** Proposes an act. The record is read again for it; what the doctor is editing stays. */
   async addActe(newact: string): Promise<void> {
-    await this.auth.sendPersonal('doctorInfos/', {
-      action: 'edit', newact, speciality: this.record()?.speciality?.id_speciality, id: this.auth.medecin()?.data.id_doctor,
-    });
+    await this.account.save({ newact, speciality: this.record()?.speciality?.id_speciality });
     void this.popUps.toast('Acte ajouté...');
     const acts = (await this.load())?.acts;
     if (!acts) return;
@@ -121,8 +119,8 @@ export class ProfileEditor {
     // What is changed while the answer is on its way waits for the next save.
     this.changes.set(new Set());
     try {
-      await this.auth.sendPersonal('doctorInfos/', {
-        id: this.auth.medecin()?.data.id_doctor, action: 'edit', ...more,
+      await this.account.save({
+        ...more,
         ...(general && { ...writeSwitches(this.form()), ...this.picture(img) }),
         opening: groups.has('hours') || groups.has('telemed') ? writeWeeks(this.weeks()) : undefined,
         acts: groups.has('acts') ? JSON.stringify(this.actes()) : undefined,
