@@ -70,7 +70,7 @@ export class HolidayComponent implements OnInit {
   protected async getConge(): Promise<void> {
     this.failed.set(false);
     try {
-      this.lists.set(splitHolidays(await this.send({}), this.worker.now()));
+      this.lists.set(splitHolidays(await this.auth.sendPersonal('doctorInfos/', { action: 'conges', id: this.auth.medecin()?.data.id_doctor }), this.worker.now()));
     } catch {
       this.failed.set(true);
     }
@@ -92,14 +92,10 @@ export class HolidayComponent implements OnInit {
   /** The doctor's record follows, and with it every calendar. */
   private async change(fields: Fields, done: string): Promise<void> {
     await this.sending.run(async () => {
-      await this.send(fields);
+      await this.account.save({ action: 'conges', ...fields });
       void this.popUps.toast(done);
       void this.account.load();
       await this.popUp.close({ refreshConfig: true });
     });
-  }
-
-  private send(fields: Fields): Promise<unknown> {
-    return this.auth.sendPersonal('doctorInfos/', { id: this.auth.medecin()?.data.id_doctor, action: 'conges', ...fields });
   }
 }
