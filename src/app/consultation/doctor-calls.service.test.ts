@@ -47,10 +47,14 @@ describe('DoctorCalls', () => {
   it('ends with the session: nobody finds the room, or its questions, at the next log-in', async () => {
     calls.call(amal);
     accept(amal);
+    tellRoom('onConferenceJoined');
+    server.take();
     const left = vi.spyOn(TestBed.inject(Conference), 'destroy');
     await TestBed.inject(EndpointService).logout();
     await settled();
     expect([left.mock.calls.length, calls.current(), asked()]).toEqual([1, null, undefined]);
+    // For the patient the room closes too.
+    expect(server.take()).toContain('end_call_jitsi');
   });
 
   it('rings once for a double tap, and keeps the key of the session', () => {

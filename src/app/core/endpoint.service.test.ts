@@ -143,10 +143,11 @@ describe('EndpointService', () => {
     const bus = TestBed.inject(StoreService);
     const listeners = (bus.subChannel = new Subscription());
     bus.favorisList.next([{ id_doctor: '4' }]);
+    bus.ChatLogin.next(true);
     await auth.logout();
     expect(listeners.closed).toBe(true);
     expect(bus.subChannel).toBeNull();
-    expect(bus.favorisList.value).toEqual([]);
+    expect([bus.favorisList.value, bus.ChatLogin.value]).toEqual([[], false]);
     expect(formOf(app.requests('fcmNotif/')[0]!)).toEqual({ id_login: '31', action: 'delete', api_key: 'sandbox', os: 'android' });
     expect(app.opened.at(-1)?.path).toBe('/new-login');
   });

@@ -259,11 +259,8 @@ export class EndpointService extends StatusMessages {
         this.tell('fcmNotif/', { id_login: identity.id_login, action: 'delete', fcm_token: this.bus.fcm_token });
       }
     }
-    this.bus.subChannel?.unsubscribe();
-    this.bus.subChannel = null;
-    this.bus.favorisList.next([]);
-    const { AgendaModeReciver, DashDoctorReciver, followed, newMsg, chat } = this.bus;
-    for (const channel of [AgendaModeReciver, DashDoctorReciver, followed, newMsg, chat, this.medecinDetect]) channel.next(null);
+    this.bus.forget();
+    this.medecinDetect.next(null);
     this.medecin.set(null);
     this.medecinData.set(null);
     this.nbNotif.set(0);
