@@ -1,6 +1,7 @@
 import { Component, input, output } from '@angular/core';
 import { IonIcon } from '@ionic/angular/ion-icon';
 import { closeCircle, documentTextOutline, musicalNotesOutline, videocamOutline } from 'ionicons/icons';
+import { texts } from '../../core/language.service';
 
 /** A chosen file that waits to be sent. */
 export interface PendingFile {
@@ -24,7 +25,7 @@ const signs: Readonly<Record<string, string>> = { video: videocamOutline, audio:
       <figure>
         @if (pending.view; as view) { <img [src]="view" alt="" /> } @else { <ion-icon [icon]="signOf(pending.file)" aria-hidden="true" /> }
         <figcaption dir="auto">{{ pending.file.name }}</figcaption>
-        <button type="button" class="plain" [attr.aria-label]="'Retirer ' + pending.file.name" (click)="remove.emit(pending)"><ion-icon [icon]="cross" aria-hidden="true" /></button>
+        <button type="button" class="plain" [attr.aria-label]="texts().supprimer + ' ' + pending.file.name" (click)="remove.emit(pending)"><ion-icon [icon]="cross" aria-hidden="true" /></button>
       </figure>
     }
   `,
@@ -41,6 +42,7 @@ const signs: Readonly<Record<string, string>> = { video: videocamOutline, audio:
 export class PendingFilesComponent {
   readonly files = input.required<readonly PendingFile[]>();
   readonly remove = output<PendingFile>();
+  protected readonly texts = texts('controls');
   protected readonly cross = closeCircle;
 
   protected signOf({ type }: File): string {

@@ -17,7 +17,7 @@ import { dayName, hourOf, PhoneCallRecord } from './journal';
         </header>
         <h2>Historique</h2>
         @for (call of historique(); track $index) {
-          <p><strong>{{ dayName(call.date_start) }} {{ hourOf(call.time_start) }}</strong><br />{{ call.missed === '1' ? 'Appel manquant' : 'Appel entrant, ' + call.duration + ' min' }}</p>
+          <p><strong>{{ dayName(call.date_start) }} {{ hourOf(call.time_start) }}</strong><br />{{ outcome(call) }}</p>
         }
       </div>
     </ion-content>
@@ -35,4 +35,9 @@ export class CallerHistoryComponent {
   readonly colors = input.required<Readonly<Record<string, string>>>();
   protected readonly dayName = dayName;
   protected readonly hourOf = hourOf;
+
+  protected outcome({ missed, duration }: PhoneCallRecord): string {
+    if (missed === '-1') return 'Demande de rappel';
+    return missed === '1' ? 'Appel manquant' : `Appel entrant, ${duration} min`;
+  }
 }
