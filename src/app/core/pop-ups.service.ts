@@ -4,6 +4,7 @@ import { BackButton } from '../device/back-button';
 import type { Wording } from '../ui/dialog/dialog.component';
 import { texts } from './language.service';
 import { Loading } from './loading.service';
+import { swallowSecondTap } from './second-tap';
 
 type InputValue<S> = S extends ModelSignal<infer V> ? V : S extends InputSignal<infer V> ? V : S extends InputSignalWithTransform<unknown, infer V> ? V : never;
 
@@ -202,7 +203,10 @@ export class PopUps {
       }, () => onTop(overlay));
       // Nothing in it can be tapped while it comes and goes.
       overlay.classList.add('moving');
-      void overlay.onWillDismiss().then(() => overlay.classList.add('moving'));
+      void overlay.onWillDismiss().then(() => {
+        overlay.classList.add('moving');
+        swallowSecondTap();
+      });
       const closed = overlay.onDidDismiss<R>().then(({ data }) => {
         releaseBack();
         this.shown.delete(panel);
