@@ -9,6 +9,19 @@ dayjs.extend(customParseFormat);
 dayjs.extend(relativeTime);
 dayjs.locale('fr');
 
+/** Arabic counts "دقيقتين", "5 دقائق", "39 دقيقة"; the date library knows one plural only. */
+const arabicCount = (one: string, two: string, few: string) => (count: number): string =>
+  count === 2 ? two : `${count} ${count % 100 >= 3 && count % 100 <= 10 ? few : one}`;
+
+Object.assign(dayjs.Ls['ar-tn']?.relativeTime ?? {}, {
+  future: 'بعد %s',
+  mm: arabicCount('دقيقة', 'دقيقتين', 'دقائق'),
+  hh: arabicCount('ساعة', 'ساعتين', 'ساعات'),
+  dd: arabicCount('يومًا', 'يومين', 'أيام'),
+  MM: arabicCount('شهرًا', 'شهرين', 'أشهر'),
+  yy: arabicCount('سنة', 'سنتين', 'سنوات'),
+});
+
 type When = Dayjs | Date | string | null | undefined;
 
 /** The forms in which servers, records and older releases write dates. No two look alike. */

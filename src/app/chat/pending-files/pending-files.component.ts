@@ -1,6 +1,7 @@
 import { Component, computed, DestroyRef, inject, input, output } from '@angular/core';
 import { IonIcon } from '@ionic/angular/ion-icon';
 import { closeCircle, documentTextOutline, musicalNotesOutline, videocamOutline } from 'ionicons/icons';
+import { texts } from '../../core/language.service';
 
 const signs: Readonly<Record<string, string>> = { video: videocamOutline, audio: musicalNotesOutline };
 
@@ -13,7 +14,7 @@ const signs: Readonly<Record<string, string>> = { video: videocamOutline, audio:
       <figure>
         @if (pending.view; as view) { <img [src]="view" alt="" /> } @else { <ion-icon [icon]="signOf(pending.file)" aria-hidden="true" /> }
         <figcaption dir="auto">{{ pending.file.name }}</figcaption>
-        <button type="button" class="plain" [attr.aria-label]="'Retirer ' + pending.file.name" (click)="remove.emit(pending.file)"><ion-icon [icon]="cross" aria-hidden="true" /></button>
+        <button type="button" class="plain" [attr.aria-label]="texts().supprimer + ' ' + pending.file.name" (click)="remove.emit(pending.file)"><ion-icon [icon]="cross" aria-hidden="true" /></button>
       </figure>
     }
   `,
@@ -30,6 +31,7 @@ const signs: Readonly<Record<string, string>> = { video: videocamOutline, audio:
 export class PendingFilesComponent {
   readonly files = input.required<readonly File[]>();
   readonly remove = output<File>();
+  protected readonly texts = texts('controls');
   protected readonly cross = closeCircle;
 
   protected readonly shown = computed(() => this.files().map((file) => ({ file, view: this.pictureOf(file) })));

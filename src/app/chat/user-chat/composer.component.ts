@@ -2,6 +2,7 @@ import { Component, computed, DestroyRef, inject, input, model, output, signal }
 import { IonIcon } from '@ionic/angular/ion-icon';
 import { IonProgressBar } from '@ionic/angular/ion-progress-bar';
 import { imageOutline, mic, send, trashOutline } from 'ionicons/icons';
+import { texts } from '../../core/language.service';
 import { underWay } from '../../core/under-way';
 import { storedAddress, Uploads } from '../../core/uploads.service';
 import { chooseFile } from '../../device/file-input';
@@ -28,6 +29,7 @@ export class ComposerComponent {
   /** Something is being sent. */
   readonly used = output();
 
+  protected readonly texts = texts('msg');
   protected readonly icons = { imageOutline, mic, send, trashOutline };
   protected readonly txt = signal('');
   protected readonly files = signal<readonly File[]>([]);
