@@ -144,10 +144,6 @@ export const frenchMonthYear = frenchWriter('MMMM YYYY');
 export const frenchMonth = frenchWriter('MMMM');
 /** "mer. 23 décembre 2026" */
 export const frenchDay = frenchWriter('ddd DD MMMM YYYY');
-/** "mer. 23 déc. 2026" */
-export const frenchShortDate = frenchWriter('ddd DD MMM YYYY');
-/** "déc. 23, 2026" */
-export const frenchMonthDate = frenchWriter('MMM DD, YYYY');
 /** "mer. 23" */
 export const weekdayNumber = frenchWriter('ddd DD');
 /** "23 déc. 09:05" */

@@ -97,11 +97,13 @@ export class SocketChatComponent implements OnInit {
     await this.auth.send('inbox/', { action: 'send', id: this.auth.medecin()?.data.id_login, to: await this.login, msg });
   }
 
+  /** Each goes out when it is stored; one that isn't stays for another try. */
   private async sendFiles(): Promise<void> {
-    const batch = this.files.list();
-    const names = await this.files.upload(batch);
-    this.files.remove(...batch);
-    for (const name of names) this.sendMessage(storedAddress('telemed_chat', name)).catch(() => undefined);
+    await Promise.allSettled(this.files.list().map(async (one) => {
+      const [name = ''] = await this.files.upload([one]);
+      this.files.remove(one);
+      this.sendMessage(storedAddress('telemed_chat', name)).catch(() => undefined);
+    }));
   }
 
   protected async download(address: string): Promise<void> {
