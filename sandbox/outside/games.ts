@@ -36,11 +36,11 @@ const words = (text: string, x: number, y: number, size: number, fill: string): 
 
 /** A plate with a golden edge, under which the game writes a figure. */
 const card = (label: string, more = ''): string => svg(200, 130, `<defs><linearGradient id="g" x2="0" y2="1"><stop stop-color="#c42634"/><stop offset="1" stop-color="#6d1018"/></linearGradient></defs>
-  <rect x="4" y="4" width="192" height="122" rx="26" fill="url(#g)" stroke="#f1c40f" stroke-width="7"/>${words(label, 100, 42, 23, '#ffe9a8')}${more}`);
+  <rect x="4" y="4" width="192" height="122" rx="26" fill="url(#g)" stroke="#f1c40f" stroke-width="7"/>${words(label, 100, 42, 20, '#ffe9a8')}${more}`);
 
 /** A thick button. */
-const button = (label: string, [top, side, ink]: [string, string, string]): string => svg(280, 150, `<rect y="14" width="280" height="136" rx="44" fill="${side}"/>
-  <rect width="280" height="134" rx="44" fill="${top}"/><path d="M44 10h192q26 0 30 24H14q4-24 30-24z" fill="#fff" opacity=".35"/>${words(label, 140, 84, 50, ink)}`);
+const button = (label: string, height: number, [top, side, ink]: [string, string, string]): string => svg(280, height, `<rect y="14" width="280" height="${height - 14}" rx="40" fill="${side}"/>
+  <rect width="280" height="${height - 14}" rx="40" fill="${top}"/><path d="M40 8h200q24 0 28 18H12q4-18 28-18z" fill="#fff" opacity=".35"/>${words(label, 140, height / 2 + 6, height / 3, ink)}`);
 
 /** Rays behind the game, and confetti. */
 function scenery(number: number, width: number, height: number): string {
@@ -94,12 +94,12 @@ function picture(path: string): string | undefined {
     'preview.png': svg(640, 260, `<rect width="640" height="260" rx="24" fill="#94171f"/><g transform="translate(230 -16) scale(.9)">${drawings.wheel}</g>
       <text x="320" y="200" font-family="sans-serif" font-size="40" font-weight="700" fill="#f1c40f" text-anchor="middle">Tournez et gagnez</text>`),
     'components/timeContent.svg': card('Recharge dans'),
-    'components/spin.svg': button('JOUER', ['#ffd23f', '#b07d00', '#6d1018']),
+    'components/spin.svg': button('JOUER', 150, ['#ffd23f', '#b07d00', '#6d1018']),
     'components/coin.svg': card('Jetons', '<circle cx="52" cy="84" r="22" fill="#ffd23f" stroke="#b07d00" stroke-width="5"/><circle cx="52" cy="84" r="11" fill="none" stroke="#b07d00" stroke-width="4"/>'),
     'components/center.png': disc('wheel', '#94171f'),
     'components/sad.svg': disc('sad', '#e2f1f9'),
-    'components/subscubtion.png': button('Participer', ['#1c8a44', '#0e5a2a', '#fff']),
-    'components/sub-disabled.png': button('Participer', ['#75838e', '#53606a', '#fff']),
+    'components/subscubtion.png': button('Participer', 90, ['#1c8a44', '#0e5a2a', '#fff']),
+    'components/sub-disabled.png': button('Participer', 90, ['#75838e', '#53606a', '#fff']),
   }[path];
 }
 
