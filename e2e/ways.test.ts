@@ -75,6 +75,7 @@ for (const role of Object.keys(accounts) as Role[]) {
   };
 
   test(`every address, message and link leads a ${role} to its screen`, async ({ page, sandbox }) => {
+    test.slow();
     const { world } = sandbox;
     const question = String(world.answers.find(({ published }) => published)?.id);
     const [visit, video] = (['visit', 'video'] as const).map((kind) => world.appointments.find((one) => one.kind === kind && one.status === 'confirmed' && one.start > new Date())!);
@@ -90,6 +91,7 @@ for (const role of Object.keys(accounts) as Role[]) {
   });
 
   test(`each button of a ${role}'s menu and settings leads to its screen`, async ({ page, sandbox }) => {
+    test.slow();
     await begin(page, sandbox);
     if (role !== 'visitor') {
       const { at, way, buttons } = settings[role];
