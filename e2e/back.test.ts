@@ -1,11 +1,11 @@
 import type { Page } from '@playwright/test';
 import { expect, test } from './sandbox.ts';
-import { open, openMenu, start, tokenOf } from './steps.ts';
+import { open, openMenu, start, startAs } from './steps.ts';
 
 const pressPhone = (page: Page) => page.request.post('/sandbox/phone/back', { data: {} });
 
 test('what lies over the page closes first: by the phone’s back key, and by the browser’s', async ({ page, sandbox }) => {
-  await start(page, { lang: 'fr', pays: 'tn', access_token: await tokenOf(sandbox, 'patient@vantu.tn') });
+  await startAs(page, sandbox, 'patient@vantu.tn');
   await page.locator('app-shortcut-tiles').getByText('Rendez-vous').waitFor();
   await open(page, '/user-agenda');
   const agenda = page.locator('app-user-agenda');

@@ -43,7 +43,8 @@ export class Panels {
   private readonly injector = inject(Injector);
   private readonly medicines = inject(Medicines);
   private readonly popUps = inject(PopUps);
-  private playing = false;
+  /** The open game, and the panels over it. */
+  private playing?: { kind: 'slot' | 'wheel'; panels: () => ShownPanel[] };
   /** The open journal of missed calls, and the panels over it. */
   private journal?: () => ShownPanel[];
 
@@ -217,29 +218,37 @@ export class Panels {
     return this.popUps.modal(() => import('../practice/politique/politique.component').then((m) => m.PolitiqueComponent));
   }
 
-  /** A game. One at a time: two would play with the same tokens. */
+  /** A game. One at a time: the other one gives way, and the same one goes on. */
   async game(kind: 'slot' | 'wheel'): Promise<void> {
-    if (this.playing) return;
-    this.playing = true;
+    if (this.playing?.kind === kind) return;
+    const former = this.playing?.panels() ?? [];
+    const game = { kind, panels: this.panelsFromNow() };
+    this.playing = game;
     try {
+      await this.popUps.closeAll(former);
       await this.popUps.modal<object>(() => (kind === 'slot'
         ? import('../games/slot-machine/slot.component').then((m) => m.SlotComponent)
         : import('../games/spin-wheel/spin-wheel.component').then((m) => m.SpinWheelComponent))).closed;
     } finally {
-      this.playing = false;
+      if (this.playing === game) this.playing = undefined;
     }
   }
 
   /** Whom the practice has missed on the phone line. One journal: a further notice loads it anew, in place of the old one and of what lies over that. */
   async calls(): Promise<void> {
     await this.popUps.closeAll(this.journal?.() ?? []);
-    const under = new Set(this.popUps.shown);
-    const panels = () => [...this.popUps.shown].filter((panel) => !under.has(panel) && !panel.blocker);
+    const panels = this.panelsFromNow();
     const { closed } = await this.popUps.modal(() => import('../phone-line/vantu-phone/vantu-phone.component').then((m) => m.VantuPhoneComponent));
     this.journal = panels;
     void closed.then(() => {
       if (this.journal === panels) this.journal = undefined;
     });
+  }
+
+  /** The panels that open from now on, but for those that wait for an answer. */
+  private panelsFromNow(): () => ShownPanel[] {
+    const under = new Set(this.popUps.shown);
+    return () => [...this.popUps.shown].filter((panel) => !under.has(panel) && !panel.blocker);
   }
 
   /** A message of the platform's technical support. */

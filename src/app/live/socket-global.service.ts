@@ -65,6 +65,8 @@ export class SocketGlobalService extends LiveSocket {
     });
     this.auth.ending.subscribe((identity) => {
       this.Current_Page_index.set(0);
+      // The patient must not sit in the room alone.
+      if (this.called && this.in_call.value) this.emit('end_call_jitsi', { user: this.called, SenderSocket: this.SenderSocket.value, jitsi: true });
       if (identity.id_doctor) this.disconnectSocket();
     });
   }
@@ -112,6 +114,7 @@ export class SocketGlobalService extends LiveSocket {
       this.called = `pt${(payload as SentEvents['make_call']).to.id_patient}`;
       this.answered = false;
     }
+    if (event === 'end_call') this.called = null;
     super.emit(event, payload);
   }
 
@@ -128,6 +131,7 @@ export class SocketGlobalService extends LiveSocket {
   ): void {
     this.in_call.next(false);
     let joined: number | null = null;
+    const current = this.auth.thisSession();
     const entry = {
       room: this.callInfo.value?.jitsi ?? '', subject: patient.name,
       name: [medecinData?.lastname, medecinData?.firstname].filter(Boolean).join(' '), image: medecinData?.image, pipmode, audio: son, video,
@@ -139,7 +143,7 @@ export class SocketGlobalService extends LiveSocket {
       },
       onConferenceLeft: () => {
         this.emit('end_call_jitsi', { user: `pt${patient.id_patient}`, SenderSocket: this.SenderSocket.value, jitsi: true });
-        parent.ask(String(joined === null ? 0 : Math.trunc((Date.now() - joined) / 60_000)));
+        if (current()) parent.ask(String(joined === null ? 0 : Math.trunc((Date.now() - joined) / 60_000)));
         this.in_call.next(false);
         this.participantInRoom.next(false);
       },
@@ -164,7 +168,14 @@ export class SocketGlobalService extends LiveSocket {
 
   /** What an earlier patient still has to say about his call has nothing to do with the present one. */
   protected override concerns<E extends keyof HeardEvents>(event: E, payload: HeardEvents[E]): boolean {
-    if (event === 'user_will_join_call' || event === 'user_accept_call') return `pt${(payload as CallSignal).data?.patient.id_patient}` === this.called;
+    if (event === 'user_will_join_call' || event === 'user_accept_call') {
+      const { data, SenderSocket } = payload as CallSignal;
+      const user: SocketPeerId = `pt${data?.patient.id_patient}`;
+      if (user === this.called) return true;
+      // He answered as this phone gave up, and must not sit in the room alone.
+      if (event === 'user_accept_call' && SenderSocket === this.ioSocket.id) this.emit('end_call_jitsi', { user, SenderSocket, jitsi: true });
+      return false;
+    }
     if (event !== 'cancel_call') return true;
     const { from } = payload as CallEndSignal;
     return from ? from === this.called : this.answered;

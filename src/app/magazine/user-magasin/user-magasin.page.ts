@@ -20,11 +20,12 @@ import { PagedListComponent } from '../../ui/paged-list/paged-list.component';
 import { SkeletonListComponent } from '../../ui/skeleton-list/skeleton-list.component';
 import { UpButtonComponent } from '../../ui/up-button/up-button.component';
 import { ArticleCardComponent } from '../article-card.component';
+import { SearchNameDirective } from '../../ui/search-name.directive';
 
 /** The health magazine: all articles, those of a category, or what a word finds. A page, and a panel over the doctor's settings. */
 @Component({
   selector: 'app-user-magasin',
-  imports: [ArticleCardComponent, ChipsComponent, EmptyStateComponent, IonContent, IonSearchbar, PagedListComponent, PageHeaderComponent, SkeletonListComponent, UpButtonComponent],
+  imports: [ArticleCardComponent, ChipsComponent, EmptyStateComponent, IonContent, IonSearchbar, PagedListComponent, PageHeaderComponent, SearchNameDirective, SkeletonListComponent, UpButtonComponent],
   templateUrl: './user-magasin.page.html',
   styleUrl: './user-magasin.page.css',
 })
