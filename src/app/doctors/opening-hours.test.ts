@@ -1,6 +1,6 @@
 import dayjs from 'dayjs';
-import { speakDates } from '../core/dates';
-import { dateFormat, getOpenDuration } from './opening-hours';
+import { dateFormat, speakDates } from '../core/dates';
+import { getOpenDuration } from './opening-hours';
 
 const texts = { Ouvert: 'Cabinet ouvert', Ferme: 'Cabinet fermé', duration: 'Ouvre', demain: 'demain à ', hour: ' à ' };
 const morning = { start: '08:00', end: '12:00' };
