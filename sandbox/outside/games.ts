@@ -1,7 +1,8 @@
 import type { Hono } from 'hono';
 
 /** Sky and its edges. */
-const skies = [['#d8344a', '#4a0714'], ['#8e44ad', '#2a0b45'], ['#1c8fc4', '#06283f'], ['#e0662b', '#561407'], ['#12907a', '#03332c']] as const;
+type Sky = readonly [middle: string, edge: string];
+const skies: readonly [Sky, ...Sky[]] = [['#d8344a', '#4a0714'], ['#8e44ad', '#2a0b45'], ['#1c8fc4', '#06283f'], ['#e0662b', '#561407'], ['#12907a', '#03332c']];
 /** Drawn in a box of 200 by 200: no machine needs a font with pictures. */
 const drawings = {
   cherries: '<path d="M70 130Q90 70 130 50Q140 90 132 134" fill="none" stroke="#2e8b57" stroke-width="7"/><g fill="#d7263d"><circle cx="68" cy="138" r="26"/><circle cx="132" cy="142" r="26"/></g>',
@@ -21,8 +22,8 @@ const drawings = {
   wheel: '<circle cx="100" cy="100" r="60" fill="#f1c40f"/><path d="M100 40v120M40 100h120M58 58l84 84M142 58l-84 84" stroke="#94171f" stroke-width="7"/><circle cx="100" cy="100" r="14" fill="#fff"/>',
 };
 type Drawing = keyof typeof drawings;
-const prizes: Drawing[] = ['watch', 'headphones', 'phone', 'gift'];
-const symbols: Drawing[] = ['cherries', 'lemon', 'grapes', 'bell', 'diamond', 'heart', 'star', 'seven', 'gift', 'crown'];
+const prizes: readonly [Drawing, ...Drawing[]] = ['watch', 'headphones', 'phone', 'gift'];
+const symbols: readonly [Drawing, ...Drawing[]] = ['cherries', 'lemon', 'grapes', 'bell', 'diamond', 'heart', 'star', 'seven', 'gift', 'crown'];
 
 const svg = (width: number, height: number, body: string): string =>
   `<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 ${width} ${height}" width="${width}" height="${height}">${body}</svg>`;
@@ -42,9 +43,14 @@ const card = (label: string, more = ''): string => svg(200, 130, `<defs><linearG
 const button = (label: string, height: number, [top, side, ink]: [string, string, string]): string => svg(280, height, `<rect y="14" width="280" height="${height - 14}" rx="40" fill="${side}"/>
   <rect width="280" height="${height - 14}" rx="40" fill="${top}"/><path d="M40 8h200q24 0 28 18H12q4-18 28-18z" fill="#fff" opacity=".35"/>${words(label, 140, height / 2 + 6, height / 3, ink)}`);
 
+/** Beyond the last one it begins again. */
+function nth<T>(list: readonly [T, ...T[]], number: number): T {
+  return list[number % list.length] ?? list[0];
+}
+
 /** Rays behind the game, and confetti. */
 function scenery(number: number, width: number, height: number): string {
-  const [sky, edge] = skies[number % skies.length]!;
+  const [sky, edge] = nth(skies, number);
   const [x, y] = [width / 2, height * 0.36];
   const rays = Array.from({ length: 14 }, (_, index) => `<path d="M0 0L${-height * 0.11} ${-height}H${height * 0.11}z" transform="rotate(${(index * 360) / 14})"/>`).join('');
   const confetti = Array.from({ length: 46 }, (_, index) => {
@@ -87,9 +93,9 @@ function picture(path: string): string | undefined {
   const number = Number(/(\d+)\.\w+$/.exec(path)?.[1]);
   if (path.startsWith('background/bg')) return scenery(number, 780, 1688);
   if (path.startsWith('slots/backgrounds/')) return scenery(number + 1, 390, 844);
-  if (path.startsWith('slots/p-')) return plain(symbols[(number - 1) % symbols.length]!);
+  if (path.startsWith('slots/p-')) return plain(nth(symbols, number - 1));
   if (path === 'products/Loser.png') return disc('sad', '#c9d4dc');
-  if (path.startsWith('products/')) return plain(prizes[(number - 1) % prizes.length]!);
+  if (path.startsWith('products/')) return plain(nth(prizes, number - 1));
   return {
     'preview.png': svg(640, 260, `<rect width="640" height="260" rx="24" fill="#94171f"/><g transform="translate(230 -16) scale(.9)">${drawings.wheel}</g>
       <text x="320" y="200" font-family="sans-serif" font-size="40" font-weight="700" fill="#f1c40f" text-anchor="middle">Tournez et gagnez</text>`),
