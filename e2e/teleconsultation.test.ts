@@ -54,6 +54,13 @@ test('a teleconsultation from both sides: booked, paid, held, and its prescripti
   const call = doctor.locator('app-doctor-call');
   await expect(call.getByText('Appel en cours...')).toBeVisible();
   expect(await barriers(doctor)).toEqual([]);
+  // A small phone with large letters still shows how to end it.
+  const letters = (size: string) => doctor.evaluate((fontSize) => Object.assign(document.documentElement.style, { fontSize }), size);
+  await doctor.setViewportSize({ width: 320, height: 568 });
+  await letters('150%');
+  await expect(call.getByRole('button', { name: 'Raccrocher' })).toBeInViewport({ ratio: 1 });
+  await letters('');
+  await doctor.setViewportSize({ width: 390, height: 844 });
   // The phone's back key doesn't end a call.
   await doctor.keyboard.press('Escape');
   await patient.getByRole('button', { name: 'Répondre' }).click();

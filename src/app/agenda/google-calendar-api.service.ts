@@ -52,7 +52,7 @@ export class GoogleCalendarApiService {
   /** The events that Google has taken; what it refused is said, and comes again the next time. */
   private async SynchEventsCalendar(events: readonly AgendaEvent[], { accessToken }: GoogleCalendarAccess): Promise<GoogleEventLink[]> {
     const address = `${this.config.getCurrentAppRemoteConfigStatus().google_synch_url ?? ''}event/insert`;
-    const items = events.map((event) => syncItem(event, this.practice.hours().slot, environment.logo));
+    const items = events.map((event) => syncItem(event, this.practice.hours().slot, environment.logo, this.auth.medecinData()?.pays_doc));
     const links = readLinks(await this.outside.post(address, { access_token: accessToken, events: items }).catch(() => null)) ?? [];
     if (links.length < events.length) this.showError('Erreur lors de la synchronisation avec google calendar.');
     return links;

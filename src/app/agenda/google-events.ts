@@ -1,4 +1,5 @@
 import dayjs from 'dayjs';
+import { zonedTime } from '../core/dates';
 import { listOf, recordOf } from '../core/form';
 import type { AgendaEvent } from '../records/agenda';
 import { realStart } from './agenda-events';
@@ -23,7 +24,7 @@ function getCalColorId(status: string): string | undefined {
 }
 
 /** An appointment as the calendar-sync server wants it; it hands `event` on to Google. */
-export function syncItem(appointment: AgendaEvent, minutes: number, logo: string) {
+export function syncItem(appointment: AgendaEvent, minutes: number, logo: string, country?: string | null) {
   const { id_appointment, googleid, patient, instructions, infos, type } = appointment;
   const start = dayjs(realStart(appointment));
   return {
@@ -32,8 +33,8 @@ export function syncItem(appointment: AgendaEvent, minutes: number, logo: string
     event: {
       summary: `Vantu, Patient:${patient.name ?? ''}, Tel:${patient.phone ?? ''}`,
       description: `Instructions : ${JSON.stringify(instructions)} \n Information supplémentaire : ${infos ?? ''}`,
-      start: { dateTime: start.format() },
-      end: { dateTime: start.add(minutes, 'minute').format() },
+      start: { dateTime: zonedTime(start, country) },
+      end: { dateTime: zonedTime(start.add(minutes, 'minute'), country) },
       gadget: { display: 'icon', iconLink: logo },
       extendedProperties: { private: { eventId: id_appointment } },
       colorId: getCalColorId(type),

@@ -92,12 +92,16 @@ describe('DoctorCalls', () => {
     expect(stage()[1]).toBe(expected);
   });
 
-  it('does not leave a patient alone who answers a call that was given up', async () => {
+  it.each([
+    ['nobody', undefined], ['the next one', karim],
+  ])('does not leave a patient alone who answers a call that was given up, while %s is called', async (_, next) => {
     calls.call(amal);
     await calls.end();
+    if (next) calls.call(next);
     server.take();
-    accept(amal);
-    expect([rooms, server.sent]).toEqual([[], [['end_call_jitsi', { user: 'pt1', SenderSocket: 's1', jitsi: true }]]]);
+    // Another phone of the practice may have called him too.
+    for (const SenderSocket of ['another', server.id]) server.hear('user_accept_call', { data: amal, SenderSocket });
+    expect([rooms, server.sent]).toEqual([[], [['end_call_jitsi', { user: 'pt1', SenderSocket: server.id, jitsi: true }]]]);
   });
 
   it('closes the room after its patient, and adds up the minutes of a consultation that was interrupted', async () => {

@@ -92,12 +92,7 @@ export class DoctorCalls {
   /** The patient is in the room, and the doctor follows him. */
   private enter({ data, SenderSocket }: CallSignal): void {
     const call = this.state();
-    if (call?.stage === 'room') return;
-    if (!call) {
-      // He answered as the doctor gave up, and must not sit there alone.
-      if (data) this.socket.emit('end_call_jitsi', { user: `pt${data.patient.id_patient}`, SenderSocket, jitsi: true });
-      return;
-    }
+    if (!call || call.stage === 'room') return;
     this.state.set({ ...call, stage: 'room' });
     this.socket.SenderSocket.next(SenderSocket);
     this.socket.callInfo.next(data);

@@ -2,6 +2,7 @@ import { inject, InputSignal, InputSignalWithTransform, Injector, ModelSignal, S
 import { checkmarkCircle, refreshOutline } from '../ui/first-icons';
 import { BackButton } from '../device/back-button';
 import type { Wording } from '../ui/dialog/dialog.component';
+import { texts } from './language.service';
 import { Loading } from './loading.service';
 import { swallowSecondTap } from './second-tap';
 
@@ -88,6 +89,7 @@ export class PopUps {
   private readonly injector = inject(Injector);
   private readonly backButton = inject(BackButton);
   private readonly loading = inject(Loading);
+  private readonly texts = texts('controls');
 
   /** The components on their way to the screen. */
   private readonly opening = new Set<Type<unknown>>();
@@ -211,6 +213,8 @@ export class PopUps {
         return data;
       });
       await overlay.present();
+      // The framework's own name for a sheet's handle is English.
+      overlay.shadowRoot?.querySelector('.modal-handle')?.setAttribute('aria-label', this.texts().agrandir);
       overlay.classList.remove('moving');
       return { closed, close: (result) => popUp.close(result) };
     } finally {

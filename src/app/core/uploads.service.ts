@@ -6,8 +6,13 @@ import type { Fields } from './form';
 /** Where the platform keeps files; they are then served under the web host's `/uploads/`. */
 export type UploadFolder = 'offices' | 'telemed' | 'telemed_chat' | 'telemed_chat/wav';
 
+const uploads = `${environment.webHost}/uploads/`;
+
 /** Where a file is that was stored under this name. */
-export const storedAddress = (folder: UploadFolder, name: string): string => `${environment.webHost}/uploads/${folder}/${name}`;
+export const storedAddress = (folder: UploadFolder, name: string): string => `${uploads}${folder}/${name}`;
+
+/** A text that is such an address and nothing else: a link inside a sentence is none. */
+export const isStoredAddress = (text: string): boolean => text.startsWith(uploads) && !/\s/.test(text);
 
 /** Puts files on the platform's server. */
 @Service()

@@ -128,4 +128,12 @@ describe('VantuLinkService', () => {
       expect(await device.get('Premium-follower')).toEqual(first);
     }
   });
+
+  it('keeps a doctor whom the server does not let go', async () => {
+    await device.set('Premium-follower', { id_doctor: '4' });
+    const refused = expect(follows.removeFavoris('4')).rejects.toThrow();
+    await answer('patientFollows/', { error: 'x' });
+    await refused;
+    expect(await device.get('Premium-follower')).toEqual({ id_doctor: '4' });
+  });
 });

@@ -114,6 +114,7 @@ export class SocketGlobalService extends LiveSocket {
       this.called = `pt${(payload as SentEvents['make_call']).to.id_patient}`;
       this.answered = false;
     }
+    if (event === 'end_call') this.called = null;
     super.emit(event, payload);
   }
 
@@ -167,7 +168,14 @@ export class SocketGlobalService extends LiveSocket {
 
   /** What an earlier patient still has to say about his call has nothing to do with the present one. */
   protected override concerns<E extends keyof HeardEvents>(event: E, payload: HeardEvents[E]): boolean {
-    if (event === 'user_will_join_call' || event === 'user_accept_call') return `pt${(payload as CallSignal).data?.patient.id_patient}` === this.called;
+    if (event === 'user_will_join_call' || event === 'user_accept_call') {
+      const { data, SenderSocket } = payload as CallSignal;
+      const user: SocketPeerId = `pt${data?.patient.id_patient}`;
+      if (user === this.called) return true;
+      // He answered as this phone gave up, and must not sit in the room alone.
+      if (event === 'user_accept_call' && SenderSocket === this.ioSocket.id) this.emit('end_call_jitsi', { user, SenderSocket, jitsi: true });
+      return false;
+    }
     if (event !== 'cancel_call') return true;
     const { from } = payload as CallEndSignal;
     return from ? from === this.called : this.answered;

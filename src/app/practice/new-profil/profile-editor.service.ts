@@ -1,5 +1,6 @@
 import { computed, inject, Service, signal } from '@angular/core';
 import { Account } from '../../core/account.service';
+import { Countdown } from '../../core/countdown';
 import { EndpointService } from '../../core/endpoint.service';
 import type { Fields } from '../../core/form';
 import { PopUps } from '../../core/pop-ups.service';
@@ -46,7 +47,7 @@ export class ProfileEditor {
   saved = false;
   /** The page says so. */
   readonly save = signal(false);
-  private hiding?: ReturnType<typeof setTimeout>;
+  private readonly hiding = new Countdown();
 
   async getInfo(): Promise<void> {
     this.failed.set(false);
@@ -102,11 +103,10 @@ export class ProfileEditor {
   /** The general save, with what belongs to the tab on show. */
   async submit(own: 'profile' | 'acts'): Promise<void> {
     await this.saving.run(async () => {
-      clearTimeout(this.hiding);
       this.save.set(false);
       await this.saveCompte([own]);
       this.save.set(true);
-      this.hiding = setTimeout(() => this.save.set(false), praise);
+      this.hiding.start(praise, () => this.save.set(false));
     });
   }
 
