@@ -44,7 +44,7 @@ const button = (label: string, height: number, [top, side, ink]: [string, string
 
 /** Rays behind the game, and confetti. */
 function scenery(number: number, width: number, height: number): string {
-  const [sky, edge] = skies[number % skies.length]!;
+  const [sky, edge] = skies[number % skies.length] ?? skies[0];
   const [x, y] = [width / 2, height * 0.36];
   const rays = Array.from({ length: 14 }, (_, index) => `<path d="M0 0L${-height * 0.11} ${-height}H${height * 0.11}z" transform="rotate(${(index * 360) / 14})"/>`).join('');
   const confetti = Array.from({ length: 46 }, (_, index) => {
@@ -87,9 +87,9 @@ function picture(path: string): string | undefined {
   const number = Number(/(\d+)\.\w+$/.exec(path)?.[1]);
   if (path.startsWith('background/bg')) return scenery(number, 780, 1688);
   if (path.startsWith('slots/backgrounds/')) return scenery(number + 1, 390, 844);
-  if (path.startsWith('slots/p-')) return plain(symbols[(number - 1) % symbols.length]!);
+  if (path.startsWith('slots/p-')) return plain(symbols[(number - 1) % symbols.length] ?? 'star');
   if (path === 'products/Loser.png') return disc('sad', '#c9d4dc');
-  if (path.startsWith('products/')) return plain(prizes[(number - 1) % prizes.length]!);
+  if (path.startsWith('products/')) return plain(prizes[(number - 1) % prizes.length] ?? 'gift');
   return {
     'preview.png': svg(640, 260, `<rect width="640" height="260" rx="24" fill="#94171f"/><g transform="translate(230 -16) scale(.9)">${drawings.wheel}</g>
       <text x="320" y="200" font-family="sans-serif" font-size="40" font-weight="700" fill="#f1c40f" text-anchor="middle">Tournez et gagnez</text>`),
