@@ -10,6 +10,7 @@ import type { BalanceRecord, TransactionRecord } from '../records/wallet';
 import { picturedArticles } from './articles';
 import { EndpointService } from './endpoint.service';
 import { listOf } from './form';
+import { MagazineCategories } from './magazine-categories.service';
 import { Medicines } from './medicines.service';
 import { PopUps, ShownPanel } from './pop-ups.service';
 
@@ -38,6 +39,7 @@ export interface SupportMessage {
 @Service()
 export class Panels {
   private readonly auth = inject(EndpointService);
+  private readonly categories = inject(MagazineCategories);
   private readonly injector = inject(Injector);
   private readonly medicines = inject(Medicines);
   private readonly popUps = inject(PopUps);
@@ -105,8 +107,8 @@ export class Panels {
     return this.popUps.modal(() => import('../search/searching/searching.component').then((m) => m.SearchingComponent), { from, parent });
   }
 
-  /** An article of the health magazine, under the name of its category. */
-  article(id: PicturedArticle, cat: string | null) {
+  /** An article of the health magazine, under the name of its category; null is none. */
+  article(id: PicturedArticle, cat: string | null = this.categories.nameOf(id)) {
     return this.popUps.modal(() => import('../magazine/user-article/user-article.component').then((m) => m.UserArticleComponent), { id, cat: cat ?? '' });
   }
 
