@@ -23,6 +23,8 @@ export function pushMessage({ type, detail, title, body, tapped }: Fields): Push
 /** What the simulated phone asks of its maker's services, and the ways to reach it from outside. */
 export function registerPhone(app: Hono, world: World): Phones {
   const phones = new Phones();
+  // What nobody has tapped yet starts no phone of the next world.
+  world.events.on('reset', () => phones.keepForStart({}, {}));
 
   // Whatever number a text message goes to, every phone gets it: a person has but one browser.
   world.events.on('outbox', ({ way, text: body, title, push, devices }) => {

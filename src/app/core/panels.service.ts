@@ -43,8 +43,8 @@ export class Panels {
   private readonly injector = inject(Injector);
   private readonly medicines = inject(Medicines);
   private readonly popUps = inject(PopUps);
-  /** The open game, and the panels over it. */
-  private playing?: { kind: 'slot' | 'wheel'; panels: () => ShownPanel[] };
+  /** The open game, or the one on its way, with the panels over it. */
+  private playing?: { kind: 'slot' | 'wheel'; there: Promise<unknown>; panels: () => ShownPanel[] };
   /** The open journal of missed calls, and the panels over it. */
   private journal?: () => ShownPanel[];
 
@@ -220,15 +220,20 @@ export class Panels {
 
   /** A game. One at a time: the other one gives way, and the same one goes on. */
   async game(kind: 'slot' | 'wheel'): Promise<void> {
-    if (this.playing?.kind === kind) return;
-    const former = this.playing?.panels() ?? [];
-    const game = { kind, panels: this.panelsFromNow() };
+    const former = this.playing;
+    if (former?.kind === kind) return;
+    const panels = this.panelsFromNow();
+    const opening = (async () => {
+      await former?.there.catch(() => undefined);
+      await this.popUps.closeAll(former?.panels() ?? []);
+      return this.popUps.modal<object>(() => (kind === 'slot'
+        ? import('../games/slot-machine/slot.component').then((m) => m.SlotComponent)
+        : import('../games/spin-wheel/spin-wheel.component').then((m) => m.SpinWheelComponent)));
+    })();
+    const game = { kind, there: opening, panels };
     this.playing = game;
     try {
-      await this.popUps.closeAll(former);
-      await this.popUps.modal<object>(() => (kind === 'slot'
-        ? import('../games/slot-machine/slot.component').then((m) => m.SlotComponent)
-        : import('../games/spin-wheel/spin-wheel.component').then((m) => m.SpinWheelComponent))).closed;
+      await (await opening).closed;
     } finally {
       if (this.playing === game) this.playing = undefined;
     }
