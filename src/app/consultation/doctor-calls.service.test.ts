@@ -23,7 +23,10 @@ describe('DoctorCalls', () => {
   const accept = (data: TeleconsultRecord) => server.hear('user_accept_call', { data, SenderSocket: 's1', ReciverSocket: 's2' });
   const stage = () => [calls.current()?.rdv.id, calls.current()?.stage];
   /** The panel that asks whether the consultation is over. */
-  const asked = () => app.panels.splice(0)[0];
+  const asked = async () => {
+    await Promise.resolve();
+    return app.panels.splice(0)[0];
+  };
 
   beforeEach(async () => {
     rooms = [];
@@ -91,7 +94,7 @@ describe('DoctorCalls', () => {
     expect([rooms, server.sent]).toEqual([[], [['end_call_jitsi', { user: 'pt1', SenderSocket: server.id, jitsi: true }]]]);
   });
 
-  it('closes the room after its patient, and adds up the minutes of a consultation that was interrupted', () => {
+  it('closes the room after its patient, and adds up the minutes of a consultation that was interrupted', async () => {
     vi.useFakeTimers();
     for (const [minutes, duree] of [[2, '2'], [3, '5']] as const) {
       calls.call(amal);
@@ -99,12 +102,12 @@ describe('DoctorCalls', () => {
       tellRoom('onConferenceJoined');
       vi.advanceTimersByTime(minutes * 60_000);
       server.hear('cancel_call', { user: 'dr4', from: 'pt1', jitsi: true });
-      expect(asked()).toEqual({ id: '1', duree, patient: { ...amal.patient, id_login: 'login1' } });
+      expect(await asked()).toEqual({ id: '1', duree, patient: { ...amal.patient, id_login: 'login1' } });
       expect(calls.current()).toBeNull();
     }
   });
 
-  it('leads back into the room where somebody still is, and closes that patient’s consultation', () => {
+  it('leads back into the room where somebody still is, and closes that patient’s consultation', async () => {
     calls.call(amal);
     accept(amal);
     TestBed.inject(SocketGlobalService).participantInRoom.next(true);
@@ -112,6 +115,6 @@ describe('DoctorCalls', () => {
     calls.call(karim);
     expect([rooms, server.take()]).toEqual([['room1', 'room1'], []]);
     tellRoom('onConferenceLeft');
-    expect(asked()).toMatchObject({ id: '1' });
+    expect(await asked()).toMatchObject({ id: '1' });
   });
 });
