@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test';
 import { expect, test } from './sandbox.ts';
-import { open, start, stored, tokenOf } from './steps.ts';
+import { open, start, startAs, stored } from './steps.ts';
 
 const magazine = (page: Page) => page.locator('app-user-magasin');
 const cards = (page: Page) => magazine(page).locator('app-article-card');
@@ -45,7 +45,7 @@ test('a page that failed is asked for again, and nothing is missing', async ({ p
 });
 
 test('a similar question leads to its answer, and to the form to ask', async ({ page, sandbox }) => {
-  await start(page, { lang: 'fr', pays: 'tn', access_token: await tokenOf(sandbox, 'patient@vantu.tn') });
+  await startAs(page, sandbox, 'patient@vantu.tn');
   await page.waitForURL('**/user-dashbord');
   await open(page, `/user-magasin?data=${encodeURIComponent('{"id":"28"}')}`);
   await cards(page).first().click();
@@ -58,7 +58,7 @@ test('a similar question leads to its answer, and to the form to ask', async ({ 
 });
 
 test('a doctor finds his own videos, and everybody’s', async ({ page, sandbox }) => {
-  await start(page, { lang: 'fr', pays: 'tn', access_token: await tokenOf(sandbox, 'docteur@vantu.tn') });
+  await startAs(page, sandbox, 'docteur@vantu.tn');
   await page.waitForURL('**/doctor-dash**');
   await open(page, '/user-videos');
   const videos = page.locator('app-user-videos');

@@ -23,10 +23,7 @@ describe('DoctorCalls', () => {
   const accept = (data: TeleconsultRecord) => server.hear('user_accept_call', { data, SenderSocket: 's1', ReciverSocket: 's2' });
   const stage = () => [calls.current()?.rdv.id, calls.current()?.stage];
   /** The panel that asks whether the consultation is over. */
-  const asked = async () => {
-    await Promise.resolve();
-    return app.panels.splice(0)[0];
-  };
+  const asked = () => app.panels.splice(0)[0];
 
   beforeEach(async () => {
     rooms = [];
@@ -35,7 +32,7 @@ describe('DoctorCalls', () => {
         rooms.push(roomName);
         tellRoom = (eventName) => onEvent(JSON.stringify({ eventName }));
       },
-      destroy: () => Promise.resolve(tellRoom('onConferenceLeft')),
+      destroy: () => Promise.resolve().then(() => tellRoom('onConferenceLeft')),
     };
     app = new TestApp([], [{ provide: Conference, useValue: conference }, { provide: Notices, useValue: { taps: EMPTY } }]);
     calls = TestBed.inject(DoctorCalls);
@@ -46,6 +43,19 @@ describe('DoctorCalls', () => {
     server.take();
   });
   afterEach(() => vi.useRealTimers());
+
+  it('ends with the session: nobody finds the room, or its questions, at the next log-in', async () => {
+    calls.call(amal);
+    accept(amal);
+    tellRoom('onConferenceJoined');
+    server.take();
+    const left = vi.spyOn(TestBed.inject(Conference), 'destroy');
+    await TestBed.inject(EndpointService).logout();
+    await settled();
+    expect([left.mock.calls.length, calls.current(), asked()]).toEqual([1, null, undefined]);
+    // For the patient the room closes too.
+    expect(server.take()).toContain('end_call_jitsi');
+  });
 
   it('rings once for a double tap, and keeps the key of the session', () => {
     calls.call(amal);
@@ -102,12 +112,13 @@ describe('DoctorCalls', () => {
       tellRoom('onConferenceJoined');
       vi.advanceTimersByTime(minutes * 60_000);
       server.hear('cancel_call', { user: 'dr4', from: 'pt1', jitsi: true });
-      expect(await asked()).toEqual({ id: '1', duree, patient: { ...amal.patient, id_login: 'login1' } });
+      await Promise.resolve();
+      expect(asked()).toEqual({ id: '1', duree, patient: { ...amal.patient, id_login: 'login1' } });
       expect(calls.current()).toBeNull();
     }
   });
 
-  it('leads back into the room where somebody still is, and closes that patient’s consultation', async () => {
+  it('leads back into the room where somebody still is, and closes that patient’s consultation', () => {
     calls.call(amal);
     accept(amal);
     TestBed.inject(SocketGlobalService).participantInRoom.next(true);
@@ -115,6 +126,6 @@ describe('DoctorCalls', () => {
     calls.call(karim);
     expect([rooms, server.take()]).toEqual([['room1', 'room1'], []]);
     tellRoom('onConferenceLeft');
-    expect(await asked()).toMatchObject({ id: '1' });
+    expect(asked()).toMatchObject({ id: '1' });
   });
 });

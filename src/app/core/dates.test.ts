@@ -1,8 +1,16 @@
 import dayjs from 'dayjs';
-import { ageOf, dashDate, dateAtTime, dayDate, frenchDay, isoDateTime, practiceTime, readDate, shortDate, speakDates } from './dates';
+import { ageOf, dashDate, dateAtTime, dateFormat, dayDate, frenchDay, isoDateTime, practiceTime, readDate, shortDate, speakDates, zonedTime } from './dates';
 
 it.each([['tn', '23/12 23:30'], ['ae', '24/12 02:30'], ['sn', '23/12 22:30'], [undefined, '23/12 23:30']])('reads the clock of %s', (country, time) => {
   expect(practiceTime(country, new Date('2026-12-23T22:30:00Z')).format('DD/MM HH:mm')).toBe(time);
+});
+
+it.each([['tn', '+01:00'], ['ae', '+04:00'], ['sn', '+00:00']])('tells the world a time in %s', (country, offset) => {
+  expect(zonedTime(dayjs('2026-12-23 09:05'), country)).toBe(`2026-12-23T09:05:00${offset}`);
+});
+
+it('tells how far away a time is', () => {
+  expect(['2026-12-22 13:01', '2026-12-22 09:00', 'x'].map((time) => dateFormat(time, dayjs('2026-12-22 10:00')))).toEqual(['dans 3 heures', 'il y a une heure', '']);
 });
 
 it.each([

@@ -65,6 +65,8 @@ export class SocketGlobalService extends LiveSocket {
     });
     this.auth.ending.subscribe((identity) => {
       this.Current_Page_index.set(0);
+      // The patient must not sit in the room alone.
+      if (this.called && this.in_call.value) this.emit('end_call_jitsi', { user: this.called, SenderSocket: this.SenderSocket.value, jitsi: true });
       if (identity.id_doctor) this.disconnectSocket();
     });
   }
@@ -129,6 +131,7 @@ export class SocketGlobalService extends LiveSocket {
   ): void {
     this.in_call.next(false);
     let joined: number | null = null;
+    const current = this.auth.thisSession();
     const entry = {
       room: this.callInfo.value?.jitsi ?? '', subject: patient.name,
       name: [medecinData?.lastname, medecinData?.firstname].filter(Boolean).join(' '), image: medecinData?.image, pipmode, audio: son, video,
@@ -140,7 +143,7 @@ export class SocketGlobalService extends LiveSocket {
       },
       onConferenceLeft: () => {
         this.emit('end_call_jitsi', { user: `pt${patient.id_patient}`, SenderSocket: this.SenderSocket.value, jitsi: true });
-        parent.ask(String(joined === null ? 0 : Math.trunc((Date.now() - joined) / 60_000)));
+        if (current()) parent.ask(String(joined === null ? 0 : Math.trunc((Date.now() - joined) / 60_000)));
         this.in_call.next(false);
         this.participantInRoom.next(false);
       },

@@ -29,7 +29,7 @@ export class VideoRoom {
   private readonly config = inject(RemoteConfigService);
 
   constructor() {
-    // Nobody stays on the air after he has signed out.
+    // Whoever signs in next must not find himself in a call.
     inject(EndpointService).ending.subscribe(() => this.close());
   }
 

@@ -1,6 +1,6 @@
 import { TestBed } from '@angular/core/testing';
 import { Subject } from 'rxjs';
-import { doctor, patient, settled, TestApp } from '../../testing/test-app';
+import { doctor, formOf, patient, settled, TestApp } from '../../testing/test-app';
 import { Notices } from '../device/notices';
 import { Pushes } from '../device/pushes';
 import type { PushMessage } from '../records/push-message';
@@ -111,6 +111,6 @@ describe('NotificationsService', () => {
     await start(patient);
     expect(subscribe.mock.calls.flat()).toEqual(['android', 'remote-config-updated', 'banners']);
     tokenChanges.next('t2');
-    expect(Object.fromEntries(app.requests('fcmNotif/')[0]!.request.body as FormData)).toMatchObject({ action: 'refresh', id_login: '31', fcm_token: 't2' });
+    expect(formOf(app.requests('fcmNotif/')[0]!)).toMatchObject({ action: 'refresh', id_login: '31', fcm_token: 't2' });
   });
 });

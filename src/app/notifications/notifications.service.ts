@@ -59,6 +59,8 @@ export class NotificationsService {
   /** Starts all of it, once, on a phone. */
   async start(): Promise<void> {
     if (!this.platform.native) return;
+    // They were for whoever has left.
+    this.auth.ending.subscribe(() => this.waiting.clear());
     this.pushes.tokenChanges.subscribe((token) => this.refreshToken(token));
     this.pushes.messages.subscribe((push) => this.receive(push));
     this.notices.taps.subscribe((id) => this.openNotice(id));

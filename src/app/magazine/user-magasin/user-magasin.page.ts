@@ -20,11 +20,12 @@ import { PagedList } from '../../ui/paged-list/paged-list';
 import { PagedListComponent } from '../../ui/paged-list/paged-list.component';
 import { UpButtonComponent } from '../../ui/up-button/up-button.component';
 import { ArticleCardComponent } from '../article-card.component';
+import { SearchNameDirective } from '../../ui/search-name.directive';
 
 /** The health magazine: all articles, those of a category, or what a word finds. A page, and a panel over the doctor's settings. */
 @Component({
   selector: 'app-user-magasin',
-  imports: [ArticleCardComponent, ChipsComponent, EmptyStateComponent, IonContent, IonSearchbar, PagedListComponent, PageHeaderComponent, UpButtonComponent],
+  imports: [ArticleCardComponent, ChipsComponent, EmptyStateComponent, IonContent, IonSearchbar, PagedListComponent, PageHeaderComponent, SearchNameDirective, UpButtonComponent],
   templateUrl: './user-magasin.page.html',
   styleUrl: './user-magasin.page.css',
 })

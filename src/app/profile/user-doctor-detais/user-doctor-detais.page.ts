@@ -19,7 +19,7 @@ import { DoctorProfiles } from '../../core/doctor-profiles.service';
 import { FirstScreen } from '../../core/first-screen.service';
 import { EndpointService } from '../../core/endpoint.service';
 import { readJson } from '../../core/form';
-import { LanguageService, texts } from '../../core/language.service';
+import { texts } from '../../core/language.service';
 import { Latest } from '../../core/latest';
 import { PopUp } from '../../core/pop-ups.service';
 import { practiceTime } from '../../core/dates';
@@ -91,7 +91,6 @@ export class UserDoctorDetaisPage implements ViewWillEnter, ViewWillLeave {
 
   protected readonly texts = texts('doc-detais');
   protected readonly icons = { personOutline };
-  protected readonly dir = inject(LanguageService).direction;
   protected readonly doctor = signal<DoctorDetailsRecord | null>(null);
   protected readonly failed = signal(false);
   /** There is no such doctor. */

@@ -7,6 +7,7 @@ import { attach, callOutline, chatbubblesOutline, close, createOutline, document
 import { EndpointService } from '../../core/endpoint.service';
 import { PopUps } from '../../core/pop-ups.service';
 import { underWay } from '../../core/under-way';
+import { storedAddress } from '../../core/uploads.service';
 import { Files } from '../../device/files';
 import { ChatLog } from '../../live/chat-log.service';
 import type { LiveSocket } from '../../live/live-socket';
@@ -14,7 +15,7 @@ import type { SocketChatEntry, SocketPeerId } from '../../records/socket';
 import { EmptyStateComponent } from '../../ui/empty-state/empty-state.component';
 import { LazyImageDirective } from '../../ui/lazy-image.directive';
 import { ChosenFiles } from '../chosen-files/chosen-files';
-import { fileAddress, kindOf, type Notice } from './chat-line';
+import { kindOf, type Notice } from './chat-line';
 
 /** How one of the two sees the chat. */
 export interface ChatSide {
@@ -101,7 +102,7 @@ export class SocketChatComponent implements OnInit {
     await Promise.allSettled(this.files.list().map(async (one) => {
       const [name = ''] = await this.files.upload([one]);
       this.files.remove(one);
-      this.sendMessage(fileAddress(name)).catch(() => undefined);
+      this.sendMessage(storedAddress('telemed_chat', name)).catch(() => undefined);
     }));
   }
 
