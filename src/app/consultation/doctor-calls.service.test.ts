@@ -32,7 +32,7 @@ describe('DoctorCalls', () => {
         rooms.push(roomName);
         tellRoom = (eventName) => onEvent(JSON.stringify({ eventName }));
       },
-      destroy: () => Promise.resolve().then(() => tellRoom('onConferenceLeft')),
+      destroy: () => Promise.resolve(tellRoom('onConferenceLeft')),
     };
     app = new TestApp([], [{ provide: Conference, useValue: conference }, { provide: Notices, useValue: { taps: EMPTY } }]);
     calls = TestBed.inject(DoctorCalls);
@@ -118,7 +118,7 @@ describe('DoctorCalls', () => {
     }
   });
 
-  it('leads back into the room where somebody still is, and closes that patient’s consultation', () => {
+  it('leads back into the room where somebody still is, and closes that patient’s consultation', async () => {
     calls.call(amal);
     accept(amal);
     TestBed.inject(SocketGlobalService).participantInRoom.next(true);
@@ -126,6 +126,7 @@ describe('DoctorCalls', () => {
     calls.call(karim);
     expect([rooms, server.take()]).toEqual([['room1', 'room1'], []]);
     tellRoom('onConferenceLeft');
+    await Promise.resolve();
     expect(asked()).toMatchObject({ id: '1' });
   });
 });

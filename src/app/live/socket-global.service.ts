@@ -65,8 +65,6 @@ export class SocketGlobalService extends LiveSocket {
     });
     this.auth.ending.subscribe((identity) => {
       this.Current_Page_index.set(0);
-      // The patient must not sit in the room alone.
-      if (this.called && this.in_call.value) this.emit('end_call_jitsi', { user: this.called, SenderSocket: this.SenderSocket.value, jitsi: true });
       if (identity.id_doctor) this.disconnectSocket();
     });
   }
