@@ -31,6 +31,19 @@ test('a visitor reads on from article to article and comes to the author', async
   await expect(page.locator('app-user-doctor-detais h1').first()).toBeInViewport();
 });
 
+test('a search gives way to a category, and to all articles', async ({ page }) => {
+  await enter(page, '/user-magasin');
+  await magazine(page).getByRole('searchbox').fill('peau');
+  await expect(cards(page)).toHaveCount(2);
+  await magazine(page).getByRole('button', { name: 'Tous', exact: true }).click();
+  await expect(cards(page)).toHaveCount(10);
+  await magazine(page).getByRole('button', { name: 'Couverture', exact: true }).click();
+  await expect(cards(page)).toHaveCount(2);
+  await magazine(page).getByRole('searchbox').fill('vaccination');
+  await expect(cards(page).first()).toContainText('Grippe');
+  await expect(magazine(page).getByRole('button', { name: 'Tous', exact: true })).toBeInViewport({ ratio: 1 });
+});
+
 test('a page that failed is asked for again, and nothing is missing', async ({ page, errors }) => {
   await enter(page, '/user-magasin');
   await expect(cards(page).first()).toBeVisible();

@@ -38,7 +38,7 @@ export function registerServices(app: Hono, world: World): void {
   });
   app.get('/outside/video/pictures/:id{.+\\.svg}', (context) => {
     const id = context.req.param('id').slice(0, -'.svg'.length);
-    return context.body(scene(videoTitle(id) ?? 'Vidéo', id.length), 200, { 'content-type': 'image/svg+xml' });
+    return context.body(scene(videoTitle(id) ?? 'Vidéo', Number(id.replace(/\D/g, ''))), 200, { 'content-type': 'image/svg+xml' });
   });
 
   app.get('/outside/video/watch', (context) => {

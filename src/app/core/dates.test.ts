@@ -36,3 +36,11 @@ it('writes dates in the words of the language', () => {
   expect(frenchDay('2026-12-23')).toBe('mer. 23 décembre 2026');
   speakDates('fr');
 });
+
+it('counts in Arabic as Arabic does', () => {
+  speakDates('ar-tn');
+  const now = dayjs('2026-12-21 08:00');
+  expect([1, 2, 10, 11].map((hours) => dateFormat(now.add(hours, 'hour'), now))).toEqual(['بعد ساعة', 'بعد ساعتين', 'بعد 10 ساعات', 'بعد 11 ساعة']);
+  expect([2, 3, 12].map((days) => dateFormat(now.subtract(days, 'day'), now))).toEqual(['منذ يومين', 'منذ 3 أيام', 'منذ 12 يومًا']);
+  speakDates('fr');
+});

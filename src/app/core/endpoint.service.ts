@@ -134,7 +134,7 @@ export class EndpointService extends StatusMessages {
 
   /** GET of an address outside the API, or of a file of the app; a failure goes to the caller alone. */
   getExt<T = unknown>(address: string, params: Record<string, string> = {}): Promise<T> {
-    return firstValueFrom(this.http.get<T>(address, { params }));
+    return firstValueFrom(this.http.get<T>(address, { params }).pipe(timeout(20_000)));
   }
 
   /** Says that an earlier request still waits for the doctor's answer, or to a doctor that he is on leave. */

@@ -1,6 +1,5 @@
 import dayjs from 'dayjs';
-import { speakDates } from '../core/dates';
-import { dateFormat, getOpenDuration } from './opening-hours';
+import { getOpenDuration } from './opening-hours';
 
 const texts = { Ouvert: 'Cabinet ouvert', Ferme: 'Cabinet fermé', duration: 'Ouvre', demain: 'demain à ', hour: ' à ' };
 const morning = { start: '08:00', end: '12:00' };
@@ -30,12 +29,4 @@ it('names the weekday when only today remains, next week', () => {
 
 it.each([null, '', 'x', '[]', '{}'])('is closed for hours %j', (hours) => {
   expect(getOpenDuration(hours, texts)).toBe('Cabinet fermé');
-});
-
-it('counts in Arabic as Arabic does', () => {
-  speakDates('ar-tn');
-  const now = dayjs('2026-12-21 08:00');
-  expect([1, 2, 10, 11].map((hours) => dateFormat(now.add(hours, 'hour'), now))).toEqual(['بعد ساعة', 'بعد ساعتين', 'بعد 10 ساعات', 'بعد 11 ساعة']);
-  expect([2, 3, 12].map((days) => dateFormat(now.subtract(days, 'day'), now))).toEqual(['منذ يومين', 'منذ 3 أيام', 'منذ 12 يومًا']);
-  speakDates('fr');
 });

@@ -7,6 +7,7 @@ import type { PushMessage } from '../records/push-message';
 import type { SessionIdentity } from '../records/session';
 import { EndpointService } from '../core/endpoint.service';
 import { NotificationsService } from './notifications.service';
+import { Panels } from '../core/panels.service';
 import { RemoteConfigService } from '../core/remote-config.service';
 import { StoreService } from '../core/store.service';
 import { Occupied } from './occupied.service';
@@ -98,6 +99,13 @@ describe('NotificationsService', () => {
     await push('/remote-config-updated', '{"API_KEY":"new"}');
     for (const text of ['null', '"text"', '[]', '{']) await push('/remote-config-updated', text);
     expect(config.getCurrentAppRemoteConfigStatus()).toEqual({ API_KEY: 'new', youtube_key: 'kept' });
+  });
+
+  it('opens the game that a push names, and none by a push that can’t be read', async () => {
+    await start();
+    const game = vi.spyOn(TestBed.inject(Panels), 'game').mockResolvedValue();
+    for (const detail of [{ game: 'slot' }, {}, '{']) await push('/quenna', detail);
+    expect(game.mock.calls).toEqual([['slot'], ['wheel']]);
   });
 
   it('asks the server only for ids', async () => {

@@ -97,6 +97,7 @@ export class UserRdvVerifComponent {
 
   /** True once the booking is made. After a failure the code stays for another try. */
   private async book(): Promise<boolean> {
+    this.stopFocus?.();
     this.locked.set(true);
     this.error1.set(false);
     let reply: { id?: string | number; response?: string } | null;

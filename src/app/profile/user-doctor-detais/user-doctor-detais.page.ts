@@ -26,7 +26,6 @@ import { practiceTime } from '../../core/dates';
 import { StoreService } from '../../core/store.service';
 import { substituteOn } from '../../doctors/substitutes';
 import { ActionBarComponent, ProfileAction } from './action-bar.component';
-import { ArticlesTabComponent } from './articles-tab.component';
 import { BookingButtonComponent } from './booking-button.component';
 import { DoctorContent } from './doctor-content';
 import { HiddenDoctorComponent } from './hidden-doctor.component';
@@ -39,6 +38,7 @@ import { ProfileHeaderComponent } from './profile-header.component';
 import { QuestionsTabComponent } from './questions-tab.component';
 import { SwipePanelsDirective } from '../../ui/swipe-panels.directive';
 import { VideoCardsComponent } from '../../doctors/video-cards.component';
+import { ArticleCardComponent } from '../../magazine/article-card.component';
 
 type TabId = 'Presentation' | 'Prenez' | 'Questions' | 'Videos' | 'Article';
 
@@ -49,7 +49,7 @@ const EXTENDED = 100;
 @Component({
   selector: 'app-user-doctor-detais',
   imports: [
-    ActionBarComponent, ArticlesTabComponent, BookingButtonComponent, EmptyStateComponent, HiddenDoctorComponent, IdentityCardComponent, IonContent,
+    ActionBarComponent, ArticleCardComponent, BookingButtonComponent, EmptyStateComponent, HiddenDoctorComponent, IdentityCardComponent, IonContent,
     IonSkeletonText, LoadFailedComponent, PagedListComponent, PresentationTabComponent, ProfileHeaderComponent, QuestionsTabComponent, SubstituteNoticeComponent, SwipePanelsDirective, TabsComponent,
     UserCalanderComponent, VideoCardsComponent,
   ],
