@@ -4,7 +4,7 @@ import { roomServerPage } from './conference-server';
 import { makeMovable } from './movable';
 
 const style = `
-  :host { position: fixed; inset: 0; z-index: max(var(--layer-call), var(--over, 0)); display: block; background: #111; }
+  :host { position: fixed; inset: 0 0 var(--status-height, 0px); z-index: max(var(--layer-call), var(--over, 0)); display: block; background: #111; }
   :host(.small) { inset-block: calc(72px + env(safe-area-inset-top)) auto; inset-inline: auto 12px; z-index: var(--layer-small-call); width: 128px; height: 184px;
     overflow: hidden; border-radius: 16px; box-shadow: 0 4px 20px #0006; }
   iframe { position: absolute; inset: 0 auto auto 0; width: 100%; height: 100%; border: 0; }
