@@ -65,6 +65,20 @@ describe('DoctorCalls', () => {
     expect(app.opened).toEqual([{ path: '/doctor-call', query: {} }]);
   });
 
+  it('rings from offline too, and again after a gap, until there is an answer', () => {
+    TestBed.inject(SocketGlobalService).disconnectSocket();
+    calls.call(amal);
+    expect(server.take()).toEqual(['join_doctor', 'make_call']);
+    const gap = () => {
+      server.breakOff();
+      server.connect();
+      return server.take();
+    };
+    expect(gap()).toEqual(['join_doctor', 'make_call']);
+    server.hear('cancel_call', { user: 'dr4', from: 'pt1', jitsi: false });
+    expect(gap()).toEqual(['join_doctor']);
+  });
+
   it('goes into the room of the patient whom it rings, and of nobody else', async () => {
     calls.call(amal);
     await calls.end();

@@ -52,8 +52,11 @@ export class DoctorCalls {
     this.state.set({ rdv, stage: 'ringing' });
     this.mic.set(true);
     this.video.set(true);
+    const identity = this.auth.medecin()?.data;
+    // Patients stay listed when he goes offline.
+    if (identity) this.socket.connectSocket(identity);
     // The session's key stays on this phone.
-    const { id_token: _, ...from } = this.auth.medecin()?.data ?? {};
+    const { id_token: _, ...from } = identity ?? {};
     this.socket.emit('make_call', { from, to: rdv.patient, ioSocket: this.socket.ioSocket.id });
     void this.navigation.navigateForward('/doctor-call', { skipLocationChange: true });
   }
