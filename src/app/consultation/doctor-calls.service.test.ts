@@ -32,7 +32,7 @@ describe('DoctorCalls', () => {
         rooms.push(roomName);
         tellRoom = (eventName) => onEvent(JSON.stringify({ eventName }));
       },
-      destroy: () => Promise.resolve().then(() => tellRoom('onConferenceLeft')),
+      destroy: () => Promise.resolve(tellRoom('onConferenceLeft')),
     };
     app = new TestApp([], [{ provide: Conference, useValue: conference }, { provide: Notices, useValue: { taps: EMPTY } }]);
     calls = TestBed.inject(DoctorCalls);
@@ -63,6 +63,20 @@ describe('DoctorCalls', () => {
     expect(server.sent).toEqual([['make_call', { from: expect.objectContaining({ id_doctor: '4' }), to: amal.patient, ioSocket: server.id }]]);
     expect(JSON.stringify([server.sent, app.opened])).not.toContain(doctor.id_token);
     expect(app.opened).toEqual([{ path: '/doctor-call', query: {} }]);
+  });
+
+  it('rings from offline too, and again after a gap, until there is an answer', () => {
+    TestBed.inject(SocketGlobalService).disconnectSocket();
+    calls.call(amal);
+    expect(server.take()).toEqual(['join_doctor', 'make_call']);
+    const gap = () => {
+      server.breakOff();
+      server.connect();
+      return server.take();
+    };
+    expect(gap()).toEqual(['join_doctor', 'make_call']);
+    server.hear('cancel_call', { user: 'dr4', from: 'pt1', jitsi: false });
+    expect(gap()).toEqual(['join_doctor']);
   });
 
   it('goes into the room of the patient whom it rings, and of nobody else', async () => {
@@ -118,7 +132,7 @@ describe('DoctorCalls', () => {
     }
   });
 
-  it('leads back into the room where somebody still is, and closes that patient’s consultation', () => {
+  it('leads back into the room where somebody still is, and closes that patient’s consultation', async () => {
     calls.call(amal);
     accept(amal);
     TestBed.inject(SocketGlobalService).participantInRoom.next(true);
@@ -126,6 +140,7 @@ describe('DoctorCalls', () => {
     calls.call(karim);
     expect([rooms, server.take()]).toEqual([['room1', 'room1'], []]);
     tellRoom('onConferenceLeft');
+    await Promise.resolve();
     expect(asked()).toMatchObject({ id: '1' });
   });
 });

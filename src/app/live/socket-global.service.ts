@@ -49,24 +49,22 @@ export class SocketGlobalService extends LiveSocket {
   readonly Current_Page_index = signal(0);
 
   private identity: SessionIdentity | null = null;
-  /** The patient whom the doctor rang last, and whether he has answered. */
+  /** The patient whom the doctor rang last. */
   private called: SocketPeerId | null = null;
-  private answered = false;
+  /** The call that he hasn't answered yet. */
+  private ringing: SentEvents['make_call'] | null = null;
   private taps: Subscription | null = null;
 
   constructor() {
     super();
     this.on('user-changed', (change) => this.follow(change));
     this.on('receive_msg', (line) => this.UserMsg.next(line));
-    this.on('user_will_join_call', () => (this.answered = true));
-    this.on('user_accept_call', () => (this.answered = true));
+    for (const answer of ['user_will_join_call', 'user_accept_call', 'cancel_call'] as const) this.on(answer, () => (this.ringing = null));
     this.auth.restored.subscribe((identity) => {
       if (identity.id_doctor) this.connectSocket(identity);
     });
     this.auth.ending.subscribe((identity) => {
       this.Current_Page_index.set(0);
-      // The patient must not sit in the room alone.
-      if (this.called && this.in_call.value) this.emit('end_call_jitsi', { user: this.called, SenderSocket: this.SenderSocket.value, jitsi: true });
       if (identity.id_doctor) this.disconnectSocket();
     });
   }
@@ -94,7 +92,7 @@ export class SocketGlobalService extends LiveSocket {
   disconnectSocket(): void {
     this.close();
     this.identity = null;
-    this.called = null;
+    this.called = this.ringing = null;
     this.UserNb.next(null);
     this.UserMsg.next(null);
     this.doctorDispo.next(false);
@@ -111,10 +109,10 @@ export class SocketGlobalService extends LiveSocket {
 
   override emit<E extends keyof SentEvents>(event: E, payload?: SentEvents[E]): void {
     if (event === 'make_call') {
-      this.called = `pt${(payload as SentEvents['make_call']).to.id_patient}`;
-      this.answered = false;
+      this.ringing = payload as SentEvents['make_call'];
+      this.called = `pt${this.ringing.to.id_patient}`;
     }
-    if (event === 'end_call') this.called = null;
+    if (event === 'end_call') this.called = this.ringing = null;
     super.emit(event, payload);
   }
 
@@ -160,6 +158,8 @@ export class SocketGlobalService extends LiveSocket {
     this.doctorDispo.next(true);
     this.users_connected.next([]);
     this.emit('join_doctor', this.identity);
+    // Without a connection it rang nowhere.
+    if (this.ringing) this.emit('make_call', { ...this.ringing, ioSocket: this.ioSocket.id });
   }
 
   protected override offline(): void {
@@ -178,7 +178,7 @@ export class SocketGlobalService extends LiveSocket {
     }
     if (event !== 'cancel_call') return true;
     const { from } = payload as CallEndSignal;
-    return from ? from === this.called : this.answered;
+    return from ? from === this.called : !this.ringing;
   }
 
   private follow(change: PresenceChange | ''): void {
