@@ -43,3 +43,23 @@ test('a doctor opens a request from his bell, and a push that comes meanwhile in
   await expect(page.locator('app-notification')).toHaveCount(0);
   await expect(page.locator('app-event-majr')).toBeVisible();
 });
+
+test('a tapped push uncovers the page that it names, also where that lay beneath two panels, and brings its news', async ({ page, sandbox }) => {
+  await startAs(page, sandbox, 'patient@vantu.tn');
+  await page.locator('app-shortcut-tiles').getByText('Rendez-vous').click();
+  const agenda = page.locator('app-user-agenda');
+  await expect(agenda.getByText('En cours').first()).toBeVisible();
+  await push(page, '/magazine', { detail: { id: '1' }, tapped: true });
+  await expect(page.locator('app-user-article h1')).toBeVisible();
+  await push(page, '/pharmaceuticals', { detail: { id: '1' }, tapped: true });
+  await expect(page.locator('app-user-fiche-medicament h1').first()).toBeVisible();
+
+  const login = sandbox.world.logins.find(({ email }) => email === 'patient@vantu.tn')!.id;
+  const patient = sandbox.world.patients.find((one) => one.login === login)!.id;
+  for (const one of sandbox.world.appointments.where((each) => each.patient === patient && each.status === 'requested')) one.status = 'confirmed';
+  await push(page, '/user-agenda', { tapped: true });
+  await expect(page.locator('ion-modal')).toHaveCount(0);
+  // By its role: a screen reader finds it too.
+  await expect(agenda.getByRole('button', { name: 'Historique' })).toBeVisible();
+  await expect(agenda.getByText('En cours')).toHaveCount(0);
+});

@@ -1,7 +1,7 @@
 import { inject, Service, signal } from '@angular/core';
 import { NavigationEnd, Router } from '@angular/router';
 import { NavController } from '@ionic/angular/nav-controller';
-import { filter } from 'rxjs';
+import { filter, merge, Subject } from 'rxjs';
 import { Conference } from '../device/conference';
 import { Splash } from '../device/splash';
 import { DeviceStore } from '../device/store';
@@ -30,6 +30,8 @@ export class FirstScreen {
 
   /** The navigation of the last session change: what follows a log-in waits for it, so that it lies on top. */
   settled: Promise<void> = Promise.resolve();
+  /** A message led to the page that is on show already: no way to go, but something new to fetch. */
+  readonly shownAgain = new Subject<void>();
   /** A secretary's session is open, but the record of her doctor could not be loaded. */
   readonly missingDoctor = signal(false);
 
@@ -93,7 +95,7 @@ export class FirstScreen {
   async lead(step: () => Promise<void>): Promise<void> {
     const panels = [...this.popUps.shown].filter(({ blocker }) => !blocker);
     let arrived = false;
-    const arrivals = this.router.events.pipe(filter((event) => event instanceof NavigationEnd)).subscribe(() => (arrived = true));
+    const arrivals = merge(this.shownAgain, this.router.events.pipe(filter((event) => event instanceof NavigationEnd))).subscribe(() => (arrived = true));
     try {
       await step();
     } finally {

@@ -210,6 +210,7 @@ export class PopUps {
       const closed = overlay.onDidDismiss<R>().then(({ data }) => {
         releaseBack();
         this.shown.delete(panel);
+        if (!this.shown.size) uncover();
         return data;
       });
       await overlay.present();
@@ -221,6 +222,12 @@ export class PopUps {
       this.opening.delete(component);
     }
   }
+}
+
+/** Of panels that close together the framework takes none for the last: the page beneath would stay hidden from screen readers, and unscrolled. */
+function uncover(): void {
+  document.querySelector('ion-router-outlet')?.removeAttribute('aria-hidden');
+  document.body.classList.remove('backdrop-no-scroll');
 }
 
 /** Nothing lies over the pop-up: no other one, also while that comes or goes, and no list or dialog that Ionic opened by itself. */

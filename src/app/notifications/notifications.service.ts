@@ -1,7 +1,7 @@
 import { inject, Service } from '@angular/core';
 import { Router } from '@angular/router';
 import { NavController } from '@ionic/angular/nav-controller';
-import { firstValueFrom, Subject } from 'rxjs';
+import { firstValueFrom } from 'rxjs';
 import { Notices } from '../device/notices';
 import { PhonePlatform } from '../device/platform';
 import { Pushes } from '../device/pushes';
@@ -53,8 +53,6 @@ export class NotificationsService {
   /** Pushes that wait among the phone's notices, by the id of theirs. */
   private lastNotice = 1000;
   private readonly waiting = new Map<number, PushMessage>();
-  /** A tapped push leads to the page that is on show already. */
-  readonly shownAgain = new Subject<void>();
 
   /** Starts all of it, once, on a phone. */
   async start(): Promise<void> {
@@ -174,7 +172,7 @@ export class NotificationsService {
       await this.firstScreen.openDashboard(type, data, mode);
     } else if (patientTypes.includes(type) || (this.auth.isAuthenticatedPatient() && isPage)) {
       this.auth.Routing.next(true);
-      if (this.router.url === type) this.shownAgain.next();
+      if (this.router.url.split('?')[0] === type) this.firstScreen.shownAgain.next();
       else await this.navigation.navigateForward(this.auth.isAuthenticated() ? type : '/new-login');
     }
   }

@@ -5,6 +5,9 @@ import { afterNextRender, Directive, ElementRef, inject } from '@angular/core';
 export class StepTitleDirective {
   constructor() {
     const title = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
-    afterNextRender(() => title.focus());
+    afterNextRender(() => {
+      title.focus({ preventScroll: true });
+      void title.closest('ion-content')?.scrollToTop();
+    });
   }
 }

@@ -1,6 +1,7 @@
-import { Component, computed, inject, signal } from '@angular/core';
+import { Component, computed, DestroyRef, ElementRef, inject, signal } from '@angular/core';
 import { FormField } from '@angular/forms/signals';
 import { IonButton } from '@ionic/angular/ion-button';
+import { BackButton } from '../../device/back-button';
 import { PageBrowser } from '../../device/page-browser';
 import { StepTitleDirective } from '../../ui/step-title.directive';
 import { texts } from '../../core/language.service';
@@ -28,6 +29,13 @@ export class NewInscriptionComponent {
     const email = this.signUp.form1.email();
     return email.invalid() && (this.signUp.submitted1() || (email.touched() && !!email.value()));
   });
+
+  constructor() {
+    const host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
+    // Out of sight, behind the log-in or beneath another page, it takes no press.
+    const takes = () => this.signUp.index() === 1 && host.checkVisibility();
+    inject(DestroyRef).onDestroy(inject(BackButton).handle('step', () => this.signUp.back(), takes));
+  }
 
   protected async next(): Promise<void> {
     if (!this.imdoctor()) return this.signUp.next();

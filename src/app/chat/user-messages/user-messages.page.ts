@@ -1,10 +1,12 @@
 import { Component, computed, inject, signal } from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import type { ViewWillEnter } from '@ionic/angular/common';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonSpinner } from '@ionic/angular/ion-spinner';
 import { NavController } from '@ionic/angular/nav-controller';
 import { chatbubblesOutline, lockClosedOutline } from 'ionicons/icons';
 import { EndpointService } from '../../core/endpoint.service';
+import { FirstScreen } from '../../core/first-screen.service';
 import { LanguageService, texts } from '../../core/language.service';
 import { Latest } from '../../core/latest';
 import { Panels } from '../../core/panels.service';
@@ -62,6 +64,10 @@ export class UserMessagesPage implements ViewWillEnter {
   /** Undefined before the first answer. */
   protected readonly messages = signal<ConversationRecord[] | undefined>(undefined);
   protected readonly failed = signal(false);
+
+  constructor() {
+    inject(FirstScreen).shownAgain.pipe(takeUntilDestroyed()).subscribe(() => this.ionViewWillEnter());
+  }
 
   ionViewWillEnter(): void {
     void this.statusBar.background('#ffffff');

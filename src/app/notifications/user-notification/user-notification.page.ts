@@ -15,7 +15,6 @@ import { LazyImageDirective } from '../../ui/lazy-image.directive';
 import { PageHeaderComponent } from '../../ui/page-header/page-header.component';
 import { PagedList } from '../../ui/paged-list/paged-list';
 import { PagedListComponent } from '../../ui/paged-list/paged-list.component';
-import { NotificationsService } from '../notifications.service';
 import { PatientNotice, patientNotices } from './patient-notice';
 
 const looks = new Map([
@@ -43,7 +42,7 @@ export class UserNotificationPage implements ViewWillEnter {
   protected readonly notices = new PagedList(() => this.getNotification(), { pageSize: Infinity });
 
   constructor() {
-    inject(NotificationsService).shownAgain.pipe(takeUntilDestroyed()).subscribe(() => void this.notices.refresh());
+    this.firstScreen.shownAgain.pipe(takeUntilDestroyed()).subscribe(() => void this.notices.refresh());
   }
 
   ionViewWillEnter(): void {

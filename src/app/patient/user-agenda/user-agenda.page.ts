@@ -17,6 +17,7 @@ import type { PatientRdvRecord } from '../../records/patient-rdv';
 import { dashDate, practiceTime } from '../../core/dates';
 import { DoctorProfiles } from '../../core/doctor-profiles.service';
 import { EndpointService } from '../../core/endpoint.service';
+import { FirstScreen } from '../../core/first-screen.service';
 import { texts } from '../../core/language.service';
 import { Latest } from '../../core/latest';
 import { appointmentsOf } from '../appointments/appointments';
@@ -64,6 +65,7 @@ export class UserAgendaPage implements ViewWillEnter, ViewWillLeave {
   protected readonly history = signal(false);
 
   constructor() {
+    inject(FirstScreen).shownAgain.pipe(takeUntilDestroyed()).subscribe(() => this.ionViewWillEnter());
     inject(ActivatedRoute).queryParamMap.pipe(takeUntilDestroyed()).subscribe((params) => {
       this.asked = params.get('id');
       // An appointment made since then is not in the list yet.
