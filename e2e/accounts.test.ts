@@ -67,6 +67,7 @@ test('a Google account opens the session of the patient it belongs to', async ({
 });
 
 test('a new patient signs up and is signed in at once', async ({ page }) => {
+  await page.setViewportSize({ width: 360, height: 640 });
   await visit(page);
   await page.getByRole('tab', { name: 'Inscription' }).click();
   const form = page.locator('app-new-inscription');
@@ -80,6 +81,11 @@ test('a new patient signs up and is signed in at once', async ({ page }) => {
 
   await form.getByLabel('E-mail').fill('mongi@example.tn');
   await expect(form.getByText('E-mail déjà existant')).toBeHidden();
+  await form.getByRole('button', { name: 'Inscription' }).click();
+  await expect(form.getByText('Informations personnelles')).toBeInViewport({ ratio: 1 });
+  // Back at the first step, everything is still there.
+  await page.request.post('/sandbox/phone/back', { data: {} });
+  await expect(form.getByLabel('Prénom')).toHaveValue('Mongi');
   await form.getByRole('button', { name: 'Inscription' }).click();
   await form.getByLabel('Homme').check();
   await form.getByLabel('Téléphone').fill('0650123456');

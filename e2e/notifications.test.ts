@@ -51,14 +51,15 @@ test('a tapped push uncovers the page that it names, also where that lay beneath
   await expect(agenda.getByText('En cours').first()).toBeVisible();
   await push(page, '/magazine', { detail: { id: '1' }, tapped: true });
   await expect(page.locator('app-user-article h1')).toBeVisible();
-  await push(page, '/pharmaceuticals', { detail: { id: '1' }, tapped: true });
-  await expect(page.locator('app-user-fiche-medicament h1').first()).toBeVisible();
+  await push(page, '/poser-ma-question', { tapped: true });
+  await page.locator('app-user-pose-question').getByRole('button', { name: 'Veuillez choisir une categorie' }).click();
+  await expect(page.locator('ion-action-sheet')).toBeVisible();
 
   const login = sandbox.world.logins.find(({ email }) => email === 'patient@vantu.tn')!.id;
   const patient = sandbox.world.patients.find((one) => one.login === login)!.id;
   for (const one of sandbox.world.appointments.where((each) => each.patient === patient && each.status === 'requested')) one.status = 'confirmed';
   await push(page, '/user-agenda', { tapped: true });
-  await expect(page.locator('ion-modal')).toHaveCount(0);
+  await expect(page.locator('ion-modal, ion-action-sheet')).toHaveCount(0);
   // By its role: a screen reader finds it too.
   await expect(agenda.getByRole('button', { name: 'Historique' })).toBeVisible();
   await expect(agenda.getByText('En cours')).toHaveCount(0);

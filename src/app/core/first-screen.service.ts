@@ -1,5 +1,5 @@
 import { inject, Service, signal } from '@angular/core';
-import { NavigationEnd, Router } from '@angular/router';
+import { NavigationEnd, NavigationSkipped, Router } from '@angular/router';
 import { NavController } from '@ionic/angular/nav-controller';
 import { filter, merge, Subject } from 'rxjs';
 import { Conference } from '../device/conference';
@@ -95,7 +95,9 @@ export class FirstScreen {
   async lead(step: () => Promise<void>): Promise<void> {
     const panels = [...this.popUps.shown].filter(({ blocker }) => !blocker);
     let arrived = false;
-    const arrivals = merge(this.shownAgain, this.router.events.pipe(filter((event) => event instanceof NavigationEnd))).subscribe(() => (arrived = true));
+    // A navigation to the address on show is skipped.
+    const ends = this.router.events.pipe(filter((event) => event instanceof NavigationEnd || event instanceof NavigationSkipped));
+    const arrivals = merge(this.shownAgain, ends).subscribe(() => (arrived = true));
     try {
       await step();
     } finally {

@@ -147,10 +147,11 @@ export class PopUps {
     return answer && answer.data === 'Y';
   }
 
-  /** Takes panels away from the screen that they cover. */
+  /** Takes panels away from the screen that they cover, and with them a list that a select has opened. */
   async closeAll(panels: Iterable<ShownPanel> = this.shown): Promise<void> {
     if (panels === this.shown) this.cleared++;
-    await Promise.all([...panels].map((panel) => panel.close()));
+    const lists = document.querySelectorAll<HTMLIonActionSheetElement | HTMLIonAlertElement>('ion-action-sheet, ion-alert');
+    await Promise.all([...[...lists].map((list) => list.dismiss()), ...[...panels].map((panel) => panel.close())]);
   }
 
   /** Says something at the foot of the screen; `again` offers to try what did not work once more. */
