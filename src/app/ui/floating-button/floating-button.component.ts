@@ -7,15 +7,15 @@ import { IonIcon } from '@ionic/angular/ion-icon';
   imports: [IonIcon],
   template: `<button type="button" class="plain" [class.on]="on()" [disabled]="disabled()" [attr.aria-hidden]="disabled() || null"><ion-icon [icon]="icon()" aria-hidden="true" />{{ label() }}</button>`,
   styles: `
-    :host { inset-inline: 0; inset-block-end: calc(var(--space-4) + env(safe-area-inset-bottom)); display: flex; justify-content: center; pointer-events: none }
+    :host { inset-inline: 0; inset-block-end: calc(var(--space-4) + env(safe-area-inset-bottom)); display: flex; justify-content: center; padding-inline: var(--space-4); pointer-events: none }
     button {
-      display: flex; align-items: center; gap: var(--space-2); min-block-size: 52px; padding-inline: var(--space-5);
+      display: flex; align-items: center; gap: var(--space-2); min-block-size: 52px; padding: var(--space-2) var(--space-5);
       border-radius: var(--radius-full); background: var(--ground, var(--vantu-card)); box-shadow: var(--shadow-high); color: var(--ink, var(--vantu-accent));
-      font-weight: 600; pointer-events: auto;
+      font-weight: 600; text-align: center; text-wrap: balance; pointer-events: auto;
     }
     button:disabled { opacity: 0.5 }
     .on { background: var(--vantu-accent); color: #fff }
-    ion-icon { font-size: 22px; pointer-events: none }
+    ion-icon { flex: none; font-size: 22px; pointer-events: none }
   `,
 })
 export class FloatingButtonComponent {
