@@ -138,8 +138,7 @@ export function fillDoctors(world: Tables): Cast {
     },
   });
   const secretaryLogin = world.logins.add({ role: 'secretary', email: 'secretaire@vantu.tn', phone: null, password: demoPassword, social: [] });
-  const secretary = world.secretaries.add({ login: secretaryLogin.id, doctor: salma.id, name: 'Hela Mansouri' });
-  salma.receivers = [salma.id, secretary.id];
+  world.secretaries.add({ login: secretaryLogin.id, doctor: salma.id, name: 'Hela Mansouri' });
 
   const karim = addDoctor(world, dice, {
     person: { gender: 'H', first: both('Karim|كريم'), last: both('Jaziri|الجزيري') },

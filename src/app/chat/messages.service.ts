@@ -50,10 +50,19 @@ export class Messages {
     const doctor = await this.account.known();
     const id = this.auth.medecin()?.data.id_login;
     if (!doctor || !id || !current()) return;
-    const name = [doctor.type, doctor.firstname, doctor.lastname].filter(Boolean).join(' ');
+    const colleague = await this.ownNameFor(to).catch(() => null);
+    if (!current()) return;
+    const name = colleague ?? [doctor.type, doctor.firstname, doctor.lastname].filter(Boolean).join(' ');
     const preview = previewOf({ message });
     const text = words ?? (preview && preview !== 'attachment' ? preview.text : 'Pièce jointe');
-    this.pushes.sendNotification(id, to, name, text, '/user-chat', { speciality: doctor.speciality?.title, img: doctor.image, name });
+    this.pushes.sendNotification(id, to, name, text, '/user-chat', colleague ? { name } : { speciality: doctor.speciality?.title, img: doctor.image, name });
+  }
+
+  /** A secretary writes in her doctor's name, except to himself and to her colleagues; null when his name is the right one. */
+  private async ownNameFor(to: string): Promise<string | null> {
+    const { id_doctor, id_login, id_secretary } = this.auth.medecin()?.data ?? {};
+    if (!id_secretary || (await this.doctorBehind(to)) !== id_doctor) return null;
+    return (await this.practiceSecretaries()).find((one) => one.id_login === id_login)?.name ?? null;
   }
 
   /** All that this partner has written is read. */
@@ -63,8 +72,12 @@ export class Messages {
 
   /** The secretaries of the signed-in doctor; a secretary gets her colleagues. */
   async secretaries(): Promise<SecretaryRecord[]> {
-    const { id_doctor, id_login } = this.auth.medecin()?.data ?? {};
-    return listOf<SecretaryRecord>(await this.ask('secretary', { id: id_doctor })).filter((one) => one.id_login !== id_login);
+    const own = this.auth.medecin()?.data.id_login;
+    return (await this.practiceSecretaries()).filter((one) => one.id_login !== own);
+  }
+
+  private async practiceSecretaries(): Promise<SecretaryRecord[]> {
+    return listOf<SecretaryRecord>(await this.ask('secretary', { id: this.auth.medecin()?.data.id_doctor }));
   }
 
   /** The doctor behind a log-in, for a secretary's hers; null when there is none. */

@@ -1,6 +1,7 @@
 import { TestBed } from '@angular/core/testing';
 import { doctor, settled, TestApp } from '../../testing/test-app';
 import { EndpointService } from '../core/endpoint.service';
+import { StoreService } from '../core/store.service';
 import { DoctorConsultations } from './doctor-consultations.service';
 
 it.each([
@@ -16,4 +17,15 @@ it.each([
   expect([await acts, auth.PopUpShow.value]).toEqual([done, !done]);
   const form = request!.request.body as FormData;
   expect(['id', 'id_teleconsult', 'action', 'report'].map((name) => form.get(name))).toEqual(['4', '8', 'report', '']);
+});
+
+it('an accepted request is read again by the agenda, a note is not', async () => {
+  const app = new TestApp();
+  const { DashDoctorReciver } = TestBed.inject(StoreService);
+  for (const [action, told] of [['report', null], ['confirm', { action: 'refresh' }]] as const) {
+    const done = TestBed.inject(DoctorConsultations).act(action, 8, {}, 'Teleconsult/');
+    app.requests('Teleconsult/')[0]!.flush({ response: 'success' });
+    await done;
+    expect(DashDoctorReciver.value).toEqual(told);
+  }
 });

@@ -3,14 +3,19 @@ import { Subject } from 'rxjs';
 import { EndpointService } from '../core/endpoint.service';
 import { type Fields, listOf, namesError } from '../core/form';
 import { RequestFailed } from '../core/request-failed';
+import { StoreService } from '../core/store.service';
 import type { RecordId, TeleconsultDocumentEntry, TeleconsultRecord } from '../records/teleconsult';
 
 type Endpoint = 'teleconsult/' | 'Teleconsult/';
+
+/** They change the appointment, which the agenda shows as well. */
+const decisions = ['confirm', 'cancel', 'close'];
 
 /** The doctor's teleconsultations on the server; the two endpoints differ by more than their letter. */
 @Service()
 export class DoctorConsultations {
   private readonly auth = inject(EndpointService);
+  private readonly bus = inject(StoreService);
   /** Documents that a patient has now, with the names under which they are stored. */
   readonly sent = new Subject<{ id: RecordId; documents: readonly TeleconsultDocumentEntry[] }>();
 
@@ -30,6 +35,7 @@ export class DoctorConsultations {
   /** Does something about one. Rejects when it wasn't done, which has then been said. */
   async act(action: string, id_teleconsult: RecordId, fields: Fields = {}, endpoint: Endpoint = 'teleconsult/'): Promise<void> {
     await this.ask(endpoint, { id: this.doctor, id_teleconsult, action, ...fields });
+    if (decisions.includes(action)) this.bus.DashDoctorReciver.next({ action: 'refresh' });
   }
 
   async sendDocuments(id: RecordId, documents: readonly TeleconsultDocumentEntry[]): Promise<void> {

@@ -82,6 +82,8 @@ describe('NotificationsService', () => {
     occupied = true;
     await push('/agenda', {}, false);
     expect(app.opened).toEqual([]);
+    // The taken time is no longer offered, all the same.
+    expect(TestBed.inject(StoreService).DashDoctorReciver.value).toEqual({ action: 'refresh' });
     taps.next(1);
     taps.next(showNotice.mock.calls[0]![0].id);
     await settled();

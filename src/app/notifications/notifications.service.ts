@@ -13,6 +13,7 @@ import { EndpointService } from '../core/endpoint.service';
 import { FirstScreen, type PushMode } from '../core/first-screen.service';
 import { readJson, recordOf } from '../core/form';
 import { idOf } from './link-table';
+import { DoctorNotifications } from './doctor-notifications.service';
 import { Occupied } from './occupied.service';
 import { Panels, type SupportMessage } from '../core/panels.service';
 import { RemoteConfigService } from '../core/remote-config.service';
@@ -45,6 +46,7 @@ export class NotificationsService {
   private readonly panels = inject(Panels);
   private readonly platform = inject(PhonePlatform);
   private readonly pushes = inject(Pushes);
+  private readonly requests = inject(DoctorNotifications);
   private readonly router = inject(Router);
 
   /** The stored session, if any, has been restored: from then on a push knows whom it meets. */
@@ -99,6 +101,11 @@ export class NotificationsService {
   private async arrive(push: PushMessage): Promise<void> {
     const { type } = push.data;
     if (!type || quietTypes.includes(type) || !this.occupied.now()) return this.notifcationRooting(push);
+    // The agenda beneath must not offer the time that a patient has just taken.
+    if (type === '/agenda' && this.auth.isAuthenticatedMedecin()) {
+      this.bus.DashDoctorReciver.next({ action: 'refresh' });
+      void this.requests.load();
+    }
     const id = ++this.lastNotice;
     this.waiting.set(id, push);
     await this.notices.show({ id, title: push.title || 'Vantu', text: push.body ?? '' });

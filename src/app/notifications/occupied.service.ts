@@ -5,7 +5,7 @@ import { PopUps } from '../core/pop-ups.service';
 import { Conference } from '../device/conference';
 
 /** Screens of a teleconsultation: on the way into it, waiting, and in it. */
-const live = /\/(user-salle-attente|user-telemedcine|doctor-room|doctor-call)\b|path=doctor-room/;
+const live = /\/(user-salle-attente|user-telemedcine|doctor-room|doctor-call)\b/;
 
 /** Whether the person is in the middle of something that nothing may take away unasked. */
 @Service()
@@ -17,9 +17,12 @@ export class Occupied {
 
   /** A call, a waiting room, a panel or a form is open. */
   now(): boolean {
-    return this.conference.isOpen() || this.loading.shown() || [...this.popUps.shown].length > 0 || live.test(this.router.url) || formOpen();
+    return this.conference.isOpen() || this.loading.shown() || [...this.popUps.shown].length > 0 || live.test(this.router.url) || waitingRoomOpen() || formOpen();
   }
 }
+
+/** As a part of the doctor's dashboard, whose address may name another one. */
+const waitingRoomOpen = () => !!document.querySelector('app-waiting-patients');
 
 /** The page on show has a form, or a text field in use. */
 function formOpen(): boolean {

@@ -1,5 +1,6 @@
 import { computed, inject, Service, signal } from '@angular/core';
 import dayjs from 'dayjs';
+import { Account } from '../../core/account.service';
 import type { AgendaEvent, PatientRecord } from '../../records/agenda';
 import type { AgendaMode } from '../../records/bus';
 import type { CalendarEntry, CalendarMode } from '../../ui/calendar/calendar';
@@ -13,6 +14,7 @@ const views: Partial<Record<AgendaMode, CalendarMode>> = { Jour: 'day', Semaines
 /** What the agenda shows: the calendar in one of its views around one date, or the planning list in its place. */
 @Service({ autoProvided: false })
 export class AgendaDisplay {
+  private readonly account = inject(Account);
   private readonly worker = inject(AgendaWorkerService);
 
   readonly mode = signal<CalendarMode>('month');
@@ -62,11 +64,12 @@ export class AgendaDisplay {
     this.listMode.set(true);
   }
 
-  /** The app is on the screen again: a colleague may have booked meanwhile, and the day on show may no longer be today. */
+  /** The app is on the screen again: a colleague may have booked or changed hours and leaves meanwhile, and the day on show may no longer be today. */
   comeBack(): void {
     const [now, before] = [this.worker.now(), this.worker.loadedAt()];
     if (!this.worker.loaded() || now.getTime() - before.getTime() < 60_000) return;
     if (sameDay(this.currentDate(), before)) this.currentDate.set(now);
+    void this.account.load();
     void this.worker.getAllEventInit();
   }
 

@@ -65,20 +65,21 @@ it('a view that is on show already comes back to today; the deleted appointments
   expect([display.mode(), display.planning().defaultmode]).toEqual(['month', 'Tous']);
 });
 
-it('who comes back to the app the next morning finds today, and reads what was booked meanwhile', async () => {
+it('who comes back to the app the next morning finds today, and reads what was booked and changed meanwhile', async () => {
   const { app, open } = await setUp();
   const { display, start } = open();
   void start.getDetailsMedecin();
   await settled();
   app.requests('appointments/')[0]!.flush({ appointment: [] });
   await settled();
-  const loads = () => app.requests('appointments/').length;
+  const loads = () => ['appointments/', 'doctorInfos/'].map((endpoint) => app.requests(endpoint).length);
+  loads();
   display.comeBack();
-  expect(loads()).toBe(0);
+  expect(loads()).toEqual([0, 0]);
   vi.setSystemTime(new Date('2026-12-16T07:00:00Z'));
   display.comeBack();
   await settled();
-  expect([display.currentDate().getDate(), loads()]).toEqual([16, 1]);
+  expect([display.currentDate().getDate(), loads()]).toEqual([16, [1, 1]]);
 });
 
 it.each([

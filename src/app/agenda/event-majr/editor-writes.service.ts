@@ -10,6 +10,7 @@ import { Sharing } from '../../device/sharing';
 import { DeviceStore } from '../../device/store';
 import type { AgendaEvent } from '../../records/agenda';
 import { realStart } from '../agenda-events';
+import { AgendaWorkerService } from '../agenda-worker.service';
 import type { EditorNotice, EditorResult } from './editor-opening';
 import { EditorState } from './editor-state';
 import type { ButtonTask, WriteAction } from './footer-buttons';
@@ -32,12 +33,15 @@ export class EditorWrites {
   private readonly popUp = inject<PopUp<EditorResult>>(PopUp);
   private readonly popUps = inject(PopUps);
   private readonly sharing = inject(Sharing);
+  private readonly worker = inject(AgendaWorkerService);
 
   /** A write is under way: no other one starts, and the editor stays open. */
   readonly loadData = underWay({ cover: true });
   readonly lastAction = signal<WriteAction | ''>('');
   /** Something has been saved. */
   private action = false;
+  /** Something was sent. Without a success it may have been done all the same, or refused because the appointment has changed. */
+  private sent = false;
 
   /** The way back, for the arrow and the phone's key. */
   leave(): void {
@@ -46,7 +50,10 @@ export class EditorWrites {
 
   /** The editor has gone, however that came. */
   left(): void {
-    if (!this.action) this.editor.giveBackPatient();
+    if (this.action) return;
+    this.editor.giveBackPatient();
+    if (this.sent) void this.worker.getAllEventInit();
+    this.sent = false;
   }
 
   private dismiss(data: EditorNotice | null = null): void {
@@ -110,6 +117,7 @@ export class EditorWrites {
     const doctor = this.auth.medecin()?.data.id_doctor;
     // Without a token nothing is sent, and nothing said.
     if (!(await this.device.get('access_token'))) this.auth.showFailure();
+    this.sent = true;
     const response = await this.auth.change('appointments/', appointmentFields(this.editor, appid, action, doctor));
     this.action = true;
     this.analytics.trackEventSegment('Doctor Calendar Event', { patient_id: appid || '988', doctor_id: doctor, event: action });
@@ -125,6 +133,7 @@ export class EditorWrites {
   async addTeleconsult(): Promise<void> {
     this.lastAction.set('');
     const created = await this.loadData.run(async () => {
+      this.sent = true;
       const [reply] = listOf<{ response?: unknown; telekey?: string }>(await this.auth.send('Teleconsult/', teleconsultFields(this.editor)));
       return reply?.response === 'success' && reply;
     });

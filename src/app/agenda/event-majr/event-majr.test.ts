@@ -88,12 +88,16 @@ it('a move is one write; with other changes they are saved first, and their fail
   expect(close.mock.calls).toEqual([[{ action: true, currentDate: day.toISOString(), data: { type: 'success', title: 'Rendez-vous reporté avec succès' } }]]);
 });
 
-it.each([[null], [[]], [{ error: 'x' }]])('the answer %j is a failure: the editor stays as it was', async (reply) => {
-  const { auth, save, close } = await edit(appointment(eventOf()));
+it.each([[null], [[]], [{ error: 'x' }]])('the answer %j is a failure: the editor stays as it was, and who leaves it finds a fresh agenda', async (reply) => {
+  const { auth, writes, sent, save, close } = await edit(appointment(eventOf()));
   const [write] = await save();
   write!.request.flush(reply);
   await settled();
   expect([close.mock.calls, auth.PopUpShow.value]).toEqual([[], true]);
+  writes.leave();
+  writes.left();
+  await settled();
+  expect(sent().map(({ form }) => form['action'])).toEqual(['get']);
 });
 
 it('while something is saved nothing else is, and the editor stays', async () => {

@@ -3,6 +3,7 @@ import { IonButton } from '@ionic/angular/ion-button';
 import { clockTime, slashDate } from '../../core/dates';
 import { EndpointService } from '../../core/endpoint.service';
 import { PopUp } from '../../core/pop-ups.service';
+import { StoreService } from '../../core/store.service';
 import { underWay } from '../../core/under-way';
 import type { AnsweringAppointmentRecord } from '../repondeur/answering-calls';
 
@@ -29,6 +30,7 @@ import type { AnsweringAppointmentRecord } from '../repondeur/answering-calls';
 })
 export class VantuclRdvComponent {
   private readonly auth = inject(EndpointService);
+  private readonly bus = inject(StoreService);
   readonly popUp = inject<PopUp<{ confirm: 1 }>>(PopUp);
   readonly appointment = input.required<AnsweringAppointmentRecord>();
   readonly number = input.required<string>();
@@ -41,6 +43,7 @@ export class VantuclRdvComponent {
   protected async confirm(): Promise<void> {
     await this.sending.run(async () => {
       await this.auth.change('appointments/', { action: 'confirm', id: this.auth.medecin()?.data.id_doctor, appid: this.appointment().id_appointment });
+      this.bus.DashDoctorReciver.next({ action: 'refresh' });
       await this.popUp.close({ confirm: 1 });
     });
   }

@@ -1,0 +1,25 @@
+import { TestBed } from '@angular/core/testing';
+import { doctor, formOf, settled, TestApp } from '../../testing/test-app';
+import { Account } from '../core/account.service';
+import { EndpointService } from '../core/endpoint.service';
+import type { AccountRecord } from '../records/session';
+import { Messages } from './messages.service';
+
+it('tells the doctor his secretary’s name, not his own, and patients his', async () => {
+  const app = new TestApp();
+  await app.signedIn({ ...doctor, id_login: '13', id_secretary: '9' });
+  await TestBed.inject(EndpointService).checkToken(true);
+  vi.spyOn(TestBed.inject(Account), 'known').mockResolvedValue({ type: 'Dr', firstname: 'Salma', lastname: 'Ben Youssef', image: 'x.jpg' } as AccountRecord);
+  const practice = { 12: doctor.id_doctor, 31: undefined } as const;
+  const titles: (string | undefined)[] = [];
+  for (const to of [12, 31] as const) {
+    void TestBed.inject(Messages).announce(String(to), 'Bonjour');
+    await settled();
+    for (const request of app.requests('inbox/')) request.flush({ id_doctor: practice[to] });
+    await settled();
+    for (const request of app.requests('inbox/')) request.flush([{ id_login: '14', name: 'Rim' }, { id_login: '13', name: 'Hela Mansouri' }]);
+    await settled();
+    titles.push(...app.requests('sendnotif/').map((push) => formOf(push)['title']));
+  }
+  expect(titles).toEqual(['Hela Mansouri', 'Dr Salma Ben Youssef']);
+});
