@@ -1,10 +1,17 @@
-import { Routes } from '@angular/router';
+import { inject } from '@angular/core';
+import { CanActivateFn, Router, Routes } from '@angular/router';
 import { UserDashbordPage } from '../home/user-dashbord/user-dashbord.page';
 import { AuthGuard, PracticeGuard } from './auth.guard';
 import { RootGuard } from './root.guard';
 
-/** The app's screens: one lazy import each, loaded when its address is first opened. */
-export const routes: Routes = [
+/** The tap is answered before the next screen keeps the phone busy. Where nothing is drawn, as in the background, nobody waits for it. */
+const afterAnswer: CanActivateFn = () => !inject(Router).navigated || new Promise<true>((go) => {
+  requestAnimationFrame(() => setTimeout(() => go(true)));
+  setTimeout(() => go(true), 100);
+});
+
+/** One lazy import each, loaded when its address is first opened. */
+const screens: Routes = [
   { path: 'agenda', canActivate: [PracticeGuard], loadComponent: () => import('../agenda/agenda/agenda.page').then((m) => m.AgendaPage) },
   { path: 'questions', canActivate: [PracticeGuard], loadComponent: () => import('../questions/questions/questions.page').then((m) => m.QuestionsPage) },
   { path: 'inbox', canActivate: [PracticeGuard], loadComponent: () => import('../chat/inbox/inbox.page').then((m) => m.InboxPage) },
@@ -53,3 +60,6 @@ export const routes: Routes = [
   { path: 'config-loading', canActivate: [RootGuard], loadComponent: () => import('./config-loading/config-loading.page').then((m) => m.ConfigLoadingPage) },
   { path: 'alert-page', loadComponent: () => import('./alert-page/alert-page.page').then((m) => m.AlertpagePage) },
 ];
+
+/** The app's screens. */
+export const routes: Routes = screens.map((screen) => ({ ...screen, canActivate: [...(screen.canActivate ?? []), afterAnswer] }));

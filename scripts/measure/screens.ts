@@ -1,0 +1,144 @@
+import type { Browser, Page } from '@playwright/test';
+import type { Sandbox } from '../../sandbox/server.ts';
+import { markWhenShown, phoneOf, type Figure, type Role } from './app.ts';
+import { Trace } from './trace.ts';
+
+const menu = 'app-role-menu nav button';
+const tabs = 'app-dashboard-tabs button';
+const bar = 'app-telemed-bar app-bar-tab';
+const header = 'app-dashboard-header ion-button';
+
+/** Each role's first screen, and the main ones that a tap opens from there: among which controls, the control's name, and the screen. */
+type Road = [controls: string, name: string, screen: string];
+
+const screens: Record<Role, { first: string; others: Road[] }> = {
+  visitor: {
+    first: 'app-user-dashbord',
+    others: [
+      [menu, 'Médecins', 'app-user-speciality'], [menu, 'Pharmacies', 'app-pharmacie'], [menu, 'Médicaments', 'app-user-medicament'],
+      [menu, 'Questions médicales', 'app-user-question'], [menu, 'Magazine', 'app-user-magasin'], [menu, 'Authentification', 'app-new-login'],
+    ],
+  },
+  patient: {
+    first: 'app-user-dashbord',
+    others: [
+      [menu, 'Mon profil', 'app-user-profil'], [menu, 'Mon agenda', 'app-user-agenda'], [menu, 'Mes messages', 'app-user-messages'], [menu, 'Favoris', 'app-user-favoris'],
+      ['app-user-dashbord ion-button', 'Notifications', 'app-user-notification'],
+    ],
+  },
+  doctor: {
+    first: 'app-agenda',
+    others: [
+      [tabs, 'Messages', 'app-inbox'], [tabs, 'Questions', 'app-questions'], [tabs, 'Statistiques', 'app-statistique'], [tabs, 'Paramètres', 'app-parametre'],
+      [bar, 'Patients en attente', 'app-doctor-room'], [menu, 'Pharmacies', 'app-pharmacie'], [header, 'Notifications', 'app-notification'],
+    ],
+  },
+  secretary: {
+    first: 'app-agenda',
+    others: [[bar, 'Patients en attente', 'app-doctor-room'], [header, 'Espace secrétaire', 'app-secretary-setting'], [header, 'Rechercher un patient', 'app-searchpage']],
+  },
+};
+
+/** Taps the first control of this name, and marks the next frame: it shows that the tap was taken. */
+function tap([controls, name]: Road): Promise<void> {
+  // The framework's buttons keep their label inside.
+  const nameOf = (one: HTMLElement) => one.ariaLabel ?? one.shadowRoot?.querySelector('[aria-label]')?.ariaLabel ?? one.textContent;
+  const control = [...document.querySelectorAll<HTMLElement>(controls)].find((one) => nameOf(one).trim().startsWith(name));
+  if (!control) throw new Error(`No «${name}» among ${controls}`);
+  return new Promise((resolve) => {
+    performance.mark('tapped');
+    control.click();
+    requestAnimationFrame(() => setTimeout(() => {
+      performance.mark('answered');
+      resolve();
+    }));
+  });
+}
+
+/** From the app's start to the role's first screen. */
+export async function start(browser: Browser, sandbox: Sandbox, role: Role): Promise<number> {
+  const { context, page } = await phoneOf(browser, sandbox, role);
+  await context.addInitScript(markWhenShown, { selector: `${screens[role].first} ion-content`, mark: 'first' });
+  await browser.startTracing(page, { categories: Trace.categories });
+  await page.goto(sandbox.url, { waitUntil: 'commit' });
+  await page.waitForTimeout(1500);
+  const began = await page.waitForFunction(() => performance.getEntriesByName('first')[0]?.startTime);
+  const trace = new Trace(await browser.stopTracing(), 'first');
+  const first = trace.at('first');
+  const time = trace.time(first - Number(await began.jsonValue()) * 1000, first);
+  await context.close();
+  return time;
+}
+
+/** All nodes that the page holds, also those that are no longer shown. */
+async function nodes(page: Page): Promise<number> {
+  const session = await page.context().newCDPSession(page);
+  await session.send('HeapProfiler.collectGarbage');
+  const { nodes: count } = await session.send('Memory.getDOMCounters');
+  await session.detach();
+  return count;
+}
+
+/** Opens a screen as a user does, and leaves it by the phone's back key. */
+async function visit(page: Page, road: Road): Promise<void> {
+  const [, , screen] = road;
+  await page.evaluate(tap, road);
+  await page.evaluate(markWhenShown, { selector: screen, mark: 'opened' });
+  await leave(page, screen);
+}
+
+async function leave(page: Page, screen: string): Promise<void> {
+  await page.waitForTimeout(100);
+  await page.keyboard.press('Escape');
+  await page.waitForFunction((selector) => !document.querySelector(selector), screen);
+}
+
+/** The answer to a tap that the browser recorded, and what it opened. */
+async function record(browser: Browser, page: Page, taps: () => Promise<void>): Promise<{ answered: number; opened: number }> {
+  await page.evaluate(() => performance.clearMarks());
+  await browser.startTracing(page, { categories: Trace.categories });
+  await taps();
+  const trace = new Trace(await browser.stopTracing(), 'tapped');
+  const tapped = trace.at('tapped');
+  return { answered: trace.time(tapped, trace.at('answered')) / 1000, opened: trace.time(tapped, trace.at('opened')) / 1000 };
+}
+
+async function best<T>(runs: number, measure: () => Promise<T>, value: (result: T) => number): Promise<number> {
+  const results: number[] = [];
+  for (let run = 0; run < runs; run++) results.push(value(await measure()));
+  return Math.min(...results);
+}
+
+/** Every main screen of a role: how soon it is there, how soon it answers, and what is left of it afterwards. */
+export async function measureScreens(browser: Browser, sandbox: Sandbox, role: Role): Promise<Figure[]> {
+  const { first, others } = screens[role];
+  const figures: Figure[] = [{ of: `${role}: start`, what: 'first screen', value: await best(7, () => start(browser, sandbox, role), (time) => time / 1000), goal: 0.8, unit: 's' }];
+  const { context, page } = await phoneOf(browser, sandbox, role);
+  await page.goto(sandbox.url);
+  await page.evaluate(markWhenShown, { selector: first, mark: 'first' });
+  // What comes right after the first screen.
+  await page.locator(menu).first().waitFor({ state: 'attached' });
+  await page.waitForTimeout(1000);
+  for (const road of others) {
+    const of = `${role}: ${road[1]}`;
+    await visit(page, road);
+    const opened: number[] = [];
+    const answered: number[] = [];
+    for (let run = 0; run < 5; run++) {
+      const times = await record(browser, page, () => visit(page, road));
+      opened.push(times.opened);
+      answered.push(times.answered);
+    }
+    const before = await nodes(page);
+    for (let run = 0; run < 30; run++) await visit(page, road);
+    const gained = (await nodes(page)) - before;
+    figures.push(
+      { of, what: 'tap answered', value: Math.min(...answered), goal: 0.1, unit: 's' },
+      { of, what: 'open', value: Math.min(...opened), goal: 0.5, unit: 's' },
+      { of, what: 'nodes gained by 30 visits', value: gained, goal: 50, unit: '' },
+    );
+    console.log(of, ...figures.slice(-3).map(({ what, value }) => `${what} ${value.toFixed(2)}`));
+  }
+  await context.close();
+  return figures;
+}
