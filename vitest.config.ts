@@ -1,4 +1,4 @@
 import { defineConfig } from 'vitest/config';
 
 // The sandbox's own tests; those of the app run through `ng test`.
-export default defineConfig({ test: { include: ['sandbox/**/*.test.ts'], setupFiles: 'sandbox/test-clock.ts', passWithNoTests: true } });
+export default defineConfig({ test: { include: ['sandbox/**/*.test.ts'], setupFiles: 'sandbox/test-clock.ts' } });

@@ -1,7 +1,7 @@
 import type { Page } from '@playwright/test';
 import type { Sandbox } from '../sandbox/server.ts';
 import { expect, test } from './sandbox.ts';
-import { start, tokenOf } from './steps.ts';
+import { startAs } from './steps.ts';
 
 /** The month, week or day in view: its neighbours wait beside it. */
 const calendar = (page: Page) => page.locator('app-calendar .slide:not([inert])');
@@ -19,7 +19,7 @@ function eveningRequest({ world }: Sandbox) {
 for (const email of ['docteur@vantu.tn', 'secretaire@vantu.tn']) {
   test(`${email} accepts an evening request from the calendar, and books beside it`, async ({ page, sandbox }) => {
     const request = eveningRequest(sandbox);
-    await start(page, { lang: 'fr', pays: 'tn', access_token: await tokenOf(sandbox, email) });
+    await startAs(page, sandbox, email);
     const waiting = page.getByRole('button', { name: 'RDV en attente' });
     const count = Number(/\d+/.exec(await waiting.innerText())?.[0]);
 

@@ -2,14 +2,14 @@ import type { Page } from '@playwright/test';
 import type { Sandbox } from '../sandbox/server.ts';
 import { appointmentLink } from '../sandbox/world/links.ts';
 import { expect, test } from './sandbox.ts';
-import { open, start, tokenOf } from './steps.ts';
+import { open, start, startAs } from './steps.ts';
 
 const agenda = (page: Page) => page.locator('app-user-agenda');
 const cards = (page: Page) => agenda(page).locator('ion-content article');
 
 /** The agenda of a patient who has appointments. */
 async function openAgenda(page: Page, sandbox: Sandbox, path = '/user-agenda'): Promise<void> {
-  await start(page, { lang: 'fr', pays: 'tn', access_token: await tokenOf(sandbox, 'patient@vantu.tn') });
+  await startAs(page, sandbox, 'patient@vantu.tn');
   await page.locator('app-shortcut-tiles').getByText('Rendez-vous').waitFor();
   await open(page, path);
   await expect(cards(page).first()).toBeVisible();

@@ -1,13 +1,13 @@
 import type { Page } from '@playwright/test';
 import type { Sandbox } from '../sandbox/server.ts';
 import { expect, test } from './sandbox.ts';
-import { start, tokenOf } from './steps.ts';
+import { startAs } from './steps.ts';
 
 const editor = (page: Page) => page.locator('app-event-majr').last();
 const button = (page: Page, name: string) => editor(page).locator('app-editor-footer').getByRole('button', { name });
 
 async function openAgenda(page: Page, sandbox: Sandbox, email = 'docteur@vantu.tn'): Promise<void> {
-  await start(page, { lang: 'fr', pays: 'tn', AgendaSelectedMode: 'Planning', access_token: await tokenOf(sandbox, email) });
+  await startAs(page, sandbox, email, { AgendaSelectedMode: 'Planning' });
   await expect(page.locator('app-listrdv section.day').first()).toBeVisible();
 }
 

@@ -1,11 +1,11 @@
 import type { Page } from '@playwright/test';
 import { expect, test } from './sandbox.ts';
-import { open, openMenu, start, tokenOf } from './steps.ts';
+import { open, openMenu, start, startAs } from './steps.ts';
 
 const pressPhone = (page: Page) => page.request.post('/sandbox/phone/back', { data: {} });
 
 test('what lies over the page closes first: by the phone’s back key, and by the browser’s', async ({ page, sandbox }) => {
-  await start(page, { lang: 'fr', pays: 'tn', access_token: await tokenOf(sandbox, 'patient@vantu.tn') });
+  await startAs(page, sandbox, 'patient@vantu.tn');
   await page.locator('app-shortcut-tiles').getByText('Rendez-vous').waitFor();
   await open(page, '/user-agenda');
   const agenda = page.locator('app-user-agenda');
@@ -42,4 +42,28 @@ test('the back key does not reach the form beneath while a report is on its way'
   await expect(page).toHaveURL(/staff-technique/);
   await expect(page.getByText('Vous aurez une réponse')).toBeVisible();
   await expect(page).toHaveURL(/user-dashbord/);
+});
+
+test('a double tap on an arrow goes back once, from a panel over a panel and from a page', async ({ page }) => {
+  await start(page);
+  // A slow double tap on what lies there at each moment: the first panel has gone by the second one.
+  const tapTwice = () => page.evaluate(() => {
+    const tap = () => (document.elementFromPoint(28, 28) as HTMLElement).click();
+    tap();
+    return new Promise((tapped) => setTimeout(() => tapped(tap()), 230));
+  });
+  await page.locator('app-shortcut-tiles').waitFor();
+  await open(page, '/user-question');
+  await page.locator('app-user-question').waitFor();
+  await open(page, '/user-magasin');
+  const readers = page.locator('app-user-article');
+  await page.locator('app-user-magasin button:has(img)').first().click();
+  await readers.locator('button:has(img)').last().click();
+  await expect(readers.nth(1).getByRole('button', { name: 'Retour' })).toBeInViewport();
+  await tapTwice();
+  await expect(readers).toHaveCount(1);
+  await readers.getByRole('button', { name: 'Retour' }).click();
+  await expect(page.locator('app-user-article, .second-tap')).toHaveCount(0);
+  await tapTwice();
+  await expect(page).toHaveURL(/user-question/);
 });

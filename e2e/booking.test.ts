@@ -1,30 +1,15 @@
 import type { Page } from '@playwright/test';
 import type { Sandbox } from '../sandbox/server.ts';
 import { expect, test } from './sandbox.ts';
-import { stored } from './steps.ts';
+import { open, start, startAs, stored, tokenOf } from './steps.ts';
 
 const SALMA = '1001';
 
-interface Start { doctor?: string; lang?: string; pays?: string; logIn?: string }
-
-/** At the home, as a visitor or as a signed-in patient. */
-async function start(page: Page, { lang = 'fr', pays = 'tn', logIn }: Start = {}): Promise<void> {
-  const stored: Record<string, string> = { lang, pays };
-  if (logIn) {
-    const reply = await page.request.post('/api/login/', { multipart: { api_key: 'sandbox', email: logIn, password: 'vantu123' } });
-    stored['access_token'] = ((await reply.json()) as { response: { jwt: string } }).response.jwt;
-  }
-  await page.addInitScript((values) => {
-    for (const [key, value] of Object.entries(values)) localStorage[`CapacitorStorage.${key}`] ??= JSON.stringify(value);
-  }, stored);
-  await page.goto('/');
+/** The booking tab of a doctor, with free times in view, for a visitor unless the phone knows somebody. */
+async function openTimes(page: Page, known: Record<string, unknown> = {}, doctor = SALMA): Promise<void> {
+  await start(page, { lang: 'fr', pays: 'tn', ...known });
   await page.waitForURL('**/user-dashbord');
-}
-
-/** The booking tab of a doctor, with free times in view. */
-async function openTimes(page: Page, options: Start = {}): Promise<void> {
-  await start(page, options);
-  await showTimes(page, options.doctor ?? SALMA);
+  await showTimes(page, doctor);
 }
 
 /** The doctor's next day with free times. */
@@ -36,14 +21,7 @@ async function showTimes(page: Page, doctor?: string): Promise<void> {
   await times(page).first().waitFor();
 }
 
-async function go(page: Page, path: string): Promise<void> {
-  await page.evaluate((address) => {
-    history.pushState(null, '', address);
-    dispatchEvent(new PopStateEvent('popstate'));
-  }, path);
-}
-
-const openProfile = (page: Page, id: string) => go(page, `/user-doctor-detais?data=${encodeURIComponent(JSON.stringify({ id }))}&index=1`);
+const openProfile = (page: Page, id: string) => open(page, `/user-doctor-detais?data=${encodeURIComponent(JSON.stringify({ id }))}&index=1`);
 const times = (page: Page) => page.locator('app-user-calander .times button');
 const form = (page: Page) => page.locator('app-user-rdv-infodv-patient');
 const check = (page: Page) => page.locator('app-user-rdv-verif');
@@ -116,7 +94,7 @@ test('a wrong code is corrected; a lost reply and a double tap make one appointm
 
 test('a patient books a teleconsultation and finds it beneath', async ({ page, sandbox }) => {
   const [doctor] = sandbox.world.doctors.where((one) => one.telemed && one.sharesSlots && one.active && String(one.id) !== SALMA);
-  await openTimes(page, { logIn: 'patient2@vantu.tn', doctor: String(doctor?.id) });
+  await openTimes(page, { access_token: await tokenOf(sandbox, 'patient2@vantu.tn') }, String(doctor?.id));
   await page.getByText('Vidéo', { exact: false }).first().click();
   await times(page).first().click();
   await expect(form(page).getByLabel('Nom et prénom')).not.toHaveValue('');
@@ -131,11 +109,13 @@ test('leaving a slow booking for another time makes no second one', async ({ pag
   sandbox.world.doctors.at(Number(SALMA)).autoConfirm = true;
   await openTimes(page, { pays: 'sn' });
   await askByMail(page, 'Awa Diop', 'awa@example.sn');
-  await fault(page, { endpoint: 'patient/addRdv', action: 'rdv', delay: 2500 });
+  await fault(page, { endpoint: 'patient/addRdv', action: 'rdv', delay: 5000 });
   await boxes(page).first().click();
   await page.keyboard.type(codeFor(sandbox, 'awa@example.sn'), { delay: 30 });
   await check(page).getByRole('button', { name: 'Retour' }).click();
   await expect(check(page)).toHaveCount(0);
+  // A tap as quick as the second of a double tap is taken for one.
+  await expect(page.locator('.second-tap')).toHaveCount(0);
   await times(page).nth(1).click();
   await expect(success(page)).toBeVisible();
   await expect(page).toHaveURL(/new-login$/);
@@ -188,7 +168,7 @@ test('the same road in Arabic', async ({ page, sandbox }) => {
 });
 
 test('from a followed doctor at the home to the appointment in both agendas', async ({ page, sandbox }) => {
-  await start(page, { logIn: 'patient@vantu.tn' });
+  await startAs(page, sandbox, 'patient@vantu.tn');
   await page.locator('app-favoris-slide').first().getByRole('button', { name: 'Prendre rendez-vous' }).click();
   await showTimes(page);
   const time = await times(page).first().innerText();

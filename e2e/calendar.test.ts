@@ -1,7 +1,7 @@
 import type { Page } from '@playwright/test';
 import type { Sandbox } from '../sandbox/server.ts';
 import { expect, test } from './sandbox.ts';
-import { start, tokenOf } from './steps.ts';
+import { startAs } from './steps.ts';
 
 /** The month, week or day in view: its neighbours wait beside it. */
 const calendar = (page: Page) => page.locator('app-calendar .slide:not([inert])');
@@ -9,7 +9,7 @@ const title = (page: Page) => page.locator('app-agenda-title .date');
 const month = (page: Page, name: string) => page.locator('app-month-picker .slide:not([inert])').getByRole('button', { name });
 
 async function openCalendar(page: Page, sandbox: Sandbox, AgendaSelectedMode: string, email = 'docteur@vantu.tn'): Promise<void> {
-  await start(page, { lang: 'fr', pays: 'tn', AgendaSelectedMode, receive_call: false, access_token: await tokenOf(sandbox, email) });
+  await startAs(page, sandbox, email, { AgendaSelectedMode, receive_call: false });
   await expect(calendar(page)).toBeVisible();
 }
 

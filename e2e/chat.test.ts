@@ -2,16 +2,15 @@ import type { Page } from '@playwright/test';
 import type { Sandbox } from '../sandbox/server.ts';
 import { sendMessage } from '../sandbox/world/happenings.ts';
 import { expect, test } from './sandbox.ts';
-import { open, start, tokenOf } from './steps.ts';
+import { open, startAs } from './steps.ts';
 
 const chat = (page: Page) => page.locator('app-user-chat');
 const log = (page: Page) => chat(page).getByRole('log');
 const loginOf = (sandbox: Sandbox, email: string) => sandbox.world.logins.find((one) => one.email === email)!.id;
-const signIn = async (page: Page, sandbox: Sandbox, email: string) => start(page, { lang: 'fr', pays: 'tn', access_token: await tokenOf(sandbox, email) });
 
 test('a patient reads what her doctor writes as it comes, and answers with a text and a file', async ({ page, sandbox }) => {
   const [doctor, patient] = [loginOf(sandbox, 'docteur@vantu.tn'), loginOf(sandbox, 'patient@vantu.tn')];
-  await signIn(page, sandbox, 'patient@vantu.tn');
+  await startAs(page, sandbox, 'patient@vantu.tn');
   await page.getByRole('button', { name: 'Messages' }).first().click();
   const card = page.locator('app-user-messages [app-conversation-card]').filter({ hasText: 'Ben Youssef' });
   await expect(card).toHaveClass(/unread/);
@@ -38,7 +37,7 @@ test('a patient reads what her doctor writes as it comes, and answers with a tex
 });
 
 test('a doctor opens a conversation from the inbox, and the appointment that it is about', async ({ page, sandbox }) => {
-  await signIn(page, sandbox, 'docteur@vantu.tn');
+  await startAs(page, sandbox, 'docteur@vantu.tn');
   await page.waitForURL('**/doctor-dash');
   await open(page, '/inbox');
   const inbox = page.locator('app-inbox');
@@ -65,7 +64,7 @@ test('a long conversation opens at its end and goes back without a jump', async 
   for (let number = 1; number <= 1000; number++) {
     sandbox.world.messages.add({ from: number % 3 ? doctor : patient, to: number % 3 ? patient : doctor, text: `Message ${number}`, sent: new Date(Date.now() - (1000 - number) * 60_000), read: true, question: null, appointment: null, files: [] });
   }
-  await signIn(page, sandbox, 'patient@vantu.tn');
+  await startAs(page, sandbox, 'patient@vantu.tn');
   await page.locator('app-shortcut-tiles').waitFor();
   await open(page, `/user-chat?id=${doctor}&nom=Dr%20Karim%20Jaziri`);
   await expect(log(page).getByText('Message 1000', { exact: true })).toBeInViewport();

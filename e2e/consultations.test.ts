@@ -1,9 +1,9 @@
 import { barriers } from './accessibility.ts';
 import { expect, test } from './sandbox.ts';
-import { open, start, tokenOf } from './steps.ts';
+import { open, start, startAs } from './steps.ts';
 
 test('a patient pays later, adds to his medical file and enters the waiting room', async ({ page, sandbox }) => {
-  await start(page, { lang: 'fr', pays: 'tn', access_token: await tokenOf(sandbox, 'patient@vantu.tn') });
+  await startAs(page, sandbox, 'patient@vantu.tn');
   await expect(page.locator('app-user-dashbord')).toBeVisible();
   await open(page, '/user-telemed-menu');
   expect(await barriers(page)).toEqual([]);

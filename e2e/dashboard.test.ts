@@ -2,7 +2,7 @@ import type { Page } from '@playwright/test';
 import type { Sandbox } from '../sandbox/server.ts';
 import { dayTime } from '../sandbox/world/dates.ts';
 import { expect, test } from './sandbox.ts';
-import { openMenu, start, stored, tokenOf } from './steps.ts';
+import { openMenu, startAs, stored } from './steps.ts';
 
 const tab = (page: Page, name: string) => page.getByRole('tab', { name });
 const bar = (page: Page, name: string) => page.locator('app-bar').getByRole('button', { name });
@@ -17,7 +17,7 @@ function request({ world }: Sandbox): string {
 }
 
 test('a doctor opens his lock, accepts a request from the bell, and finds every part of his dashboard', async ({ page, sandbox }) => {
-  await start(page, { lang: 'fr', pays: 'tn', code: [1, 2, 3, 4], access_token: await tokenOf(sandbox, 'docteur@vantu.tn') });
+  await startAs(page, sandbox, 'docteur@vantu.tn', { code: [1, 2, 3, 4] });
   const lock = page.locator('app-security-code');
   await expect(lock).toBeVisible();
   await push(page, '/notifications');
@@ -62,7 +62,7 @@ test('a doctor opens his lock, accepts a request from the bell, and finds every 
 });
 
 test('a doctor begins an absence, looks at what was deleted, and leaves the next one a dashboard of his own', async ({ page, sandbox }) => {
-  await start(page, { lang: 'fr', pays: 'tn', access_token: await tokenOf(sandbox, 'docteur@vantu.tn') });
+  await startAs(page, sandbox, 'docteur@vantu.tn');
   const plus = page.getByRole('button', { name: 'Ajouter', exact: true });
   await plus.click();
   await page.locator('app-action-button .veil').click({ position: { x: 40, y: 300 } });
@@ -89,7 +89,7 @@ test('a doctor begins an absence, looks at what was deleted, and leaves the next
 });
 
 test('a secretary has no tabs, and comes back to the agenda from everywhere', async ({ page, sandbox }) => {
-  await start(page, { lang: 'fr', pays: 'tn', access_token: await tokenOf(sandbox, 'secretaire@vantu.tn') });
+  await startAs(page, sandbox, 'secretaire@vantu.tn');
   await expect(page.getByRole('button', { name: 'Espace secrétaire' })).toBeVisible();
   await expect(page.getByRole('tab')).toHaveCount(0);
   await push(page, '/inbox');

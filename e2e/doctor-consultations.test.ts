@@ -1,10 +1,10 @@
 import { barriers } from './accessibility.ts';
 import { expect, test } from './sandbox.ts';
-import { open, start, tokenOf } from './steps.ts';
+import { open, start, startAs, tokenOf } from './steps.ts';
 
 test('a doctor accepts a request, sends a link, and fills in a patient’s file', async ({ page, sandbox }) => {
   const { world } = sandbox;
-  await start(page, { lang: 'fr', pays: 'tn', access_token: await tokenOf(sandbox, 'docteur@vantu.tn') });
+  await startAs(page, sandbox, 'docteur@vantu.tn');
   await page.waitForURL('**/doctor-dash');
   await open(page, '/doctor-telemedcine');
   await page.getByRole('button', { name: 'Mes rendez-vous' }).click();

@@ -3,7 +3,7 @@ import jsqr from 'jsqr';
 import { moveClock, startTestClock } from '../sandbox/world/clock.ts';
 import { followLink } from '../sandbox/world/links.ts';
 import { expect, test } from './sandbox.ts';
-import { open, start, tokenOf } from './steps.ts';
+import { open, startAs } from './steps.ts';
 
 /** What a phone held over this part of the screen reads. */
 async function readCode(drawing: Locator): Promise<string | undefined> {
@@ -26,7 +26,7 @@ test('a doctor turns the follow service on, a patient scans his code, and hears 
     await at.getByRole('button', { name: 'Scanner', exact: true }).click();
   };
 
-  await start(page, { lang: 'fr', pays: 'tn', access_token: await tokenOf(sandbox, 'docteur@vantu.tn') });
+  await startAs(page, sandbox, 'docteur@vantu.tn');
   await page.waitForURL('**/doctor-dash');
   await open(page, '/parametre');
   await page.getByRole('button', { name: 'Vantu link' }).click();
@@ -44,7 +44,7 @@ test('a doctor turns the follow service on, a patient scans his code, and hears 
   const phone = await browser.newContext();
   await phone.addInitScript(moveClock, startTestClock());
   const patient = await phone.newPage();
-  await start(patient, { lang: 'fr', pays: 'tn', access_token: await tokenOf(sandbox, 'patient2@vantu.tn'), 'vantulink-activated': true });
+  await startAs(patient, sandbox, 'patient2@vantu.tn', { 'vantulink-activated': true });
   await patient.locator('app-scan-card button').click();
   await scan(code!, patient);
   await expect(patient.getByText('Médecin ajouté avec succès !')).toBeVisible();

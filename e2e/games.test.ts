@@ -31,6 +31,16 @@ test('a visitor turns the wheel until he has no token left, and enters the draw 
   expect(await stored(page, 'coins')).toMatchObject({ coins: 0 });
 });
 
+test('a tapped message brings the other game in place of the open one', async ({ page }) => {
+  await play(page, 'wheel', {});
+  await page.request.post('/sandbox/phone/push', { data: { topic: 'banners', type: '/quenna', detail: { game: 'slot' } } });
+  await page.getByRole('status').getByText('Vantu', { exact: true }).click();
+  await expect(page.locator('app-slot')).toBeVisible();
+  await expect(page.locator('app-spin-wheel')).toHaveCount(0);
+  await page.getByRole('button', { name: 'Fermer' }).click();
+  await expect(page.locator('ion-modal')).toHaveCount(0);
+});
+
 test('the slot machine’s winner accepts the charter before anything is sent', async ({ page }) => {
   await play(page, 'slot', { quennaCoin: { nb: 3, day: hour.hour, date: hour.date, win: 0 } });
   await page.getByRole('button', { name: 'Jouer' }).click();
@@ -56,7 +66,7 @@ test('a new account gives a player five tokens', async ({ page }) => {
   await account.getByLabel('Mot de passe', { exact: true }).fill('vantu123');
   await account.getByRole('button', { name: 'Suivant' }).click();
   await account.getByLabel('Homme').check();
-  for (const [label, text] of [['Nom', 'Trabelsi'], ['Prénom', 'Sami'], ['Téléphone', '22123456']] as const) await account.getByLabel(label, { exact: true }).fill(text);
+  for (const [label, text] of [['Nom', 'Trabelsi'], ['Prénom', 'Sami'], ['Téléphone', '22 123 456']] as const) await account.getByLabel(label, { exact: true }).fill(text);
   await account.getByRole('button', { name: 'Date de naissance' }).click();
   await page.getByRole('button', { name: 'Valider' }).click();
   await expect(account).toContainText('12/12/1999');

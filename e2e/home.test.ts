@@ -1,5 +1,5 @@
 import { expect, test } from './sandbox.ts';
-import { start, tokenOf } from './steps.ts';
+import { start, startAs } from './steps.ts';
 
 const patient = 'patient@vantu.tn';
 
@@ -23,7 +23,7 @@ test('a visitor finds shortcuts, specialities, questions and articles', async ({
 });
 
 test('a patient leafs through followed doctors, puts another one first and stops following one', async ({ page, sandbox }) => {
-  await start(page, { lang: 'fr', pays: 'tn', access_token: await tokenOf(sandbox, patient) });
+  await startAs(page, sandbox, patient);
   const home = page.locator('app-user-dashbord');
   await expect(home.locator('app-shortcut-tiles li')).toHaveCount(10);
   await expect(home.locator('.account')).toHaveText('T');
@@ -60,7 +60,7 @@ test('a block whose request fails leaves the others alone, and nothing moves whe
       for (const entry of list.getEntries() as (PerformanceEntry & { value: number })[]) shifts.push(entry.value);
     }).observe({ type: 'layout-shift', buffered: true });
   });
-  await start(page, { lang: 'fr', pays: 'tn', access_token: await tokenOf(sandbox, patient) });
+  await startAs(page, sandbox, patient);
   const home = page.locator('app-user-dashbord');
   await expect(home.locator('app-follow-answers app-question-card').first()).toBeVisible();
   await expect(home.locator('app-magazine-block app-article-tile').first()).toBeAttached();

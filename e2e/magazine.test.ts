@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test';
 import { expect, test } from './sandbox.ts';
-import { open, start, stored, tokenOf } from './steps.ts';
+import { open, start, startAs, stored } from './steps.ts';
 
 const magazine = (page: Page) => page.locator('app-user-magasin');
 const cards = (page: Page) => magazine(page).locator('app-article-card');
@@ -31,6 +31,19 @@ test('a visitor reads on from article to article and comes to the author', async
   await expect(page.locator('app-user-doctor-detais h1').first()).toBeInViewport();
 });
 
+test('a search gives way to a category, and to all articles', async ({ page }) => {
+  await enter(page, '/user-magasin');
+  await magazine(page).getByRole('searchbox').fill('peau');
+  await expect(cards(page)).toHaveCount(2);
+  await magazine(page).getByRole('button', { name: 'Tous', exact: true }).click();
+  await expect(cards(page)).toHaveCount(10);
+  await magazine(page).getByRole('button', { name: 'Couverture', exact: true }).click();
+  await expect(cards(page)).toHaveCount(2);
+  await magazine(page).getByRole('searchbox').fill('vaccination');
+  await expect(cards(page).first()).toContainText('Grippe');
+  await expect(magazine(page).getByRole('button', { name: 'Tous', exact: true })).toBeInViewport({ ratio: 1 });
+});
+
 test('a page that failed is asked for again, and nothing is missing', async ({ page, errors }) => {
   await enter(page, '/user-magasin');
   await expect(cards(page).first()).toBeVisible();
@@ -45,7 +58,7 @@ test('a page that failed is asked for again, and nothing is missing', async ({ p
 });
 
 test('a similar question leads to its answer, and to the form to ask', async ({ page, sandbox }) => {
-  await start(page, { lang: 'fr', pays: 'tn', access_token: await tokenOf(sandbox, 'patient@vantu.tn') });
+  await startAs(page, sandbox, 'patient@vantu.tn');
   await page.waitForURL('**/user-dashbord');
   await open(page, `/user-magasin?data=${encodeURIComponent('{"id":"28"}')}`);
   await cards(page).first().click();
@@ -58,7 +71,7 @@ test('a similar question leads to its answer, and to the form to ask', async ({ 
 });
 
 test('a doctor finds his own videos, and everybody’s', async ({ page, sandbox }) => {
-  await start(page, { lang: 'fr', pays: 'tn', access_token: await tokenOf(sandbox, 'docteur@vantu.tn') });
+  await startAs(page, sandbox, 'docteur@vantu.tn');
   await page.waitForURL('**/doctor-dash**');
   await open(page, '/user-videos');
   const videos = page.locator('app-user-videos');

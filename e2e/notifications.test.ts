@@ -1,12 +1,12 @@
 import type { Page } from '@playwright/test';
 import { expect, test } from './sandbox.ts';
-import { start, tokenOf } from './steps.ts';
+import { startAs } from './steps.ts';
 
 const push = (page: Page, type: string, more: object = {}) =>
   page.request.post('/sandbox/phone/push', { data: { type, title: 'Vantu', body: 'Regardez ceci', ...more } });
 
 test('a patient reads his notifications, which empties the bell, and goes where they lead', async ({ page, sandbox, errors }) => {
-  await start(page, { lang: 'fr', pays: 'tn', access_token: await tokenOf(sandbox, 'patient@vantu.tn') });
+  await startAs(page, sandbox, 'patient@vantu.tn');
   const login = sandbox.world.logins.find(({ email }) => email === 'patient@vantu.tn')!.id;
   const unseen = () => sandbox.world.notifications.where((one) => one.login === login && !one.seen).length;
   await page.locator('app-shortcut-tiles').getByText('Rendez-vous').waitFor();
@@ -24,7 +24,7 @@ test('a patient reads his notifications, which empties the bell, and goes where 
 });
 
 test('a doctor opens a request from his bell, and a push that comes meanwhile interrupts nothing', async ({ page, sandbox }) => {
-  await start(page, { lang: 'fr', pays: 'tn', access_token: await tokenOf(sandbox, 'docteur@vantu.tn') });
+  await startAs(page, sandbox, 'docteur@vantu.tn');
   await page.getByRole('button', { name: 'Notifications' }).click();
   const cards = page.locator('app-notification ion-item');
   const first = await cards.first().innerText();

@@ -68,7 +68,7 @@ test('an account that did not come is asked for again; its page speaks the chose
   await expect(profile(page).getByRole('button', { name: 'Pays Sénégal' })).toBeVisible();
   await profile(page).getByRole('button', { name: 'Langue' }).click();
   await profile(page).getByRole('button', { name: 'عربي' }).click();
-  await expect(profile(page).getByText('ملفي الشخصي')).toBeVisible();
+  await expect(profile(page).getByText('حسابي')).toBeVisible();
   await expect(profile(page).getByRole('button', { name: 'البلد السنغال' })).toBeVisible();
   expect(await stored(page, 'lang')).toBe('ar');
   expect(errors.splice(0)).toEqual([expect.stringContaining('500'), expect.stringContaining('500')]);

@@ -1,8 +1,8 @@
 import { expect, test } from './sandbox.ts';
-import { start, tokenOf } from './steps.ts';
+import { startAs } from './steps.ts';
 
 test('a call comes in for the practice and is refused, another is taken; both stand in the journal', async ({ page, sandbox }) => {
-  await start(page, { lang: 'fr', pays: 'tn', access_token: await tokenOf(sandbox, 'docteur@vantu.tn') });
+  await startAs(page, sandbox, 'docteur@vantu.tn');
   await page.locator('app-agenda').waitFor();
   const ringing = page.locator('app-user-call-doctor');
   const ring = () => page.request.post('/sandbox/ring');
@@ -46,7 +46,7 @@ test('a call comes in for the practice and is refused, another is taken; both st
 });
 
 test('a secretary sees who has called the practice, confirms what came with a call, and logs out', async ({ page, sandbox }) => {
-  await start(page, { lang: 'fr', pays: 'tn', access_token: await tokenOf(sandbox, 'secretaire@vantu.tn') });
+  await startAs(page, sandbox, 'secretaire@vantu.tn');
   await page.getByRole('button', { name: 'Espace secrétaire' }).click();
   const space = page.locator('app-secretary-setting');
   await space.getByRole('button', { name: /appels?/ }).click();

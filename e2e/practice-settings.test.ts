@@ -1,10 +1,10 @@
 import type { Page } from '@playwright/test';
 import type { Sandbox } from '../sandbox/server.ts';
 import { expect, test } from './sandbox.ts';
-import { open, start, stored, tokenOf } from './steps.ts';
+import { open, startAs, stored } from './steps.ts';
 
 async function enter(page: Page, sandbox: Sandbox, who: string, path: string, known: Record<string, unknown> = {}): Promise<void> {
-  await start(page, { lang: 'fr', pays: 'tn', access_token: await tokenOf(sandbox, who), ...known });
+  await startAs(page, sandbox, who, known);
   await page.waitForURL('**/doctor-dash');
   await open(page, path);
 }

@@ -1,12 +1,12 @@
 import { barriers } from './accessibility.ts';
 import { expect, test } from './sandbox.ts';
-import { open, openMenu, start, tokenOf } from './steps.ts';
+import { open, openMenu, startAs } from './steps.ts';
 
 test('a doctor changes his name, hours, an act and a photo, and patients see it', async ({ page, sandbox }) => {
   const { world } = sandbox;
   const doctor = world.doctors.find((one) => one.login === world.logins.find(({ email }) => email === 'docteur@vantu.tn')?.id)!;
   const photos = doctor.photos.length;
-  await start(page, { lang: 'fr', pays: 'tn', access_token: await tokenOf(sandbox, 'docteur@vantu.tn') });
+  await startAs(page, sandbox, 'docteur@vantu.tn');
   await page.locator('app-agenda').waitFor();
   await open(page, '/new-profil');
   const editor = page.locator('app-new-profil');

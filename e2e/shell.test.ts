@@ -2,7 +2,7 @@ import type { Page } from '@playwright/test';
 import { io } from 'socket.io-client';
 import { teleconsultRecord } from '../sandbox/world/views/teleconsult.ts';
 import { expect, test } from './sandbox.ts';
-import { openMenu, start, stored, tokenOf } from './steps.ts';
+import { openMenu, start, startAs, stored, tokenOf } from './steps.ts';
 
 /** The phone's back button. */
 const pressBack = (page: Page) => page.keyboard.press('Escape');
@@ -38,7 +38,7 @@ test('a visitor changes the language from the menu; one whose texts are few keep
 });
 
 test('a patient signs out from his menu, and the way back leads to none of his screens', async ({ page, sandbox }) => {
-  await start(page, { lang: 'fr', pays: 'tn', access_token: await tokenOf(sandbox, 'patient2@vantu.tn') });
+  await startAs(page, sandbox, 'patient2@vantu.tn');
   await page.getByRole('button', { name: 'Menu' }).click();
   const menu = page.locator('app-role-menu');
   await expect(menu.getByText('Youssef Gharbi')).toBeVisible();
@@ -54,7 +54,7 @@ test('a patient signs out from his menu, and the way back leads to none of his s
 });
 
 test('a report that fails stays in the form; a refused session leaves nothing of the patient behind', async ({ page, sandbox, errors }) => {
-  await start(page, { lang: 'fr', pays: 'tn', access_token: await tokenOf(sandbox, 'patient@vantu.tn') });
+  await startAs(page, sandbox, 'patient@vantu.tn');
   await page.waitForURL('**/user-dashbord');
   await openMenu(page);
   await page.locator('app-role-menu').getByRole('button', { name: 'Assistance technique' }).click();
@@ -86,7 +86,7 @@ test('a report that fails stays in the form; a refused session leaves nothing of
 });
 
 test('a tapped message shows where it leads, and an ended session the log-in, whatever panel was open', async ({ page, sandbox, errors }) => {
-  await start(page, { lang: 'fr', pays: 'tn', access_token: await tokenOf(sandbox, 'patient@vantu.tn') });
+  await startAs(page, sandbox, 'patient@vantu.tn');
   const book = page.locator('app-favoris-slide').first().getByRole('button', { name: 'Prendre rendez-vous' });
   const panel = page.locator('ion-modal');
   await book.click();

@@ -18,6 +18,11 @@ export async function tokenOf(sandbox: Sandbox, email: string): Promise<string> 
   return reply.response.jwt;
 }
 
+/** Starts it for somebody who has signed in before. */
+export async function startAs(page: Page, sandbox: Sandbox, email: string, more: Record<string, unknown> = {}): Promise<void> {
+  await start(page, { lang: 'fr', pays: 'tn', access_token: await tokenOf(sandbox, email), ...more });
+}
+
 /** Opens an address as a link inside the app would. */
 export async function open(page: Page, path: string): Promise<void> {
   await page.evaluate((address) => {

@@ -5,20 +5,22 @@ import { open, start, tokenOf } from './steps.ts';
 
 test.use({ permissions: ['camera', 'microphone'] });
 
-test('a teleconsultation from both sides: booked, paid, held, and its prescription in the patient’s hands', async ({ page: patient, other: doctor, sandbox }) => {
+test('a teleconsultation from both sides: booked, paid, held, its prescription in the patient’s hands, and the doctor’s money on its way', async ({ page: patient, other: doctor, sandbox }) => {
   const { world } = sandbox;
-  const salma = world.doctors.find((one) => one.login === world.logins.find(({ email }) => email === 'docteur@vantu.tn')?.id)!;
+  const hela = world.doctors.find((one) => one.login === world.logins.find(({ email }) => email === 'docteur3@vantu.tn')?.id)!;
   await start(patient, { lang: 'fr', pays: 'tn', access_token: await tokenOf(sandbox, 'patient@vantu.tn') });
-  await start(doctor, { lang: 'fr', pays: 'tn', access_token: await tokenOf(sandbox, 'docteur@vantu.tn') });
+  await start(doctor, { lang: 'fr', pays: 'tn', access_token: await tokenOf(sandbox, 'docteur3@vantu.tn') });
 
   // The patient books.
   await patient.locator('app-user-dashbord').waitFor();
-  await open(patient, `/user-doctor-detais?data=${encodeURIComponent(JSON.stringify({ id: salma.id }))}&index=1&type=1`);
+  await open(patient, `/user-doctor-detais?data=${encodeURIComponent(JSON.stringify({ id: hela.id }))}&index=1&type=1`);
   const [times, next] = [patient.locator('app-user-calander .times button'), patient.locator('app-user-calander ion-button')];
   await times.or(next).first().waitFor();
   if (await next.isVisible()) await next.click();
   await times.first().click();
   const form = patient.locator('app-user-rdv-infodv-patient');
+  // His own name has come.
+  await expect(form.getByLabel('Nom et prénom')).toHaveValue(/Amira/);
   await form.getByLabel('Nom et prénom').fill('Amira Trabelsi, toux');
   await form.getByRole('button', { name: 'Soumettre' }).click();
   await expect(patient.locator('app-user-rdv-sucess').getByText('Contactez votre médecin')).toBeVisible();
@@ -54,6 +56,13 @@ test('a teleconsultation from both sides: booked, paid, held, and its prescripti
   const call = doctor.locator('app-doctor-call');
   await expect(call.getByText('Appel en cours...')).toBeVisible();
   expect(await barriers(doctor)).toEqual([]);
+  // A small phone with large letters still shows how to end it.
+  const letters = (size: string) => doctor.evaluate((fontSize) => Object.assign(document.documentElement.style, { fontSize }), size);
+  await doctor.setViewportSize({ width: 320, height: 568 });
+  await letters('150%');
+  await expect(call.getByRole('button', { name: 'Raccrocher' })).toBeInViewport({ ratio: 1 });
+  await letters('');
+  await doctor.setViewportSize({ width: 390, height: 844 });
   // The phone's back key doesn't end a call.
   await doctor.keyboard.press('Escape');
   await patient.getByRole('button', { name: 'Répondre' }).click();
@@ -80,11 +89,26 @@ test('a teleconsultation from both sides: booked, paid, held, and its prescripti
   await expect(documents).toHaveCount(0);
   expect([rdv.status, rdv.video?.held, rdv.video?.doctorFiles.length]).toEqual(['done', 0, 1]);
   await open(patient, '/user-messages');
-  await patient.locator('app-user-messages').getByRole('button').filter({ hasText: salma.last.fr }).first().click();
+  await patient.locator('app-user-messages').getByRole('button').filter({ hasText: hela.last.fr }).first().click();
   await patient.getByRole('button', { name: /vous a envoyé une ordonnance/ }).last().click();
   await expect(patient.locator('app-user-telemed-detail-rdv').getByRole('button', { name: 'Ordonnance' })).toBeVisible();
 
-  // What he paid stands in the doctor's wallet.
+  // What he paid stands in the doctor's wallet, and she has her money sent to her bank.
   await doctor.locator('app-bar').getByRole('button', { name: 'Portefeuille' }).click();
   await expect(doctor.getByText(/Payement réalisé par/).filter({ hasText: 'Amira Trabelsi, toux' })).toBeVisible();
+  await doctor.getByRole('button', { name: 'Demander un virement' }).click();
+  await doctor.locator('app-list-transaction').getByRole('button', { name: 'Nouvelle demande' }).click();
+  await doctor.getByRole('button', { name: 'OK', exact: true }).click();
+  const payout = doctor.locator('app-transaction-request');
+  await payout.getByLabel('Veuillez indiquer le montant').fill('100');
+  await payout.getByRole('button', { name: 'Envoyer' }).dblclick();
+  await payout.getByRole('button', { name: 'Suivant' }).click();
+  const gallery = doctor.waitForEvent('filechooser');
+  await payout.getByRole('button', { name: 'Sélectionnez un document' }).click();
+  await (await gallery).setFiles({ name: 'signé.png', mimeType: 'image/png', buffer: Buffer.from('iVBORw0KGgoAAAANSUhEUgAAAAEAAAABCAYAAAAfFcSJAAAADUlEQVR42mNk+M9QDwADhgGAWjR9awAAAABJRU5ErkJggg==', 'base64') });
+  await payout.getByRole('button', { name: 'Envoyer' }).dblclick();
+  await expect(payout.getByRole('heading', { name: 'Vérification' })).toBeVisible();
+  expect(world.payouts.where((one) => one.doctor === hela.id).map(({ amount, status, signedCopy }) => [amount, status, !!signedCopy])).toEqual([[100, 'PENDING', true]]);
+  await payout.getByRole('button', { name: 'd\'accord' }).click();
+  await expect(doctor.locator('app-list-transaction').getByText('Vous avez une demande en cours')).toBeVisible();
 });

@@ -2,10 +2,10 @@ import type { Page } from '@playwright/test';
 import type { Sandbox } from '../sandbox/server.ts';
 import { barriers } from './accessibility.ts';
 import { expect, test } from './sandbox.ts';
-import { open, start, tokenOf } from './steps.ts';
+import { open, startAs } from './steps.ts';
 
 async function openAs(page: Page, sandbox: Sandbox, email: string, path: string): Promise<void> {
-  await start(page, { lang: 'fr', pays: 'tn', access_token: await tokenOf(sandbox, email) });
+  await startAs(page, sandbox, email);
   await page.locator('app-agenda').waitFor();
   await open(page, path);
 }

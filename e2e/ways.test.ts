@@ -1,63 +1,108 @@
-import type { Page } from '@playwright/test';
+import { readFileSync } from 'node:fs';
+import type { Locator, Page } from '@playwright/test';
+import type { Sandbox } from '../sandbox/server.ts';
+import { appointmentLink, followLink, joinLink } from '../sandbox/world/links.ts';
 import { expect, test } from './sandbox.ts';
-import { openMenu, start, tokenOf } from './steps.ts';
+import { logIn, open, openMenu, start, tokenOf } from './steps.ts';
+import { accounts, addresses, homes, links, logInPage, menus, messages, outside, settings, stays, unfolds, type Role, type Way } from './ways.ts';
 
-/** Every way into the app leads to a screen of its own: tables of what a tap, a message or a link opens. */
-const accounts = { visitor: null, patient: 'patient@vantu.tn', doctor: 'docteur@vantu.tn' };
-type Role = keyof typeof accounts;
+/** What is on top: a page, a part of the dashboard, or what lies over them. */
+const onTop = (page: Page) => page.evaluate(() => {
+  const screens = [...document.querySelectorAll('ion-router-outlet > .ion-page, app-pane:not([inert]) > .ion-page, ion-modal > .ion-page, ion-popover > .ion-page, dialog[open]')];
+  const top = screens.filter((one) => one.checkVisibility()).at(-1);
+  return { screen: top?.ariaLabel ?? top?.localName, over: !!top?.closest('ion-modal, ion-popover, dialog') };
+});
 
-const screens = (page: Page) => page.locator('ion-app');
+const soon = expect.configure({ soft: true });
+const arrives = (page: Page, screen: string, message: string) => soon.poll(async () => (await onTop(page)).screen, { message, intervals: [50] }).toBe(screen);
+const pressBack = (page: Page) => page.request.post('/sandbox/phone/back', { data: {} });
 
-const menus: Record<Role, Record<string, string>> = {
-  visitor: {
-    Accueil: 'app-user-dashbord', Médecins: 'app-user-speciality', Pharmacies: 'app-pharmacie', Médicaments: 'app-user-medicament', 'Questions médicales': 'app-user-question',
-    Magazine: 'app-user-magasin', 'Assistance technique': 'app-staff-technique', Évaluer: 'app-app-review', Langue: 'app-select-pays', Authentification: 'app-new-login',
-  },
-  patient: {
-    'Mon profil': 'app-user-profil', 'Mon agenda': 'app-user-agenda', 'Mes messages': 'app-user-messages', Favoris: 'app-user-favoris',
-  },
-  doctor: {
-    'Mon agenda': 'app-agenda', 'Mes messages': 'app-inbox', 'Questions médicales': 'app-questions', Pharmacies: 'app-pharmacie', Statistiques: 'app-statistique',
-    Paramètres: 'app-parametre', 'Assistance technique': 'app-staff-technique',
-  },
-};
+/** Goes one way after the other, and looks where each leads. What lies over the page closes by the phone's back key. */
+async function walk(page: Page, role: Role, ways: Way[], go: (what: string) => Promise<unknown>): Promise<void> {
+  let refused: string | undefined;
+  for (const [what, screen, elsewhere] of ways) {
+    let at = (await onTop(page)).screen!;
+    // Nothing came of the last one meanwhile.
+    if (refused) soon(at, `before ${what}`).toBe(refused);
+    const target = elsewhere?.[role] ?? screen;
+    // Whoever is there already wouldn't see whether it leads there.
+    if (at === target) {
+      at = 'app-vantuqr';
+      await open(page, '/vantuqr');
+      await arrives(page, at, `before ${what}`);
+    }
+    await go(what);
+    refused = target === stays ? at : undefined;
+    await arrives(page, refused ?? target, what);
+    if (!(await onTop(page)).over) continue;
+    await pressBack(page);
+    await soon.poll(async () => (await onTop(page)).over, { message: `back from ${what}`, intervals: [50] }).toBe(false);
+  }
+}
 
-const messages: Record<Role, [type: string, detail: object, screen: string][]> = {
-  visitor: [
-    ['/doctorDetails', { id: '1001' }, 'app-user-doctor-detais'], ['/publishing', {}, 'app-user-detais-question'], ['/pharmaceuticals', { id: '1' }, 'app-user-fiche-medicament'],
-    ['/magazine', { id: '1', categorie: 'Santé' }, 'app-user-article'], ['/quenna', { game: 'slot' }, 'app-slot'], ['/quenna', {}, 'app-spin-wheel'],
-  ],
-  patient: [
-    ['/user-notification', {}, 'app-user-notification'], ['/user-agenda', {}, 'app-user-agenda'], ['/user-messages', {}, 'app-user-messages'],
-    ['/poser-ma-question', {}, 'app-user-pose-question'], ['/user-chat', { id: '501', option: '{"name": "Dr Salma Ben Youssef"}' }, 'app-user-chat'],
-  ],
-  doctor: [
-    ['/agenda', {}, 'app-agenda'], ['/inbox', {}, 'app-inbox'], ['/questions', {}, 'app-questions'], ['/notifications', {}, 'app-notification'],
-    ['/statistique', {}, 'app-statistique'], ['/parametre', {}, 'app-parametre'], ['/assist-tech', { title: 'Nouveautés', text: 'Découvrez la nouvelle version.' }, 'app-notification-popup'],
-  ],
-};
+/** Presses each button of a place, and comes back to it by the phone's back key. A new button must be entered in its table. */
+async function press(page: Page, place: Locator, ways: Way[], show: () => Promise<unknown> = () => Promise.resolve()): Promise<void> {
+  await show();
+  const from = (await onTop(page)).screen!;
+  const buttons = place.locator('ion-content button:not(form *)');
+  const names = ways.map(([name]) => name);
+  await expect(buttons).toHaveCount(names.length);
+  for (const [index, name] of names.entries()) await expect(buttons.nth(index)).toHaveAccessibleName(new RegExp(name));
+  for (const [index, [name, target]] of ways.entries()) {
+    const button = buttons.nth(index);
+    if (index) await show();
+    await button.click();
+    if (target === unfolds) {
+      await soon(button, name).toHaveAttribute('aria-expanded', 'true');
+      // The languages, which are not in the table.
+      if ((await buttons.count()) > names.length) await button.click();
+    } else if (target.startsWith('app-') || target === outside) await arrives(page, target, name);
+    else await soon(page.getByText(target), name).toBeVisible();
+    if ((await onTop(page)).screen === from || target === logInPage) continue;
+    await pressBack(page);
+    await arrives(page, from, `back from ${name}`);
+  }
+}
+
+const table = [...readFileSync('src/app/shell/app.routes.ts', 'utf8').matchAll(/path: '(.+?)'/g)].map(([, path]) => path!);
 
 for (const role of Object.keys(accounts) as Role[]) {
-  test(`each entry of the menu and each message leads a ${role} to its screen`, async ({ page, sandbox }) => {
-    test.slow();
-    const email = accounts[role];
-    const home = role === 'doctor' ? 'app-agenda' : 'app-user-dashbord';
+  const email = accounts[role];
+  const begin = async (page: Page, sandbox: Sandbox) => {
     // The app asks for no rating meanwhile.
     await start(page, { lang: 'fr', pays: 'tn', visite: -1, ...(email && { access_token: await tokenOf(sandbox, email) }) });
-    for (const [entry, screen] of Object.entries(menus[role])) {
-      await screens(page).locator(home).first().waitFor();
-      await openMenu(page);
-      await page.locator('app-role-menu').getByRole('button', { name: entry, exact: true }).click();
-      await expect.soft(screens(page).locator(screen).last(), entry).toBeVisible();
-      await page.goto('/');
+    await arrives(page, homes[role], 'start');
+  };
+
+  test(`every address, message and link leads a ${role} to its screen`, async ({ page, sandbox }) => {
+    test.slow();
+    const { world } = sandbox;
+    const question = String(world.answers.find(({ published }) => published)?.id);
+    const [visit, video] = (['visit', 'video'] as const).map((kind) => world.appointments.find((one) => one.kind === kind && one.status === 'confirmed' && one.start > new Date())!);
+    const named: Record<string, string> = { APPOINTMENT: appointmentLink(world, visit!), TELECONSULTATION: joinLink(world, video!.video!.key), FOLLOW: followLink(world, 1004, 'qr') };
+    expect(addresses.map(([address]) => address.slice(1).replace(/\?.*/, '')).sort()).toEqual([...table].sort());
+    await begin(page, sandbox);
+    await walk(page, role, addresses, (address) => open(page, address));
+    await walk(page, role, messages, (message) => {
+      const [type, detail = ''] = message.replace('QUESTION', question).split(/ (.*)/);
+      return page.request.post('/sandbox/phone/push', { data: { type, detail, tapped: true } });
+    });
+    await walk(page, role, links, (link) => page.request.post('/sandbox/phone/link', { data: { url: named[link] ?? `${sandbox.url}${link.replace('QUESTION', question)}` } }));
+  });
+
+  test(`each button of a ${role}'s menu and settings leads to its screen`, async ({ page, sandbox }) => {
+    test.slow();
+    await begin(page, sandbox);
+    if (role !== 'visitor') {
+      const { at, way, buttons } = settings[role];
+      if (way.startsWith('/')) await open(page, way);
+      else await page.getByRole('button', { name: way }).click();
+      await arrives(page, at, way);
+      await press(page, page.locator(at), buttons);
     }
-    const published = sandbox.world.answers.find((one) => one.published)?.id;
-    for (const [type, about, screen] of messages[role]) {
-      const detail = type === '/publishing' ? { id: String(published) } : about;
-      await screens(page).locator(home).first().waitFor();
-      await expect.poll(async () => ((await (await page.request.post('/sandbox/phone/push', { data: { type, detail, tapped: true } })).json()) as { delivered: number }).delivered, type).toBe(1);
-      await expect.soft(screens(page).locator(screen).last(), type).toBeVisible();
-      await page.goto('/');
-    }
+    if (role === 'secretary') return;
+    if (email) await logIn(page, email, 'vantu123');
+    await arrives(page, homes[role], 'log-in');
+    await press(page, page.locator('app-role-menu'), menus[role], () => openMenu(page));
   });
 }

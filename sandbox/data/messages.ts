@@ -2,27 +2,10 @@ import { DAY, MINUTE } from '../world/clock.ts';
 import type { Message } from '../world/entities.ts';
 import { pdf } from '../world/pdf.ts';
 import type { Tables } from '../world/tables.ts';
+import { tone } from '../world/wav.ts';
 import type { Patients } from './appointments.ts';
 import type { Cast } from './doctors.ts';
 import { scene } from './portrait.ts';
-
-/** A second of a quiet tone: 8000 samples of 8 bits. */
-function tone(): Uint8Array {
-  const head = Buffer.alloc(44);
-  head.write('RIFF', 0);
-  head.writeUInt32LE(36 + 8000, 4);
-  head.write('WAVEfmt ', 8);
-  head.writeUInt32LE(16, 16);
-  head.writeUInt16LE(1, 20);
-  head.writeUInt16LE(1, 22);
-  head.writeUInt32LE(8000, 24);
-  head.writeUInt32LE(8000, 28);
-  head.writeUInt16LE(1, 32);
-  head.writeUInt16LE(8, 34);
-  head.write('data', 36);
-  head.writeUInt32LE(8000, 40);
-  return Buffer.concat([head, Buffer.from(Array.from({ length: 8000 }, (_, index) => 128 + Math.round(24 * Math.sin((index * Math.PI) / 10))))]);
-}
 
 /** Everything but plain text that a conversation can hold, and the documents that a prescription notice leads to. */
 export function fillMessages(world: Tables, { salma, karim }: Cast, { amira, others }: Patients): void {
@@ -34,7 +17,7 @@ export function fillMessages(world: Tables, { salma, karim }: Cast, { amira, oth
 
   file('telemed_chat', 'ecg-amira.svg', 'image/svg+xml', drawing('Électrocardiogramme', 4));
   file('telemed_chat', 'bilan-amira.pdf', 'application/pdf', pdf('Bilan sanguin', ['Cholestérol total : 1,9 g/l', 'Glycémie à jeun : 0,92 g/l']));
-  file('telemed_chat/wav', 'note-amira.wav', 'audio/wav', tone());
+  file('telemed_chat/wav', 'note-amira.wav', 'audio/wav', tone(1, 400, 400));
   const done = world.appointments.find((one) => one.video?.key === 'amira5done');
   const question = world.questions.find((one) => one.patient === amira.id);
   const visit = world.appointments.find((one) => one.patient === amira.id && one.doctor === salma.id && one.kind === 'visit');

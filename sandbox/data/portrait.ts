@@ -1,3 +1,5 @@
+import { readFileSync } from 'node:fs';
+
 /** A friendly drawn face, so that no demo doctor needs a real person's photo. */
 const backgrounds = ['#CCE7F6', '#D5FFF4', '#FFE9D6', '#E8E3FB', '#FFE4EF', '#DEF4E1'];
 const skins = ['#F4CFB0', '#E8B68E', '#D49E72', '#F7D9C2'];
@@ -26,11 +28,22 @@ export function portrait(number: number, gender: 'H' | 'F'): string {
     + `${glasses}<path d="M89 114q11 9 22 0" fill="none" stroke="#9C4A3C" stroke-width="3" stroke-linecap="round"/><path d="M62 152c-6 18-4 30 4 36m70-36c6 14 4 24-2 30" fill="none" stroke="#5B6B7B" stroke-width="3"/><circle cx="134" cy="184" r="5" fill="#5B6B7B"/></svg>`;
 }
 
-/** A plain scene with a title: practice photos, article pictures, documents. */
+const icons = new URL('../../node_modules/ionicons/dist/svg/', import.meta.url);
+
+/** A plain scene with a title: practice photos, video pictures, documents. */
 export function scene(title: string, number: number): string {
   const safe = title.replace(/[<>&"]/g, '');
+  return landscape(number, `<g transform="translate(290 120)" fill="#fff"><rect x="20" width="22" height="62" rx="6"/><rect y="20" width="62" height="22" rx="6"/></g>`
+    + `<text x="320" y="318" text-anchor="middle" font-family="sans-serif" font-size="26" font-weight="600" fill="#17456B">${safe.length > 44 ? `${safe.slice(0, 42)}…` : safe}</text>`);
+}
+
+/** The same landscape with the sign of an article's subject. */
+export function illustration(icon: string, number: number): string {
+  const sign = readFileSync(new URL(`${icon}.svg`, icons), 'utf8').replace('<svg', '<svg x="262" y="92" width="116" height="116" fill="#0077b0"');
+  return landscape(number, `<circle cx="320" cy="150" r="96" fill="#fff"/>${sign}`);
+}
+
+function landscape(number: number, front: string): string {
   return `<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 640 360" width="640" height="360"><rect width="640" height="360" fill="${at(backgrounds, number)}"/>`
-    + `<circle cx="${90 + (number * 97) % 460}" cy="96" r="54" fill="#fff" opacity=".7"/><path d="M0 270q160-70 320-20t320-10v120H0z" fill="#0096D6" opacity=".25"/><path d="M0 300q160-40 320-10t320-20v90H0z" fill="#0096D6" opacity=".45"/>`
-    + `<g transform="translate(290 120)" fill="#fff"><rect x="20" width="22" height="62" rx="6"/><rect y="20" width="62" height="22" rx="6"/></g>`
-    + `<text x="320" y="240" text-anchor="middle" font-family="sans-serif" font-size="26" fill="#17456B">${safe.length > 44 ? `${safe.slice(0, 42)}…` : safe}</text></svg>`;
+    + `<circle cx="${90 + (number * 97) % 460}" cy="96" r="54" fill="#fff" opacity=".7"/><path d="M0 270q160-70 320-20t320-10v120H0z" fill="#0096D6" opacity=".25"/><path d="M0 300q160-40 320-10t320-20v90H0z" fill="#0096D6" opacity=".45"/>${front}</svg>`;
 }

@@ -1,6 +1,8 @@
 import type { Hono } from 'hono';
+import { tone } from '../world/wav.ts';
 
-const colors = ['#f1c40f', '#e67e22', '#e74c3c', '#9b59b6', '#3498db', '#1abc9c', '#2ecc71', '#ff7eb6', '#f39c12', '#16a085'];
+/** Sky and its edges. */
+const skies = [['#d8344a', '#4a0714'], ['#8e44ad', '#2a0b45'], ['#1c8fc4', '#06283f'], ['#e0662b', '#561407'], ['#12907a', '#03332c']] as const;
 /** Drawn in a box of 200 by 200: no machine needs a font with pictures. */
 const drawings = {
   cherries: '<path d="M70 130Q90 70 130 50Q140 90 132 134" fill="none" stroke="#2e8b57" stroke-width="7"/><g fill="#d7263d"><circle cx="68" cy="138" r="26"/><circle cx="132" cy="142" r="26"/></g>',
@@ -11,7 +13,7 @@ const drawings = {
   heart: '<path d="M100 154Q36 108 46 76t54-6q46-26 54 6t-54 78z" fill="#ef476f"/>',
   star: '<path d="M100 44l17 38 41 4-31 28 9 41-36-21-36 21 9-41-31-28 41-4z" fill="#ffb703"/>',
   seven: '<path d="M62 58h78L98 150" fill="none" stroke="#d7263d" stroke-width="22" stroke-linejoin="round"/>',
-  gift: '<path d="M52 88h96v64H52z" fill="#06a77d"/><path d="M44 68h112v24H44z" fill="#05906c"/><path d="M100 68v84M100 66q-40-4-28-22t28 22q16-40 28-22t-28 22" fill="none" stroke="#ffd23f" stroke-width="9"/>',
+  gift: '<path d="M52 88h96v64H52z" fill="#06a77d"/><path d="M44 68h112v24H44z" fill="#05906c"/><path d="M100 68v84M100 66q-40-4-28-22t28 22q16-40 28-22t-28 22" fill="none" stroke="#d7263d" stroke-width="9"/>',
   crown: '<path d="M46 140l-8-70 34 28 28-46 28 46 34-28-8 70z" fill="#f5b700"/>',
   watch: '<path d="M80 34h40l6 40H74zM74 126h52l-6 40H80z" fill="#5b6b7b"/><circle cx="100" cy="100" r="40" fill="#22303c"/><path d="M100 78v24l16 10" fill="none" stroke="#fff" stroke-width="6"/>',
   headphones: '<path d="M52 118v-14a48 48 0 0 1 96 0v14" fill="none" stroke="#22303c" stroke-width="11"/><path d="M42 108h24v42H42zM134 108h24v42h-24z" fill="#0696d6"/>',
@@ -26,64 +28,52 @@ const symbols: Drawing[] = ['cherries', 'lemon', 'grapes', 'bell', 'diamond', 'h
 const svg = (width: number, height: number, body: string): string =>
   `<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 ${width} ${height}" width="${width}" height="${height}">${body}</svg>`;
 
-const disc = (drawing: Drawing | undefined, fill = '#fff'): string =>
-  svg(200, 200, `<circle cx="100" cy="100" r="92" fill="${fill}"/>${drawing ? drawings[drawing] : ''}`);
+const plain = (drawing: Drawing): string => svg(200, 200, drawings[drawing]);
 
-const card = (label: string, fill: string, width = 240): string =>
-  svg(width, 90, `<rect width="${width}" height="90" rx="24" fill="${fill}"/><text x="${width / 2}" y="32" font-family="sans-serif" font-size="18" font-weight="700" fill="#fff" text-anchor="middle">${label}</text>`);
+const disc = (drawing: Drawing, fill: string): string => svg(200, 200, `<circle cx="100" cy="100" r="92" fill="${fill}"/>${drawings[drawing]}`);
 
+const words = (text: string, x: number, y: number, size: number, fill: string): string =>
+  `<text x="${x}" y="${y}" font-family="sans-serif" font-size="${size}" font-weight="800" fill="${fill}" text-anchor="middle">${text}</text>`;
+
+/** A plate with a golden edge, under which the game writes a figure. */
+const card = (label: string, more = ''): string => svg(200, 130, `<defs><linearGradient id="g" x2="0" y2="1"><stop stop-color="#c42634"/><stop offset="1" stop-color="#6d1018"/></linearGradient></defs>
+  <rect x="4" y="4" width="192" height="122" rx="26" fill="url(#g)" stroke="#f1c40f" stroke-width="7"/>${words(label, 100, 42, 20, '#ffe9a8')}${more}`);
+
+/** A thick button. */
+const button = (label: string, height: number, [top, side, ink]: [string, string, string]): string => svg(280, height, `<rect y="14" width="280" height="${height - 14}" rx="40" fill="${side}"/>
+  <rect width="280" height="${height - 14}" rx="40" fill="${top}"/><path d="M40 8h200q24 0 28 18H12q4-18 28-18z" fill="#fff" opacity=".35"/>${words(label, 140, height / 2 + 6, height / 3, ink)}`);
+
+/** Rays behind the game, and confetti. */
 function scenery(number: number, width: number, height: number): string {
-  const [sky, hill] = [colors[number % colors.length], colors[(number + 3) % colors.length]];
-  return svg(width, height, `<defs><linearGradient id="g" x2="0" y2="1"><stop stop-color="${sky}"/><stop offset="1" stop-color="#22303c"/></linearGradient></defs>
-    <rect width="${width}" height="${height}" fill="url(#g)"/><circle cx="${80 + number * 50}" cy="150" r="60" fill="#fff" opacity=".25"/>
-    <path d="M0 ${height * 0.8}q${width / 4}-90 ${width / 2}-20t${width / 2}-20v${height}H0z" fill="${hill}" opacity=".6"/>`);
-}
-
-/** A short tone as a WAV file, falling or not. */
-function tone(seconds: number, from: number, to: number): Uint8Array<ArrayBuffer> {
-  const [rate, header] = [8000, 44];
-  const samples = Math.round(rate * seconds);
-  const view = new DataView(new ArrayBuffer(header + samples));
-  const text = (at: number, letters: string) => [...letters].forEach((letter, index) => view.setUint8(at + index, letter.charCodeAt(0)));
-  text(0, 'RIFF');
-  view.setUint32(4, header - 8 + samples, true);
-  text(8, 'WAVEfmt ');
-  view.setUint32(16, 16, true);
-  view.setUint16(20, 1, true);
-  view.setUint16(22, 1, true);
-  view.setUint32(24, rate, true);
-  view.setUint32(28, rate, true);
-  view.setUint16(32, 1, true);
-  view.setUint16(34, 8, true);
-  text(36, 'data');
-  view.setUint32(40, samples, true);
-  let phase = 0;
-  for (let index = 0; index < samples; index++) {
-    const done = index / samples;
-    phase += (2 * Math.PI * (from + (to - from) * done)) / rate;
-    view.setUint8(header + index, 128 + Math.round(60 * (1 - done) * Math.sin(phase)));
-  }
-  return new Uint8Array(view.buffer);
+  const [sky, edge] = skies[number % skies.length] ?? skies[0];
+  const [x, y] = [width / 2, height * 0.36];
+  const rays = Array.from({ length: 14 }, (_, index) => `<path d="M0 0L${-height * 0.11} ${-height}H${height * 0.11}z" transform="rotate(${(index * 360) / 14})"/>`).join('');
+  const confetti = Array.from({ length: 46 }, (_, index) => {
+    const [left, top] = [((index * 137 + number * 61) % 100) / 100, ((index * 59 + number * 23) % 97) / 97];
+    return `<rect width="${width / 60}" height="${width / 32}" rx="2" fill="${['#ffd23f', '#fff', '#ff8fab', '#7ee0ff'][index % 4]}" transform="translate(${left * width} ${top * height}) rotate(${index * 47})"/>`;
+  }).join('');
+  return svg(width, height, `<defs><radialGradient id="g" gradientUnits="userSpaceOnUse" cx="${x}" cy="${y}" r="${height * 0.66}"><stop stop-color="${sky}"/><stop offset="1" stop-color="${edge}"/></radialGradient></defs>
+    <rect width="${width}" height="${height}" fill="url(#g)"/><g fill="#fff" opacity=".08" transform="translate(${x} ${y})">${rays}</g><g opacity=".55">${confetti}</g>`);
 }
 
 /** The picture that a path of the games' folder names. */
 function picture(path: string): string | undefined {
   const number = Number(/(\d+)\.\w+$/.exec(path)?.[1]);
   if (path.startsWith('background/bg')) return scenery(number, 780, 1688);
-  if (path.startsWith('slots/backgrounds/')) return scenery(number + 4, 390, 844);
-  if (path.startsWith('slots/p-')) return disc(symbols[(number - 1) % symbols.length]);
-  if (path === 'products/Loser.png') return disc('sad', '#94a5b1');
-  if (path.startsWith('products/')) return disc(prizes[(number - 1) % prizes.length]);
+  if (path.startsWith('slots/backgrounds/')) return scenery(number + 1, 390, 844);
+  if (path.startsWith('slots/p-')) return plain(symbols[(number - 1) % symbols.length] ?? 'star');
+  if (path === 'products/Loser.png') return disc('sad', '#c9d4dc');
+  if (path.startsWith('products/')) return plain(prizes[(number - 1) % prizes.length] ?? 'gift');
   return {
     'preview.png': svg(640, 260, `<rect width="640" height="260" rx="24" fill="#94171f"/><g transform="translate(230 -16) scale(.9)">${drawings.wheel}</g>
       <text x="320" y="200" font-family="sans-serif" font-size="40" font-weight="700" fill="#f1c40f" text-anchor="middle">Tournez et gagnez</text>`),
-    'components/timeContent.svg': card('Recharge dans', '#94171f'),
-    'components/spin.svg': card('', '#f1c40f').replace('</svg>', '<text x="120" y="58" font-family="sans-serif" font-size="34" font-weight="800" fill="#94171f" text-anchor="middle">JOUER</text></svg>'),
-    'components/coin.svg': card('Jetons', '#94171f'),
+    'components/timeContent.svg': card('Recharge dans'),
+    'components/spin.svg': button('JOUER', 150, ['#ffd23f', '#b07d00', '#6d1018']),
+    'components/coin.svg': card('Jetons', '<circle cx="52" cy="84" r="22" fill="#ffd23f" stroke="#b07d00" stroke-width="5"/><circle cx="52" cy="84" r="11" fill="none" stroke="#b07d00" stroke-width="4"/>'),
     'components/center.png': disc('wheel', '#94171f'),
     'components/sad.svg': disc('sad', '#e2f1f9'),
-    'components/subscubtion.png': card('Participer', '#1c8a44', 320).replace('y="32"', 'y="52"'),
-    'components/sub-disabled.png': card('Participer', '#94a5b1', 320).replace('y="32"', 'y="52"'),
+    'components/subscubtion.png': button('Participer', 90, ['#1c8a44', '#0e5a2a', '#fff']),
+    'components/sub-disabled.png': button('Participer', 90, ['#75838e', '#53606a', '#fff']),
   }[path];
 }
 

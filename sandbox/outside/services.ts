@@ -4,27 +4,16 @@ import { cors } from 'hono/cors';
 import { html } from 'hono/html';
 import { scene } from '../data/portrait.ts';
 import { page } from '../pages/page.ts';
+import { kilometres, readPosition } from '../world/search.ts';
 import type { World } from '../world/world.ts';
 import { mapTile } from './map-tile.ts';
 
-interface Position { lat: number; lng: number }
+type Position = ReturnType<typeof readPosition>;
 
-function position(text: string): Position | undefined {
-  const [lat, lng] = text.split(',').map(Number);
-  return lat !== undefined && lng !== undefined && Number.isFinite(lat) && Number.isFinite(lng) ? { lat, lng } : undefined;
-}
-
-/** Kilometres by road: a third longer than as the crow flies. */
-function roadKm(from: Position, to: Position): number {
-  const rad = Math.PI / 180;
-  const half = Math.sin(((to.lat - from.lat) * rad) / 2) ** 2
-    + Math.cos(from.lat * rad) * Math.cos(to.lat * rad) * Math.sin(((to.lng - from.lng) * rad) / 2) ** 2;
-  return 1.33 * 12742 * Math.asin(Math.min(1, Math.sqrt(half)));
-}
-
-function drive(from: Position | undefined, to: Position | undefined) {
+/** By road it is a third longer than as the crow flies. */
+function drive(from: Position, to: Position) {
   if (!from || !to) return { status: 'NOT_FOUND' };
-  const km = roadKm(from, to);
+  const km = 1.33 * kilometres(from, to);
   const minutes = Math.max(1, Math.round(km < 15 ? km * 2.4 : 20 + km * 0.85));
   return {
     status: 'OK',
@@ -49,7 +38,7 @@ export function registerServices(app: Hono, world: World): void {
   });
   app.get('/outside/video/pictures/:id{.+\\.svg}', (context) => {
     const id = context.req.param('id').slice(0, -'.svg'.length);
-    return context.body(scene(videoTitle(id) ?? 'Vidéo', id.length), 200, { 'content-type': 'image/svg+xml' });
+    return context.body(scene(videoTitle(id) ?? 'Vidéo', Number(id.replace(/\D/g, ''))), 200, { 'content-type': 'image/svg+xml' });
   });
 
   app.get('/outside/video/watch', (context) => {
@@ -60,10 +49,10 @@ export function registerServices(app: Hono, world: World): void {
 
   // One origin, several destinations, each "latitude,longitude"; destinations are parted by "|".
   app.get('/outside/distances', (context) => {
-    const from = position(context.req.query('origins') ?? '');
+    const from = readPosition(context.req.query('origins') ?? '');
     const destinations = (context.req.query('destinations') ?? '').split('|').filter(Boolean);
     if (!from || !destinations.length) return context.json({ status: 'INVALID_REQUEST', rows: [] });
-    return context.json({ status: 'OK', rows: [{ elements: destinations.map((to) => drive(from, position(to))) }] });
+    return context.json({ status: 'OK', rows: [{ elements: destinations.map((to) => drive(from, readPosition(to))) }] });
   });
 
   app.get('/outside/tiles/:z/:x/:file', (context) => {

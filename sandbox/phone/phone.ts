@@ -3,14 +3,10 @@ import { streamSSE } from 'hono/streaming';
 import { Phones } from './phones.ts';
 import type { PushMessage, Target } from './phones.ts';
 import { remoteConfig } from './remote-config.ts';
+import { type Fields, fieldsOf } from '../world/fields.ts';
 import type { World } from '../world/world.ts';
 
-type Fields = Record<string, unknown>;
-
-async function fields(context: Context): Promise<Fields> {
-  const body: unknown = await context.req.json().catch(() => null);
-  return body && typeof body === 'object' ? (body as Fields) : {};
-}
+const fields = async (context: Context): Promise<Fields> => fieldsOf(await context.req.json().catch(() => null));
 
 const text = (value: unknown): string => (typeof value === 'string' ? value : value == null ? '' : JSON.stringify(value));
 
@@ -27,6 +23,8 @@ export function pushMessage({ type, detail, title, body, tapped }: Fields): Push
 /** What the simulated phone asks of its maker's services, and the ways to reach it from outside. */
 export function registerPhone(app: Hono, world: World): Phones {
   const phones = new Phones();
+  // What nobody has tapped yet starts no phone of the next world.
+  world.events.on('reset', () => phones.keepForStart({}, {}));
 
   // Whatever number a text message goes to, every phone gets it: a person has but one browser.
   world.events.on('outbox', ({ way, text: body, title, push, devices }) => {

@@ -2,8 +2,9 @@ import { randomInt } from 'node:crypto';
 import type { Server } from 'node:http';
 import { WebSocketServer } from 'ws';
 import type { WebSocket } from 'ws';
+import { fieldsOf } from '../world/fields.ts';
 import type { World } from '../world/world.ts';
-import { fieldsOf, readFrame } from './payloads.ts';
+import { readFrame } from './payloads.ts';
 
 /** The hosted channel service: each login's channel announces the messages that the platform stored for it. */
 export function registerChatChannel(server: Server, world: World): () => void {

@@ -1,8 +1,4 @@
-export type Fields = Record<string, unknown>;
-
-export const isRecord = (value: unknown): value is Fields => typeof value === 'object' && value !== null && !Array.isArray(value);
-
-export const fieldsOf = (value: unknown): Fields => (isRecord(value) ? value : {});
+import { type Fields, fieldsOf, isRecord } from '../world/fields.ts';
 
 /** What a web-socket frame says; nothing when it is not a JSON object. */
 export function readFrame(frame: Buffer): Fields {

@@ -1,7 +1,8 @@
 import type { Server, Socket } from 'socket.io';
+import { fieldsOf } from '../world/fields.ts';
+import { fullName } from '../world/names.ts';
 import type { World } from '../world/world.ts';
-import { fullName } from '../world/views/patient.ts';
-import { fieldsOf, peer, relayable } from './payloads.ts';
+import { peer, relayable } from './payloads.ts';
 import { Presence } from './presence.ts';
 
 interface Call {

@@ -1,9 +1,9 @@
 import type { Server, Socket } from 'socket.io';
+import { type Fields, fieldsOf } from '../world/fields.ts';
 import { readId } from '../world/table.ts';
 import { teleconsultRecord } from '../world/views/teleconsult.ts';
 import type { World } from '../world/world.ts';
-import { fieldsOf, peer, relayable } from './payloads.ts';
-import type { Fields } from './payloads.ts';
+import { peer, relayable } from './payloads.ts';
 import { Presence } from './presence.ts';
 
 interface Waiting {

@@ -2,7 +2,7 @@ import { afterAll, beforeEach, expect, test } from 'vitest';
 import { dayStart } from '../world/clock.ts';
 import { clockTime, dashDay, isoDay } from '../world/dates.ts';
 import type { Doctor } from '../world/entities.ts';
-import { isFree, timesOn } from '../world/hours.ts';
+import { canBook, timesOn } from '../world/hours.ts';
 import { testClient } from './test-client.ts';
 
 const { sandbox, world, post, logIn, code } = await testClient();
@@ -14,7 +14,7 @@ const account = (email: string): Doctor => world.doctorOf(world.logins.find((log
 /** A free time of the doctor, at least five days ahead. */
 function freeTime(doctor: Doctor): Date {
   for (let days = 5; ; days++) {
-    const free = timesOn(doctor, dayStart(new Date(), days)).find((at) => isFree(world, doctor, at));
+    const free = timesOn(doctor, dayStart(new Date(), days)).find((at) => canBook(world, doctor, at, false));
     if (free) return free;
   }
 }

@@ -1,8 +1,9 @@
 import { isoDay, monthKey } from '../world/dates.ts';
 import type { Doctor, MonthCount } from '../world/entities.ts';
 import { nextFreeDay, takenTimes } from '../world/hours.ts';
+import { nameFr } from '../world/names.ts';
 import { plain } from '../world/search.ts';
-import { doctorDetailsRecord, nameFr } from '../world/views/doctor.ts';
+import { doctorDetailsRecord } from '../world/views/doctor.ts';
 import type { World } from '../world/world.ts';
 import { byAction, type Call, type Endpoint } from './call.ts';
 

@@ -1,14 +1,13 @@
 import { randomSalt } from '../world/codes.ts';
 import { dayTime, readClock } from '../world/dates.ts';
 import type { Doctor, Season, Span, Week } from '../world/entities.ts';
+import { type Fields, isRecord } from '../world/fields.ts';
 import { storeBase64 } from '../world/files.ts';
 import { hashPassword, isPassword } from '../world/passwords.ts';
 import { readId } from '../world/table.ts';
 import { doctorProfileRecord } from '../world/views/doctor.ts';
 import { byAction, type Call, Refusal } from './call.ts';
 
-type Fields = Record<string, unknown>;
-const isObject = (value: unknown): value is Fields => typeof value === 'object' && value !== null && !Array.isArray(value);
 const words = (value: unknown): string => (typeof value === 'string' || typeof value === 'number' ? String(value).trim() : '');
 
 /** Two numbers written as "a / b". */
@@ -18,7 +17,7 @@ function numbers(value: unknown): [string, string] {
 }
 
 function readSpan(value: unknown): Span | null {
-  if (!isObject(value)) return null;
+  if (!isRecord(value)) return null;
   const [start, end] = [words(value['start']), words(value['end'])];
   return readClock(start) === undefined || readClock(end) === undefined ? null : { start, end };
 }
@@ -88,11 +87,11 @@ function editSwitches({ form }: Call, doctor: Doctor): void {
 function editLists({ world, form }: Call, doctor: Doctor): void {
   const opening = form.json('opening');
   for (const season of ['ramadan', 'summer', 'winter', 'telemed'] satisfies Season[]) {
-    const week = isObject(opening) ? opening[season] : undefined;
-    if (isObject(week)) doctor.weeks[season] = readWeek(week);
+    const week = isRecord(opening) ? opening[season] : undefined;
+    if (isRecord(week)) doctor.weeks[season] = readWeek(week);
   }
   const acts = form.json('acts');
-  for (const act of Array.isArray(acts) ? acts.filter(isObject) : []) {
+  for (const act of Array.isArray(acts) ? acts.filter(isRecord) : []) {
     const known = doctor.acts.find((one) => one.act === readId(act['id']));
     if (known) known.active = words(act['active']) === '1';
   }
@@ -102,7 +101,7 @@ function editLists({ world, form }: Call, doctor: Doctor): void {
   }
   const substitutes = form.json('substitutes');
   if (Array.isArray(substitutes)) {
-    doctor.substitutes = substitutes.filter(isObject).map((one) => ({
+    doctor.substitutes = substitutes.filter(isRecord).map((one) => ({
       name: { fr: words(one['name']), ar: words(one['name_ar']) }, firstDay: words(one['start_date']), lastDay: words(one['end_date']),
     }));
   }
@@ -133,7 +132,7 @@ export const doctorInfos = byAction({
   edit: (call) => {
     const doctor = call.doctor('id');
     const edit = call.form.json('edit');
-    if (isObject(edit)) editProfile(call, doctor, edit);
+    if (isRecord(edit)) editProfile(call, doctor, edit);
     for (const change of [editSwitches, editLists, editPhotos, editTelemed, editCalls]) change(call, doctor);
     return { response: 'success' };
   },

@@ -1,5 +1,5 @@
 import { clockTime, isoDay } from '../world/dates.ts';
-import { fullName } from '../world/views/patient.ts';
+import { fullName } from '../world/names.ts';
 import { byAction } from './call.ts';
 
 const missed = { held: '0', missed: '1', callback: '-1' };

@@ -1,5 +1,6 @@
 import { randomBytes } from 'node:crypto';
 import type { Appointment, Doctor, Patient, PatientFile, Video } from './entities.ts';
+import { fullName } from './names.ts';
 import type { Tables } from './tables.ts';
 
 type Booking = Pick<Appointment, 'start' | 'bookedBy' | 'status'> & Partial<Omit<Appointment, 'video'>> & { video?: Partial<Video> };
@@ -8,8 +9,10 @@ const letters = 'abcdefghjkmnpqrstuvwxyz23456789';
 const randomKey = (): string => [...randomBytes(10)].map((byte) => letters[byte % letters.length]).join('');
 
 /** The person as the practice knows him, for a new appointment. */
-export const givenBy = ({ name, givenName, phone, country, email, birthDate }: Patient): Appointment['given'] =>
-  ({ name: `${givenName} ${name}`.trim(), phone, country, email, birthDate });
+export const givenBy = (patient: Patient): Appointment['given'] => {
+  const { phone, country, email, birthDate } = patient;
+  return { name: fullName(patient), phone, country, email, birthDate };
+};
 
 /** What a teleconsultation with this doctor starts with. */
 export function newVideo(doctor: Doctor, fields: Partial<Video> = {}): Video {

@@ -2,6 +2,7 @@ import { dashDayTime, slashDay, slashDayTime } from './dates.ts';
 import type { Appointment, Doctor, Message, Notification, Patient, Payment, PhoneCall } from './entities.ts';
 import { dayOnly } from './hours.ts';
 import { appointmentLink, joinLink } from './links.ts';
+import { titledAr, titledFr } from './names.ts';
 import type { World } from './world.ts';
 
 /** What one event sets off for others: notifications, messages, pushes and text messages. */
@@ -22,7 +23,7 @@ export function tellOfBooking(world: World, appointment: Appointment): void {
     const detail = { id: publicId(appointment), date: dashDayTime(appointment.start) };
     world.sendPush(login, 'Nouveau rendez-vous', `${name} a demandé un rendez-vous le ${slashDayTime(appointment.start)}`, '/agenda', detail);
   }
-  const text = `Votre demande de rendez-vous avec Dr ${doctor.first.fr} ${doctor.last.fr} le ${slashDayTime(appointment.start)} est enregistrée. ${appointmentLink(world, appointment)}`;
+  const text = `Votre demande de rendez-vous avec ${titledFr(doctor)} le ${slashDayTime(appointment.start)} est enregistrée. ${appointmentLink(world, appointment)}`;
   if (phone) world.sendText(phone, text);
   else if (email) world.sendEmail(email, 'Votre rendez-vous', text);
 }
@@ -33,7 +34,7 @@ export function tellPatient(world: World, appointment: Appointment, what: string
   const { phone, email } = appointment.given;
   const doctor = world.doctors.at(appointment.doctor);
   const when = (dayOnly(doctor, appointment) ? slashDay : slashDayTime)(appointment.start);
-  const text = `Votre rendez-vous avec Dr ${doctor.first.fr} ${doctor.last.fr} ${what} ${when}.`;
+  const text = `Votre rendez-vous avec ${titledFr(doctor)} ${what} ${when}.`;
   notify(world, login, 'rdv', appointment.id, world.nameOf(doctor.login), text);
   world.sendPush(login, 'Rendez-vous', text, '/user-agenda', { id: publicId(appointment) });
   const link = appointment.video && appointment.status === 'confirmed'
@@ -47,8 +48,8 @@ export function sendReminders(world: World, doctor: Doctor): void {
   for (const reminder of world.reminders.where((one) => one.doctor === doctor.id && !one.sent && one.day <= new Date())) {
     const { name, phone, language } = reminder;
     world.sendText(phone, language === 'ar'
-      ? `${name}، يذكركم د. ${doctor.first.ar} ${doctor.last.ar} بأخذ موعدكم القادم.`
-      : `${name}, le Dr ${doctor.first.fr} ${doctor.last.fr} vous rappelle de prendre votre prochain rendez-vous.`);
+      ? `${name}، يذكركم ${titledAr(doctor)} بأخذ موعدكم القادم.`
+      : `${name}, le ${titledFr(doctor)} vous rappelle de prendre votre prochain rendez-vous.`);
     reminder.sent = true;
   }
 }

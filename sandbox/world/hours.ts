@@ -61,10 +61,6 @@ export function takenTimes(world: Tables, doctor: Doctor, date: Date): string[] 
   return [...taken].sort();
 }
 
-export function isFree(world: Tables, doctor: Doctor, at: Date): boolean {
-  return !onLeave(world, doctor, at) && (doctor.noTimes || !takenTimes(world, doctor, at).includes(clockTime(at)));
-}
-
 /** Whether a patient can ask for this time: the doctor offers it, it is still to come, and nobody has it. */
 export function canBook(world: Tables, doctor: Doctor, at: Date, video: boolean, now = new Date()): boolean {
   const times = timesOn(doctor, at, (video && doctor.weeks.telemed) || weekOn(doctor, at));

@@ -1,6 +1,7 @@
 import { slashDay } from './dates.ts';
 import type { Doctor, Payout } from './entities.ts';
 import { storeFile } from './files.ts';
+import { titledFr } from './names.ts';
 import { pdf } from './pdf.ts';
 import type { Tables } from './tables.ts';
 
@@ -27,7 +28,7 @@ function document(world: Tables, doctor: Doctor, title: string, payout: Pick<Pay
   const { amount, asked, withheld, fee } = payout;
   const money = (value: number): string => `${value.toFixed(3)} TND`;
   const lines = [
-    `${doctor.title} ${doctor.first.fr} ${doctor.last.fr}`, `Demande du ${slashDay(asked)}`, `Montant : ${money(amount)}`,
+    titledFr(doctor), `Demande du ${slashDay(asked)}`, `Montant : ${money(amount)}`,
     `Retenue à la source (${RATE} %) : ${money(withheld)}`, `Frais de virement : ${money(fee)}`, `Net : ${money(round(amount - withheld - fee))}`,
   ];
   return storeFile(world, 'virements', 'pdf', pdf(title, [...lines, '', 'Signature :']), doctor.login).id;

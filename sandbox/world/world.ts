@@ -2,6 +2,7 @@ import { randomBytes } from 'node:crypto';
 import { EventEmitter } from 'node:events';
 import { fillWorld } from '../data/fill.ts';
 import type { Appointment, Doctor, Login, Message, OutboxItem, Patient, PhoneCall, Secretary, Session } from './entities.ts';
+import { fullName, titledFr } from './names.ts';
 import { Tables } from './tables.ts';
 
 /** What other services listen to. Listeners stay when the data is made afresh. */
@@ -98,11 +99,11 @@ export class World extends Tables {
   /** The display name of whoever a login belongs to. */
   nameOf(login: number): string {
     const patient = this.patientOf(login);
-    if (patient) return `${patient.givenName} ${patient.name}`.trim();
+    if (patient) return fullName(patient);
     const secretary = this.secretaryOf(login);
     if (secretary) return secretary.name;
     const doctor = this.doctorOf(login);
-    return doctor ? `${doctor.title} ${doctor.first.fr} ${doctor.last.fr}` : '';
+    return doctor ? titledFr(doctor) : '';
   }
 
   appointmentByKey(key: string | null | undefined): Appointment | undefined {

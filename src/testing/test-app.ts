@@ -20,6 +20,9 @@ export function tokenOf(identity: SessionIdentity): string {
   return ['{}', JSON.stringify({ data: identity }), ''].map((part) => btoa(part)).join('.');
 }
 
+/** The fields of a form that the app has sent. */
+export const formOf = ({ request }: Pick<TestRequest, 'request'>) => Object.fromEntries(request.body as FormData) as Record<string, string>;
+
 /** What opening a panel gives, here one that has closed with this result. */
 export function openedPanel<R>(result: R): Opening<R> {
   const closed = Promise.resolve(result);

@@ -1,6 +1,7 @@
 import { dayTime, isoDay } from '../dates.ts';
 import type { Doctor, Week } from '../entities.ts';
 import { isOpen, weekOn } from '../hours.ts';
+import { nameAr, nameFr, titledAr, titledFr } from '../names.ts';
 import type { World } from '../world.ts';
 
 /** Compact text with the keys "1" to "7", two entries a day: readers compare it letter by letter. */
@@ -12,15 +13,9 @@ const on = (flag: boolean): '1' | null => (flag ? '1' : null);
 const bit = (flag: boolean): 0 | 1 => (flag ? 1 : 0);
 const pair = ([first, second]: [string, string]): string | null => (first || second ? `${first} / ${second}` : null);
 
-export const nameFr = (doctor: Doctor): string => `${doctor.first.fr} ${doctor.last.fr}`;
-export const nameAr = (doctor: Doctor): string => `${doctor.first.ar} ${doctor.last.ar}`;
-
 /** The photo's address; the generic picture when there is none. */
 export const photoUrl = (world: World, doctor: Doctor): string => `${world.web}${doctor.photo ?? '/img/img.png'}`;
 const largePhotoUrl = (world: World, doctor: Doctor): string => (doctor.photo ? `${world.web}${doctor.photo.replace('/offices/', '/offices/thumbnail/')}` : '');
-
-export const titledFr = (doctor: Doctor): string => `${doctor.title} ${nameFr(doctor)}`;
-export const titledAr = (doctor: Doctor): string => `د. ${nameAr(doctor)}`;
 
 /** The doctor in the records of other things, with his title. */
 export function doctorLabel(world: World, doctor: Doctor) {

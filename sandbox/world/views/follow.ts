@@ -13,7 +13,7 @@ export function followRecord(world: World, follow: Follow) {
     id_doctor: String(doctor.id),
     id_login: String(doctor.login),
     title: doctor.title,
-    title_ar: 'د',
+    title_ar: 'د.',
     firstname: doctor.first.fr,
     lastname: doctor.last.fr,
     firstname_ar: doctor.first.ar,

@@ -1,8 +1,9 @@
 import { dayTimeSeconds } from '../dates.ts';
 import type { Message } from '../entities.ts';
 import { publicId } from '../happenings.ts';
+import { titledAr, titledFr } from '../names.ts';
 import type { World } from '../world.ts';
-import { nameAr, photoUrl, titledFr } from './doctor.ts';
+import { photoUrl } from './doctor.ts';
 
 /** The app sends a file as its whole address; demo messages know it without the host, which only a request tells. */
 const shownText = (world: World, text: string | null): string | null => (text?.startsWith('/uploads/') ? `${world.web}${text}` : text);
@@ -28,7 +29,7 @@ function partner(world: World, login: number) {
   const doctor = world.doctors.find((one) => one.login === login);
   const name = world.nameOf(login);
   return doctor
-    ? { name: titledFr(doctor), name_ar: `د. ${nameAr(doctor)}`, img: doctor.photo ? photoUrl(world, doctor) : '' }
+    ? { name: titledFr(doctor), name_ar: titledAr(doctor), img: doctor.photo ? photoUrl(world, doctor) : '' }
     : { name, name_ar: name, img: '' };
 }
 

@@ -1,7 +1,5 @@
 import type { Patient } from '../entities.ts';
 
-export const fullName = (patient: Patient): string => `${patient.givenName} ${patient.name}`.trim();
-
 /** The patient's own account; `name` is the family name. */
 export function patientProfileRecord(patient: Patient) {
   return {

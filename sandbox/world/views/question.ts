@@ -1,9 +1,9 @@
 import { dayTimeSeconds } from '../dates.ts';
 import type { Answer, Question } from '../entities.ts';
 import { fileUrls } from '../files.ts';
+import { fullName } from '../names.ts';
 import type { World } from '../world.ts';
 import { doctorCard } from './doctor.ts';
-import { fullName } from './patient.ts';
 
 /** A published answer with its question; it is known by the answer's id. */
 export function publicQuestionRecord(world: World, answer: Answer) {

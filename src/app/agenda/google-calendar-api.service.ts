@@ -6,7 +6,7 @@ import { PopUps } from '../core/pop-ups.service';
 import { RemoteConfigService } from '../core/remote-config.service';
 import { SuccessAlerts } from '../core/success-alert.service';
 import { underWay } from '../core/under-way';
-import { OutsideServer } from '../device/outside-server';
+import { OutsideRequests } from '../device/outside-requests';
 import { GoogleCalendarAccess, SocialSignIn } from '../device/social-sign-in';
 import { DeviceStore } from '../device/store';
 import type { AgendaEvent } from '../records/agenda';
@@ -25,7 +25,7 @@ export class GoogleCalendarApiService {
   private readonly loading = inject(Loading);
   private readonly popUps = inject(PopUps);
   private readonly practice = inject(PracticeHours);
-  private readonly server = inject(OutsideServer);
+  private readonly outside = inject(OutsideRequests);
   private readonly worker = inject(AgendaWorkerService);
 
   /** Those that are not there yet. */
@@ -52,8 +52,8 @@ export class GoogleCalendarApiService {
   /** The events that Google has taken; what it refused is said, and comes again the next time. */
   private async SynchEventsCalendar(events: readonly AgendaEvent[], { accessToken }: GoogleCalendarAccess): Promise<GoogleEventLink[]> {
     const address = `${this.config.getCurrentAppRemoteConfigStatus().google_synch_url ?? ''}event/insert`;
-    const items = events.map((event) => syncItem(event, this.practice.hours().slot, environment.logo));
-    const links = readLinks(await this.server.post(address, { access_token: accessToken, events: items }).catch(() => null)) ?? [];
+    const items = events.map((event) => syncItem(event, this.practice.hours().slot, environment.logo, this.auth.medecinData()?.pays_doc));
+    const links = readLinks(await this.outside.post(address, { access_token: accessToken, events: items }).catch(() => null)) ?? [];
     if (links.length < events.length) this.showError('Erreur lors de la synchronisation avec google calendar.');
     return links;
   }

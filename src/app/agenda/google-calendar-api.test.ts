@@ -2,7 +2,7 @@ import { TestBed } from '@angular/core/testing';
 import { doctor, settled, TestApp } from '../../testing/test-app';
 import { EndpointService } from '../core/endpoint.service';
 import { SuccessAlerts } from '../core/success-alert.service';
-import { OutsideServer } from '../device/outside-server';
+import { OutsideRequests } from '../device/outside-requests';
 import { SocialSignIn } from '../device/social-sign-in';
 import type { RdvRecord, RdvStatus } from '../records/agenda';
 import { AgendaWorkerService } from './agenda-worker.service';
@@ -18,7 +18,7 @@ async function setUp(reply: () => Promise<unknown>, googleCalendar = () => Promi
   const post = vi.fn((_url: string, _data: { events: { id_appointment: string; event: Record<string, unknown> }[] }) => reply());
   const alert = vi.fn(() => Promise.resolve());
   const app = new TestApp([], [
-    { provide: OutsideServer, useValue: { post } }, { provide: SocialSignIn, useValue: { googleCalendar } }, { provide: SuccessAlerts, useValue: { showSuccessAlert: alert } },
+    { provide: OutsideRequests, useValue: { post } }, { provide: SocialSignIn, useValue: { googleCalendar } }, { provide: SuccessAlerts, useValue: { showSuccessAlert: alert } },
   ]);
   await app.signedIn(doctor);
   const auth = TestBed.inject(EndpointService);
@@ -46,9 +46,8 @@ it("copies today's and later appointments, once however often it is asked, and s
   expect([noShow?.id_appointment, today?.id_appointment, noShow?.event['colorId'], today?.event['colorId']]).toEqual(['2', '1', undefined, '10']);
   expect(today?.event).toMatchObject({
     summary: 'Vantu, Patient:Ali, Tel:20', description: 'Instructions : ["À jeun"] \n Information supplémentaire : Asthme', extendedProperties: { private: { eventId: '1' } },
+    start: { dateTime: '2026-12-15T08:00:00+01:00' }, end: { dateTime: '2026-12-15T08:30:00+01:00' },
   });
-  const time = (end: 'start' | 'end') => new Date((today?.event[end] as { dateTime: string }).dateTime);
-  expect([time('start'), time('end')]).toEqual([new Date(2026, 11, 15, 8), new Date(2026, 11, 15, 8, 30)]);
   expect(imported()).toEqual(['[{"id_appointment":"1","id_google":"g1"}]']);
   expect(auth.dialogServiceData().text).toBe('Erreur lors de la synchronisation avec google calendar.');
 });

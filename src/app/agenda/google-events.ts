@@ -1,5 +1,5 @@
 import dayjs from 'dayjs';
-import { getCalColorId } from '../core/calendar-color';
+import { zonedTime } from '../core/dates';
 import { listOf, recordOf } from '../core/form';
 import type { AgendaEvent } from '../records/agenda';
 import { realStart } from './agenda-events';
@@ -16,8 +16,15 @@ export function unsynced(events: readonly AgendaEvent[], now: Date): AgendaEvent
   return events.filter(({ startTime, google }) => startTime > today && !google);
 }
 
+const colors: Readonly<Record<string, string>> = { Confirmé: '10', Expiré: '5', 'En cours': '8', Annulé: '3', Effectué: '9' };
+
+/** The colour of an appointment in the doctor's Google calendar; undefined leaves the calendar's own. */
+function getCalColorId(status: string): string | undefined {
+  return colors[status];
+}
+
 /** An appointment as the calendar-sync server wants it; it hands `event` on to Google. */
-export function syncItem(appointment: AgendaEvent, minutes: number, logo: string) {
+export function syncItem(appointment: AgendaEvent, minutes: number, logo: string, country?: string | null) {
   const { id_appointment, googleid, patient, instructions, infos, type } = appointment;
   const start = dayjs(realStart(appointment));
   return {
@@ -26,8 +33,8 @@ export function syncItem(appointment: AgendaEvent, minutes: number, logo: string
     event: {
       summary: `Vantu, Patient:${patient.name ?? ''}, Tel:${patient.phone ?? ''}`,
       description: `Instructions : ${JSON.stringify(instructions)} \n Information supplémentaire : ${infos ?? ''}`,
-      start: { dateTime: start.format() },
-      end: { dateTime: start.add(minutes, 'minute').format() },
+      start: { dateTime: zonedTime(start, country) },
+      end: { dateTime: zonedTime(start.add(minutes, 'minute'), country) },
       gadget: { display: 'icon', iconLink: logo },
       extendedProperties: { private: { eventId: id_appointment } },
       colorId: getCalColorId(type),

@@ -1,7 +1,7 @@
 import type { Type } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
 import countries from '../../assets/data/country.json';
-import { doctor, openedPanel, settled, TestApp } from '../../testing/test-app';
+import { doctor, formOf, openedPanel, settled, TestApp } from '../../testing/test-app';
 import { DataFiles } from '../core/data-files.service';
 import { EndpointService } from '../core/endpoint.service';
 import { PopUp, PopUps } from '../core/pop-ups.service';
@@ -28,7 +28,7 @@ async function open<T>(component: Type<T>, inputs: object, popUps: object = {}) 
     await fixture.whenStable();
   };
   await stable();
-  const fields = (endpoint: string) => app.requests(endpoint).map((request) => ({ request, sent: Object.fromEntries(request.request.body as FormData) }));
+  const fields = (endpoint: string) => app.requests(endpoint).map((request) => ({ request, sent: formOf(request) }));
   const element = fixture.nativeElement as HTMLElement;
   const submit = async () => {
     element.querySelector('form')!.dispatchEvent(new Event('submit', { cancelable: true }));

@@ -40,6 +40,15 @@ it('begins nothing while a call may still make a booking, nor once it has', asyn
   expect(await drafts.ready()).toBe(true);
 });
 
+it('lets another booking begin after a call that broke', async () => {
+  const error = vi.spyOn(console, 'error').mockImplementation(() => undefined);
+  new TestApp();
+  const drafts = TestBed.inject(BookingDrafts);
+  drafts.follow(Promise.reject(new Error('broken')));
+  expect([await drafts.ready(), await drafts.ready(), error.mock.calls.length]).toEqual([true, true, 1]);
+  error.mockRestore();
+});
+
 it.each<[string, Partial<BookingDraft>, boolean]>([
   ['later today', { date: '04-02-2026', time: '09:30' }, false],
   ['earlier today', { date: '04-02-2026', time: '08:30' }, true],

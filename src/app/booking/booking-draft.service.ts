@@ -94,11 +94,15 @@ export class BookingDrafts {
     return { booked: check.closed.then((result) => !!result?.DissmisAll) };
   }
 
-  /** Remembers a booking call until it has ended. */
+  /** Remembers a booking call until it has ended, however that comes: another one waits for it. */
   follow(call: Promise<boolean>): void {
-    this.booking = call;
-    void call.then(() => {
-      if (this.booking === call) this.booking = null;
+    const booking = call.catch((error: unknown) => {
+      console.error(error);
+      return false;
+    });
+    this.booking = booking;
+    void booking.then(() => {
+      if (this.booking === booking) this.booking = null;
     });
   }
 

@@ -1,9 +1,7 @@
-import { Component, computed, inject, input } from '@angular/core';
+import { Component, computed, input } from '@angular/core';
 import { IonIcon } from '@ionic/angular/ion-icon';
 import { attachOutline } from 'ionicons/icons';
-import { practiceTime, readDate } from '../core/dates';
-import { LanguageService } from '../core/language.service';
-import { dateFormat } from '../doctors/opening-hours';
+import { dateFormat, practiceTime } from '../core/dates';
 import type { ConversationRecord } from '../records/inbox';
 import { FallbackPictureDirective } from '../ui/fallback-picture.directive';
 import { isUnread, previewOf } from './message-kind';
@@ -42,7 +40,6 @@ import { isUnread, previewOf } from './message-kind';
   host: { type: 'button', class: 'plain card', '[class.unread]': 'unread()' },
 })
 export class ConversationCardComponent {
-  private readonly language = inject(LanguageService);
   readonly conversation = input.required<ConversationRecord>();
   /** Without one, the name's first letter stands in its place. */
   readonly picture = input<string | null>();
@@ -61,10 +58,6 @@ export class ConversationCardComponent {
   });
   protected readonly initial = computed(() => (this.conversation().user.name ?? '').slice(0, 1).toUpperCase());
   /** "il y a 2 heures" */
-  protected readonly howLeft = computed(() => {
-    this.language.langDetect();
-    const sent = readDate(this.latest()?.date_time);
-    return sent && dateFormat(sent, practiceTime());
-  });
+  protected readonly howLeft = computed(() => dateFormat(this.latest()?.date_time, practiceTime()));
   protected readonly unread = computed(() => isUnread(this.latest(), this.conversation().id));
 }

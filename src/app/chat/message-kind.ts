@@ -1,4 +1,4 @@
-import { environment } from '../../environments/environment';
+import { isStoredAddress } from '../core/uploads.service';
 import type { InboxMessageRecord } from '../records/inbox';
 
 export type MessageKind =
@@ -8,21 +8,18 @@ export type MessageKind =
   /** Documents were added to this teleconsultation. */
   | { kind: 'prescription'; teleconsultation: string };
 
-const files = `${environment.webHost}/uploads/`;
 const byExtension: Readonly<Record<string, 'document' | 'voice note' | 'video'>> = {
   pdf: 'document', mp3: 'document', docx: 'document', wav: 'voice note', mp4: 'video',
 };
-
-export const fileAddress = (folder: 'telemed_chat' | 'telemed_chat/wav', name: string) => `${files}${folder}/${name}`;
 
 export function checkExtension(address: string): string {
   return address.slice(address.lastIndexOf('.') + 1);
 }
 
-/** What a message's text stands for. Only the platform's own files are files: a link inside a sentence stays a text. */
+/** What a message's text stands for. Only the platform's own files are files. */
 export function kindOf(text: string | null): MessageKind {
   if (!text) return { kind: 'none' };
-  if (text.startsWith(files) && !/\s/.test(text)) {
+  if (isStoredAddress(text)) {
     const kind = byExtension[checkExtension(text)] ?? 'picture';
     return kind === 'video' ? { kind } : { kind, address: text };
   }

@@ -1,5 +1,5 @@
 import { TestBed } from '@angular/core/testing';
-import { patient, settled, TestApp } from '../../testing/test-app';
+import { formOf, patient, settled, TestApp } from '../../testing/test-app';
 import { EndpointService } from '../core/endpoint.service';
 import { ChannelLibrary, RealtimeChatService } from './realtime-chat.service';
 import { StoreService } from '../core/store.service';
@@ -43,7 +43,7 @@ describe('RealtimeChatService', () => {
     await announce('78', '6');
     const [request, ...more] = app.requests('inbox/');
     expect(more).toEqual([]);
-    expect(Object.fromEntries(request!.request.body as FormData)).toMatchObject({ action: 'getmsg', id: '78', id_inbox: '6', id_token: patient.id_token });
+    expect(formOf(request!)).toMatchObject({ action: 'getmsg', id: '78', id_inbox: '6', id_token: patient.id_token });
     request!.flush([{ id_inbox: '6', from_i_login: '12', message: 'Bonjour' }]);
     await settled();
     expect(TestBed.inject(StoreService).chat.value).toMatchObject({ message: 'Bonjour' });

@@ -1,11 +1,11 @@
-import { isoDate, readDate, frenchShortDate } from '../core/dates';
+import { isoDate, readDate, shortDate } from '../core/dates';
 import type { TeleconsultRecord } from '../records/teleconsult';
 
 /** One day of the doctor's teleconsultations. */
 export interface TeleconsultDayGroup {
   /** "2026-12-23" */
   day: string;
-  /** "mer. 23 déc. 2026" */
+  /** "mer. 23 déc. 2026", in the words of the app's language. */
   date: string;
   is_today: boolean;
   data: readonly TeleconsultRecord[];
@@ -18,7 +18,7 @@ export function byDay(records: readonly TeleconsultRecord[], today: string): Tel
     const day = isoDate(record.datetime);
     days.set(day, [...(days.get(day) ?? []), record]);
   }
-  return [...days].map(([day, data]) => ({ day, date: frenchShortDate(day), is_today: day === today, data })).sort((one, other) => one.day.localeCompare(other.day));
+  return [...days].map(([day, data]) => ({ day, date: shortDate(day), is_today: day === today, data })).sort((one, other) => one.day.localeCompare(other.day));
 }
 
 export const isRequest = ({ status }: TeleconsultRecord): boolean => status === 'pending';

@@ -44,12 +44,39 @@ describe('DoctorCalls', () => {
   });
   afterEach(() => vi.useRealTimers());
 
+  it('ends with the session: nobody finds the room, or its questions, at the next log-in', async () => {
+    calls.call(amal);
+    accept(amal);
+    tellRoom('onConferenceJoined');
+    server.take();
+    const left = vi.spyOn(TestBed.inject(Conference), 'destroy');
+    await TestBed.inject(EndpointService).logout();
+    await settled();
+    expect([left.mock.calls.length, calls.current(), asked()]).toEqual([1, null, undefined]);
+    // For the patient the room closes too.
+    expect(server.take()).toContain('end_call_jitsi');
+  });
+
   it('rings once for a double tap, and keeps the key of the session', () => {
     calls.call(amal);
     calls.call(amal);
     expect(server.sent).toEqual([['make_call', { from: expect.objectContaining({ id_doctor: '4' }), to: amal.patient, ioSocket: server.id }]]);
     expect(JSON.stringify([server.sent, app.opened])).not.toContain(doctor.id_token);
     expect(app.opened).toEqual([{ path: '/doctor-call', query: {} }]);
+  });
+
+  it('rings from offline too, and again after a gap, until there is an answer', () => {
+    TestBed.inject(SocketGlobalService).disconnectSocket();
+    calls.call(amal);
+    expect(server.take()).toEqual(['join_doctor', 'make_call']);
+    const gap = () => {
+      server.breakOff();
+      server.connect();
+      return server.take();
+    };
+    expect(gap()).toEqual(['join_doctor', 'make_call']);
+    server.hear('cancel_call', { user: 'dr4', from: 'pt1', jitsi: false });
+    expect(gap()).toEqual(['join_doctor']);
   });
 
   it('goes into the room of the patient whom it rings, and of nobody else', async () => {
@@ -79,15 +106,19 @@ describe('DoctorCalls', () => {
     expect(stage()[1]).toBe(expected);
   });
 
-  it('does not leave a patient alone who answers a call that was given up', async () => {
+  it.each([
+    ['nobody', undefined], ['the next one', karim],
+  ])('does not leave a patient alone who answers a call that was given up, while %s is called', async (_, next) => {
     calls.call(amal);
     await calls.end();
+    if (next) calls.call(next);
     server.take();
-    accept(amal);
-    expect([rooms, server.sent]).toEqual([[], [['end_call_jitsi', { user: 'pt1', SenderSocket: 's1', jitsi: true }]]]);
+    // Another phone of the practice may have called him too.
+    for (const SenderSocket of ['another', server.id]) server.hear('user_accept_call', { data: amal, SenderSocket });
+    expect([rooms, server.sent]).toEqual([[], [['end_call_jitsi', { user: 'pt1', SenderSocket: server.id, jitsi: true }]]]);
   });
 
-  it('closes the room after its patient, and adds up the minutes of a consultation that was interrupted', () => {
+  it('closes the room after its patient, and adds up the minutes of a consultation that was interrupted', async () => {
     vi.useFakeTimers();
     for (const [minutes, duree] of [[2, '2'], [3, '5']] as const) {
       calls.call(amal);
@@ -95,12 +126,13 @@ describe('DoctorCalls', () => {
       tellRoom('onConferenceJoined');
       vi.advanceTimersByTime(minutes * 60_000);
       server.hear('cancel_call', { user: 'dr4', from: 'pt1', jitsi: true });
+      await Promise.resolve();
       expect(asked()).toEqual({ id: '1', duree, patient: { ...amal.patient, id_login: 'login1' } });
       expect(calls.current()).toBeNull();
     }
   });
 
-  it('leads back into the room where somebody still is, and closes that patient’s consultation', () => {
+  it('leads back into the room where somebody still is, and closes that patient’s consultation', async () => {
     calls.call(amal);
     accept(amal);
     TestBed.inject(SocketGlobalService).participantInRoom.next(true);
@@ -108,6 +140,7 @@ describe('DoctorCalls', () => {
     calls.call(karim);
     expect([rooms, server.take()]).toEqual([['room1', 'room1'], []]);
     tellRoom('onConferenceLeft');
+    await Promise.resolve();
     expect(asked()).toMatchObject({ id: '1' });
   });
 });

@@ -41,6 +41,7 @@ export class DoctorCalls {
     this.socket.on('user_will_join_call', () => this.state.update((call) => (call?.stage === 'ringing' ? { ...call, stage: 'joining' } : call)));
     this.socket.on('user_accept_call', (signal) => this.enter(signal));
     this.socket.on('cancel_call', (signal) => this.ended(signal));
+    this.auth.ending.subscribe(() => this.state.set(null));
   }
 
   /** Rings a waiting patient. While somebody is still in the doctor's room, it leads back there, whoever was tapped. */
@@ -51,8 +52,11 @@ export class DoctorCalls {
     this.state.set({ rdv, stage: 'ringing' });
     this.mic.set(true);
     this.video.set(true);
+    const identity = this.auth.medecin()?.data;
+    // Patients stay listed when he goes offline.
+    if (identity) this.socket.connectSocket(identity);
     // The session's key stays on this phone.
-    const { id_token: _, ...from } = this.auth.medecin()?.data ?? {};
+    const { id_token: _, ...from } = identity ?? {};
     this.socket.emit('make_call', { from, to: rdv.patient, ioSocket: this.socket.ioSocket.id });
     void this.navigation.navigateForward('/doctor-call', { skipLocationChange: true });
   }
@@ -91,12 +95,7 @@ export class DoctorCalls {
   /** The patient is in the room, and the doctor follows him. */
   private enter({ data, SenderSocket }: CallSignal): void {
     const call = this.state();
-    if (call?.stage === 'room') return;
-    if (!call) {
-      // He answered as the doctor gave up, and must not sit there alone.
-      if (data) this.socket.emit('end_call_jitsi', { user: `pt${data.patient.id_patient}`, SenderSocket, jitsi: true });
-      return;
-    }
+    if (!call || call.stage === 'room') return;
     this.state.set({ ...call, stage: 'room' });
     this.socket.SenderSocket.next(SenderSocket);
     this.socket.callInfo.next(data);
@@ -109,7 +108,7 @@ export class DoctorCalls {
 
   private open(rdv: TeleconsultRecord, entry: { pipmode: boolean; son: boolean; video: boolean }): void {
     this.socket.loadJitsiMeet({ medecinData: this.auth.medecinData(), patient: rdv.patient, ...entry }, {
-      ask: (minutes) => this.ask(rdv, Number(minutes)),
+      ask: (minutes) => void this.ask(rdv, Number(minutes)),
       chat: () => this.chat(rdv),
       detail: () => this.detail(rdv),
     });
@@ -125,11 +124,13 @@ export class DoctorCalls {
   }
 
   /** The doctor has left the room: is the consultation over? */
-  private ask(rdv: TeleconsultRecord, minutes: number): void {
+  private async ask(rdv: TeleconsultRecord, minutes: number): Promise<void> {
     this.state.update((call) => (call?.rdv === rdv ? null : call));
     const duree = (this.held.get(String(rdv.id)) ?? 0) + minutes;
     this.held.set(String(rdv.id), duree);
     const patient = { ...rdv.patient, id_login: rdv.id_login_patient };
-    void this.popUps.popover(() => import('./end-call/end-call.component').then((m) => m.EndCallComponent), { id: rdv.id, duree: String(duree), patient }, undefined, 'endcall');
+    // Signing out ends the room too, and then nobody is left to answer.
+    await Promise.resolve();
+    if (this.auth.medecin()) void this.popUps.popover(() => import('./end-call/end-call.component').then((m) => m.EndCallComponent), { id: rdv.id, duree: String(duree), patient }, undefined, 'endcall');
   }
 }

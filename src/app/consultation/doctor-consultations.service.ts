@@ -1,7 +1,7 @@
 import { inject, Service } from '@angular/core';
 import { Subject } from 'rxjs';
-import { EndpointService, taskOf } from '../core/endpoint.service';
-import { type Fields, listOf } from '../core/form';
+import { EndpointService } from '../core/endpoint.service';
+import { type Fields, listOf, namesError } from '../core/form';
 import { RequestFailed } from '../core/request-failed';
 import type { RecordId, TeleconsultDocumentEntry, TeleconsultRecord } from '../records/teleconsult';
 
@@ -50,9 +50,6 @@ export class DoctorConsultations {
   private async ask(endpoint: Endpoint, fields: Fields): Promise<unknown> {
     const reply = await this.auth.send(endpoint, fields);
     if (!namesError(reply) && !namesError(Array.isArray(reply) ? reply[0] : null)) return reply;
-    this.auth.showFailure(taskOf(endpoint, fields['action']));
-    throw new RequestFailed('The server names an error.');
+    return this.auth.refuse(endpoint, fields);
   }
 }
-
-const namesError = (reply: unknown): boolean => typeof reply === 'object' && reply !== null && 'error' in reply;

@@ -3,9 +3,9 @@ import { filter } from 'rxjs';
 import { Connectivity } from '../device/network';
 import type { AccountRecord } from '../records/session';
 import { EndpointService } from './endpoint.service';
-import { listOf, recordOf } from './form';
+import { type Fields, listOf, namesError, recordOf } from './form';
 
-/** Fetches the signed-in person's own record, for a secretary her doctor's; every screen reads it from `medecinData`. */
+/** The signed-in person's own record, for a secretary her doctor's; every screen reads it from `medecinData`. */
 @Service()
 export class Account {
   private readonly auth = inject(EndpointService);
@@ -45,7 +45,16 @@ export class Account {
     return newest;
   }
 
-  /** Changes the record as this phone knows it, for every screen that shows it; saving is up to the caller. */
+  /**
+   * Saves changes of the doctor's record on the server, which keeps what isn't given. Any answer that names no error will do.
+   * A failure has been said before it reaches the caller.
+   */
+  async save(changes: Fields): Promise<void> {
+    const fields = { action: 'edit', id: this.auth.medecin()?.data.id_doctor, ...changes };
+    if (namesError(await this.auth.sendPersonal('doctorInfos/', fields))) this.auth.refuse('doctorInfos/', fields);
+  }
+
+  /** Changes the record as this phone knows it, for every screen that shows it. */
   edit(changes: Partial<AccountRecord>): void {
     for (const newer of this.newer) Object.assign(newer, changes);
     this.auth.medecinData.update((record) => record && { ...record, ...changes });

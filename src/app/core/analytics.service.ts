@@ -1,5 +1,6 @@
 import { inject, Service } from '@angular/core';
 import { environment } from '../../environments/environment';
+import { EndpointService } from './endpoint.service';
 import { RemoteConfigService } from './remote-config.service';
 
 const clientKey = 'ga:clientId';
@@ -12,6 +13,10 @@ export class AnalyticsService {
   private measurementId: string | null = null;
   private clientId = '';
   private userId: string | undefined;
+
+  constructor() {
+    inject(EndpointService).ending.subscribe(() => (this.userId = undefined));
+  }
 
   /** Starts the page-view tracker; one installation keeps one client id. */
   startTrackerWithId(measurementId: string): void {

@@ -1,8 +1,16 @@
 import dayjs from 'dayjs';
-import { ageOf, dashDate, dateAtTime, dayDate, frenchShortDate, isoDateTime, practiceTime, readDate, shortDate, speakDates } from './dates';
+import { ageOf, dashDate, dateAtTime, dateFormat, dayDate, frenchDay, isoDateTime, practiceTime, readDate, shortDate, speakDates, zonedTime } from './dates';
 
 it.each([['tn', '23/12 23:30'], ['ae', '24/12 02:30'], ['sn', '23/12 22:30'], [undefined, '23/12 23:30']])('reads the clock of %s', (country, time) => {
   expect(practiceTime(country, new Date('2026-12-23T22:30:00Z')).format('DD/MM HH:mm')).toBe(time);
+});
+
+it.each([['tn', '+01:00'], ['ae', '+04:00'], ['sn', '+00:00']])('tells the world a time in %s', (country, offset) => {
+  expect(zonedTime(dayjs('2026-12-23 09:05'), country)).toBe(`2026-12-23T09:05:00${offset}`);
+});
+
+it('tells how far away a time is', () => {
+  expect(['2026-12-22 13:01', '2026-12-22 09:00', 'x'].map((time) => dateFormat(time, dayjs('2026-12-22 10:00')))).toEqual(['dans 3 heures', 'il y a une heure', '']);
 });
 
 it.each([
@@ -25,6 +33,14 @@ it('writes dates in the words of the language', () => {
   speakDates('ar-tn');
   expect(shortDate('2026-12-23')).toContain('ديسمبر');
   // The practice's screens are French always.
-  expect(frenchShortDate('2026-12-23')).toBe('mer. 23 déc. 2026');
+  expect(frenchDay('2026-12-23')).toBe('mer. 23 décembre 2026');
+  speakDates('fr');
+});
+
+it('counts in Arabic as Arabic does', () => {
+  speakDates('ar-tn');
+  const now = dayjs('2026-12-21 08:00');
+  expect([1, 2, 10, 11].map((hours) => dateFormat(now.add(hours, 'hour'), now))).toEqual(['بعد ساعة', 'بعد ساعتين', 'بعد 10 ساعات', 'بعد 11 ساعة']);
+  expect([2, 3, 12].map((days) => dateFormat(now.subtract(days, 'day'), now))).toEqual(['منذ يومين', 'منذ 3 أيام', 'منذ 12 يومًا']);
   speakDates('fr');
 });

@@ -3,9 +3,24 @@ import dayjs, { Dayjs } from 'dayjs';
 import 'dayjs/locale/ar-tn';
 import 'dayjs/locale/fr';
 import customParseFormat from 'dayjs/plugin/customParseFormat';
+import relativeTime from 'dayjs/plugin/relativeTime';
 
 dayjs.extend(customParseFormat);
+dayjs.extend(relativeTime);
 dayjs.locale('fr');
+
+/** Arabic counts "دقيقتين", "5 دقائق", "39 دقيقة"; the date library knows one plural only. */
+const arabicCount = (one: string, two: string, few: string) => (count: number): string =>
+  count === 2 ? two : `${count} ${count % 100 >= 3 && count % 100 <= 10 ? few : one}`;
+
+Object.assign(dayjs.Ls['ar-tn']?.relativeTime ?? {}, {
+  future: 'بعد %s',
+  mm: arabicCount('دقيقة', 'دقيقتين', 'دقائق'),
+  hh: arabicCount('ساعة', 'ساعتين', 'ساعات'),
+  dd: arabicCount('يومًا', 'يومين', 'أيام'),
+  MM: arabicCount('شهرًا', 'شهرين', 'أشهر'),
+  yy: arabicCount('سنة', 'سنتين', 'سنوات'),
+});
 
 type When = Dayjs | Date | string | null | undefined;
 
@@ -38,6 +53,15 @@ export function practiceTime(country?: string | null, now = new Date()): Dayjs {
   const clock = clocks.get(timeZone) ?? new Intl.DateTimeFormat('sv-SE', { timeZone, dateStyle: 'short', timeStyle: 'medium' });
   clocks.set(timeZone, clock);
   return dayjs(clock.format(now));
+}
+
+/** A time on the practice's clock as the rest of the world reads it: "2026-12-23T09:05:00+01:00", wherever the phone is. */
+export function zonedTime(time: Dayjs, country?: string | null): string {
+  const written = (clock: Dayjs) => Date.UTC(clock.year(), clock.month(), clock.date(), clock.hour(), clock.minute(), clock.second());
+  // How far the practice's clock is ahead of the one that shows this time in Greenwich.
+  const minutes = (written(practiceTime(country, new Date(written(time)))) - written(time)) / 60_000;
+  const [hours, rest] = [Math.trunc(Math.abs(minutes) / 60), Math.abs(minutes) % 60];
+  return `${time.format('YYYY-MM-DDTHH:mm:ss')}${minutes < 0 ? '-' : '+'}${two(hours)}:${two(rest)}`;
 }
 
 /** How many years old somebody born on this day is; null without a day that has been. */
@@ -104,8 +128,12 @@ export const numberedDay = writer('ddd DD MM YYYY');
 export const monthDay = writer('MMM DD');
 /** "déc. 23, 2026" */
 export const monthDate = writer('MMM DD, YYYY');
-/** "décembre 2026" */
-export const monthName = writer('MMMM YYYY');
+
+/** How far away a time is, in the date library's words: "dans 2 heures", "il y a un jour". */
+export function dateFormat(when: When, now: Dayjs): string {
+  words();
+  return readDate(when)?.from(now).toLowerCase() ?? '';
+}
 
 /** In French whatever the app's language, as all of the practice's screens. */
 const frenchWriter = (pattern: string) => (when: When): string => readDate(when)?.locale('fr').format(pattern) ?? '';
@@ -116,10 +144,6 @@ export const frenchMonthYear = frenchWriter('MMMM YYYY');
 export const frenchMonth = frenchWriter('MMMM');
 /** "mer. 23 décembre 2026" */
 export const frenchDay = frenchWriter('ddd DD MMMM YYYY');
-/** "mer. 23 déc. 2026" */
-export const frenchShortDate = frenchWriter('ddd DD MMM YYYY');
-/** "déc. 23, 2026" */
-export const frenchMonthDate = frenchWriter('MMM DD, YYYY');
 /** "mer. 23" */
 export const weekdayNumber = frenchWriter('ddd DD');
 /** "23 déc. 09:05" */

@@ -1,7 +1,7 @@
 import { HttpTestingController } from '@angular/common/http/testing';
 import { TestBed } from '@angular/core/testing';
 import { Subscription } from 'rxjs';
-import { doctor, patient, settled, TestApp, tokenOf } from '../../testing/test-app';
+import { doctor, formOf, patient, settled, TestApp, tokenOf } from '../../testing/test-app';
 import { DeviceStore } from '../device/store';
 import type { SessionIdentity } from '../records/session';
 import { EndpointService } from './endpoint.service';
@@ -33,7 +33,7 @@ describe('EndpointService', () => {
     await auth.checkToken(true);
     const failure = expect(auth.send('doctors/', { page: 0, ville: undefined })).rejects.toThrow();
     const [request] = app.requests('doctors/');
-    expect(Object.fromEntries(request!.request.body as FormData)).toEqual({ page: '0', api_key: 'sandbox', os: 'android' });
+    expect(formOf(request!)).toEqual({ page: '0', api_key: 'sandbox', os: 'android' });
     request!.flush('', { status, statusText: 'Refused' });
     await failure;
     expect(auth.dialogServiceData().text).toBe(text);
@@ -143,11 +143,12 @@ describe('EndpointService', () => {
     const bus = TestBed.inject(StoreService);
     const listeners = (bus.subChannel = new Subscription());
     bus.favorisList.next([{ id_doctor: '4' }]);
+    bus.ChatLogin.next(true);
     await auth.logout();
     expect(listeners.closed).toBe(true);
     expect(bus.subChannel).toBeNull();
-    expect(bus.favorisList.value).toEqual([]);
-    expect(Object.fromEntries(app.requests('fcmNotif/')[0]!.request.body as FormData)).toEqual({ id_login: '31', action: 'delete', api_key: 'sandbox', os: 'android' });
+    expect([bus.favorisList.value, bus.ChatLogin.value]).toEqual([[], false]);
+    expect(formOf(app.requests('fcmNotif/')[0]!)).toEqual({ id_login: '31', action: 'delete', api_key: 'sandbox', os: 'android' });
     expect(app.opened.at(-1)?.path).toBe('/new-login');
   });
 

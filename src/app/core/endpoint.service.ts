@@ -2,19 +2,19 @@ import { HttpClient, HttpErrorResponse } from '@angular/common/http';
 import { inject, Service, signal } from '@angular/core';
 import { Router } from '@angular/router';
 import { NavController } from '@ionic/angular/nav-controller';
-import { jwtDecode } from 'jwt-decode';
 import { catchError, defer, firstValueFrom, from, mergeMap, Observable, Subject, tap, throwError, timeout } from 'rxjs';
 import { environment } from '../../environments/environment';
 import { PhonePlatform } from '../device/platform';
 import { DeviceStore } from '../device/store';
 import type { AccountRecord, SessionIdentity, SessionToken } from '../records/session';
-import type { StatusColor, StatusDialogData } from '../records/status';
 import { CurrentValue } from './current-value';
-import { Fields, holdsFile, recordOf, toForm } from './form';
+import { Fields, holdsFile, namesError, recordOf, toForm } from './form';
 import { LanguageService } from './language.service';
 import { PopUps } from './pop-ups.service';
 import { RemoteConfigService } from './remote-config.service';
 import { RequestFailed } from './request-failed';
+import { readToken } from './session-token';
+import { StatusMessages } from './status-messages';
 import { StoreService } from './store.service';
 
 /** No screen has taken the place of the loading page yet. */
@@ -25,25 +25,9 @@ export function atStart(url: string): boolean {
 /** The server has understood the request and refused it: sending it again changes nothing. */
 export class Refused extends RequestFailed {}
 
-/** What a request is for: the same one again has the same name, and takes the message of its failure away. */
-export function taskOf(endpoint: string, action: unknown): string {
+/** The same thing asked for again is the same task: once it works, the message of its failure goes. */
+function taskOf(endpoint: string, action: unknown): string {
   return `${endpoint} ${String(action ?? '')}`;
-}
-
-/** The claims of a log-in token, or null when it names nobody. Absent ids become empty texts. */
-export function readToken(token: unknown): SessionToken | null {
-  try {
-    const data = recordOf<Record<string, unknown>>(jwtDecode<{ data?: unknown }>(String(token)).data);
-    if (!data) return null;
-    const text = (name: keyof SessionIdentity) => (data[name] == null ? '' : String(data[name]));
-    const identity: SessionIdentity = {
-      id_login: text('id_login'), id_token: text('id_token'), id_patient: text('id_patient'),
-      id_doctor: text('id_doctor'), id_secretary: text('id_secretary'),
-    };
-    return identity.id_patient || identity.id_doctor || identity.id_secretary ? { data: identity } : null;
-  } catch {
-    return null;
-  }
 }
 
 /**
@@ -51,7 +35,7 @@ export function readToken(token: unknown): SessionToken | null {
  * global status bar, before it reaches them.
  */
 @Service()
-export class EndpointService {
+export class EndpointService extends StatusMessages {
   private readonly http = inject(HttpClient);
   private readonly device = inject(DeviceStore);
   private readonly platform = inject(PhonePlatform);
@@ -61,7 +45,6 @@ export class EndpointService {
   private readonly popUps = inject(PopUps);
   private readonly navigation = inject(NavController);
   private readonly router = inject(Router);
-  private readonly errorTexts = this.language.section('Erreur-status');
 
   // Read once: a configuration replaced while the app runs counts from the next start.
   private readonly start = this.config.getCurrentAppRemoteConfigStatus();
@@ -69,10 +52,6 @@ export class EndpointService {
   readonly apiKey = this.start.API_KEY;
   readonly YTapiKey = this.start.youtube_key;
 
-  /** The global status bar's record; the bar is open while `PopUpShow` is true. */
-  readonly dialogServiceData = signal<StatusDialogData>({ text: '', status: '', lock: false, color: '' });
-  readonly PopUpShow = new CurrentValue(false);
-  private failure: { task: string; shown: StatusDialogData } | null = null;
   /** A push message or a link is already choosing the screen; never taken back. */
   readonly Routing = new CurrentValue(false);
   /** The key of the teleconsultation whose link is being followed. */
@@ -133,27 +112,19 @@ export class EndpointService {
   /** Changes personal data, and gives the server's word on it. Any other reply is a failure: it is said, and passed on like one. */
   async change(endpoint: string, fields: Fields): Promise<unknown> {
     const reply = recordOf<{ response?: unknown }>(await this.sendPersonal(endpoint, fields));
-    if (reply && 'response' in reply) return reply.response;
-    return this.refuse(endpoint, fields);
+    return reply && 'response' in reply ? reply.response : this.refuse(endpoint, fields);
   }
 
   /** The same where the server has no agreed word for what it has done: nothing, or an error, is a failure all the same. */
   async write(endpoint: string, fields: Fields): Promise<void> {
     const reply = await this.sendPersonal(endpoint, fields);
-    if (reply == null || reply === '' || 'error' in (recordOf<object>(reply) ?? {})) this.refuse(endpoint, fields);
+    if (reply == null || reply === '' || namesError(reply)) this.refuse(endpoint, fields);
   }
 
-  private refuse(endpoint: string, fields: Fields): never {
-    this.showFailure(taskOf(endpoint, fields['action']));
-    throw new RequestFailed('The change was not confirmed.');
-  }
-
-  /** Changes personal data where the server confirms nothing in particular: only a reply that names an error is a failure, said and passed on like one. */
-  async save(endpoint: string, fields: Fields): Promise<void> {
-    const reply = recordOf(await this.sendPersonal(endpoint, fields));
-    if (!reply || !('error' in reply)) return;
-    this.showFailure(taskOf(endpoint, fields['action']));
-    throw new RequestFailed('The change was refused.');
+  /** Says that the server has not done what these fields asked for, and passes it on like a failed request. */
+  refuse(endpoint: string, { action }: Fields): never {
+    this.showFailure(taskOf(endpoint, action));
+    throw new RequestFailed('The server did not do it.');
   }
 
   /** Posts something nobody waits for; a failure has already been shown. */
@@ -163,19 +134,7 @@ export class EndpointService {
 
   /** GET of an address outside the API, or of a file of the app; a failure goes to the caller alone. */
   getExt<T = unknown>(address: string, params: Record<string, string> = {}): Promise<T> {
-    return firstValueFrom(this.http.get<T>(address, { params }));
-  }
-
-  /** Opens the status bar, or changes what the open one says. */
-  showNotifs(text: string, status: StatusDialogData['status'], lock: boolean, color: StatusColor): void {
-    this.dialogServiceData.set({ text, status, lock, color });
-    if (!this.PopUpShow.value) this.PopUpShow.next(true);
-  }
-
-  /** Says in the status bar that something went wrong. The message of a task (see `taskOf`) goes as soon as that works. */
-  showFailure(task?: string): void {
-    this.showNotifs(this.errorTexts().wifi, 'wifi', false, 'danger');
-    if (task) this.failure = { task, shown: this.dialogServiceData() };
+    return firstValueFrom(this.http.get<T>(address, { params }).pipe(timeout(20_000)));
   }
 
   /** Says that an earlier request still waits for the doctor's answer, or to a doctor that he is on leave. */
@@ -184,20 +143,10 @@ export class EndpointService {
     this.showNotifs(this.isAuthenticatedMedecin() ? noDispo : blocked, 'session', false, 'danger');
   }
 
-  /** Says to a doctor who follows a patient's link that he has to log out first. */
-  showPatientsOnly(): void {
-    this.showNotifs("Vous êtes déjà connecté avec un compte médecin, vous devez d'abord vous déconnecter.", 'deeplink', false, 'danger');
-  }
-
   private withKey(form: FormData | Fields): FormData {
     const body = form instanceof FormData ? form : toForm(form);
     if (!body.has('api_key')) body.append('api_key', this.apiKey);
     return body;
-  }
-
-  /** What failed has worked at another try: its message goes, if it is still the one on show. */
-  private forgive(task: string): void {
-    if (this.failure?.task === task && this.failure.shown === this.dialogServiceData()) this.PopUpShow.next(false);
   }
 
   private report(error: unknown, current: boolean, task: string): Observable<never> {
@@ -310,11 +259,8 @@ export class EndpointService {
         this.tell('fcmNotif/', { id_login: identity.id_login, action: 'delete', fcm_token: this.bus.fcm_token });
       }
     }
-    this.bus.subChannel?.unsubscribe();
-    this.bus.subChannel = null;
-    this.bus.favorisList.next([]);
-    const { AgendaModeReciver, DashDoctorReciver, followed, newMsg, chat } = this.bus;
-    for (const channel of [AgendaModeReciver, DashDoctorReciver, followed, newMsg, chat, this.medecinDetect]) channel.next(null);
+    this.bus.forget();
+    this.medecinDetect.next(null);
     this.medecin.set(null);
     this.medecinData.set(null);
     this.nbNotif.set(0);

@@ -26,6 +26,11 @@ export function recordOf<T extends object>(reply: unknown): T | null {
   return reply !== null && typeof reply === 'object' && !Array.isArray(reply) ? (reply as T) : null;
 }
 
+/** The server names an error instead of doing what was asked. */
+export function namesError(reply: unknown): boolean {
+  return 'error' in (recordOf<object>(reply) ?? {});
+}
+
 export function readJson<T>(text: string | null | undefined): T | null {
   try {
     return text ? (JSON.parse(text) as T) : null;

@@ -1,6 +1,19 @@
 import { TestBed } from '@angular/core/testing';
 import { LanguageService } from './language.service';
 
+it('speaks the language that was chosen last, whichever table comes first', async () => {
+  const arrivals: Record<string, () => void> = {};
+  vi.stubGlobal('fetch', (path: string) => new Promise((resolve) => (arrivals[path.slice(-7, -5)] = () => resolve({ json: () => Promise.resolve({}) }))));
+  const language = TestBed.inject(LanguageService);
+  const choices = [language.use('ar'), language.use('fr')];
+  for (const code of ['fr', 'ar']) {
+    arrivals[code]!();
+    await new Promise((resolve) => setTimeout(resolve));
+  }
+  await Promise.all(choices);
+  expect([language.langDetect(), document.documentElement.dir]).toEqual(['fr', 'ltr']);
+});
+
 it('tells a record in the current language, as far as it has a text in it', async () => {
   vi.stubGlobal('fetch', () => Promise.resolve({ json: () => Promise.resolve({}) }));
   const language = TestBed.inject(LanguageService);

@@ -2,6 +2,7 @@ import { computed, inject, Service, signal, Signal } from '@angular/core';
 import type french from '../../assets/i18n/fr.json';
 import { DeviceStore } from '../device/store';
 import { speakDates } from './dates';
+import { Latest } from './latest';
 
 export const languages = ['fr', 'ar', 'en', 'tn'] as const;
 export type Language = (typeof languages)[number];
@@ -23,6 +24,7 @@ export class LanguageService {
   private readonly store = inject(DeviceStore);
   private readonly tables = signal<Partial<Record<Language, Table>>>({});
   private readonly code = signal<Language>('fr');
+  private readonly latest = new Latest();
 
   /** The interface language now. */
   readonly langDetect = this.code.asReadonly();
@@ -33,10 +35,12 @@ export class LanguageService {
   readonly local = <T extends object>(record: T | null | undefined, key: keyof T & string, arabicKey = `${key}_ar` as keyof T): string =>
     String((this.arabic() && record?.[arabicKey]) || (record?.[key] ?? ''));
 
-  /** Makes a language current, once its table is there. */
+  /** Makes a language current, once its table is there and no other one was wanted meanwhile. */
   async use(code: Language): Promise<void> {
+    const current = this.latest.start();
     const partial = code === 'en' || code === 'tn';
     await Promise.all([this.load(code), partial && this.load('fr')]);
+    if (!current()) return;
     speakDates(code === 'ar' ? 'ar-tn' : code === 'en' ? 'en' : 'fr');
     this.code.set(code);
     document.documentElement.lang = code === 'tn' ? 'ar' : code;

@@ -1,5 +1,5 @@
 import { inject, Service, signal } from '@angular/core';
-import type { MagazineCategoryRecord } from '../records/article';
+import type { ArticleRecord, MagazineCategoryRecord } from '../records/article';
 import { EndpointService } from './endpoint.service';
 import { listOf } from './form';
 
@@ -15,9 +15,9 @@ export class MagazineCategories {
     if (Array.isArray(reply)) this.all.set(listOf(reply));
   }
 
-  /** The name of an article's category. A category that isn't known, or not yet, has the `other` name: the reader shows none for "No cat". */
-  nameOf(category: string, arabic: boolean, other = 'No cat'): string {
+  /** The name of an article's category, in its language. A category that isn't known, or not yet, has the `other` name: the reader shows none for "No cat". */
+  nameOf({ category, lang }: Pick<ArticleRecord, 'category' | 'lang'>, other = 'No cat'): string {
     const found = this.all().find(({ id }) => id === category);
-    return (arabic ? found?.title_ar : found?.title) || other;
+    return (lang === 'ar' ? found?.title_ar : found?.title) || other;
   }
 }

@@ -10,6 +10,7 @@ import type { BalanceRecord, TransactionRecord } from '../records/wallet';
 import { picturedArticles } from './articles';
 import { EndpointService } from './endpoint.service';
 import { listOf } from './form';
+import { MagazineCategories } from './magazine-categories.service';
 import { Medicines } from './medicines.service';
 import { PopUps, ShownPanel } from './pop-ups.service';
 
@@ -38,10 +39,12 @@ export interface SupportMessage {
 @Service()
 export class Panels {
   private readonly auth = inject(EndpointService);
+  private readonly categories = inject(MagazineCategories);
   private readonly injector = inject(Injector);
   private readonly medicines = inject(Medicines);
   private readonly popUps = inject(PopUps);
-  private playing = false;
+  /** The open game, or the one on its way, with the panels over it. */
+  private playing?: { kind: 'slot' | 'wheel'; there: Promise<unknown>; panels: () => ShownPanel[] };
   /** The open journal of missed calls, and the panels over it. */
   private journal?: () => ShownPanel[];
 
@@ -104,8 +107,8 @@ export class Panels {
     return this.popUps.modal(() => import('../search/searching/searching.component').then((m) => m.SearchingComponent), { from, parent });
   }
 
-  /** An article of the health magazine, under the name of its category. */
-  article(id: PicturedArticle, cat: string | null) {
+  /** An article of the health magazine, under the name of its category; null is none. */
+  article(id: PicturedArticle, cat: string | null = this.categories.nameOf(id)) {
     return this.popUps.modal(() => import('../magazine/user-article/user-article.component').then((m) => m.UserArticleComponent), { id, cat: cat ?? '' });
   }
 
@@ -215,29 +218,42 @@ export class Panels {
     return this.popUps.modal(() => import('../practice/politique/politique.component').then((m) => m.PolitiqueComponent));
   }
 
-  /** A game. One at a time: two would play with the same tokens. */
+  /** A game. One at a time: the other one gives way, and the same one goes on. */
   async game(kind: 'slot' | 'wheel'): Promise<void> {
-    if (this.playing) return;
-    this.playing = true;
-    try {
-      await this.popUps.modal<object>(() => (kind === 'slot'
+    const former = this.playing;
+    if (former?.kind === kind) return;
+    const panels = this.panelsFromNow();
+    const opening = (async () => {
+      await former?.there.catch(() => undefined);
+      await this.popUps.closeAll(former?.panels() ?? []);
+      return this.popUps.modal<object>(() => (kind === 'slot'
         ? import('../games/slot-machine/slot.component').then((m) => m.SlotComponent)
-        : import('../games/spin-wheel/spin-wheel.component').then((m) => m.SpinWheelComponent))).closed;
+        : import('../games/spin-wheel/spin-wheel.component').then((m) => m.SpinWheelComponent)));
+    })();
+    const game = { kind, there: opening, panels };
+    this.playing = game;
+    try {
+      await (await opening).closed;
     } finally {
-      this.playing = false;
+      if (this.playing === game) this.playing = undefined;
     }
   }
 
   /** Whom the practice has missed on the phone line. One journal: a further notice loads it anew, in place of the old one and of what lies over that. */
   async calls(): Promise<void> {
     await this.popUps.closeAll(this.journal?.() ?? []);
-    const under = new Set(this.popUps.shown);
-    const panels = () => [...this.popUps.shown].filter((panel) => !under.has(panel) && !panel.blocker);
+    const panels = this.panelsFromNow();
     const { closed } = await this.popUps.modal(() => import('../phone-line/vantu-phone/vantu-phone.component').then((m) => m.VantuPhoneComponent));
     this.journal = panels;
     void closed.then(() => {
       if (this.journal === panels) this.journal = undefined;
     });
+  }
+
+  /** The panels that open from now on, but for those that wait for an answer. */
+  private panelsFromNow(): () => ShownPanel[] {
+    const under = new Set(this.popUps.shown);
+    return () => [...this.popUps.shown].filter((panel) => !under.has(panel) && !panel.blocker);
   }
 
   /** A message of the platform's technical support. */

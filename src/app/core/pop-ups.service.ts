@@ -2,7 +2,9 @@ import { inject, InputSignal, InputSignalWithTransform, Injector, ModelSignal, S
 import { checkmarkCircle, refreshOutline } from '../ui/first-icons';
 import { BackButton } from '../device/back-button';
 import type { Wording } from '../ui/dialog/dialog.component';
+import { texts } from './language.service';
 import { Loading } from './loading.service';
+import { swallowSecondTap } from './second-tap';
 
 type InputValue<S> = S extends ModelSignal<infer V> ? V : S extends InputSignal<infer V> ? V : S extends InputSignalWithTransform<unknown, infer V> ? V : never;
 
@@ -87,6 +89,7 @@ export class PopUps {
   private readonly injector = inject(Injector);
   private readonly backButton = inject(BackButton);
   private readonly loading = inject(Loading);
+  private readonly texts = texts('controls');
 
   /** The components on their way to the screen. */
   private readonly opening = new Set<Type<unknown>>();
@@ -200,13 +203,18 @@ export class PopUps {
       }, () => onTop(overlay));
       // Nothing in it can be tapped while it comes and goes.
       overlay.classList.add('moving');
-      void overlay.onWillDismiss().then(() => overlay.classList.add('moving'));
+      void overlay.onWillDismiss().then(() => {
+        overlay.classList.add('moving');
+        swallowSecondTap();
+      });
       const closed = overlay.onDidDismiss<R>().then(({ data }) => {
         releaseBack();
         this.shown.delete(panel);
         return data;
       });
       await overlay.present();
+      // The framework's own name for a sheet's handle is English.
+      overlay.shadowRoot?.querySelector('.modal-handle')?.setAttribute('aria-label', this.texts().agrandir);
       overlay.classList.remove('moving');
       return { closed, close: (result) => popUp.close(result) };
     } finally {

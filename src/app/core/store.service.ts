@@ -50,4 +50,14 @@ export class StoreService {
     { id: 'ae', name: 'Emirats arabes unis', name_ar: 'الإمارات العربية المتحدة', flag: 'assets/flag/ae.svg' },
     { id: 'om', name: 'Oman', name_ar: 'سلطنة عمان', flag: 'assets/flag/om.svg' },
   ];
+
+  /** Whoever signs in next finds nothing that was left here for somebody else. */
+  forget(): void {
+    this.subChannel?.unsubscribe();
+    this.subChannel = null;
+    this.favorisList.next([]);
+    for (const wish of [this.ChatLogin, this.TelLogin, this.isOnline]) wish.next(false);
+    const { AgendaModeReciver, DashDoctorReciver, cancelCall, acceptCall, favoris, followed, newMsg, chat } = this;
+    for (const channel of [AgendaModeReciver, DashDoctorReciver, cancelCall, acceptCall, favoris, followed, newMsg, chat]) channel.next(null);
+  }
 }

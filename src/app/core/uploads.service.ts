@@ -2,13 +2,17 @@ import { inject, Service } from '@angular/core';
 import { environment } from '../../environments/environment';
 import { EndpointService } from './endpoint.service';
 import type { Fields } from './form';
-import { RequestFailed } from './request-failed';
 
 /** Where the platform keeps files; they are then served under the web host's `/uploads/`. */
 export type UploadFolder = 'offices' | 'telemed' | 'telemed_chat' | 'telemed_chat/wav';
 
+const uploads = `${environment.webHost}/uploads/`;
+
 /** Where a file is that was stored under this name. */
-export const storedAddress = (folder: UploadFolder, name: string): string => `${environment.webHost}/uploads/${folder}/${name}`;
+export const storedAddress = (folder: UploadFolder, name: string): string => `${uploads}${folder}/${name}`;
+
+/** A text that is such an address and nothing else: a link inside a sentence is none. */
+export const isStoredAddress = (text: string): boolean => text.startsWith(uploads) && !/\s/.test(text);
 
 /** Puts files on the platform's server. */
 @Service()
@@ -19,8 +23,6 @@ export class Uploads {
   async send(file: File, folder: UploadFolder, more: Fields = {}): Promise<string> {
     const reply = await this.auth.send('uploadfile/', { file, folder, ...more });
     const name: unknown = Array.isArray(reply) ? reply[0] : null;
-    if (typeof name === 'string' && name) return name;
-    this.auth.showFailure();
-    throw new RequestFailed('The file was not stored.');
+    return typeof name === 'string' && name ? name : this.auth.refuse('uploadfile/', more);
   }
 }

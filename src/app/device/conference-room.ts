@@ -1,9 +1,10 @@
 import type { VideoRoomOptions } from '../records/video-room-options';
 import type { BackButton } from './back-button';
 import { roomServerPage } from './conference-server';
+import { makeMovable } from './movable';
 
 const style = `
-  :host { position: fixed; inset: 0; z-index: max(var(--layer-call), var(--over, 0)); display: block; background: #111; }
+  :host { position: fixed; inset: 0 0 var(--status-height, 0px); z-index: max(var(--layer-call), var(--over, 0)); display: block; background: #111; }
   :host(.small) { inset-block: calc(72px + env(safe-area-inset-top)) auto; inset-inline: auto 12px; z-index: var(--layer-small-call); width: 128px; height: 184px;
     overflow: hidden; border-radius: 16px; box-shadow: 0 4px 20px #0006; }
   iframe { position: absolute; inset: 0 auto auto 0; width: 100%; height: 100%; border: 0; }
@@ -52,6 +53,7 @@ export function openRoom(
   };
   const resize = (small: boolean) => {
     panel.classList.toggle('small', small);
+    panel.style.translate = '';
     // A panel that is open already must not hide the call; those that open later lie over it.
     const open = [...document.querySelectorAll<HTMLElement>('ion-modal, ion-popover')].map(({ style }) => Number(style.zIndex));
     panel.style.setProperty('--over', String(Math.max(0, ...open)));
@@ -61,6 +63,8 @@ export function openRoom(
   const shrink = button('shrink', '⌄', arabic ? 'تصغير المكالمة' : 'Réduire l’appel', () => resize(true));
   shrink.hidden = !options.pip;
   const grow = button('grow', '', arabic ? 'تكبير المكالمة' : 'Agrandir l’appel', () => resize(false));
+  // Small, it can be pushed aside from what it covers.
+  makeMovable(panel, () => 'everywhere', grow);
   const sheet = document.createElement('style');
   sheet.textContent = style;
   root.append(sheet, frame, shrink, grow);

@@ -11,6 +11,7 @@ export class Conference {
   private readonly platform = inject(PhonePlatform);
   private readonly backButton = inject(BackButton);
   private room?: Promise<OpenRoom>;
+  private shown?: OpenRoom;
 
   /** `onEvent` gets each event of the room as JSON text with an `eventName`; the last is always `onConferenceLeft`. */
   join(options: VideoRoomOptions, onEvent: (json: string) => void, onError: (error: unknown) => void): void {
@@ -24,7 +25,7 @@ export class Conference {
       const { openRoom } = await import('./conference-room');
       // Only the sandbox's rooms lie under the app's own address; they tell of their events themselves.
       const own = new URL(address).origin === location.origin;
-      return openRoom({ ...options, url: address }, own, this.backButton, onEvent, onError);
+      return (this.shown = openRoom({ ...options, url: address }, own, this.backButton, onEvent, onError));
     });
     this.room = room;
     room.catch(onError);
@@ -44,6 +45,8 @@ export class Conference {
   async destroy(): Promise<void> {
     const room = this.room;
     this.room = undefined;
+    // At once: when a session ends the other side must hear of it before the connection goes.
+    this.shown?.leave();
     (await room?.catch(() => undefined))?.leave();
   }
 }

@@ -1,6 +1,10 @@
 import { TestBed } from '@angular/core/testing';
 import { Files } from './files';
 
+it.each(['data:application/pdf;base64,', 'data:application/pdf;base64,&', 'data:application/pdf,x'])('shows nothing for %s, and says so', async (address) => {
+  expect(await TestBed.inject(Files).show(address)).toBe(false);
+});
+
 it.each([
   ['application/pdf', ''], ['text/html', 'VantuApplication.bin'], ['image/svg+xml', 'VantuApplication.svg'],
   ['application/vnd.openxmlformats-officedocument.wordprocessingml.document', 'VantuApplication.docx'],

@@ -28,7 +28,7 @@ export class Files {
     const phone = this.platform.kind === 'phone';
     const address = webAddress(url, !phone);
     if (!address) return false;
-    if (phone) return (await VantuPhone.openDocument({ url: address, name, title })).opened;
+    if (phone) return answered(VantuPhone.openDocument({ url: address, name, title }));
     openLink(address);
     return true;
   }
@@ -37,7 +37,7 @@ export class Files {
   async download(url: string, name: string, title: string): Promise<boolean> {
     if (this.platform.kind !== 'phone') return this.open(url);
     const address = webAddress(url, false);
-    return !!address && (await VantuPhone.openDocument({ url: address, name, title, open: false }).catch(() => ({ opened: false }))).opened;
+    return !!address && answered(VantuPhone.openDocument({ url: address, name, title, open: false }));
   }
 
   /** Opens a document by its address, or one that is the document itself. */
@@ -48,10 +48,10 @@ export class Files {
   /** Opens a file that came whole, as a data address; `share` offers it to another app instead. */
   async openData(address: string, share = false): Promise<boolean> {
     const { type, data } = readDataAddress(address);
-    if (!data) return false;
+    const bytes = bytesOf(data);
+    if (!bytes) return false;
     const name = `VantuApplication.${extensions[type] ?? /^image\/(\w+)/.exec(type)?.[1] ?? 'bin'}`;
-    if (this.platform.kind === 'phone') return (await VantuPhone.openFile({ data, name, type, share }).catch(() => ({ opened: false }))).opened;
-    const bytes = Uint8Array.from(atob(data), (letter) => letter.charCodeAt(0));
+    if (this.platform.kind === 'phone') return answered(VantuPhone.openFile({ data, name, type, share }));
     const url = URL.createObjectURL(new Blob([bytes], { type }));
     openLink(url, '_blank', shown.test(type) && !share ? undefined : name);
     // The new tab has read it by then.
@@ -67,6 +67,18 @@ const extensions: Readonly<Record<string, string>> = {
   'application/pdf': 'pdf', 'application/msword': 'doc', 'application/vnd.openxmlformats-officedocument.wordprocessingml.document': 'docx',
   'audio/mpeg': 'mp3', 'audio/wav': 'wav', 'video/mp4': 'mp4', 'text/plain': 'txt',
 };
+
+/** Whether the phone has done it; what it can't do is no failure of the app. */
+const answered = (opening: Promise<{ opened: boolean }>) => opening.then(({ opened }) => opened, () => false);
+
+/** Null for an empty file, or a text that is none. */
+function bytesOf(base64: string): Uint8Array<ArrayBuffer> | null {
+  try {
+    return base64 ? Uint8Array.from(atob(base64), (letter) => letter.charCodeAt(0)) : null;
+  } catch {
+    return null;
+  }
+}
 
 function readDataAddress(address: string): { type: string; data: string } {
   const [, type = '', data = ''] = /^data:([^;,]*)[^,]*;base64,(.*)$/s.exec(address) ?? [];

@@ -19,6 +19,13 @@ export class OutsideRequests {
     return typeof data === 'string' ? JSON.parse(data) : data;
   }
 
+  /** Posts a record as JSON and gives the reply, read if it is JSON too. Rejects without a good answer. */
+  async post(url: string, data: object): Promise<unknown> {
+    const reply = await CapacitorHttp.post({ url, data, headers: { 'Content-Type': 'application/json' }, connectTimeout: 20_000, readTimeout: 60_000 });
+    if (reply.status < 200 || reply.status > 299) throw new Error(`Status ${reply.status}`);
+    return reply.data as unknown;
+  }
+
   /** A file as base64; on a phone only. */
   async file(url: string): Promise<string> {
     const { status, data } = await CapacitorHttp.get({ url, responseType: 'blob' });

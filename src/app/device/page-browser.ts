@@ -1,5 +1,6 @@
 import { inject, Service } from '@angular/core';
 import { type Observable, ReplaySubject } from 'rxjs';
+import { doubleTap } from './double-tap';
 import { PhonePlatform } from './platform';
 import { simulation } from './simulation';
 import { openLink, webAddress } from './web-address';
@@ -50,7 +51,7 @@ export class PageBrowser {
   /** Hands a page to the phone's own browser. */
   openOutside(url: string): void {
     const address = this.allowed(url);
-    if (!address) return;
+    if (!address || doubleTap(address)) return;
     if (this.platform.kind === 'phone') void import('@capacitor/app-launcher').then(({ AppLauncher }) => AppLauncher.openUrl({ url: address }));
     else openLink(address);
   }

@@ -1,5 +1,4 @@
 import dayjs from 'dayjs';
-import 'dayjs/locale/fr';
 import { getOpenDuration } from './opening-hours';
 
 const texts = { Ouvert: 'Cabinet ouvert', Ferme: 'Cabinet fermé', duration: 'Ouvre', demain: 'demain à ', hour: ' à ' };

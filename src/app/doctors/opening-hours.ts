@@ -1,8 +1,6 @@
-import dayjs, { Dayjs } from 'dayjs';
-import relativeTime from 'dayjs/plugin/relativeTime';
-import { practiceTime } from '../core/dates';
-
-dayjs.extend(relativeTime);
+import type { Dayjs } from 'dayjs';
+import { dateFormat, practiceTime } from '../core/dates';
+import { readJson, recordOf } from '../core/form';
 
 export interface Hours {
   start: string;
@@ -26,12 +24,7 @@ export interface OpeningTexts {
 
 /** The weekly hours of a doctor's record; null when there are none that can be read. */
 export function readSchedule(hours: unknown): WeeklySchedule | null {
-  try {
-    const schedule: unknown = typeof hours === 'string' ? JSON.parse(hours) : hours;
-    return schedule !== null && typeof schedule === 'object' && !Array.isArray(schedule) ? (schedule as WeeklySchedule) : null;
-  } catch {
-    return null;
-  }
+  return recordOf(typeof hours === 'string' ? readJson(hours) : hours);
 }
 
 /** "HH:mm" in minutes of the day; "24:00" ends it. */
@@ -48,11 +41,6 @@ export function sessionsOf(schedule: WeeklySchedule | null, day: number): Hours[
 
 export function isoWeekday(date: Dayjs): number {
   return date.day() || 7;
-}
-
-/** The wait until a later time, in the date library's words: "dans 2 heures". */
-export function dateFormat(time: Dayjs, now: Dayjs): string {
-  return time.from(now).toLowerCase();
 }
 
 /** Is the practice open, or when does it open next today? False when it does not open again today. */

@@ -1,6 +1,6 @@
 import { Type } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
-import { doctor, settled, TestApp } from '../../testing/test-app';
+import { doctor, formOf, settled, TestApp } from '../../testing/test-app';
 import { EndpointService } from '../core/endpoint.service';
 import { LanguageService } from '../core/language.service';
 import { PopUp, PopUps } from '../core/pop-ups.service';
@@ -38,7 +38,7 @@ async function open<T>(component: Type<T>) {
       const requests = app.requests(endpoint);
       for (const request of requests) request.flush(reply, { status, statusText: 'x' });
       await settled();
-      return requests.map(({ request }) => Object.fromEntries(request.body as FormData));
+      return requests.map(formOf);
     },
   };
 }

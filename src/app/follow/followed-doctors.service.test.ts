@@ -1,5 +1,5 @@
 import { TestBed } from '@angular/core/testing';
-import { settled, TestApp } from '../../testing/test-app';
+import { formOf, settled, TestApp } from '../../testing/test-app';
 import { Dialer } from '../device/dialer';
 import type { FollowRecord } from '../records/bus';
 import { FollowedDoctors } from './followed-doctors.service';
@@ -22,7 +22,7 @@ describe('FollowedDoctors', () => {
     follows.callFav(doctor, tap);
     await settled();
     const [click] = app.requests('doctorDetails/');
-    expect(Object.fromEntries(click!.request.body as FormData)).toMatchObject({ id: '7', action: 'click', todo: 'call' });
+    expect(formOf(click!)).toMatchObject({ id: '7', action: 'click', todo: 'call' });
     expect(call.mock.calls).toEqual([['71 234 567']]);
   });
 

@@ -1,5 +1,5 @@
 import { TestBed } from '@angular/core/testing';
-import { patient, settled, TestApp } from '../../testing/test-app';
+import { formOf, patient, settled, TestApp } from '../../testing/test-app';
 import { Subject } from 'rxjs';
 import { PageBrowser } from '../device/page-browser';
 import { QrScanner } from '../device/qr-scanner';
@@ -66,7 +66,7 @@ describe('VantuLinkService', () => {
     expect(close).toHaveBeenCalledOnce();
   });
 
-  const sent = (endpoint: string) => app.requests(endpoint).map(({ request }) => Object.fromEntries(request.body as FormData));
+  const sent = (endpoint: string) => app.requests(endpoint).map(formOf);
 
   it('follows the doctor of a scanned code, without opening a page', async () => {
     code = `${location.origin}/profile/18qb6mAp?src=QR`;
@@ -127,5 +127,13 @@ describe('VantuLinkService', () => {
       await answer('patientFollows/', {});
       expect(await device.get('Premium-follower')).toEqual(first);
     }
+  });
+
+  it('keeps a doctor whom the server does not let go', async () => {
+    await device.set('Premium-follower', { id_doctor: '4' });
+    const refused = expect(follows.removeFavoris('4')).rejects.toThrow();
+    await answer('patientFollows/', { error: 'x' });
+    await refused;
+    expect(await device.get('Premium-follower')).toEqual({ id_doctor: '4' });
   });
 });

@@ -6,7 +6,7 @@ import type { DoctorDetailsRecord } from '../records/doctor-details';
 import { dashDate, practiceTime } from '../core/dates';
 import { DoctorProfiles } from '../core/doctor-profiles.service';
 import { EndpointService } from '../core/endpoint.service';
-import { listOf, recordOf } from '../core/form';
+import { listOf, namesError, recordOf } from '../core/form';
 import { LanguageService } from '../core/language.service';
 import { Latest } from '../core/latest';
 import { Loading } from '../core/loading.service';
@@ -118,7 +118,7 @@ export class VantuLinkService {
   }
 
   async removeFavoris(idDoctor: string): Promise<void> {
-    await this.change('remove', idDoctor);
+    await this.alter('remove', idDoctor);
     const first = await this.device.get('Premium-follower');
     if (first && Number(first.id_doctor) === Number(idDoctor)) await this.device.remove('Premium-follower');
     this.bus.favoris.next({ doctor: idDoctor, action: 'delete' });
@@ -128,7 +128,7 @@ export class VantuLinkService {
   /** Silences (1) or allows (0) what a followed doctor sends; after these hours he is heard again. */
   async MuteNotifications(idDoctor: string, mute: 0 | 1, hours?: number): Promise<void> {
     const patient = this.patient;
-    await this.change('update', idDoctor, { mute });
+    await this.alter('update', idDoctor, { mute });
     await this.muteTimes.note(patient, idDoctor, hours);
     this.bus.favoris.next({ doctor: idDoctor });
   }
@@ -136,7 +136,7 @@ export class VantuLinkService {
   /** Allows again whoever was silenced for a while. What fails is tried at the next load. */
   private async endMutes(): Promise<void> {
     for (const time of await this.muteTimes.takeEnded(this.patient)) {
-      await this.change('update', time.doctor, { mute: 0 }).catch(() => this.muteTimes.putBack(time));
+      await this.alter('update', time.doctor, { mute: 0 }).catch(() => this.muteTimes.putBack(time));
     }
   }
 
@@ -152,6 +152,11 @@ export class VantuLinkService {
     if ((await slides.closed)?.doctor) {
       await this.profiles.open(doctor.id);
     }
+  }
+
+  /** Changes what is followed already: an error is a refusal, which has then been said. */
+  private async alter(action: 'remove' | 'update', doctor: string, more: { mute?: 0 | 1 } = {}): Promise<void> {
+    if (namesError(await this.change(action, doctor, more))) this.auth.refuse('patientFollows/', { action });
   }
 
   private change(action: 'add' | 'remove' | 'update', doctor: string, more: { src?: string; mute?: 0 | 1 } = {}): Promise<unknown> {

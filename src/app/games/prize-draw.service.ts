@@ -1,4 +1,5 @@
 import { inject, Service } from '@angular/core';
+import { latinDigits } from '../core/custom-function';
 import { EndpointService } from '../core/endpoint.service';
 import { recordOf } from '../core/form';
 import { RequestFailed } from '../core/request-failed';
@@ -25,7 +26,7 @@ export class PrizeDraw {
 
   /** Enters somebody and gives the number of the entry; throws when he isn't in the draw, which has been said. */
   async enter({ name, phone, email, address, id_product }: PrizeEntry): Promise<string> {
-    const reply = recordOf<{ id?: string | number }>(await this.auth.send('jeuxquenna/', { name, phone, email, id_product, address }));
+    const reply = recordOf<{ id?: string | number }>(await this.auth.send('jeuxquenna/', { name, phone: latinDigits(phone), email, id_product, address }));
     if (!reply?.id) {
       this.auth.showFailure();
       throw new RequestFailed();

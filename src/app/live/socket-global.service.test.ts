@@ -26,6 +26,7 @@ describe('SocketGlobalService', () => {
         room = options;
         tellRoom = (eventName) => onEvent(JSON.stringify({ eventName }));
       },
+      destroy: () => Promise.resolve(),
     };
     app = new TestApp([], [{ provide: Conference, useValue: conference }, { provide: Notices, useValue: { taps: EMPTY, show: notice } }]);
     socket = TestBed.inject(SocketGlobalService);

@@ -49,17 +49,17 @@ export class SocketGlobalService extends LiveSocket {
   readonly Current_Page_index = signal(0);
 
   private identity: SessionIdentity | null = null;
-  /** The patient whom the doctor rang last, and whether he has answered. */
+  /** The patient whom the doctor rang last. */
   private called: SocketPeerId | null = null;
-  private answered = false;
+  /** The call that he hasn't answered yet. */
+  private ringing: SentEvents['make_call'] | null = null;
   private taps: Subscription | null = null;
 
   constructor() {
     super();
     this.on('user-changed', (change) => this.follow(change));
     this.on('receive_msg', (line) => this.UserMsg.next(line));
-    this.on('user_will_join_call', () => (this.answered = true));
-    this.on('user_accept_call', () => (this.answered = true));
+    for (const answer of ['user_will_join_call', 'user_accept_call', 'cancel_call'] as const) this.on(answer, () => (this.ringing = null));
     this.auth.restored.subscribe((identity) => {
       if (identity.id_doctor) this.connectSocket(identity);
     });
@@ -92,7 +92,7 @@ export class SocketGlobalService extends LiveSocket {
   disconnectSocket(): void {
     this.close();
     this.identity = null;
-    this.called = null;
+    this.called = this.ringing = null;
     this.UserNb.next(null);
     this.UserMsg.next(null);
     this.doctorDispo.next(false);
@@ -109,9 +109,10 @@ export class SocketGlobalService extends LiveSocket {
 
   override emit<E extends keyof SentEvents>(event: E, payload?: SentEvents[E]): void {
     if (event === 'make_call') {
-      this.called = `pt${(payload as SentEvents['make_call']).to.id_patient}`;
-      this.answered = false;
+      this.ringing = payload as SentEvents['make_call'];
+      this.called = `pt${this.ringing.to.id_patient}`;
     }
+    if (event === 'end_call') this.called = this.ringing = null;
     super.emit(event, payload);
   }
 
@@ -128,6 +129,7 @@ export class SocketGlobalService extends LiveSocket {
   ): void {
     this.in_call.next(false);
     let joined: number | null = null;
+    const current = this.auth.thisSession();
     const entry = {
       room: this.callInfo.value?.jitsi ?? '', subject: patient.name,
       name: [medecinData?.lastname, medecinData?.firstname].filter(Boolean).join(' '), image: medecinData?.image, pipmode, audio: son, video,
@@ -139,7 +141,7 @@ export class SocketGlobalService extends LiveSocket {
       },
       onConferenceLeft: () => {
         this.emit('end_call_jitsi', { user: `pt${patient.id_patient}`, SenderSocket: this.SenderSocket.value, jitsi: true });
-        parent.ask(String(joined === null ? 0 : Math.trunc((Date.now() - joined) / 60_000)));
+        if (current()) parent.ask(String(joined === null ? 0 : Math.trunc((Date.now() - joined) / 60_000)));
         this.in_call.next(false);
         this.participantInRoom.next(false);
       },
@@ -156,6 +158,8 @@ export class SocketGlobalService extends LiveSocket {
     this.doctorDispo.next(true);
     this.users_connected.next([]);
     this.emit('join_doctor', this.identity);
+    // Without a connection it rang nowhere.
+    if (this.ringing) this.emit('make_call', { ...this.ringing, ioSocket: this.ioSocket.id });
   }
 
   protected override offline(): void {
@@ -164,10 +168,17 @@ export class SocketGlobalService extends LiveSocket {
 
   /** What an earlier patient still has to say about his call has nothing to do with the present one. */
   protected override concerns<E extends keyof HeardEvents>(event: E, payload: HeardEvents[E]): boolean {
-    if (event === 'user_will_join_call' || event === 'user_accept_call') return `pt${(payload as CallSignal).data?.patient.id_patient}` === this.called;
+    if (event === 'user_will_join_call' || event === 'user_accept_call') {
+      const { data, SenderSocket } = payload as CallSignal;
+      const user: SocketPeerId = `pt${data?.patient.id_patient}`;
+      if (user === this.called) return true;
+      // He answered as this phone gave up, and must not sit in the room alone.
+      if (event === 'user_accept_call' && SenderSocket === this.ioSocket.id) this.emit('end_call_jitsi', { user, SenderSocket, jitsi: true });
+      return false;
+    }
     if (event !== 'cancel_call') return true;
     const { from } = payload as CallEndSignal;
-    return from ? from === this.called : this.answered;
+    return from ? from === this.called : !this.ringing;
   }
 
   private follow(change: PresenceChange | ''): void {

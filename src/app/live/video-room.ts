@@ -2,6 +2,7 @@ import { inject, Service } from '@angular/core';
 import { environment } from '../../environments/environment';
 import { Conference } from '../device/conference';
 import type { VideoRoomOptions } from '../records/video-room-options';
+import { EndpointService } from '../core/endpoint.service';
 import { RemoteConfigService } from '../core/remote-config.service';
 
 const roomEvents = [
@@ -26,6 +27,11 @@ export interface RoomEntry {
 export class VideoRoom {
   private readonly conference = inject(Conference);
   private readonly config = inject(RemoteConfigService);
+
+  constructor() {
+    // Whoever signs in next must not find himself in a call.
+    inject(EndpointService).ending.subscribe(() => this.close());
+  }
 
   open(entry: RoomEntry, handlers: RoomHandlers): void {
     const { telemed_url_serveur, telemed_url_serveur_beta } = this.config.getCurrentAppRemoteConfigStatus();

@@ -5,10 +5,12 @@ import { MagazineCategories } from '../core/magazine-categories.service';
 import { RemoteConfigService } from '../core/remote-config.service';
 import { OutsideRequests } from '../device/outside-requests';
 import { DeviceStore } from '../device/store';
+import { PopUp } from '../core/pop-ups.service';
 import { DeeplinkService } from '../notifications/deeplink.service';
 import type { PicturedArticle } from '../records/article';
 import { SimilarContentComponent } from './similar-content/similar-content.component';
 import { UserArticleComponent } from './user-article/user-article.component';
+import { UserMagasinPage } from './user-magasin/user-magasin.page';
 import { VantuaiService } from './vantuai.service';
 
 const article: PicturedArticle = { id_mag: '12', category: '1', title: 'Bien manger', lang: 'fr', nb_view: 3, video: '', img: '' };
@@ -17,7 +19,7 @@ const json = vi.fn<(url: string) => Promise<unknown>>();
 const field = (form: unknown, name: string) => (form as FormData).get(name);
 
 function setUp(): TestApp {
-  const app = new TestApp([], [{ provide: OutsideRequests, useValue: { json } }, { provide: DeeplinkService, useValue: {} }, { provide: FirstScreen, useValue: {} }]);
+  const app = new TestApp([], [{ provide: OutsideRequests, useValue: { json } }, { provide: DeeplinkService, useValue: {} }, { provide: FirstScreen, useValue: {} }, PopUp]);
   TestBed.inject(RemoteConfigService).publish('{"vantuAi_enabled": true}');
   return app;
 }
@@ -29,7 +31,7 @@ it('names a category in the language of the article, and only one of the same ty
   await settled();
   app.requests('magazine/')[0]!.flush([{ id: '1', title: 'Nutrition', title_ar: 'التغذية' }]);
   await settled();
-  expect([categories.nameOf('1', false), categories.nameOf('1', true), categories.nameOf('9', true)]).toEqual(['Nutrition', 'التغذية', 'No cat']);
+  expect([categories.nameOf(article), categories.nameOf({ ...article, lang: 'ar' }), categories.nameOf({ ...article, category: '9' })]).toEqual(['Nutrition', 'التغذية', 'No cat']);
   expect(TestBed.inject(VantuaiService).getCatName({ ...article, category: '9' })).toBe('Santé');
 });
 
@@ -81,4 +83,39 @@ it('takes questions of the speciality when the assistant has none, but not the o
   await fixture.whenStable();
   const page = fixture.nativeElement as HTMLElement;
   expect([page.querySelectorAll('article').length, page.querySelector('h2 small')?.textContent]).toEqual([1, '(Cardiologue)']);
+});
+
+it('opens no question over a screen that its reader has left', async () => {
+  const app = setUp();
+  json.mockResolvedValue({ magazines: [], questions: [question('5', '12')] });
+  const fixture = TestBed.createComponent(SimilarContentComponent);
+  fixture.componentRef.setInput('id', '12');
+  fixture.componentRef.setInput('from', 'magazine_similar');
+  await fixture.whenStable();
+  await settled();
+  await fixture.whenStable();
+  (fixture.nativeElement as HTMLElement).querySelector<HTMLButtonElement>('.answer')!.click();
+  fixture.destroy();
+  for (const request of app.requests('getPreviewDoctor/')) request.flush({ 12: { id: '12', name: 'Salma' } });
+  await settled();
+  expect(app.panels).toEqual([]);
+});
+
+it('lists what was chosen last, a category or a word', () => {
+  const app = setUp();
+  const page = TestBed.createComponent(UserMagasinPage).componentInstance;
+  const asked = () => app.requests('magazine/').filter(({ request }) => field(request.body, 'page')).map(({ request }) => [field(request.body, 'category'), field(request.body, 'keyword')]);
+  asked();
+  vi.useFakeTimers();
+  try {
+    page['search']('peau');
+    page['show']('1');
+    vi.advanceTimersByTime(1000);
+    page['search']('pea');
+    page['search']('peau');
+    vi.advanceTimersByTime(1000);
+  } finally {
+    vi.useRealTimers();
+  }
+  expect(asked()).toEqual([['1', null], [null, 'peau']]);
 });

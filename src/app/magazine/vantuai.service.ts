@@ -46,17 +46,20 @@ export class VantuaiService {
     return questions.map((question) => ({ ...question, doctor: doctors?.[String(question.i_doctor)] ?? question.doctor }));
   }
 
-  getCatName({ category, lang }: PicturedArticle): string {
-    return this.categories.nameOf(category, lang === 'ar', 'Santé');
+  getCatName(article: PicturedArticle): string {
+    return this.categories.nameOf(article, 'Santé');
   }
 
   async goToArticle(article: PicturedArticle): Promise<void> {
     await this.panels.article(article, this.getCatName(article));
   }
 
-  /** Opens a question with its doctor, without whom it would seem to have no answer: he may still be on his way, or have failed to come. */
-  async goToDetais(question: QuestionRecord): Promise<void> {
+  /**
+   * Opens a question with its doctor, without whom it would seem to have no answer: he may still be on his way, or have failed to come.
+   * `wanted` tells whether somebody still waits for it then.
+   */
+  async goToDetais(question: QuestionRecord, wanted: () => boolean): Promise<void> {
     const [whole = question] = question.doctor ? [question] : await this.getPreview([question]);
-    await this.panels.question(whole);
+    if (wanted()) await this.panels.question(whole);
   }
 }

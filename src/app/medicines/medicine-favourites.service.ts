@@ -1,5 +1,6 @@
 import { inject, Service, signal } from '@angular/core';
 import { DeviceStore } from '../device/store';
+import { EndpointService } from '../core/endpoint.service';
 import { listOf } from '../core/form';
 import { withNewest } from '../core/recent-choices.service';
 import type { PharmaceuticalRecord } from '../records/pharmaceutical';
@@ -10,6 +11,11 @@ export class MedicineFavourites {
   private readonly device = inject(DeviceStore);
   private readonly list = signal<readonly PharmaceuticalRecord[]>([]);
   readonly all = this.list.asReadonly();
+
+  constructor() {
+    // Who signs in next has others.
+    inject(EndpointService).ending.subscribe(() => this.list.set([]));
+  }
 
   async read(): Promise<void> {
     this.list.set(listOf<PharmaceuticalRecord>(await this.device.get('medFavoris')));

@@ -1,7 +1,7 @@
 import { TestBed } from '@angular/core/testing';
 import { Subject } from 'rxjs';
 import { environment } from '../../environments/environment';
-import { doctor, patient, settled, TestApp } from '../../testing/test-app';
+import { doctor, formOf, patient, settled, TestApp } from '../../testing/test-app';
 import { Conference } from '../device/conference';
 import { Links } from '../device/links';
 import { PageBrowser } from '../device/page-browser';
@@ -52,7 +52,7 @@ describe('DeeplinkService', () => {
     for (const doctorId of [29417n, 29418n]) {
       await follow(`/profile/${key(doctorOffset + doctorId)}?src=QR`);
       const follows = app.requests('patientFollows/');
-      expect(follows.map(({ request }) => Object.fromEntries(request.body as FormData))).toEqual([
+      expect(follows.map(formOf)).toEqual([
         expect.objectContaining({ action: 'add', i_doctor: String(doctorId), id_patient: '7', src: 'qr' }),
       ]);
       follows[0]!.flush({ response: 'success' });

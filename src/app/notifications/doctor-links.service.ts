@@ -7,7 +7,6 @@ import { EndpointService } from '../core/endpoint.service';
 import { listOf, recordOf } from '../core/form';
 import { idOf, LinkMatch, namesDoctor } from './link-table';
 import { StoreService } from '../core/store.service';
-import { VantuLinkService } from '../follow/vantu-link.service';
 
 /** A speciality as a link names it. */
 interface LinkedSpeciality {
@@ -25,7 +24,6 @@ export class DoctorLinks {
   private readonly auth = inject(EndpointService);
   private readonly bus = inject(StoreService);
   private readonly device = inject(DeviceStore);
-  private readonly follows = inject(VantuLinkService);
   private readonly navigation = inject(NavController);
   private readonly profiles = inject(DoctorProfiles);
 

@@ -38,8 +38,10 @@ export class DoctorNotifications {
   /** Reads the list anew; the one from the last time shows meanwhile, and stays when nothing comes. */
   async load(): Promise<void> {
     const current = this.auth.thisSession();
-    this.seen.set((await this.device.get('last-vue-notification')) ?? undefined);
-    if (!this.list().length) this.list.set(readNotifications(readJson(await this.device.get('Notifications'))));
+    const [seen, before] = await Promise.all([this.device.get('last-vue-notification'), this.device.get('Notifications')]);
+    if (!current()) return;
+    this.seen.set(seen ?? undefined);
+    if (!this.list().length) this.list.set(readNotifications(readJson(before)));
     const reply = await this.auth.sendPersonal('notification/', { id: this.auth.medecin()?.data.id_login, page: '0' }).catch(() => null);
     const list = readNotifications(reply);
     if (!list.length || !current()) return;

@@ -1,5 +1,3 @@
-/** The paths of the platform's web pages that open in the app, in four languages, with Morocco's own variants. */
-
 import { environment } from '../../environments/environment';
 
 type Tongue = 'fr' | 'ar' | 'tr' | 'en';
@@ -21,7 +19,10 @@ function family(words: Word[], ...endings: string[]): string[] {
   return [...words.map(([word]) => word), ...variants].flatMap((word) => endings.map((ending) => word + ending));
 }
 
-/** In order of precedence: the first that fits a path counts. A segment that begins with ":" takes any text. */
+/**
+ * The paths of the platform's web pages that open in the app, in four languages, with Morocco's own variants. In order of precedence:
+ * the first that fits a path counts. A segment that begins with ":" takes any text.
+ */
 export const paths: readonly string[] = [
   '/telemed/:telekey', '/tobR', '/app',
   ...family(doctors, '/:specialite', '/:specialite/:gouvernorat', '/:specialite/:gouvernorat/:keydoctor', '/:specialite/:gouvernorat/:ville', '/:gouvernorat/:ville'),

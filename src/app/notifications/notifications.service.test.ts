@@ -1,12 +1,13 @@
 import { TestBed } from '@angular/core/testing';
 import { Subject } from 'rxjs';
-import { doctor, patient, settled, TestApp } from '../../testing/test-app';
+import { doctor, formOf, patient, settled, TestApp } from '../../testing/test-app';
 import { Notices } from '../device/notices';
 import { Pushes } from '../device/pushes';
 import type { PushMessage } from '../records/push-message';
 import type { SessionIdentity } from '../records/session';
 import { EndpointService } from '../core/endpoint.service';
 import { NotificationsService } from './notifications.service';
+import { Panels } from '../core/panels.service';
 import { RemoteConfigService } from '../core/remote-config.service';
 import { StoreService } from '../core/store.service';
 import { Occupied } from './occupied.service';
@@ -100,6 +101,13 @@ describe('NotificationsService', () => {
     expect(config.getCurrentAppRemoteConfigStatus()).toEqual({ API_KEY: 'new', youtube_key: 'kept' });
   });
 
+  it('opens the game that a push names, and none by a push that can’t be read', async () => {
+    await start();
+    const game = vi.spyOn(TestBed.inject(Panels), 'game').mockResolvedValue();
+    for (const detail of [{ game: 'slot' }, {}, '{']) await push('/quenna', detail);
+    expect(game.mock.calls).toEqual([['slot'], ['wheel']]);
+  });
+
   it('asks the server only for ids', async () => {
     await start();
     await push('/magazine', { id: '1;drop' });
@@ -111,6 +119,6 @@ describe('NotificationsService', () => {
     await start(patient);
     expect(subscribe.mock.calls.flat()).toEqual(['android', 'remote-config-updated', 'banners']);
     tokenChanges.next('t2');
-    expect(Object.fromEntries(app.requests('fcmNotif/')[0]!.request.body as FormData)).toMatchObject({ action: 'refresh', id_login: '31', fcm_token: 't2' });
+    expect(formOf(app.requests('fcmNotif/')[0]!)).toMatchObject({ action: 'refresh', id_login: '31', fcm_token: 't2' });
   });
 });

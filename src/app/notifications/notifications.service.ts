@@ -59,6 +59,8 @@ export class NotificationsService {
   /** Starts all of it, once, on a phone. */
   async start(): Promise<void> {
     if (!this.platform.native) return;
+    // They were for whoever has left.
+    this.auth.ending.subscribe(() => this.waiting.clear());
     this.pushes.tokenChanges.subscribe((token) => this.refreshToken(token));
     this.pushes.messages.subscribe((push) => this.receive(push));
     this.notices.taps.subscribe((id) => this.openNotice(id));
@@ -114,7 +116,8 @@ export class NotificationsService {
   async notifcationRooting({ data, body, tapped }: PushMessage): Promise<void> {
     const { type, detail: text = '' } = data;
     if (!type) return;
-    const detail = recordOf<Record<string, unknown>>(readJson(text)) ?? {};
+    const readable = recordOf<Record<string, unknown>>(readJson(text));
+    const detail = readable ?? {};
     const id = idOf(String(detail['id'] ?? ''));
     switch (type) {
       case '/assist-tech':
@@ -133,7 +136,7 @@ export class NotificationsService {
         await this.panels.askQuestion();
         return;
       case '/quenna':
-        await this.panels.game(detail['game'] === 'slot' ? 'slot' : 'wheel');
+        if (readable) await this.panels.game(readable['game'] === 'slot' ? 'slot' : 'wheel');
         return;
       case '/doctorDetails':
         await this.doctors.openDoctor(id);

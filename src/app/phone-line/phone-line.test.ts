@@ -18,7 +18,7 @@ import { PlaceCall } from './place-call.service';
 import { callDays } from './repondeur/answering-calls';
 import { RepondeurComponent } from './repondeur/repondeur.component';
 import { UserCallDoctorComponent } from './user-call-doctor/user-call-doctor.component';
-import { byDay, dayName, ofTab, PhoneCallRecord } from './vantu-phone/journal';
+import { byDay, dayName, ofTab, outcomeOf, PhoneCallRecord } from './vantu-phone/journal';
 
 const call = (id: string): PhoneCallRequest => ({ id, from: { id_patient: '31', name: 'Amira', phone: '' } });
 const secretary: SessionIdentity = { ...doctor, id_secretary: '9' };
@@ -119,6 +119,10 @@ describe('the journal', () => {
 
   it.each([['2026-01-03', "Aujourd'hui"], ['2026-01-02', 'Hier'], ['2025-12-31', /31\/12$/]])('calls %s %s', (date, name) => {
     expect(dayName(date, dayjs('2026-01-03 00:10'))).toMatch(name);
+  });
+
+  it.each([['0', 'Appel entrant, 4 min'], ['1', 'Appel manquant'], ['-1', 'Demande de rappel']])('says how a call of kind %s ended', (missed, text) => {
+    expect(outcomeOf({ ...one('2026-01-02', '09:00:00', missed), duration: '4' })).toBe(text);
   });
 });
 

@@ -5,18 +5,14 @@ import { DeviceStore } from '../device/store';
 import type { LocationRecord, SpecialityItem, SpecialityRecord } from '../records/doctor-search';
 import { CountryService } from '../core/country.service';
 import { EndpointService } from '../core/endpoint.service';
-import { listOf } from '../core/form';
+import { listOf, readJson, recordOf } from '../core/form';
 import { LanguageService } from '../core/language.service';
 import { Latest } from '../core/latest';
 
 /** A stored place that can't be read counts as none. */
-export function readPlace(text: unknown): LocationRecord | null {
-  try {
-    const place: unknown = JSON.parse(String(text));
-    return place !== null && typeof place === 'object' && 'id_location' in place ? (place as LocationRecord) : null;
-  } catch {
-    return null;
-  }
+export function readPlace(text: string | null): LocationRecord | null {
+  const place = recordOf<LocationRecord>(readJson(text));
+  return place && 'id_location' in place ? place : null;
 }
 
 /** The road from a speciality to its doctors, and the lists on which it runs. */

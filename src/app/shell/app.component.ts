@@ -1,6 +1,9 @@
 import { Component, inject, viewChild } from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { NavigationStart, Router } from '@angular/router';
 import { IonApp } from '@ionic/angular/ion-app';
 import { IonRouterOutlet } from '@ionic/angular/ion-router-outlet';
+import { filter } from 'rxjs';
 import { AgendaMenuComponent } from './agenda-menu/agenda-menu.component';
 import { CallButtonComponent } from '../live/call-button/call-button.component';
 import { LoadingOverlayComponent } from './loading-overlay/loading-overlay.component';
@@ -13,6 +16,7 @@ import { BackButton } from '../device/back-button';
 import { PhonePlatform } from '../device/platform';
 import { LanguageService, texts } from '../core/language.service';
 import { PopUps } from '../core/pop-ups.service';
+import { swallowSecondTap } from '../core/second-tap';
 import { StartUp } from './start-up.service';
 
 const exitNotice = 2000;
@@ -53,6 +57,8 @@ export class AppComponent {
 
   constructor() {
     inject(BackButton).handle('exit', () => this.pressBack());
+    inject(Router).events.pipe(filter((event) => event instanceof NavigationStart && event.navigationTrigger === 'popstate'), takeUntilDestroyed())
+      .subscribe(swallowSecondTap);
     inject(StartUp).initializeApp().catch((error: unknown) => console.error(error));
   }
 

@@ -8,6 +8,9 @@ export class FallbackPictureDirective {
 
   protected replace(): void {
     const path = this.appFallbackPicture();
-    if (this.element.getAttribute('src') !== path) this.element.src = path;
+    if (this.element.getAttribute('src') === path) return;
+    this.element.src = path;
+    // A drawing is shown whole, where a photo may lose its edges.
+    this.element.style.objectFit = 'contain';
   }
 }

@@ -26,7 +26,10 @@ export class SwipePanelsDirective {
     // A pop-up has no width until it comes in, and a phone that is turned has another.
     const size = typeof ResizeObserver === 'undefined' ? null : new ResizeObserver(() => this.show(this.appSwipePanels(), false));
     size?.observe(this.element);
-    inject(DestroyRef).onDestroy(() => size?.disconnect());
+    inject(DestroyRef).onDestroy(() => {
+      size?.disconnect();
+      clearTimeout(this.rest);
+    });
   }
 
   private show(index: number, animated: boolean): void {

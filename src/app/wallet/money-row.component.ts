@@ -1,7 +1,7 @@
 import { Component, computed, input } from '@angular/core';
 import { IonIcon } from '@ionic/angular/ion-icon';
 import { cashOutline } from 'ionicons/icons';
-import { frenchMonthDate } from '../core/dates';
+import { monthDate } from '../core/dates';
 import { titleCase } from '../core/title-case';
 import type { Amount } from '../records/wallet';
 
@@ -29,6 +29,6 @@ export class MoneyRowComponent {
   readonly currency = input('TND');
   /** It left the doctor's balance, or shall leave it. */
   readonly out = input(false);
-  protected readonly day = computed(() => titleCase(frenchMonthDate(this.date())));
+  protected readonly day = computed(() => titleCase(monthDate(this.date())));
   protected readonly icon = cashOutline;
 }

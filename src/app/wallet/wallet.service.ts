@@ -1,12 +1,13 @@
 import { inject, Service } from '@angular/core';
-import { EndpointService, taskOf } from '../core/endpoint.service';
-import { Fields, listOf, recordOf } from '../core/form';
-import { RequestFailed } from '../core/request-failed';
+import { Account } from '../core/account.service';
+import { EndpointService } from '../core/endpoint.service';
+import { Fields, listOf, namesError, recordOf } from '../core/form';
 import type { BalanceRecord, TransactionRecord, TransferRecord } from '../records/wallet';
 
 /** What a doctor earns by teleconsultations, and how it reaches his bank. */
 @Service()
 export class Wallet {
+  private readonly account = inject(Account);
   private readonly auth = inject(EndpointService);
 
   async balance(): Promise<BalanceRecord> {
@@ -28,7 +29,7 @@ export class Wallet {
   async request(amount: number): Promise<TransferRecord> {
     const fields = { action: 'requesttransfer', amount };
     const [created] = listOf<TransferRecord>(await this.ask('virement/', fields));
-    return created?.id_virement ? created : this.fail('virement/', fields);
+    return created?.id_virement ? created : this.auth.refuse('virement/', fields);
   }
 
   /** Has a payout's statement sent to the doctor's own address. */
@@ -41,7 +42,7 @@ export class Wallet {
   }
 
   saveSettings(fields: Fields): Promise<void> {
-    return this.change('doctorInfos/', { action: 'edit', ...fields, is_telemed: '1' });
+    return this.account.save({ ...fields, is_telemed: '1' });
   }
 
   private ask(endpoint: string, fields: Fields): Promise<unknown> {
@@ -50,18 +51,13 @@ export class Wallet {
 
   private async list<T extends object>(endpoint: string, fields: Fields): Promise<T[]> {
     const reply = await this.ask(endpoint, fields);
-    return Array.isArray(reply) ? listOf<T>(reply) : this.fail(endpoint, fields);
+    return Array.isArray(reply) ? listOf<T>(reply) : this.auth.refuse(endpoint, fields);
   }
 
   /** The server has no fixed word for "done": only an error, a refusal or nothing at all is none. */
   private async change(endpoint: string, fields: Fields): Promise<void> {
     const reply = await this.ask(endpoint, fields);
-    const { error, response } = recordOf<{ error?: unknown; response?: unknown }>(reply) ?? {};
-    if (reply === null || typeof reply !== 'object' || error !== undefined || response === 'refused') this.fail(endpoint, fields);
-  }
-
-  private fail(endpoint: string, { action }: Fields): never {
-    this.auth.showFailure(taskOf(endpoint, action));
-    throw new RequestFailed('The server did not do it.');
+    const refused = recordOf<{ response?: unknown }>(reply)?.response === 'refused';
+    if (reply === null || typeof reply !== 'object' || refused || namesError(reply)) this.auth.refuse(endpoint, fields);
   }
 }

@@ -1,6 +1,6 @@
 import { Type } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
-import { doctor, openedPanel, settled, TestApp } from '../../testing/test-app';
+import { doctor, formOf, openedPanel, settled, TestApp } from '../../testing/test-app';
 import { EndpointService } from '../core/endpoint.service';
 import { PopUp, PopUps } from '../core/pop-ups.service';
 import type { AccountRecord } from '../records/session';
@@ -45,15 +45,13 @@ async function open<T>(component: Type<T>, inputs: Record<string, unknown>) {
   };
 }
 
-const form = (request: { request: { body: unknown } } | undefined) => Object.fromEntries(request?.request.body as FormData);
-
 it('asks for a payout once, and goes on only with one that exists', async () => {
   const { auth, screen, sent, tap, type } = await open(TransactionRequestComponent, { solde: 300, rs: 10, trans: null });
   await type('input', '200');
   tap('Envoyer');
   tap('Envoyer');
   const requests = await sent('virement/');
-  expect(requests.map((request) => form(request)['amount'])).toEqual(['200']);
+  expect(requests.map((request) => formOf(request)['amount'])).toEqual(['200']);
   requests[0]!.flush({ response: 'refused' });
   await settled();
   expect([auth.PopUpShow.value, screen.querySelector('input')?.value]).toEqual([true, '200']);
@@ -67,7 +65,7 @@ it('hands the balance of this moment to the next payout, and offers none before 
   const { screen, sent, tap } = await open(ListTransactionComponent, { solde: 300, rs: 10 });
   const answer = async (sold: number | null) => {
     for (const request of await sent('virement/')) {
-      if (form(request)['action'] === 'listtransfer') request.flush([]);
+      if (formOf(request)['action'] === 'listtransfer') request.flush([]);
       else if (sold === null) request.flush('', { status: 500, statusText: 'Down' });
       else request.flush([{ sold, rs: 10 }]);
     }
@@ -92,7 +90,7 @@ describe('the settings', () => {
     await type(fee, '60,5');
     tap('Enregistrer');
     const [refused] = await sent('doctorInfos/');
-    expect(form(refused)).toMatchObject({ price_telemed: '60.5', duration_telemed: '20', rib: record.rib, is_telemed: '1' });
+    expect(formOf(refused!)).toMatchObject({ price_telemed: '60.5', duration_telemed: '20', rib: record.rib, is_telemed: '1' });
     refused!.flush({ error: 'x' });
     await settled();
     expect([toast.mock.calls.length, auth.medecinData()]).toEqual([0, record]);
@@ -114,7 +112,7 @@ describe('the settings', () => {
     await type(account, typed);
     tap('Enregistrer');
     const [request] = await sent('doctorInfos/');
-    expect(request ? form(request)['rib'] : null).toBe(rib);
+    expect(request ? formOf(request)['rib'] : null).toBe(rib);
   });
 });
 
@@ -138,8 +136,8 @@ it('names euros in the wallet, and looks at it again when the payouts are closed
   let sold = 50;
   const answer = async (status = '') => {
     for (const request of await sent('virement/')) {
-      if (form(request)['action'] === 'sold') request.flush([{ sold, rs: 10 }]);
-      else request.flush(status && !form(request)['is_done'] ? [{ status, amount: 50 }] : []);
+      if (formOf(request)['action'] === 'sold') request.flush([{ sold, rs: 10 }]);
+      else request.flush(status && !formOf(request)['is_done'] ? [{ status, amount: 50 }] : []);
     }
     await settled();
   };

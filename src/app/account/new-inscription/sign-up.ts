@@ -3,6 +3,7 @@ import { form, pattern, required, validate } from '@angular/forms/signals';
 import { NavController } from '@ionic/angular/nav-controller';
 import { firstValueFrom } from 'rxjs';
 import type { LocationRecord } from '../../records/doctor-search';
+import { isoDate, practiceTime } from '../../core/dates';
 import { EndpointService } from '../../core/endpoint.service';
 import { recordOf } from '../../core/form';
 import { LanguageService } from '../../core/language.service';
@@ -128,7 +129,7 @@ export class SignUp {
   async showPicker(): Promise<void> {
     const naissance = await this.popUps.popover(
       () => import('../../ui/date-choice/date-choice.component').then((m) => m.DateChoiceComponent),
-      { start: '1999-12-12', latest: new Date().toISOString().slice(0, 10) }, undefined, 'wide',
+      { start: '1999-12-12', latest: isoDate(practiceTime()) }, undefined, 'wide',
     ).closed;
     if (naissance) this.form2.update((details) => ({ ...details, naissance }));
   }

@@ -1,5 +1,5 @@
 import { inject, Service, signal } from '@angular/core';
-import dayjs from 'dayjs';
+import { readDate } from '../../core/dates';
 import { readJson, recordOf } from '../../core/form';
 import { DoctorNotifications } from '../../notifications/doctor-notifications.service';
 import { AgendaWorkerService } from '../agenda-worker.service';
@@ -21,10 +21,10 @@ export class AgendaNotice {
     const detail = recordOf<{ id?: unknown; date?: unknown; open?: unknown }>(readJson(data));
     if (!detail) return;
     const id = String(detail.id ?? '');
-    const date = dayjs(String(detail.date), 'DD-MM-YYYY HH:mm', true);
-    this.NotifConfig.set({ id, details: date.isValid() ? `Nouveau rendez-vous pour le ${String(detail.date)}` : 'Nouveau rendez-vous' });
+    const date = readDate(String(detail.date));
+    this.NotifConfig.set({ id, details: date ? `Nouveau rendez-vous pour le ${String(detail.date)}` : 'Nouveau rendez-vous' });
     const tapped = mode === 'background';
-    if (tapped && !detail.open && date.isValid()) this.display.showDay(date.toDate());
+    if (tapped && !detail.open && date) this.display.showDay(date.toDate());
     void this.notifications.load();
     await this.worker.getAllEventInit();
     if (tapped && detail.open) await this.open(id);

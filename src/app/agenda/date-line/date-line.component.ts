@@ -1,8 +1,10 @@
 import { Component, inject, input, model } from '@angular/core';
 import { IonIcon } from '@ionic/angular/ion-icon';
 import { calendarOutline } from 'ionicons/icons';
-import { dashDate, dashDateTime, isoDate, isoDateTime, practiceTime, readDate } from '../../core/dates';
+import dayjs from 'dayjs';
+import { dashDate, dashDateTime, isoDate, isoDateTime, readDate } from '../../core/dates';
 import { PopUps } from '../../core/pop-ups.service';
+import { AgendaWorkerService } from '../agenda-worker.service';
 
 /** A date to choose, from today on for as long as plans reach. It stays as it is until another one is confirmed. */
 @Component({
@@ -22,6 +24,7 @@ import { PopUps } from '../../core/pop-ups.service';
 })
 export class DateLineComponent {
   private readonly popUps = inject(PopUps);
+  private readonly worker = inject(AgendaWorkerService);
   readonly label = input.required<string>();
   /** With its time of day. */
   readonly time = input(false);
@@ -32,7 +35,7 @@ export class DateLineComponent {
   protected readonly shownTime = dashDateTime;
 
   protected async choose(): Promise<void> {
-    const now = practiceTime();
+    const now = dayjs(this.worker.now());
     const start = this.time() ? isoDateTime(this.value()).replace(' ', 'T') : isoDate(this.value());
     const chosen = await this.popUps.popover(
       () => import('../../ui/date-choice/date-choice.component').then((m) => m.DateChoiceComponent),

@@ -134,7 +134,7 @@ export class EditorWrites {
     // Without a number the patient hears of it from the doctor alone.
     if (this.editor.telemedForm.phone().value()) return;
     const { telekey = '' } = created;
-    void this.popUps.popover(() => import('../../ui/share-url/share-url.component').then((m) => m.ShareUrlComponent), { url: { telekey }, date: dateAndTime(this.editor) }, undefined, 'endcall');
+    void this.popUps.popover(() => import('../share-url/share-url.component').then((m) => m.ShareUrlComponent), { url: { telekey }, date: dateAndTime(this.editor) }, undefined, 'endcall');
   }
 
   async Annuler(id: string): Promise<void> {

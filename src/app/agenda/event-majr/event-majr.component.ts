@@ -8,7 +8,7 @@ import { readJson } from '../../core/form';
 import { PopUp } from '../../core/pop-ups.service';
 import type { AgendaDay, PatientRecord } from '../../records/agenda';
 import { PageHeaderComponent } from '../../ui/page-header/page-header.component';
-import { TelemedPriceComponent } from '../../ui/telemed-price/telemed-price.component';
+import { TelemedPriceComponent } from '../telemed-price/telemed-price.component';
 import { AddpatientComponent } from '../addpatient/addpatient.component';
 import { DatepikerComponent } from '../datepicker/datepicker.component';
 import { ConsultationCardComponent } from './consultation-card.component';

@@ -5,7 +5,7 @@ import { PopUp } from '../../core/pop-ups.service';
 import { Sharing } from '../../device/sharing';
 import type { AgendaEvent, PatientRecord, RdvRecord } from '../../records/agenda';
 import type { AccountRecord } from '../../records/session';
-import { doctor, settled, TestApp } from '../../../testing/test-app';
+import { doctor, formOf, settled, TestApp } from '../../../testing/test-app';
 import { Generaterdvbydate, prepareEventData } from '../agenda-events';
 import { callNumber } from './call-number';
 import type { EditorOpening } from './editor-opening';
@@ -35,7 +35,7 @@ async function edit(opening: EditorOpening, record: Partial<AccountRecord> = {})
   const editor = TestBed.inject(EditorState);
   const writes = TestBed.inject(EditorWrites);
   editor.loadPage(opening);
-  const sent = (endpoint = 'appointments/') => app.requests(endpoint).map((request) => ({ form: Object.fromEntries(request.request.body as FormData), request }));
+  const sent = (endpoint = 'appointments/') => app.requests(endpoint).map((request) => ({ form: formOf(request), request }));
   const save = async (endpoint?: string) => {
     void writes.OnSubmit();
     await settled();

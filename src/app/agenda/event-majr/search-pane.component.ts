@@ -10,16 +10,17 @@ import { HighlightDirective } from '../../ui/highlight.directive';
 import { DrawnList } from '../../ui/paged-list/paged-list';
 import { PagedListComponent } from '../../ui/paged-list/paged-list.component';
 import { EditorState } from './editor-state';
+import { SearchNameDirective } from '../../ui/search-name.directive';
 
 const dialCodes: Readonly<Record<string, string>> = { dz: '+ 213', ma: '+ 212' };
 
 /** Finds the appointment's patient among those of the practice, or leads to the form for a new one. */
 @Component({
   selector: 'app-search-pane',
-  imports: [HighlightDirective, IonContent, IonIcon, IonProgressBar, IonSearchbar, IonToolbar, PagedListComponent],
+  imports: [HighlightDirective, IonContent, IonIcon, IonProgressBar, IonSearchbar, IonToolbar, PagedListComponent, SearchNameDirective],
   template: `
     <ion-toolbar>
-      <ion-searchbar placeholder="Chercher votre patient" aria-label="Chercher votre patient" type="text" [debounce]="1000" (ionInput)="search($event.detail.value)" />
+      <ion-searchbar placeholder="Chercher votre patient" type="text" [debounce]="1000" (ionInput)="search($event.detail.value)" />
     </ion-toolbar>
     @let past = editor.getValidDate();
     @if (editor.event?.online || past) {

@@ -14,13 +14,13 @@ import { PopUp, PopUps } from '../../core/pop-ups.service';
 import { underWay } from '../../core/under-way';
 import type { CountryRecord } from '../../records/country';
 import type { ReminderRecord } from '../../records/reminder';
+import { AddPaneComponent } from '../../ui/add-pane/add-pane.component';
 import { DrawerState } from '../../ui/bottom-sheet/bottom-sheet.component';
 import { EmptyStateComponent } from '../../ui/empty-state/empty-state.component';
 import { LoadFailedComponent } from '../../ui/load-failed/load-failed.component';
 import { PageHeaderComponent } from '../../ui/page-header/page-header.component';
 import { PhoneFieldComponent } from '../../ui/phone-field/phone-field.component';
 import { TextFieldComponent } from '../../ui/text-field/text-field.component';
-import { AddPaneComponent } from '../add-pane/add-pane.component';
 import { AgendaWorkerService } from '../agenda-worker.service';
 import { DateLineComponent } from '../date-line/date-line.component';
 

@@ -10,12 +10,12 @@ import { EndpointService } from '../../core/endpoint.service';
 import type { Fields } from '../../core/form';
 import { PopUp, PopUps } from '../../core/pop-ups.service';
 import { underWay } from '../../core/under-way';
+import { AddPaneComponent } from '../../ui/add-pane/add-pane.component';
 import { DrawerState } from '../../ui/bottom-sheet/bottom-sheet.component';
 import { EmptyStateComponent } from '../../ui/empty-state/empty-state.component';
 import { LoadFailedComponent } from '../../ui/load-failed/load-failed.component';
 import { PageHeaderComponent } from '../../ui/page-header/page-header.component';
 import { TextFieldComponent } from '../../ui/text-field/text-field.component';
-import { AddPaneComponent } from '../add-pane/add-pane.component';
 import { AgendaWorkerService } from '../agenda-worker.service';
 import { DateLineComponent } from '../date-line/date-line.component';
 import { HolidayRecord, splitHolidays } from './holidays';
@@ -70,7 +70,7 @@ export class HolidayComponent implements OnInit {
   protected async getConge(): Promise<void> {
     this.failed.set(false);
     try {
-      this.lists.set(splitHolidays(await this.send({}), this.worker.now()));
+      this.lists.set(splitHolidays(await this.auth.sendPersonal('doctorInfos/', { action: 'conges', id: this.auth.medecin()?.data.id_doctor }), this.worker.now()));
     } catch {
       this.failed.set(true);
     }
@@ -92,14 +92,10 @@ export class HolidayComponent implements OnInit {
   /** The doctor's record follows, and with it every calendar. */
   private async change(fields: Fields, done: string): Promise<void> {
     await this.sending.run(async () => {
-      await this.send(fields);
+      await this.account.save({ action: 'conges', ...fields });
       void this.popUps.toast(done);
       void this.account.load();
       await this.popUp.close({ refreshConfig: true });
     });
-  }
-
-  private send(fields: Fields): Promise<unknown> {
-    return this.auth.sendPersonal('doctorInfos/', { id: this.auth.medecin()?.data.id_doctor, action: 'conges', ...fields });
   }
 }

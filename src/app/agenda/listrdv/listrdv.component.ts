@@ -17,6 +17,7 @@ import type { CardsHost } from '../listevent/cards-host';
 import { UpButtonComponent } from '../../ui/up-button/up-button.component';
 import { ListeventComponent } from '../listevent/listevent.component';
 import { PlanningDays } from './planning-days';
+import { SearchNameDirective } from '../../ui/search-name.directive';
 
 export interface PlanningHost extends CardsHost {
   /** Reads the appointments again. */
@@ -28,7 +29,7 @@ export interface PlanningHost extends CardsHost {
   selector: 'app-listrdv',
   imports: [
     EmptyStateComponent, HighlightDirective, IonContent, IonRefresher, IonRefresherContent, IonSearchbar, IonSelect, IonSelectOption, ListeventComponent,
-    PagedListComponent, UpButtonComponent,
+    PagedListComponent, SearchNameDirective, UpButtonComponent,
   ],
   templateUrl: './listrdv.component.html',
   styleUrls: ['../days.css', './listrdv.component.css'],

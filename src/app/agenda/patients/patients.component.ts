@@ -6,11 +6,12 @@ import { personCircleOutline } from 'ionicons/icons';
 import { PopUp } from '../../core/pop-ups.service';
 import type { PatientRecord } from '../../records/agenda';
 import { isPhone, PatientSearch } from '../patient-search';
+import { SearchNameDirective } from '../../ui/search-name.directive';
 
 /** Picks one of the practice's patients, or takes down a new one with up to two phone numbers. */
 @Component({
   selector: 'app-patients',
-  imports: [IonButton, IonIcon, IonSearchbar],
+  imports: [IonButton, IonIcon, IonSearchbar, SearchNameDirective],
   templateUrl: './patients.component.html',
   styleUrls: ['../picker.css', './patients.component.css'],
   host: { dir: 'ltr', lang: 'fr' },

@@ -8,11 +8,12 @@ import type { PatientChoice, PatientRecord } from '../../records/agenda';
 import { EmptyStateComponent } from '../../ui/empty-state/empty-state.component';
 import { HighlightDirective } from '../../ui/highlight.directive';
 import { isPhone, PatientSearch } from '../patient-search';
+import { SearchNameDirective } from '../../ui/search-name.directive';
 
 /** Finds one of the practice's patients by name or phone number; for an appointment ("Event") also takes down a new one. */
 @Component({
   selector: 'app-searchpage',
-  imports: [EmptyStateComponent, HighlightDirective, IonButton, IonSearchbar],
+  imports: [EmptyStateComponent, HighlightDirective, IonButton, IonSearchbar, SearchNameDirective],
   templateUrl: './searchpage.component.html',
   styleUrls: ['../picker.css', './searchpage.component.css'],
   host: { dir: 'ltr', lang: 'fr' },

@@ -6,10 +6,9 @@ import { IonTextarea } from '@ionic/angular/ion-textarea';
 import { chevronDown } from 'ionicons/icons';
 import type { DoctorDetailsRecord } from '../../records/doctor-details';
 import type { MotifRecord } from '../../records/motif';
-import { EndpointService } from '../../core/endpoint.service';
-import { listOf } from '../../core/form';
 import { LanguageService, texts } from '../../core/language.service';
 import { PopUp } from '../../core/pop-ups.service';
+import { Motives } from '../../doctors/motives.service';
 import { LoadFailedComponent } from '../../ui/load-failed/load-failed.component';
 import { SkeletonListComponent } from '../../ui/skeleton-list/skeleton-list.component';
 
@@ -21,7 +20,7 @@ import { SkeletonListComponent } from '../../ui/skeleton-list/skeleton-list.comp
   styleUrl: './motifs.component.css',
 })
 export class MotifsComponent implements OnInit {
-  private readonly auth = inject(EndpointService);
+  private readonly motives = inject(Motives);
   readonly popUp = inject<PopUp<MotifRecord>>(PopUp);
 
   readonly doctor = input.required<DoctorDetailsRecord>();
@@ -50,9 +49,7 @@ export class MotifsComponent implements OnInit {
     this.failed.set(false);
     const { id, speciality_id } = this.doctor();
     try {
-      const motifs = listOf<MotifRecord>(await this.auth.send('getmotifs/', { id_spe: speciality_id }));
-      const accepted = listOf<{ i_motif: unknown }>(await this.auth.send('motifConfig/', { action: 'get', i_doctor: id })).map(({ i_motif }) => i_motif);
-      this.motifs.set(motifs.filter(({ id_motif }) => accepted.includes(id_motif)).map((motif) => ({ ...motif, checked: true })));
+      this.motifs.set((await this.motives.of(id, speciality_id)).filter(({ checked }) => checked));
     } catch {
       // The patient's own words remain.
       this.failed.set(true);

@@ -14,7 +14,7 @@ import { UserGlobalNotifComponent } from '../user-global-notif/user-global-notif
   selector: 'app-unfinished-booking',
   imports: [BottomSheetComponent, MovableDirective, UserGlobalNotifComponent],
   templateUrl: './unfinished-booking.component.html',
-  styleUrls: ['../../shell/overlays/overlays.css', './unfinished-booking.component.css'],
+  styleUrls: ['../../ui/floating.css', './unfinished-booking.component.css'],
 })
 export class UnfinishedBookingComponent {
   private readonly auth = inject(EndpointService);

@@ -1,6 +1,6 @@
 import { ComponentFixture, TestBed } from '@angular/core/testing';
 import { Subject } from 'rxjs';
-import { openedPanel, patient, settled, TestApp } from '../../../testing/test-app';
+import { formOf, openedPanel, patient, settled, TestApp } from '../../../testing/test-app';
 import { DeviceStore } from '../../device/store';
 import { TextMessages } from '../../device/text-messages';
 import type { SessionIdentity } from '../../records/session';
@@ -77,7 +77,7 @@ it('keeps no code, neither of an earlier text message nor of a talkative server'
   await rest();
   expect(auth.SmsReciverCode.value).toBeNull();
   const sent = app.requests('addRdv/');
-  expect(sent.map(({ request }) => Object.fromEntries(request.body as FormData))).toEqual([
+  expect(sent.map(formOf)).toEqual([
     expect.objectContaining({ action: 'code', sms_code: 'a%2Bb%2Bc', phone: '20123456', pays: 'tn', lang: 'fr' }),
   ]);
   sent[0]?.flush({ code: '4711' });

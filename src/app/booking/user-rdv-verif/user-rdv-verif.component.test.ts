@@ -1,5 +1,5 @@
 import { ComponentFixture, TestBed } from '@angular/core/testing';
-import { settled, TestApp } from '../../../testing/test-app';
+import { formOf, settled, TestApp } from '../../../testing/test-app';
 import { DeviceStore } from '../../device/store';
 import { TextMessages } from '../../device/text-messages';
 import { EndpointService } from '../../core/endpoint.service';
@@ -17,7 +17,7 @@ let fixture: ComponentFixture<UserRdvVerifComponent>;
 const close = vi.fn(() => Promise.resolve());
 const page = () => fixture.nativeElement as HTMLElement;
 const stored = () => TestBed.inject(DeviceStore).get('RdvNonConfirm');
-const bookings = () => app.requests('addRdv/').map((one) => ({ ...one, fields: Object.fromEntries(one.request.body as FormData), flush: one.flush.bind(one) }));
+const bookings = () => app.requests('addRdv/').map((one) => ({ ...one, fields: formOf(one), flush: one.flush.bind(one) }));
 
 async function rest(): Promise<void> {
   await settled();
@@ -78,7 +78,7 @@ it('books once, with the code as typed, whatever the phone reads meanwhile', asy
   await rest();
   expect(close).toHaveBeenCalledWith({ DissmisAll: true });
   expect([await stored(), app.opened.map(({ path }) => path), app.panels]).toEqual([null, ['/new-login'], [{ doctor: draft.doctor, id: '900', activeTabIndex: 0 }]]);
-  expect(app.requests('insertMotif/').map(({ request }) => Object.fromEntries(request.body as FormData))).toEqual([
+  expect(app.requests('insertMotif/').map(formOf)).toEqual([
     expect.objectContaining({ i_appointment: '900', i_motif: '', autre: 'Vertiges' }),
   ]);
 });
@@ -89,7 +89,7 @@ it('finishes a booking whose panel was left', async () => {
   fixture.componentInstance.ionViewWillLeave();
   fixture.destroy();
   const [booking] = app.requests('Teleconsult/');
-  expect(Object.fromEntries(booking!.request.body as FormData)).toEqual(expect.objectContaining({ action: 'new', telecountry: 'TN', code: '1234' }));
+  expect(formOf(booking!)).toEqual(expect.objectContaining({ action: 'new', telecountry: 'TN', code: '1234' }));
   booking?.flush({ id: 901 });
   await settled();
   expect([await stored(), app.panels]).toEqual([null, [expect.objectContaining({ id: 901 })]]);

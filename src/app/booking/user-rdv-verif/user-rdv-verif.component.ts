@@ -97,6 +97,7 @@ export class UserRdvVerifComponent {
 
   /** True once the booking is made. After a failure the code stays for another try. */
   private async book(): Promise<boolean> {
+    this.stopFocus?.();
     this.locked.set(true);
     this.error1.set(false);
     let reply: { id?: string | number; response?: string } | null;
@@ -153,7 +154,7 @@ export class UserRdvVerifComponent {
     await this.popUps.modal(
       () => import('../user-rdv-sucess/user-rdv-sucess.component').then((m) => m.UserRdvSucessComponent),
       { doctor: this.doctor(), id, activeTabIndex: this.auth.isAuthenticatedPatient() ? 2 : 0 }, { blocker: true },
-    );
+    ).catch((error: unknown) => console.error(error));
     // Unseen beneath it, the panels that led here give way to the page that comes next.
     await this.popUp.close({ DissmisAll: true });
     await this.navigation.navigateRoot(this.auth.medecin() ? '/user-agenda' : '/new-login').catch((error: unknown) => console.error(error));

@@ -1,6 +1,6 @@
 import { TestBed } from '@angular/core/testing';
 import { provideRouter } from '@angular/router';
-import { doctor, openedPanel, settled, TestApp } from '../../../testing/test-app';
+import { doctor, formOf, openedPanel, settled, TestApp } from '../../../testing/test-app';
 import { EndpointService } from '../../core/endpoint.service';
 import { Panels } from '../../core/panels.service';
 import { InboxPage } from './inbox.page';
@@ -25,7 +25,7 @@ it('shows every conversation once, with its place, and the secretaries apart', a
   const asked = async () => {
     await fixture.whenStable();
     await settled();
-    return app.requests('inbox/').map((request) => ({ request, fields: Object.fromEntries(request.request.body as FormData) }));
+    return app.requests('inbox/').map((request) => ({ request, fields: formOf(request) }));
   };
   const [pageOne, secretaries] = await asked();
   secretaries!.request.flush([{ id_secretary: '5', id_login: '104', name: 'Hela', discuss: true }]);

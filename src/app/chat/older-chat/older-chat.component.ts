@@ -10,7 +10,7 @@ import { Files } from '../../device/files';
 import { Photos } from '../../device/photos';
 import type { InboxMessageRecord } from '../../records/inbox';
 import { Messages } from '../messages.service';
-import { type PendingFile, pendingFile, PendingFilesComponent } from '../pending-files/pending-files.component';
+import { PendingFilesComponent } from '../pending-files/pending-files.component';
 import { ChipContent, isPicture } from '../user-chat/chip-content.service';
 import { fileKind, inlineFile } from './inline-file';
 
@@ -40,7 +40,7 @@ export class OlderChatComponent {
   protected readonly shown = linkedSignal(() => [...this.messages()].sort((one, other) => (one.date_time ?? '').localeCompare(other.date_time ?? '')));
   protected readonly own = computed(() => this.auth.medecin()?.data.id_login ?? '');
   protected readonly newMsg = signal('');
-  protected readonly pending = signal<readonly PendingFile[]>([]);
+  protected readonly pending = signal<readonly File[]>([]);
   protected readonly choosing = signal(false);
   protected readonly busy = underWay({ cover: true });
   protected readonly timeAndDay = timeAndDay;
@@ -85,9 +85,8 @@ export class OlderChatComponent {
     if (file) this.choose(file);
   }
 
-  protected remove(pending: PendingFile): void {
-    if (pending.view) URL.revokeObjectURL(pending.view);
-    this.pending.update((all) => all.filter((one) => one !== pending));
+  protected remove(file: File): void {
+    this.pending.update((all) => all.filter((one) => one !== file));
   }
 
   /** Always fetched, also what was just sent from here. */
@@ -105,18 +104,18 @@ export class OlderChatComponent {
   }
 
   private choose(file: File): void {
-    this.pending.update((all) => [...all, pendingFile(file)]);
+    this.pending.update((all) => [...all, file]);
   }
 
   /** What could not be read or sent stays for another try. */
   private async sendFiles(to: string): Promise<void> {
     await this.busy.run(async () => {
-      for (const pending of this.pending()) {
-        const entry = await inlineFile(pending.file).catch(() => null);
+      for (const file of this.pending()) {
+        const entry = await inlineFile(file).catch(() => null);
         if (!entry) continue;
         const id_inbox = await this.inbox.send(to, '', { attach: JSON.stringify([entry]) });
         this.add({ id_inbox, message: '', is_attach: entry.type });
-        this.remove(pending);
+        this.remove(file);
       }
     });
   }

@@ -1,30 +1,20 @@
-import { Component, input, output } from '@angular/core';
+import { Component, computed, DestroyRef, inject, input, output } from '@angular/core';
 import { IonIcon } from '@ionic/angular/ion-icon';
 import { closeCircle, documentTextOutline, musicalNotesOutline, videocamOutline } from 'ionicons/icons';
-
-/** A chosen file that waits to be sent. */
-export interface PendingFile {
-  file: File;
-  /** Its picture, if it is one. */
-  view: string | null;
-}
-
-export function pendingFile(file: File): PendingFile {
-  return { file, view: file.type.startsWith('image/') ? URL.createObjectURL(file) : null };
-}
+import { texts } from '../../core/language.service';
 
 const signs: Readonly<Record<string, string>> = { video: videocamOutline, audio: musicalNotesOutline };
 
-/** The chosen files above the text; each can be taken away again. */
+/** The files that wait to be sent, above the text; each can be taken away again. */
 @Component({
   selector: 'app-pending-files',
   imports: [IonIcon],
   template: `
-    @for (pending of files(); track pending) {
+    @for (pending of shown(); track pending.file) {
       <figure>
         @if (pending.view; as view) { <img [src]="view" alt="" /> } @else { <ion-icon [icon]="signOf(pending.file)" aria-hidden="true" /> }
         <figcaption dir="auto">{{ pending.file.name }}</figcaption>
-        <button type="button" class="plain" [attr.aria-label]="'Retirer ' + pending.file.name" (click)="remove.emit(pending)"><ion-icon [icon]="cross" aria-hidden="true" /></button>
+        <button type="button" class="plain" [attr.aria-label]="texts().supprimer + ' ' + pending.file.name" (click)="remove.emit(pending.file)"><ion-icon [icon]="cross" aria-hidden="true" /></button>
       </figure>
     }
   `,
@@ -39,9 +29,25 @@ const signs: Readonly<Record<string, string>> = { video: videocamOutline, audio:
   `,
 })
 export class PendingFilesComponent {
-  readonly files = input.required<readonly PendingFile[]>();
-  readonly remove = output<PendingFile>();
+  readonly files = input.required<readonly File[]>();
+  readonly remove = output<File>();
+  protected readonly texts = texts('controls');
   protected readonly cross = closeCircle;
+
+  protected readonly shown = computed(() => this.files().map((file) => ({ file, view: this.pictureOf(file) })));
+  private readonly pictures = new Map<File, string>();
+
+  constructor() {
+    inject(DestroyRef).onDestroy(() => this.pictures.forEach((picture) => URL.revokeObjectURL(picture)));
+  }
+
+  /** The address of a picture, made once. */
+  private pictureOf(file: File): string | null {
+    if (!file.type.startsWith('image/')) return null;
+    const picture = this.pictures.get(file) ?? URL.createObjectURL(file);
+    this.pictures.set(file, picture);
+    return picture;
+  }
 
   protected signOf({ type }: File): string {
     return signs[type.split('/')[0] ?? ''] ?? documentTextOutline;

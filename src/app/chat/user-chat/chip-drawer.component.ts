@@ -4,13 +4,14 @@ import { IonIcon } from '@ionic/angular/ion-icon';
 import { IonSkeletonText } from '@ionic/angular/ion-skeleton-text';
 import { NavController } from '@ionic/angular/nav-controller';
 import { calendarOutline, documentTextOutline, helpCircleOutline } from 'ionicons/icons';
-import { clockTime, dateAtTime, slashDate } from '../../core/dates';
+import { dateAtTime, slashDate } from '../../core/dates';
 import { EndpointService } from '../../core/endpoint.service';
 import { FirstScreen } from '../../core/first-screen.service';
 import { Latest } from '../../core/latest';
 import { Panels } from '../../core/panels.service';
 import { StoreService } from '../../core/store.service';
 import { Files } from '../../device/files';
+import { visitTime } from '../../doctors/visit-time';
 import type { RdvRecord } from '../../records/agenda';
 import type { InboxMessageRecord } from '../../records/inbox';
 import type { PatientRdvRecord } from '../../records/patient-rdv';
@@ -55,8 +56,8 @@ export class ChipDrawerComponent {
   protected readonly appointementInfo = signal<RdvRecord | PatientRdvRecord | null>(null);
   /** A practice without appointment times has them all at midnight. */
   protected readonly when = computed(() => {
-    const date = this.appointementInfo()?.date_time;
-    return clockTime(date) === '00:00' ? slashDate(date) : dateAtTime(date);
+    const date = this.appointementInfo()?.date_time ?? '';
+    return (visitTime(date) ? dateAtTime : slashDate)(date);
   });
   protected readonly isPicture = isPicture;
 

@@ -2,12 +2,12 @@ import { Component, computed, DestroyRef, inject, input, model, output, signal }
 import { IonIcon } from '@ionic/angular/ion-icon';
 import { IonProgressBar } from '@ionic/angular/ion-progress-bar';
 import { imageOutline, mic, send, trashOutline } from 'ionicons/icons';
+import { texts } from '../../core/language.service';
 import { underWay } from '../../core/under-way';
-import { Uploads } from '../../core/uploads.service';
+import { storedAddress, Uploads } from '../../core/uploads.service';
 import { chooseFile } from '../../device/file-input';
 import { type Recording, VoiceRecorder } from '../../device/voice-recorder';
-import { fileAddress } from '../message-kind';
-import { type PendingFile, pendingFile, PendingFilesComponent } from '../pending-files/pending-files.component';
+import { PendingFilesComponent } from '../pending-files/pending-files.component';
 import type { Conversation } from './conversation';
 
 /** Seconds of a voice note. */
@@ -29,9 +29,10 @@ export class ComposerComponent {
   /** Something is being sent. */
   readonly used = output();
 
+  protected readonly texts = texts('msg');
   protected readonly icons = { imageOutline, mic, send, trashOutline };
   protected readonly txt = signal('');
-  protected readonly files = signal<readonly PendingFile[]>([]);
+  protected readonly files = signal<readonly File[]>([]);
   protected readonly upload = signal(false);
   protected readonly record = signal<Recording | null>(null);
   /** The microphone is on. */
@@ -51,12 +52,11 @@ export class ComposerComponent {
 
   protected async change(): Promise<void> {
     const file = await chooseFile();
-    if (file) this.files.update((files) => [...files, pendingFile(file)]);
+    if (file) this.files.update((files) => [...files, file]);
   }
 
-  protected delete(pending: PendingFile): void {
-    if (pending.view) URL.revokeObjectURL(pending.view);
-    this.files.update((files) => files.filter((one) => one !== pending));
+  protected delete(file: File): void {
+    this.files.update((files) => files.filter((one) => one !== file));
   }
 
   protected async send(): Promise<void> {
@@ -76,12 +76,12 @@ export class ComposerComponent {
   /** Their addresses go out once all have answered, also when the conversation has been closed by then. What failed stays. */
   private async uploadFiles(): Promise<void> {
     const talk = this.talk();
-    const stored: [PendingFile, string][] = [];
+    const stored: [File, string][] = [];
     this.upload.set(true);
-    await Promise.allSettled(this.files().map(async (pending) => stored.push([pending, await this.uploads.send(pending.file, 'telemed_chat')])));
-    for (const [pending, name] of stored) {
-      if (!this.files().includes(pending)) continue;
-      await talk.send(fileAddress('telemed_chat', name)).then(() => this.delete(pending), () => undefined);
+    await Promise.allSettled(this.files().map(async (file) => stored.push([file, await this.uploads.send(file, 'telemed_chat')])));
+    for (const [file, name] of stored) {
+      if (!this.files().includes(file)) continue;
+      await talk.send(storedAddress('telemed_chat', name)).then(() => this.delete(file), () => undefined);
     }
     this.upload.set(false);
   }
@@ -113,7 +113,7 @@ export class ComposerComponent {
     this.stopRecording();
     this.uploadRecord.set(true);
     try {
-      await talk.send(fileAddress('telemed_chat/wav', await this.uploads.send(note.file(), 'telemed_chat/wav')));
+      await talk.send(storedAddress('telemed_chat/wav', await this.uploads.send(note.file(), 'telemed_chat/wav')));
     } catch {
       this.record.set(note);
       this.seconds.set(seconds);

@@ -1,7 +1,10 @@
+import { signal } from '@angular/core';
 import { type ComponentFixture, TestBed } from '@angular/core/testing';
 import { By } from '@angular/platform-browser';
-import { doctor, patient, settled, TestApp } from '../../../testing/test-app';
+import french from '../../../assets/i18n/fr.json';
+import { doctor, formOf, patient, settled, TestApp } from '../../../testing/test-app';
 import { EndpointService } from '../../core/endpoint.service';
+import { LanguageService } from '../../core/language.service';
 import { Panels } from '../../core/panels.service';
 import { StoreService } from '../../core/store.service';
 import { type Recording, VoiceRecorder } from '../../device/voice-recorder';
@@ -24,7 +27,7 @@ describe('ConversationComponent', () => {
   async function look(): Promise<void> {
     await settled();
     for (const request of app.requests('inbox/')) {
-      const fields = Object.fromEntries(request.request.body as FormData);
+      const fields = formOf(request);
       waiting.push({
         action: String(fields['action']), fields, flush: (body) => request.flush(body as object), fail: () => request.flush('', { status: 500, statusText: 'Broken' }),
       });
@@ -37,6 +40,7 @@ describe('ConversationComponent', () => {
     waiting = [];
     app = new TestApp();
     await app.signedIn(identity);
+    vi.spyOn(TestBed.inject(LanguageService), 'section').mockImplementation((name) => signal(french[name]));
     await TestBed.inject(EndpointService).checkToken(true);
     fixture = TestBed.createComponent(ConversationComponent);
     fixture.componentRef.setInput('partner', { id: '12', nom: 'Dr Ben Salah', specialite: '', img: '', ...more });

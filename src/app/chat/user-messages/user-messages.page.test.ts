@@ -1,5 +1,5 @@
 import { TestBed } from '@angular/core/testing';
-import { openedPanel, patient, settled, TestApp } from '../../../testing/test-app';
+import { formOf, openedPanel, patient, settled, TestApp } from '../../../testing/test-app';
 import { EndpointService } from '../../core/endpoint.service';
 import { Panels } from '../../core/panels.service';
 import { UserMessagesPage } from './user-messages.page';
@@ -29,7 +29,7 @@ it('shows the latest answer alone, and a conversation as read once it was opened
   page.querySelector<HTMLElement>('[app-conversation-card]')!.click();
   await settled();
   const [read] = app.requests('inbox/');
-  expect(Object.fromEntries(read!.request.body as FormData)).toMatchObject({ action: 'setread', id: '31', from: '12' });
+  expect(formOf(read!)).toMatchObject({ action: 'setread', id: '31', from: '12' });
   read!.flush({});
   expect(await cards()).toEqual([['Dr Ben Salah', false]]);
   closes();

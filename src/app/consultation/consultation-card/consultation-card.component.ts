@@ -35,7 +35,7 @@ import type { TeleconsultRecord } from '../../records/teleconsult';
     [data-look='good'] { --look: var(--vantu-success); --look-soft: var(--vantu-success-soft) }
     [data-look='bad'] { --look: var(--vantu-danger); --look-soft: var(--vantu-danger-soft) }
     .video { flex: none; color: var(--look); font-size: 26px }
-    .grow { flex-basis: 130px }
+    .grow { flex-basis: 7rem }
     button:disabled { cursor: default }
     strong { display: block; overflow-wrap: anywhere }
     .line { display: flex; flex-wrap: wrap; align-items: center; gap: var(--space-1) var(--space-2); color: var(--vantu-ink-soft) }

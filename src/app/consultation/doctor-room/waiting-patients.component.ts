@@ -3,12 +3,11 @@ import { IonButton } from '@ionic/angular/ion-button';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonIcon } from '@ionic/angular/ion-icon';
 import { call, chatbubble, people, timeOutline, videocam } from 'ionicons/icons';
-import { clockTime, slashDate } from '../../core/dates';
+import { clockTime, dateFormat, slashDate } from '../../core/dates';
 import { EndpointService } from '../../core/endpoint.service';
 import { SocketGlobalService } from '../../live/socket-global.service';
 import { DoctorCalls } from '../doctor-calls.service';
 import { minuteClock } from '../../teleconsultation/minute-clock';
-import { waitingTime } from '../../teleconsultation/waiting-time';
 
 /** Who waits for the doctor now. He rings a patient, writes to him or reads his file. */
 @Component({
@@ -36,6 +35,6 @@ export class WaitingPatientsComponent {
   }
 
   protected difference(datetime: string): string {
-    return waitingTime(datetime, this.now());
+    return dateFormat(datetime, this.now());
   }
 }

@@ -11,6 +11,7 @@ import { PagedListComponent } from '../../ui/paged-list/paged-list.component';
 import { byDay } from '../day-groups';
 import { RequestCardComponent } from '../request-card/request-card.component';
 import { Requests } from '../requests';
+import { SearchNameDirective } from '../../ui/search-name.directive';
 
 const today = () => isoDate(practiceTime());
 /** Numbers are written with blanks and without. */
@@ -19,12 +20,12 @@ const plain = (text: string) => text.replace(/\s/g, '').toLowerCase();
 /** Who asks the doctor for a teleconsultation, from today on. */
 @Component({
   selector: 'app-doctor-telemed-histo',
-  imports: [EmptyStateComponent, IonContent, IonSearchbar, PageHeaderComponent, PagedListComponent, RequestCardComponent],
+  imports: [EmptyStateComponent, IonContent, IonSearchbar, PagedListComponent, PageHeaderComponent, RequestCardComponent, SearchNameDirective],
   template: `
     <app-page-header picture="assets/img/Logo-Vantu-(Blanc).svg" />
     <ion-content>
       <div class="column">
-        <ion-searchbar placeholder="Trouvez vos rendez-vous" aria-label="Trouvez vos rendez-vous" [debounce]="100" (ionInput)="txt.set($event.detail.value ?? '')" />
+        <ion-searchbar placeholder="Trouvez vos rendez-vous" [debounce]="100" (ionInput)="txt.set($event.detail.value ?? '')" />
         <h1>Rendez-vous en attente</h1>
         <app-paged-list [list]="list.records">
           @for (group of rdv(); track group.day) {

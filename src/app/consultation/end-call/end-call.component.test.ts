@@ -1,5 +1,5 @@
 import { TestBed } from '@angular/core/testing';
-import { doctor, settled, TestApp } from '../../../testing/test-app';
+import { doctor, formOf, settled, TestApp } from '../../../testing/test-app';
 import { EndpointService } from '../../core/endpoint.service';
 import { PopUp } from '../../core/pop-ups.service';
 import { EndCallComponent } from './end-call.component';
@@ -18,7 +18,7 @@ it('keeps the minutes until the server has them, and only then goes on to the do
     yes.click();
     yes.click();
     const requests = app.requests('teleconsult/');
-    sent.push(...requests.map(({ request }) => Object.fromEntries(request.body as FormData)));
+    sent.push(...requests.map(formOf));
     if (reply) requests[0]!.flush(reply);
     else requests[0]!.flush('', { status: 500, statusText: 'Down' });
     await settled();

@@ -36,7 +36,8 @@ export class EndCallComponent {
   /** The minutes that it lasted. */
   readonly duree = input.required<string>();
   readonly patient = input.required<TeleconsultPatient>();
-  protected readonly closing = underWay();
+  /** Covered, so that no tap beside the panel takes it away meanwhile. */
+  protected readonly closing = underWay({ cover: true });
   protected readonly icon = checkmarkDone;
 
   /** The minutes exist nowhere else: after a failure the panel stays for another try. */

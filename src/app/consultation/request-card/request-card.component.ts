@@ -39,7 +39,8 @@ import type { Answer } from '../requests';
     button { color: var(--vantu-accent); font-weight: 600 }
     ion-icon { flex: none; font-size: 20px }
     .row + .row { flex-wrap: wrap; margin-block-start: var(--space-3) }
-    ion-button { margin: 0 }
+    /* In large letters one stands under the other. */
+    ion-button { flex-basis: 6.5rem; margin: 0 }
   `,
 })
 export class RequestCardComponent {

@@ -5,7 +5,7 @@ import { DeviceStore } from '../../device/store';
 import { TelemedFichePatientComponent } from './telemed-fiche-patient.component';
 
 const record = {
-  id: '8', report: null, antecedents: null, raison: 'Contrôle', remarques: 'null', patient: { id_patient: '7', name: 'Amira', phone: null, birthdate: '' },
+  id: '8', report: null, antecedents: null, raison: 'Contrôle', remarques: 'null', patient: { id_patient: '7', name: null, phone: null, birthdate: '' },
   files: { patient: ['https://x/a.PDF', 'https://x/b.jpg'], doctor: [] },
 };
 

@@ -1,3 +1,4 @@
+import { SlicePipe } from '@angular/common';
 import { Component, computed, inject, input, OnInit, signal } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { IonButton } from '@ionic/angular/ion-button';
@@ -38,7 +39,7 @@ const tabs = [
   selector: 'app-telemed-fiche-patient',
   imports: [
     DocumentsComponent, EmptyStateComponent, FloatingButtonComponent, IonButton, IonContent, IonFooter, IonIcon, IonSpinner, LoadFailedComponent, PageHeaderComponent,
-    SkeletonListComponent, SwipePanelsDirective, TabsComponent,
+    SkeletonListComponent, SlicePipe, SwipePanelsDirective, TabsComponent,
   ],
   templateUrl: './telemed-fiche-patient.component.html',
   styleUrls: ['../../ui/swipe-panels.css', './telemed-fiche-patient.component.css'],

@@ -7,12 +7,12 @@ function press(): void {
   else document.dispatchEvent(new Event('backbutton'));
 }
 
-/** Ionic closes such an overlay by itself when Escape is pressed. */
+/** Ionic closes the last overlay by itself when Escape is pressed, if it can be waved away. */
 function takenByOverlay(): boolean {
   const overlays = document.querySelectorAll<HTMLElement & { backdropDismiss?: boolean }>(
-    'ion-modal, ion-popover, ion-alert, ion-action-sheet, ion-loading',
+    ':is(ion-modal, ion-popover, ion-alert, ion-action-sheet, ion-loading, ion-toast):not(.overlay-hidden)',
   );
-  return [...overlays].some((overlay) => !overlay.classList.contains('overlay-hidden') && overlay.backdropDismiss);
+  return !!overlays[overlays.length - 1]?.backdropDismiss;
 }
 
 /** The sandbox and the Escape key press the simulated phone's back button. */

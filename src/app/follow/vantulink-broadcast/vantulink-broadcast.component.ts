@@ -2,13 +2,14 @@ import { Component, computed, inject, signal } from '@angular/core';
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonIcon } from '@ionic/angular/ion-icon';
-import { addOutline, calendarOutline, closeOutline, notificationsOutline, timeOutline } from 'ionicons/icons';
+import { addOutline, calendarOutline, notificationsOutline, timeOutline } from 'ionicons/icons';
 import { clockTime, slashDay } from '../../core/dates';
 import { PopUps } from '../../core/pop-ups.service';
 import { SuccessAlerts } from '../../core/success-alert.service';
 import { underWay } from '../../core/under-way';
 import type { BroadcastRecord } from '../../records/follower';
-import { BottomSheetComponent, DrawerState } from '../../ui/bottom-sheet/bottom-sheet.component';
+import { AddPaneComponent } from '../../ui/add-pane/add-pane.component';
+import { DrawerState } from '../../ui/bottom-sheet/bottom-sheet.component';
 import { EmptyStateComponent } from '../../ui/empty-state/empty-state.component';
 import { LoadFailedComponent } from '../../ui/load-failed/load-failed.component';
 import { PageHeaderComponent } from '../../ui/page-header/page-header.component';
@@ -20,7 +21,7 @@ import { Followers } from '../followers.service';
 @Component({
   selector: 'app-vantulink-broadcast',
   imports: [
-    BottomSheetComponent, EmptyStateComponent, IonButton, IonContent, IonIcon, LoadFailedComponent, PageHeaderComponent, SkeletonListComponent, TextFieldComponent,
+    AddPaneComponent, EmptyStateComponent, IonButton, IonContent, IonIcon, LoadFailedComponent, PageHeaderComponent, SkeletonListComponent, TextFieldComponent,
   ],
   templateUrl: './vantulink-broadcast.component.html',
   styleUrl: './vantulink-broadcast.component.css',
@@ -31,7 +32,7 @@ export class VantulinkBroadcastComponent {
   private readonly followers = inject(Followers);
   private readonly popUps = inject(PopUps);
 
-  protected readonly icons = { addOutline, calendarOutline, closeOutline, notificationsOutline, timeOutline };
+  protected readonly icons = { addOutline, calendarOutline, notificationsOutline, timeOutline };
   protected readonly DrawerState = DrawerState;
   protected readonly slashDay = slashDay;
   protected readonly clockTime = clockTime;

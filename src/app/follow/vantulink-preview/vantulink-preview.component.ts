@@ -77,13 +77,13 @@ export class VantulinkPreviewComponent {
       const text = await this.scanner.scan('Scannez pour activer vantuLink');
       if (text === null) return;
       const doctor = (await this.scanner.read(text))?.doctor;
-      if (doctor && doctor === String(this.auth.medecin()?.data.id_doctor)) await this.setHasVantuLink(doctor);
+      if (doctor && doctor === String(this.auth.medecin()?.data.id_doctor)) await this.setHasVantuLink();
       else await this.popUps.toast("C'est n'est-ce pas votre code QR");
     });
   }
 
-  private async setHasVantuLink(id: string): Promise<void> {
-    await this.auth.save('doctorInfos/', { id, action: 'edit', vantulink: '1' });
+  private async setHasVantuLink(): Promise<void> {
+    await this.account.save({ vantulink: '1' });
     this.account.edit({ is_vantu_link: '1' });
     await this.popUps.toast('VantuLink activé..');
   }

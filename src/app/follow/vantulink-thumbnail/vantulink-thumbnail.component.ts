@@ -32,6 +32,7 @@ import type { FollowRecord } from '../../records/bus';
     /* The drawing behind a photo shows until that is there. */
     button img { border-radius: var(--radius); background: var(--vantu-accent-soft) center / cover; object-fit: cover }
     span { display: -webkit-box; overflow: hidden; font-size: 0.8125rem; line-height: 1.3; -webkit-box-orient: vertical; -webkit-line-clamp: 2 }
+    span:lang(ar) { line-height: 1.6 }
   `,
 })
 export class VantulinkThumbnailComponent {

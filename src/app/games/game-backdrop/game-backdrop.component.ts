@@ -1,14 +1,16 @@
 import { Component, computed, DestroyRef, inject, input, signal } from '@angular/core';
+import { FallbackPictureDirective } from '../../ui/fallback-picture.directive';
 
 /** A game's scenery: every five seconds one picture gives way to the next. Two layers take turns, the lower one with the odd numbers. */
 @Component({
   selector: 'app-game-backdrop',
+  imports: [FallbackPictureDirective],
   template: `
-    <img alt="" [src]="address()(lower())" />
-    <img alt="" class="upper" [class.away]="!shown()" [src]="address()(upper())" />
+    <img alt="" [appFallbackPicture]="own" [src]="address()(lower())" />
+    <img alt="" class="upper" [class.away]="!shown()" [appFallbackPicture]="own" [src]="address()(upper())" />
   `,
   styles: `
-    :host { position: absolute; inset: 0; overflow: hidden; background: #22303c }
+    :host { position: absolute; inset: 0; overflow: hidden; background: #4a0714 }
     img { position: absolute; inset: 0; inline-size: 100%; block-size: 100%; object-fit: cover }
     .upper { transition: opacity 0.9s ease-in-out }
     .away { opacity: 0 }
@@ -21,6 +23,7 @@ export class GameBackdropComponent {
   readonly first = input.required<0 | 1>();
   readonly last = input.required<number>();
 
+  protected readonly own = 'assets/img/quenna/BackgroundSlot.svg';
   protected readonly shown = signal(true);
   private readonly turns = signal({ lower: 0, upper: 0 });
   protected readonly lower = computed(() => this.picture(1, this.turns().lower));

@@ -63,6 +63,11 @@ export class PrizeWheelComponent {
     this.wheel?.start();
   }
 
+  /** A picture that can't be loaded leaves its segment plain. */
+  protected hide({ target }: Event): void {
+    (target as SVGElement).style.display = 'none';
+  }
+
   protected hold(event: PointerEvent): void {
     if (!this.wheel?.hold(angleOf(event), event.timeStamp)) return;
     this.message.set('');

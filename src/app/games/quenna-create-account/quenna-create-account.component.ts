@@ -7,6 +7,7 @@ import { IonSelect } from '@ionic/angular/ion-select';
 import { IonSelectOption } from '@ionic/angular/ion-select-option';
 import { calendarOutline } from 'ionicons/icons';
 import { Places } from '../../account/places';
+import { digitsOf } from '../../core/custom-function';
 import { EndpointService } from '../../core/endpoint.service';
 import { recordOf } from '../../core/form';
 import { PopUp, PopUps } from '../../core/pop-ups.service';
@@ -40,13 +41,15 @@ export class QuennaCreateAccountComponent {
   /** Why the server has refused the account. */
   protected readonly refused = signal('');
   protected readonly icon = calendarOutline;
+  /** The lists open outside this panel. */
+  protected readonly french = { dir: 'ltr', lang: 'fr' };
   protected readonly sending = underWay();
 
   private readonly missing = computed(() => {
     const { email, pwd, sexe, nom, prenom, tel, naissance, gouv, deleg } = this.person();
     return [
       { email: !email, pwd: !pwd.trim() },
-      { sexe: !sexe, nom: !nom, prenom: !prenom, tel: !/^\d{8}$/.test(tel), naissance: !naissance },
+      { sexe: !sexe, nom: !nom, prenom: !prenom, tel: digitsOf(tel).length !== 8, naissance: !naissance },
       { gouv: !gouv, deleg: !deleg },
     ].map((fields) => new Set(Object.entries(fields).flatMap(([name, empty]) => (empty ? [name] : []))));
   });
@@ -76,9 +79,9 @@ export class QuennaCreateAccountComponent {
   }
 
   private async inscription(): Promise<void> {
-    const { email, pwd, sexe: gender, nom: name, prenom: lname, tel: phone, naissance: birthdate, gouv, deleg } = this.person();
+    const { email, pwd, sexe: gender, nom: name, prenom: lname, tel, naissance: birthdate, gouv, deleg } = this.person();
     const reply = recordOf<{ Erreur?: unknown }>(await this.auth.send('inscription/', {
-      parent: '0', gender, name, lname, birthdate, ville: gouv?.id_location, delegation: deleg?.id_location, phone, email, password: pwd.trim(),
+      parent: '0', gender, name, lname, birthdate, ville: gouv?.id_location, delegation: deleg?.id_location, phone: digitsOf(tel), email, password: pwd.trim(),
     }));
     if (!reply) return this.auth.showFailure();
     if ('Erreur' in reply) {

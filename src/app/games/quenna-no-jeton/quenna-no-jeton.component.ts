@@ -12,6 +12,7 @@ import { SlotPurse } from '../slot-machine/slot-purse';
   selector: 'app-quenna-no-jeton',
   imports: [IonButton],
   template: `
+    <img src="assets/img/quenna/loser.svg" alt="" width="96" height="96" />
     <p><strong>Vous n'avez plus de jeton pour jouer</strong></p>
     <p><strong>Revenez dans. <span class="time" role="timer">{{ diff() }}</span></strong></p>
     <ion-button expand="block" [disabled]="sharing()" (click)="share()">Partager l’application</ion-button>
@@ -21,6 +22,7 @@ import { SlotPurse } from '../slot-machine/slot-purse';
   `,
   styles: `
     :host { display: flex; flex-direction: column; gap: var(--space-3); padding: var(--space-5) var(--space-4); text-align: center }
+    img { align-self: center }
     .time { display: block; font-size: 2rem; font-variant-numeric: tabular-nums }
     .or::before, .or::after { display: none }
     .or { justify-content: center }

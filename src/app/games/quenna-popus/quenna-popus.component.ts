@@ -1,6 +1,7 @@
 import { Component, inject, input, linkedSignal, OnInit, signal } from '@angular/core';
 import { RemoteConfigService } from '../../core/remote-config.service';
 import { underWay } from '../../core/under-way';
+import { FallbackPictureDirective } from '../../ui/fallback-picture.directive';
 import { TextFieldComponent } from '../../ui/text-field/text-field.component';
 import { refillCountdown } from '../hour';
 import { PrizeDraw } from '../prize-draw.service';
@@ -8,7 +9,7 @@ import { PrizeDraw } from '../prize-draw.service';
 /** What the wheel has to say: no token is left (0), a prize was won (1), and, once the entry stands, its ticket (2). */
 @Component({
   selector: 'app-quenna-popus',
-  imports: [TextFieldComponent],
+  imports: [FallbackPictureDirective, TextFieldComponent],
   templateUrl: './quenna-popus.component.html',
   styleUrl: './quenna-popus.component.css',
   host: { dir: 'ltr', lang: 'fr' },

@@ -5,12 +5,8 @@ export const winner = 6;
 
 /** The ten symbols in a random order. */
 export function generateProductsOrder(): number[] {
-  const order: number[] = [];
-  while (order.length < 10) {
-    const symbol = draw(1, 10);
-    if (!order.includes(symbol)) order.push(symbol);
-  }
-  return order;
+  const drawn = Array.from({ length: 10 }, (_, index) => ({ symbol: index + 1, place: Math.random() }));
+  return drawn.sort((one, other) => one.place - other.place).map(({ symbol }) => symbol);
 }
 
 /** Where a reel shows the winning symbol, counted from 1. */

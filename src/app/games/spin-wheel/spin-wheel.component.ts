@@ -7,6 +7,7 @@ import { PopUp, PopUps } from '../../core/pop-ups.service';
 import { RemoteConfigService } from '../../core/remote-config.service';
 import { PhonePlatform } from '../../device/platform';
 import { Sounds } from '../../device/sounds';
+import { FallbackPictureDirective } from '../../ui/fallback-picture.directive';
 import { LoadFailedComponent } from '../../ui/load-failed/load-failed.component';
 import { GameBackdropComponent } from '../game-backdrop/game-backdrop.component';
 import { refillCountdown } from '../hour';
@@ -18,7 +19,7 @@ import { WheelPurse } from './wheel-purse';
 /** The partner's prize wheel: a token for each turn, and the prize draw for whoever wins. */
 @Component({
   selector: 'app-spin-wheel',
-  imports: [GameBackdropComponent, IonIcon, LoadFailedComponent, PrizeWheelComponent],
+  imports: [FallbackPictureDirective, GameBackdropComponent, IonIcon, LoadFailedComponent, PrizeWheelComponent],
   templateUrl: './spin-wheel.component.html',
   styleUrl: './spin-wheel.component.css',
   host: { class: 'ion-page', dir: 'ltr', lang: 'fr' },

@@ -37,10 +37,11 @@ export class FollowedDoctorsComponent implements FollowMenuHost {
   protected readonly more = ellipsisHorizontal;
   protected readonly shown = computed(() => !this.hideVantulink && (this.favoris.length > 0 || (!this.feed.loaded() && this.feed.expected().doctors)));
   protected readonly options: SwiperOptions = {
-    // The cards are buttons nearly all over: a mouse may drag them too.
     // Beyond the last card the page scrolls on.
     touchReleaseOnEdges: true,
-    focusableElements: 'input', direction: 'vertical', speed: 800, followFinger: true, longSwipesRatio: 0.2, resistanceRatio: 0, grabCursor: true, parallax: true, observer: true, observeParents: true,
+    // The cards are buttons nearly all over: a mouse may drag them too.
+    focusableElements: 'input',
+    direction: 'vertical', speed: 800, followFinger: true, longSwipesRatio: 0.2, resistanceRatio: 0, grabCursor: true, parallax: true, observer: true, observeParents: true,
     effect: 'creative',
     creativeEffect: {
       perspective: true, shadowPerProgress: true, limitProgress: 3,

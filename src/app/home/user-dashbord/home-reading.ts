@@ -1,6 +1,5 @@
 import { inject, Service } from '@angular/core';
 import { DoctorProfiles } from '../../core/doctor-profiles.service';
-import { MagazineCategories } from '../../core/magazine-categories.service';
 import { Panels } from '../../core/panels.service';
 import type { PicturedArticle } from '../../records/article';
 import type { AnsweredQuestion } from '../../records/question';
@@ -8,12 +7,11 @@ import type { AnsweredQuestion } from '../../records/question';
 /** Opens the questions, the articles and their doctors. */
 @Service({ autoProvided: false })
 export class HomeReading {
-  private readonly categories = inject(MagazineCategories);
   private readonly panels = inject(Panels);
   private readonly profiles = inject(DoctorProfiles);
 
   async goToArticle(article: PicturedArticle): Promise<void> {
-    await this.panels.article(article, this.categories.nameOf(article.category, article.lang === 'ar'));
+    await this.panels.article(article);
   }
 
   async goToDetais(question: AnsweredQuestion): Promise<void> {

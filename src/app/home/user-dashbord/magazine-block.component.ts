@@ -17,7 +17,7 @@ import { HomeTitleComponent } from './home-title.component';
       <app-home-title [title]="texts().magazine" [all]="texts().voitTous" (open)="shortcuts.goTo('Magazine')" />
       <div class="strip">
         @for (article of content.magazines(); track article.id_mag) {
-          <app-article-tile [article]="article" [category]="categories.nameOf(article.category, article.lang === 'ar')" (read)="reading.goToArticle(article)" />
+          <app-article-tile [article]="article" [category]="categories.nameOf(article)" (read)="reading.goToArticle(article)" />
         } @empty {
           @for (card of [0, 1]; track card) { <ion-skeleton-text [animated]="true" /> }
         }

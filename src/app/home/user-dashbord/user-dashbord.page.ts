@@ -28,10 +28,10 @@ import { FollowedArticleComponent } from './followed-article.component';
 import { FollowedDoctorsComponent } from './followed-doctors.component';
 import { FollowsFeed } from './follows-feed';
 import { HomeContent } from './home-content';
-import { HomeDuties } from './home-duties';
 import { HomeReading } from './home-reading';
 import { MagazineBlockComponent } from './magazine-block.component';
 import { QuestionsBlockComponent } from './questions-block.component';
+import { RatingRequest } from './rating-request';
 import { ScanCardComponent } from './scan-card.component';
 import { ShortcutTilesComponent } from './shortcut-tiles.component';
 import { SpecialityTilesComponent } from './speciality-tiles.component';
@@ -45,7 +45,7 @@ const refreshTime = 2000;
     AskCardComponent, FollowAnswersComponent, FollowedArticleComponent, FollowedDoctorsComponent, IonButton, IonButtons, IonContent, IonHeader, IonIcon,
     IonRefresher, IonRefresherContent, IonToolbar, MagazineBlockComponent, QuestionsBlockComponent, ScanCardComponent, ShortcutTilesComponent, SpecialityTilesComponent,
   ],
-  providers: [FollowsFeed, HomeContent, HomeDuties, HomeReading],
+  providers: [FollowsFeed, HomeContent, HomeReading, RatingRequest],
   templateUrl: './user-dashbord.page.html',
   styleUrl: './user-dashbord.page.css',
 })
@@ -58,7 +58,6 @@ export class UserDashbordPage implements ViewWillEnter, ViewDidEnter {
   private readonly feed = inject(FollowsFeed);
   private readonly menus = inject(MenuController);
   private readonly navigation = inject(NavController);
-  private readonly duties = inject(HomeDuties);
   protected readonly version = inject(VersionCheck);
   protected readonly shortcuts = inject(HomeShortcuts);
   private readonly content = viewChild.required(IonContent);
@@ -74,7 +73,7 @@ export class UserDashbordPage implements ViewWillEnter, ViewDidEnter {
   protected readonly Refresh = signal(true);
 
   constructor() {
-    void this.duties.rate();
+    void inject(RatingRequest).rate();
     void inject(StatusBar).background('#FFFFFF');
     inject(StoreService).favoris.pipe(skip(1), filter((event) => event !== null && this.patient()), takeUntilDestroyed()).subscribe(() => void this.getFollowers());
     // A home that opened without a network is empty.

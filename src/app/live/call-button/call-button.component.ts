@@ -29,7 +29,7 @@ const roomTab = 7;
       </div>
     }
   `,
-  styleUrl: '../../shell/overlays/overlays.css',
+  styleUrl: '../../ui/floating.css',
   styles: `
     .block { position: fixed; z-index: var(--layer-call-button); inset-inline-end: 5px; inset-block-end: 8%; display: flex; align-items: center; gap: var(--space-2) }
     /* Above the + of the doctor's agenda. */

@@ -3,6 +3,7 @@ import { IonSpinner } from '@ionic/angular/ion-spinner';
 import { EndpointService } from '../../core/endpoint.service';
 import { listOf } from '../../core/form';
 import { LanguageService, texts } from '../../core/language.service';
+import { Latest } from '../../core/latest';
 import { MagazineCategories } from '../../core/magazine-categories.service';
 import { underWay } from '../../core/under-way';
 import { AnswerRoads } from '../../doctors/answer-roads.service';
@@ -33,7 +34,7 @@ export class SimilarContentComponent implements OnInit {
   private readonly auth = inject(EndpointService);
   private readonly categories = inject(MagazineCategories);
   private readonly language = inject(LanguageService);
-  protected readonly roads = inject(AnswerRoads);
+  private readonly roads = inject(AnswerRoads);
 
   readonly id = input.required<RecordId>();
   readonly from = input.required<SimilarSource>();
@@ -47,11 +48,18 @@ export class SimilarContentComponent implements OnInit {
   protected readonly questions = signal<readonly QuestionRecord[]>([]);
   /** The questions are those of the speciality. */
   protected readonly withlike = signal('');
-  private readonly opening = underWay();
+  protected readonly opening = underWay();
+  /** The question that was tapped. */
+  protected readonly chosen = signal<QuestionRecord | null>(null);
+  /** A question that opens late must not cover what was opened meanwhile. */
+  private readonly taps = new Latest();
   private gone = false;
 
   constructor() {
-    inject(DestroyRef).onDestroy(() => (this.gone = true));
+    inject(DestroyRef).onDestroy(() => {
+      this.gone = true;
+      this.taps.drop();
+    });
   }
 
   ngOnInit(): void {
@@ -86,10 +94,19 @@ export class SimilarContentComponent implements OnInit {
   }
 
   protected goToArticle(article: PicturedArticle): void {
+    this.taps.drop();
     void this.ai.goToArticle(article);
   }
 
   protected goToDetais(question: QuestionRecord): void {
-    void this.opening.run(() => this.ai.goToDetais(question));
+    void this.opening.run(() => {
+      this.chosen.set(question);
+      return this.ai.goToDetais(question, this.taps.start());
+    });
+  }
+
+  protected poserQuestion(): void {
+    this.taps.drop();
+    void this.roads.ask();
   }
 }

@@ -18,13 +18,14 @@ import type { DoctorDetailsRecord } from '../../records/doctor-details';
 import { FallbackPictureDirective } from '../../ui/fallback-picture.directive';
 import { FloatingButtonComponent } from '../../ui/floating-button/floating-button.component';
 import { PageHeaderComponent } from '../../ui/page-header/page-header.component';
+import { SkeletonListComponent } from '../../ui/skeleton-list/skeleton-list.component';
 import { StarButtonComponent } from '../../ui/star-button/star-button.component';
 import { SimilarContentComponent } from '../similar-content/similar-content.component';
 
 /** An article of the health magazine. The frame speaks the reader's language, the article its own. */
 @Component({
   selector: 'app-user-article',
-  imports: [FallbackPictureDirective, FloatingButtonComponent, IonButton, IonContent, IonIcon, PageHeaderComponent, SimilarContentComponent, StarButtonComponent],
+  imports: [FallbackPictureDirective, FloatingButtonComponent, IonButton, IonContent, IonIcon, PageHeaderComponent, SimilarContentComponent, SkeletonListComponent, StarButtonComponent],
   templateUrl: './user-article.component.html',
   styleUrl: './user-article.component.css',
 })
@@ -47,7 +48,9 @@ export class UserArticleComponent implements OnInit {
   protected readonly icons = { logoYoutube, shareSocialOutline };
   protected readonly pictured = signal(true);
   protected readonly favoris = signal(false);
-  protected readonly doctor = signal<DoctorDetailsRecord | null>(null);
+  /** The author; undefined while he is on his way. */
+  protected readonly doctor = signal<DoctorDetailsRecord | null | undefined>(null);
+  protected readonly video = computed(() => extratId(this.id().video));
   protected readonly category = computed(() => (this.cat() === 'No cat' ? '' : this.cat()));
   private readonly arabic = computed(() => this.id().lang === 'ar');
   protected readonly dir = computed(() => (this.arabic() ? 'rtl' : 'ltr'));
@@ -61,7 +64,10 @@ export class UserArticleComponent implements OnInit {
   ngOnInit(): void {
     const { id_mag, i_doctor } = this.id();
     this.auth.tell('magazine/', { id: id_mag, action: 'view' });
-    if (i_doctor) this.profiles.read(i_doctor).then((doctor) => this.doctor.set(doctor), () => undefined);
+    if (i_doctor) {
+      this.doctor.set(undefined);
+      this.profiles.read(i_doctor).then((doctor) => this.doctor.set(doctor), () => this.doctor.set(null));
+    }
     void this.device.get('magFavoris').then((list) => this.favoris.set(listOf<PicturedArticle>(list).some((one) => one.id_mag === id_mag)));
   }
 
@@ -86,8 +92,7 @@ export class UserArticleComponent implements OnInit {
   }
 
   protected openVideo(): void {
-    const id = extratId(this.id().video);
-    if (id) this.videos.startVideo(id);
+    if (this.video()) this.videos.startVideo(this.video());
   }
 
   /** A link in the text would replace the whole app. */

@@ -10,7 +10,6 @@ import { EndpointService } from '../../core/endpoint.service';
 import { readJson, recordOf } from '../../core/form';
 import { texts } from '../../core/language.service';
 import { MagazineCategories } from '../../core/magazine-categories.service';
-import { Panels } from '../../core/panels.service';
 import { PopUp } from '../../core/pop-ups.service';
 import type { PicturedArticle } from '../../records/article';
 import { ChipsComponent } from '../../ui/chips/chips.component';
@@ -18,20 +17,20 @@ import { EmptyStateComponent } from '../../ui/empty-state/empty-state.component'
 import { PageHeaderComponent } from '../../ui/page-header/page-header.component';
 import { PagedList } from '../../ui/paged-list/paged-list';
 import { PagedListComponent } from '../../ui/paged-list/paged-list.component';
+import { SkeletonListComponent } from '../../ui/skeleton-list/skeleton-list.component';
 import { UpButtonComponent } from '../../ui/up-button/up-button.component';
 import { ArticleCardComponent } from '../article-card.component';
+import { SearchNameDirective } from '../../ui/search-name.directive';
 
 /** The health magazine: all articles, those of a category, or what a word finds. A page, and a panel over the doctor's settings. */
 @Component({
   selector: 'app-user-magasin',
-  imports: [ArticleCardComponent, ChipsComponent, EmptyStateComponent, IonContent, IonSearchbar, PagedListComponent, PageHeaderComponent, UpButtonComponent],
+  imports: [ArticleCardComponent, ChipsComponent, EmptyStateComponent, IonContent, IonSearchbar, PagedListComponent, PageHeaderComponent, SearchNameDirective, SkeletonListComponent, UpButtonComponent],
   templateUrl: './user-magasin.page.html',
   styleUrl: './user-magasin.page.css',
 })
 export class UserMagasinPage {
   private readonly auth = inject(EndpointService);
-  private readonly known = inject(MagazineCategories);
-  private readonly panels = inject(Panels);
   private readonly content = viewChild.required(IonContent);
 
   protected readonly texts = texts('magasin');
@@ -48,6 +47,7 @@ export class UserMagasinPage {
   /** "0" stands for all. */
   protected readonly idcat = signal('0');
   private txt = '';
+  private pause?: ReturnType<typeof setTimeout>;
   /** Scrolled away from the top. */
   protected readonly pulse = signal(false);
   protected readonly magazines = new PagedList<PicturedArticle>(async (page) => {
@@ -56,7 +56,7 @@ export class UserMagasinPage {
   });
 
   constructor() {
-    void this.known.load();
+    void inject(MagazineCategories).load();
     if (inject(PopUp, { optional: true })) {
       this.show('0');
       return;
@@ -69,18 +69,17 @@ export class UserMagasinPage {
     });
   }
 
+  /** Once the typing rests; a category that was tapped meanwhile counts instead. */
+  protected search(keyword: string): void {
+    clearTimeout(this.pause);
+    this.pause = setTimeout(() => this.show('0', keyword), 1000);
+  }
+
   protected show(category: string, keyword = ''): void {
+    clearTimeout(this.pause);
     this.idcat.set(category);
     this.txt = keyword;
     void this.magazines.restart();
-  }
-
-  protected getCatName({ category, lang }: PicturedArticle): string {
-    return this.known.nameOf(category, lang === 'ar');
-  }
-
-  protected goToArticle(article: PicturedArticle): void {
-    void this.panels.article(article, this.getCatName(article));
   }
 
   protected scrollUp(): void {

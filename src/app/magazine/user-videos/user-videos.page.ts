@@ -10,6 +10,7 @@ import { EmptyStateComponent } from '../../ui/empty-state/empty-state.component'
 import { PageHeaderComponent } from '../../ui/page-header/page-header.component';
 import { PagedList } from '../../ui/paged-list/paged-list';
 import { PagedListComponent } from '../../ui/paged-list/paged-list.component';
+import { SkeletonListComponent } from '../../ui/skeleton-list/skeleton-list.component';
 import { TabsComponent } from '../../ui/tabs/tabs.component';
 
 type TabId = 'mine' | 'all';
@@ -17,7 +18,7 @@ type TabId = 'mine' | 'all';
 /** The doctors' videos, the signed-in doctor's own first; a page, and a panel over his settings. */
 @Component({
   selector: 'app-user-videos',
-  imports: [EmptyStateComponent, IonContent, IonFooter, PagedListComponent, PageHeaderComponent, TabsComponent, VideoCardsComponent],
+  imports: [EmptyStateComponent, IonContent, IonFooter, PagedListComponent, PageHeaderComponent, SkeletonListComponent, TabsComponent, VideoCardsComponent],
   template: `
     <app-page-header picture="assets/accueil/video.svg" title="Vidéos" />
     <ion-content>
@@ -25,6 +26,7 @@ type TabId = 'mine' | 'all';
         @let list = shown();
         <app-paged-list [list]="list">
           <app-video-cards [videos]="list.rows()" />
+          <app-skeleton-list skeleton [pictures]="true" />
           <app-empty-state [icon]="icon" title="Aucune vidéo..." />
         </app-paged-list>
       </div>

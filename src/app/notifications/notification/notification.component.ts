@@ -5,12 +5,11 @@ import { IonItemOption } from '@ionic/angular/ion-item-option';
 import { IonItemOptions } from '@ionic/angular/ion-item-options';
 import { IonItemSliding } from '@ionic/angular/ion-item-sliding';
 import { notificationsOutline } from 'ionicons/icons';
-import { practiceTime, readDate } from '../../core/dates';
+import { dateFormat, practiceTime, readDate } from '../../core/dates';
 import { FirstScreen } from '../../core/first-screen.service';
 import { PopUp } from '../../core/pop-ups.service';
 import { titleCase } from '../../core/title-case';
 import { underWay } from '../../core/under-way';
-import { dateFormat } from '../../doctors/opening-hours';
 import type { DoctorNotificationRecord } from '../../records/notification';
 import { EmptyStateComponent } from '../../ui/empty-state/empty-state.component';
 import { PageHeaderComponent } from '../../ui/page-header/page-header.component';
@@ -38,8 +37,7 @@ export class NotificationComponent {
 
   /** "il y a 2 heures", whatever the language of the app. */
   protected dateFormat(date: string | null): string {
-    const time = readDate(date);
-    return time ? dateFormat(time.locale('fr'), practiceTime()) : '';
+    return dateFormat(readDate(date)?.locale('fr'), practiceTime());
   }
 
   /** The day (0) or the time (1) of an appointment. */

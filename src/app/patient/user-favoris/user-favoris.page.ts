@@ -42,7 +42,6 @@ export class UserFavorisPage {
   private readonly medicines = inject(MedicineFavourites);
   private readonly panels = inject(Panels);
   private readonly profiles = inject(DoctorProfiles);
-  private readonly categories = inject(MagazineCategories);
 
   protected readonly texts = texts('Favoris');
   protected readonly local = this.language.local;
@@ -68,7 +67,7 @@ export class UserFavorisPage {
   constructor() {
     inject(StoreService).followed.pipe(filter((list) => list !== null), takeUntilDestroyed()).subscribe((list) => this.showDoctors(list));
     void Promise.all([this.getDoctors(), this.medicines.read(), this.getMag()]).then(() => this.known.set(true));
-    void this.categories.load();
+    void inject(MagazineCategories).load();
   }
 
   private async getDoctors(): Promise<void> {
@@ -106,7 +105,7 @@ export class UserFavorisPage {
   }
 
   protected async goToArticle(article: PicturedArticle): Promise<void> {
-    await this.panels.article(article, this.categories.nameOf(article.category, article.lang === 'ar')).closed;
+    await this.panels.article(article).closed;
     await this.getMag();
   }
 }

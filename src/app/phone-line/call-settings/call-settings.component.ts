@@ -88,7 +88,7 @@ export class CallSettingsComponent {
   private async save(changes: { has_call: 0 | 1; receivers_call?: string }): Promise<void> {
     await this.saving.run(async () => {
       const { has_call, receivers_call = 'null' } = changes;
-      await this.auth.save('doctorInfos/', { action: 'edit', id: this.doctor, has_call, receivers_call });
+      await this.account.save({ has_call, receivers_call });
       this.account.edit(changes);
       const identity = this.auth.medecin()?.data;
       const own = has_call === 1 && !!identity && [ownId(identity), identity.id_doctor].includes(receivers_call);

@@ -1,7 +1,7 @@
 import { Component, input } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
 import { InitialComponent } from './initial.component';
-import { dayName, hourOf, PhoneCallRecord } from './journal';
+import { dayName, hourOf, outcomeOf, PhoneCallRecord } from './journal';
 
 /** All calls of one patient, in a sheet over the journal. */
 @Component({
@@ -17,7 +17,7 @@ import { dayName, hourOf, PhoneCallRecord } from './journal';
         </header>
         <h2>Historique</h2>
         @for (call of historique(); track $index) {
-          <p><strong>{{ dayName(call.date_start) }} {{ hourOf(call.time_start) }}</strong><br />{{ call.missed === '1' ? 'Appel manquant' : 'Appel entrant, ' + call.duration + ' min' }}</p>
+          <p><strong>{{ dayName(call.date_start) }} {{ hourOf(call.time_start) }}</strong><br />{{ outcomeOf(call) }}</p>
         }
       </div>
     </ion-content>
@@ -35,4 +35,5 @@ export class CallerHistoryComponent {
   readonly colors = input.required<Readonly<Record<string, string>>>();
   protected readonly dayName = dayName;
   protected readonly hourOf = hourOf;
+  protected readonly outcomeOf = outcomeOf;
 }

@@ -54,3 +54,9 @@ export function dayName(date: string, today = practiceTime()): string {
 }
 
 export const hourOf = (time: string): string => time.split(':').slice(0, 2).join(':');
+
+/** How a call ended, in a caller's history. */
+export function outcomeOf({ missed, duration }: PhoneCallRecord): string {
+  if (missed === '-1') return 'Demande de rappel';
+  return missed === '1' ? 'Appel manquant' : `Appel entrant, ${duration ?? '0'} min`;
+}

@@ -4,8 +4,8 @@ import { IonIcon } from '@ionic/angular/ion-icon';
 import { IonToggle } from '@ionic/angular/ion-toggle';
 import { saveOutline } from 'ionicons/icons';
 import { EndpointService } from '../../core/endpoint.service';
-import { listOf } from '../../core/form';
 import { underWay } from '../../core/under-way';
+import { Motives } from '../../doctors/motives.service';
 import type { MotifRecord } from '../../records/motif';
 import { TextFieldComponent } from '../../ui/text-field/text-field.component';
 import { ProfileEditor } from './profile-editor.service';
@@ -39,6 +39,7 @@ import { ProfileEditor } from './profile-editor.service';
 })
 export class ActsTabComponent {
   private readonly auth = inject(EndpointService);
+  private readonly motives = inject(Motives);
   protected readonly editor = inject(ProfileEditor);
 
   /** All motives of the doctor's speciality; those that he accepts are checked. */
@@ -53,16 +54,9 @@ export class ActsTabComponent {
     void this.getMotifs();
   }
 
-  /** Without the doctor's own choice all would seem to be switched off: then none is shown. */
   private async getMotifs(): Promise<void> {
     const { speciality, id_doctor } = this.editor.record() ?? {};
-    try {
-      const motifs = listOf<MotifRecord>(await this.auth.send('getmotifs/', { id_spe: speciality?.id_speciality }));
-      const accepted = listOf<{ i_motif: unknown }>(await this.auth.send('motifConfig/', { action: 'get', i_doctor: id_doctor })).map(({ i_motif }) => i_motif);
-      this.motifs.set(motifs.map((motif) => ({ ...motif, checked: accepted.includes(motif.id_motif) })));
-    } catch {
-      this.motifs.set([]);
-    }
+    this.motifs.set(await this.motives.of(id_doctor, speciality?.id_speciality).catch(() => []));
   }
 
   protected async motifConfig({ id_motif }: MotifRecord, checked: boolean): Promise<void> {

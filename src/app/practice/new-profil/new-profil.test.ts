@@ -2,7 +2,7 @@ import type { TestRequest } from '@angular/common/http/testing';
 import { TestBed } from '@angular/core/testing';
 import { By } from '@angular/platform-browser';
 import { MenuController } from '@ionic/angular/menu-controller';
-import { doctor, openedPanel, settled, TestApp } from '../../../testing/test-app';
+import { doctor, formOf, openedPanel, settled, TestApp } from '../../../testing/test-app';
 import { EndpointService } from '../../core/endpoint.service';
 import { PopUps } from '../../core/pop-ups.service';
 import { Uploads } from '../../core/uploads.service';
@@ -18,7 +18,6 @@ const record: DoctorProfileRecord = {
   substitutes: [{ name: 'Ali Mansour', name_ar: 'علي', start_date: '2027-01-04', end_date: '2027-01-08' }],
 };
 
-const formOf = ({ request }: TestRequest) => Object.fromEntries(request.body as FormData) as Record<string, string>;
 
 async function open(answer: unknown = [record]) {
   const toast = vi.fn(() => Promise.resolve());

@@ -1,5 +1,6 @@
 import { computed, inject, Service, signal } from '@angular/core';
 import { Account } from '../../core/account.service';
+import { Countdown } from '../../core/countdown';
 import { EndpointService } from '../../core/endpoint.service';
 import type { Fields } from '../../core/form';
 import { PopUps } from '../../core/pop-ups.service';
@@ -46,7 +47,7 @@ export class ProfileEditor {
   saved = false;
   /** The page says so. */
   readonly save = signal(false);
-  private hiding?: ReturnType<typeof setTimeout>;
+  private readonly hiding = new Countdown();
 
   async getInfo(): Promise<void> {
     this.failed.set(false);
@@ -91,9 +92,7 @@ export class ProfileEditor {
 
   /** Proposes an act. The record is read again for it; what the doctor is editing stays. */
   async addActe(newact: string): Promise<void> {
-    await this.auth.sendPersonal('doctorInfos/', {
-      action: 'edit', newact, speciality: this.record()?.speciality?.id_speciality, id: this.auth.medecin()?.data.id_doctor,
-    });
+    await this.account.save({ newact, speciality: this.record()?.speciality?.id_speciality });
     void this.popUps.toast('Acte ajouté...');
     const acts = (await this.load())?.acts;
     if (!acts) return;
@@ -104,11 +103,10 @@ export class ProfileEditor {
   /** The general save, with what belongs to the tab on show. */
   async submit(own: 'profile' | 'acts'): Promise<void> {
     await this.saving.run(async () => {
-      clearTimeout(this.hiding);
       this.save.set(false);
       await this.saveCompte([own]);
       this.save.set(true);
-      this.hiding = setTimeout(() => this.save.set(false), praise);
+      this.hiding.start(praise, () => this.save.set(false));
     });
   }
 
@@ -121,8 +119,8 @@ export class ProfileEditor {
     // What is changed while the answer is on its way waits for the next save.
     this.changes.set(new Set());
     try {
-      await this.auth.sendPersonal('doctorInfos/', {
-        id: this.auth.medecin()?.data.id_doctor, action: 'edit', ...more,
+      await this.account.save({
+        ...more,
         ...(general && { ...writeSwitches(this.form()), ...this.picture(img) }),
         opening: groups.has('hours') || groups.has('telemed') ? writeWeeks(this.weeks()) : undefined,
         acts: groups.has('acts') ? JSON.stringify(this.actes()) : undefined,

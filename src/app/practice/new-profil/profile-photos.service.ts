@@ -65,7 +65,7 @@ export class ProfilePhotos {
     this.account.edit({ photos: [...this.photos(), photocab] });
     this.editor.changed();
     try {
-      await this.auth.sendPersonal('doctorInfos/', { id: this.id(), action: 'edit', photocab });
+      await this.account.save({ photocab });
     } catch (error) {
       this.account.edit({ photos: this.photos().filter((photo) => photo !== photocab) });
       throw error;

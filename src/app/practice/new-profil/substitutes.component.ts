@@ -93,7 +93,7 @@ export class SubstitutesComponent {
 
   /** The list on the screen is the one that the server has taken. */
   private async send(substitutes: readonly SubstituteRecord[]): Promise<void> {
-    await this.auth.sendPersonal('doctorInfos/', { id: this.auth.medecin()?.data.id_doctor, action: 'edit', substitutes: JSON.stringify(substitutes) });
+    await this.account.save({ substitutes: JSON.stringify(substitutes) });
     this.account.edit({ substitutes });
   }
 }

@@ -16,6 +16,7 @@ import { DeviceStore } from '../../device/store';
 import { LanguageService, texts } from '../../core/language.service';
 import { PopUp } from '../../core/pop-ups.service';
 import { ContactEntry, searchContacts, tickedFirst } from './contact-list';
+import { SearchNameDirective } from '../../ui/search-name.directive';
 
 const typedContact = ({ name, phone }: ContactEntry) => new FormGroup({
   name: new FormControl(name, { nonNullable: true, validators: Validators.required }),
@@ -27,7 +28,7 @@ const typedContact = ({ name, phone }: ContactEntry) => new FormGroup({
   selector: 'app-contacts',
   imports: [
     CdkFixedSizeVirtualScroll, CdkVirtualForOf, CdkVirtualScrollViewport, IonButton, IonCheckbox, IonContent, IonFab, IonFabButton, IonHeader, IonIcon, IonInput,
-    IonSearchbar, IonToolbar, ReactiveFormsModule,
+    IonSearchbar, IonToolbar, ReactiveFormsModule, SearchNameDirective,
   ],
   templateUrl: './contacts.component.html',
   styleUrl: './contacts.component.css',

@@ -4,12 +4,7 @@ import type { DoctorDetailsRecord } from '../../records/doctor-details';
 import { LanguageService, Section } from '../../core/language.service';
 import { PopUp } from '../../core/pop-ups.service';
 import { PageHeaderComponent } from '../../ui/page-header/page-header.component';
-
-interface DoctorLanguageItem {
-  name: string;
-  name_ar: string;
-  img: string;
-}
+import type { DoctorLanguageItem } from '../user-doctor-detais/profile';
 
 export interface PaymentModeFlags {
   /** Cash. */

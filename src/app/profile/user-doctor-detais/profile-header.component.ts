@@ -4,17 +4,18 @@ import { IonButtons } from '@ionic/angular/ion-buttons';
 import { IonHeader } from '@ionic/angular/ion-header';
 import { IonIcon } from '@ionic/angular/ion-icon';
 import { IonToolbar } from '@ionic/angular/ion-toolbar';
-import { arrowBack, heart, heartOutline, shareSocialOutline } from 'ionicons/icons';
+import { arrowBack, shareSocialOutline } from 'ionicons/icons';
 import { FallbackPictureDirective } from '../../ui/fallback-picture.directive';
 import type { DoctorDetailsRecord } from '../../records/doctor-details';
 import { doctorPicture } from '../../doctors/doctor-picture';
 import { EndpointService } from '../../core/endpoint.service';
 import { LanguageService, texts } from '../../core/language.service';
+import { StarButtonComponent } from '../../ui/star-button/star-button.component';
 
 /** The toolbar: the way back, beside it the doctor once his card is out of view, and what can be done with his page. */
 @Component({
   selector: 'app-profile-header',
-  imports: [FallbackPictureDirective, IonButton, IonButtons, IonHeader, IonIcon, IonToolbar],
+  imports: [FallbackPictureDirective, IonButton, IonButtons, IonHeader, IonIcon, IonToolbar, StarButtonComponent],
   template: `
     <ion-header>
       <ion-toolbar>
@@ -31,9 +32,7 @@ import { LanguageService, texts } from '../../core/language.service';
           }
           <ion-buttons slot="end">
             <ion-button [attr.aria-label]="texts().partager" (click)="share.emit()"><ion-icon slot="icon-only" [icon]="icons.shareSocialOutline" /></ion-button>
-            <ion-button [class.off]="!favoris()" [attr.aria-label]="texts().favori" [attr.aria-pressed]="favoris()" (click)="favorite.emit()">
-              <ion-icon slot="icon-only" [icon]="favoris() ? icons.heart : icons.heartOutline" />
-            </ion-button>
+            <app-star-button [on]="favoris()" (toggle)="favorite.emit()" />
           </ion-buttons>
         }
       </ion-toolbar>
@@ -50,8 +49,6 @@ import { LanguageService, texts } from '../../core/language.service';
       display: flex; align-items: center; gap: 6px; inline-size: fit-content; margin-inline: auto; padding: 4px 6px;
       border-radius: var(--radius-full); background: var(--vantu-accent-soft); color: var(--vantu-accent-strong); font-size: 0.8125rem; font-weight: 600;
     }
-    ion-button { color: var(--vantu-danger) }
-    ion-button.off, ion-button:first-child { color: var(--vantu-ink-soft) }
   `,
 })
 export class ProfileHeaderComponent {
@@ -68,7 +65,7 @@ export class ProfileHeaderComponent {
   readonly favorite = output();
 
   protected readonly texts = texts('doc-detais');
-  protected readonly icons = { arrowBack, heart, heartOutline, shareSocialOutline };
+  protected readonly icons = { arrowBack, shareSocialOutline };
   protected readonly local = inject(LanguageService).local;
   protected readonly patient = computed(() => this.auth.isAuthenticatedPatient());
   protected readonly picture = computed(() => doctorPicture(this.doctor()?.img));

@@ -19,14 +19,13 @@ import { DoctorProfiles } from '../../core/doctor-profiles.service';
 import { FirstScreen } from '../../core/first-screen.service';
 import { EndpointService } from '../../core/endpoint.service';
 import { readJson } from '../../core/form';
-import { LanguageService, texts } from '../../core/language.service';
+import { texts } from '../../core/language.service';
 import { Latest } from '../../core/latest';
 import { PopUp } from '../../core/pop-ups.service';
 import { practiceTime } from '../../core/dates';
 import { StoreService } from '../../core/store.service';
 import { substituteOn } from '../../doctors/substitutes';
 import { ActionBarComponent, ProfileAction } from './action-bar.component';
-import { ArticlesTabComponent } from './articles-tab.component';
 import { BookingButtonComponent } from './booking-button.component';
 import { DoctorContent } from './doctor-content';
 import { HiddenDoctorComponent } from './hidden-doctor.component';
@@ -39,6 +38,7 @@ import { ProfileHeaderComponent } from './profile-header.component';
 import { QuestionsTabComponent } from './questions-tab.component';
 import { SwipePanelsDirective } from '../../ui/swipe-panels.directive';
 import { VideoCardsComponent } from '../../doctors/video-cards.component';
+import { ArticleCardComponent } from '../../magazine/article-card.component';
 
 type TabId = 'Presentation' | 'Prenez' | 'Questions' | 'Videos' | 'Article';
 
@@ -49,7 +49,7 @@ const EXTENDED = 100;
 @Component({
   selector: 'app-user-doctor-detais',
   imports: [
-    ActionBarComponent, ArticlesTabComponent, BookingButtonComponent, EmptyStateComponent, HiddenDoctorComponent, IdentityCardComponent, IonContent,
+    ActionBarComponent, ArticleCardComponent, BookingButtonComponent, EmptyStateComponent, HiddenDoctorComponent, IdentityCardComponent, IonContent,
     IonSkeletonText, LoadFailedComponent, PagedListComponent, PresentationTabComponent, ProfileHeaderComponent, QuestionsTabComponent, SubstituteNoticeComponent, SwipePanelsDirective, TabsComponent,
     UserCalanderComponent, VideoCardsComponent,
   ],
@@ -91,7 +91,6 @@ export class UserDoctorDetaisPage implements ViewWillEnter, ViewWillLeave {
 
   protected readonly texts = texts('doc-detais');
   protected readonly icons = { personOutline };
-  protected readonly dir = inject(LanguageService).direction;
   protected readonly doctor = signal<DoctorDetailsRecord | null>(null);
   protected readonly failed = signal(false);
   /** There is no such doctor. */

@@ -30,6 +30,7 @@ import { QuestionCategories } from '../question-categories.service';
 import { OwnQuestionComponent } from './own-question.component';
 import { OwnQuestions } from './own-questions';
 import { PublicQuestions } from './public-questions';
+import { SearchNameDirective } from '../../ui/search-name.directive';
 
 type TabId = 'mine' | 'all';
 
@@ -38,7 +39,7 @@ type TabId = 'mine' | 'all';
   selector: 'app-user-question',
   imports: [
     ChipsComponent, EmptyStateComponent, FloatingButtonComponent, IonContent, IonFooter, IonRefresher, IonRefresherContent, IonSearchbar, OwnQuestionComponent,
-    PagedListComponent, PageHeaderComponent, QuestionCardComponent, TabsComponent,
+    PagedListComponent, PageHeaderComponent, QuestionCardComponent, SearchNameDirective, TabsComponent,
   ],
   templateUrl: './user-question.page.html',
   styleUrl: './user-question.page.css',

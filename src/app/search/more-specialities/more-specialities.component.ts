@@ -16,11 +16,12 @@ import { EmptyStateComponent } from '../../ui/empty-state/empty-state.component'
 import { FirstRowDirective } from '../../ui/first-row.directive';
 import { LoadFailedComponent } from '../../ui/load-failed/load-failed.component';
 import { foundSpecialities, letterGroups } from './speciality-list';
+import { SearchNameDirective } from '../../ui/search-name.directive';
 
 /** Every speciality that has doctors in the country. A pick goes back to the opener (`search`), or on to its doctors. */
 @Component({
   selector: 'app-more-specialities',
-  imports: [EmptyStateComponent, FirstRowDirective, IonContent, IonHeader, IonIcon, IonProgressBar, IonSearchbar, IonToolbar, LoadFailedComponent],
+  imports: [EmptyStateComponent, FirstRowDirective, IonContent, IonHeader, IonIcon, IonProgressBar, IonSearchbar, IonToolbar, LoadFailedComponent, SearchNameDirective],
   template: `
     <ion-header>
       <ion-toolbar>

@@ -3,6 +3,7 @@ import { FallbackPictureDirective } from '../../ui/fallback-picture.directive';
 import { HighlightDirective } from '../../ui/highlight.directive';
 import type { DoctorListRecord } from '../../records/doctor-search';
 import { LanguageService } from '../../core/language.service';
+import { doctorPlace } from '../../doctors/doctor-place';
 
 /** A doctor found or opened before; what it holds stands at its end. */
 @Component({
@@ -33,7 +34,8 @@ export class DoctorHitComponent {
   readonly term = input('');
   readonly open = output();
 
-  protected readonly local = inject(LanguageService).local;
+  private readonly language = inject(LanguageService);
+  protected readonly local = this.language.local;
   protected readonly name = computed(() => this.local(this.doctor(), 'name'));
-  protected readonly place = computed(() => [this.local(this.doctor(), 'gouvernorat'), this.local(this.doctor(), 'delegation')].filter(Boolean).join(', '));
+  protected readonly place = computed(() => doctorPlace(this.doctor(), this.language));
 }

@@ -48,7 +48,6 @@ export class UserDoctorPage implements ViewWillEnter, ViewWillLeave {
   /** The Arabic table has the words of the empty list in this section only. */
   protected readonly emptyTexts = texts('gouv');
   protected readonly searchTexts = texts('searching');
-  protected readonly langage = this.language.langDetect;
   protected readonly local = this.language.local;
   protected readonly dir = this.language.direction;
   protected readonly icons = { funnelOutline, locate, locationOutline, medkitOutline, search };

@@ -10,7 +10,7 @@ import { AgendaModeComponent } from '../agenda-mode/agenda-mode.component';
   imports: [AgendaModeComponent, IonMenu],
   template: `
     @if (shown()) {
-      <ion-menu menuId="custom" contentId="main-content" side="end" type="push" [swipeGesture]="false">
+      <ion-menu menuId="custom" contentId="main-content" side="end" type="push" aria-label="Affichage" [swipeGesture]="false">
         @defer { <app-agenda-mode selectedMode="Mois" /> }
       </ion-menu>
     }

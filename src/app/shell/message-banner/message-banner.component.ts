@@ -15,7 +15,7 @@ import { SocketGlobalService } from '../../live/socket-global.service';
       </div>
     }
   `,
-  styleUrl: '../overlays/overlays.css',
+  styleUrl: '../../ui/floating.css',
   styles: `
     .banner {
       position: fixed;

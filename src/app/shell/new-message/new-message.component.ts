@@ -20,7 +20,7 @@ import { texts } from '../../core/language.service';
       </div>
     }
   `,
-  styleUrl: '../overlays/overlays.css',
+  styleUrl: '../../ui/floating.css',
   styles: `
     app-cnx { position: fixed; z-index: var(--layer-news); inset-inline: 0; inset-block-start: 0; padding-block-start: calc(var(--space-2) + env(safe-area-inset-top)) }
     .card { position: fixed; z-index: var(--layer-news); inset-inline: 3%; inset-block-start: calc(44px + env(safe-area-inset-top)); box-shadow: var(--shadow-high) }

@@ -4,7 +4,7 @@ import { IonMenu } from '@ionic/angular/ion-menu';
 import { MenuController } from '@ionic/angular/menu-controller';
 import { Account } from '../../core/account.service';
 import { EndpointService } from '../../core/endpoint.service';
-import { LanguageService } from '../../core/language.service';
+import { LanguageService, texts } from '../../core/language.service';
 import { DoctorMenuComponent } from './doctor-menu.component';
 import { UserMenuComponent } from './user-menu.component';
 
@@ -15,7 +15,7 @@ import { UserMenuComponent } from './user-menu.component';
   template: `
     <!-- A menu that is open to swipes on one side doesn't move to the other: each direction has a menu of its own. -->
     @for (direction of [language.direction()]; track direction) {
-      <ion-menu menuId="principal" contentId="main-content" side="start" type="push" (ionWillOpen)="account.known()">
+      <ion-menu menuId="principal" contentId="main-content" side="start" type="push" [attr.aria-label]="texts().menu" (ionWillOpen)="account.known()">
         <ion-content>
           @defer (on idle) {
             @if (doctor()) { <app-doctor-menu /> } @else { <app-user-menu /> }
@@ -33,6 +33,7 @@ export class RoleMenuComponent {
   protected readonly account = inject(Account);
   private readonly auth = inject(EndpointService);
   protected readonly language = inject(LanguageService);
+  protected readonly texts = texts('controls');
   /** A session is enough: whoever holds one can leave, also when his record didn't come. */
   protected readonly doctor = computed(() => !!this.auth.medecin()?.data.id_doctor);
 

@@ -46,6 +46,8 @@ export class SelectPaysComponent {
     { id: 'ar', lang: 'ar', name: 'العربية', flag: 'assets/telemed/arabe.svg' },
   ];
   protected readonly arrow = arrowBack;
+  /** The tapped language is on its way. */
+  private choosing: Promise<void> = Promise.resolve();
 
   constructor() {
     void inject(StatusBar).background('#ffffff', true);
@@ -54,12 +56,11 @@ export class SelectPaysComponent {
 
   /** A visitor who leaves the app here is not asked again. */
   private async startFromStored(): Promise<void> {
-    if (!(await this.language.stored())) await this.device.set('lang', this.Selectedlang());
-    if (!(await this.country.getPays())) await this.country.setPays('tn');
+    await Promise.all([this.device.update('lang', (stored) => stored || this.Selectedlang()), this.country.chosen()]);
   }
 
   protected setLang(code: Language): void {
-    void this.language.choose(code);
+    this.choosing = this.language.choose(code).catch((error: unknown) => console.error(error));
   }
 
   protected setPays(id: string): void {
@@ -75,7 +76,7 @@ export class SelectPaysComponent {
   }
 
   protected async closePage(): Promise<void> {
-    await this.language.choose(this.Selectedlang());
+    await this.choosing;
     await this.popUp.close(this.Selectedlang());
   }
 }

@@ -1,26 +1,18 @@
 import { Component, inject } from '@angular/core';
 import { IonButton } from '@ionic/angular/ion-button';
-import { IonButtons } from '@ionic/angular/ion-buttons';
 import { IonContent } from '@ionic/angular/ion-content';
-import { IonHeader } from '@ionic/angular/ion-header';
 import { IonIcon } from '@ionic/angular/ion-icon';
-import { IonToolbar } from '@ionic/angular/ion-toolbar';
-import { arrowForward, closeOutline } from 'ionicons/icons';
+import { arrowForward } from 'ionicons/icons';
 import { AppStore } from '../../device/app-store';
 import { PopUp } from '../../core/pop-ups.service';
+import { CloseBarComponent } from '../../ui/close-bar/close-bar.component';
 
 /** Asks the user to install the new version, or to go on without it. */
 @Component({
   selector: 'app-update-app',
-  imports: [IonButton, IonButtons, IonContent, IonHeader, IonIcon, IonToolbar],
+  imports: [CloseBarComponent, IonButton, IonContent, IonIcon],
   template: `
-    <ion-header>
-      <ion-toolbar>
-        <ion-buttons slot="end">
-          <ion-button (click)="close()" aria-label="Fermer"><ion-icon slot="icon-only" [icon]="closeIcon" /></ion-button>
-        </ion-buttons>
-      </ion-toolbar>
-    </ion-header>
+    <app-close-bar />
     <ion-content>
       <div class="column">
         <h1>Mise à jour requise</h1>
@@ -32,7 +24,6 @@ import { PopUp } from '../../core/pop-ups.service';
     </ion-content>
   `,
   styles: `
-    ion-header.header-md { box-shadow: none }
     ion-content { --background: var(--vantu-card) }
     .column { box-sizing: border-box; justify-content: center; min-block-size: 90%; padding: var(--space-5); text-align: center }
     img { inline-size: 100px; margin: var(--space-4) auto }
@@ -42,7 +33,6 @@ import { PopUp } from '../../core/pop-ups.service';
 export class UpdateAppComponent {
   private readonly popUp = inject(PopUp);
   private readonly appStore = inject(AppStore);
-  protected readonly closeIcon = closeOutline;
   protected readonly forward = arrowForward;
 
   protected openStore(): void {

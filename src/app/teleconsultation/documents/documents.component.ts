@@ -54,7 +54,7 @@ export class DocumentsComponent {
     if (isPicture(src)) return this.view(src);
     if (this.isDowload() === src) return;
     this.isDowload.set(src);
-    const opened = await this.files.open(src).catch(() => false);
+    const opened = await this.files.open(src);
     // Another one may have been tapped since.
     this.isDowload.update((address) => (address === src ? '' : address));
     if (!opened) await this.popUps.toast(this.texts().illisible);

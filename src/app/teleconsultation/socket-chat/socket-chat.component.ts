@@ -7,6 +7,7 @@ import { attach, callOutline, chatbubblesOutline, close, createOutline, document
 import { EndpointService } from '../../core/endpoint.service';
 import { PopUps } from '../../core/pop-ups.service';
 import { underWay } from '../../core/under-way';
+import { storedAddress } from '../../core/uploads.service';
 import { Files } from '../../device/files';
 import { ChatLog } from '../../live/chat-log.service';
 import type { LiveSocket } from '../../live/live-socket';
@@ -14,7 +15,7 @@ import type { SocketChatEntry, SocketPeerId } from '../../records/socket';
 import { EmptyStateComponent } from '../../ui/empty-state/empty-state.component';
 import { LazyImageDirective } from '../../ui/lazy-image.directive';
 import { ChosenFiles } from '../chosen-files/chosen-files';
-import { fileAddress, kindOf, type Notice } from './chat-line';
+import { kindOf, type Notice } from './chat-line';
 
 /** How one of the two sees the chat. */
 export interface ChatSide {
@@ -96,11 +97,13 @@ export class SocketChatComponent implements OnInit {
     await this.auth.send('inbox/', { action: 'send', id: this.auth.medecin()?.data.id_login, to: await this.login, msg });
   }
 
+  /** Each goes out when it is stored; one that isn't stays for another try. */
   private async sendFiles(): Promise<void> {
-    const batch = this.files.list();
-    const names = await this.files.upload(batch);
-    this.files.remove(...batch);
-    for (const name of names) this.sendMessage(fileAddress(name)).catch(() => undefined);
+    await Promise.allSettled(this.files.list().map(async (one) => {
+      const [name = ''] = await this.files.upload([one]);
+      this.files.remove(one);
+      this.sendMessage(storedAddress('telemed_chat', name)).catch(() => undefined);
+    }));
   }
 
   protected async download(address: string): Promise<void> {

@@ -4,12 +4,11 @@ import { IonButton } from '@ionic/angular/ion-button';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonIcon } from '@ionic/angular/ion-icon';
 import { chatbubbleEllipses, chevronForward, documentTextOutline, hourglassOutline } from 'ionicons/icons';
-import { clockTime, numberedDay } from '../../core/dates';
+import { clockTime, dateFormat, numberedDay } from '../../core/dates';
 import { DoctorProfiles } from '../../core/doctor-profiles.service';
 import { FirstScreen } from '../../core/first-screen.service';
 import { readJson } from '../../core/form';
 import { LanguageService, texts } from '../../core/language.service';
-import { PopUps } from '../../core/pop-ups.service';
 import { BackButton } from '../../device/back-button';
 import { DeviceStore } from '../../device/store';
 import { doctorPicture } from '../../doctors/doctor-picture';
@@ -18,7 +17,7 @@ import { FallbackPictureDirective } from '../../ui/fallback-picture.directive';
 import { MovableDirective } from '../../ui/movable.directive';
 import { PageHeaderComponent } from '../../ui/page-header/page-header.component';
 import { minuteClock } from '../minute-clock';
-import { isFarAhead, waitingTime } from '../waiting-time';
+import { isFarAhead } from '../waiting-time';
 import { WaitingRoom } from './waiting-room.service';
 
 /** Where a patient waits until his doctor calls him. Going back keeps his place. */
@@ -32,7 +31,6 @@ export class UserSalleAttentePage implements ViewWillEnter, ViewWillLeave {
   private readonly backButton = inject(BackButton);
   private readonly device = inject(DeviceStore);
   private readonly firstScreen = inject(FirstScreen);
-  private readonly popUps = inject(PopUps);
   private readonly profiles = inject(DoctorProfiles);
   protected readonly room = inject(WaitingRoom);
 
@@ -46,7 +44,7 @@ export class UserSalleAttentePage implements ViewWillEnter, ViewWillLeave {
   protected readonly day = computed(() => numberedDay(this.record()?.datetime));
   protected readonly time = computed(() => clockTime(this.record()?.datetime));
   private readonly now = minuteClock();
-  protected readonly reste = computed(() => waitingTime(this.record()?.datetime ?? '', this.now()));
+  protected readonly reste = computed(() => dateFormat(this.record()?.datetime, this.now()));
   protected readonly early = computed(() => isFarAhead(this.record()?.datetime ?? '', this.now()));
   private releaseBack?: () => void;
 
@@ -71,10 +69,6 @@ export class UserSalleAttentePage implements ViewWillEnter, ViewWillLeave {
   protected doctorProfil(): void {
     const id = this.record()?.id_doctor;
     if (id) void this.profiles.open(id);
-  }
-
-  protected testCam(): void {
-    void this.popUps.modal(() => import('../test-resource/test-resource.component').then((m) => m.TestResourceComponent));
   }
 
   protected async leaveWaitingRoom(): Promise<void> {

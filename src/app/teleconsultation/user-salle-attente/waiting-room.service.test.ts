@@ -7,7 +7,7 @@ import { Notices } from '../../device/notices';
 import { Sounds } from '../../device/sounds';
 import type { TeleconsultRecord } from '../../records/teleconsult';
 import { WaitingRoom } from './waiting-room.service';
-import { isFarAhead, waitingTime } from '../waiting-time';
+import { isFarAhead } from '../waiting-time';
 
 const record = (id: string, more = {}): TeleconsultRecord => ({
   id, id_doctor: '4', key: `key${id}`, datetime: '2026-12-22 10:00', status: 'confirm', payed: 1, doctor: 'Dr Ben Salah',
@@ -57,9 +57,6 @@ it('rings once, in the room that the server names, until the doctor gives up or 
   expect([rooms, close.mock.calls.length]).toEqual([['key1', 'named'], 2]);
 });
 
-it.each([
-  ['2026-12-22 12:59', false, 'dans 3 heures'], ['2026-12-22 13:01', true, 'dans 3 heures'], ['2026-12-22 09:00', false, 'il y a une heure'],
-])('at ten, an appointment at %s: far ahead %s, %s', (datetime, far, words) => {
-  const now = dayjs('2026-12-22 10:00');
-  expect([isFarAhead(datetime, now), waitingTime(datetime, now)]).toEqual([far, words]);
+it.each([['2026-12-22 12:59', false], ['2026-12-22 13:01', true], ['2026-12-22 09:00', false]])('at ten, an appointment at %s: far ahead %s', (datetime, far) => {
+  expect(isFarAhead(datetime, dayjs('2026-12-22 10:00'))).toBe(far);
 });

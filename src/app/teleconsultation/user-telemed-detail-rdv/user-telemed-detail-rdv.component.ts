@@ -18,6 +18,7 @@ import { ChosenFiles } from '../chosen-files/chosen-files';
 import { ChosenFilesComponent } from '../chosen-files/chosen-files.component';
 import { DocumentsComponent } from '../documents/documents.component';
 import { addresses, type Field, textsOf } from '../medical-file';
+import { MedicalFiles } from '../medical-files.service';
 import { payColours } from '../list-item';
 import { RdvdetailsComponent } from '../rdvdetails/rdvdetails.component';
 import { summaryOf } from '../summary';
@@ -34,6 +35,7 @@ import { summaryOf } from '../summary';
 export class UserTelemedDetailRdvComponent implements OnInit {
   private readonly auth = inject(EndpointService);
   private readonly language = inject(LanguageService);
+  private readonly medicalFiles = inject(MedicalFiles);
   private readonly popUp = inject(PopUp);
   private readonly popUps = inject(PopUps);
 
@@ -98,10 +100,7 @@ export class UserTelemedDetailRdvComponent implements OnInit {
     const rdv = this.rdv();
     await this.edit.run(async () => {
       const form = this.form();
-      const names = await this.files.upload();
-      await this.auth.send('teleconsult/', {
-        action: 'edit', id_patient: this.auth.medecin()?.data.id_patient, id_teleconsult: rdv.id, ...form, files: JSON.stringify(names),
-      });
+      const names = await this.medicalFiles.save(rdv.id, form, this.files);
       Object.assign(rdv, form);
       if (Array.isArray(rdv.files)) rdv.files = [...addresses(rdv.files), ...names.map((name) => storedAddress('telemed', name))];
       void this.popUps.toast(this.texts().succes);

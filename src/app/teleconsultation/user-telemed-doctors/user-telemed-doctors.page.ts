@@ -13,14 +13,15 @@ import { PageHeaderComponent } from '../../ui/page-header/page-header.component'
 import { PagedList } from '../../ui/paged-list/paged-list';
 import { PagedListComponent } from '../../ui/paged-list/paged-list.component';
 import { TelemedDoctorComponent } from './telemed-doctor.component';
+import { SearchNameDirective } from '../../ui/search-name.directive';
 
 /** The doctors who offer teleconsultation. */
 @Component({
   selector: 'app-user-telemed-doctors',
-  imports: [DoctorCardSkeletonComponent, EmptyStateComponent, IonContent, IonSearchbar, PagedListComponent, PageHeaderComponent, TelemedDoctorComponent],
+  imports: [DoctorCardSkeletonComponent, EmptyStateComponent, IonContent, IonSearchbar, PagedListComponent, PageHeaderComponent, SearchNameDirective, TelemedDoctorComponent],
   template: `
     <app-page-header picture="assets/accueil/doctors.svg" [title]="title()">
-      <ion-searchbar below [placeholder]="texts().search" [attr.aria-label]="texts().search" [debounce]="300" (ionInput)="search($event.detail.value ?? '')" />
+      <ion-searchbar below [placeholder]="texts().search" [debounce]="300" (ionInput)="search($event.detail.value ?? '')" />
     </app-page-header>
     <ion-content>
       <div class="column">

@@ -21,6 +21,7 @@ import { listItemOf } from '../list-item';
 import { WaitingRoomEntry } from '../waiting-room-entry.service';
 import { type FilterChip, initFilters, splitByDay, VerifWaitingRoom, withChips, withText } from './filters';
 import { RdvRowComponent } from './rdv-row.component';
+import { SearchNameDirective } from '../../ui/search-name.directive';
 
 type Items = readonly TeleconsultListItem[];
 
@@ -28,7 +29,7 @@ type Items = readonly TeleconsultListItem[];
 @Component({
   selector: 'app-user-telemed-rdv',
   imports: [
-    EmptyStateComponent, IonContent, IonFooter, IonSearchbar, LoadFailedComponent, PageHeaderComponent, RdvRowComponent, SkeletonListComponent, SwipePanelsDirective, TabsComponent,
+    EmptyStateComponent, IonContent, IonFooter, IonSearchbar, LoadFailedComponent, PageHeaderComponent, RdvRowComponent, SearchNameDirective, SkeletonListComponent, SwipePanelsDirective, TabsComponent,
   ],
   templateUrl: './user-telemed-rdv.component.html',
   styleUrls: ['../../ui/swipe-panels.css', './user-telemed-rdv.component.css'],

@@ -1,6 +1,6 @@
 import { TestBed } from '@angular/core/testing';
 import { of } from 'rxjs';
-import { patient, settled, TestApp } from '../../../testing/test-app';
+import { formOf, patient, settled, TestApp } from '../../../testing/test-app';
 import { ThirdPartyApiService } from '../../account/third-party-api.service';
 import { EndpointService } from '../../core/endpoint.service';
 import { DeviceStore } from '../../device/store';
@@ -23,7 +23,7 @@ beforeEach(() => {
 /** Answers the one request of this action; an error status answers with a failure. */
 async function answer(action: string, reply: object | number): Promise<Record<string, FormDataEntryValue>> {
   await settled();
-  const asked = app.requests('Teleconsult/').map((one) => ({ one, fields: Object.fromEntries(one.request.body as FormData) }));
+  const asked = app.requests('Teleconsult/').map((one) => ({ one, fields: formOf(one) }));
   const found = asked.filter(({ fields }) => fields['action'] === action);
   expect(found.length, action).toBe(1);
   const { one, fields } = found[0]!;

@@ -3,11 +3,12 @@ import { IonButton } from '@ionic/angular/ion-button';
 import { IonIcon } from '@ionic/angular/ion-icon';
 import { IonSpinner } from '@ionic/angular/ion-spinner';
 import { arrowForward } from 'ionicons/icons';
-import { EndpointService } from '../../core/endpoint.service';
 import { texts } from '../../core/language.service';
 import { underWay } from '../../core/under-way';
 import { ChosenFiles } from '../chosen-files/chosen-files';
 import { ChosenFilesComponent } from '../chosen-files/chosen-files.component';
+import { textsOf } from '../medical-file';
+import { MedicalFiles } from '../medical-files.service';
 import { RdvdetailsComponent } from '../rdvdetails/rdvdetails.component';
 import { JoinVisit, Step } from './join-visit';
 
@@ -29,7 +30,7 @@ import { JoinVisit, Step } from './join-visit';
   styleUrl: './steps.css',
 })
 export class MedicalFileStepComponent {
-  private readonly auth = inject(EndpointService);
+  private readonly medicalFiles = inject(MedicalFiles);
   protected readonly visit = inject(JoinVisit);
   protected readonly texts = texts('user-telemed');
   protected readonly forward = arrowForward;
@@ -41,12 +42,8 @@ export class MedicalFileStepComponent {
     const record = this.visit.record();
     if (!record) return;
     const sent = await this.load.run(async () => {
-      const files = await this.files.upload();
-      await this.auth.send('teleconsult/', {
-        action: 'edit', id_patient: this.auth.medecin()?.data.id_patient, id_teleconsult: record.id,
-        // What the patient has told before stays.
-        antecedents: record.antecedents ?? '', raison: record.raison ?? '', remarques: this.msg(), files: JSON.stringify(files),
-      });
+      // What the patient has told before stays.
+      await this.medicalFiles.save(record.id, { ...textsOf(record), remarques: this.msg() }, this.files);
       return true;
     });
     if (sent) this.next();

@@ -38,7 +38,6 @@ export class CalendarComponent<T> implements CalendarHost<T> {
   readonly slotDisabled = input<(time: Date) => boolean>(() => false);
   readonly rowsFor = input<(entries: number) => number>(() => 1);
   readonly slotName = input<(time: Date) => string>(String);
-  readonly corner = input('');
 
   /** Other days are on show. */
   readonly rangeChanged = output<CalendarRange>();

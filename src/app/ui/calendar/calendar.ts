@@ -74,8 +74,6 @@ export interface CalendarHost<T> {
   rowsFor(): (entries: number) => number;
   /** What a screen reader calls a free slot. */
   slotName(): (time: Date) => string;
-  /** Stands over the hours. */
-  corner(): string;
   /** The slide in view is drawn to its end. */
   readonly drawn: WritableSignal<boolean>;
   /** It can be used too: its neighbours follow. */

@@ -22,7 +22,7 @@ export class SlideTrackDirective {
 
   constructor() {
     const listeners = new AbortController();
-    const resized = new ResizeObserver(([row]) => row?.contentRect.width !== this.width && this.stand());
+    const resized = new ResizeObserver(() => this.measure() !== this.width && this.stand());
     afterRenderEffect(() => {
       if (this.appSlideTrack() !== this.standing) this.stand();
       // It comes to rest only where a slide is: now there are further ones.
@@ -55,9 +55,15 @@ export class SlideTrackDirective {
 
   private stand(): void {
     this.heading = null;
-    this.width = this.track.getBoundingClientRect().width;
+    this.width = this.measure();
     this.standing = this.appSlideTrack();
     this.scroll(this.standing, 'instant');
+  }
+
+  /** A row without a height has nothing to scroll yet, and counts as one without a width. */
+  private measure(): number {
+    const { width, height } = this.track.getBoundingClientRect();
+    return height && width;
   }
 
   private scroll(place: number, behavior: ScrollBehavior): void {

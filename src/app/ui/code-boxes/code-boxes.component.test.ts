@@ -10,3 +10,19 @@ it('takes a suggested code as it stands, also over the digits of a wrong one', a
   first.dispatchEvent(new Event('input'));
   expect(fixture.componentInstance.digits()).toEqual(['1', '3', '5', '7', '9']);
 });
+
+it('leaves the cursor to a panel above that takes it back', async () => {
+  const fixture = TestBed.createComponent(CodeBoxesComponent);
+  const above = document.createElement('input');
+  document.body.append(fixture.nativeElement as HTMLElement, above);
+  await fixture.whenStable();
+  const first = (fixture.nativeElement as HTMLElement).querySelector('input')!;
+  const select = vi.spyOn(first, 'select');
+  const takeBack = () => above.focus();
+  document.addEventListener('focus', takeBack, { capture: true, once: true });
+  first.focus();
+  expect(select).not.toHaveBeenCalled();
+  above.remove();
+  first.focus();
+  expect(select).toHaveBeenCalledOnce();
+});

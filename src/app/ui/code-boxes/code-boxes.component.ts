@@ -8,7 +8,7 @@ import { digitsOf } from '../../core/custom-function';
     @for (digit of digits(); track $index; let nth = $index) {
       <input
         #box inputmode="numeric" enterkeyhint="next" [attr.autocomplete]="nth ? 'off' : 'one-time-code'" [attr.aria-label]="label() + ' ' + (nth + 1) + '/' + digits().length"
-        [attr.aria-invalid]="wrong()" [readOnly]="locked()" [value]="digit" (focus)="box.select()" (input)="set($event, nth)"
+        [attr.aria-invalid]="wrong()" [readOnly]="locked()" [value]="digit" (focus)="mark(box)" (input)="set($event, nth)"
         (keydown.backspace)="!digit && boxes()[nth - 1]?.nativeElement?.focus()"
       />
     }
@@ -37,6 +37,11 @@ export class CodeBoxesComponent {
 
   focus(): void {
     this.boxes()[0]?.nativeElement.focus();
+  }
+
+  /** A panel above takes the cursor back at once: marking the digit would draw it here again, without end. */
+  protected mark(box: HTMLInputElement): void {
+    if (document.activeElement === box) box.select();
   }
 
   /** Keeps the digit typed last. Several at once, as a suggestion of the keyboard writes them over the box, go to the boxes that follow. */

@@ -16,16 +16,17 @@ import { texts } from '../../core/language.service';
 import { EmptyStateComponent } from '../empty-state/empty-state.component';
 import { FirstRowDirective } from '../first-row.directive';
 import { CountryPicker } from './country-picker';
+import { SearchNameDirective } from '../search-name.directive';
 
 /** Chooses among the countries whose phone numbers the app checks. */
 @Component({
   selector: 'app-countries',
-  imports: [EmptyStateComponent, FirstRowDirective, IonButton, IonContent, IonFab, IonHeader, IonIcon, IonItem, IonList, IonRadio, IonRadioGroup, IonSearchbar, IonToolbar],
+  imports: [EmptyStateComponent, FirstRowDirective, IonButton, IonContent, IonFab, IonHeader, IonIcon, IonItem, IonList, IonRadio, IonRadioGroup, IonSearchbar, IonToolbar, SearchNameDirective],
   template: `
     <ion-header [dir]="direction()">
       <ion-toolbar>
         @if (texts().recherche; as label) {
-          <ion-searchbar [placeholder]="label" [attr.aria-label]="label" [debounce]="500" (ionInput)="onSearchInputChanged($event.detail.value)" />
+          <ion-searchbar [placeholder]="label" [debounce]="500" (ionInput)="onSearchInputChanged($event.detail.value)" />
         }
       </ion-toolbar>
     </ion-header>

@@ -17,18 +17,19 @@ import { EmptyStateComponent } from '../empty-state/empty-state.component';
 import { PagedListComponent } from '../paged-list/paged-list.component';
 import { DrawnList } from '../paged-list/paged-list';
 import { CountryPicker } from '../countries/country-picker';
+import { SearchNameDirective } from '../search-name.directive';
 
 /** Chooses among all dial codes, the current country first. */
 @Component({
   selector: 'app-dialphone',
   imports: [
     EmptyStateComponent, HighlightDirective, IonButton, IonContent, IonFab, IonHeader, IonIcon, IonItem, IonList, IonRadio, IonRadioGroup,
-    IonSearchbar, IonToolbar, PagedListComponent,
+    IonSearchbar, IonToolbar, PagedListComponent, SearchNameDirective,
   ],
   template: `
     <ion-header>
       <ion-toolbar>
-        <ion-searchbar placeholder="Rechercher par pays" aria-label="Rechercher par pays" [debounce]="500" (ionInput)="onSearchInputChanged($event.detail.value)" />
+        <ion-searchbar placeholder="Rechercher par pays" [debounce]="500" (ionInput)="onSearchInputChanged($event.detail.value)" />
       </ion-toolbar>
     </ion-header>
     <ion-content>

@@ -89,7 +89,7 @@ export class ImageShowComponent {
     const image = this.images()[position];
     if (image === undefined || !(await this.confirmed())) return;
     try {
-      await this.authService.sendPersonal('doctorInfos/', { id: this.authService.medecin()?.data.id_doctor, action: 'edit', delphoto: image });
+      await this.account.save({ delphoto: image });
     } catch {
       return;
     }

@@ -39,6 +39,8 @@ import { PopUp } from '../../core/pop-ups.service';
     /* Large letters take room from the picture before they break. */
     img { min-inline-size: 0 }
     .title { display: -webkit-box; overflow: hidden; line-height: 1.25; white-space: normal; overflow-wrap: normal; -webkit-box-orient: vertical; -webkit-line-clamp: 2 }
+    /* Arabic has dots under its last letters. */
+    .title:lang(ar) { line-height: 1.6 }
     /* A picture alone stands in the middle, as wide as the way back on both sides. */
     .row:has(.title:empty) { justify-content: center; padding-inline-end: 56px }
   `,

@@ -10,13 +10,14 @@ import { LanguageService, texts } from '../../core/language.service';
 import { PopUp } from '../../core/pop-ups.service';
 import { EmptyStateComponent } from '../empty-state/empty-state.component';
 import { FirstRowDirective } from '../first-row.directive';
+import { SearchNameDirective } from '../search-name.directive';
 
 /** A list of countries, or of languages, that can be searched. The choice is stored; its opener applies it. */
 @Component({
   selector: 'app-pays-pop',
-  imports: [EmptyStateComponent, FirstRowDirective, IonItem, IonLabel, IonList, IonSearchbar],
+  imports: [EmptyStateComponent, FirstRowDirective, IonItem, IonLabel, IonList, IonSearchbar, SearchNameDirective],
   template: `
-    <ion-searchbar placeholder="..." [debounce]="0" (ionInput)="searched.set($event.detail.value ?? '')" />
+    <ion-searchbar placeholder="..." [appSearchName]="search().Recherche" [debounce]="0" (ionInput)="searched.set($event.detail.value ?? '')" />
     <ion-list [appFirstRow]="searched()">
       @for (entry of feltredData(); track entry.id; let last = $last) {
         <ion-item button [detail]="false" [lines]="last ? 'none' : 'full'" (click)="choose(entry)">
@@ -38,6 +39,7 @@ export class PaysPopComponent {
 
   protected readonly local = inject(LanguageService).local;
   protected readonly texts = texts('gouv');
+  protected readonly search = texts('searching');
   protected readonly searched = signal('');
   protected readonly feltredData = computed(() => searchPays(this.data(), this.searched()));
 

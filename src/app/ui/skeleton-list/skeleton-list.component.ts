@@ -7,19 +7,28 @@ import { IonSkeletonText } from '@ionic/angular/ion-skeleton-text';
   imports: [IonSkeletonText],
   template: `
     @for (row of cards(); track row) {
-      <div class="card row">
-        <ion-skeleton-text class="avatar" [animated]="true" />
-        <div class="grow">
-          <ion-skeleton-text [animated]="true" style="inline-size: 60%" />
-          <ion-skeleton-text [animated]="true" style="inline-size: 85%" />
+      @if (pictures()) {
+        <ion-skeleton-text class="picture" [animated]="true" />
+      } @else {
+        <div class="card row">
+          <ion-skeleton-text class="avatar" [animated]="true" />
+          <div class="grow">
+            <ion-skeleton-text [animated]="true" style="inline-size: 60%" />
+            <ion-skeleton-text [animated]="true" style="inline-size: 85%" />
+          </div>
         </div>
-      </div>
+      }
     }
   `,
-  styles: `:host { display: flex; flex-direction: column; gap: var(--space-3) }`,
+  styles: `
+    :host { display: flex; flex-direction: column; gap: var(--space-3) }
+    .picture { --border-radius: var(--radius); block-size: auto; margin: 0; aspect-ratio: 16 / 9 }
+  `,
   host: { 'aria-hidden': 'true' },
 })
 export class SkeletonListComponent {
   readonly rows = input(4);
+  /** The list is one of pictures. */
+  readonly pictures = input(false);
   protected readonly cards = computed(() => Array.from({ length: this.rows() }, (_, index) => index));
 }

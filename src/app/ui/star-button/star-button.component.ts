@@ -1,23 +1,23 @@
 import { Component, input, output } from '@angular/core';
 import { IonButton } from '@ionic/angular/ion-button';
+import { IonIcon } from '@ionic/angular/ion-icon';
+import { heart, heartOutline } from 'ionicons/icons';
 import { texts } from '../../core/language.service';
 
 /** Keeps what is in view among the favourites, or takes it away; it stands in a header. */
 @Component({
   selector: 'app-star-button',
-  imports: [IonButton],
+  imports: [IonButton, IonIcon],
   template: `
     <ion-button [class.on]="on()" [attr.aria-label]="texts().favori" [attr.aria-pressed]="on()" (click)="toggle.emit()">
-      <img slot="icon-only" src="assets/accueil/favoris.svg" alt="" width="32" height="32" />
+      <ion-icon slot="icon-only" [icon]="on() ? icons.heart : icons.heartOutline" />
     </ion-button>
   `,
-  styles: `
-    img { filter: grayscale(1); opacity: 0.5; transition: opacity 0.2s, filter 0.2s }
-    .on img { filter: none; opacity: 1 }
-  `,
+  styles: `.on { color: var(--vantu-danger) }`,
 })
 export class StarButtonComponent {
   readonly on = input.required<boolean>();
   readonly toggle = output();
+  protected readonly icons = { heart, heartOutline };
   protected readonly texts = texts('doc-detais');
 }

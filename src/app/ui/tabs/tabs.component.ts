@@ -1,5 +1,6 @@
-import { afterRenderEffect, Component, DestroyRef, ElementRef, inject, input, model } from '@angular/core';
+import { Component, input, model } from '@angular/core';
 import { IonIcon } from '@ionic/angular/ion-icon';
+import { chosenInView } from '../chosen-in-view';
 import { TabKeysDirective } from '../tab-keys.directive';
 
 export interface Tab<Id extends string = string> {
@@ -36,20 +37,10 @@ export interface Tab<Id extends string = string> {
   hostDirectives: [TabKeysDirective],
 })
 export class TabsComponent<Id extends string> {
-  private readonly row = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
   readonly tabs = input.required<readonly Tab<Id>[]>();
   readonly chosen = model.required<Id>();
 
   constructor() {
-    // The row alone: it may stand in a panel that is out of view, and must not bring that in.
-    const show = () => {
-      const tab = this.row.children[this.tabs().findIndex(({ id }) => id === this.chosen())];
-      if (tab instanceof HTMLElement) this.row.scrollTo?.({ left: tab.offsetLeft - (this.row.clientWidth - tab.offsetWidth) / 2, behavior: 'smooth' });
-    };
-    afterRenderEffect(show);
-    // A pop-up has no width until it comes in.
-    const size = typeof ResizeObserver === 'undefined' ? null : new ResizeObserver(show);
-    size?.observe(this.row);
-    inject(DestroyRef).onDestroy(() => size?.disconnect());
+    chosenInView(() => this.tabs().findIndex(({ id }) => id === this.chosen()));
   }
 }

@@ -5,7 +5,7 @@ import { IonIcon } from '@ionic/angular/ion-icon';
 import { IonRefresher } from '@ionic/angular/ion-refresher';
 import { IonRefresherContent } from '@ionic/angular/ion-refresher-content';
 import { add } from 'ionicons/icons';
-import { clockTime, dateAtTime, frenchMonthDate, readDate } from '../../core/dates';
+import { clockTime, dateAtTime, monthDate, readDate } from '../../core/dates';
 import { PopUps } from '../../core/pop-ups.service';
 import { titleCase } from '../../core/title-case';
 import type { Amount, TransferRecord } from '../../records/wallet';
@@ -76,6 +76,6 @@ export class ListTransactionComponent {
   }
 
   protected format(date: string, index: 0 | 1 | 2): string {
-    return index === 0 ? titleCase(frenchMonthDate(date)) : index === 1 ? clockTime(date) : dateAtTime(date);
+    return index === 0 ? titleCase(monthDate(date)) : index === 1 ? clockTime(date) : dateAtTime(date);
   }
 }

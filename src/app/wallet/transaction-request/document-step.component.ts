@@ -64,6 +64,6 @@ export class DocumentStepComponent {
   protected async show(): Promise<void> {
     const picture = this.picture();
     if (picture) await this.popUps.modal(() => import('../../ui/image-show/image-show.component').then((m) => m.ImageShowComponent), { images: [picture], from: 1 });
-    else await this.files.open(this.stored(), 'Note débours signée').catch(() => false);
+    else await this.files.open(this.stored(), 'Note débours signée');
   }
 }

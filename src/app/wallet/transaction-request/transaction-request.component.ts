@@ -91,6 +91,6 @@ export class TransactionRequestComponent {
     const day = slashDate(request.date_time);
     const [name, title] = kind === 'pdf' ? ['Note débours', `Débours ${day}`] : ["CERTIFICAT DE RETENUE D'IMPÔT", `CRI VANTU${day}`];
     // The phone's own notice tells of a download that failed.
-    await this.files.open(request[kind], name, title).catch(() => false);
+    await this.files.open(request[kind], name, title);
   }
 }

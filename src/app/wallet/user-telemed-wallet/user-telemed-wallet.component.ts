@@ -12,15 +12,16 @@ import { LoadFailedComponent } from '../../ui/load-failed/load-failed.component'
 import { PageHeaderComponent } from '../../ui/page-header/page-header.component';
 import { SkeletonListComponent } from '../../ui/skeleton-list/skeleton-list.component';
 import { inEuros } from '../transactions';
+import { SearchNameDirective } from '../../ui/search-name.directive';
 
 /** What the patient has paid for his teleconsultations, the newest first. */
 @Component({
   selector: 'app-user-telemed-wallet',
-  imports: [EmptyStateComponent, IonContent, IonSearchbar, LoadFailedComponent, PageHeaderComponent, SkeletonListComponent],
+  imports: [EmptyStateComponent, IonContent, IonSearchbar, LoadFailedComponent, PageHeaderComponent, SearchNameDirective, SkeletonListComponent],
   template: `
     <app-page-header picture="assets/telemed/wallet.svg" [title]="menu().Transactions">
       @if (transactions()) {
-        <ion-searchbar below [placeholder]="texts().search" [attr.aria-label]="texts().search" [debounce]="100" (ionInput)="txt.set($event.detail.value ?? '')" />
+        <ion-searchbar below [placeholder]="texts().search" [debounce]="100" (ionInput)="txt.set($event.detail.value ?? '')" />
       }
     </app-page-header>
     <ion-content>

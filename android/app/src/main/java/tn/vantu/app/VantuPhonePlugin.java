@@ -227,7 +227,7 @@ public class VantuPhonePlugin extends Plugin {
             call.reject("Only https addresses are fetched");
             return;
         }
-        String name = call.getString("name", "document");
+        String name = fileName(call);
         boolean open = call.getBoolean("open", true);
         long id = downloads.enqueue(
             new DownloadManager.Request(address)
@@ -251,8 +251,7 @@ public class VantuPhonePlugin extends Plugin {
 
     @PluginMethod
     public void openFile(PluginCall call) {
-        // The last part alone: a name never leads out of the folder.
-        File file = new File(getContext().getExternalFilesDir(null), new File(call.getString("name", "document")).getName());
+        File file = new File(getContext().getExternalFilesDir(null), fileName(call));
         try (FileOutputStream out = new FileOutputStream(file)) {
             out.write(Base64.decode(call.getString("data", ""), Base64.DEFAULT));
         } catch (IOException | IllegalArgumentException error) {
@@ -264,6 +263,11 @@ public class VantuPhonePlugin extends Plugin {
         JSObject result = new JSObject();
         result.put("opened", call.getBoolean("share", false) ? share(document, type, call.getString("text")) : show(document, type));
         call.resolve(result);
+    }
+
+    /** The last part alone: a name never leads out of the folder. */
+    private String fileName(PluginCall call) {
+        return new File(call.getString("name", "document")).getName();
     }
 
     private boolean share(Uri document, String type, String text) {

@@ -1,7 +1,7 @@
 import { TestBed } from '@angular/core/testing';
 import { TestApp } from '../../../testing/test-app';
 import { DeviceStore } from '../../device/store';
-import { HomeDuties } from './home-duties';
+import { RatingRequest } from './rating-request';
 
 it.each([
   [null, 1, 0],
@@ -9,10 +9,10 @@ it.each([
   [5, 5, 1],
   [-1, -1, 0],
 ])('after %s openings the counter is %s and the rating is asked for %s times', async (before, after, prompts) => {
-  const app = new TestApp([], [HomeDuties]);
+  const app = new TestApp([], [RatingRequest]);
   const device = TestBed.inject(DeviceStore);
   if (before !== null) await device.set('visite', before);
-  await TestBed.inject(HomeDuties).rate();
+  await TestBed.inject(RatingRequest).rate();
   expect(await device.get('visite')).toBe(after);
   expect(app.panels).toHaveLength(prompts);
 });

@@ -4,7 +4,7 @@ import { PopUps } from '../../core/pop-ups.service';
 
 /** Asks for a rating now and then. */
 @Service({ autoProvided: false })
-export class HomeDuties {
+export class RatingRequest {
   private readonly device = inject(DeviceStore);
   private readonly popUps = inject(PopUps);
 

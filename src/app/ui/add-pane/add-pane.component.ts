@@ -1,7 +1,7 @@
 import { Component, input, model } from '@angular/core';
 import { IonIcon } from '@ionic/angular/ion-icon';
 import { close } from 'ionicons/icons';
-import { BottomSheetComponent, DrawerState } from '../../ui/bottom-sheet/bottom-sheet.component';
+import { BottomSheetComponent, DrawerState } from '../bottom-sheet/bottom-sheet.component';
 
 /** The sheet in which something is added to the list behind it; a tap on that closes the sheet. */
 @Component({

@@ -1,0 +1,21 @@
+import { TestBed } from '@angular/core/testing';
+import { doctor, TestApp } from '../../testing/test-app';
+import { AnalyticsService } from './analytics.service';
+import { EndpointService } from './endpoint.service';
+
+it('names nobody any more once he has signed out', async () => {
+  const hits: { userId?: string }[] = [];
+  vi.stubGlobal('fetch', (_: string, { body }: { body: string }) => {
+    hits.push(JSON.parse(body) as { userId?: string });
+    return Promise.resolve();
+  });
+  const app = new TestApp();
+  const analytics = TestBed.inject(AnalyticsService);
+  await app.signedIn(doctor);
+  await TestBed.inject(EndpointService).checkToken(true);
+  analytics.identifySegment('4', {});
+  analytics.trackViewSegment();
+  await TestBed.inject(EndpointService).logout();
+  analytics.trackViewSegment();
+  expect(hits.map(({ userId }) => userId)).toEqual(['4', '4', undefined]);
+});

@@ -1,0 +1,36 @@
+import { inject, signal } from '@angular/core';
+import type { StatusColor, StatusDialogData } from '../records/status';
+import { CurrentValue } from './current-value';
+import { LanguageService } from './language.service';
+
+/** What the global status bar says. A failure stays there until the same thing works. */
+export abstract class StatusMessages {
+  protected readonly errorTexts = inject(LanguageService).section('Erreur-status');
+
+  /** The status bar's record; the bar is open while `PopUpShow` is true. */
+  readonly dialogServiceData = signal<StatusDialogData>({ text: '', status: '', lock: false, color: '' });
+  readonly PopUpShow = new CurrentValue(false);
+  private failure: { task: string; shown: StatusDialogData } | null = null;
+
+  /** Opens the status bar, or changes what the open one says. */
+  showNotifs(text: string, status: StatusDialogData['status'], lock: boolean, color: StatusColor): void {
+    this.dialogServiceData.set({ text, status, lock, color });
+    if (!this.PopUpShow.value) this.PopUpShow.next(true);
+  }
+
+  /** Says that something went wrong. The message of a task goes as soon as that works. */
+  showFailure(task?: string): void {
+    this.showNotifs(this.errorTexts().wifi, 'wifi', false, 'danger');
+    if (task) this.failure = { task, shown: this.dialogServiceData() };
+  }
+
+  /** Says to a doctor who follows a patient's link that he has to log out first. */
+  showPatientsOnly(): void {
+    this.showNotifs("Vous êtes déjà connecté avec un compte médecin, vous devez d'abord vous déconnecter.", 'deeplink', false, 'danger');
+  }
+
+  /** What failed has worked at another try: its message goes, if it is still the one on show. */
+  protected forgive(task: string): void {
+    if (this.failure?.task === task && this.failure.shown === this.dialogServiceData()) this.PopUpShow.next(false);
+  }
+}
