@@ -50,7 +50,7 @@ export async function measureAgenda(browser: Browser, sandbox: Sandbox, slides =
   const open = async (mode: string) => {
     const { context, page } = await phoneOf(browser, sandbox, 'doctor', { AgendaSelectedMode: mode });
     await context.addInitScript(markWhenShown, { selector: 'app-calendar .Confirme', mark: 'drawn' });
-    await browser.startTracing(page, { categories: Trace.categories });
+    await browser.startTracing(page, { categories: [...Trace.categories, 'devtools.timeline'] });
     await page.goto(sandbox.url);
     await page.waitForFunction(() => performance.getEntriesByName('drawn')[0]);
     const trace = new Trace(await browser.stopTracing(), 'drawn');

@@ -56,7 +56,7 @@ function tap([controls, name]: Road): Promise<void> {
 }
 
 /** From the app's start to the role's first screen. */
-export async function start(browser: Browser, sandbox: Sandbox, role: Role): Promise<number> {
+async function start(browser: Browser, sandbox: Sandbox, role: Role): Promise<number> {
   const { context, page } = await phoneOf(browser, sandbox, role);
   await context.addInitScript(markWhenShown, { selector: `${screens[role].first} ion-content`, mark: 'first' });
   await browser.startTracing(page, { categories: Trace.categories });
@@ -84,10 +84,8 @@ async function visit(page: Page, road: Road): Promise<void> {
   const [, , screen] = road;
   await page.evaluate(tap, road);
   await page.evaluate(markWhenShown, { selector: screen, mark: 'opened' });
-  await leave(page, screen);
-}
-
-async function leave(page: Page, screen: string): Promise<void> {
+  // A panel that is still on its way doesn't hear the key.
+  await page.waitForFunction(() => !document.querySelector('.moving'));
   await page.waitForTimeout(100);
   await page.keyboard.press('Escape');
   await page.waitForFunction((selector) => !document.querySelector(selector), screen);

@@ -6,7 +6,8 @@ interface Piece { from: number; to: number; work: number }
 
 /** What a page did while the browser recorded it, with `performance.mark`s as points in time. All times are milliseconds of a phone. */
 export class Trace {
-  static readonly categories = ['toplevel', 'blink.user_timing', 'devtools.timeline'];
+  /** Recording more than this makes the page itself slower. */
+  static readonly categories = ['toplevel', 'blink.user_timing'];
   private readonly events: TraceEvent[];
   /** The pieces in which the page's main thread worked, each with the thread's own time: other programs on this machine don't count. */
   private readonly pieces: Piece[] = [];

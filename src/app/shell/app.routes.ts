@@ -10,9 +10,17 @@ const afterAnswer: CanActivateFn = () => !inject(Router).navigated || new Promis
   setTimeout(() => go(true), 100);
 });
 
+const agenda = () => import('../agenda/agenda/agenda.page').then((m) => m.AgendaPage);
+
+/** The doctor's home with the agenda in it: they load side by side. */
+function dashboard() {
+  agenda().catch(() => undefined);
+  return import('../practice/doctor-dash/doctor-dash.page').then((m) => m.DoctorDashPage);
+}
+
 /** One lazy import each, loaded when its address is first opened. */
 const screens: Routes = [
-  { path: 'agenda', canActivate: [PracticeGuard], loadComponent: () => import('../agenda/agenda/agenda.page').then((m) => m.AgendaPage) },
+  { path: 'agenda', canActivate: [PracticeGuard], loadComponent: agenda },
   { path: 'questions', canActivate: [PracticeGuard], loadComponent: () => import('../questions/questions/questions.page').then((m) => m.QuestionsPage) },
   { path: 'inbox', canActivate: [PracticeGuard], loadComponent: () => import('../chat/inbox/inbox.page').then((m) => m.InboxPage) },
   { path: 'chat', canActivate: [PracticeGuard], loadComponent: () => import('../chat/chat-new/chat-new.page').then((m) => m.ChatNewPage) },
@@ -56,7 +64,7 @@ const screens: Routes = [
   { path: 'user-telemed-doctors', loadComponent: () => import('../teleconsultation/user-telemed-doctors/user-telemed-doctors.page').then((m) => m.UserTelemedDoctorsPage) },
   { path: 'vantuqr', loadComponent: () => import('../follow/vantuqr/vantuqr.page').then((m) => m.VantuqrPage) },
   { path: 'user-notification', loadComponent: () => import('../notifications/user-notification/user-notification.page').then((m) => m.UserNotificationPage) },
-  { path: 'doctor-dash', canActivate: [AuthGuard], loadComponent: () => import('../practice/doctor-dash/doctor-dash.page').then((m) => m.DoctorDashPage) },
+  { path: 'doctor-dash', canActivate: [AuthGuard], loadComponent: dashboard },
   { path: 'config-loading', canActivate: [RootGuard], loadComponent: () => import('./config-loading/config-loading.page').then((m) => m.ConfigLoadingPage) },
   { path: 'alert-page', loadComponent: () => import('./alert-page/alert-page.page').then((m) => m.AlertpagePage) },
 ];
