@@ -65,7 +65,7 @@ async function start(browser: Browser, sandbox: Sandbox, role: Role): Promise<nu
   const began = await page.waitForFunction(() => performance.getEntriesByName('first')[0]?.startTime);
   const trace = new Trace(await browser.stopTracing(), 'first');
   const first = trace.at('first');
-  const time = trace.time(first - Number(await began.jsonValue()) * 1000, first);
+  const time = trace.time(first - Number(await began.jsonValue()) * 1000, first) / 1000;
   await context.close();
   return time;
 }
@@ -79,21 +79,30 @@ async function nodes(page: Page): Promise<number> {
   return count;
 }
 
+async function open(page: Page, road: Road): Promise<void> {
+  await page.evaluate(tap, road);
+  await page.evaluate(markWhenShown, { selector: road[2], mark: 'opened' });
+}
+
 /** Opens a screen as a user does, and leaves it by the phone's back key. */
 async function visit(page: Page, road: Road): Promise<void> {
-  const [, , screen] = road;
-  await page.evaluate(tap, road);
-  await page.evaluate(markWhenShown, { selector: screen, mark: 'opened' });
+  await open(page, road);
   // A panel that is still on its way doesn't hear the key.
   await page.waitForFunction(() => !document.querySelector('.moving'));
   await page.waitForTimeout(100);
   await page.keyboard.press('Escape');
-  await page.waitForFunction((selector) => !document.querySelector(selector), screen);
+  await page.waitForFunction((selector) => !document.querySelector(selector), road[2]);
 }
 
-/** The answer to a tap that the browser recorded, and what it opened. */
+/** The app with all that comes right after its first screen. */
+async function openHome(page: Page, url: string): Promise<void> {
+  await page.goto(url);
+  await page.locator(menu).first().waitFor({ state: 'attached' });
+  await page.waitForTimeout(1000);
+}
+
+/** Seconds from a tap, while the browser records, to its answer and to the screen that it opened. */
 async function record(browser: Browser, page: Page, taps: () => Promise<void>): Promise<{ answered: number; opened: number }> {
-  await page.evaluate(() => performance.clearMarks());
   await browser.startTracing(page, { categories: Trace.categories });
   await taps();
   const trace = new Trace(await browser.stopTracing(), 'tapped');
@@ -101,41 +110,42 @@ async function record(browser: Browser, page: Page, taps: () => Promise<void>): 
   return { answered: trace.time(tapped, trace.at('answered')) / 1000, opened: trace.time(tapped, trace.at('opened')) / 1000 };
 }
 
-async function best<T>(runs: number, measure: () => Promise<T>, value: (result: T) => number): Promise<number> {
-  const results: number[] = [];
-  for (let run = 0; run < runs; run++) results.push(value(await measure()));
-  return Math.min(...results);
+/** Other programs disturb: the best of some tries tells most about the app. */
+async function best(tries: number, measure: () => Promise<number>): Promise<number> {
+  const values: number[] = [];
+  for (let run = 0; run < tries; run++) values.push(await measure());
+  return Math.min(...values);
 }
 
 /** Every main screen of a role: how soon it is there, how soon it answers, and what is left of it afterwards. */
 export async function measureScreens(browser: Browser, sandbox: Sandbox, role: Role): Promise<Figure[]> {
-  const { first, others } = screens[role];
-  const figures: Figure[] = [{ of: `${role}: start`, what: 'first screen', value: await best(7, () => start(browser, sandbox, role), (time) => time / 1000), goal: 0.8, unit: 's' }];
+  const figures: Figure[] = [{ of: `${role}: start`, what: 'first screen', value: await best(7, () => start(browser, sandbox, role)), goal: 0.8, unit: 's' }];
   const { context, page } = await phoneOf(browser, sandbox, role);
-  await page.goto(sandbox.url);
-  await page.evaluate(markWhenShown, { selector: first, mark: 'first' });
-  // What comes right after the first screen.
-  await page.locator(menu).first().waitFor({ state: 'attached' });
-  await page.waitForTimeout(1000);
-  for (const road of others) {
-    const of = `${role}: ${road[1]}`;
+  await openHome(page, sandbox.url);
+  for (const road of screens[role].others) {
+    const [, name, screen] = road;
     await visit(page, road);
-    const opened: number[] = [];
-    const answered: number[] = [];
-    for (let run = 0; run < 5; run++) {
-      const times = await record(browser, page, () => visit(page, road));
-      opened.push(times.opened);
-      answered.push(times.answered);
-    }
+    const times: Awaited<ReturnType<typeof record>>[] = [];
+    for (let run = 0; run < 5; run++) times.push(await record(browser, page, () => visit(page, road)));
     const before = await nodes(page);
     for (let run = 0; run < 30; run++) await visit(page, road);
     const gained = (await nodes(page)) - before;
+    const within = await best(3, async () => {
+      await open(page, road);
+      await page.waitForTimeout(500);
+      // Some screens hold nothing to tap.
+      const control: Road = [`${screen} :is(button, ion-button, ion-select)`, '', ''];
+      const time = (await page.locator(control[0]).count()) ? (await record(browser, page, () => page.evaluate(tap, control))).answered : 0;
+      await openHome(page, sandbox.url);
+      return time;
+    });
+    const of = `${role}: ${name}`;
     figures.push(
-      { of, what: 'tap answered', value: Math.min(...answered), goal: 0.1, unit: 's' },
-      { of, what: 'open', value: Math.min(...opened), goal: 0.5, unit: 's' },
-      { of, what: 'nodes gained by 30 visits', value: gained, goal: 50, unit: '' },
+      { of, what: 'tap to it', value: Math.min(...times.map(({ answered }) => answered)), goal: 0.1, unit: 's' },
+      { of, what: 'open', value: Math.min(...times.map(({ opened }) => opened)), goal: 0.5, unit: 's' },
+      { of, what: 'tap on it', value: within, goal: 0.1, unit: 's' },
+      { of, what: 'nodes after 30 visits', value: gained, goal: 50, unit: '' },
     );
-    console.log(of, ...figures.slice(-3).map(({ what, value }) => `${what} ${value.toFixed(2)}`));
   }
   await context.close();
   return figures;
