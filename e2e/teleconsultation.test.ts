@@ -45,7 +45,8 @@ test('a teleconsultation from both sides: booked, paid, held, its prescription i
   await expect(payment.getByText('RDV valide')).toBeVisible();
   for (const panel of [payment, detail]) await panel.getByRole('button', { name: 'Retour' }).click();
 
-  // He waits, and the doctor calls him.
+  // He waits, and the doctor calls him. A tap as quick as the second of a double tap is taken for one.
+  await expect(patient.locator('.second-tap')).toHaveCount(0);
   await row.getByRole('button', { name: /salle d'attente/ }).click();
   await patient.locator('app-user-salle-attente').waitFor();
   await doctor.locator('app-bar').getByRole('button', { name: 'Patients en attente' }).click();

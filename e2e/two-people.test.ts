@@ -1,31 +1,47 @@
 import type { Page } from '@playwright/test';
 import type { Sandbox } from '../sandbox/server.ts';
 import { expect, test } from './sandbox.ts';
-import { logIn, open, openMenu, start, tokenOf } from './steps.ts';
+import { logIn, open, openMenu, start } from './steps.ts';
 
 /** Addresses, each with the screen that it opens. */
 const pages = {
-  patient: { '/user-agenda': 'app-user-agenda', '/user-messages': 'app-user-messages', '/user-profil': 'app-user-profil', '/user-favoris': 'app-user-favoris', '/user-notification': 'app-user-notification', '/user-telemed-menu': 'app-user-telemed-menu' },
-  practice: { '/doctor-dash?path=/inbox': 'app-inbox', '/doctor-dash?path=/questions': 'app-questions', '/doctor-dash?path=/parametre': 'app-parametre', '/doctor-telemed-wallet': 'app-doctor-telemed-wallet', '/new-profil': 'app-new-profil' },
+  visitor: { '/user-dashbord': 'app-user-dashbord', '/user-agenda': 'app-user-agenda', '/user-messages': 'app-user-messages', '/user-question': 'app-user-question', '/user-telemed-menu': 'app-user-telemed-menu', '/staff-technique': 'app-staff-technique' },
+  patient: {
+    '/user-agenda': 'app-user-agenda', '/user-messages': 'app-user-messages', '/user-question': 'app-user-question', '/user-favoris': 'app-user-favoris', '/user-notification': 'app-user-notification',
+    '/user-telemed-menu': 'app-user-telemed-menu', '/staff-technique': 'app-staff-technique', '/user-profil': 'app-user-profil', '/user-dashbord': 'app-user-dashbord',
+  },
+  practice: {
+    '/doctor-dash?path=/inbox': 'app-inbox', '/doctor-dash?path=/questions': 'app-questions', '/doctor-dash?path=/statistique': 'app-statistique', '/doctor-dash?path=/parametre': 'app-parametre',
+    '/doctor-telemed-histo': 'app-doctor-telemed-histo', '/doctor-telemed-wallet': 'app-doctor-telemed-wallet', '/staff-technique': 'app-staff-technique', '/new-profil': 'app-new-profil', '/doctor-dash': 'app-agenda',
+  },
 };
-
 const isPatient = (email: string) => email.startsWith('patient');
 
-/** Looks at all that is somebody's own; gives back every word that was on a screen. */
-async function lookAround(page: Page, email: string): Promise<string> {
+/** Looks at all that is somebody's own; gives back every word that these screens hold, the hidden ones too. */
+async function lookAround(page: Page, kind: keyof typeof pages): Promise<string> {
   const seen: string[] = [];
-  for (const [path, screen] of Object.entries(isPatient(email) ? pages.patient : pages.practice)) {
+  for (const [path, screen] of Object.entries(pages[kind])) {
     await open(page, path);
     await expect(page.locator(screen)).toBeVisible();
     await expect(page.locator('ion-skeleton-text:not([inert] *)').filter({ visible: true })).toHaveCount(0);
-    seen.push(await page.locator('ion-app').evaluate((app: HTMLElement) => [app.innerText, ...[...app.querySelectorAll('input')].map(({ value }) => value)].join('\n')));
+    seen.push(await page.locator('ion-app').evaluate((app) => [app.textContent, ...[...app.querySelectorAll('input, textarea')].map((field) => (field as HTMLInputElement).value)].join('\n')));
   }
   return seen.join('\n');
 }
 
+/** Leaves a booking unfinished, as the phone remembers it. */
+async function beginBooking(page: Page, doctor: number): Promise<void> {
+  await open(page, `/user-doctor-detais?data=${encodeURIComponent(JSON.stringify({ id: String(doctor) }))}&index=1`);
+  const [times, next] = [page.locator('app-user-calander .times button'), page.locator('app-user-calander ion-button')];
+  await times.or(next).first().waitFor();
+  if (await next.isVisible()) await next.click();
+  await times.first().click();
+  await page.locator('app-user-rdv-infodv-patient').getByRole('button', { name: 'Retour' }).click();
+  await expect(page.locator('app-user-rdv-infodv-patient')).toHaveCount(0);
+}
+
 async function logOut(page: Page, email: string): Promise<void> {
   if (email.startsWith('secretaire')) {
-    await open(page, '/doctor-dash');
     await page.getByRole('button', { name: 'Espace secrétaire' }).click();
     await page.getByRole('button', { name: 'Déconnexion' }).click();
   } else {
@@ -35,39 +51,77 @@ async function logOut(page: Page, email: string): Promise<void> {
   await page.waitForURL('**/new-login');
 }
 
-/** What would tell who somebody is. */
-function traces({ world }: Sandbox, email: string, token: string): string[] {
-  const login = world.logins.find((one) => one.email === email)!;
-  const [patient, doctor] = [world.patients.find((one) => one.login === login.id), world.doctors.find((one) => one.login === login.id)];
-  const secretary = world.secretaries.find((one) => one.login === login.id);
-  const name = patient?.name ?? (doctor ? doctor.last.fr : secretary?.name ?? '');
-  return [email, token, name];
+const nameOf = (login: number) => `Nom-${login}-unique`;
+
+/** Gives somebody a name that nobody else has. Doctors have been asked about calls. */
+function rename({ world }: Sandbox, email: string): void {
+  const { id } = world.logins.find((one) => one.email === email)!;
+  for (const patient of world.patients.where(({ login }) => login === id)) patient.name = nameOf(id);
+  for (const doctor of world.doctors.where(({ login }) => login === id)) Object.assign(doctor, { takesCalls: true }).last.fr = nameOf(id);
+  for (const secretary of world.secretaries.where(({ login }) => login === id)) secretary.name = nameOf(id);
 }
 
-// Nobody here knows the other.
-for (const [first, second] of [
-  ['patient@vantu.tn', 'patient2@vantu.tn'], ['patient2@vantu.tn', 'docteur3@vantu.tn'], ['docteur3@vantu.tn', 'patient2@vantu.tn'], ['secretaire@vantu.tn', 'patient2@vantu.tn'],
-] as const) {
-  test(`${second} finds nothing of ${first} on the same phone`, async ({ page, sandbox }) => {
-    const token = await tokenOf(sandbox, first);
-    await start(page, { lang: 'fr', pays: 'tn', access_token: token });
-    await page.waitForURL(isPatient(first) ? '**/user-dashbord' : '**/doctor-dash**');
-    const own = await lookAround(page, first);
-    const [, , name = ''] = traces(sandbox, first, token);
-    // He was there.
-    expect(own).toContain(name);
-    await logOut(page, first);
+/** What would tell who somebody is: his name, his ways to be reached, and his sessions. */
+function traces({ world }: Sandbox, email: string): string[] {
+  const { id } = world.logins.find((one) => one.email === email)!;
+  const phones = world.patients.where(({ login }) => login === id).flatMap(({ phone }) => phone ?? []);
+  return [nameOf(id), email, ...phones, ...world.sessions.where(({ login }) => login === id).flatMap(({ token, idToken }) => [token, idToken])];
+}
 
+/** All that the phone keeps for the app. */
+const kept = (page: Page) => page.evaluate(async () => JSON.stringify([{ ...localStorage }, { ...sessionStorage }, await indexedDB.databases(), await caches.keys()]));
+
+// Each is a stranger to the others.
+for (const people of [
+  ['patient@vantu.tn', 'patient2@vantu.tn', 'docteur3@vantu.tn', 'patient@vantu.tn'],
+  ['patient2@vantu.tn', 'secretaire@vantu.tn', 'docteur2@vantu.tn', 'docteur3@vantu.tn', 'secretaire@vantu.tn', 'patient2@vantu.tn'],
+]) {
+  test(`nobody finds anything of the others on one phone: ${people.join(', ')}`, async ({ page, sandbox }) => {
+    test.slow();
+    const { world } = sandbox;
     const sent: string[] = [];
     page.on('request', (request) => sent.push(`${request.url()} ${request.postData() ?? ''} ${JSON.stringify(request.headers())}`));
-    await logIn(page, second, 'vantu123');
-    await page.waitForURL(isPatient(second) ? '**/user-dashbord' : '**/doctor-dash**');
-    const shown = await lookAround(page, second);
-    const kept = await page.evaluate(() => JSON.stringify(localStorage));
-    for (const trace of traces(sandbox, first, token)) {
-      expect(shown).not.toContain(trace);
-      expect(kept).not.toContain(trace);
-      expect(sent.filter((request) => request.includes(trace))).toEqual([]);
+    page.on('websocket', (socket) => socket.on('framesent', ({ payload }) => sent.push(String(payload))));
+    /** Whom each one was about to see. */
+    const strangers = world.doctors.where((one) => one.sharesSlots && !one.noTimes && !one.hidden && one.country === 'tn' && !one.telemed);
+    const left = new Map<string, string[]>();
+
+    /** Nothing of those who were here before stands on the screens, in the store or in what was sent. */
+    const expectClean = async (shown: string, now: string) => {
+      const store = await kept(page);
+      for (const [email, all] of left) {
+        for (const trace of email === now ? [] : all) {
+          const places = { shown: shown.includes(trace), kept: store.includes(trace), sent: sent.filter((one) => one.includes(trace)).map((one) => one.slice(0, 300)) };
+          expect.soft(places, `${trace} of ${email}, for ${now}`).toEqual({ shown: false, kept: false, sent: [] });
+        }
+      }
+    };
+
+    for (const email of people) rename(sandbox, email);
+    // The app asks for no rating meanwhile.
+    await start(page, { lang: 'fr', pays: 'tn', visite: -1 });
+    await page.waitForURL('**/user-dashbord');
+    await open(page, '/new-login');
+    for (const [index, email] of people.entries()) {
+      await logIn(page, email, 'vantu123');
+      await page.waitForURL(isPatient(email) ? '**/user-dashbord' : '**/doctor-dash**');
+      const shown = await lookAround(page, isPatient(email) ? 'patient' : 'practice');
+      const own = traces(sandbox, email);
+      // He was there, and his requests were heard. A secretary works under her doctor's name.
+      expect(shown).toContain(email.startsWith('secretaire') ? 'Ben Youssef' : own[0]);
+      expect(sent.join()).toContain(own.at(-1));
+      await expectClean(shown, email);
+      // What the practice sends him comes to this phone, and nobody else's does.
+      const logins = world.pushDevices.all().map(({ login }) => world.logins.get(login ?? 0)?.email);
+      expect(logins).toEqual([email]);
+
+      const doctor = strangers[index]!;
+      if (isPatient(email)) await beginBooking(page, doctor.id);
+      left.set(email, [...own, ...(isPatient(email) ? [`${doctor.first.fr} ${doctor.last.fr}`] : [])]);
+      await logOut(page, email);
+      sent.length = 0;
+      await expectClean(await lookAround(page, 'visitor'), 'a visitor');
+      await open(page, '/new-login');
     }
   });
 }

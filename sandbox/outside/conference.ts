@@ -49,7 +49,7 @@ export function registerConference(app: Hono, server: Server): () => void {
   app.get('/meet/:room', (context) => context.html(page('Consultation vidéo', html`
     <header><span id="subject">Consultation</span><time id="time">00:00</time></header>
     <div class="people" id="people"><p class="over" id="hint">Connexion à la salle…</p></div>
-    <nav>
+    <nav inert>
       ${control('audio', 'Microphone', 'aria-pressed="true"')}${control('video', 'Caméra', 'aria-pressed="true"')}
       ${control('chat', 'Ouvrir la discussion')}${control('file', 'Ouvrir la fiche patient')}${control('end', 'Raccrocher')}
     </nav>`, { script: 'conference', layout: 'meet' })));

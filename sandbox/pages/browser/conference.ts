@@ -126,6 +126,8 @@ const actions: Record<string, () => void> = {
 for (const button of document.querySelectorAll<HTMLElement>('[data-action]')) {
   button.addEventListener('click', () => actions[button.dataset['action'] ?? '']?.());
 }
+// Before this a tap would have done nothing.
+document.querySelector('nav')?.removeAttribute('inert');
 window.addEventListener('message', ({ source, data }) => { if (source === host && data === 'destroy') leave(); });
 window.addEventListener('pagehide', leave);
 setInterval(() => {

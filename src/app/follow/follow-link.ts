@@ -1,4 +1,4 @@
-import { decodeURIs, decodeUrlSuffix, getAllUrlParams, isOurs, readUrl } from '../core/custom-function';
+import { decodeURIs, decodeUrlSuffix, getAllUrlParams, isOurs, readUrl } from '../core/links';
 
 /** What a doctor's own link says: whom to follow, where it was found, and an appointment that becomes the patient's. */
 export interface FollowLink {

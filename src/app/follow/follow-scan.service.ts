@@ -3,7 +3,7 @@ import { filter, firstValueFrom, map, takeUntil, timer } from 'rxjs';
 import { environment } from '../../environments/environment';
 import { PageBrowser } from '../device/page-browser';
 import { QrScanner } from '../device/qr-scanner';
-import { isOurs, readUrl } from '../core/custom-function';
+import { isOurs, readUrl } from '../core/links';
 import { Loading } from '../core/loading.service';
 import { FollowLink, followLink } from './follow-link';
 

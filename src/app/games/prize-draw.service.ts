@@ -1,5 +1,5 @@
 import { inject, Service } from '@angular/core';
-import { latinDigits } from '../core/custom-function';
+import { latinDigits } from '../core/letters';
 import { EndpointService } from '../core/endpoint.service';
 import { recordOf } from '../core/form';
 import { RequestFailed } from '../core/request-failed';

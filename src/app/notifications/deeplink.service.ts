@@ -7,7 +7,7 @@ import { Links } from '../device/links';
 import { PageBrowser } from '../device/page-browser';
 import { StatusBar } from '../device/status-bar';
 import type { PatientRdvRecord } from '../records/patient-rdv';
-import { decodeURIs, decodeUrlSuffix, isOurs, readUrl } from '../core/custom-function';
+import { decodeURIs, decodeUrlSuffix, isOurs, readUrl } from '../core/links';
 import { DoctorLinks } from './doctor-links.service';
 import { DoctorProfiles } from '../core/doctor-profiles.service';
 import { EndpointService } from '../core/endpoint.service';

@@ -1,7 +1,8 @@
 import { inject, Service } from '@angular/core';
 import { NavController } from '@ionic/angular/nav-controller';
 import { DeviceStore } from '../device/store';
-import { slugify, verifArabicLang } from '../core/custom-function';
+import { verifArabicLang } from '../core/letters';
+import { slugify } from '../core/links';
 import { DoctorProfiles } from '../core/doctor-profiles.service';
 import { EndpointService } from '../core/endpoint.service';
 import { listOf, recordOf } from '../core/form';

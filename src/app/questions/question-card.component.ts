@@ -1,5 +1,5 @@
 import { Component, inject, input, output } from '@angular/core';
-import { lettersDirection } from '../core/custom-function';
+import { lettersDirection } from '../core/letters';
 import { LanguageService, texts } from '../core/language.service';
 import type { AnsweredQuestion } from '../records/question';
 import { HighlightDirective } from '../ui/highlight.directive';

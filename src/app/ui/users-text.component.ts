@@ -1,5 +1,5 @@
 import { Component, input } from '@angular/core';
-import { lettersDirection } from '../core/custom-function';
+import { lettersDirection } from '../core/letters';
 
 /** What somebody has written: with its line breaks, and running as its own letters do, whatever the language of the app. */
 @Component({

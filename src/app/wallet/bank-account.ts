@@ -1,5 +1,5 @@
 import { isValidIBAN } from 'ibantools';
-import { latinDigits } from '../core/custom-function';
+import { latinDigits } from '../core/letters';
 
 /** Every Tunisian account number begins with this; doctors know the 20 digits after it. */
 const tunisia = 'TN59';

@@ -1,5 +1,5 @@
 import { Component, computed, input, model } from '@angular/core';
-import { latinDigits } from '../core/custom-function';
+import { latinDigits } from '../core/letters';
 import { TextFieldComponent } from '../ui/text-field/text-field.component';
 import { dinars, readAmount } from './payout-steps';
 

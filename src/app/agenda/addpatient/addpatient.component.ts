@@ -6,7 +6,7 @@ import { IonFooter } from '@ionic/angular/ion-footer';
 import { IonIcon } from '@ionic/angular/ion-icon';
 import { IonSpinner } from '@ionic/angular/ion-spinner';
 import { addCircle, callOutline, chevronDown, removeCircle } from 'ionicons/icons';
-import { latinDigits } from '../../core/custom-function';
+import { latinDigits } from '../../core/letters';
 import { EndpointService } from '../../core/endpoint.service';
 import { PopUps } from '../../core/pop-ups.service';
 import type { PatientRecord } from '../../records/agenda';

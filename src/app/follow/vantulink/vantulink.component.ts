@@ -4,7 +4,7 @@ import { IonContent } from '@ionic/angular/ion-content';
 import { IonIcon } from '@ionic/angular/ion-icon';
 import { addOutline, peopleOutline } from 'ionicons/icons';
 import { LanguageService, texts } from '../../core/language.service';
-import { moveArrayItemToNewIndex } from '../../core/custom-function';
+import { moveArrayItemToNewIndex } from '../../core/lists';
 import type { FollowHost } from '../followed-doctors.service';
 import { PopUp } from '../../core/pop-ups.service';
 import { StoreService } from '../../core/store.service';

@@ -7,7 +7,7 @@ import { IonSelect } from '@ionic/angular/ion-select';
 import { IonSelectOption } from '@ionic/angular/ion-select-option';
 import { calendarOutline } from 'ionicons/icons';
 import { Places } from '../../account/places';
-import { digitsOf } from '../../core/custom-function';
+import { digitsOf } from '../../core/letters';
 import { EndpointService } from '../../core/endpoint.service';
 import { recordOf } from '../../core/form';
 import { PopUp, PopUps } from '../../core/pop-ups.service';

@@ -3,7 +3,7 @@ import { IonButton } from '@ionic/angular/ion-button';
 import { IonIcon } from '@ionic/angular/ion-icon';
 import { calendarOutline } from 'ionicons/icons';
 import { Account } from '../../core/account.service';
-import { latinDigits } from '../../core/custom-function';
+import { latinDigits } from '../../core/letters';
 import { isoDate, practiceTime } from '../../core/dates';
 import { EndpointService } from '../../core/endpoint.service';
 import { texts } from '../../core/language.service';

@@ -1,4 +1,4 @@
-import { latinDigits } from '../../core/custom-function';
+import { latinDigits } from '../../core/letters';
 import type { DoctorProfileRecord } from '../../records/doctor-profile';
 
 type Id = string | number;

@@ -1,5 +1,5 @@
 import { Component, computed, input, output } from '@angular/core';
-import { lettersDirection } from '../../core/custom-function';
+import { lettersDirection } from '../../core/letters';
 import type { DoctorQuestionRecord } from '../../records/question';
 import type { ListId } from './doctor-questions';
 

@@ -3,7 +3,7 @@ import { IonButton } from '@ionic/angular/ion-button';
 import { IonCheckbox } from '@ionic/angular/ion-checkbox';
 import { IonIcon } from '@ionic/angular/ion-icon';
 import { informationCircleOutline, send } from 'ionicons/icons';
-import { lettersDirection } from '../../core/custom-function';
+import { lettersDirection } from '../../core/letters';
 import type { DoctorQuestionRecord } from '../../records/question';
 import { actionOf } from './answer-draft';
 

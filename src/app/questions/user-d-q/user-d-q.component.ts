@@ -4,7 +4,7 @@ import type { QuestionRecord } from '../../records/question';
 import { PageHeaderComponent } from '../../ui/page-header/page-header.component';
 import { AnsweringDoctorComponent } from '../../doctors/answering-doctor.component';
 import { UsersTextComponent } from '../../ui/users-text.component';
-import { lettersDirection } from '../../core/custom-function';
+import { lettersDirection } from '../../core/letters';
 
 /** A question with its answer as a text to edit: what is typed stays in the opener's record. */
 @Component({

@@ -1,4 +1,4 @@
-import { readUrl } from '../../core/custom-function';
+import { readUrl } from '../../core/links';
 import { recordOf } from '../../core/form';
 
 /** The address of a banner page that may be shown: on the banner host, over https or, beside the sandbox, of the app's own origin. */

@@ -13,7 +13,7 @@ import { tunisia } from '../../ui/phone-field/phone-number';
 import { TextFieldComponent } from '../../ui/text-field/text-field.component';
 import { PhonePlatform } from '../../device/platform';
 import { CountryService } from '../../core/country.service';
-import { digitsOf } from '../../core/custom-function';
+import { digitsOf } from '../../core/letters';
 import { DataFiles } from '../../core/data-files.service';
 import { EndpointService } from '../../core/endpoint.service';
 import { Latest } from '../../core/latest';

@@ -3,7 +3,7 @@ import { IonButton } from '@ionic/angular/ion-button';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonSelect } from '@ionic/angular/ion-select';
 import { IonSelectOption } from '@ionic/angular/ion-select-option';
-import { latinDigits } from '../../core/custom-function';
+import { latinDigits } from '../../core/letters';
 import { texts } from '../../core/language.service';
 import { PopUp, PopUps } from '../../core/pop-ups.service';
 import { underWay } from '../../core/under-way';

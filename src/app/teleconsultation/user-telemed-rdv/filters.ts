@@ -1,5 +1,5 @@
 import type { Dayjs } from 'dayjs';
-import { Filter } from '../../core/custom-function';
+import { Filter } from '../../core/lists';
 import { isoDate } from '../../core/dates';
 import type { Section } from '../../core/language.service';
 import type { RecordId, TeleconsultListItem, TeleconsultRecord } from '../../records/teleconsult';

@@ -1,5 +1,5 @@
 import { Component, ElementRef, input, model, output, viewChildren } from '@angular/core';
-import { digitsOf } from '../../core/custom-function';
+import { digitsOf } from '../../core/letters';
 
 /** One box for each digit of a code, five unless more or fewer are bound. */
 @Component({

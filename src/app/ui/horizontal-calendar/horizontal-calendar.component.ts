@@ -1,7 +1,7 @@
 import { afterNextRender, Component, computed, DestroyRef, effect, ElementRef, inject, input, OnInit, output, signal, untracked, viewChild } from '@angular/core';
 import { GestureController } from '@ionic/angular/gesture-controller';
 import dayjs from 'dayjs';
-import { verifArabicLang } from '../../core/custom-function';
+import { verifArabicLang } from '../../core/letters';
 import { CalendarDay, compareCalendarDays, DayInput, generateCalendarDay, generateCalendarWeekly } from './calendar-day';
 
 /** Seven days in a row, moved by a horizontal pan. It knows nothing of doctors: the host says which days are excluded. */

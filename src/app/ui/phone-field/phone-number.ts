@@ -1,5 +1,5 @@
 import type { DispoCountry } from '../../records/country';
-import { digitsOf } from '../../core/custom-function';
+import { digitsOf } from '../../core/letters';
 
 /** Whose phone rules hold until others are known. */
 export const tunisia: DispoCountry = {

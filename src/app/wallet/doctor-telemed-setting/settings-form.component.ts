@@ -1,7 +1,7 @@
 import { Component, computed, inject, input, linkedSignal, viewChild } from '@angular/core';
 import { IonButton } from '@ionic/angular/ion-button';
 import { Account } from '../../core/account.service';
-import { latinDigits } from '../../core/custom-function';
+import { latinDigits } from '../../core/letters';
 import { PopUps } from '../../core/pop-ups.service';
 import { underWay } from '../../core/under-way';
 import type { AccountRecord } from '../../records/session';

@@ -2,7 +2,7 @@ import { Component, computed, ElementRef, input, output, signal, viewChild } fro
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonIcon } from '@ionic/angular/ion-icon';
 import { helpCircleOutline } from 'ionicons/icons';
-import { latinDigits } from '../../core/custom-function';
+import { latinDigits } from '../../core/letters';
 import type { Amount } from '../../records/wallet';
 import { check, dinars, preview, readAmount } from '../payout-steps';
 

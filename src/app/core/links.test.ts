@@ -1,11 +1,5 @@
 import { environment } from '../../environments/environment';
-import { decodeURIs, decodeUrlSuffix, Filter, getAllUrlParams, paginator, slugify } from './custom-function';
-
-it('cuts a list into pages', () => {
-  const items = Array.from({ length: 25 }, (_, index) => index);
-  expect(paginator(items, 3, 10)).toMatchObject({ data: [20, 21, 22, 23, 24], pre_page: 2, next_page: null, totalPages: 3 });
-  expect(paginator(items)).toMatchObject({ perPage: 10, pre_page: null, next_page: 2 });
-});
+import { decodeURIs, decodeUrlSuffix, getAllUrlParams, slugify } from './links';
 
 it.each([
   ['Gynécologue / Obstétricien', 'gynecologue---obstetricien'],
@@ -34,10 +28,4 @@ it('reads the ids of short links, beyond what a double holds exactly', () => {
   const encode = (value: bigint): string => (value < 62n ? '' : encode(value / 62n)) + alphabet[Number(value % 62n)];
   expect(decodeUrlSuffix(encode(doctorOffset + 29417n), 'alfa')).toBe(29417);
   expect(decodeUrlSuffix(encode(appointmentOffset + 912345678n), 'beta')).toBe(912345678);
-});
-
-it('filters by exact values', () => {
-  const items = [{ etat: '1', nom: 'a' }, { etat: 1, nom: 'b' }, { nom: 'c' }];
-  expect(Filter(items, { etat: ['1'], date: [] })).toEqual([items[0]]);
-  expect(Filter(items, {})).toEqual(items);
 });

@@ -1,0 +1,17 @@
+export function verifArabicLang(text: string): boolean {
+  return /[\u0600-\u06ff]/.test(text);
+}
+
+/** A user's text runs as its own letters do, whatever the language of the app. */
+export function lettersDirection(text: string | null | undefined): 'ltr' | 'rtl' {
+  return verifArabicLang(text ?? '') ? 'rtl' : 'ltr';
+}
+
+/** The digits of a text; those of an Arabic keyboard become the ones that the server reads. */
+export function digitsOf(text: string): string {
+  return latinDigits(text).replace(/\D/g, '');
+}
+
+export function latinDigits(text: string): string {
+  return text.replace(/[٠-٩]/g, (digit) => String(digit.charCodeAt(0) - 0x660));
+}

@@ -1,0 +1,38 @@
+export interface PageSlice<T> {
+  page: number;
+  perPage: number;
+  pre_page: number | null;
+  next_page: number | null;
+  total: number;
+  totalPages: number;
+  data: T[];
+}
+
+/** One page of a list, counted from 1. */
+export function paginator<T>(items: readonly T[], current?: number, size?: number): PageSlice<T> {
+  const page = current || 1;
+  const perPage = size || 10;
+  const totalPages = Math.ceil(items.length / perPage);
+  return {
+    page, perPage, totalPages,
+    pre_page: page - 1 || null,
+    next_page: totalPages > page ? page + 1 : null,
+    total: items.length,
+    data: items.slice((page - 1) * perPage, page * perPage),
+  };
+}
+
+export type ListFilter = Readonly<Record<string, readonly unknown[] | null | undefined>>;
+
+/** Keeps the items whose fields hold one of the allowed values, types included; an empty list allows everything. */
+export function Filter<T extends object>(items: readonly T[], filter: ListFilter): T[] {
+  const query = Object.entries(filter).filter((entry): entry is [string, readonly unknown[]] => !!entry[1]?.length);
+  return items.filter((item) => query.every(([field, allowed]) => field in item && allowed.includes(item[field as keyof T])));
+}
+
+/** Moves an item of the list itself; a negative position counts from the end. */
+export function moveArrayItemToNewIndex<T>(list: T[], from: number, to: number): T[] {
+  const [item] = list.splice(from, 1);
+  if (item !== undefined) list.splice(to, 0, item);
+  return list;
+}
