@@ -88,6 +88,8 @@ for (const role of Object.keys(accounts) as Role[]) {
       return page.request.post('/sandbox/phone/push', { data: { type, detail, tapped: true } });
     });
     await walk(page, role, links, (link) => page.request.post('/sandbox/phone/link', { data: { url: named[link] ?? `${sandbox.url}${link.replace('QUESTION', question)}` } }));
+    // The last page stands still before it is looked at for barriers.
+    await expect(page.locator('app-pharmacy-card').first()).toBeVisible();
   });
 
   test(`each button of a ${role}'s menu and settings leads to its screen`, async ({ page, sandbox }) => {

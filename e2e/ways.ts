@@ -102,7 +102,6 @@ export const links: Way[] = [
   ['/web/magazine-medical', 'app-user-magasin'],
   ['/web/magazine-medical/sommeil-1.html', 'app-user-article'],
   ['/web/poser-ma-question', 'app-user-pose-question', forPatients],
-  ['/app?mode=pharmacie', 'app-pharmacie'],
   ['/app?mode=question:QUESTION', 'app-user-detais-question'],
   ['/app?mode=medicament:1', 'app-user-fiche-medicament'],
   ['/app?mode=magazine:1', 'app-user-article'],
@@ -113,6 +112,7 @@ export const links: Way[] = [
   ['TELECONSULTATION', 'app-user-telemedcine', forPatients],
   ['FOLLOW', 'app-vantulink-slides', { visitor: 'app-vantulink-login' }],
   ['/praticien/agenda', agenda, forPractice],
+  ['/app?mode=pharmacie', 'app-pharmacie'],
 ];
 
 export const outside = 'Page web';
