@@ -13,6 +13,21 @@ test('without its settings the app says so, and starts by itself once the connec
   expect(errors.splice(0)).not.toHaveLength(0);
 });
 
+test('parts that were lost with the connection come back with it', async ({ page, context, errors }) => {
+  let lost = false;
+  // The home asks for its articles before the menu is loaded.
+  page.on('request', (request) => (lost ||= request.url().endsWith('/api/magazine/')));
+  await page.route('**/chunk-*.js', (route) => (lost ? route.abort() : route.continue()));
+  await start(page);
+  await expect.poll(() => errors.some((error) => error.includes('NG0750'))).toBe(true);
+  await page.unrouteAll();
+  await expect(page.locator('app-role-menu')).not.toBeAttached();
+  await context.setOffline(true);
+  await context.setOffline(false);
+  await expect(page.locator('app-role-menu nav')).toBeAttached();
+  errors.splice(0);
+});
+
 test('a web view that can’t read the app is to be updated', async ({ page, errors }) => {
   await page.route('**/main-*.js', (route) => route.fulfill({ contentType: 'text/javascript', body: 'let newer = ;' }));
   await page.goto('/');

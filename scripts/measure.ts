@@ -1,17 +1,16 @@
-// `npm run measure`: builds the app and measures it on a processor slowed four times, roughly a mid-range phone.
+// `npm run measure [part …]`: builds the app and measures it as a mid-range phone would run it. The parts are named below; without one, all.
 import { execFileSync } from 'node:child_process';
 import { readFileSync, statSync } from 'node:fs';
 import { chromium } from '@playwright/test';
-import type { Page } from '@playwright/test';
+import { refuse } from '../sandbox/options.ts';
 import { startSandbox } from '../sandbox/server.ts';
 import { browserPath } from './browser.ts';
-import type { Figure } from './figure.ts';
-import { measureAgenda } from './measure-agenda.ts';
-
-execFileSync('ng', ['build'], { stdio: 'ignore' });
+import { measureAgenda } from './measure/agenda.ts';
+import type { Figure } from './measure/app.ts';
+import { measureScreens } from './measure/screens.ts';
 
 /** What the first screen loads at once: the files that the start page names, and what those import. */
-function firstBundle(): number {
+function firstBundle(): Figure {
   const seen = new Set<string>();
   const follow = (file: string) => {
     if (seen.has(file)) return;
@@ -20,76 +19,45 @@ function firstBundle(): number {
     for (const [, next] of readFileSync(`www/${file}`, 'utf8').matchAll(/(?:from|import)\s*"\.\/([^"]+\.js)"/g)) follow(next as string);
   };
   for (const [, file] of readFileSync('www/index.html', 'utf8').matchAll(/(?:src|href)="([^":]+\.(?:js|css))"/g)) follow(file as string);
-  return [...seen].reduce((sum, file) => sum + statSync(`www/${file}`).size, 0) / 1e6;
+  const size = [...seen].reduce((sum, file) => sum + statSync(`www/${file}`).size, 0);
+  return { of: 'first screen', what: 'script and style', value: size / 1e6, goal: 0.9, unit: 'MB' };
 }
 
+/** A line for each screen: what was measured, and ✗ before what misses its goal. */
+function print(figures: Figure[]): void {
+  for (const of of new Set(figures.map((figure) => figure.of))) {
+    const cells = figures.filter((figure) => figure.of === of).map(({ what, value, goal, unit }) => `${value <= goal ? '✓' : '✗'} ${what} ${value.toFixed(unit && unit !== 'ms' ? 2 : 0)} ${unit}`.trim().padEnd(28));
+    console.log(`${of.padEnd(36)}${cells.join(' ')}`.trim());
+  }
+}
+
+const parts = {
+  size: () => Promise.resolve([firstBundle()]),
+  visitor: () => measureScreens(browser, sandbox, 'visitor'),
+  patient: () => measureScreens(browser, sandbox, 'patient'),
+  doctor: () => measureScreens(browser, sandbox, 'doctor'),
+  secretary: () => measureScreens(browser, sandbox, 'secretary'),
+  // Last: it fills the doctor's agenda.
+  agenda: () => measureAgenda(browser, sandbox),
+};
+const wanted = process.argv.slice(2);
+const unknown = wanted.find((part) => !(part in parts));
+if (unknown) refuse(`«${unknown}» can't be measured, only ${Object.keys(parts).join(', ')}.`);
+
+execFileSync('ng', ['build'], { stdio: 'ignore' });
 const sandbox = await startSandbox({ appFolder: 'www' });
-const browser = await chromium.launch({ executablePath: browserPath() });
+// The browser's inspector asks for the place in the code of each request. Found afterwards, it costs a start a fifth of its time.
+const browser = await chromium.launch({ executablePath: browserPath(), args: ['--js-flags=--no-enable-lazy-source-positions'] });
 
-async function openHome(): Promise<Page> {
-  const context = await browser.newContext({ viewport: { width: 390, height: 844 }, locale: 'fr-FR', hasTouch: true });
-  await context.addInitScript(() => {
-    localStorage.setItem('CapacitorStorage.lang', '"fr"');
-    localStorage.setItem('CapacitorStorage.pays', '"tn"');
-  });
-  const page = await context.newPage();
-  const session = await context.newCDPSession(page);
-  await session.send('Emulation.setCPUThrottlingRate', { rate: 4 });
-  return page;
+const all: Figure[] = [];
+for (const [name, measure] of Object.entries(parts)) {
+  if (wanted.length && !wanted.includes(name)) continue;
+  const figures = await measure();
+  print(figures);
+  all.push(...figures);
 }
-
-const home = 'app-user-dashbord ion-content';
-const figures: Figure[] = [{ what: 'script and style of the first screen', value: firstBundle(), goal: 1.2, unit: 'MB' }];
-
-const starts: number[] = [];
-for (let run = 0; run < 5; run++) {
-  const page = await openHome();
-  const began = performance.now();
-  await page.goto(sandbox.url, { waitUntil: 'commit' });
-  await page.locator(home).waitFor();
-  starts.push((performance.now() - began) / 1000);
-  await page.context().close();
-}
-figures.push({ what: 'start to first screen (middle of 5)', value: starts.sort((a, b) => a - b)[2] ?? NaN, goal: 1.5, unit: 's' });
-
-const page = await openHome();
-await page.goto(sandbox.url);
-await page.locator(home).waitFor();
-const menu = page.locator('app-user-dashbord ion-header ion-button, app-user-dashbord ion-menu-button').first();
-const taps: number[] = [];
-for (let run = 0; run < 5; run++) {
-  taps.push(await menu.evaluate((button: HTMLElement) => new Promise<number>((resolve) => {
-    const began = performance.now();
-    const changed = new MutationObserver(() => requestAnimationFrame(() => { changed.disconnect(); resolve((performance.now() - began) / 1000); }));
-    changed.observe(document.body, { attributes: true, childList: true, subtree: true });
-    button.click();
-  })));
-  // The menu closes once it is open.
-  await page.waitForTimeout(600);
-  await page.keyboard.press('Escape');
-  await page.waitForTimeout(600);
-}
-figures.push({ what: 'tap to visible answer (slowest of 5)', value: Math.max(...taps), goal: 0.2, unit: 's' });
-
-const nodes = () => page.evaluate(() => document.querySelectorAll('*').length);
-async function visit(): Promise<void> {
-  await page.evaluate(() => document.querySelector<HTMLElement>('[data-measure="visit"]')?.click());
-  await page.locator('app-user-speciality ion-content').waitFor();
-  await page.goBack();
-  await page.locator('app-user-speciality').waitFor({ state: 'detached' });
-}
-if (await page.locator('[data-measure="visit"]').count()) {
-  await visit();
-  const before = await nodes();
-  for (let run = 0; run < 30; run++) await visit();
-  figures.push({ what: 'DOM nodes gained by 30 visits to a page', value: (await nodes()) - before, goal: 50, unit: '' });
-}
-
-figures.push(...await measureAgenda(browser, sandbox));
-
 await browser.close();
 await sandbox.close();
-for (const { what, value, goal, unit } of figures) {
-  console.log(`${value <= goal ? '✓' : '✗'} ${what}: ${value.toFixed(unit ? 2 : 0)} ${unit} (goal ${goal} ${unit})`);
-}
-process.exit(figures.every(({ value, goal }) => value <= goal) ? 0 : 1);
+const missed = all.filter(({ value, goal }) => !(value <= goal));
+console.log(missed.length ? `${missed.length} of ${all.length} figures miss their goal.` : `All ${all.length} figures meet their goal.`);
+process.exit(missed.length ? 1 : 0);

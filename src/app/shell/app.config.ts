@@ -1,7 +1,7 @@
 import { registerLocaleData } from '@angular/common';
 import { provideHttpClient, withInterceptors } from '@angular/common/http';
 import localeFr from '@angular/common/locales/fr';
-import { ApplicationConfig, inject, LOCALE_ID, makeEnvironmentProviders, provideAppInitializer, provideBrowserGlobalErrorListeners, provideEnvironmentInitializer } from '@angular/core';
+import { ApplicationConfig, ErrorHandler, inject, LOCALE_ID, makeEnvironmentProviders, provideAppInitializer, provideBrowserGlobalErrorListeners, provideEnvironmentInitializer } from '@angular/core';
 import { provideRouter, RouteReuseStrategy, UrlSerializer, withDisabledInitialNavigation } from '@angular/router';
 import { IonicRouteStrategy } from '@ionic/angular/ionic-route-strategy';
 import { AngularDelegate, ConfigToken, provideComponentInputBinding } from '@ionic/angular/common';
@@ -28,9 +28,20 @@ function provideIonic(config: IonicConfig & { useSetInputAPI: boolean }) {
   ]);
 }
 
+const partMissing = -750;
+
+/** In a browser, a part of the app that its template loads later and that didn't come is never asked for again: the app starts anew with the connection. */
+class AppErrors extends ErrorHandler {
+  override handleError(error: unknown): void {
+    super.handleError(error);
+    if ((error as { code?: unknown } | null)?.code === partMissing) addEventListener('online', () => location.reload(), { once: true });
+  }
+}
+
 export const appConfig: ApplicationConfig = {
   providers: [
     provideBrowserGlobalErrorListeners(),
+    { provide: ErrorHandler, useClass: AppErrors },
     provideIonic({ mode: 'md', useSetInputAPI: true, hardwareBackButton: true }),
     { provide: RouteReuseStrategy, useClass: IonicRouteStrategy },
     { provide: UrlSerializer, useClass: AddressSerializer },

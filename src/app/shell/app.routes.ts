@@ -1,11 +1,26 @@
-import { Routes } from '@angular/router';
+import { inject } from '@angular/core';
+import { CanActivateFn, Router, Routes } from '@angular/router';
 import { UserDashbordPage } from '../home/user-dashbord/user-dashbord.page';
 import { AuthGuard, PracticeGuard } from './auth.guard';
 import { RootGuard } from './root.guard';
 
-/** The app's screens: one lazy import each, loaded when its address is first opened. */
-export const routes: Routes = [
-  { path: 'agenda', canActivate: [PracticeGuard], loadComponent: () => import('../agenda/agenda/agenda.page').then((m) => m.AgendaPage) },
+/** The tap is answered before the next screen keeps the phone busy. Where nothing is drawn, as in the background, nobody waits for it. */
+const afterAnswer: CanActivateFn = () => !inject(Router).navigated || new Promise<true>((go) => {
+  requestAnimationFrame(() => setTimeout(() => go(true)));
+  setTimeout(() => go(true), 100);
+});
+
+const agenda = () => import('../agenda/agenda/agenda.page').then((m) => m.AgendaPage);
+
+/** The doctor's home with the agenda in it: they load side by side. */
+function dashboard() {
+  agenda().catch(() => undefined);
+  return import('../practice/doctor-dash/doctor-dash.page').then((m) => m.DoctorDashPage);
+}
+
+/** One lazy import each, loaded when its address is first opened. */
+const screens: Routes = [
+  { path: 'agenda', canActivate: [PracticeGuard], loadComponent: agenda },
   { path: 'questions', canActivate: [PracticeGuard], loadComponent: () => import('../questions/questions/questions.page').then((m) => m.QuestionsPage) },
   { path: 'inbox', canActivate: [PracticeGuard], loadComponent: () => import('../chat/inbox/inbox.page').then((m) => m.InboxPage) },
   { path: 'chat', canActivate: [PracticeGuard], loadComponent: () => import('../chat/chat-new/chat-new.page').then((m) => m.ChatNewPage) },
@@ -49,7 +64,10 @@ export const routes: Routes = [
   { path: 'user-telemed-doctors', loadComponent: () => import('../teleconsultation/user-telemed-doctors/user-telemed-doctors.page').then((m) => m.UserTelemedDoctorsPage) },
   { path: 'vantuqr', loadComponent: () => import('../follow/vantuqr/vantuqr.page').then((m) => m.VantuqrPage) },
   { path: 'user-notification', loadComponent: () => import('../notifications/user-notification/user-notification.page').then((m) => m.UserNotificationPage) },
-  { path: 'doctor-dash', canActivate: [AuthGuard], loadComponent: () => import('../practice/doctor-dash/doctor-dash.page').then((m) => m.DoctorDashPage) },
+  { path: 'doctor-dash', canActivate: [AuthGuard], loadComponent: dashboard },
   { path: 'config-loading', canActivate: [RootGuard], loadComponent: () => import('./config-loading/config-loading.page').then((m) => m.ConfigLoadingPage) },
   { path: 'alert-page', loadComponent: () => import('./alert-page/alert-page.page').then((m) => m.AlertpagePage) },
 ];
+
+/** The app's screens. */
+export const routes: Routes = screens.map((screen) => ({ ...screen, canActivate: [...(screen.canActivate ?? []), afterAnswer] }));
