@@ -4,6 +4,7 @@ import { environment } from '../../environments/environment';
 import type { InboxMessageRecord } from '../records/inbox';
 import type { RecordId } from '../records/teleconsult';
 import { EndpointService } from '../core/endpoint.service';
+import { FirstDrawing } from '../core/first-drawing.service';
 import { listOf } from '../core/form';
 import { texts } from '../core/language.service';
 import { SocketGlobalService } from '../live/socket-global.service';
@@ -13,7 +14,10 @@ import { previewOf } from './message-kind';
 /** Loads the channel service's client when the first session needs it. */
 @Service()
 export class ChannelLibrary {
+  private readonly firstDrawing = inject(FirstDrawing);
+
   async connect(): Promise<Pick<Pusher, 'subscribe' | 'disconnect'>> {
+    await this.firstDrawing.done;
     const { default: Client } = await import('pusher-js');
     const { key, host, port, path, secure } = environment.chat;
     return new Client(key, {

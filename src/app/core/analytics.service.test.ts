@@ -17,5 +17,5 @@ it('names nobody any more once he has signed out', async () => {
   analytics.trackViewSegment();
   await TestBed.inject(EndpointService).logout();
   analytics.trackViewSegment();
-  expect(hits.map(({ userId }) => userId)).toEqual(['4', '4', undefined]);
+  await vi.waitFor(() => expect(hits.map(({ userId }) => userId)).toEqual(['4', '4', undefined]));
 });

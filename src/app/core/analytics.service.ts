@@ -1,6 +1,7 @@
 import { inject, Service } from '@angular/core';
 import { environment } from '../../environments/environment';
 import { EndpointService } from './endpoint.service';
+import { FirstDrawing } from './first-drawing.service';
 import { RemoteConfigService } from './remote-config.service';
 
 const clientKey = 'ga:clientId';
@@ -9,6 +10,7 @@ const clientKey = 'ga:clientId';
 @Service()
 export class AnalyticsService {
   private readonly config = inject(RemoteConfigService).getCurrentAppRemoteConfigStatus();
+  private readonly firstDrawing = inject(FirstDrawing);
   private readonly source = this.config.segment_enabled === true ? this.config.segment_sourceId : undefined;
   private measurementId: string | null = null;
   private clientId = '';
@@ -50,6 +52,7 @@ export class AnalyticsService {
 
   /** Sent in the background, also while the page is being left; nobody waits for it. */
   private hit(address: string, content: Record<string, unknown>): void {
-    void fetch(address, { method: 'POST', body: JSON.stringify(content), keepalive: true }).catch(() => undefined);
+    const body = JSON.stringify(content);
+    void this.firstDrawing.done.then(() => fetch(address, { method: 'POST', body, keepalive: true })).catch(() => undefined);
   }
 }

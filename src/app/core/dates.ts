@@ -38,17 +38,16 @@ export function readDate(when: When): Dayjs | null {
   return when && date.isValid() ? date : null;
 }
 
-const zones: Readonly<Record<string, string>> = {
-  tn: 'Africa/Tunis', dz: 'Africa/Algiers', ma: 'Africa/Casablanca', ly: 'Africa/Tripoli', eg: 'Africa/Cairo', tr: 'Europe/Istanbul', sa: 'Asia/Riyadh',
-  sn: 'Africa/Dakar', ci: 'Africa/Abidjan', ke: 'Africa/Nairobi', ml: 'Africa/Bamako', cd: 'Africa/Kinshasa', ae: 'Asia/Dubai', om: 'Asia/Muscat',
-};
-
-/** Making one takes a slow phone longer than all that it then tells. */
+/** Countries that change their clocks with the season, and the clocks that were needed: making the first one takes a slow phone as long as a screen. */
+const zones: Readonly<Record<string, string>> = { ma: 'Africa/Casablanca', eg: 'Africa/Cairo' };
 const clocks = new Map<string, Intl.DateTimeFormat>();
+/** The others, by their hours ahead of Greenwich. */
+const hoursAhead: Readonly<Record<string, number>> = { tn: 1, dz: 1, cd: 1, ly: 2, tr: 3, sa: 3, ke: 3, ae: 4, om: 4, sn: 0, ci: 0, ml: 0 };
 
 /** "Now" and "today": what the clock on a practice's wall shows, wherever the phone is. Without a country it hangs in Tunis. */
 export function practiceTime(country?: string | null, now = new Date()): Dayjs {
-  const timeZone = zones[country ?? ''] ?? 'Africa/Tunis';
+  const timeZone = zones[country ?? ''];
+  if (!timeZone) return dayjs(new Date(now.getTime() + (hoursAhead[country ?? ''] ?? 1) * 3_600_000).toISOString().slice(0, 19));
   // Swedes write "2026-12-23 08:00:00".
   const clock = clocks.get(timeZone) ?? new Intl.DateTimeFormat('sv-SE', { timeZone, dateStyle: 'short', timeStyle: 'medium' });
   clocks.set(timeZone, clock);

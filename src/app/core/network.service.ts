@@ -4,6 +4,7 @@ import { PhonePlatform } from '../device/platform';
 import { ConnectionStatus } from '../records/status';
 import { CurrentValue } from './current-value';
 import { EndpointService } from './endpoint.service';
+import { FirstDrawing } from './first-drawing.service';
 import { LanguageService } from './language.service';
 import { OpenPopUp, PopUps } from './pop-ups.service';
 
@@ -16,6 +17,7 @@ export class NetworkService {
   private readonly connectivity = inject(Connectivity);
   private readonly platform = inject(PhonePlatform);
   private readonly endpoint = inject(EndpointService);
+  private readonly firstDrawing = inject(FirstDrawing);
   private readonly popUps = inject(PopUps);
   private readonly texts = inject(LanguageService).section('network-status');
   private readonly picture = new Image();
@@ -31,6 +33,7 @@ export class NetworkService {
     const online = await this.connectivity.online();
     this.status.next(online ? ConnectionStatus.Online : ConnectionStatus.Offline);
     if (!online) return this.cover();
+    await this.firstDrawing.done;
     // In a browser the alert itself comes over the network: fetch it while there is one.
     this.picture.src = picture;
     await Promise.all([loadAlert(), this.popUps.prepare()]);

@@ -2,6 +2,7 @@ import { inject, Service, signal } from '@angular/core';
 import { AppStore } from '../device/app-store';
 import { PhonePlatform } from '../device/platform';
 import { EndpointService } from './endpoint.service';
+import { FirstDrawing } from './first-drawing.service';
 import { recordOf } from './form';
 
 /** Looks for a new version of the app, and has it installed. */
@@ -9,6 +10,7 @@ import { recordOf } from './form';
 export class VersionCheck {
   private readonly auth = inject(EndpointService);
   private readonly appStore = inject(AppStore);
+  private readonly firstDrawing = inject(FirstDrawing);
   private readonly platform = inject(PhonePlatform);
 
   /** The installed version is outdated. */
@@ -16,6 +18,7 @@ export class VersionCheck {
 
   async getVersion(): Promise<void> {
     if (!this.platform.native) return;
+    await this.firstDrawing.done;
     try {
       const version = await this.platform.version();
       const reply = recordOf<{ version?: unknown }>(await this.auth.send('isversion/', { version, os: 'android' }));

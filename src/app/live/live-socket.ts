@@ -1,12 +1,16 @@
 import { inject, Service } from '@angular/core';
 import type { Socket } from 'socket.io-client';
 import type { HeardEvents, SentEvents } from '../records/socket';
+import { FirstDrawing } from '../core/first-drawing.service';
 import { RemoteConfigService } from '../core/remote-config.service';
 
 /** Loads the socket library when the first connection is made: no first screen waits for it. */
 @Service()
 export class SocketLibrary {
+  private readonly firstDrawing = inject(FirstDrawing);
+
   async create(address: string): Promise<Socket> {
+    await this.firstDrawing.done;
     const { io } = await import('socket.io-client');
     return io(address, { transports: ['polling'], autoConnect: false, forceNew: true });
   }

@@ -14,6 +14,8 @@ import { StatusDialogComponent } from './status-dialog/status-dialog.component';
 import { UnfinishedBookingComponent } from '../booking/unfinished-booking/unfinished-booking.component';
 import { BackButton } from '../device/back-button';
 import { PhonePlatform } from '../device/platform';
+import { atStart } from '../core/endpoint.service';
+import { FirstDrawing } from '../core/first-drawing.service';
 import { LanguageService, texts } from '../core/language.service';
 import { PopUps } from '../core/pop-ups.service';
 import { swallowSecondTap } from '../core/second-tap';
@@ -30,14 +32,14 @@ const exitNotice = 2000;
   ],
   template: `
     <ion-app [class]="language.direction() === 'rtl' ? 'rtlFont' : 'ltrFont'">
-      @defer (on idle) {
+      @defer (when firstDrawing.isDone()) {
         <app-role-menu />
         <app-agenda-menu />
       }
       <ion-router-outlet id="main-content" (activate)="onActivateRoute()" />
       <app-status-dialog />
       <app-loading-overlay />
-      @defer (on idle) {
+      @defer (when firstDrawing.isDone()) {
         <app-new-message-strip />
         <app-call-button />
         <app-message-banner />
@@ -49,15 +51,18 @@ const exitNotice = 2000;
 export class AppComponent {
   protected readonly texts = texts('controls');
   protected readonly language = inject(LanguageService);
+  protected readonly firstDrawing = inject(FirstDrawing);
   private readonly outlet = viewChild.required(IonRouterOutlet);
   private readonly platform = inject(PhonePlatform);
   private readonly popUps = inject(PopUps);
+  private readonly router = inject(Router);
   /** The next press of the back button leaves the app. */
   private closeApp = false;
 
   constructor() {
+    this.firstDrawing.begin();
     inject(BackButton).handle('exit', () => this.pressBack());
-    inject(Router).events.pipe(filter((event) => event instanceof NavigationStart && event.navigationTrigger === 'popstate'), takeUntilDestroyed())
+    this.router.events.pipe(filter((event) => event instanceof NavigationStart && event.navigationTrigger === 'popstate'), takeUntilDestroyed())
       .subscribe(swallowSecondTap);
     inject(StartUp).initializeApp().catch((error: unknown) => console.error(error));
   }
@@ -65,6 +70,7 @@ export class AppComponent {
   /** The page's own loader has kept the screen until now. */
   protected onActivateRoute(): void {
     document.getElementById('start')?.remove();
+    if (!atStart(this.router.url)) this.firstDrawing.arrived.next();
   }
 
   /** Nothing else has taken the press: on the first screen a second one within the notice's time leaves the app. */

@@ -6,12 +6,14 @@ import { provideRouter, RouteReuseStrategy, UrlSerializer, withDisabledInitialNa
 import { IonicRouteStrategy } from '@ionic/angular/ionic-route-strategy';
 import { AngularDelegate, ConfigToken, provideComponentInputBinding } from '@ionic/angular/common';
 import { initialize, type IonicConfig } from '@ionic/core/components';
-import { routes } from './app.routes';
+import { dashboard, routes } from './app.routes';
 import { BackButton } from '../device/back-button';
+import { DeviceStore } from '../device/store';
 import { AddressSerializer } from '../core/address-serializer';
 import { LanguageService } from '../core/language.service';
 import { RemoteConfigService } from '../core/remote-config.service';
 import { RequestInterceptor, TokenInterceptor } from '../core/requestInterceptor';
+import { readToken } from '../core/session-token';
 
 registerLocaleData(localeFr);
 
@@ -51,6 +53,10 @@ export const appConfig: ApplicationConfig = {
     // Which screen comes first follows from the session, not from the address.
     provideRouter(routes, withDisabledInitialNavigation()),
     provideHttpClient(withInterceptors([RequestInterceptor, TokenInterceptor])),
+    // A practice's home comes while the app gets ready for it.
+    provideAppInitializer(() => {
+      void inject(DeviceStore).get('access_token').then((token) => (readToken(token)?.data.id_doctor ? dashboard() : null)).catch(() => undefined);
+    }),
     // No screen before the app knows its servers and its words.
     provideAppInitializer(() => inject(RemoteConfigService).Init()),
     provideAppInitializer(async () => {

@@ -13,7 +13,7 @@ const afterAnswer: CanActivateFn = () => !inject(Router).navigated || new Promis
 const agenda = () => import('../agenda/agenda/agenda.page').then((m) => m.AgendaPage);
 
 /** The doctor's home with the agenda in it: they load side by side. */
-function dashboard() {
+export function dashboard() {
   agenda().catch(() => undefined);
   return import('../practice/doctor-dash/doctor-dash.page').then((m) => m.DoctorDashPage);
 }

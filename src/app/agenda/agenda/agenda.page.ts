@@ -1,3 +1,4 @@
+import { NgTemplateOutlet } from '@angular/common';
 import { Component, effect, inject, input, OnInit } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
 import { EndpointService } from '../../core/endpoint.service';
@@ -8,7 +9,7 @@ import { AgendaCalendarComponent } from '../agenda-calendar/agenda-calendar.comp
 import { AgendaHeaderComponent } from '../agenda-header/agenda-header.component';
 import { AgendaWorkerService } from '../agenda-worker.service';
 import { ConfigScheduleComponent } from '../config-schedule/config-schedule.component';
-import { ListrdvComponent, PlanningHost } from '../listrdv/listrdv.component';
+import { ListrdvComponent, type PlanningHost } from '../listrdv/listrdv.component';
 import { PracticeHours } from '../practice-hours.service';
 import { AgendaCommands } from './agenda-commands';
 import { AgendaDisplay } from './agenda-display';
@@ -22,7 +23,7 @@ import { AgendaTaps } from './agenda-taps';
  */
 @Component({
   selector: 'app-agenda',
-  imports: [AgendaCalendarComponent, AgendaHeaderComponent, ConfigScheduleComponent, IonContent, ListrdvComponent, LoadFailedComponent, SkeletonListComponent],
+  imports: [AgendaCalendarComponent, AgendaHeaderComponent, ConfigScheduleComponent, IonContent, ListrdvComponent, LoadFailedComponent, NgTemplateOutlet, SkeletonListComponent],
   providers: [AgendaCommands, AgendaDisplay, AgendaNotice, AgendaStart, AgendaTaps],
   templateUrl: './agenda.page.html',
   styleUrl: './agenda.page.css',
@@ -54,6 +55,8 @@ export class AgendaPage implements OnInit, PlanningHost {
 
   ngOnInit(): void {
     this.display.setMode(this.AgendaSelectedMode());
+    // On its way together with the appointments.
+    (this.display.listMode() ? import('../listrdv/listrdv.component') : import('../agenda-calendar/agenda-calendar.component')).catch(() => undefined);
     // After the view, which a command may change.
     this.commands.listen();
     void this.start.loadAgendaConfig();

@@ -1,0 +1,21 @@
+import { Service, signal } from '@angular/core';
+import { firstValueFrom, merge, Subject, timer } from 'rxjs';
+
+const idle = () => new Promise<void>((resolve) => (window.requestIdleCallback ?? setTimeout)(() => resolve()));
+
+/** While the app starts, its first screen has the phone to itself: what nobody sees yet waits for it. */
+@Service()
+export class FirstDrawing {
+  private readonly drawn = signal(true);
+  /** The first screen is there, or nobody waits for one. */
+  readonly isDone = this.drawn.asReadonly();
+  done: Promise<void> = Promise.resolve();
+  readonly arrived = new Subject<void>();
+
+  /** After five seconds without a first screen the rest begins all the same. */
+  begin(): void {
+    this.drawn.set(false);
+    this.done = firstValueFrom(merge(this.arrived, timer(5000))).then(idle);
+    void this.done.then(() => this.drawn.set(true));
+  }
+}
