@@ -1,6 +1,7 @@
 import type { VideoRoomOptions } from '../records/video-room-options';
 import type { BackButton } from './back-button';
 import { openRoom } from './conference-room';
+import { roomServerPage } from './conference-server';
 
 describe('openRoom', () => {
   const handlers = new Set<() => void>();
@@ -53,4 +54,10 @@ describe('openRoom', () => {
     expect(handlers.size).toBe(0);
     expect(events).toEqual(['onConferenceChatOpen']);
   });
+});
+
+it.each(['abc', 'salle été/2'])('a room of the name %s is opened on its server', (roomName) => {
+  const page = decodeURIComponent(roomServerPage({ url: `https://meet.tn/${encodeURIComponent(roomName)}`, roomName } as VideoRoomOptions));
+  expect(page).toContain('src="https://meet.tn/external_api.js"');
+  expect(page).toContain(`JitsiMeetExternalAPI("meet.tn", { ...{"roomName":${JSON.stringify(roomName)}`);
 });

@@ -5,7 +5,8 @@ import type { VideoRoomOptions } from '../records/video-room-options';
  * It has an origin of its own, so the script can't reach the app.
  */
 export function roomServerPage(options: VideoRoomOptions): string {
-  const server = options.url.slice(0, options.url.length - options.roomName.length).replace(/\/$/, '');
+  // The room's name stands escaped in the address, and is longer there.
+  const server = options.url.slice(0, options.url.lastIndexOf('/'));
   const room = {
     roomName: options.roomName,
     userInfo: { displayName: options.userName },
