@@ -7,7 +7,11 @@ async function enter(page: Page, name: string): Promise<() => Promise<string[]>>
   await page.evaluate((address) => {
     const names: string[] = [];
     Object.assign(window, { names });
-    window.addEventListener('message', ({ data }: MessageEvent<string>) => names.push((JSON.parse(data) as { eventName: string }).eventName.replace(/^on/, '')));
+    window.addEventListener('message', ({ data, source }: MessageEvent<string>) => {
+      const { method, params } = JSON.parse(data) as { method: string; params: { data?: { name: string } } };
+      names.push(params.data?.name ?? method);
+      if (method === '__ready__') (source as Window).postMessage(data);
+    });
     const frame = document.createElement('iframe');
     frame.title = 'Consultation';
     frame.src = address;
@@ -20,15 +24,15 @@ const destroy = (page: Page) => page.evaluate(() => document.querySelector('ifra
 
 test('two people meet in a video room, and each leaves it once', async ({ page, context }) => {
   const doctor = await enter(page, 'Dr Salma');
-  await expect.poll(doctor).toEqual(['ConferenceWillJoin', 'ConferenceJoined']);
+  await expect.poll(doctor).toEqual(['__ready__', 'video-conference-joined']);
   const other = await context.newPage();
   const patient = await enter(other, 'Amira');
-  await expect.poll(patient).toEqual(['ConferenceWillJoin', 'ConferenceJoined', 'ParticipantJoined']);
+  await expect.poll(patient).toEqual(['__ready__', 'video-conference-joined', 'participant-joined']);
   await expect(page.frameLocator('iframe').getByText('Amira')).toBeVisible();
   await destroy(other);
   await destroy(other);
-  await expect.poll(doctor).toEqual(['ConferenceWillJoin', 'ConferenceJoined', 'ParticipantJoined', 'ParticipantLeft']);
-  expect((await patient()).slice(3)).toEqual(['ConferenceLeft']);
+  await expect.poll(doctor).toEqual(['__ready__', 'video-conference-joined', 'participant-joined', 'participant-left']);
+  expect((await patient()).slice(3)).toEqual(['video-conference-left']);
 });
 
 test('the people’s page shows what goes out, without being reloaded', async ({ page, sandbox }) => {

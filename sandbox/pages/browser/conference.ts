@@ -10,7 +10,14 @@ const setting = (name: string): unknown => JSON.parse(settings.get(name) ?? 'nul
 find('subject').textContent = String(setting('config.subject') ?? 'Consultation');
 
 const host = window.parent === window ? (window.opener as Window | null) : window.parent;
-const report = (eventName: string) => host?.postMessage(JSON.stringify({ eventName }), '*');
+/** As a Jitsi Meet server speaks to the page around a room. */
+const say = (method: string, params: unknown) =>
+  host?.postMessage(JSON.stringify({ postis: true, scope: `jitsi_meet_external_api_${String(setting('jitsi_meet_external_api_id'))}`, method, params }), '*');
+/** It keeps its events until its first word has come back. */
+const heard = new Promise<void>((resolve) => {
+  window.addEventListener('message', ({ source, data }) => { if (source === host && String(data).includes('"__ready__"')) resolve(); });
+});
+const report = (name: string, more: object = {}) => void heard.then(() => say('message', { type: 'event', data: { name, ...more } }));
 
 const peers = new Map<string, RTCPeerConnection>();
 const tiles = new Map<string, HTMLElement>();
@@ -74,7 +81,7 @@ function meet(people: Person[]): void {
   if (entering) {
     started = Date.now();
     find('hint').remove();
-    report('onConferenceJoined');
+    report('video-conference-joined');
   }
   for (const [id, figure] of tiles) {
     if (people.some((person) => person.id === id)) continue;
@@ -82,7 +89,7 @@ function meet(people: Person[]): void {
     tiles.delete(id);
     peers.get(id)?.close();
     peers.delete(id);
-    report('onParticipantLeft');
+    report('participant-left');
   }
   for (const person of people) {
     if (tiles.has(person.id)) continue;
@@ -91,7 +98,7 @@ function meet(people: Person[]): void {
       if (media?.getVideoTracks().length) show(figure, media, true);
       continue;
     }
-    report('onParticipantJoined');
+    report('participant-joined');
     if (entering) void peer(person.id).createOffer({ offerToReceiveAudio: true, offerToReceiveVideo: true }).then((offer) => describe(person.id, offer));
   }
 }
@@ -105,7 +112,7 @@ function leave(): void {
   socket?.close();
   document.querySelector('nav')?.remove();
   find('people').innerHTML = '<p class="over">Vous avez quitté la consultation.</p>';
-  report('onConferenceLeft');
+  report('video-conference-left');
   if (window.opener) window.close();
 }
 
@@ -119,8 +126,8 @@ function toggle(kind: 'audio' | 'video', on?: boolean): void {
 const actions: Record<string, () => void> = {
   audio: () => toggle('audio'),
   video: () => toggle('video'),
-  chat: () => report('onConferenceChatOpen'),
-  file: () => report('onConferenceFichOpen'),
+  chat: () => report('toolbar-button-clicked', { key: 'chat' }),
+  file: () => report('toolbar-button-clicked', { key: 'file' }),
   end: leave,
 };
 for (const button of document.querySelectorAll<HTMLElement>('[data-action]')) {
@@ -136,7 +143,7 @@ setInterval(() => {
 }, 1000);
 
 async function enter(): Promise<void> {
-  report('onConferenceWillJoin');
+  say('__ready__', 'room');
   const devices = navigator.mediaDevices as MediaDevices | undefined;
   media = await devices?.getUserMedia({ audio: true, video: !setting('config.startAudioOnly') }).catch(() => devices.getUserMedia({ audio: true })).catch(() => undefined);
   toggle('audio', Boolean(media) && !setting('config.startWithAudioMuted'));

@@ -123,6 +123,8 @@ export const dayDate = writer('ddd D MMM YYYY');
 export const shortDate = writer('ddd DD MMM YYYY');
 /** "mer. 23 12 2026" */
 export const numberedDay = writer('ddd DD MM YYYY');
+/** "déc." */
+export const shortMonth = writer('MMM');
 /** "déc. 23" */
 export const monthDay = writer('MMM DD');
 /** "déc. 23, 2026" */
@@ -149,7 +151,5 @@ export const weekdayNumber = frenchWriter('ddd DD');
 export const dayMonthTime = frenchWriter('DD MMM HH:mm');
 /** "déc. 23, 2026 09:05" */
 export const monthDateTime = frenchWriter('MMM DD, YYYY HH:mm');
-/** "déc." */
-export const shortMonth = frenchWriter('MMM');
 /** "M": a weekday's first letter. */
 export const weekdayLetter = (when: When): string => weekdayNumber(when).replace(/\./g, '').charAt(0).toUpperCase();

@@ -58,9 +58,7 @@ export class EndpointService extends StatusMessages {
   telekey: string | null = null;
   /** An unfinished booking waits (true) or is done (false). */
   readonly NotifDetect = new CurrentValue<boolean | null>(null);
-  readonly medecinDetect = new CurrentValue<AccountRecord | null>(null);
   readonly pubDetect = new CurrentValue<unknown>(null);
-  readonly Notifications = new CurrentValue<unknown[]>([]);
   readonly SmsReciverCode = new CurrentValue<string | null>(null);
 
   readonly medecin = signal<SessionToken | null>(null);
@@ -260,7 +258,6 @@ export class EndpointService extends StatusMessages {
       }
     }
     this.bus.forget();
-    this.medecinDetect.next(null);
     this.medecin.set(null);
     this.medecinData.set(null);
     this.nbNotif.set(0);

@@ -1,6 +1,6 @@
 import type { VideoRoomOptions } from '../records/video-room-options';
 import type { BackButton } from './back-button';
-import { roomServerPage } from './conference-server';
+import { avatar, eventOf, readMessage, roomPage, writeMessage } from './conference-server';
 import { makeMovable } from './movable';
 
 const style = `
@@ -15,6 +15,9 @@ const style = `
   :host(.small) #shrink, :host(:not(.small)) #grow, #shrink[hidden] { display: none; }
 `;
 
+/** How long a server may take to show its room, on a slow connection too. */
+const patience = 60_000;
+
 export interface OpenRoom {
   leave(): void;
   /** Where the room allows it. */
@@ -24,7 +27,6 @@ export interface OpenRoom {
 /** Shows the room over the app; the app's chat and forms open beside it while it is small. */
 export function openRoom(
   options: VideoRoomOptions,
-  tellsItself: boolean,
   backButton: BackButton,
   onEvent: (json: string) => void,
   onError: (error: unknown) => void,
@@ -38,7 +40,7 @@ export function openRoom(
   const frame = document.createElement('iframe');
   frame.title = options.Subject;
   frame.allow = 'camera *; microphone *; autoplay *; display-capture *; fullscreen *; speaker-selection *';
-  frame.src = tellsItself ? sandboxRoom(options) : roomServerPage(options);
+  frame.src = roomPage(options);
 
   const button = (id: string, text: string, label: string, press: () => void) => {
     const element = document.createElement('button');
@@ -71,47 +73,43 @@ export function openRoom(
 
   const leave = () => {
     if (!panel.isConnected) return;
+    clearTimeout(silence);
     window.removeEventListener('message', hear);
     releaseBack?.();
     panel.remove();
-    onEvent(JSON.stringify({ eventName: 'onConferenceLeft' }));
+    tell('onConferenceLeft');
   };
+  // It would cover the app for ever.
+  const silence = setTimeout(() => {
+    onError(new Error('The video room does not answer'));
+    leave();
+  }, patience);
+  let met = false;
   const hear = ({ source, data }: MessageEvent<unknown>) => {
-    if (source !== frame.contentWindow) return;
-    const event = eventOf(data);
-    if (event?.error) onError(new Error(event.error));
-    if (!event?.eventName) return;
-    if (event.eventName === 'onConferenceLeft') {
-      leave();
+    const message = source === frame.contentWindow ? readMessage(data) : null;
+    if (!message) return;
+    if (message.method === '__ready__') {
+      // It asks again and again until it has its own word back.
+      const say = (text: string) => frame.contentWindow?.postMessage(text, new URL(options.url).origin);
+      say(writeMessage('__ready__', message.params));
+      if (met) return;
+      met = true;
+      clearTimeout(silence);
+      say(avatar(options.userImg));
+      tell('onConferenceWillJoin');
       return;
     }
-    if (event.eventName === 'onConferenceChatOpen' || event.eventName === 'onConferenceFichOpen') resize(true);
-    onEvent(JSON.stringify(event));
+    const eventName = eventOf(message);
+    if (eventName === 'onConferenceLeft') leave();
+    else if (eventName) tell(eventName);
+  };
+  const tell = (eventName: string) => {
+    if (eventName === 'onConferenceChatOpen' || eventName === 'onConferenceFichOpen') resize(true);
+    onEvent(JSON.stringify({ eventName }));
   };
   window.addEventListener('message', hear);
   resize(false);
   // Inside the app's root, so that alerts and pop-ups come to lie above the room.
   (document.querySelector('ion-app') ?? document.body).append(panel);
   return { leave, makeSmall };
-}
-
-/** Settings stand behind the address, each as JSON, as conference servers take them; so no server logs the name. */
-function sandboxRoom({ url, userName, Subject, AudioMuted, VideoMuted, audioOnly }: VideoRoomOptions): string {
-  const settings = {
-    'userInfo.displayName': userName,
-    'config.subject': Subject,
-    'config.startWithAudioMuted': AudioMuted,
-    'config.startWithVideoMuted': VideoMuted,
-    'config.startAudioOnly': audioOnly,
-  };
-  return `${url}#${new URLSearchParams(Object.entries(settings).map(([name, value]) => [name, JSON.stringify(value)]))}`;
-}
-
-function eventOf(data: unknown): { eventName?: string; error?: string } | null {
-  try {
-    const event: unknown = typeof data === 'string' ? JSON.parse(data) : data;
-    return event && typeof event === 'object' ? event : null;
-  } catch {
-    return null;
-  }
 }

@@ -1,63 +1,78 @@
 import type { VideoRoomOptions } from '../records/video-room-options';
 
+/** A Jitsi Meet server tells only those who name themselves by a number what happens in a room. */
+const caller = 0;
+const scope = `jitsi_meet_external_api_${caller}`;
+
 /**
- * A page that opens a room of a Jitsi Meet server through the server's own script and tells its parent what happens there.
- * It has an origin of its own, so the script can't reach the app.
+ * The address of a room's page. It must stand in a frame by itself: inside a page of ours that is kept apart from the app,
+ * no browser gives it camera and microphone. The settings come behind the address, each as JSON, so no server logs the name.
  */
-export function roomServerPage(options: VideoRoomOptions): string {
-  const server = options.url.slice(0, options.url.length - options.roomName.length).replace(/\/$/, '');
-  const room = {
-    roomName: options.roomName,
-    userInfo: { displayName: options.userName },
-    configOverwrite: {
-      subject: options.Subject,
-      startWithAudioMuted: options.AudioMuted,
-      startWithVideoMuted: options.VideoMuted,
-      startAudioOnly: options.audioOnly,
-      prejoinConfig: { enabled: false },
-      disableDeepLinking: true,
-      disableInviteFunctions: !options.invite,
-      hideConferenceSubject: !options.meetingNameEnable,
-      hideConferenceTimer: !options.conferenceTimeEnable,
-      toolbarButtons: [
-        'microphone', 'camera', 'toggle-camera', 'hangup',
-        ...(options.chat ? ['chat'] : []),
-        ...(options.tileViewEnable ? ['tileview'] : []),
-        ...(options.closeCaptionsEnable ? ['closedcaptions'] : []),
-        ...(options.raiseHandEnable ? ['raisehand'] : []),
-      ],
-      buttonsWithNotifyClick: [{ key: 'chat', preventExecution: true }],
-      customToolbarButtons: options.audioOnly ? [] : [{ id: 'file', text: 'Fiche', icon: fileIcon }],
-    },
+export function roomPage(options: VideoRoomOptions): string {
+  const settings = {
+    jitsi_meet_external_api_id: caller,
+    'userInfo.displayName': options.userName,
+    'config.subject': options.Subject,
+    'config.startWithAudioMuted': options.AudioMuted,
+    'config.startWithVideoMuted': options.VideoMuted,
+    'config.startAudioOnly': options.audioOnly,
+    'config.prejoinConfig': { enabled: false },
+    'config.disableDeepLinking': true,
+    'config.disableInviteFunctions': !options.invite,
+    'config.hideConferenceSubject': !options.meetingNameEnable,
+    'config.hideConferenceTimer': !options.conferenceTimeEnable,
+    'config.toolbarButtons': [
+      'microphone', 'camera', 'toggle-camera', 'hangup',
+      ...(options.chat ? ['chat'] : []),
+      ...(options.tileViewEnable ? ['tileview'] : []),
+      ...(options.closeCaptionsEnable ? ['closedcaptions'] : []),
+      ...(options.raiseHandEnable ? ['raisehand'] : []),
+    ],
+    'config.buttonsWithNotifyClick': [{ key: 'chat', preventExecution: true }],
+    'config.customToolbarButtons': options.audioOnly ? [] : [{ id: 'file', text: 'Fiche', icon: fileIcon }],
   };
-  return `data:text/html;charset=utf-8,${encodeURIComponent(`<!doctype html>
-<style>html, body { height: 100%; margin: 0; background: #111 }</style>
-<body>
-<script src="${attribute(server)}/external_api.js"></script>
-<script>
-  const tell = (message) => parent.postMessage(message, '*');
-  const event = (eventName) => () => tell({ eventName });
+  return `${options.url}#${Object.entries(settings).map(([name, value]) => `${name}=${encodeURIComponent(JSON.stringify(value))}`).join('&')}`;
+}
+
+/** What the page of a room says to the app, and the app to it. */
+interface Message {
+  method: '__ready__' | 'message';
+  params: unknown;
+}
+
+/** Null for what is no message of a room. */
+export function readMessage(data: unknown): Message | null {
   try {
-    const api = new JitsiMeetExternalAPI(${script(server.replace('https://', ''))}, { ...${script(room)}, parentNode: document.body });
-    api.executeCommand('avatarUrl', ${script(options.userImg)});
-    api.addListener('videoConferenceJoined', event('onConferenceJoined'));
-    api.addListener('videoConferenceLeft', event('onConferenceLeft'));
-    api.addListener('readyToClose', event('onConferenceLeft'));
-    api.addListener('participantJoined', event('onParticipantJoined'));
-    api.addListener('participantLeft', event('onParticipantLeft'));
-    api.addListener('toolbarButtonClicked', ({ key }) =>
-      key === 'chat' ? tell({ eventName: 'onConferenceChatOpen' }) : key === 'file' && tell({ eventName: 'onConferenceFichOpen' }));
-    tell({ eventName: 'onConferenceWillJoin' });
-  } catch (error) {
-    tell({ error: 'The video room cannot be opened: ' + error.message });
+    const message = JSON.parse(String(data)) as (Message & { postis?: unknown; scope?: unknown }) | null;
+    return message?.postis && message.scope === scope ? message : null;
+  } catch {
+    return null;
   }
-</script>`)}`;
+}
+
+export function writeMessage(method: Message['method'], params: unknown): string {
+  return JSON.stringify({ postis: true, scope, method, params });
+}
+
+/** Has the room show the person's picture. */
+export const avatar = (address: string): string => writeMessage('message', { type: 'event', data: { name: 'avatar-url', data: [address] } });
+
+const events = new Map(Object.entries({
+  'video-conference-joined': 'onConferenceJoined',
+  'video-conference-left': 'onConferenceLeft',
+  'video-ready-to-close': 'onConferenceLeft',
+  'participant-joined': 'onParticipantJoined',
+  'participant-left': 'onParticipantLeft',
+  'toolbar-button-clicked chat': 'onConferenceChatOpen',
+  'toolbar-button-clicked file': 'onConferenceFichOpen',
+}));
+
+/** The room's event as the app names it; undefined for those that don't concern it. */
+export function eventOf({ params }: Message): string | undefined {
+  const { name, key } = (params as { data?: { name?: string; key?: string } } | null)?.data ?? {};
+  return events.get(key ? `${name} ${key}` : String(name));
 }
 
 const fileIcon = `data:image/svg+xml,${encodeURIComponent(
   '<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 24 24" fill="none" stroke="#fff" stroke-width="2"><path d="M6 3h8l4 4v14H6zM9 12h6M9 16h6"/></svg>',
 )}`;
-
-/** A value inside a script: it can't end the script element. */
-const script = (value: unknown) => JSON.stringify(value).replaceAll('<', '\\u003c');
-const attribute = (text: string) => text.replaceAll('&', '&amp;').replaceAll('"', '&quot;');

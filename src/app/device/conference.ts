@@ -23,9 +23,7 @@ export class Conference {
     const before = this.destroy();
     const room = before.then(async () => {
       const { openRoom } = await import('./conference-room');
-      // Only the sandbox's rooms lie under the app's own address; they tell of their events themselves.
-      const own = new URL(address).origin === location.origin;
-      return (this.shown = openRoom({ ...options, url: address }, own, this.backButton, onEvent, onError));
+      return (this.shown = openRoom({ ...options, url: address }, this.backButton, onEvent, onError));
     });
     this.room = room;
     room.catch(onError);

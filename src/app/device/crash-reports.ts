@@ -18,8 +18,4 @@ export class CrashReports {
     if (this.platform.kind === 'phone') await (await plugin()).FirebaseCrashlytics.recordException({ message });
     else await (await simulation())?.track('crashes', { message });
   }
-
-  async user(name: string): Promise<void> {
-    if (this.platform.kind === 'phone') await (await plugin()).FirebaseCrashlytics.setUserId({ userId: name });
-  }
 }

@@ -62,9 +62,7 @@ export class ProfileEditor {
   }
 
   private async load(): Promise<DoctorProfileRecord | null> {
-    const record = await this.account.load();
-    if (record) this.auth.medecinDetect.next(record);
-    return record as DoctorProfileRecord | null;
+    return (await this.account.load()) as DoctorProfileRecord | null;
   }
 
   changed(group: Group = 'profile'): void {
@@ -134,7 +132,6 @@ export class ProfileEditor {
     if (general) {
       if (this.img() === img && this.imgIsSeted() === 'new') this.imgIsSeted.set(null);
       this.account.edit({ image: img });
-      this.auth.medecinDetect.next(this.auth.medecinData());
     }
     // The menu, the agenda and the next visit show what was saved.
     void this.load();

@@ -1,3 +1,4 @@
+import { speakDates } from '../../core/dates';
 import { activity, appointments, inWords, monthly, nothing } from './statistics';
 
 /** As many months as asked for, from January 2025 on, each with its number as its count. */
@@ -7,6 +8,12 @@ describe('the doctor\'s statistics', () => {
   it('keep the last ten months of a series, in the order of the reply', () => {
     expect(monthly([months(12)]).series[0]?.values).toEqual([3, 4, 5, 6, 7, 8, 9, 10, 11, 12]);
     expect(monthly([{ '2026-03': 7, '2026-04-01': 0 }])).toEqual({ labels: ['mars', 'avr.'], series: [{ name: '', values: [7, 0] }] });
+  });
+
+  it('name the months in the app\'s language', () => {
+    speakDates('ar-tn');
+    expect(monthly([{ '2026-03': 7 }]).labels).toEqual(['مارس']);
+    speakDates('fr');
   });
 
   it('leave out what is no month or no number', () => {

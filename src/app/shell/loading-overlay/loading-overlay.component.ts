@@ -52,7 +52,7 @@ export class LoadingOverlayComponent {
   protected readonly loading = inject(Loading);
   private readonly network = inject(NetworkService);
   protected readonly blocked = computed(
-    () => this.loading.shown() || (this.network.status.value === ConnectionStatus.Offline && this.auth.dialogServiceData().lock),
+    () => this.loading.shown() || (this.network.getCurrentNetworkStatus() === ConnectionStatus.Offline && this.auth.dialogServiceData().lock),
   );
 
   constructor() {

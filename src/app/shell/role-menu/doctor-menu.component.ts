@@ -14,7 +14,7 @@ import { appPages } from './menu-entries';
     @if (account(); as doctor) {
       <button type="button" class="plain header" (click)="actions.goEdit()">
         <span class="picture">
-          <img appFallbackPicture="assets/telemed/noimg.svg" class="avatar" [src]="img()" alt="" />
+          <img appFallbackPicture="assets/telemed/noimg.svg" class="avatar" [src]="doctor.image" alt="" />
           <i [class.online]="socket.doctorDispo.value"></i>
         </span>
         <span class="grow">
@@ -40,6 +40,4 @@ export class DoctorMenuComponent {
   protected readonly appPages = appPages;
 
   protected readonly account = computed(() => (this.auth.medecinData()?.image == null ? null : this.auth.medecinData()));
-  /** The editor announces a new picture before the account is read again. */
-  protected readonly img = computed(() => this.auth.medecinDetect.value?.image ?? this.account()?.image);
 }
