@@ -118,10 +118,13 @@ test.describe('near me', () => {
   });
 });
 
-test('a doctor is found by name and remembered', async ({ page }) => {
+test('a doctor is found by name, if need be at the second try, and remembered', async ({ page, errors }) => {
   await openSpecialities(page);
   await page.getByRole('button', { name: 'Trouver un médecin' }).click();
+  await page.request.post('/sandbox/faults', { data: { endpoint: 'doctors', status: 500 } });
   await page.getByRole('searchbox').fill('ben youssef');
+  await page.getByRole('button', { name: 'Réessayer' }).click();
+  expect(errors.splice(0)).toEqual([expect.stringContaining('500')]);
   const hit = page.locator('app-doctor-hit', { hasText: 'Salma Ben Youssef' });
   await expect(hit.locator('mark')).toHaveText('Ben Youssef');
   await hit.getByRole('button').click();

@@ -91,17 +91,17 @@ export class NewLoginPage implements ViewWillEnter {
     const name = email.trim();
     this.refused.set('');
     // After a refusal what was typed stays.
-    const open = await this.signingIn.run(async () => {
+    const identity = await this.signingIn.run(async () => {
       await firstValueFrom(this.auth.login({ email: name, password: password.trim() }));
       this.auth.PopUpShow.next(false);
-      const identity = this.auth.medecin()?.data;
-      if (identity?.id_secretary) await this.openForSecretary();
-      else if (identity && !identity.id_patient) await this.openForDoctor(identity, name);
-      return true;
+      const signedIn = this.auth.medecin()?.data;
+      if (signedIn?.id_secretary) await this.openForSecretary();
+      else if (signedIn && !signedIn.id_patient) await this.openForDoctor(signedIn, name);
+      return signedIn;
     });
-    if (!open) return this.showRefusal();
+    if (!identity) return this.showRefusal();
     // Uncovered: the way back may ask for the language first.
-    if (this.auth.medecin()?.data.id_patient) await this.thirdParty.rediraction();
+    if (identity.id_patient && !identity.id_secretary) await this.thirdParty.rediraction();
   }
 
   /** A refused log-in is told at the field alone, everything else in the status bar. */

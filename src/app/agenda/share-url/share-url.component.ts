@@ -11,12 +11,13 @@ import { ShareSheet } from '../../core/share-sheet.service';
 @Component({
   selector: 'app-share-url',
   imports: [IonButton, IonIcon],
+  host: { dir: 'ltr', lang: 'fr' },
   template: `
     <h2>Partager le lien</h2>
     <img src="assets/telemed/share.svg" alt="" />
-    <p dir="auto">Partagez le lien de la consultation avec votre patient à travers des autres canaux </p>
+    <p>Partagez le lien de la consultation avec votre patient à travers des autres canaux </p>
     <ion-button expand="block" (click)="share()">Partager</ion-button>
-    <ion-button fill="clear" color="medium" (click)="close()">Pas maintenant<ion-icon slot="end" class="mirror" [icon]="forward" aria-hidden="true" /></ion-button>
+    <ion-button fill="clear" color="medium" (click)="close()">Pas maintenant<ion-icon slot="end" [icon]="forward" aria-hidden="true" /></ion-button>
   `,
   styles: `
     :host { display: flex; flex-direction: column; gap: var(--space-3); padding: var(--space-5) var(--space-4) var(--space-3); background: var(--vantu-card); text-align: center }

@@ -22,6 +22,7 @@ import { underWay } from '../../core/under-way';
 import { Videos } from '../../doctors/videos.service';
 import { DrawnList } from '../../ui/paged-list/paged-list';
 import { PagedListComponent } from '../../ui/paged-list/paged-list.component';
+import { LoadFailedComponent } from '../../ui/load-failed/load-failed.component';
 import { focusLater } from '../../ui/focus-later';
 import { PharmacyCardComponent } from '../../medicines/pharmacy-card/pharmacy-card.component';
 import { PageHeaderComponent } from '../../ui/page-header/page-header.component';
@@ -31,7 +32,7 @@ import { answersEmptyText, SearchHit, SearchSources, Source } from './search-sou
 /** Searches doctors, medications, pharmacies, videos or questions, and remembers what was opened. */
 @Component({
   selector: 'app-searching',
-  imports: [DoctorHitComponent, HighlightDirective, IonContent, IonIcon, IonProgressBar, PagedListComponent, PageHeaderComponent, PharmacyCardComponent],
+  imports: [DoctorHitComponent, HighlightDirective, IonContent, IonIcon, IonProgressBar, LoadFailedComponent, PagedListComponent, PageHeaderComponent, PharmacyCardComponent],
   templateUrl: './searching.component.html',
   styleUrl: './searching.component.css',
 })
@@ -76,6 +77,8 @@ export class SearchingComponent implements OnInit, ViewDidEnter, ViewWillLeave {
   protected readonly wait = signal(false);
   /** Doctors, medications or pharmacies have been answered. */
   protected readonly data = signal(false);
+  /** The last search had no answer: nobody knows whether there is nothing to find. */
+  protected readonly failed = signal(false);
   /** A search by act is on its way. */
   protected readonly loading = signal(false);
   protected readonly searchDoc = signal<DoctorListRecord[]>([]);
@@ -126,18 +129,20 @@ export class SearchingComponent implements OnInit, ViewDidEnter, ViewWillLeave {
       return;
     }
     this.wait.set(true);
-    await this.sources.find(this.from(), text, await this.myCountry, (hits) => {
+    const answered = await this.sources.find(this.from(), text, await this.myCountry, (hits) => {
       if (current()) this.recherches.update((all) => [...all, ...hits]);
-    }).catch(() => undefined);
+    }).then(() => true, () => false);
     if (!current()) return;
     this.wait.set(false);
-    this.data.set(this.from() !== 'video' && this.from() !== 'question');
+    this.failed.set(!answered);
+    this.data.set(answered && this.from() !== 'video' && this.from() !== 'question');
   }
 
   private begin(): () => boolean {
     this.recherches.set([]);
     this.query.set({});
     this.data.set(false);
+    this.failed.set(false);
     this.loading.set(false);
     this.selectedActe.set('');
     return this.latest.start();

@@ -4,7 +4,8 @@ import { IonContent } from '@ionic/angular/ion-content';
 import { IonProgressBar } from '@ionic/angular/ion-progress-bar';
 import { IonSpinner } from '@ionic/angular/ion-spinner';
 import { NavController } from '@ionic/angular/nav-controller';
-import { ellipsisHorizontal } from 'ionicons/icons';
+import { ellipsisHorizontal, medkitOutline } from 'ionicons/icons';
+import { EmptyStateComponent } from '../../ui/empty-state/empty-state.component';
 import { FloatingButtonComponent } from '../../ui/floating-button/floating-button.component';
 import { LoadFailedComponent } from '../../ui/load-failed/load-failed.component';
 import { PageHeaderComponent } from '../../ui/page-header/page-header.component';
@@ -27,7 +28,7 @@ const breakable = (name: string): string => name.replace(/(?=(logue|niste|diste|
 /** Where the search for a doctor begins: the specialities that the country offers. */
 @Component({
   selector: 'app-user-speciality',
-  imports: [FallbackPictureDirective, FloatingButtonComponent, IonContent, IonProgressBar, IonSpinner, LoadFailedComponent, PageHeaderComponent, SearchButtonComponent, VantulinkThumbnailComponent],
+  imports: [EmptyStateComponent, FallbackPictureDirective, FloatingButtonComponent, IonContent, IonProgressBar, IonSpinner, LoadFailedComponent, PageHeaderComponent, SearchButtonComponent, VantulinkThumbnailComponent],
   templateUrl: './user-speciality.page.html',
   styleUrl: './user-speciality.page.css',
 })
@@ -44,17 +45,18 @@ export class UserSpecialityPage implements ViewWillEnter {
   private mycountry = '';
 
   protected readonly texts = texts('speciality');
+  protected readonly emptyTexts = texts('gouv');
   protected readonly local = this.language.local;
   protected readonly dir = this.language.direction;
   protected readonly recents = signal<SpecialityItem[]>([]);
   /** False while the grid is being built. */
-  protected readonly data = signal(true);
+  protected readonly data = signal(false);
   protected readonly failed = signal(false);
   /** The tapped tile, until the next screen opens. */
   protected readonly selected = signal<string | null>(null);
   protected readonly mydoctors = computed(() => (this.auth.isAuthenticated() ? this.bus.favorisList.value : []));
   protected readonly breakable = breakable;
-  protected readonly icons = { ellipsisHorizontal };
+  protected readonly icons = { ellipsisHorizontal, medkitOutline };
 
   constructor() {
     // The side menu can change the country over the open grid.

@@ -11,15 +11,16 @@ import { CloseBarComponent } from '../../ui/close-bar/close-bar.component';
 @Component({
   selector: 'app-update-app',
   imports: [CloseBarComponent, IonButton, IonContent, IonIcon],
+  host: { dir: 'ltr', lang: 'fr' },
   template: `
     <app-close-bar />
     <ion-content>
       <div class="column">
         <h1>Mise à jour requise</h1>
         <img src="assets/img/store.svg" alt="" />
-        <p dir="auto">Une nouvelle version de Vantu est disponible avec de nouveaux outils et des correctifs importants. Veuillez mettre à jour votre application dès maintenant.</p>
+        <p>Une nouvelle version de Vantu est disponible avec de nouveaux outils et des correctifs importants. Veuillez mettre à jour votre application dès maintenant.</p>
         <ion-button expand="block" color="success" (click)="openStore()">Mise à jour</ion-button>
-        <ion-button fill="clear" color="tertiary" (click)="close()">Pas maintenant<ion-icon slot="end" class="mirror" [icon]="forward" aria-hidden="true" /></ion-button>
+        <ion-button fill="clear" color="tertiary" (click)="close()">Pas maintenant<ion-icon slot="end" [icon]="forward" aria-hidden="true" /></ion-button>
       </div>
     </ion-content>
   `,

@@ -18,6 +18,7 @@ const pathOf = (address: string) => address.split('?')[0] ?? '';
 @Component({
   selector: 'app-bay-footer',
   imports: [BottomSheetComponent, IonButton, IonCheckbox, IonIcon, IonSpinner],
+  host: { dir: 'ltr', lang: 'fr' },
   template: `
     <app-bottom-sheet [dockedHeight]="300" [distanceTop]="30" (closed)="close()">
       <h2>Type de paiement</h2>
@@ -31,7 +32,7 @@ const pathOf = (address: string) => address.split('?')[0] ?? '';
       </div>
       <ion-button expand="block" [disabled]="busy()" (click)="lancerPay()">
         Effectuer le paiment
-        @if (busy()) { <ion-spinner slot="end" name="crescent" /> } @else { <ion-icon slot="end" class="mirror" [icon]="forward" aria-hidden="true" /> }
+        @if (busy()) { <ion-spinner slot="end" name="crescent" /> } @else { <ion-icon slot="end" [icon]="forward" aria-hidden="true" /> }
       </ion-button>
     </app-bottom-sheet>
   `,

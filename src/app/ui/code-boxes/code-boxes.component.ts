@@ -18,7 +18,7 @@ import { digitsOf } from '../../core/letters';
   styles: `
     :host { display: flex; justify-content: center; gap: var(--space-2) }
     input {
-      inline-size: 52px; block-size: 64px; padding: 0; border: 1px solid #8698a5; border-radius: var(--radius-small); background: var(--vantu-card);
+      inline-size: 52px; min-inline-size: 0; block-size: 64px; padding: 0; border: 1px solid #8698a5; border-radius: var(--radius-small); background: var(--vantu-card);
       color: inherit; font: 600 1.75rem var(--font-latin); text-align: center;
     }
     input[aria-invalid='true'] { border-color: var(--vantu-danger) }
