@@ -136,7 +136,7 @@ export class EndpointService extends StatusMessages {
   }
 
   /** Says that an earlier request still waits for the doctor's answer, or to a doctor that he is on leave. */
-  showRefusal(): void {
+  private showRefusal(): void {
     const { noDispo, blocked } = this.errorTexts();
     this.showNotifs(this.isAuthenticatedMedecin() ? noDispo : blocked, 'session', false, 'danger');
   }

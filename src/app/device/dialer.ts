@@ -5,13 +5,16 @@ import { simulation } from './simulation';
 import { VantuPhone } from './vantu-phone';
 import { openLink } from './web-address';
 
-/** Telephone calls. Digits and a leading plus alone: other signs can redirect the phone itself. */
+/** Digits and a leading plus alone: numbers come from outside, and other signs can redirect the phone itself. */
+export const dialled = (number: string): string => number.trim().replace(/(?!^\+)\D/g, '');
+
+/** Telephone calls. */
 @Service()
 export class Dialer {
   private readonly platform = inject(PhonePlatform);
 
   call(number: string): void {
-    const digits = number.trim().replace(/(?!^\+)\D/g, '');
+    const digits = dialled(number);
     if (!digits || doubleTap(digits)) return;
     if (this.platform.kind === 'phone') void VantuPhone.call({ number: digits });
     else void simulation().then((phone) => (phone ? phone.call(digits) : openLink(`tel:${digits}`, '_self')));

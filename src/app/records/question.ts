@@ -8,7 +8,7 @@ export interface AnsweringDoctor {
   img?: string | null;
   gender?: string;
   speciality?: string;
-  speciality_ar?: string;
+  speciality_ar?: string | null;
   id_speciality?: RecordId;
 }
 

@@ -83,18 +83,17 @@ it('books with a doctor who receives by queue, however many have booked that day
   expect(picker.app.panels).toEqual([expect.objectContaining({ time: '00:00', type: 0 })]);
 });
 
-it('gives a teleconsultation its hour with a doctor who receives by queue, and leads to the next day that has one', async () => {
+it('gives a teleconsultation its hour with a doctor who receives by queue, and offers no next date, which would be one for a visit', async () => {
   const evening = day.replaceAll('08:00', '18:00').replaceAll('10:00', '20:00');
   const picker = setUp({ no_app_time: 1, has_telemed: 1, hours: day.replaceAll('08:00', '00:00').replaceAll('10:00', '24:00'), hours_telemed: evening });
   await picker.tap('fieldset input', 1);
   (await picker.asked()).flush([]);
   await picker.choose(1);
   (await picker.asked()).flush(['18:00', '19:00']);
-  (await picker.asked()).flush(['18:00', '19:00']);
-  const free = await picker.asked();
-  expect([field(free, 'action'), field(free, 'date')]).toEqual(['dispo', ahead(3)]);
-  free.flush(['18:00']);
-  await picker.tap('section > ion-button');
+  (await picker.asked()).flush({ next: ahead(2) });
+  await vi.waitFor(() => expect(picker.host.querySelector('app-empty-state')).not.toBeNull());
+  expect(picker.host.querySelector('section > ion-button')).toBeNull();
+  await picker.choose(2);
   (await picker.asked()).flush(['18:00']);
   await vi.waitFor(() => expect(picker.times()).toBe('19:00'));
   await picker.tap('.times button');

@@ -24,8 +24,6 @@ import { freeSlots, isExcluded } from './free-slots';
 
 /** Spares the server the days that a patient only passes on his way. */
 const SETTLE = 300;
-/** Days among which the next teleconsultation is looked for. */
-const LOOK_AHEAD = 30;
 /** What the booking of a doctor who receives by queue names as its time. */
 const ANY_TIME = '00:00';
 
@@ -50,8 +48,6 @@ export class UserCalanderComponent implements OnInit {
   readonly data = input.required<DoctorDetailsRecord>();
   /** The number 1 starts with video consultations. */
   readonly type = input<unknown>();
-  /** The doctor has yet to answer an earlier request: the server refuses another one. */
-  readonly asked = input(false);
 
   protected readonly texts = texts('doc-rdv');
   protected readonly dir = this.language.direction;
@@ -63,6 +59,7 @@ export class UserCalanderComponent implements OnInit {
   protected readonly selectedDay = signal<Dayjs | null>(null);
   /** The free times of both sessions, in order. */
   protected readonly slots = signal<string[]>([]);
+  /** The next day with free times for a visit: the server knows none for teleconsultations. */
   protected readonly nextDate = signal<Dayjs | null>(null);
   /** `computing` before the day's times are known, `fetching` until the taken ones are. */
   protected readonly state = signal<'computing' | 'fetching' | 'ready' | 'failed'>('computing');
@@ -111,23 +108,10 @@ export class UserCalanderComponent implements OnInit {
     this.showTimes();
     if (this.slots().length) return;
 
-    if (this.telemed()) return this.nextVideo(day, current);
     const reply = await this.auth.send('doctorDetails/', { action: 'next', id, date: slashIsoDate(day) }).catch(() => null);
     if (!current() || reply === null) return;
     const next = readDate(recordOf<{ next?: string }>(reply)?.next);
     this.nextDate.set(next && !next.isSame(day, 'day') ? next : null);
-  }
-
-  /** The server's next date is one for visits: that of a teleconsultation is looked for day by day. */
-  private async nextVideo(from: Dayjs, current: () => boolean): Promise<void> {
-    this.nextDate.set(null);
-    for (let ahead = 1; ahead <= LOOK_AHEAD; ahead++) {
-      const day = from.add(ahead, 'day');
-      if (!this.free(day).length) continue;
-      const taken = await this.taken(day).catch(() => null);
-      if (!current() || !taken) return;
-      if (this.free(day, taken).length) return this.nextDate.set(day);
-    }
   }
 
   private async taken(day: Dayjs): Promise<string[]> {
@@ -177,7 +161,6 @@ export class UserCalanderComponent implements OnInit {
     const day = this.selectedDay();
     const free = day ? this.free(day) : [];
     if (time ? !free.includes(time) : !free.length) return this.renew();
-    if (this.asked()) return this.auth.showRefusal();
     if (!(await this.drafts.ready())) return;
     const booked = await this.drafts.book({ date: day?.toDate(), type: this.telemed() ? 1 : 0, time: time ?? ANY_TIME, doctor: this.data() });
     if (booked) await this.popUp?.close();

@@ -8,21 +8,19 @@ import { HomeContent } from './home-content';
 import { HomeReading } from './home-reading';
 import { HomeTitleComponent } from './home-title.component';
 
-/** The newest articles of the health magazine; gone, heading and all, when there are none. */
+/** The newest articles of the health magazine, and the way to all of it. */
 @Component({
   selector: 'app-magazine-block',
   imports: [ArticleTileComponent, HomeTitleComponent, IonSkeletonText],
   template: `
-    @if (content.magazines()?.length !== 0) {
-      <app-home-title [title]="texts().magazine" [all]="texts().voitTous" (open)="shortcuts.goTo('Magazine')" />
-      <div class="strip">
-        @for (article of content.magazines(); track article.id_mag) {
-          <app-article-tile [article]="article" [category]="categories.nameOf(article)" (read)="reading.goToArticle(article)" />
-        } @empty {
-          @for (card of [0, 1]; track card) { <ion-skeleton-text [animated]="true" /> }
-        }
-      </div>
-    }
+    <app-home-title [title]="texts().magazine" [all]="texts().voitTous" (open)="shortcuts.goTo('Magazine')" />
+    <div class="strip">
+      @for (article of content.magazines(); track article.id_mag) {
+        <app-article-tile [article]="article" [category]="categories.nameOf(article)" (read)="reading.goToArticle(article)" />
+      } @empty {
+        @if (!content.magazines()) { <ion-skeleton-text [animated]="true" /><ion-skeleton-text [animated]="true" /> }
+      }
+    </div>
   `,
   styleUrl: './strip.css',
   styles: `ion-skeleton-text { inline-size: 250px; block-size: 226px }`,

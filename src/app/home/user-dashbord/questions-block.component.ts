@@ -27,7 +27,10 @@ import { QuestionCardComponent } from '../../questions/question-card.component';
     }
   `,
   styleUrl: './strip.css',
-  styles: `ion-skeleton-text { inline-size: 290px; block-size: 260px }`,
+  styles: `
+    app-question-card { --text-lines: 5 }
+    ion-skeleton-text { inline-size: 290px; block-size: 308px }
+  `,
 })
 export class QuestionsBlockComponent {
   protected readonly questions = inject(HomeContent).questions;

@@ -19,7 +19,7 @@ import { SimilarSource, VantuaiService } from '../vantuai.service';
 export interface SpecialityName {
   id: RecordId;
   name?: string;
-  name_ar?: string;
+  name_ar?: string | null;
 }
 
 /** Articles and answered questions that are like what the screen above shows, and the way to ask one's own. */

@@ -7,7 +7,6 @@ import { IonIcon } from '@ionic/angular/ion-icon';
 import { IonToolbar } from '@ionic/angular/ion-toolbar';
 import { NavController } from '@ionic/angular/nav-controller';
 import { calendarOutline, checkmarkCircleOutline, closeOutline, timeOutline } from 'ionicons/icons';
-import { DeviceStore } from '../../device/store';
 import { FallbackPictureDirective } from '../../ui/fallback-picture.directive';
 import type { PatientRdvRecord } from '../../records/patient-rdv';
 import { doctorPicture } from '../../doctors/doctor-picture';
@@ -30,7 +29,6 @@ import { SocialButtonsComponent } from '../../account/social-buttons/social-butt
 })
 export class RdvPreviewComponent {
   private readonly auth = inject(EndpointService);
-  private readonly device = inject(DeviceStore);
   private readonly firstScreen = inject(FirstScreen);
   private readonly language = inject(LanguageService);
   private readonly navigation = inject(NavController);
@@ -70,7 +68,6 @@ export class RdvPreviewComponent {
   }
 
   protected async signedIn(): Promise<void> {
-    await this.device.set('Auth', true);
     // A doctor may have signed in: the patients' agenda is no place for him.
     await (this.auth.isAuthenticatedPatient() ? this.redirection() : this.back());
   }

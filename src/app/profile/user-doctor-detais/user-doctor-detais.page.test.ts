@@ -6,7 +6,10 @@ import { BehaviorSubject } from 'rxjs';
 import { patient, settled, TestApp } from '../../../testing/test-app';
 import { BackButton } from '../../device/back-button';
 import { Navigation } from '../../device/navigation';
+import { BookingDrafts } from '../../booking/booking-draft.service';
+import { dashDate, practiceTime } from '../../core/dates';
 import { EndpointService } from '../../core/endpoint.service';
+import { PopUp } from '../../core/pop-ups.service';
 import { Locating } from '../../doctors/locating.service';
 import { StoreService } from '../../core/store.service';
 import { UserDoctorDetaisPage } from './user-doctor-detais.page';
@@ -125,4 +128,12 @@ it('says that there is no such doctor, which no other try would change', async (
   app.requests('doctorDetails/')[0]?.flush({ response: 'No Record Find!' });
   await settled();
   expect([screen.failed(), screen.unknown()]).toEqual([false, true]);
+});
+
+it('takes a booking up again without a second profile beneath the one that lies over another screen', async () => {
+  const app = new TestApp([], [PopUp]);
+  TestBed.overrideComponent(UserDoctorDetaisPage, { set: { template: '', imports: [] } });
+  await TestBed.inject(BookingDrafts).write({ doctor: { ...record, id: '1' }, date: dashDate(practiceTime().add(1, 'day')), time: '08:00' });
+  await (TestBed.createComponent(UserDoctorDetaisPage).componentInstance as unknown as { terminerProcess(): Promise<void> }).terminerProcess();
+  expect(app.panels).toEqual([expect.objectContaining({ time: '08:00', parent: null })]);
 });

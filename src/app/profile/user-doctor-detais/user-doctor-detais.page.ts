@@ -168,7 +168,7 @@ export class UserDoctorDetaisPage implements ViewWillEnter, ViewWillLeave {
     this.doctor.set(doctor);
     this.load.update((load) => load + 1);
     this.content.begin(doctor.id);
-    if (index > 0) this.setTabs(index);
+    if (index > 0) this.toRdv();
     if (this.openMap()) this.actions.guide();
     void this.actions.readFavorite();
     void this.line.check(doctor.id, current);
@@ -205,15 +205,16 @@ export class UserDoctorDetaisPage implements ViewWillEnter, ViewWillLeave {
   }
 
   protected toRdv(): void {
-    this.setTabs(1);
+    this.chosen.set('Prenez');
   }
 
   protected async terminerProcess(): Promise<void> {
-    if (await this.drafts.resume(this)) await this.popUp?.close();
+    // Opened over another screen, the profile itself lies under the form.
+    if (await this.drafts.resume(this.popUp ? null : this)) await this.popUp?.close();
   }
 
   protected async showTel(): Promise<void> {
-    if (await this.actions.showTel()) this.setTabs(1);
+    if (await this.actions.showTel()) this.toRdv();
   }
 
   protected async back(): Promise<void> {

@@ -30,7 +30,7 @@ import { PageHeaderComponent } from '../../ui/page-header/page-header.component'
         </div>
         <p>{{ texts().youcan }}</p>
         @for (number of phones(); track $index) {
-          <ion-button expand="block" size="large" (click)="call(number)"><ion-icon slot="start" [icon]="icons.call" aria-hidden="true" /><span dir="ltr">{{ number }}</span></ion-button>
+          <ion-button expand="block" size="large" (click)="dialer.call(number)"><ion-icon slot="start" [icon]="icons.call" aria-hidden="true" /><span dir="ltr">{{ number }}</span></ion-button>
         }
         @if (bookable()) {
           <div class="card">
@@ -49,7 +49,7 @@ import { PageHeaderComponent } from '../../ui/page-header/page-header.component'
 })
 export class UserDoctorTelComponent implements OnInit {
   private readonly auth = inject(EndpointService);
-  private readonly dialer = inject(Dialer);
+  protected readonly dialer = inject(Dialer);
   readonly popUp = inject<PopUp<{ call: true }>>(PopUp);
 
   readonly doctor = input.required<DoctorDetailsRecord>();
@@ -66,11 +66,5 @@ export class UserDoctorTelComponent implements OnInit {
 
   ngOnInit(): void {
     this.auth.detectclick(this.doctor().id, 'call');
-  }
-
-  /** Numbers come from outside: a code that the phone itself would act on is not dialled. */
-  protected call(number: string): void {
-    const digits = number.replace(/[^\d+]/g, '').replace(/(?!^)\+/g, '');
-    if (digits) this.dialer.call(digits);
   }
 }

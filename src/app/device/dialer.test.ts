@@ -1,0 +1,7 @@
+import { dialled } from './dialer';
+
+it.each([
+  ['71 234 567', '71234567'],
+  [' +216 71+234', '+21671234'],
+  ['*#06#71234567', '0671234567'],
+])('for «%s» dials %s', (number, digits) => expect(dialled(number)).toBe(digits));
