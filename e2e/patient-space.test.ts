@@ -20,6 +20,7 @@ test('a patient corrects the account, which counts as saved only when the server
   await profile(page).getByRole('button', { name: 'Données personnelles' }).click();
   await profile(page).getByLabel('Nom', { exact: true }).fill('Gharbi');
   await expect(profile(page).locator('h1')).toHaveText('Gharbi Amira');
+  await profile(page).getByLabel('Numéro de téléphone').fill('22 333 444');
   await profile(page).getByRole('button', { name: 'Date de naissance' }).click();
   await page.locator('app-date-choice').getByText('Valider').click();
   await expect(profile(page).locator('.identity')).toContainText('- 0 ans');
@@ -31,7 +32,7 @@ test('a patient corrects the account, which counts as saved only when the server
   await expect(page.getByText('Coordonnées modifiées avec succès')).toHaveCount(0);
   await save.click();
   await expect(page.getByText('Coordonnées modifiées avec succès')).toBeVisible();
-  expect(sandbox.world.patients.find(({ name }) => name === 'Gharbi')).toMatchObject({ givenName: 'Amira' });
+  expect(sandbox.world.patients.find(({ name }) => name === 'Gharbi')).toMatchObject({ givenName: 'Amira', phone: '22333444' });
 });
 
 test('a new password opens the account as it was typed, also with a blank at its end', async ({ page, sandbox }) => {

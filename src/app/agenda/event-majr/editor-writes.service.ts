@@ -69,11 +69,12 @@ export class EditorWrites {
     if (task === 'save') return this.OnSubmit();
     if (task === 'replan') return this.presentModal();
     if (task === 'cancel') return this.Annuler(id);
-    return task === 'delete' ? this.Supp(id) : this.Actions(id, task);
+    if (task === 'delete') return this.Supp(id);
+    return this.editor.editChange() ? this.OnSubmit(task) : this.Actions(id, task);
   }
 
-  /** Saves the form by the write that its appointment calls for. */
-  async OnSubmit(): Promise<void> {
+  /** Saves the form by the write that its appointment calls for; an existing one then takes the next step, if one is given. */
+  async OnSubmit(step?: 'confirm' | 'complete' | 'noshow'): Promise<void> {
     const { editor } = this;
     editor.submitted.set(true);
     const wrong = this.missing();
@@ -83,9 +84,9 @@ export class EditorWrites {
     }
     const id = editor.event?.id_appointment ?? '';
     if (editor.mode === 'manage' && !editor.convetedTelemed()) {
-      if (!editor.DateChange()) return this.Actions(id, 'edit');
-      // A move carries none of the appointment's other data.
-      await (editor.editChange() ? this.Actions(id, 'edit', 'change') : this.Actions(id, 'change'));
+      const last = step ?? (editor.DateChange() ? 'change' : 'edit');
+      // Neither a move nor a step carries the appointment's other data.
+      await (last !== 'edit' && editor.editChange() ? this.Actions(id, 'edit', last) : this.Actions(id, last));
     } else {
       await (editor.typeConsult() === 'video' ? this.addTeleconsult() : this.Actions('', 'set'));
     }

@@ -88,6 +88,19 @@ it('a move is one write; with other changes they are saved first, and their fail
   expect(close.mock.calls).toEqual([[{ action: true, currentDate: day.toISOString(), data: { type: 'success', title: 'Rendez-vous reporté avec succès' } }]]);
 });
 
+it('what was changed in a request is saved before it is confirmed', async () => {
+  const { editor, writes, sent } = await edit(appointment(eventOf({ status: 'En cours' })));
+  editor.SetDur.set(2);
+  editor.changed(true);
+  writes.run('confirm');
+  await settled();
+  const [change] = sent();
+  expect(change!.form).toMatchObject({ action: 'edit', appduration: '2' });
+  change!.request.flush({ response: 'success' });
+  await settled();
+  expect(sent().map(({ form }) => form['action'])).toEqual(['confirm']);
+});
+
 it.each([[null], [[]], [{ error: 'x' }]])('the answer %j is a failure: the editor stays as it was, and who leaves it finds a fresh agenda', async (reply) => {
   const { auth, writes, sent, save, close } = await edit(appointment(eventOf()));
   const [write] = await save();

@@ -1,6 +1,7 @@
 import { Component, inject, signal } from '@angular/core';
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonIcon } from '@ionic/angular/ion-icon';
+import { IonProgressBar } from '@ionic/angular/ion-progress-bar';
 import { IonSearchbar } from '@ionic/angular/ion-searchbar';
 import { personCircleOutline } from 'ionicons/icons';
 import { PopUp } from '../../core/pop-ups.service';
@@ -11,7 +12,7 @@ import { SearchNameDirective } from '../../ui/search-name.directive';
 /** Picks one of the practice's patients, or takes down a new one with up to two phone numbers. */
 @Component({
   selector: 'app-patients',
-  imports: [IonButton, IonIcon, IonSearchbar, SearchNameDirective],
+  imports: [IonButton, IonIcon, IonProgressBar, IonSearchbar, SearchNameDirective],
   templateUrl: './patients.component.html',
   styleUrls: ['../picker.css', './patients.component.css'],
   host: { dir: 'ltr', lang: 'fr' },

@@ -1,6 +1,7 @@
 import { Component, inject, input, signal, viewChild } from '@angular/core';
 import type { ViewDidEnter } from '@ionic/angular/common';
 import { IonButton } from '@ionic/angular/ion-button';
+import { IonProgressBar } from '@ionic/angular/ion-progress-bar';
 import { IonSearchbar } from '@ionic/angular/ion-searchbar';
 import { searchOutline } from 'ionicons/icons';
 import { PopUp } from '../../core/pop-ups.service';
@@ -13,7 +14,7 @@ import { SearchNameDirective } from '../../ui/search-name.directive';
 /** Finds one of the practice's patients by name or phone number; for an appointment ("Event") also takes down a new one. */
 @Component({
   selector: 'app-searchpage',
-  imports: [EmptyStateComponent, HighlightDirective, IonButton, IonSearchbar, SearchNameDirective],
+  imports: [EmptyStateComponent, HighlightDirective, IonButton, IonProgressBar, IonSearchbar, SearchNameDirective],
   templateUrl: './searchpage.component.html',
   styleUrls: ['../picker.css', './searchpage.component.css'],
   host: { dir: 'ltr', lang: 'fr' },

@@ -51,7 +51,8 @@ export class PersonalDataComponent {
 
   protected readonly texts = texts('user-profil');
   protected readonly calendar = calendarOutline;
-  protected readonly digits = latinDigits;
+  /** A number may be typed in groups; it is kept without them, as practices look for it. */
+  protected readonly digits = (typed: string): string => latinDigits(typed).trim().replace(/(?!^\+)\D/g, '');
   protected readonly saving = underWay();
 
   protected async showPicker(): Promise<void> {
