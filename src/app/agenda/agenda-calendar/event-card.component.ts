@@ -1,8 +1,8 @@
 import { Component, computed, inject, input } from '@angular/core';
-import { clockTime, isoDate } from '../../core/dates';
+import { clockTime } from '../../core/dates';
 import type { AgendaEvent } from '../../records/agenda';
 import { AgendaWorkerService } from '../agenda-worker.service';
-import { eventLook } from '../event-look';
+import { bookedOn, eventLook } from '../event-look';
 import { PracticeHours } from '../practice-hours.service';
 import { eventDetails } from './event-label';
 
@@ -36,7 +36,7 @@ export class EventCardComponent {
   protected readonly details = computed(() => eventDetails(this.appEventCard()));
 
   /** Booked today. */
-  protected readonly isTodaybetween = computed(() => !!this.appEventCard().date_insert?.startsWith(isoDate(this.worker.loadedAt())));
+  protected readonly isTodaybetween = computed(() => bookedOn(this.appEventCard(), this.worker.loadedAt()));
   /** Its end says something only where it is longer than one consultation. */
   protected readonly long = computed(() => {
     const { startTime, endTime } = this.appEventCard();
