@@ -20,7 +20,7 @@ import { eventDetails } from './event-label';
         <i class="camera"></i>
         @if (event.payed === 0) { <span class="impayed">Impayée</span> } @else { <span class="payed">{{ event.payed === 2 ? 'Gratuite' : 'Payé' }}</span> }
       }
-      @if (long()) { <span class="timeduration">{{ clockTime(event.startTime) }} - {{ clockTime(event.endTime) }}</span> }
+      @if (timed()) { <span class="timeduration">{{ clockTime(event.startTime) }} - {{ clockTime(event.endTime) }}</span> }
     </span>
   `,
   styleUrls: ['../event-look.css', './marks.css', './event-card.component.css'],
@@ -37,9 +37,9 @@ export class EventCardComponent {
 
   /** Booked today. */
   protected readonly isTodaybetween = computed(() => bookedOn(this.appEventCard(), this.worker.loadedAt()));
-  /** Its end says something only where it is longer than one consultation. */
-  protected readonly long = computed(() => {
-    const { startTime, endTime } = this.appEventCard();
-    return (endTime.getTime() - startTime.getTime()) / 60_000 > this.practice.hours().slot;
+  /** Its place says when it is, unless it is longer than one consultation. Where days have no times, only a teleconsultation has its own. */
+  protected readonly timed = computed(() => {
+    const { startTime, endTime, allDay, telemed } = this.appEventCard();
+    return allDay ? telemed : (endTime.getTime() - startTime.getTime()) / 60_000 > this.practice.hours().slot;
   });
 }
