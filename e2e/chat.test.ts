@@ -42,6 +42,7 @@ test('a doctor opens a conversation from the inbox, and the appointment that it 
   await open(page, '/inbox');
   const inbox = page.locator('app-inbox');
   await inbox.locator('[app-conversation-card]').filter({ hasText: 'Amira Trabelsi' }).click();
+  await expect(chat(page).locator('ion-header')).toContainText(/Rendez-vous le \d/);
   await log(page).getByRole('button', { name: 'Rendez-vous' }).first().click();
   const drawer = chat(page).locator('app-chip-drawer');
   await expect(drawer).toContainText('Rendez-vous confirmé');

@@ -6,6 +6,7 @@ import type { AccountRecord } from '../records/session';
 import type { PatientRecord, RdvRecord } from '../records/agenda';
 import { Generaterdvbydate, prepareEventData } from './agenda-events';
 import { AgendaWorkerService } from './agenda-worker.service';
+import { EventComponent } from './event/event.component';
 import { ListeventComponent } from './listevent/listevent.component';
 import { PatientTimelineComponent } from './patient-timeline/patient-timeline.component';
 import { PatientsComponent } from './patients/patients.component';
@@ -90,6 +91,16 @@ describe('the cards', () => {
     expect([before, open(), all('ion-button').length, texts('.details p')]).toEqual([false, true, 0, ['Aucune informations à afficher', 'À jeun']]);
     expect(parent.presentModal).not.toHaveBeenCalled();
   });
+});
+
+it('a cell tells of a request whose time has passed, and of what was booked today on the platform', async () => {
+  const parent = { presentModal: vi.fn(), CallNumber: vi.fn() };
+  const [event] = eventsOf(rdv({ status: 'En cours', date_time: '2026-05-14 09:00', date_insert: '2026-05-15 08:00:00', online: true }));
+  const { fixture, all, stable } = show(EventComponent, { displayEvent: { event }, parent });
+  await stable();
+  expect([(fixture.nativeElement as HTMLElement).className, all('.new, .logo').length]).toEqual(['Expire', 2]);
+  all('.call')[0]!.click();
+  expect([parent.CallNumber.mock.calls, parent.presentModal.mock.calls]).toEqual([[[event!.patient]], []]);
 });
 
 it("a patient's history shows every day, one, or what he booked himself", async () => {

@@ -35,7 +35,7 @@ export class AppointmentActions {
   async CallNumber({ phone, country }: PatientRecord): Promise<void> {
     if (!phone) return;
     const number = country?.toLowerCase() === 'tn' ? `+216${phone}` : phone;
-    const yes = await this.popUps.ask({ title: 'Confirmer !', text: `êtes-vous sûr d'appeler ce numéro ${number}`, yes: 'Appeler', no: 'Annuler' });
+    const yes = await this.popUps.ask({ title: 'Confirmer !', text: `êtes-vous sûr d'appeler ce numéro ${number}`, yes: 'Appeler', no: 'Annuler', dir: 'ltr' });
     if (yes) this.dialer.call(number);
   }
 }

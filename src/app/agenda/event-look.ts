@@ -1,3 +1,4 @@
+import { isoDate } from '../core/dates';
 import type { AgendaEvent, RdvStatus } from '../records/agenda';
 
 interface Look {
@@ -21,6 +22,11 @@ const looks: Partial<Record<RdvStatus, Look>> = {
 /** The status that counts for the eye: a request whose time has passed is expired. */
 export function shownStatus({ type, startTime }: AgendaEvent, now: Date): RdvStatus {
   return type === 'En cours' && startTime < now ? 'Expiré' : type;
+}
+
+/** The appointment was made on that day. */
+export function bookedOn({ date_insert }: AgendaEvent, day: Date): boolean {
+  return !!date_insert?.startsWith(isoDate(day));
 }
 
 export type LookKind = 'item' | 'icon' | null;

@@ -1,6 +1,6 @@
 import { Component, computed, input } from '@angular/core';
 import { IonIcon } from '@ionic/angular/ion-icon';
-import { attachOutline } from 'ionicons/icons';
+import { attachOutline, pin } from 'ionicons/icons';
 import { dateFormat, practiceTime } from '../core/dates';
 import type { ConversationRecord } from '../records/inbox';
 import { FallbackPictureDirective } from '../ui/fallback-picture.directive';
@@ -21,6 +21,7 @@ import { isUnread, previewOf } from './message-kind';
           @default { <span class="text" dir="auto">{{ line() }}</span> }
         }
         @if (unread()) { <i></i> }
+        @if (pinned()) { <ion-icon class="pin" [icon]="pin" aria-hidden="true" /> }
       </span>
     </span>
   `,
@@ -35,6 +36,7 @@ import { isUnread, previewOf } from './message-kind';
     .text ion-icon { margin-inline-end: 4px; vertical-align: -2px }
     small { flex: none; font-size: 0.75rem }
     :host(.unread) .line, :host(.unread) strong { color: var(--vantu-ink); font-weight: 700 }
+    .pin { flex: none; margin-inline-start: auto; color: var(--vantu-accent) }
     i { flex: none; inline-size: 10px; block-size: 10px; border-radius: 50%; background: var(--vantu-accent) }
   `,
   host: { type: 'button', class: 'plain card', '[class.unread]': 'unread()' },
@@ -43,10 +45,13 @@ export class ConversationCardComponent {
   readonly conversation = input.required<ConversationRecord>();
   /** Without one, the name's first letter stands in its place. */
   readonly picture = input<string | null>();
+  /** It stays above the others. */
+  readonly pinned = input(false);
   /** What stands for a file. */
   readonly attachment = input.required<string>();
 
   protected readonly clip = attachOutline;
+  protected readonly pin = pin;
   private readonly latest = computed(() => this.conversation().message[0]);
   protected readonly preview = computed(() => {
     const latest = this.latest();

@@ -80,6 +80,13 @@ export class Messages {
     return listOf<SecretaryRecord>(await this.ask('secretary', { id: this.auth.medecin()?.data.id_doctor }));
   }
 
+  /** When the practice sees this patient next; null without an appointment, and for patients themselves. */
+  async nextVisit(i_patient: string): Promise<string | null> {
+    const i_doctor = this.auth.medecin()?.data.id_doctor;
+    const [next] = i_doctor ? listOf<{ date_time?: string | null }>(await this.auth.sendPersonal('appointementPatient/', { i_doctor, i_patient })) : [];
+    return next?.date_time ?? null;
+  }
+
   /** The doctor behind a log-in, for a secretary's hers; null when there is none. */
   async doctorBehind(login: string): Promise<string | null> {
     const id = recordOf<{ id_doctor?: RecordId }>(await this.auth.send('inbox/', { action: 'doctor', id: login, id_login: login }))?.id_doctor;

@@ -99,6 +99,11 @@ export const slashDate = writer('DD/MM/YYYY');
 export const slashDateTime = writer('DD/MM/YYYY HH:mm');
 /** "23 mer." */
 export const dayLabel = writer('DD ddd');
+const shortWeekday = writer('ddd');
+/** "mer" */
+export const weekdayName = (when: When): string => shortWeekday(when).replace('.', '');
+/** "M": its first letter. */
+export const weekdayLetter = (when: When): string => weekdayName(when).charAt(0).toUpperCase();
 /** "09:05, 5/3/26" */
 export const timeAndDay = writer('HH:mm, D/M/YY');
 const writtenTime = writer('HH:mm');
@@ -145,11 +150,7 @@ export const frenchMonthYear = frenchWriter('MMMM YYYY');
 export const frenchMonth = frenchWriter('MMMM');
 /** "mer. 23 décembre 2026" */
 export const frenchDay = frenchWriter('ddd DD MMMM YYYY');
-/** "mer. 23" */
-export const weekdayNumber = frenchWriter('ddd DD');
 /** "23 déc. 09:05" */
 export const dayMonthTime = frenchWriter('DD MMM HH:mm');
 /** "déc. 23, 2026 09:05" */
 export const monthDateTime = frenchWriter('MMM DD, YYYY HH:mm');
-/** "M": a weekday's first letter. */
-export const weekdayLetter = (when: When): string => weekdayNumber(when).replace(/\./g, '').charAt(0).toUpperCase();

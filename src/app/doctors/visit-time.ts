@@ -1,3 +1,5 @@
+import { dateAtTime, slashDate } from '../core/dates';
+
 /** A doctor who receives by queue gives a day without an hour. A teleconsultation has its hour all the same. */
 export const byQueue = (doctor: { no_app_time?: unknown } | null | undefined, telemed: unknown): boolean =>
   Number(doctor?.no_app_time) === 1 && Number(telemed ?? 0) !== 1;
@@ -6,4 +8,9 @@ export const byQueue = (doctor: { no_app_time?: unknown } | null | undefined, te
 export function visitTime(dateTime: string): string | null {
   const time = dateTime.split(' ')[1]?.slice(0, 5);
   return !time || time === '00:00' ? null : time;
+}
+
+/** "23/12/2026 à 09:05", or the day alone where there is no time. */
+export function visitDate(dateTime: string): string {
+  return (visitTime(dateTime) ? dateAtTime : slashDate)(dateTime);
 }

@@ -26,4 +26,6 @@ it('keeps the requests, the newest first, until others come, and knows which hav
   expect(await TestBed.inject(DeviceStore).get('last-vue-notification')).toBe('04/12/2024 09:00');
   await answer([entry('4', '05/12/2024 08:00')]);
   expect(notifications.unseen()).toBe(true);
+  await answer([entry('5', '06/12/2024 08:00', null)]);
+  expect(notifications.list()).toEqual([]);
 });

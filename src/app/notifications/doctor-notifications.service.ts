@@ -43,8 +43,8 @@ export class DoctorNotifications {
     this.seen.set(seen ?? undefined);
     if (!this.list().length) this.list.set(readNotifications(readJson(before)));
     const reply = await this.auth.sendPersonal('notification/', { id: this.auth.medecin()?.data.id_login, page: '0' }).catch(() => null);
+    if (!listOf(reply).length || !current()) return;
     const list = readNotifications(reply);
-    if (!list.length || !current()) return;
     this.list.set(list);
     await this.device.set('Notifications', JSON.stringify(list));
   }

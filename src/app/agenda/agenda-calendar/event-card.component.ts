@@ -1,8 +1,8 @@
 import { Component, computed, inject, input } from '@angular/core';
-import { clockTime, isoDate } from '../../core/dates';
+import { clockTime } from '../../core/dates';
 import type { AgendaEvent } from '../../records/agenda';
 import { AgendaWorkerService } from '../agenda-worker.service';
-import { eventLook } from '../event-look';
+import { bookedOn, eventLook } from '../event-look';
 import { PracticeHours } from '../practice-hours.service';
 import { eventDetails } from './event-label';
 
@@ -20,7 +20,7 @@ import { eventDetails } from './event-label';
         <i class="camera"></i>
         @if (event.payed === 0) { <span class="impayed">Impayée</span> } @else { <span class="payed">{{ event.payed === 2 ? 'Gratuite' : 'Payé' }}</span> }
       }
-      @if (long()) { <span class="timeduration">{{ clockTime(event.startTime) }} - {{ clockTime(event.endTime) }}</span> }
+      @if (timed()) { <span class="timeduration">{{ clockTime(event.startTime) }} - {{ clockTime(event.endTime) }}</span> }
     </span>
   `,
   styleUrls: ['../event-look.css', './marks.css', './event-card.component.css'],
@@ -36,10 +36,10 @@ export class EventCardComponent {
   protected readonly details = computed(() => eventDetails(this.appEventCard()));
 
   /** Booked today. */
-  protected readonly isTodaybetween = computed(() => !!this.appEventCard().date_insert?.startsWith(isoDate(this.worker.loadedAt())));
-  /** Its end says something only where it is longer than one consultation. */
-  protected readonly long = computed(() => {
-    const { startTime, endTime } = this.appEventCard();
-    return (endTime.getTime() - startTime.getTime()) / 60_000 > this.practice.hours().slot;
+  protected readonly isTodaybetween = computed(() => bookedOn(this.appEventCard(), this.worker.loadedAt()));
+  /** Its place says when it is, unless it is longer than one consultation. Where days have no times, only a teleconsultation has its own. */
+  protected readonly timed = computed(() => {
+    const { startTime, endTime, allDay, telemed } = this.appEventCard();
+    return allDay ? telemed : (endTime.getTime() - startTime.getTime()) / 60_000 > this.practice.hours().slot;
   });
 }

@@ -55,7 +55,8 @@ export class EventReminderComponent implements OnInit {
   protected readonly sending = underWay({ cover: true });
 
   private readonly countries = signal<readonly CountryRecord[]>([]);
-  private readonly pays = signal(this.auth.medecinData()?.pays_doc?.toLowerCase() || 'tn');
+  private readonly picked = signal<string | null>(null);
+  private readonly pays = computed(() => this.picked() ?? (this.auth.medecinData()?.pays_doc?.toLowerCase() || 'tn'));
   /** The country that the number is dialled in: the doctor's, until another one is picked. */
   protected readonly country = computed(() => {
     const country = this.countries().find(({ code }) => code === this.pays());
@@ -67,10 +68,10 @@ export class EventReminderComponent implements OnInit {
   protected readonly date = signal(new Date());
   protected readonly langSMS = signal<'fr' | 'ar'>('fr');
   protected readonly submitted = signal(false);
-  /** As many digits as the country's numbers have; where that is not known, any. */
+  /** As many digits as the country's numbers have. Where that is not known, eight at least at home, and any abroad. */
   protected readonly validTel = computed(() => {
     const length = this.countries().find(({ code }) => code === this.pays())?.length;
-    return /^\d+$/.test(this.tel()) && (!length || this.tel().length === length);
+    return /^\d+$/.test(this.tel()) && (length ? this.tel().length === length : !!this.picked() || this.tel().length >= 8);
   });
 
   /** As the server wrote it, or its day alone. */
@@ -93,7 +94,7 @@ export class EventReminderComponent implements OnInit {
 
   protected async setPrefix(): Promise<void> {
     const code = await this.popUps.modal(() => import('../../ui/dialphone/dialphone.component').then((m) => m.DialphoneComponent), { selectedCountry: this.country() }).closed;
-    if (code) this.pays.set(code);
+    if (code) this.picked.set(code);
   }
 
   protected async submit(): Promise<void> {

@@ -27,7 +27,7 @@ import { SecretariesComponent, secretaryPicture } from './secretaries.component'
       <div class="column">
         <app-secretaries [secretaries]="secretaries()" (chosen)="new_discuss($event)" />
         @for (conversation of msgSec(); track conversation.id) {
-          <button app-conversation-card attachment="Une pièce jointe" [conversation]="conversation" [picture]="secretaryPicture" (click)="redirect(conversation)">{{ getName(conversation) }}</button>
+          <button app-conversation-card attachment="Une pièce jointe" [conversation]="conversation" [picture]="secretaryPicture" [pinned]="true" (click)="redirect(conversation)">{{ getName(conversation) }}</button>
         }
         <app-paged-list [list]="pages">
           @for (conversation of messages(); track conversation.id; let place = $index) {

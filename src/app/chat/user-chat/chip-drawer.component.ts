@@ -4,14 +4,13 @@ import { IonIcon } from '@ionic/angular/ion-icon';
 import { IonSkeletonText } from '@ionic/angular/ion-skeleton-text';
 import { NavController } from '@ionic/angular/nav-controller';
 import { calendarOutline, documentTextOutline, helpCircleOutline } from 'ionicons/icons';
-import { dateAtTime, slashDate } from '../../core/dates';
 import { EndpointService } from '../../core/endpoint.service';
 import { FirstScreen } from '../../core/first-screen.service';
 import { Latest } from '../../core/latest';
 import { Panels } from '../../core/panels.service';
 import { StoreService } from '../../core/store.service';
 import { Files } from '../../device/files';
-import { visitTime } from '../../doctors/visit-time';
+import { visitDate } from '../../doctors/visit-time';
 import type { RdvRecord } from '../../records/agenda';
 import type { InboxMessageRecord } from '../../records/inbox';
 import type { PatientRdvRecord } from '../../records/patient-rdv';
@@ -47,6 +46,8 @@ export class ChipDrawerComponent {
   private readonly panels = inject(Panels);
   readonly chip = input.required<Chip>();
   readonly closed = output();
+  /** The appointment was changed from here. */
+  readonly changed = output();
 
   protected readonly icons = { calendarOutline, documentTextOutline, helpCircleOutline };
   protected readonly practice = computed(() => !!this.auth.isAuthenticatedMedecin());
@@ -54,11 +55,7 @@ export class ChipDrawerComponent {
   protected readonly attachs = signal<string[]>([]);
   protected readonly question = signal<DoctorQuestionRecord | QuestionRecord | null>(null);
   protected readonly appointementInfo = signal<RdvRecord | PatientRdvRecord | null>(null);
-  /** A practice without appointment times has them all at midnight. */
-  protected readonly when = computed(() => {
-    const date = this.appointementInfo()?.date_time ?? '';
-    return (visitTime(date) ? dateAtTime : slashDate)(date);
-  });
+  protected readonly when = computed(() => visitDate(this.appointementInfo()?.date_time ?? ''));
   protected readonly isPicture = isPicture;
 
   constructor() {
@@ -101,6 +98,7 @@ export class ChipDrawerComponent {
     const rdv = this.appointementInfo();
     if (!rdv || !(await this.panels.manageAppointment(rdv as RdvRecord))) return;
     this.bus.DashDoctorReciver.next({ action: 'refresh' });
+    this.changed.emit();
     await this.load();
   }
 

@@ -24,6 +24,8 @@ export class ConversationComponent {
   /** The screen is on show. */
   readonly entered = input(false);
   readonly used = output();
+  /** An appointment was changed from here. */
+  readonly changed = output();
 
   protected readonly texts = texts('msg');
   protected readonly talk = new Conversation(this.partner, computed(() => this.entered()));

@@ -18,6 +18,7 @@ import type { ChatPartner } from '../../core/panels.service';
 import { PopUp } from '../../core/pop-ups.service';
 import { StoreService } from '../../core/store.service';
 import { doctorPicture } from '../../doctors/doctor-picture';
+import { visitDate } from '../../doctors/visit-time';
 import { FallbackPictureDirective } from '../../ui/fallback-picture.directive';
 import { Messages } from '../messages.service';
 import { ConversationComponent } from './conversation.component';
@@ -68,13 +69,16 @@ export class UserChatPage implements ViewWillEnter, ViewWillLeave {
   protected readonly entered = signal(!!this.popUp);
   /** The partner, or the secretary's doctor, whose profile his name opens. */
   protected readonly doctor = signal<string | null>(null);
+  /** When the practice sees the partner next. */
+  protected readonly nextVisit = signal<string | null>(null);
+  protected readonly visitDate = visitDate;
   protected changeSend = false;
 
   constructor() {
     if (this.popUp) this.popUp.cross = () => this.conversation()?.closeDrawer() || this.back();
     else inject(ActivatedRoute).queryParamMap.pipe(takeUntilDestroyed()).subscribe((query) => {
       this.query.set(query);
-      if (this.entered()) void this.findDoctor();
+      if (this.entered()) this.meet();
     });
   }
 
@@ -82,7 +86,7 @@ export class UserChatPage implements ViewWillEnter, ViewWillLeave {
     this.bus.ChatLogin.next(false);
     if (!this.auth.isAuthenticated()) return void this.navigation.navigateRoot('/new-login');
     this.entered.set(true);
-    void this.findDoctor();
+    this.meet();
   }
 
   ionViewWillLeave(): void {
@@ -101,10 +105,24 @@ export class UserChatPage implements ViewWillEnter, ViewWillLeave {
     if (id) await this.firstScreen.lead(() => this.profiles.open(id));
   }
 
+  /** Finds out what the header tells of the partner. */
+  private meet(): void {
+    this.doctor.set(null);
+    this.nextVisit.set(null);
+    if (!this.partner().id) return;
+    void this.findDoctor();
+    void this.findVisit();
+  }
+
   private async findDoctor(): Promise<void> {
     const { id } = this.partner();
-    this.doctor.set(null);
-    const doctor = id ? await this.messages.doctorBehind(id).catch(() => null) : null;
+    const doctor = await this.messages.doctorBehind(id).catch(() => null);
     if (id === this.partner().id) this.doctor.set(doctor);
+  }
+
+  protected async findVisit(): Promise<void> {
+    const { id } = this.partner();
+    const visit = await this.messages.nextVisit(id).catch(() => null);
+    if (id === this.partner().id) this.nextVisit.set(visit);
   }
 }

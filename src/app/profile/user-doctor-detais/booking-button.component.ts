@@ -1,9 +1,8 @@
 import { Component, computed, input, output } from '@angular/core';
 import { IonIcon } from '@ionic/angular/ion-icon';
 import { calendar, paperPlane } from 'ionicons/icons';
-import { dateAtTime, slashDate } from '../../core/dates';
 import { texts } from '../../core/language.service';
-import { visitTime } from '../../doctors/visit-time';
+import { visitDate } from '../../doctors/visit-time';
 import type { OwnVisit } from './profile';
 
 /** Floats over every tab: leads to the free times, or goes on with a booking that was left half-way. */
@@ -43,8 +42,7 @@ export class BookingButtonComponent {
     if (this.resume()) return text.compt;
     if (!visit) return text.Prenez;
     if (visit.status === 'En cours') return text.RDVAttente;
-    const date = (visitTime(visit.date_time) ? dateAtTime : slashDate)(visit.date_time);
     // Set apart, so that an Arabic sentence leaves the date in its order.
-    return `${text.urRdv}\u2066${date}\u2069`;
+    return `${text.urRdv}\u2066${visitDate(visit.date_time)}\u2069`;
   });
 }

@@ -2,7 +2,6 @@ import { Component, inject, linkedSignal, input } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonIcon } from '@ionic/angular/ion-icon';
 import { IonItem } from '@ionic/angular/ion-item';
-import { IonLabel } from '@ionic/angular/ion-label';
 import { IonRadio } from '@ionic/angular/ion-radio';
 import { IonRadioGroup } from '@ionic/angular/ion-radio-group';
 import { close } from 'ionicons/icons';
@@ -14,7 +13,7 @@ import { modeIcons } from './mode-icons';
 /** Chooses how the agenda shows its days; the agenda acts on it and closes the panel. */
 @Component({
   selector: 'app-agenda-mode',
-  imports: [IonContent, IonIcon, IonItem, IonLabel, IonRadio, IonRadioGroup],
+  imports: [IonContent, IonIcon, IonItem, IonRadio, IonRadioGroup],
   template: `
     <ion-content>
       <div class="column">
@@ -24,23 +23,25 @@ import { modeIcons } from './mode-icons';
       <ion-radio-group [value]="mode()" (ionChange)="changeMode($event.detail.value)">
         @for (name of modes; track name) {
           <ion-item lines="none">
-            <ion-radio labelPlacement="end" justify="start" [value]="name"><ion-icon [icon]="icons[name]" /> {{ name }}</ion-radio>
-            @if (name === mode()) { <span slot="end" class="default">Par défaut</span> }
+            <ion-radio labelPlacement="end" justify="start" [value]="name">
+              <span><ion-icon [icon]="icons[name]" /> {{ name }}</span>
+              @if (name === mode()) { <span class="default">Par défaut</span> }
+            </ion-radio>
           </ion-item>
         }
       </ion-radio-group>
       <hr />
-      <ion-item button lines="none" [detail]="false" (click)="GoSynchGoogleCal()">
-        <img slot="start" src="assets/telemed/gcalander.svg" alt="calendar google" /><ion-label>Synchroniser avec calendar</ion-label>
-      </ion-item>
+      <button type="button" class="plain row" (click)="GoSynchGoogleCal()"><img src="assets/telemed/gcalander.svg" alt="calendar google" />Synchroniser avec calendar</button>
       <button slot="fixed" type="button" class="plain close" aria-label="Fermer" (click)="Close()"><ion-icon [icon]="cross" /></button>
     </ion-content>
   `,
   styles: `
     :host { display: contents }
-    ion-content { --background: var(--vantu-card) }
+    ion-content { --background: var(--vantu-card); --padding-bottom: 96px }
     ion-item { --min-height: 56px; --background: transparent }
+    ion-radio::part(label) { display: flex; flex: 1; flex-wrap: wrap; align-items: center; justify-content: space-between; white-space: normal }
     ion-radio ion-icon { margin-inline: var(--space-2); font-size: 24px; vertical-align: middle }
+    .row { inline-size: 100%; min-block-size: 56px; padding-inline: var(--space-4) }
     .default { padding: 4px 12px; border-radius: var(--radius-full); background: var(--vantu-accent-soft); color: var(--vantu-accent-strong); font-size: 0.8125rem; font-weight: 600 }
     hr { block-size: 1px; margin: var(--space-3) 0; background: var(--vantu-line) }
     img { inline-size: 32px }

@@ -71,7 +71,7 @@ export class CalendarComponent<T> implements CalendarHost<T> {
   });
   /** The slide that can be used. One falls asleep and the next wakes up in frames of their own, since the page then looks at all of it again. */
   protected readonly awake = signal<number | null>(before);
-  protected readonly weekdays = daysShown('week', new Date()).map(weekdayLetter);
+  protected readonly weekdays = computed(() => daysShown('week', new Date()).map(weekdayLetter));
 
   private readonly track = viewChild.required(SlideTrackDirective);
   private readonly hourViews = viewChildren(CalendarHoursComponent);

@@ -113,6 +113,6 @@ export class ImageShowComponent {
   }
 
   private confirmed(): Promise<boolean | undefined> {
-    return this.popUps.ask({ title: 'Confirmer!', text: 'Êtes-vous certain de vouloir supprimer cette photo ?', yes: 'Oui', no: 'Non', destroys: true });
+    return this.popUps.ask({ title: 'Confirmer!', text: 'Êtes-vous certain de vouloir supprimer cette photo ?', yes: 'Oui', no: 'Non', destroys: true, dir: 'ltr' });
   }
 }
