@@ -14,6 +14,7 @@ import { JoinVisit } from './join-visit';
   template: `
     <form class="column card" novalidate (submit)="$event.preventDefault(); verify()">
       <h1>{{ texts().checkname }}</h1>
+      <img src="assets/telemed/identity.svg" alt="" width="140" height="112" />
       <p>{{ texts().id_verif }}</p>
       <fieldset [disabled]="sms.CodeLister()">
         <app-text-field
