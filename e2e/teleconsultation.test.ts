@@ -73,6 +73,7 @@ test('a teleconsultation from both sides: booked, paid, held, its prescription i
   expect(doctor.url()).not.toMatch(/Amira|toux|id_token/);
 
   // The patient leaves, and the doctor's room closes with his.
+  await expect(patient.locator('app-user-call-reserve, .second-tap')).toHaveCount(0);
   await patient.locator('[data-conference] iframe').contentFrame().getByRole('button', { name: 'Raccrocher' }).click();
   await expect(doctor.getByText('Vous avez terminé la consultation')).toBeVisible();
   await expect(doctor.locator('[data-conference]')).toHaveCount(0);

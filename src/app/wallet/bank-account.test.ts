@@ -20,3 +20,8 @@ it('is not saved as long as another one stands half typed beside it', () => {
   const good = typeRib(openAccount(null), rib);
   expect([openAccount(null), good, typeIban(good, 'FR00'), typeRib(good, '12')].map(mistyped)).toEqual([false, false, true, true]);
 });
+
+it('is taken away by emptying both fields, not by one', () => {
+  const one = typeIban(typeRib(openAccount(null), rib), '');
+  expect([one.iban, typeRib(one, '').iban]).toEqual([`TN59${rib}`, '']);
+});

@@ -37,13 +37,17 @@ export function openAccount(stored: string | null | undefined): BankAccount {
   return whole(/^\d/.test(stored) ? tunisia + stored : stored);
 }
 
+/** Once both fields are empty, no account is meant. */
+const unlessEmptied = (account: BankAccount): BankAccount =>
+  !compact(account.rib) && ['', tunisia].includes(compact(account.typedIban)) ? { ...account, iban: '' } : account;
+
 /** Each field fills the other as soon as it holds a good account. */
 export function typeIban(account: BankAccount, typedIban: string): BankAccount {
   const iban = compact(typedIban);
-  return isValidIBAN(iban) ? whole(iban) : { ...account, typedIban };
+  return isValidIBAN(iban) ? whole(iban) : unlessEmptied({ ...account, typedIban });
 }
 
 export function typeRib(account: BankAccount, rib: string): BankAccount {
   const iban = tunisia + compact(rib);
-  return isValidIBAN(iban) ? whole(iban) : { ...account, rib };
+  return isValidIBAN(iban) ? whole(iban) : unlessEmptied({ ...account, rib });
 }

@@ -24,8 +24,8 @@ export function positive(typed: string): number {
   styles: `
     :host { display: block }
     dl { margin: var(--space-3) var(--space-4) 0 }
-    dl div { display: flex; justify-content: space-between; gap: var(--space-3) }
-    dd { margin: 0; font-weight: 600 }
+    dl div { display: flex; flex-wrap: wrap; gap: 0 var(--space-3) }
+    dd { margin: 0; margin-inline-start: auto; font-weight: 600; white-space: nowrap }
     .less { color: var(--vantu-danger) }
   `,
 })

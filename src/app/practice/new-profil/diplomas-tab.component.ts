@@ -15,7 +15,7 @@ import { ProfileEditor } from './profile-editor.service';
     </label>
   `,
   styleUrl: './fields.css',
-  styles: `textarea { max-block-size: 24lh; field-sizing: content; min-block-size: 10lh }`,
+  styles: `textarea { min-block-size: 10lh; max-block-size: calc(15lh + 2 * var(--space-3)); field-sizing: content }`,
 })
 export class DiplomasTabComponent {
   protected readonly editor = inject(ProfileEditor);

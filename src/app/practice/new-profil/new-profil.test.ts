@@ -18,7 +18,6 @@ const record: DoctorProfileRecord = {
   substitutes: [{ name: 'Ali Mansour', name_ar: 'علي', start_date: '2027-01-04', end_date: '2027-01-08' }],
 };
 
-
 async function open(answer: unknown = [record]) {
   const toast = vi.fn(() => Promise.resolve());
   const modal = () => openedPanel(undefined);
@@ -152,6 +151,14 @@ it('offers the delegations of the governorate on show, and saves none of another
   expect(await save()).toEqual([]);
   await change('ion-select', 'Délégation', { value: '31' });
   expect(JSON.parse((await save())[0]!['edit']!)).toMatchObject({ i_gouvernorat: '3', i_delegation: '31' });
+});
+
+it('keeps the hours of a day whose number of sessions is chosen once more', async () => {
+  const week = JSON.stringify({ 1: [null, null], 2: [{ start: '09:15', end: '13:00' }, null] });
+  const { find, save, screen, tab } = await open([{ ...record, opening: { winter: week, summer: week } }]);
+  await tab('Horaires');
+  find('app-week-editor button', 'Unique')!.click();
+  expect([(await save())[0]?.['opening'], screen.textContent.includes('09:15')]).toEqual([undefined, true]);
 });
 
 it('shows a photo of the practice as long as the server takes it', async () => {

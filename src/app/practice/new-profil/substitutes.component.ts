@@ -10,7 +10,7 @@ import { underWay } from '../../core/under-way';
 import type { SubstituteRecord } from '../../records/doctor-details';
 import { TextFieldComponent } from '../../ui/text-field/text-field.component';
 import { ProfileEditor } from './profile-editor.service';
-import { errorOf, missing, NewSubstitute, past, turned } from './substitute';
+import { errorOf, NewSubstitute, past, turned } from './substitute';
 
 /** Who stands in for the doctor, and when. Each change is saved at once. */
 @Component({
@@ -52,8 +52,7 @@ export class SubstitutesComponent {
 
   protected wrong(form: NewSubstitute, field: keyof NewSubstitute): boolean {
     const error = this.rempErr();
-    if (error === missing) return !form[field];
-    return (error === past && field === 'date_deb') || (error === turned && field.startsWith('date'));
+    return !!error && (!form[field] || (error === past && field === 'date_deb') || (error === turned && field.startsWith('date')));
   }
 
   protected async chooseDate(form: NewSubstitute, field: 'date_deb' | 'date_fin'): Promise<void> {

@@ -70,8 +70,9 @@ export class WeekEditorComponent {
     this.changeCheck(row, open ? 1 : 0);
   }
 
-  protected changeCheck({ day }: DayRow, seance: DayRow['seance']): void {
-    this.editor.editWeek(this.season(), changeCheck(this.rows(), day, seance, this.withoutHours()));
+  protected changeCheck({ day, seance: now }: DayRow, seance: DayRow['seance']): void {
+    // A second tap on the same choice would throw away the hours that the doctor has set.
+    if (seance !== now) this.editor.editWeek(this.season(), changeCheck(this.rows(), day, seance, this.withoutHours()));
   }
 
   protected async setHours({ day }: DayRow, session: number, end: keyof Hours, { [end]: now }: Hours): Promise<void> {

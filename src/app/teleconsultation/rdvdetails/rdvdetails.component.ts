@@ -30,8 +30,10 @@ import { FallbackPictureDirective } from '../../ui/fallback-picture.directive';
     :host:empty { display: none }
     .row { padding: var(--space-3) var(--space-4) }
     p { display: flex; flex-direction: column }
-    .when { align-items: flex-end; background: var(--vantu-yellow-soft) }
-    .end { align-items: flex-end; gap: var(--space-1) }
+    /* In large letters the time stands below: a date isn't broken. */
+    .when { flex-wrap: wrap; align-items: flex-end; background: var(--vantu-yellow-soft) }
+    .when .grow { flex-basis: auto }
+    .end { align-items: flex-end; gap: var(--space-1); margin-inline-start: auto }
     .paid { padding: 2px var(--space-3); border-radius: var(--radius-full); background: var(--vantu-success); color: #fff; font-size: 0.875rem; font-weight: 600 }
     .owed { background: var(--vantu-ink-soft) }
     .time { font-size: 1.5rem; line-height: 1.2 }

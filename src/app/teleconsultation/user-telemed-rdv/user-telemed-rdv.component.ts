@@ -81,13 +81,19 @@ export class UserTelemedRdvComponent {
 
   protected search(text: string): void {
     this.txt.set(text);
-    this.found.set((items) => withText(items, text));
+    this.show((items) => withText(items, text));
   }
 
   protected setFilter(chip: FilterChip): void {
     this.checked.update((chips) => (chips.includes(chip) ? chips.filter((one) => one !== chip) : [...chips, chip]));
     const chips = this.checked();
-    this.found.set((items) => withChips(items, chips));
+    this.show((items) => withChips(items, chips));
+  }
+
+  /** What is found stands on the first tab, wherever it was asked for. */
+  private show(found: (items: Items) => Items): void {
+    this.found.set(found);
+    this.selected.set(0);
   }
 
   /** The detail writes into the item that it is lent. */

@@ -14,6 +14,7 @@ import { JoinVisit } from './join-visit';
   template: `
     <form class="column card" novalidate (submit)="$event.preventDefault(); verify()">
       <h1>{{ texts().checkname }}</h1>
+      <img src="assets/telemed/identity.svg" alt="" width="140" height="112" />
       <p>{{ texts().id_verif }}</p>
       <fieldset [disabled]="sms.CodeLister()">
         <app-text-field
@@ -26,7 +27,7 @@ import { JoinVisit } from './join-visit';
       @if (sms.timer$() === 0) { <button type="button" class="plain link" (click)="visit.noSMS(8)">{{ texts().Renvoyercode }}</button> }
       @if (visit.erreur()) { <p class="field-error" role="alert">{{ texts().noRecord }}</p> }
       <p class="small soft">
-        {{ texts().cliquant }} <button type="button" class="plain link" (click)="openTermes()">{{ texts().condition }}</button>{{ texts().notamment }}
+        {{ texts().cliquant }} <a class="link" [href]="termsPage" (click)="openTermes($event)">{{ texts().condition }}</a>{{ texts().notamment }}
       </p>
       @if (sms.CountDownTimerInterval()) { <p class="small"><strong>{{ texts().SmscountDur }} <bdi dir="ltr">00:{{ sms.timer$() }}</bdi></strong></p> }
     </form>
@@ -34,13 +35,15 @@ import { JoinVisit } from './join-visit';
   styleUrl: './steps.css',
   styles: `
     fieldset { min-inline-size: 0; margin: 0; padding: 0; border: 0 }
-    .small .link { display: inline; font-size: inherit }
+    /* Easy to hit, without moving the lines apart. */
+    .small a { padding-block: 12px }
   `,
 })
 export class IdentityStepComponent {
   private readonly browser = inject(PageBrowser);
   protected readonly visit = inject(JoinVisit);
   protected readonly sms = this.visit.sms;
+  protected readonly termsPage = termsPage;
   protected readonly texts = texts('user-telemed');
   protected readonly missing = computed(() => this.visit.nameMissing() && !this.visit.name().trim());
   protected readonly disabled = computed(() => this.sms.timer$() !== 0 && (!this.visit.name().trim() || this.sms.CodeLister()));
@@ -52,7 +55,9 @@ export class IdentityStepComponent {
     void this.visit.Verif();
   }
 
-  protected openTermes(): void {
+  /** Over the app, which keeps the patient's place. */
+  protected openTermes(event: Event): void {
+    event.preventDefault();
     this.browser.open(termsPage);
   }
 }

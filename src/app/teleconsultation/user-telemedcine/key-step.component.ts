@@ -15,7 +15,7 @@ const keyLength = 10;
       <h1>{{ texts().invit }} <span class="app-text-highlight">{{ texts().invit2 }}</span> {{ texts().invit3 }}</h1>
       <img src="assets/telemed/invitation.svg" alt="" width="180" height="140" />
       <p>{{ texts().invitLog }}</p>
-      <app-text-field inputmode="text" enterkeyhint="go" [label]="texts().Code" [value]="visit.room()" (valueChange)="visit.room.set(typed($event))" />
+      <app-text-field inputmode="text" enterkeyhint="go" [label]="texts().Code" [limit]="keyLength" [(value)]="visit.room" />
       <ion-button type="submit" expand="block" [disabled]="!complete()"><span lang="fr">Vérifier</span></ion-button>
     </form>
   `,
@@ -24,12 +24,8 @@ const keyLength = 10;
 export class KeyStepComponent {
   protected readonly visit = inject(JoinVisit);
   protected readonly texts = texts('user-telemed');
+  protected readonly keyLength = keyLength;
   protected readonly complete = computed(() => this.visit.room().length === keyLength);
-
-  /** As it is copied from a message, with a blank before it or behind. */
-  protected typed(text: string): string {
-    return text.trim().slice(0, keyLength);
-  }
 
   protected verify(): void {
     if (this.complete()) void this.visit.Verif();

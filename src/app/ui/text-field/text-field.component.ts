@@ -22,6 +22,8 @@ export class TextFieldComponent implements FormValueControl<string> {
   readonly autocomplete = input('off');
   readonly inputmode = input<string>();
   readonly enterkeyhint = input('next');
+  /** It takes no more characters than these; blanks around a copied text are none. */
+  readonly limit = input<number>();
   /** A red border, also without a text below. */
   readonly wrong = input(false);
   /** It was checked, and is right. */
@@ -44,6 +46,14 @@ export class TextFieldComponent implements FormValueControl<string> {
 
   focus(): void {
     this.box().nativeElement.focus();
+  }
+
+  protected take(box: HTMLInputElement): void {
+    const limit = this.limit();
+    const text = limit ? box.value.trim().slice(0, limit) : box.value;
+    // The same text written again would disturb the keyboard.
+    if (text !== box.value) box.value = text;
+    this.value.set(text);
   }
 
   protected scrollTo(): void {

@@ -31,9 +31,9 @@ import { inEuros } from '../transactions';
     .capital { display: inline-block }
     .capital::first-letter { text-transform: uppercase }
     dl { margin: 0; padding-block: var(--space-2) }
-    dl div { display: flex; align-items: baseline; justify-content: space-between; gap: var(--space-4); padding-block: var(--space-3) }
+    dl div { display: flex; flex-wrap: wrap; align-items: baseline; gap: 0 var(--space-4); padding-block: var(--space-3) }
     dl div + div { border-block-start: 1px solid var(--vantu-line) }
-    dd { margin: 0; font-weight: 600; text-align: end; overflow-wrap: anywhere }
+    dd { margin: 0; margin-inline-start: auto; font-weight: 600; text-align: end; overflow-wrap: anywhere }
   `,
 })
 export class UserTelemedWalletDetailComponent {
