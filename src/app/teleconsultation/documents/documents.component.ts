@@ -62,6 +62,6 @@ export class DocumentsComponent {
 
   private view(src: string): void {
     const images = this.documents().map((one) => one.src).filter(isPicture);
-    void this.popUps.modal(() => import('../../ui/image-show/image-show.component').then((m) => m.ImageShowComponent), { images, index: images.indexOf(src), from: 1 });
+    void this.popUps.pictures(images, { index: images.indexOf(src) });
   }
 }
