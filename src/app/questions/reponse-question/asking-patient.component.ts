@@ -19,7 +19,7 @@ import type { AskingPatient } from '../../records/question';
   `,
   styles: `
     :host { display: flex; flex-direction: column; gap: var(--space-2); color: var(--vantu-ink-soft) }
-    .sizes { display: flex; justify-content: space-between }
+    .sizes { display: flex; flex-wrap: wrap; justify-content: space-between; column-gap: var(--space-3) }
     h3 { color: var(--vantu-ink) }
     .text { white-space: pre-line; overflow-wrap: anywhere }
     img { border-radius: 50%; object-fit: cover }
