@@ -11,7 +11,7 @@ import type { AskingPatient } from '../../records/question';
         {{ patient().location }}
       </p>
     }
-    @if (patient().weight != null && patient().height && patient().height !== '0') {
+    @if ((patient().weight ?? null) !== null && patient().height && patient().height !== '0') {
       <p class="sizes"><span>Taille {{ patient().height }} cm</span><span>Poids {{ patient().weight }} Kg</span></p>
     }
     @if (patient().antecedents; as history) { <h3>Antécédents médicaux</h3><p class="text" dir="auto">{{ history }}</p> }
