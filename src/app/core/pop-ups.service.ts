@@ -147,6 +147,11 @@ export class PopUps {
     return answer && answer.data === 'Y';
   }
 
+  /** Shows pictures full screen, beginning with one of them; `share` offers them to other apps. */
+  pictures(images: string[], { index = 0, share = false } = {}): Opening<undefined> {
+    return this.modal(() => import('../ui/image-show/image-show.component').then((m) => m.ImageShowComponent), { images, index, share, from: 1 });
+  }
+
   /** Takes panels away from the screen that they cover, and with them a list that a select has opened. */
   async closeAll(panels: Iterable<ShownPanel> = this.shown): Promise<void> {
     if (panels === this.shown) this.cleared++;

@@ -23,12 +23,15 @@ export class Files {
     return file && { name: file.name, type: file.type, size: file.size, data: await base64(file) };
   }
 
-  /** Opens a document of the network, kept on a phone under this name and listed by its title; false when it can't be had or shown. */
-  async open(url: string, name = 'Vantu.pdf', title = name): Promise<boolean> {
+  /**
+   * Opens a document of the network, kept on a phone under this name and listed by its title; one without a name takes the
+   * place of the last such one, and is listed by its file's. False when it can't be had or shown.
+   */
+  async open(url: string, name?: string, title = name ?? url.slice(url.lastIndexOf('/') + 1)): Promise<boolean> {
     const phone = this.platform.kind === 'phone';
     const address = webAddress(url, !phone);
     if (!address) return false;
-    if (phone) return answered(VantuPhone.openDocument({ url: address, name, title }));
+    if (phone) return answered(VantuPhone.openDocument({ url: address, name: name ?? 'Vantu.pdf', title }));
     openLink(address);
     return true;
   }

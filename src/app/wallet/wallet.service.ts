@@ -51,7 +51,8 @@ export class Wallet {
 
   private async list<T extends object>(endpoint: string, fields: Fields): Promise<T[]> {
     const reply = await this.ask(endpoint, fields);
-    return Array.isArray(reply) ? listOf<T>(reply) : this.auth.refuse(endpoint, fields);
+    // An entry may only say that there is none.
+    return Array.isArray(reply) ? listOf<T>(reply).filter((entry) => !('response' in entry)) : this.auth.refuse(endpoint, fields);
   }
 
   /** The server has no fixed word for "done": only an error, a refusal or nothing at all is none. */

@@ -147,7 +147,7 @@ it('names euros in the wallet, and looks at it again when the payouts are closed
   expect(screen.textContent).toMatch(/50\.000 TND.*Amal en euro afin.*25\.000€/s);
   sold = 0;
   tap('Demander un virement');
-  (await sent('teleconsult/'))[0]!.flush([]);
+  (await sent('teleconsult/'))[0]!.flush([{ response: 'No Record Find!' }]);
   await answer('PENDING');
   expect(screen.textContent).toMatch(/0\.000 TND.*Mes demandes.*Aucun mouvement financier/s);
 });

@@ -22,7 +22,6 @@ import { EditorState } from './editor-state';
   styles: `
     :host { display: block; font-size: 0.875rem }
     ion-toggle { display: block; min-block-size: 36px; padding-block: 2px }
-    ion-toggle::part(label) { white-space: normal }
     .reminder { display: flex; align-items: center; gap: var(--space-3) }
     .reminder ion-toggle { min-block-size: 0 }
     .reminder button { min-block-size: 36px; padding-inline: var(--space-3); border-radius: var(--radius-full); background: var(--vantu-accent-soft); color: var(--vantu-accent-strong) }

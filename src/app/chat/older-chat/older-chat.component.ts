@@ -94,7 +94,7 @@ export class OlderChatComponent {
     await this.busy.run(async () => {
       const [address] = await this.content.documents(message);
       if (!address) return;
-      if (isPicture(address)) await this.popUps.modal(() => import('../../ui/image-show/image-show.component').then((m) => m.ImageShowComponent), { images: [address], from: 1, share: true });
+      if (isPicture(address)) await this.popUps.pictures([address], { share: true });
       else if (!(await this.files.show(address))) this.auth.showFailure();
     });
   }

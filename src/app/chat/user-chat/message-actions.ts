@@ -28,7 +28,7 @@ export class MessageActions {
   }
 
   showImage(index: number, images: string[]): void {
-    void this.popUps.modal(() => import('../../ui/image-show/image-show.component').then((m) => m.ImageShowComponent), { images, index, from: 1 });
+    void this.popUps.pictures(images, { index });
   }
 
   /** Plays a voice note, or pauses it. */

@@ -86,8 +86,7 @@ export class DoctorSendOrdonnanceComponent {
   }
 
   protected view({ view }: ChosenFile): void {
-    if (!view.startsWith('blob:')) return;
-    void this.popUps.modal(() => import('../../ui/image-show/image-show.component').then((m) => m.ImageShowComponent), { images: [view] });
+    if (view.startsWith('blob:')) void this.popUps.pictures([view]);
   }
 
   protected next(): void {

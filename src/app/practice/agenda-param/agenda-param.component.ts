@@ -36,7 +36,6 @@ type Mode = 'refresh' | 'trash';
   styles: `
     :host { display: flex; flex-direction: column; padding: var(--space-2) }
     .row { min-block-size: var(--touch); padding: 6px var(--space-3) }
-    ion-toggle::part(label) { white-space: normal }
     .sync ion-icon { flex: none; inline-size: 28px; color: var(--vantu-accent); font-size: 24px }
     .leave { --row-sign: var(--vantu-danger); color: var(--vantu-danger); font-weight: 600 }
   `,

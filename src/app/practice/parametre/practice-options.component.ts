@@ -43,7 +43,6 @@ import { MenuRowComponent } from '../../ui/menu-row/menu-row.component';
   styles: `
     .switch { min-block-size: var(--touch); padding: 6px var(--space-3) }
     .switch ion-icon { flex: none; inline-size: 28px; color: var(--vantu-accent); font-size: 24px }
-    ion-toggle::part(label) { white-space: normal }
     .google { display: flex; flex-direction: column; gap: var(--space-2); margin-block-end: var(--space-2); padding: var(--space-2) var(--space-3) var(--space-3) 52px; border-block: 1px solid var(--vantu-line) }
     .google ion-toggle { min-block-size: var(--touch) }
     .mail { padding: var(--space-2) var(--space-3); border-radius: var(--radius-full); background: var(--vantu-accent-soft); overflow-wrap: anywhere }

@@ -105,7 +105,6 @@ export class ProfileActions {
   }
 
   view(index: number): void {
-    const images = photosOf(this.doctor()?.photos);
-    void this.popUps.modal(() => import('../../ui/image-show/image-show.component').then((m) => m.ImageShowComponent), { images, index, from: 1 });
+    void this.popUps.pictures(photosOf(this.doctor()?.photos), { index });
   }
 }

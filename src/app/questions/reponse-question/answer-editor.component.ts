@@ -31,9 +31,9 @@ import { actionOf } from './answer-draft';
     :host { display: flex; flex-direction: column; gap: var(--space-2) }
     .row { align-items: end }
     .chip { display: inline-flex; align-items: center; gap: var(--space-1); padding: 2px var(--space-3); border-radius: var(--radius-full); background: var(--vantu-accent-soft); color: var(--vantu-accent-strong); font-size: 0.875rem }
-    /* Here a finger moves the cursor, not the question. */
+    /* Here a finger moves the cursor, not the question, which stays in view above a long answer. */
     textarea {
-      flex: 1; min-inline-size: 0; box-sizing: border-box; min-block-size: 60px; max-block-size: 9lh; padding: var(--space-3); border: 1px solid #8698a5; border-radius: var(--radius-small);
+      flex: 1; min-inline-size: 0; box-sizing: border-box; min-block-size: 60px; max-block-size: min(9lh, 28dvh); padding: var(--space-3); border: 1px solid #8698a5; border-radius: var(--radius-small);
       background: var(--vantu-card); color: inherit; font: inherit; font-size: 1.0625rem; resize: none; field-sizing: content; touch-action: pan-y;
     }
     ion-checkbox { min-block-size: var(--touch) }

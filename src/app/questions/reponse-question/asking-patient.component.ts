@@ -11,7 +11,7 @@ import type { AskingPatient } from '../../records/question';
         {{ patient().location }}
       </p>
     }
-    @if (patient().weight !== null && patient().height && patient().height !== '0') {
+    @if ((patient().weight ?? null) !== null && patient().height && patient().height !== '0') {
       <p class="sizes"><span>Taille {{ patient().height }} cm</span><span>Poids {{ patient().weight }} Kg</span></p>
     }
     @if (patient().antecedents; as history) { <h3>Antécédents médicaux</h3><p class="text" dir="auto">{{ history }}</p> }
@@ -19,7 +19,7 @@ import type { AskingPatient } from '../../records/question';
   `,
   styles: `
     :host { display: flex; flex-direction: column; gap: var(--space-2); color: var(--vantu-ink-soft) }
-    .sizes { display: flex; justify-content: space-between }
+    .sizes { display: flex; flex-wrap: wrap; justify-content: space-between; column-gap: var(--space-3) }
     h3 { color: var(--vantu-ink) }
     .text { white-space: pre-line; overflow-wrap: anywhere }
     img { border-radius: 50%; object-fit: cover }

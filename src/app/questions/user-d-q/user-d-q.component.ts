@@ -1,10 +1,13 @@
-import { Component, input } from '@angular/core';
+import { Component, computed, input } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
-import type { QuestionRecord } from '../../records/question';
+import type { AnsweringDoctor, QuestionRecord } from '../../records/question';
 import { PageHeaderComponent } from '../../ui/page-header/page-header.component';
 import { AnsweringDoctorComponent } from '../../doctors/answering-doctor.component';
 import { UsersTextComponent } from '../../ui/users-text.component';
 import { lettersDirection } from '../../core/letters';
+
+/** In an older record a doctor's name has no title, and his picture has another name. */
+type OlderQuestion = QuestionRecord & { doctor?: (AnsweringDoctor & { image?: string }) | null };
 
 /** A question with its answer as a text to edit: what is typed stays in the opener's record. */
 @Component({
@@ -17,7 +20,7 @@ import { lettersDirection } from '../../core/letters';
         <h1><app-users-text [text]="id().title" /></h1>
         <app-users-text class="soft" [text]="id().question" />
         <section class="card">
-          @if (id().doctor; as doctor) { <app-answering-doctor [doctor]="doctor" /> }
+          @if (doctor(); as doctor) { <app-answering-doctor [doctor]="doctor" /> }
           <textarea #reply rows="6" aria-label="Réponse" [dir]="letters(reply.value)" [value]="id().reply ?? ''" (input)="id().reply = reply.value"></textarea>
         </section>
       </div>
@@ -27,6 +30,10 @@ import { lettersDirection } from '../../core/letters';
   host: { dir: 'ltr', lang: 'fr' },
 })
 export class UserDQComponent {
-  readonly id = input.required<QuestionRecord>();
+  readonly id = input.required<OlderQuestion>();
+  protected readonly doctor = computed(() => {
+    const { doctor } = this.id();
+    return doctor && { ...doctor, img: doctor.image, name: `Dr. ${doctor.name}` };
+  });
   protected readonly letters = lettersDirection;
 }

@@ -26,7 +26,6 @@ export interface DoctorFilters {
     h2 { margin-block-start: var(--space-2) }
     p { margin-block-end: var(--space-3); text-align: center }
     ion-checkbox { inline-size: 100%; padding-block: 14px; font-size: 1.0625rem }
-    ion-checkbox::part(label) { white-space: normal }
     ion-checkbox + ion-checkbox { border-block-start: 1px solid var(--vantu-line) }
   `,
 })

@@ -42,7 +42,6 @@ export class ChosenFilesComponent {
   protected readonly icons = { imageOutline, trashOutline };
 
   protected show({ view }: ChosenFile): void {
-    if (!view.startsWith('blob:')) return;
-    void this.popUps.modal(() => import('../../ui/image-show/image-show.component').then((m) => m.ImageShowComponent), { images: [view] });
+    if (view.startsWith('blob:')) void this.popUps.pictures([view]);
   }
 }

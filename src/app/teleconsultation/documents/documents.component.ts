@@ -44,6 +44,8 @@ export class DocumentsComponent {
   private readonly popUps = inject(PopUps);
 
   readonly documents = input.required<readonly StoredDocument[]>();
+  /** Each picture is a document of its own: the viewer doesn't lead on to the next. */
+  readonly single = input(false);
   protected readonly texts = texts('telemed-rdv-detail');
   protected readonly icon = documentTextOutline;
   protected readonly isPicture = isPicture;
@@ -61,7 +63,7 @@ export class DocumentsComponent {
   }
 
   private view(src: string): void {
-    const images = this.documents().map((one) => one.src).filter(isPicture);
-    void this.popUps.modal(() => import('../../ui/image-show/image-show.component').then((m) => m.ImageShowComponent), { images, index: images.indexOf(src), from: 1 });
+    const images = this.single() ? [src] : this.documents().map((one) => one.src).filter(isPicture);
+    void this.popUps.pictures(images, { index: images.indexOf(src) });
   }
 }

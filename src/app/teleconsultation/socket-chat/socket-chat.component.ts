@@ -111,7 +111,7 @@ export class SocketChatComponent implements OnInit {
   }
 
   protected enlarge(address: string): void {
-    void this.popUps.modal(() => import('../../ui/image-show/image-show.component').then((m) => m.ImageShowComponent), { images: [address] });
+    void this.popUps.pictures([address]);
   }
 
   private show(entry: SocketChatEntry): void {

@@ -37,7 +37,6 @@ import { CloseBarComponent } from '../../ui/close-bar/close-bar.component';
     img { align-self: center }
     ion-select { --padding-start: 0; --padding-end: 0; padding-block: var(--space-1); border: 1px solid #8698a5; border-radius: var(--radius-small); box-shadow: none }
     ion-select.wrong { border-color: var(--vantu-danger) }
-    ion-toggle::part(label) { white-space: normal }
   `,
 })
 export class UserTelemedReclamationComponent {

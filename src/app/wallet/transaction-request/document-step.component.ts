@@ -63,7 +63,7 @@ export class DocumentStepComponent {
 
   protected async show(): Promise<void> {
     const picture = this.picture();
-    if (picture) await this.popUps.modal(() => import('../../ui/image-show/image-show.component').then((m) => m.ImageShowComponent), { images: [picture], from: 1 });
+    if (picture) await this.popUps.pictures([picture]);
     else await this.files.open(this.stored(), 'Note débours signée');
   }
 }

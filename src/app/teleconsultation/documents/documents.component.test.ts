@@ -1,0 +1,18 @@
+import { TestBed } from '@angular/core/testing';
+import { PopUps } from '../../core/pop-ups.service';
+import { DocumentsComponent } from './documents.component';
+
+const documents = ['a.pdf', 'b.jpg', 'c.PNG'].map((name) => ({ src: `https://x/${name}`, name }));
+
+it.each([
+  [false, ['https://x/b.jpg', 'https://x/c.PNG'], 1], [true, ['https://x/c.PNG'], 0],
+])('single: %s, a tapped picture is shown among %o', async (single, images, index) => {
+  const pictures = vi.fn();
+  TestBed.configureTestingModule({ providers: [{ provide: PopUps, useValue: { pictures } }] });
+  const fixture = TestBed.createComponent(DocumentsComponent);
+  fixture.componentRef.setInput('documents', documents);
+  fixture.componentRef.setInput('single', single);
+  await fixture.whenStable();
+  (fixture.nativeElement as HTMLElement).querySelectorAll('button')[2]!.click();
+  expect(pictures).toHaveBeenCalledWith(images, { index });
+});
