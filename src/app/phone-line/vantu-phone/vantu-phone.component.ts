@@ -64,7 +64,7 @@ export class VantuPhoneComponent {
 
   /** Every call of this caller, whichever tab is in view. */
   protected histo(selected: PhoneCallRecord): void {
-    const historique = this.loaded.rows().filter(({ id_caller }) => id_caller === selected.id_caller).reverse();
+    const historique = ofTab(this.loaded.rows(), 'allCalls').filter(({ id_caller }) => id_caller === selected.id_caller);
     void this.popUps.modal(() => import('./caller-history.component').then((m) => m.CallerHistoryComponent), { selected, historique, colors: this.colors() }, { breakpoints: [0, 0.7, 1], initialBreakpoint: 0.7 });
   }
 }

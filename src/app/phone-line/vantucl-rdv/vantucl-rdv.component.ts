@@ -19,13 +19,14 @@ import type { AnsweringAppointmentRecord } from '../repondeur/answering-calls';
       <img src="assets/telemed/icon-user.svg" alt="" width="44" height="44" />
       <span class="grow"><strong dir="auto">{{ appointment().appname }}</strong><br /><span class="phone"><ion-icon [icon]="icons.callOutline" aria-hidden="true" />{{ phone() }}</span></span>
     </div>
-    <div class="row date"><span class="grow"><small>Date RDV</small><br />{{ slashDate(appointment().date_time) }}</span><ion-icon [icon]="icons.timeOutline" aria-hidden="true" /><strong>{{ clockTime(appointment().date_time) }}</strong></div>
+    <div class="row date"><span class="day"><small>Date RDV</small><br />{{ slashDate(appointment().date_time) }}</span><ion-icon [icon]="icons.timeOutline" aria-hidden="true" /><strong>{{ clockTime(appointment().date_time) }}</strong></div>
     <div class="row"><ion-button class="grow" color="success" [disabled]="sending()" (click)="confirm()">confirmer</ion-button></div>
   `,
   styles: `
     :host { display: flex; flex-direction: column; gap: var(--space-3); padding: var(--space-4) }
     h2 { text-align: center }
-    .date { padding: var(--space-3) var(--space-4); border-radius: var(--radius-small); background: var(--vantu-accent-soft) }
+    .date { flex-wrap: wrap; padding: var(--space-3) var(--space-4); border-radius: var(--radius-small); background: var(--vantu-accent-soft) }
+    .day { flex: 1 0 auto }
     .date strong { font-size: 1.75rem }
     .phone { display: flex; align-items: center; gap: var(--space-1) }
     ion-icon { flex: none; color: var(--vantu-accent); font-size: 20px }
