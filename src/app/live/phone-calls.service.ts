@@ -26,7 +26,7 @@ export class PhoneCalls {
   /** Joins for whom the doctor's record lists. His secretary hears his own calls too. */
   follow({ has_call, receivers_call }: AccountRecord): void {
     const identity = this.auth.medecin()?.data;
-    const receivers = receivers_call?.split(',') ?? [];
+    const receivers = String(receivers_call ?? '').split(',');
     if (identity && has_call !== 0 && [ownId(identity), identity.id_doctor].some((id) => receivers.includes(id))) this.join();
   }
 

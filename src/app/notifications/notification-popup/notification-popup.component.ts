@@ -28,7 +28,7 @@ import { PageHeaderComponent } from '../../ui/page-header/page-header.component'
   `,
   styles: `
     .column { align-items: center; padding-block-end: 100px; text-align: center }
-    img { max-inline-size: 100% }
+    img { inline-size: 100%; max-block-size: 45vh; object-fit: contain }
     .own { inline-size: 70% }
     p { white-space: pre-wrap; overflow-wrap: anywhere }
     app-floating-button { --ground: var(--vantu-accent); --ink: #fff }

@@ -14,6 +14,8 @@ import { SwitchComponent } from '../../ui/switch/switch.component';
 interface Receiver {
   id_secretary: string;
   name: string;
+  /** She and the doctor have written to each other. */
+  discuss?: unknown;
 }
 
 /** Whether the practice takes calls inside the app, and who does. Each switch follows the server, not the finger. */
@@ -36,7 +38,7 @@ interface Receiver {
             @for (secretary of secretaries(); track secretary.id_secretary) {
               @let chosen = selectedId() === String(secretary.id_secretary);
               <div class="row">
-                <img class="avatar" src="assets/telemed/nurse.svg" alt="" />
+                @if (!secretary.discuss) { <img class="avatar" src="assets/telemed/nurse.svg" alt="" /> }
                 <span class="grow" dir="auto">{{ secretary.name }}</span>
                 <app-switch [label]="secretary.name" [on]="chosen" [locked]="chosen" [busy]="saving()" (toggle)="choose(String(secretary.id_secretary))" />
               </div>
@@ -63,9 +65,9 @@ export class CallSettingsComponent {
   protected readonly String = String;
   protected readonly picture = (image: string | null | undefined) => doctorPicture(image);
   protected readonly record = this.auth.medecinData;
-  protected readonly doctor = this.auth.medecin()?.data.id_doctor ?? '';
+  protected readonly doctor = String(this.auth.medecin()?.data.id_doctor ?? '');
   protected readonly connected = computed(() => this.record()?.has_call !== 0);
-  protected readonly selectedId = computed(() => this.record()?.receivers_call ?? this.doctor);
+  protected readonly selectedId = computed(() => String(this.record()?.receivers_call ?? this.doctor));
   protected readonly secretaries = signal<readonly Receiver[]>([]);
   protected readonly saving = underWay();
 

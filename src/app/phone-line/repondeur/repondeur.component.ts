@@ -2,7 +2,7 @@ import { Component, computed, inject, signal } from '@angular/core';
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonIcon } from '@ionic/angular/ion-icon';
-import { call, callOutline, calendarOutline, checkmarkDoneOutline, hourglassOutline, settingsOutline, syncOutline } from 'ionicons/icons';
+import { arrowRedoOutline, call, callOutline, calendarOutline, checkmarkDoneOutline, hourglassOutline, settingsOutline, syncOutline, timeOutline } from 'ionicons/icons';
 import { clockTime, shortDay } from '../../core/dates';
 import { EndpointService } from '../../core/endpoint.service';
 import { Fields, listOf } from '../../core/form';
@@ -30,7 +30,7 @@ export class RepondeurComponent {
   private readonly popUps = inject(PopUps);
   private readonly latest = new Latest();
 
-  protected readonly icons = { call, callOutline, calendarOutline, checkmarkDoneOutline, hourglassOutline, settingsOutline, syncOutline };
+  protected readonly icons = { arrowRedoOutline, call, callOutline, calendarOutline, checkmarkDoneOutline, hourglassOutline, settingsOutline, syncOutline, timeOutline };
   protected readonly formaDate = shortDay;
   protected readonly formaTime = clockTime;
   /** The end is told by null. */

@@ -1,12 +1,13 @@
 import { Component, input } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
+import { IonIcon } from '@ionic/angular/ion-icon';
 import { InitialComponent } from './initial.component';
-import { dayName, hourOf, outcomeOf, PhoneCallRecord } from './journal';
+import { dayName, hourOf, outcomeOf, PhoneCallRecord, signOf } from './journal';
 
 /** All calls of one patient, in a sheet over the journal. */
 @Component({
   selector: 'app-caller-history',
-  imports: [InitialComponent, IonContent],
+  imports: [InitialComponent, IonContent, IonIcon],
   template: `
     <ion-content>
       <div class="column">
@@ -17,7 +18,7 @@ import { dayName, hourOf, outcomeOf, PhoneCallRecord } from './journal';
         </header>
         <h2>Historique</h2>
         @for (call of historique(); track $index) {
-          <p><strong>{{ dayName(call.date_start) }} {{ hourOf(call.time_start) }}</strong><br />{{ outcomeOf(call) }}</p>
+          <p class="row"><ion-icon [icon]="signOf(call)" aria-hidden="true" /><span><strong>{{ dayName(call.date_start) }} {{ hourOf(call.time_start) }}</strong><br />{{ outcomeOf(call) }}</span></p>
         }
       </div>
     </ion-content>
@@ -26,6 +27,7 @@ import { dayName, hourOf, outcomeOf, PhoneCallRecord } from './journal';
     header { display: flex; flex-direction: column; align-items: center; gap: var(--space-2); --size: 76px }
     strong { display: inline-block; font-weight: 600 }
     strong::first-letter { text-transform: uppercase }
+    ion-icon { flex: none; color: var(--vantu-accent); font-size: 22px }
   `,
   host: { dir: 'ltr', lang: 'fr' },
 })
@@ -36,4 +38,5 @@ export class CallerHistoryComponent {
   protected readonly dayName = dayName;
   protected readonly hourOf = hourOf;
   protected readonly outcomeOf = outcomeOf;
+  protected readonly signOf = signOf;
 }

@@ -1,3 +1,4 @@
+import { arrowDownOutline, arrowRedoOutline, refreshOutline } from 'ionicons/icons';
 import { practiceTime, readDate } from '../../core/dates';
 import type { RecordId } from '../../records/teleconsult';
 
@@ -54,6 +55,12 @@ export function dayName(date: string, today = practiceTime()): string {
 }
 
 export const hourOf = (time: string): string => time.split(':').slice(0, 2).join(':');
+
+/** The sign of a call: taken, missed, or asked to be called back. */
+export function signOf({ missed }: PhoneCallRecord): string {
+  if (missed === '-1') return refreshOutline;
+  return missed === '0' ? arrowDownOutline : arrowRedoOutline;
+}
 
 /** How a call ended, in a caller's history. */
 export function outcomeOf({ missed, duration }: PhoneCallRecord): string {

@@ -2,7 +2,7 @@ import { Component, computed, inject, signal } from '@angular/core';
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonIcon } from '@ionic/angular/ion-icon';
-import { arrowDownOutline, arrowRedoOutline, callOutline, personOutline, refreshOutline, settingsOutline } from 'ionicons/icons';
+import { arrowDownOutline, arrowRedoOutline, callOutline, settingsOutline } from 'ionicons/icons';
 import { DataFiles } from '../../core/data-files.service';
 import { EndpointService } from '../../core/endpoint.service';
 import { Panels } from '../../core/panels.service';
@@ -14,7 +14,7 @@ import { PagedListComponent } from '../../ui/paged-list/paged-list.component';
 import { SwipePanelsDirective } from '../../ui/swipe-panels.directive';
 import { TabsComponent } from '../../ui/tabs/tabs.component';
 import { InitialComponent } from './initial.component';
-import { byDay, dayName, hourOf, JournalTab, ofTab, PhoneCallRecord } from './journal';
+import { byDay, dayName, hourOf, JournalTab, ofTab, PhoneCallRecord, signOf } from './journal';
 
 /** The practice's journal of the phone line: all calls, those taken and those missed. */
 @Component({
@@ -29,9 +29,10 @@ export class VantuPhoneComponent {
   private readonly popUps = inject(PopUps);
   protected readonly panels = inject(Panels);
 
-  protected readonly icons = { arrowDownOutline, arrowRedoOutline, personOutline, refreshOutline, settingsOutline };
+  protected readonly icons = { settingsOutline };
   protected readonly dayName = dayName;
   protected readonly hourOf = hourOf;
+  protected readonly signOf = signOf;
   protected readonly colors = signal<Readonly<Record<string, string>>>({});
   protected readonly index = signal(0);
 
@@ -63,7 +64,7 @@ export class VantuPhoneComponent {
 
   /** Every call of this caller, whichever tab is in view. */
   protected histo(selected: PhoneCallRecord): void {
-    const historique = this.loaded.rows().filter(({ id_caller }) => id_caller === selected.id_caller).reverse();
+    const historique = ofTab(this.loaded.rows(), 'allCalls').filter(({ id_caller }) => id_caller === selected.id_caller);
     void this.popUps.modal(() => import('./caller-history.component').then((m) => m.CallerHistoryComponent), { selected, historique, colors: this.colors() }, { breakpoints: [0, 0.7, 1], initialBreakpoint: 0.7 });
   }
 }

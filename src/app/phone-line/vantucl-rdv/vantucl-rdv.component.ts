@@ -1,5 +1,7 @@
 import { Component, computed, inject, input } from '@angular/core';
 import { IonButton } from '@ionic/angular/ion-button';
+import { IonIcon } from '@ionic/angular/ion-icon';
+import { callOutline, timeOutline } from 'ionicons/icons';
 import { clockTime, slashDate } from '../../core/dates';
 import { EndpointService } from '../../core/endpoint.service';
 import { PopUp } from '../../core/pop-ups.service';
@@ -10,21 +12,24 @@ import type { AnsweringAppointmentRecord } from '../repondeur/answering-calls';
 /** An appointment that came with a call, to be confirmed. */
 @Component({
   selector: 'app-vantucl-rdv',
-  imports: [IonButton],
+  imports: [IonButton, IonIcon],
   template: `
     <h2>RDV en attente</h2>
     <div class="card row">
       <img src="assets/telemed/icon-user.svg" alt="" width="44" height="44" />
-      <span class="grow"><strong dir="auto">{{ appointment().appname }}</strong><br /><span dir="ltr">{{ phone() }}</span></span>
+      <span class="grow"><strong dir="auto">{{ appointment().appname }}</strong><br /><span class="phone"><ion-icon [icon]="icons.callOutline" aria-hidden="true" />{{ phone() }}</span></span>
     </div>
-    <div class="row date"><span class="grow"><small>Date RDV</small><br />{{ slashDate(appointment().date_time) }}</span><strong>{{ clockTime(appointment().date_time) }}</strong></div>
+    <div class="row date"><span class="day"><small>Date RDV</small><br />{{ slashDate(appointment().date_time) }}</span><ion-icon [icon]="icons.timeOutline" aria-hidden="true" /><strong>{{ clockTime(appointment().date_time) }}</strong></div>
     <div class="row"><ion-button class="grow" color="success" [disabled]="sending()" (click)="confirm()">confirmer</ion-button></div>
   `,
   styles: `
     :host { display: flex; flex-direction: column; gap: var(--space-3); padding: var(--space-4) }
     h2 { text-align: center }
-    .date { padding: var(--space-3) var(--space-4); border-radius: var(--radius-small); background: var(--vantu-accent-soft) }
+    .date { flex-wrap: wrap; padding: var(--space-3) var(--space-4); border-radius: var(--radius-small); background: var(--vantu-accent-soft) }
+    .day { flex: 1 0 auto }
     .date strong { font-size: 1.75rem }
+    .phone { display: flex; align-items: center; gap: var(--space-1) }
+    ion-icon { flex: none; color: var(--vantu-accent); font-size: 20px }
   `,
   host: { dir: 'ltr', lang: 'fr' },
 })
@@ -36,6 +41,7 @@ export class VantuclRdvComponent {
   readonly number = input.required<string>();
   protected readonly slashDate = slashDate;
   protected readonly clockTime = clockTime;
+  protected readonly icons = { callOutline, timeOutline };
   /** A number that has its code keeps it. */
   protected readonly phone = computed(() => (/^(\+|00)/.test(this.number()) ? this.number() : `+216 ${this.number()}`));
   protected readonly sending = underWay({ cover: true });
