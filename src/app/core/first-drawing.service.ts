@@ -1,7 +1,11 @@
 import { Service, signal } from '@angular/core';
 import { firstValueFrom, merge, Subject, timer } from 'rxjs';
 
-const idle = () => new Promise<void>((resolve) => (window.requestIdleCallback ?? setTimeout)(() => resolve()));
+/** A phone that is busy all the time gets no more than a second. */
+const idle = () => new Promise<void>((resolve) => {
+  if ('requestIdleCallback' in window) requestIdleCallback(() => resolve(), { timeout: 1000 });
+  else setTimeout(resolve);
+});
 
 /** While the app starts, its first screen has the phone to itself: what nobody sees yet waits for it. */
 @Service()

@@ -179,7 +179,7 @@ export class NotificationsService {
       await this.firstScreen.openDashboard(type, data, mode);
     } else if (patientTypes.includes(type) || (this.auth.isAuthenticatedPatient() && isPage)) {
       this.auth.Routing.next(true);
-      if (this.router.url.split('?')[0] === type) this.firstScreen.shownAgain.next();
+      if (this.router.url.split('?')[0] === type) this.firstScreen.shownAgain.next(type);
       else await this.navigation.navigateForward(this.auth.isAuthenticated() ? type : '/new-login');
     }
   }

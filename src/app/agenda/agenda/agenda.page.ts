@@ -62,6 +62,11 @@ export class AgendaPage implements OnInit, PlanningHost {
     void this.start.loadAgendaConfig();
   }
 
+  /** In a browser: a part of the app that didn't come is asked for again only by a new start. */
+  protected restart(): void {
+    location.reload();
+  }
+
   protected comeBack(): void {
     if (!document.hidden) this.display.comeBack();
   }

@@ -5,6 +5,7 @@ import { IonContent } from '@ionic/angular/ion-content';
 import { IonSpinner } from '@ionic/angular/ion-spinner';
 import { NavController } from '@ionic/angular/nav-controller';
 import { chatbubblesOutline, lockClosedOutline } from 'ionicons/icons';
+import { filter } from 'rxjs';
 import { EndpointService } from '../../core/endpoint.service';
 import { FirstScreen } from '../../core/first-screen.service';
 import { LanguageService, texts } from '../../core/language.service';
@@ -66,7 +67,7 @@ export class UserMessagesPage implements ViewWillEnter {
   protected readonly failed = signal(false);
 
   constructor() {
-    inject(FirstScreen).shownAgain.pipe(takeUntilDestroyed()).subscribe(() => this.ionViewWillEnter());
+    inject(FirstScreen).shownAgain.pipe(filter((page) => page === '/user-messages'), takeUntilDestroyed()).subscribe(() => this.ionViewWillEnter());
   }
 
   ionViewWillEnter(): void {

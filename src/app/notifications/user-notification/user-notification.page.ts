@@ -6,6 +6,7 @@ import { IonIcon } from '@ionic/angular/ion-icon';
 import { IonSpinner } from '@ionic/angular/ion-spinner';
 import { NavController } from '@ionic/angular/nav-controller';
 import { calendarClearOutline, chatbubbleOutline, helpOutline, notificationsOutline } from 'ionicons/icons';
+import { filter } from 'rxjs';
 import { EndpointService } from '../../core/endpoint.service';
 import { FirstScreen } from '../../core/first-screen.service';
 import { texts } from '../../core/language.service';
@@ -42,7 +43,7 @@ export class UserNotificationPage implements ViewWillEnter {
   protected readonly notices = new PagedList(() => this.getNotification(), { pageSize: Infinity });
 
   constructor() {
-    this.firstScreen.shownAgain.pipe(takeUntilDestroyed()).subscribe(() => void this.notices.refresh());
+    this.firstScreen.shownAgain.pipe(filter((page) => page === '/user-notification'), takeUntilDestroyed()).subscribe(() => void this.notices.refresh());
   }
 
   ionViewWillEnter(): void {

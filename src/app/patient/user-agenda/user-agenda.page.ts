@@ -8,6 +8,7 @@ import { IonIcon } from '@ionic/angular/ion-icon';
 import { IonProgressBar } from '@ionic/angular/ion-progress-bar';
 import { NavController } from '@ionic/angular/nav-controller';
 import { calendarOutline, hourglassOutline, lockClosedOutline } from 'ionicons/icons';
+import { filter } from 'rxjs';
 import { EmptyStateComponent } from '../../ui/empty-state/empty-state.component';
 import { LoadFailedComponent } from '../../ui/load-failed/load-failed.component';
 import { PageHeaderComponent } from '../../ui/page-header/page-header.component';
@@ -65,7 +66,7 @@ export class UserAgendaPage implements ViewWillEnter, ViewWillLeave {
   protected readonly history = signal(false);
 
   constructor() {
-    inject(FirstScreen).shownAgain.pipe(takeUntilDestroyed()).subscribe(() => this.ionViewWillEnter());
+    inject(FirstScreen).shownAgain.pipe(filter((page) => page === '/user-agenda'), takeUntilDestroyed()).subscribe(() => this.ionViewWillEnter());
     inject(ActivatedRoute).queryParamMap.pipe(takeUntilDestroyed()).subscribe((params) => {
       this.asked = params.get('id');
       // An appointment made since then is not in the list yet.

@@ -7,6 +7,7 @@ import { latinDigits } from '../../core/letters';
 import { isoDate, practiceTime } from '../../core/dates';
 import { EndpointService } from '../../core/endpoint.service';
 import { texts } from '../../core/language.service';
+import { dialled } from '../../device/dialer';
 import { PopUps } from '../../core/pop-ups.service';
 import { underWay } from '../../core/under-way';
 import type { AccountRecord } from '../../records/session';
@@ -52,7 +53,7 @@ export class PersonalDataComponent {
   protected readonly texts = texts('user-profil');
   protected readonly calendar = calendarOutline;
   /** A number may be typed in groups; it is kept without them, as practices look for it. */
-  protected readonly digits = (typed: string): string => latinDigits(typed).trim().replace(/(?!^\+)\D/g, '');
+  protected readonly digits = (typed: string): string => dialled(latinDigits(typed));
   protected readonly saving = underWay();
 
   protected async showPicker(): Promise<void> {
