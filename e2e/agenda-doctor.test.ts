@@ -23,6 +23,8 @@ for (const email of ['docteur@vantu.tn', 'secretaire@vantu.tn']) {
     const waiting = page.getByRole('button', { name: 'RDV en attente' });
     const count = Number(/\d+/.exec(await waiting.innerText())?.[0]);
 
+    // A click that the cover takes is tried again by scrolling, which slides the calendar to another month.
+    await expect(page.locator('app-loading-overlay .backdrop')).toHaveCount(0);
     await calendar(page).locator('[aria-current=date] + button').click();
     const card = calendar(page).getByRole('button', { name: request.given.name });
     await card.click();
