@@ -32,7 +32,7 @@ export default tseslint.config(
         paths: [{
           name: '@ionic/angular', allowTypeImports: true,
           message: "Import each piece from its own entry, '@ionic/angular/ion-button': the index ties every component of the app into the first bundle.",
-        }],
+        }, { name: '@ionic/angular/ion-icon', message: 'Import it from ui/ion-icon, which says why.' }],
       }],
       '@angular-eslint/directive-selector': 'off',
       '@angular-eslint/component-class-suffix': 'off',

@@ -2,9 +2,7 @@ import { bootstrapApplication } from '@angular/platform-browser';
 import { AppComponent } from './app/shell/app.component';
 import { appConfig } from './app/shell/app.config';
 import { answerTaps } from './app/ui/answer-taps';
-import { quietIcons } from './app/ui/quiet-icons';
 
-void quietIcons();
 answerTaps();
 
 bootstrapApplication(AppComponent, appConfig).catch((error: unknown) => {

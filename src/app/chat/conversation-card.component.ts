@@ -1,6 +1,6 @@
 import { Component, computed, input } from '@angular/core';
-import { IonIcon } from '@ionic/angular/ion-icon';
 import { attachOutline, pin } from 'ionicons/icons';
+import { IonIcon } from '../ui/ion-icon';
 import { dateFormat, practiceTime } from '../core/dates';
 import type { ConversationRecord } from '../records/inbox';
 import { FallbackPictureDirective } from '../ui/fallback-picture.directive';
@@ -17,11 +17,11 @@ import { isUnread, previewOf } from './message-kind';
       <span class="line">
         @switch (preview()) {
           @case (null) {}
-          @case ('attachment') { <span class="text"><ion-icon [icon]="clip" aria-hidden="true" />{{ attachment() }}</span> }
+          @case ('attachment') { <span class="text"><ion-icon [icon]="clip" />{{ attachment() }}</span> }
           @default { <span class="text" dir="auto">{{ line() }}</span> }
         }
         @if (unread()) { <i></i> }
-        @if (pinned()) { <ion-icon class="pin" [icon]="pin" aria-hidden="true" /> }
+        @if (pinned()) { <ion-icon class="pin" [icon]="pin" /> }
       </span>
     </span>
   `,

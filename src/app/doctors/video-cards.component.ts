@@ -1,6 +1,6 @@
 import { Component, inject, input } from '@angular/core';
-import { IonIcon } from '@ionic/angular/ion-icon';
 import { play } from 'ionicons/icons';
+import { IonIcon } from '../ui/ion-icon';
 import type { VideoItem } from '../records/video';
 import { texts } from '../core/language.service';
 import { Videos } from './videos.service';
@@ -12,7 +12,7 @@ import { Videos } from './videos.service';
   template: `
     @for (video of videos(); track $index) {
       <button type="button" class="plain" [attr.aria-label]="texts().lire + ' : ' + video.title" (click)="service.startVideo(video.id)">
-        <img [src]="video.img" alt="" loading="lazy" /><ion-icon [icon]="play" aria-hidden="true" />
+        <img [src]="video.img" alt="" loading="lazy" /><ion-icon [icon]="play" />
       </button>
     }
   `,

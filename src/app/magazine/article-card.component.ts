@@ -1,6 +1,6 @@
 import { Component, computed, inject, input } from '@angular/core';
-import { IonIcon } from '@ionic/angular/ion-icon';
 import { eyeOutline, videocamOutline } from 'ionicons/icons';
+import { IonIcon } from '../ui/ion-icon';
 import { MagazineCategories } from '../core/magazine-categories.service';
 import { Panels } from '../core/panels.service';
 import type { PicturedArticle } from '../records/article';
@@ -15,8 +15,8 @@ import { FallbackPictureDirective } from '../ui/fallback-picture.directive';
       <span class="picture"><img appFallbackPicture="assets/accueil/magazine.svg" [src]="article().img" alt="" loading="lazy" /><span class="category">{{ category() }}</span></span>
       <strong>{{ article().title }}</strong>
       <span class="row soft">
-        <ion-icon [icon]="icons.eyeOutline" aria-hidden="true" />{{ article().nb_view }}
-        @if (article().video) { <ion-icon [icon]="icons.videocamOutline" aria-hidden="true" />{{ article().lang === 'ar' ? 'فيديو' : 'Vidéo' }} }
+        <ion-icon [icon]="icons.eyeOutline" />{{ article().nb_view }}
+        @if (article().video) { <ion-icon [icon]="icons.videocamOutline" />{{ article().lang === 'ar' ? 'فيديو' : 'Vidéo' }} }
       </span>
     </button>
   `,

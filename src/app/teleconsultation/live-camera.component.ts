@@ -1,6 +1,6 @@
 import { Component, DestroyRef, effect, inject, input, output, signal } from '@angular/core';
-import { IonIcon } from '@ionic/angular/ion-icon';
 import { videocam } from 'ionicons/icons';
+import { IonIcon } from '../ui/ion-icon';
 import { Capture } from '../device/capture';
 
 /** What the camera sees. It is on as long as this is on the screen. */
@@ -8,7 +8,7 @@ import { Capture } from '../device/capture';
   selector: 'app-live-camera',
   imports: [IonIcon],
   template: `
-    @if (stream(); as stream) { <video id="my-video" autoplay playsinline [muted]="true" [srcObject]="stream"></video> } @else { <ion-icon [icon]="camera" aria-hidden="true" /> }
+    @if (stream(); as stream) { <video id="my-video" autoplay playsinline [muted]="true" [srcObject]="stream"></video> } @else { <ion-icon [icon]="camera" /> }
   `,
   styles: `
     :host { display: grid; place-items: center; inline-size: 100%; block-size: 100% }

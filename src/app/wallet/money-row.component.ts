@@ -1,6 +1,6 @@
 import { Component, computed, input } from '@angular/core';
-import { IonIcon } from '@ionic/angular/ion-icon';
 import { cashOutline } from 'ionicons/icons';
+import { IonIcon } from '../ui/ion-icon';
 import { monthDate } from '../core/dates';
 import { titleCase } from '../core/title-case';
 import type { Amount } from '../records/wallet';
@@ -10,7 +10,7 @@ import type { Amount } from '../records/wallet';
   selector: 'app-money-row',
   imports: [IonIcon],
   template: `
-    <ion-icon aria-hidden="true" [class.out]="out()" [icon]="icon" />
+    <ion-icon [class.out]="out()" [icon]="icon" />
     <span class="grow"><small class="soft">{{ day() }}</small><span class="line"><ng-content /></span></span>
     <span class="sum"><b>{{ sum() }}</b> <small>{{ currency() }}</small></span>
   `,

@@ -1,9 +1,9 @@
 import { Component, inject, input } from '@angular/core';
 import { IonButton } from '@ionic/angular/ion-button';
-import { IonIcon } from '@ionic/angular/ion-icon';
 import { IonSelect } from '@ionic/angular/ion-select';
 import { IonSelectOption } from '@ionic/angular/ion-select-option';
 import { calendarOutline } from 'ionicons/icons';
+import { IonIcon } from '../../ui/ion-icon';
 import type { LocationRecord } from '../../records/doctor-search';
 import { texts } from '../../core/language.service';
 import { TextFieldComponent } from '../../ui/text-field/text-field.component';

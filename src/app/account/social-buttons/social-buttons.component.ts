@@ -1,6 +1,6 @@
 import { Component, inject, input, output } from '@angular/core';
-import { IonIcon } from '@ionic/angular/ion-icon';
 import { logoFacebook } from 'ionicons/icons';
+import { IonIcon } from '../../ui/ion-icon';
 import { EndpointService } from '../../core/endpoint.service';
 import { underWay } from '../../core/under-way';
 import { ThirdPartyApiService } from '../third-party-api.service';
@@ -11,7 +11,7 @@ import { ThirdPartyApiService } from '../third-party-api.service';
   imports: [IonIcon],
   template: `
     <button type="button" class="facebook" [disabled]="busy()" (click)="facebookLoginApi()">
-      <ion-icon [icon]="logo" aria-hidden="true" /><span>{{ facebook() }}</span>
+      <ion-icon [icon]="logo" /><span>{{ facebook() }}</span>
     </button>
     <button type="button" class="google" [class.first]="googleFirst()" [disabled]="busy()" (click)="GoogleLoginApi()">
       <img src="assets/telemed/g.svg" alt="" width="22" height="22" /><span>{{ google() }}</span>

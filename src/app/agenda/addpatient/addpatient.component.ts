@@ -3,9 +3,9 @@ import { email, form, FormField, required, validateTree } from '@angular/forms/s
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonFooter } from '@ionic/angular/ion-footer';
-import { IonIcon } from '@ionic/angular/ion-icon';
 import { IonSpinner } from '@ionic/angular/ion-spinner';
 import { addCircle, callOutline, chevronDown, removeCircle } from 'ionicons/icons';
+import { IonIcon } from '../../ui/ion-icon';
 import { latinDigits } from '../../core/letters';
 import { EndpointService } from '../../core/endpoint.service';
 import { PopUps } from '../../core/pop-ups.service';

@@ -1,6 +1,6 @@
 import { Component, computed, inject } from '@angular/core';
-import { IonIcon } from '@ionic/angular/ion-icon';
 import { calendarClearOutline, chevronForward, notificationsOutline } from 'ionicons/icons';
+import { IonIcon } from '../../ui/ion-icon';
 import { AgendaDisplay } from '../agenda/agenda-display';
 import { AgendaNotice } from '../agenda/agenda-notice';
 import { AgendaWorkerService } from '../agenda-worker.service';

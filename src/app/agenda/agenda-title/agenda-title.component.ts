@@ -1,7 +1,7 @@
 import { Component, computed, inject, output } from '@angular/core';
-import { IonIcon } from '@ionic/angular/ion-icon';
 import { IonProgressBar } from '@ionic/angular/ion-progress-bar';
 import { alertCircleOutline, chevronBack, chevronDown, chevronForward } from 'ionicons/icons';
+import { IonIcon } from '../../ui/ion-icon';
 import { frenchDay, frenchMonth, frenchMonthYear } from '../../core/dates';
 import { titleCase } from '../../core/title-case';
 import { ExpandableComponent } from '../../ui/expandable/expandable.component';

@@ -1,7 +1,7 @@
 import { afterNextRender, Component, computed, DestroyRef, ElementRef, inject, Injector, input, linkedSignal, model, output, viewChild } from '@angular/core';
 import { GestureController } from '@ionic/angular/gesture-controller';
-import { IonIcon } from '@ionic/angular/ion-icon';
 import { chevronBack, chevronForward, chevronUp } from 'ionicons/icons';
+import { IonIcon } from '../../ui/ion-icon';
 import { calendarView } from './calendar-views';
 import { MinuteModelProvider } from './minute-view';
 import { Cell, ModelProvider, Move, ViewModel, ViewName, viewNames } from './view-model';

@@ -1,7 +1,7 @@
 import { Component, inject, input, model } from '@angular/core';
-import { IonIcon } from '@ionic/angular/ion-icon';
 import { calendarOutline } from 'ionicons/icons';
 import dayjs from 'dayjs';
+import { IonIcon } from '../../ui/ion-icon';
 import { dashDate, dashDateTime, isoDate, isoDateTime, readDate } from '../../core/dates';
 import { PopUps } from '../../core/pop-ups.service';
 import { AgendaWorkerService } from '../agenda-worker.service';
@@ -13,7 +13,7 @@ import { AgendaWorkerService } from '../agenda-worker.service';
   template: `
     <button type="button" class="plain field" (click)="choose()">
       <span class="inside"><span>{{ label() }}</span>{{ time() ? shownTime(value()) : shownDate(value()) }}</span>
-      <ion-icon [icon]="icon" aria-hidden="true" />
+      <ion-icon [icon]="icon" />
     </button>
   `,
   styleUrl: '../../ui/phone-field/field.css',

@@ -1,8 +1,8 @@
 import { Component, computed, inject, input, linkedSignal, output, signal, viewChild } from '@angular/core';
 import { IonButton } from '@ionic/angular/ion-button';
-import { IonIcon } from '@ionic/angular/ion-icon';
 import { IonSpinner } from '@ionic/angular/ion-spinner';
 import { warningOutline } from 'ionicons/icons';
+import { IonIcon } from '../../ui/ion-icon';
 import { EndpointService } from '../../core/endpoint.service';
 import { readDate } from '../../core/dates';
 import type { AgendaDay } from '../../records/agenda';
@@ -16,7 +16,7 @@ import { isBooked, isSelectable } from './slot-rules';
   selector: 'app-datepiker',
   imports: [ComponentsDateTimePickerComponent, IonButton, IonIcon, IonSpinner],
   template: `
-    @if (error()) { <p class="stikyClassHeader" role="alert"><ion-icon [icon]="icon" aria-hidden="true" />Veuillez choisir l'heure de la visite</p> }
+    @if (error()) { <p class="stikyClassHeader" role="alert"><ion-icon [icon]="icon" />Veuillez choisir l'heure de la visite</p> }
     @if (ready()) {
       <app-components-date-time-picker
         [value]="dateValue()" (valueChange)="Onchange($event)" [minView]="minView()" [minuteStep]="ConsultationDur()" [dayStartHour]="startHour()"

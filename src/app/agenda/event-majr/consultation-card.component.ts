@@ -1,9 +1,9 @@
 import { Component, computed, inject } from '@angular/core';
-import { IonIcon } from '@ionic/angular/ion-icon';
 import { IonSelect } from '@ionic/angular/ion-select';
 import { IonSelectOption } from '@ionic/angular/ion-select-option';
 import { IonToggle } from '@ionic/angular/ion-toggle';
 import { businessOutline, checkmarkCircle, createOutline, ellipseOutline, swapHorizontalOutline, videocamOutline } from 'ionicons/icons';
+import { IonIcon } from '../../ui/ion-icon';
 import type { ConsultKind } from './editor-opening';
 import { EditorState } from './editor-state';
 import { currencies, PaymentChoice } from './payment';

@@ -1,10 +1,10 @@
 import { Component, computed, inject } from '@angular/core';
 import { FormField } from '@angular/forms/signals';
 import { IonButton } from '@ionic/angular/ion-button';
-import { IonIcon } from '@ionic/angular/ion-icon';
 import { IonSelect } from '@ionic/angular/ion-select';
 import { IonSelectOption } from '@ionic/angular/ion-select-option';
 import { addCircle, calendarOutline, removeCircle, shareSocialOutline } from 'ionicons/icons';
+import { IonIcon } from '../../ui/ion-icon';
 import { isoDate, slashDate } from '../../core/dates';
 import { PopUps } from '../../core/pop-ups.service';
 import { ExpandableComponent } from '../../ui/expandable/expandable.component';

@@ -1,9 +1,9 @@
 import { afterRenderEffect, Component, DestroyRef, ElementRef, inject, input, OnDestroy, OnInit, signal, viewChild } from '@angular/core';
 import type { ViewDidEnter } from '@ionic/angular/common';
 import { IonContent } from '@ionic/angular/ion-content';
-import { IonIcon } from '@ionic/angular/ion-icon';
 import { IonModal } from '@ionic/angular/ion-modal';
 import { warningOutline } from 'ionicons/icons';
+import { IonIcon } from '../../ui/ion-icon';
 import { readJson } from '../../core/form';
 import { PopUp } from '../../core/pop-ups.service';
 import type { AgendaDay, PatientRecord } from '../../records/agenda';

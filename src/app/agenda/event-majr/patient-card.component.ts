@@ -1,7 +1,7 @@
 import { Component, computed, inject } from '@angular/core';
 import { IonButton } from '@ionic/angular/ion-button';
-import { IonIcon } from '@ionic/angular/ion-icon';
 import { alertCircleOutline, calendarOutline, callOutline, createOutline, documentTextOutline, personOutline, timeOutline } from 'ionicons/icons';
+import { IonIcon } from '../../ui/ion-icon';
 import { clockTime, slashDate } from '../../core/dates';
 import { PopUps } from '../../core/pop-ups.service';
 import { Dialer } from '../../device/dialer';
@@ -17,7 +17,7 @@ import { EditorState } from './editor-state';
     @let patient = editor.patient();
     <section class="card" [inert]="editor.convetedTelemed()">
       <div class="row">
-        <ion-icon class="person" [icon]="icons.personOutline" aria-hidden="true" />
+        <ion-icon class="person" [icon]="icons.personOutline" />
         <h2 class="grow" dir="auto">{{ patient?.name }}</h2>
         @if (editor.mode !== 'replan') {
           <ion-button fill="clear" aria-label="Modifier le patient" (click)="editPatient()"><ion-icon slot="icon-only" [icon]="icons.createOutline" /></ion-button>
@@ -25,19 +25,19 @@ import { EditorState } from './editor-state';
         <ion-button fill="clear" aria-label="Historique du patient" (click)="presentModalHisPatient()"><ion-icon slot="icon-only" [icon]="icons.documentTextOutline" /></ion-button>
       </div>
       @if (patient?.phone && editor.countries()) {
-        <button type="button" class="plain call" (click)="Call(patient)"><ion-icon [icon]="icons.callOutline" aria-hidden="true" />{{ shownNumber() }}</button>
+        <button type="button" class="plain call" (click)="Call(patient)"><ion-icon [icon]="icons.callOutline" />{{ shownNumber() }}</button>
       }
       <button type="button" class="plain date" [disabled]="!movable()" (click)="editor.presentPopover()">
         <small>Date du rendez-vous @if (!editor.eventForm.Date().value()) { <span class="needed">*</span> }</small>
         @if (editor.enteredDate(); as date) {
-          <span><ion-icon [icon]="icons.calendarOutline" aria-hidden="true" />{{ slashDate(date) }}</span>
-          @if (!editor.allDayEvent()) { <span><ion-icon [icon]="icons.timeOutline" aria-hidden="true" />{{ clockTime(date) }}</span> }
+          <span><ion-icon [icon]="icons.calendarOutline" />{{ slashDate(date) }}</span>
+          @if (!editor.allDayEvent()) { <span><ion-icon [icon]="icons.timeOutline" />{{ clockTime(date) }}</span> }
         }
         @if (movable()) { <b>Gérer</b> }
       </button>
       @if (noPhone()) {
         <button type="button" class="plain missing" animate.enter="fadeInOut" (click)="editPatient()">
-          <ion-icon [icon]="icons.alertCircleOutline" aria-hidden="true" /><span>Le champ Numéro de téléphone est obligatoire !<br />cliquez ici pour l'ajouter</span>
+          <ion-icon [icon]="icons.alertCircleOutline" /><span>Le champ Numéro de téléphone est obligatoire !<br />cliquez ici pour l'ajouter</span>
         </button>
       }
     </section>

@@ -1,10 +1,10 @@
 import { Component, DestroyRef, inject, viewChild } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
-import { IonIcon } from '@ionic/angular/ion-icon';
 import { IonProgressBar } from '@ionic/angular/ion-progress-bar';
 import { IonSearchbar } from '@ionic/angular/ion-searchbar';
 import { IonToolbar } from '@ionic/angular/ion-toolbar';
 import { addOutline, callOutline, locationOutline, warningOutline } from 'ionicons/icons';
+import { IonIcon } from '../../ui/ion-icon';
 import { focusLater } from '../../ui/focus-later';
 import { HighlightDirective } from '../../ui/highlight.directive';
 import { DrawnList } from '../../ui/paged-list/paged-list';
@@ -26,28 +26,28 @@ const dialCodes: Readonly<Record<string, string>> = { dz: '+ 213', ma: '+ 212' }
     @if (editor.event?.online || past) {
       <div class="notices">
         @if (editor.event?.online) { <p class="online">Rendez-vous à partir du site</p> }
-        @if (past) { <p><ion-icon [icon]="icons.warningOutline" aria-hidden="true" />Date antérieure à la date du jour</p> }
+        @if (past) { <p><ion-icon [icon]="icons.warningOutline" />Date antérieure à la date du jour</p> }
       </div>
     }
     @if (editor.found.waiting()) { <ion-progress-bar type="indeterminate" /> }
     <ion-content>
       @if (editor.found.rows().length) {
-        <button type="button" class="plain new" (click)="presentModalAddPatient()"><span class="add"><ion-icon [icon]="icons.addOutline" aria-hidden="true" /></span>un nouveau patient</button>
+        <button type="button" class="plain new" (click)="presentModalAddPatient()"><span class="add"><ion-icon [icon]="icons.addOutline" /></span>un nouveau patient</button>
         <app-paged-list [list]="list">
           @for (patient of list.rows(); track patient) {
             <button type="button" class="plain patient" (click)="editor.SetRdvPatient(patient)">
               @if (patient.name !== null) { <b appTextHighlight dir="auto" [content]="patient.name" [searchTerm]="editor.Searchtext()"></b> }
               <span>
-                <ion-icon [icon]="icons.callOutline" aria-hidden="true" />{{ GetcountyPhone(patient.country) }}
+                <ion-icon [icon]="icons.callOutline" />{{ GetcountyPhone(patient.country) }}
                 @if (patient.phone !== null) { <span appTextHighlight [content]="patient.phone" [searchTerm]="editor.Searchtext()"></span> }
               </span>
-              @if (patient.location) { <span class="soft"><ion-icon [icon]="icons.locationOutline" aria-hidden="true" />Ville :{{ patient.location }}</span> }
+              @if (patient.location) { <span class="soft"><ion-icon [icon]="icons.locationOutline" />Ville :{{ patient.location }}</span> }
             </button>
           }
         </app-paged-list>
       } @else {
         <button type="button" class="plain nobody" (click)="presentModalAddPatient()">
-          <span class="add"><ion-icon [icon]="icons.addOutline" aria-hidden="true" /></span>
+          <span class="add"><ion-icon [icon]="icons.addOutline" /></span>
           <span>Veuillez cliquer sur "+" pour ajouter {{ editor.Searchtext() ? '"' + editor.Searchtext() + '"' : 'un nouveau patient' }}</span>
         </button>
       }

@@ -1,10 +1,10 @@
 import { Component, computed, inject, input, OnInit, signal } from '@angular/core';
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonContent } from '@ionic/angular/ion-content';
-import { IonIcon } from '@ionic/angular/ion-icon';
 import { IonProgressBar } from '@ionic/angular/ion-progress-bar';
 import { IonToggle } from '@ionic/angular/ion-toggle';
 import { add, chatbubblesOutline } from 'ionicons/icons';
+import { IonIcon } from '../../ui/ion-icon';
 import { DataFiles } from '../../core/data-files.service';
 import { isoDate } from '../../core/dates';
 import { EndpointService } from '../../core/endpoint.service';

@@ -1,6 +1,6 @@
 import { Component, computed, inject, input } from '@angular/core';
-import { IonIcon } from '@ionic/angular/ion-icon';
 import { callOutline } from 'ionicons/icons';
+import { IonIcon } from '../../ui/ion-icon';
 import type { AgendaEvent } from '../../records/agenda';
 import { AgendaWorkerService } from '../agenda-worker.service';
 import { bookedOn, eventLook } from '../event-look';
@@ -18,7 +18,7 @@ import type { CardsHost } from '../listevent/cards-host';
     </button>
     @if (isTodaybetween()) { <span class="new">Nouveau</span> }
     @if (event.online) { <i class="logo"></i> }
-    <button type="button" class="plain call" aria-label="Appeler" (click)="parent().CallNumber(event.patient)"><ion-icon [icon]="icon" aria-hidden="true" /></button>
+    <button type="button" class="plain call" aria-label="Appeler" (click)="parent().CallNumber(event.patient)"><ion-icon [icon]="icon" /></button>
   `,
   styleUrls: ['../event-look.css', '../agenda-calendar/marks.css'],
   styles: `

@@ -1,9 +1,9 @@
 import { Component, inject, input, OnInit, signal } from '@angular/core';
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonContent } from '@ionic/angular/ion-content';
-import { IonIcon } from '@ionic/angular/ion-icon';
 import { IonProgressBar } from '@ionic/angular/ion-progress-bar';
 import { add, airplaneOutline } from 'ionicons/icons';
+import { IonIcon } from '../../ui/ion-icon';
 import { Account } from '../../core/account.service';
 import { dayMonthTime, dayNumber, slashDateTime } from '../../core/dates';
 import { EndpointService } from '../../core/endpoint.service';

@@ -1,7 +1,7 @@
 import { Component, computed, inject, input, linkedSignal } from '@angular/core';
 import { IonButton } from '@ionic/angular/ion-button';
-import { IonIcon } from '@ionic/angular/ion-icon';
 import { calendarOutline, callOutline, informationCircleOutline, timeOutline, videocamOutline } from 'ionicons/icons';
+import { IonIcon } from '../../ui/ion-icon';
 import { clockTime, slashDate } from '../../core/dates';
 import { EndpointService } from '../../core/endpoint.service';
 import type { AgendaEvent } from '../../records/agenda';

@@ -1,9 +1,9 @@
 import { Component, inject, signal } from '@angular/core';
 import { IonButton } from '@ionic/angular/ion-button';
-import { IonIcon } from '@ionic/angular/ion-icon';
 import { IonProgressBar } from '@ionic/angular/ion-progress-bar';
 import { IonSearchbar } from '@ionic/angular/ion-searchbar';
 import { personCircleOutline } from 'ionicons/icons';
+import { IonIcon } from '../../ui/ion-icon';
 import { PopUp } from '../../core/pop-ups.service';
 import type { PatientRecord } from '../../records/agenda';
 import { isPhone, PatientSearch } from '../patient-search';

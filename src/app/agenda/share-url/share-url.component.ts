@@ -1,7 +1,7 @@
 import { Component, inject, input } from '@angular/core';
 import { IonButton } from '@ionic/angular/ion-button';
-import { IonIcon } from '@ionic/angular/ion-icon';
 import { arrowForward } from 'ionicons/icons';
+import { IonIcon } from '../../ui/ion-icon';
 import { environment } from '../../../environments/environment';
 import { EndpointService } from '../../core/endpoint.service';
 import { PopUp } from '../../core/pop-ups.service';
@@ -17,7 +17,7 @@ import { ShareSheet } from '../../core/share-sheet.service';
     <img src="assets/telemed/share.svg" alt="" />
     <p>Partagez le lien de la consultation avec votre patient à travers des autres canaux </p>
     <ion-button expand="block" (click)="share()">Partager</ion-button>
-    <ion-button fill="clear" color="medium" (click)="close()">Pas maintenant<ion-icon slot="end" [icon]="forward" aria-hidden="true" /></ion-button>
+    <ion-button fill="clear" color="medium" (click)="close()">Pas maintenant<ion-icon slot="end" [icon]="forward" /></ion-button>
   `,
   styles: `
     :host { display: flex; flex-direction: column; gap: var(--space-3); padding: var(--space-5) var(--space-4) var(--space-3); background: var(--vantu-card); text-align: center }

@@ -1,7 +1,7 @@
 import { Component, input, linkedSignal, output } from '@angular/core';
 import { IonButton } from '@ionic/angular/ion-button';
-import { IonIcon } from '@ionic/angular/ion-icon';
 import { backspaceOutline } from 'ionicons/icons';
+import { IonIcon } from '../../ui/ion-icon';
 
 /** Keys for a teleconsultation's price, of three digits at most. */
 @Component({

@@ -1,11 +1,11 @@
 import { Component, computed, DestroyRef, ElementRef, inject, input, OnInit, signal, viewChild } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { IonButton } from '@ionic/angular/ion-button';
-import { IonIcon } from '@ionic/angular/ion-icon';
 import { IonSkeletonText } from '@ionic/angular/ion-skeleton-text';
 import type { Dayjs } from 'dayjs';
 import { calendarOutline, chevronForward } from 'ionicons/icons';
 import { distinctUntilChanged, filter } from 'rxjs';
+import { IonIcon } from '../../ui/ion-icon';
 import type { DoctorDetailsRecord } from '../../records/doctor-details';
 import { BookingDrafts } from '../booking-draft.service';
 import { EndpointService } from '../../core/endpoint.service';

@@ -3,10 +3,10 @@ import { email, form, FormField, pattern, required } from '@angular/forms/signal
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonCheckbox } from '@ionic/angular/ion-checkbox';
 import { IonContent } from '@ionic/angular/ion-content';
-import { IonIcon } from '@ionic/angular/ion-icon';
 import { IonSpinner } from '@ionic/angular/ion-spinner';
 import dayjs from 'dayjs';
 import { chevronDown, videocam } from 'ionicons/icons';
+import { IonIcon } from '../../ui/ion-icon';
 import { FallbackPictureDirective } from '../../ui/fallback-picture.directive';
 import { DeviceStore } from '../../device/store';
 import type { BookingDraft } from '../../records/booking-draft';

@@ -1,6 +1,6 @@
 import { Component, input, output } from '@angular/core';
-import { IonIcon } from '@ionic/angular/ion-icon';
 import { sendOutline } from 'ionicons/icons';
+import { IonIcon } from '../../ui/ion-icon';
 import type { SecretaryRecord } from '../../records/inbox';
 
 export const secretaryPicture = 'assets/telemed/nurse.svg';
@@ -15,7 +15,7 @@ export const secretaryPicture = 'assets/telemed/nurse.svg';
       @for (secretary of all; track secretary.id_login) {
         <button type="button" class="plain card row" (click)="chosen.emit(secretary)">
           <img class="avatar" [src]="picture" alt="" />
-          <span class="grow"><strong dir="auto">{{ secretary.name }}</strong><span class="field">Ecrire votre message ici<ion-icon [icon]="icon" aria-hidden="true" /></span></span>
+          <span class="grow"><strong dir="auto">{{ secretary.name }}</strong><span class="field">Ecrire votre message ici<ion-icon [icon]="icon" /></span></span>
         </button>
       }
     } @else {

@@ -1,6 +1,6 @@
 import { Component, computed, inject, input, linkedSignal, signal } from '@angular/core';
-import { IonIcon } from '@ionic/angular/ion-icon';
 import { attach, camera, documentTextOutline, imageOutline, images, informationCircleOutline, send } from 'ionicons/icons';
+import { IonIcon } from '../../ui/ion-icon';
 import { isoDateTime, practiceTime, timeAndDay } from '../../core/dates';
 import { EndpointService } from '../../core/endpoint.service';
 import { PopUps } from '../../core/pop-ups.service';

@@ -1,6 +1,6 @@
 import { Component, computed, DestroyRef, inject, input, output } from '@angular/core';
-import { IonIcon } from '@ionic/angular/ion-icon';
 import { closeCircle, documentTextOutline, musicalNotesOutline, videocamOutline } from 'ionicons/icons';
+import { IonIcon } from '../../ui/ion-icon';
 import { texts } from '../../core/language.service';
 
 const signs: Readonly<Record<string, string>> = { video: videocamOutline, audio: musicalNotesOutline };
@@ -12,9 +12,9 @@ const signs: Readonly<Record<string, string>> = { video: videocamOutline, audio:
   template: `
     @for (pending of shown(); track pending.file) {
       <figure>
-        @if (pending.view; as view) { <img [src]="view" alt="" /> } @else { <ion-icon [icon]="signOf(pending.file)" aria-hidden="true" /> }
+        @if (pending.view; as view) { <img [src]="view" alt="" /> } @else { <ion-icon [icon]="signOf(pending.file)" /> }
         <figcaption dir="auto">{{ pending.file.name }}</figcaption>
-        <button type="button" class="plain" [attr.aria-label]="texts().supprimer + ' ' + pending.file.name" (click)="remove.emit(pending.file)"><ion-icon [icon]="cross" aria-hidden="true" /></button>
+        <button type="button" class="plain" [attr.aria-label]="texts().supprimer + ' ' + pending.file.name" (click)="remove.emit(pending.file)"><ion-icon [icon]="cross" /></button>
       </figure>
     }
   `,

@@ -1,6 +1,6 @@
 import { Component, computed, ElementRef, inject, input, output } from '@angular/core';
-import { IonIcon } from '@ionic/angular/ion-icon';
 import { arrowRedoOutline, attachOutline, calendarOutline, documentTextOutline, downloadOutline, folderOpenOutline, helpCircleOutline, pause, play } from 'ionicons/icons';
+import { IonIcon } from '../../ui/ion-icon';
 import type { ChatPartner } from '../../core/panels.service';
 import { LazyImageDirective } from '../../ui/lazy-image.directive';
 import { documentsOf, kindOf } from '../message-kind';

@@ -1,8 +1,8 @@
 import { Component, computed, inject } from '@angular/core';
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonContent } from '@ionic/angular/ion-content';
-import { IonIcon } from '@ionic/angular/ion-icon';
 import { call, chatbubble, people, timeOutline, videocam } from 'ionicons/icons';
+import { IonIcon } from '../../ui/ion-icon';
 import { clockTime, dateFormat, slashDate } from '../../core/dates';
 import { EndpointService } from '../../core/endpoint.service';
 import { SocketGlobalService } from '../../live/socket-global.service';

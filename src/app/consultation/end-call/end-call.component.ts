@@ -1,7 +1,7 @@
 import { Component, inject, input } from '@angular/core';
 import { IonButton } from '@ionic/angular/ion-button';
-import { IonIcon } from '@ionic/angular/ion-icon';
 import { checkmarkDone } from 'ionicons/icons';
+import { IonIcon } from '../../ui/ion-icon';
 import { Panels } from '../../core/panels.service';
 import { PopUp } from '../../core/pop-ups.service';
 import { underWay } from '../../core/under-way';
@@ -14,7 +14,7 @@ import { DoctorConsultations } from '../doctor-consultations.service';
   imports: [IonButton, IonIcon],
   template: `
     <h2>Vous avez terminé la consultation</h2>
-    <ion-icon [icon]="icon" aria-hidden="true" />
+    <ion-icon [icon]="icon" />
     <div class="row">
       <ion-button class="grow" fill="outline" color="danger" [disabled]="closing()" (click)="goTo()">Oui</ion-button>
       <ion-button class="grow" color="success" [disabled]="closing()" (click)="popUp.close()">Non</ion-button>

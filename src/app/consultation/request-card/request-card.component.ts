@@ -1,7 +1,7 @@
 import { Component, input, output } from '@angular/core';
 import { IonButton } from '@ionic/angular/ion-button';
-import { IonIcon } from '@ionic/angular/ion-icon';
 import { callOutline, checkmark, mailOutline, trashOutline } from 'ionicons/icons';
+import { IonIcon } from '../../ui/ion-icon';
 import { clockTime } from '../../core/dates';
 import type { TeleconsultRecord } from '../../records/teleconsult';
 import type { Answer } from '../requests';

@@ -1,6 +1,6 @@
 import { Component, computed, inject, input } from '@angular/core';
-import { IonIcon } from '@ionic/angular/ion-icon';
 import { alertCircleOutline, calendarOutline } from 'ionicons/icons';
+import { IonIcon } from '../../ui/ion-icon';
 import type { DoctorDetailsRecord, SubstituteRecord } from '../../records/doctor-details';
 import { shortDay } from '../../core/dates';
 import { LanguageService, texts } from '../../core/language.service';
@@ -11,10 +11,10 @@ import { LanguageService, texts } from '../../core/language.service';
   imports: [IonIcon],
   template: `
     <p class="row">
-      <ion-icon [icon]="icons.alertCircleOutline" aria-hidden="true" />
+      <ion-icon [icon]="icons.alertCircleOutline" />
       <span>{{ texts().theDoc }} <b>{{ local(substitute(), 'name') }}</b> {{ texts().changedBy }} <b>{{ local(doctor(), 'name') }}</b></span>
     </p>
-    <p class="row"><ion-icon [icon]="icons.calendarOutline" aria-hidden="true" /><span class="dates">{{ period() }}</span></p>
+    <p class="row"><ion-icon [icon]="icons.calendarOutline" /><span class="dates">{{ period() }}</span></p>
   `,
   styles: `
     :host { display: block; padding: var(--space-3) var(--space-4); border-radius: var(--radius); background: var(--vantu-warning-soft) }

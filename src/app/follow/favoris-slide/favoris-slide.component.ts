@@ -1,5 +1,5 @@
 import { Component, computed, inject, input, output } from '@angular/core';
-import { IonIcon } from '@ionic/angular/ion-icon';
+import { IonIcon } from '../../ui/ion-icon';
 import { calendar, calendarOutline, call, chatbubbleEllipses, ellipsisHorizontal, location, timeOutline, videocam } from '../../ui/first-icons';
 import { DeviceStore } from '../../device/store';
 import { FallbackPictureDirective } from '../../ui/fallback-picture.directive';

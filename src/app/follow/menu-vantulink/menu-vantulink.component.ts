@@ -1,6 +1,6 @@
 import { Component, inject, input } from '@angular/core';
-import { IonIcon } from '@ionic/angular/ion-icon';
 import { addOutline, arrowUpOutline, closeOutline, eyeOffOutline, eyeOutline, listOutline, notificationsOffOutline } from 'ionicons/icons';
+import { IonIcon } from '../../ui/ion-icon';
 import { DeviceStore } from '../../device/store';
 import type { FollowRecord } from '../../records/bus';
 import { Choices } from '../../core/choices.service';

@@ -1,8 +1,8 @@
 import { Component, computed, inject, signal } from '@angular/core';
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonContent } from '@ionic/angular/ion-content';
-import { IonIcon } from '@ionic/angular/ion-icon';
 import { addOutline, calendarOutline, notificationsOutline, timeOutline } from 'ionicons/icons';
+import { IonIcon } from '../../ui/ion-icon';
 import { clockTime, slashDay } from '../../core/dates';
 import { PopUps } from '../../core/pop-ups.service';
 import { SuccessAlerts } from '../../core/success-alert.service';

@@ -1,7 +1,7 @@
 import { Component, inject } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
-import { IonIcon } from '@ionic/angular/ion-icon';
 import { chatboxEllipsesOutline, chevronForward, peopleOutline, qrCodeOutline } from 'ionicons/icons';
+import { IonIcon } from '../../ui/ion-icon';
 import { PopUps } from '../../core/pop-ups.service';
 import { PageHeaderComponent } from '../../ui/page-header/page-header.component';
 
@@ -15,9 +15,9 @@ import { PageHeaderComponent } from '../../ui/page-header/page-header.component'
       <div class="column">
         @for (config of configs; track config.name) {
           <button type="button" class="plain card row" (click)="config.route()">
-            <ion-icon class="sign" [icon]="config.icon" aria-hidden="true" />
+            <ion-icon class="sign" [icon]="config.icon" />
             <span class="grow"><strong>{{ config.name }}</strong><span class="soft">{{ config.descp }}</span></span>
-            <ion-icon [icon]="forward" aria-hidden="true" />
+            <ion-icon [icon]="forward" />
           </button>
         }
       </div>

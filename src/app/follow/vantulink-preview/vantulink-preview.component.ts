@@ -1,9 +1,9 @@
 import { Component, computed, inject, signal } from '@angular/core';
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonContent } from '@ionic/angular/ion-content';
-import { IonIcon } from '@ionic/angular/ion-icon';
 import { IonSkeletonText } from '@ionic/angular/ion-skeleton-text';
 import { chevronUp, notificationsOutline, personOutline, scanOutline } from 'ionicons/icons';
+import { IonIcon } from '../../ui/ion-icon';
 import { Account } from '../../core/account.service';
 import { EndpointService } from '../../core/endpoint.service';
 import { recordOf } from '../../core/form';

@@ -1,8 +1,8 @@
 import { Component, inject, input } from '@angular/core';
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonContent } from '@ionic/angular/ion-content';
-import { IonIcon } from '@ionic/angular/ion-icon';
 import { addOutline, peopleOutline } from 'ionicons/icons';
+import { IonIcon } from '../../ui/ion-icon';
 import { LanguageService, texts } from '../../core/language.service';
 import { moveArrayItemToNewIndex } from '../../core/lists';
 import type { FollowHost } from '../followed-doctors.service';

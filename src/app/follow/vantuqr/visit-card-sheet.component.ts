@@ -1,7 +1,7 @@
 import { Component, inject, input } from '@angular/core';
 import { IonButton } from '@ionic/angular/ion-button';
-import { IonIcon } from '@ionic/angular/ion-icon';
 import { calendarOutline } from 'ionicons/icons';
+import { IonIcon } from '../../ui/ion-icon';
 import { LanguageService, texts } from '../../core/language.service';
 import { PopUp } from '../../core/pop-ups.service';
 import type { VisitCardEntry } from '../../records/doctor-details';
@@ -17,7 +17,7 @@ import { FallbackPictureDirective } from '../../ui/fallback-picture.directive';
         <img appFallbackPicture="assets/telemed/noimg.svg" [src]="doctor.img || noPhoto" alt="" width="80" height="80" />
         <h2>{{ local(doctor, 'name') }}</h2>
         <p class="soft">{{ local(doctor, 'speciality') }}</p>
-        <ion-button expand="block" (click)="popUp.close(doctor.id)"><ion-icon slot="start" [icon]="icon" aria-hidden="true" />{{ texts().rdv }}</ion-button>
+        <ion-button expand="block" (click)="popUp.close(doctor.id)"><ion-icon slot="start" [icon]="icon" />{{ texts().rdv }}</ion-button>
       </div>
     } @else {
       <h2>{{ texts().historique }}</h2>

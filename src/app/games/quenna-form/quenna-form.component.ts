@@ -1,8 +1,8 @@
 import { Component, inject, signal } from '@angular/core';
 import { form, FormField, required } from '@angular/forms/signals';
 import { IonButton } from '@ionic/angular/ion-button';
-import { IonIcon } from '@ionic/angular/ion-icon';
 import { close } from 'ionicons/icons';
+import { IonIcon } from '../../ui/ion-icon';
 import { Panels } from '../../core/panels.service';
 import { PopUp, PopUps } from '../../core/pop-ups.service';
 import { underWay } from '../../core/under-way';

@@ -1,6 +1,6 @@
 import { Component, inject, signal, viewChild } from '@angular/core';
-import { IonIcon } from '@ionic/angular/ion-icon';
 import { chevronBack } from 'ionicons/icons';
+import { IonIcon } from '../../ui/ion-icon';
 import { DataFiles } from '../../core/data-files.service';
 import { readJson, recordOf } from '../../core/form';
 import { PopUp, PopUps } from '../../core/pop-ups.service';

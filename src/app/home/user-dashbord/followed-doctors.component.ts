@@ -1,6 +1,6 @@
 import { Component, computed, inject, model, viewChild } from '@angular/core';
-import { IonIcon } from '@ionic/angular/ion-icon';
 import { IonSkeletonText } from '@ionic/angular/ion-skeleton-text';
+import { IonIcon } from '../../ui/ion-icon';
 import { ellipsisHorizontal } from '../../ui/first-icons';
 import type { Swiper, SwiperOptions } from 'swiper/types';
 import { FavorisSlideComponent } from '../../follow/favoris-slide/favoris-slide.component';

@@ -1,7 +1,7 @@
 import { Component, computed, inject } from '@angular/core';
-import { IonIcon } from '@ionic/angular/ion-icon';
 import { IonRippleEffect } from '@ionic/angular/ion-ripple-effect';
 import { videocam } from 'ionicons/icons';
+import { IonIcon } from '../../ui/ion-icon';
 import { MovableDirective } from '../../ui/movable.directive';
 import { EndpointService } from '../../core/endpoint.service';
 import { FirstScreen } from '../../core/first-screen.service';
@@ -22,7 +22,7 @@ const roomTab = 7;
       <div class="block" [class.high]="auth.isAuthenticatedMedecin()" appMovable="everywhere" animate.enter="side-in" animate.leave="side-out">
         @if (notices.new_msg()) { <span class="notice" role="status" animate.enter="side-in" animate.leave="side-out">{{ notices.msg() }}</span> }
         <button type="button" class="ion-activatable" [attr.aria-label]="texts().attente" (click)="open()">
-          <ion-icon [icon]="camera" aria-hidden="true" />
+          <ion-icon [icon]="camera" />
           <ion-ripple-effect type="unbounded" />
         </button>
         <span class="badge">{{ notices.nb_user() }}</span>

@@ -1,8 +1,8 @@
 import { Component, computed, inject, input, OnInit, signal } from '@angular/core';
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonContent } from '@ionic/angular/ion-content';
-import { IonIcon } from '@ionic/angular/ion-icon';
 import { logoYoutube, shareSocialOutline } from 'ionicons/icons';
+import { IonIcon } from '../../ui/ion-icon';
 import { DoctorProfiles } from '../../core/doctor-profiles.service';
 import { EndpointService } from '../../core/endpoint.service';
 import { listOf } from '../../core/form';

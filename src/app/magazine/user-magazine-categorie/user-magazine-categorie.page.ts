@@ -1,8 +1,8 @@
 import { Component, inject } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
-import { IonIcon } from '@ionic/angular/ion-icon';
 import { NavController } from '@ionic/angular/nav-controller';
 import { bagHandleOutline, heartOutline, medkitOutline, newspaperOutline, nutritionOutline, peopleOutline, roseOutline, umbrellaOutline } from 'ionicons/icons';
+import { IonIcon } from '../../ui/ion-icon';
 import { PageHeaderComponent } from '../../ui/page-header/page-header.component';
 
 /** The categories of the magazine as tiles, each of which opens its articles. */
@@ -14,7 +14,7 @@ import { PageHeaderComponent } from '../../ui/page-header/page-header.component'
     <ion-content>
       <div class="column">
         @for (tile of tiles; track tile.id) {
-          <button type="button" class="plain card" (click)="go(tile.id, tile.title)"><ion-icon [icon]="tile.icon" aria-hidden="true" />{{ tile.title }}</button>
+          <button type="button" class="plain card" (click)="go(tile.id, tile.title)"><ion-icon [icon]="tile.icon" />{{ tile.title }}</button>
         }
       </div>
     </ion-content>

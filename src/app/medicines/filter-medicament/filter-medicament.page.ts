@@ -1,11 +1,11 @@
 import { Component, inject, signal } from '@angular/core';
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonContent } from '@ionic/angular/ion-content';
-import { IonIcon } from '@ionic/angular/ion-icon';
 import { IonProgressBar } from '@ionic/angular/ion-progress-bar';
 import { IonSelect } from '@ionic/angular/ion-select';
 import { NavController } from '@ionic/angular/nav-controller';
 import { search } from 'ionicons/icons';
+import { IonIcon } from '../../ui/ion-icon';
 import { CountryService } from '../../core/country.service';
 import { texts } from '../../core/language.service';
 import { Medicines } from '../../core/medicines.service';

@@ -1,9 +1,9 @@
 import { Component, inject, input } from '@angular/core';
 import { IonCheckbox } from '@ionic/angular/ion-checkbox';
-import { IonIcon } from '@ionic/angular/ion-icon';
 import { IonItem } from '@ionic/angular/ion-item';
 import { IonItemDivider } from '@ionic/angular/ion-item-divider';
 import { IonList } from '@ionic/angular/ion-list';
+import { IonIcon } from '../../ui/ion-icon';
 import { texts } from '../../core/language.service';
 import { PopUp } from '../../core/pop-ups.service';
 import type { PharmacyType } from '../pharmacy-texts';
@@ -19,7 +19,7 @@ export type PharmacyTypeEntry = PharmacyType & { isChecked?: boolean };
       <ion-item-divider sticky>{{ texts().titrePopoverType }}</ion-item-divider>
       @for (entry of type(); track entry.val; let last = $last) {
         <ion-item [lines]="last ? 'none' : 'full'">
-          <ion-icon slot="start" [icon]="entry.src" aria-hidden="true" />
+          <ion-icon slot="start" [icon]="entry.src" />
           <ion-checkbox justify="space-between" [checked]="!!entry.isChecked" (ionChange)="choose(entry, $event.detail.checked)">{{ texts()[entry.text] }}</ion-checkbox>
         </ion-item>
       }

@@ -1,6 +1,6 @@
 import { Component, computed, inject, input } from '@angular/core';
-import { IonIcon } from '@ionic/angular/ion-icon';
 import { call, locationOutline, map, navigateOutline, timeOutline } from 'ionicons/icons';
+import { IonIcon } from '../../ui/ion-icon';
 import { HighlightDirective } from '../../ui/highlight.directive';
 import type { PharmacyHost, PharmacyRecord } from '../../records/pharmacy';
 import { LanguageService, texts } from '../../core/language.service';

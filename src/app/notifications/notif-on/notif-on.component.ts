@@ -1,8 +1,8 @@
 import { Component, inject } from '@angular/core';
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonContent } from '@ionic/angular/ion-content';
-import { IonIcon } from '@ionic/angular/ion-icon';
 import { arrowForward } from 'ionicons/icons';
+import { IonIcon } from '../../ui/ion-icon';
 import { PopUp } from '../../core/pop-ups.service';
 import { underWay } from '../../core/under-way';
 import { NotificationChoices } from '../notification-choices.service';
@@ -18,7 +18,7 @@ import { NotificationChoices } from '../notification-choices.service';
         <h1>Autorisation</h1>
         <p>Autorisez-vous Vantu à envoyer des notifications ?</p>
         <ion-button expand="block" [disabled]="saving()" (click)="enableNotifications()">Oui</ion-button>
-        <ion-button fill="clear" [disabled]="saving()" (click)="notNow()">Pas maintenant<ion-icon slot="end" class="mirror" [icon]="arrow" aria-hidden="true" /></ion-button>
+        <ion-button fill="clear" [disabled]="saving()" (click)="notNow()">Pas maintenant<ion-icon slot="end" class="mirror" [icon]="arrow" /></ion-button>
       </div>
     </ion-content>
   `,

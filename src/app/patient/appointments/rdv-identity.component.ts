@@ -1,6 +1,6 @@
 import { Component, computed, inject, input } from '@angular/core';
-import { IonIcon } from '@ionic/angular/ion-icon';
 import { videocam } from 'ionicons/icons';
+import { IonIcon } from '../../ui/ion-icon';
 import { FallbackPictureDirective } from '../../ui/fallback-picture.directive';
 import type { PatientRdvRecord } from '../../records/patient-rdv';
 import { doctorPicture } from '../../doctors/doctor-picture';
@@ -15,7 +15,7 @@ import { StatusChipComponent } from './status-chip.component';
   template: `
     <span class="picture">
       <img class="avatar" appFallbackPicture="assets/telemed/noimg.svg" [src]="picture()" alt="" loading="lazy" />
-      @if (video()) { <ion-icon role="img" [icon]="videocam" [attr.aria-label]="texts().video" /> }
+      @if (video()) { <ion-icon [icon]="videocam" [label]="texts().video" /> }
     </span>
     <span class="grow">
       <strong>{{ local(rdv(), 'doctor') }}</strong>

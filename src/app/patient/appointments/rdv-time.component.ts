@@ -1,6 +1,6 @@
 import { Component, computed, input } from '@angular/core';
-import { IonIcon } from '@ionic/angular/ion-icon';
 import { calendarOutline, timeOutline, videocamOutline } from 'ionicons/icons';
+import { IonIcon } from '../../ui/ion-icon';
 import type { PatientRdvRecord } from '../../records/patient-rdv';
 import { visitTime } from '../../doctors/visit-time';
 import { isTeleconsultation } from './appointments';
@@ -11,8 +11,8 @@ import { shortDate } from '../../core/dates';
   selector: 'app-rdv-time',
   imports: [IonIcon],
   template: `
-    <span class="date"><ion-icon [icon]="video() ? icons.videocamOutline : icons.calendarOutline" aria-hidden="true" />{{ when().date }}</span>
-    @if (when().time; as time) { <span><ion-icon [icon]="icons.timeOutline" aria-hidden="true" />{{ time }}</span> }
+    <span class="date"><ion-icon [icon]="video() ? icons.videocamOutline : icons.calendarOutline" />{{ when().date }}</span>
+    @if (when().time; as time) { <span><ion-icon [icon]="icons.timeOutline" />{{ time }}</span> }
   `,
   styles: `
     :host { display: flex; flex-wrap: wrap; gap: var(--space-1) var(--space-3); font-weight: 500 }

@@ -1,7 +1,7 @@
 import { Component, inject, output, signal } from '@angular/core';
-import { IonIcon } from '@ionic/angular/ion-icon';
 import { NavController } from '@ionic/angular/nav-controller';
 import { calendarOutline, closeOutline } from 'ionicons/icons';
+import { IonIcon } from '../../ui/ion-icon';
 import { BottomSheetComponent } from '../../ui/bottom-sheet/bottom-sheet.component';
 import { EmptyStateComponent } from '../../ui/empty-state/empty-state.component';
 import { LoadFailedComponent } from '../../ui/load-failed/load-failed.component';

@@ -1,8 +1,8 @@
 import { Component, computed, inject, input, output } from '@angular/core';
 import { IonButton } from '@ionic/angular/ion-button';
-import { IonIcon } from '@ionic/angular/ion-icon';
 import { NavController } from '@ionic/angular/nav-controller';
 import { callOutline, chatbubbleEllipsesOutline, informationCircleOutline } from 'ionicons/icons';
+import { IonIcon } from '../../ui/ion-icon';
 import type { DoctorDetailsRecord } from '../../records/doctor-details';
 import type { PatientRdvRecord } from '../../records/patient-rdv';
 import { DoctorProfiles } from '../../core/doctor-profiles.service';

@@ -1,7 +1,7 @@
 import { Component, inject, input } from '@angular/core';
 import { IonButton } from '@ionic/angular/ion-button';
-import { IonIcon } from '@ionic/angular/ion-icon';
 import { calendarOutline } from 'ionicons/icons';
+import { IonIcon } from '../../ui/ion-icon';
 import { Account } from '../../core/account.service';
 import { latinDigits } from '../../core/letters';
 import { isoDate, practiceTime } from '../../core/dates';
@@ -28,7 +28,7 @@ import { TextFieldComponent } from '../../ui/text-field/text-field.component';
       />
       <button type="button" class="plain field" (click)="showPicker()">
         <span class="inside"><span>{{ texts().ds }}</span><bdi dir="ltr">{{ patient().birthdate }}</bdi></span>
-        <ion-icon [icon]="calendar" aria-hidden="true" />
+        <ion-icon [icon]="calendar" />
       </button>
       <app-text-field
         autocomplete="street-address" enterkeyhint="done" [label]="texts().adresse" [value]="patient().location ?? ''" (valueChange)="account.edit({ location: $event })"

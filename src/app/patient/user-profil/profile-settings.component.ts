@@ -1,6 +1,6 @@
 import { Component, inject, signal } from '@angular/core';
-import { IonIcon } from '@ionic/angular/ion-icon';
 import { checkmark, chevronDown, chevronForward, globeOutline, languageOutline } from 'ionicons/icons';
+import { IonIcon } from '../../ui/ion-icon';
 import { CountryService } from '../../core/country.service';
 import { LanguageService, texts } from '../../core/language.service';
 import { Panels } from '../../core/panels.service';
@@ -12,16 +12,16 @@ import { MenuRowComponent } from '../../ui/menu-row/menu-row.component';
   imports: [IonIcon, MenuRowComponent],
   template: `
     <button app-menu-row [icon]="ville()?.flag" [sign]="ville() ? undefined : icons.globeOutline" (click)="setPays()">
-      {{ texts().Pays }}<span end>{{ local(ville(), 'name') }}</span><ion-icon end class="mirror" [icon]="icons.chevronForward" aria-hidden="true" />
+      {{ texts().Pays }}<span end>{{ local(ville(), 'name') }}</span><ion-icon end class="mirror" [icon]="icons.chevronForward" />
     </button>
     <button app-menu-row [sign]="icons.languageOutline" [attr.aria-expanded]="isLang()" (click)="isLang.set(!isLang())">
-      {{ texts().Langue }}<span end>{{ langage() === 'ar' ? 'عربي' : 'Francais' }}</span><ion-icon end [class.up]="isLang()" [icon]="icons.chevronDown" aria-hidden="true" />
+      {{ texts().Langue }}<span end>{{ langage() === 'ar' ? 'عربي' : 'Francais' }}</span><ion-icon end [class.up]="isLang()" [icon]="icons.chevronDown" />
     </button>
     @if (isLang()) {
       <div class="languages">
         @for (language of langues; track language.lang) {
           <button app-menu-row [icon]="language.img" [lang]="language.lang" [attr.aria-pressed]="langage() === language.lang" (click)="setLangue(language.lang)">
-            {{ language.name }}@if (langage() === language.lang) { <ion-icon end [icon]="icons.checkmark" aria-hidden="true" /> }
+            {{ language.name }}@if (langage() === language.lang) { <ion-icon end [icon]="icons.checkmark" /> }
           </button>
         }
       </div>

@@ -1,11 +1,11 @@
 import { Component, computed, inject, signal, viewChild } from '@angular/core';
 import type { ViewDidEnter } from '@ionic/angular/common';
 import { IonContent } from '@ionic/angular/ion-content';
-import { IonIcon } from '@ionic/angular/ion-icon';
 import { NavController } from '@ionic/angular/nav-controller';
 import {
   buildOutline, callOutline, documentTextOutline, giftOutline, informationCircleOutline, lockOpenOutline, logOutOutline, personOutline, settingsOutline,
 } from 'ionicons/icons';
+import { IonIcon } from '../../ui/ion-icon';
 import { Account } from '../../core/account.service';
 import { ageOf } from '../../core/dates';
 import { EndpointService } from '../../core/endpoint.service';

@@ -1,8 +1,8 @@
 import { Component, computed, inject, signal } from '@angular/core';
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonContent } from '@ionic/angular/ion-content';
-import { IonIcon } from '@ionic/angular/ion-icon';
 import { arrowRedoOutline, call, callOutline, calendarOutline, checkmarkDoneOutline, hourglassOutline, settingsOutline, syncOutline, timeOutline } from 'ionicons/icons';
+import { IonIcon } from '../../ui/ion-icon';
 import { clockTime, shortDay } from '../../core/dates';
 import { EndpointService } from '../../core/endpoint.service';
 import { Fields, listOf } from '../../core/form';

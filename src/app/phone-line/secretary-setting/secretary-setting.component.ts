@@ -1,7 +1,7 @@
 import { Component, computed, inject, signal } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
-import { IonIcon } from '@ionic/angular/ion-icon';
 import { callOutline, chatbubblesOutline, informationCircleOutline, notificationsOutline, peopleOutline, powerOutline, storefrontOutline } from 'ionicons/icons';
+import { IonIcon } from '../../ui/ion-icon';
 import { DoctorProfiles } from '../../core/doctor-profiles.service';
 import { EndpointService } from '../../core/endpoint.service';
 import { listOf } from '../../core/form';

@@ -1,7 +1,7 @@
 import { Component, computed, DestroyRef, inject, input, OnInit, signal } from '@angular/core';
-import { IonIcon } from '@ionic/angular/ion-icon';
 import { bluetooth, call, micOff, volumeHigh } from 'ionicons/icons';
 import { Observable } from 'rxjs';
+import { IonIcon } from '../../ui/ion-icon';
 import { EndpointService } from '../../core/endpoint.service';
 import { PopUp } from '../../core/pop-ups.service';
 import { AudioMode, AudioRoute } from '../../device/audio-route';

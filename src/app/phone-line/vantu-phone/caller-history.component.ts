@@ -1,6 +1,6 @@
 import { Component, input } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
-import { IonIcon } from '@ionic/angular/ion-icon';
+import { IonIcon } from '../../ui/ion-icon';
 import { InitialComponent } from './initial.component';
 import { dayName, hourOf, outcomeOf, PhoneCallRecord, signOf } from './journal';
 
@@ -18,7 +18,7 @@ import { dayName, hourOf, outcomeOf, PhoneCallRecord, signOf } from './journal';
         </header>
         <h2>Historique</h2>
         @for (call of historique(); track $index) {
-          <p class="row"><ion-icon [icon]="signOf(call)" aria-hidden="true" /><span><strong>{{ dayName(call.date_start) }} {{ hourOf(call.time_start) }}</strong><br />{{ outcomeOf(call) }}</span></p>
+          <p class="row"><ion-icon [icon]="signOf(call)" /><span><strong>{{ dayName(call.date_start) }} {{ hourOf(call.time_start) }}</strong><br />{{ outcomeOf(call) }}</span></p>
         }
       </div>
     </ion-content>

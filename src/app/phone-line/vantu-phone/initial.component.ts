@@ -1,6 +1,6 @@
 import { Component, computed, input } from '@angular/core';
-import { IonIcon } from '@ionic/angular/ion-icon';
 import { personOutline } from 'ionicons/icons';
+import { IonIcon } from '../../ui/ion-icon';
 
 /** A caller's first letter on its colour. */
 @Component({

@@ -1,8 +1,8 @@
 import { Component, computed, inject, signal } from '@angular/core';
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonContent } from '@ionic/angular/ion-content';
-import { IonIcon } from '@ionic/angular/ion-icon';
 import { arrowDownOutline, arrowRedoOutline, callOutline, settingsOutline } from 'ionicons/icons';
+import { IonIcon } from '../../ui/ion-icon';
 import { DataFiles } from '../../core/data-files.service';
 import { EndpointService } from '../../core/endpoint.service';
 import { Panels } from '../../core/panels.service';

@@ -1,7 +1,7 @@
 import { Component, computed, inject, input } from '@angular/core';
 import { IonButton } from '@ionic/angular/ion-button';
-import { IonIcon } from '@ionic/angular/ion-icon';
 import { callOutline, timeOutline } from 'ionicons/icons';
+import { IonIcon } from '../../ui/ion-icon';
 import { clockTime, slashDate } from '../../core/dates';
 import { EndpointService } from '../../core/endpoint.service';
 import { PopUp } from '../../core/pop-ups.service';
@@ -17,9 +17,9 @@ import type { AnsweringAppointmentRecord } from '../repondeur/answering-calls';
     <h2>RDV en attente</h2>
     <div class="card row">
       <img src="assets/telemed/icon-user.svg" alt="" width="44" height="44" />
-      <span class="grow"><strong dir="auto">{{ appointment().appname }}</strong><br /><span class="phone"><ion-icon [icon]="icons.callOutline" aria-hidden="true" />{{ phone() }}</span></span>
+      <span class="grow"><strong dir="auto">{{ appointment().appname }}</strong><br /><span class="phone"><ion-icon [icon]="icons.callOutline" />{{ phone() }}</span></span>
     </div>
-    <div class="row date"><span class="day"><small>Date RDV</small><br />{{ slashDate(appointment().date_time) }}</span><ion-icon [icon]="icons.timeOutline" aria-hidden="true" /><strong>{{ clockTime(appointment().date_time) }}</strong></div>
+    <div class="row date"><span class="day"><small>Date RDV</small><br />{{ slashDate(appointment().date_time) }}</span><ion-icon [icon]="icons.timeOutline" /><strong>{{ clockTime(appointment().date_time) }}</strong></div>
     <div class="row"><ion-button class="grow" color="success" [disabled]="sending()" (click)="confirm()">confirmer</ion-button></div>
   `,
   styles: `

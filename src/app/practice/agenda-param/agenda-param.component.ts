@@ -1,7 +1,7 @@
 import { Component, inject, signal } from '@angular/core';
-import { IonIcon } from '@ionic/angular/ion-icon';
 import { IonToggle } from '@ionic/angular/ion-toggle';
 import { logoGoogle, logOutOutline, refreshOutline, settingsOutline, trashOutline } from 'ionicons/icons';
+import { IonIcon } from '../../ui/ion-icon';
 import { EndpointService } from '../../core/endpoint.service';
 import { LogOut } from '../../core/log-out.service';
 import { Panels } from '../../core/panels.service';
@@ -28,7 +28,7 @@ type Mode = 'refresh' | 'trash';
     <button app-menu-row [sign]="icons.refreshOutline" (click)="sendAction('refresh')">Actualiser</button>
     <button app-menu-row [sign]="icons.trashOutline" (click)="sendAction('trash')">Corbeille</button>
     <div class="row sync">
-      <ion-icon [icon]="icons.logoGoogle" aria-hidden="true" />
+      <ion-icon [icon]="icons.logoGoogle" />
       <ion-toggle class="grow" justify="space-between" [checked]="googleAutoSynch()" (ionChange)="OnChangetoggle($event.detail.checked)">Synch automatique</ion-toggle>
     </div>
     <button app-menu-row class="leave" [sign]="icons.logOutOutline" (click)="LogOut()">Déconnexion</button>

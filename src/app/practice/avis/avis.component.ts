@@ -1,7 +1,7 @@
 import { Component, inject, signal } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
-import { IonIcon } from '@ionic/angular/ion-icon';
 import { calendarOutline, chevronDown, chevronForward, timeOutline } from 'ionicons/icons';
+import { IonIcon } from '../../ui/ion-icon';
 import { clockTime, slashDate } from '../../core/dates';
 import { EndpointService } from '../../core/endpoint.service';
 import { DeviceStore } from '../../device/store';

@@ -1,6 +1,6 @@
 import { Component, DestroyRef, inject } from '@angular/core';
-import { IonIcon } from '@ionic/angular/ion-icon';
 import { addOutline, calendarClearOutline, removeCircleOutline, time, videocam } from 'ionicons/icons';
+import { IonIcon } from '../../ui/ion-icon';
 import { Account } from '../../core/account.service';
 import { BackButton } from '../../device/back-button';
 import { MovableDirective } from '../../ui/movable.directive';
@@ -20,12 +20,12 @@ import { Dashboard, FabAction } from './dashboard';
           @for (action of actions; track action.type) {
             @if (action.type !== 'Téleconsultation' || account.offersVideo()) {
               <button type="button" class="plain action" (click)="dashboard.fabAgendaAction(action.type)">
-                <span>{{ action.type }}</span><i><ion-icon [icon]="action.icon" aria-hidden="true" /></i>
+                <span>{{ action.type }}</span><i><ion-icon [icon]="action.icon" /></i>
               </button>
             }
           }
         } @else {
-          <button type="button" class="plain plus" aria-label="Ajouter" aria-expanded="false" (click)="dashboard.openFabButton()"><ion-icon [icon]="plus" aria-hidden="true" /></button>
+          <button type="button" class="plain plus" aria-label="Ajouter" aria-expanded="false" (click)="dashboard.openFabButton()"><ion-icon [icon]="plus" /></button>
         }
       </div>
     }

@@ -1,8 +1,8 @@
 import { Component, computed, inject } from '@angular/core';
-import { IonIcon } from '@ionic/angular/ion-icon';
 import {
   calendarClear, calendarClearOutline, chatbubbleEllipses, chatbubbleEllipsesOutline, chatbubbles, chatbubblesOutline, grid, gridOutline, statsChart, statsChartOutline,
 } from 'ionicons/icons';
+import { IonIcon } from '../../ui/ion-icon';
 import { AgendaWorkerService } from '../../agenda/agenda-worker.service';
 import { TabKeysDirective } from '../../ui/tab-keys.directive';
 import { Dashboard, panes } from './dashboard';
@@ -19,7 +19,7 @@ import { Dashboard, panes } from './dashboard';
         type="button" class="plain" role="tab" [attr.aria-label]="tab.name + (count ? ', ' + count + ' en attente' : '')" [attr.aria-selected]="chosen"
         [tabindex]="tab.index === reached() ? 0 : -1" (click)="dashboard.select(tab.index)">
         <span>
-          <ion-icon [icon]="chosen ? tab.icon : tab.outline" aria-hidden="true" />
+          <ion-icon [icon]="chosen ? tab.icon : tab.outline" />
           @if (count) { <i animate.enter="fadeIn" animate.leave="fadeOut">{{ count }}</i> }
         </span>
       </button>

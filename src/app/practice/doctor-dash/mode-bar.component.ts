@@ -1,8 +1,8 @@
 import { Component, inject } from '@angular/core';
-import { IonIcon } from '@ionic/angular/ion-icon';
 import { IonLabel } from '@ionic/angular/ion-label';
 import { IonSpinner } from '@ionic/angular/ion-spinner';
 import { calendar, calendarNumber, calendarNumberOutline, calendarOutline, list, listOutline, logoGoogle, today, todayOutline } from 'ionicons/icons';
+import { IonIcon } from '../../ui/ion-icon';
 import { GoogleCalendarApiService } from '../../agenda/google-calendar-api.service';
 import type { AgendaMode } from '../../records/bus';
 import { AppBarTabComponent } from '../../ui/app-bar-tab/app-bar-tab.component';
@@ -26,11 +26,11 @@ interface ModeTab {
         @let on = dashboard.mode() === one.mode;
         @if ($index === 2) {
           <button type="button" class="plain raised off" aria-label="Google Agenda" [disabled]="!google.EventSynth().length || google.syncing()" (click)="google.GoogleSynth()">
-            <ion-icon [icon]="logoGoogle" aria-hidden="true" />
+            <ion-icon [icon]="logoGoogle" />
           </button>
         }
         <app-bar-tab [on]="on" (click)="dashboard.setBottomBarNoTelemed(one.mode, one.tab)">
-          @if (on && dashboard.loadDataEvent() && one.mode !== 'Planning') { <ion-spinner aria-label="Chargement" /> } @else { <ion-icon [icon]="on ? one.icon : one.outline" aria-hidden="true" /> }
+          @if (on && dashboard.loadDataEvent() && one.mode !== 'Planning') { <ion-spinner aria-label="Chargement" /> } @else { <ion-icon [icon]="on ? one.icon : one.outline" /> }
           <ion-label>{{ one.mode }}</ion-label>
         </app-bar-tab>
       }

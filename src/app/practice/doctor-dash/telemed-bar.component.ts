@@ -1,8 +1,8 @@
 import { Component, computed, inject } from '@angular/core';
-import { IonIcon } from '@ionic/angular/ion-icon';
 import { IonLabel } from '@ionic/angular/ion-label';
 import { IonSpinner } from '@ionic/angular/ion-spinner';
 import { calendarClear, people, peopleOutline, today, todayOutline, videocam, videocamOutline, wallet, walletOutline } from 'ionicons/icons';
+import { IonIcon } from '../../ui/ion-icon';
 import { SocketGlobalService } from '../../live/socket-global.service';
 import { AppBarTabComponent } from '../../ui/app-bar-tab/app-bar-tab.component';
 import { AppBarComponent } from '../../ui/app-bar/app-bar.component';
@@ -15,21 +15,21 @@ import { Dashboard, panes } from './dashboard';
   template: `
     <app-bar>
       <app-bar-tab [on]="dashboard.tab() === 'tab1'" (click)="dashboard.setTabsBar('tab1', panes.waitingRoom)">
-        <ion-icon [icon]="dashboard.tab() === 'tab1' ? icons.people : icons.peopleOutline" aria-hidden="true" />
+        <ion-icon [icon]="dashboard.tab() === 'tab1' ? icons.people : icons.peopleOutline" />
         <ion-label class="unseen">Patients en attente</ion-label>
       </app-bar-tab>
       <app-bar-tab [on]="dashboard.tab() === 'tab2'" (click)="dashboard.setTabsBar('tab2', panes.wallet)">
-        <ion-icon [icon]="dashboard.tab() === 'tab2' ? icons.wallet : icons.walletOutline" aria-hidden="true" /><ion-label class="unseen">Portefeuille</ion-label>
+        <ion-icon [icon]="dashboard.tab() === 'tab2' ? icons.wallet : icons.walletOutline" /><ion-label class="unseen">Portefeuille</ion-label>
       </app-bar-tab>
       <button type="button" class="plain raised" [class.off]="!home() && !dashboard.loadDataEvent()" aria-label="Agenda" (click)="dashboard.setMode()">
-        @if (dashboard.loadDataEvent()) { <ion-spinner aria-label="Chargement" /> } @else { <ion-icon [icon]="icons.calendarClear" aria-hidden="true" /> }
+        @if (dashboard.loadDataEvent()) { <ion-spinner aria-label="Chargement" /> } @else { <ion-icon [icon]="icons.calendarClear" /> }
       </button>
       <app-bar-tab [on]="dashboard.tab() === 'tab3'" (click)="dashboard.setTabsBar('tab3', panes.consultations)">
-        <ion-icon [icon]="dashboard.tab() === 'tab3' ? icons.videocam : icons.videocamOutline" aria-hidden="true" /><ion-label class="unseen">Téléconsultations</ion-label>
+        <ion-icon [icon]="dashboard.tab() === 'tab3' ? icons.videocam : icons.videocamOutline" /><ion-label class="unseen">Téléconsultations</ion-label>
       </app-bar-tab>
       <app-bar-tab [on]="dashboard.tab() === 'tab4'" (click)="dashboard.gotodayFromTab()">
         @if (dashboard.loadDataEvent() && dashboard.tab() === 'tab4') { <ion-spinner aria-label="Chargement" /> } @else {
-          <ion-icon [icon]="dashboard.tab() === 'tab4' ? icons.today : icons.todayOutline" aria-hidden="true" />
+          <ion-icon [icon]="dashboard.tab() === 'tab4' ? icons.today : icons.todayOutline" />
         }
         <ion-label class="unseen">Aujourd’hui</ion-label>
       </app-bar-tab>

@@ -1,7 +1,7 @@
 import { Component, inject, signal } from '@angular/core';
 import { IonButton } from '@ionic/angular/ion-button';
-import { IonIcon } from '@ionic/angular/ion-icon';
 import { imageOutline } from 'ionicons/icons';
+import { IonIcon } from '../../ui/ion-icon';
 import { TextFieldComponent } from '../../ui/text-field/text-field.component';
 import { ProfileEditor } from './profile-editor.service';
 import { ProfilePhotos } from './profile-photos.service';
@@ -32,7 +32,7 @@ import { ProfilePhotos } from './profile-photos.service';
               <img [src]="photo" alt="" />
             </button>
           }
-          <button type="button" class="plain new" aria-label="Nouvelle photo" (click)="pictures.setImage()"><ion-icon [icon]="icon" aria-hidden="true" /></button>
+          <button type="button" class="plain new" aria-label="Nouvelle photo" (click)="pictures.setImage()"><ion-icon [icon]="icon" /></button>
         </div>
       </section>
     }

@@ -1,8 +1,8 @@
 import { Component, inject, signal } from '@angular/core';
 import { IonButton } from '@ionic/angular/ion-button';
-import { IonIcon } from '@ionic/angular/ion-icon';
 import { IonToggle } from '@ionic/angular/ion-toggle';
 import { saveOutline } from 'ionicons/icons';
+import { IonIcon } from '../../ui/ion-icon';
 import { EndpointService } from '../../core/endpoint.service';
 import { underWay } from '../../core/under-way';
 import { Motives } from '../../doctors/motives.service';

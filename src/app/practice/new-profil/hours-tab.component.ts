@@ -1,9 +1,9 @@
 import { Component, inject, signal } from '@angular/core';
-import { IonIcon } from '@ionic/angular/ion-icon';
 import { IonSelect } from '@ionic/angular/ion-select';
 import { IonSelectOption } from '@ionic/angular/ion-select-option';
 import { IonToggle } from '@ionic/angular/ion-toggle';
 import { airplaneOutline, cardOutline, cashOutline, chevronForward, documentTextOutline } from 'ionicons/icons';
+import { IonIcon } from '../../ui/ion-icon';
 import { practiceTime } from '../../core/dates';
 import { PopUps } from '../../core/pop-ups.service';
 import { MenuRowComponent } from '../../ui/menu-row/menu-row.component';
@@ -37,12 +37,12 @@ type Saison = 'hiver' | 'ete' | 'ramadan';
     <div class="card switches">
       @for (mode of methods; track mode.code) {
         <ion-toggle justify="space-between" [checked]="form().method.includes(mode.code)" (ionChange)="setMethod(mode.code, $event.detail.checked)">
-          <ion-icon [icon]="mode.icon" aria-hidden="true" />{{ mode.name }}
+          <ion-icon [icon]="mode.icon" />{{ mode.name }}
         </ion-toggle>
       }
     </div>
     <h2>Congés et absences</h2>
-    <div class="card"><button app-menu-row [sign]="icons.airplaneOutline" (click)="openHolidays()">Mes congés<ion-icon end [icon]="icons.chevronForward" aria-hidden="true" /></button></div>
+    <div class="card"><button app-menu-row [sign]="icons.airplaneOutline" (click)="openHolidays()">Mes congés<ion-icon end [icon]="icons.chevronForward" /></button></div>
     <h2>Horaires d'ouverture</h2>
     <app-tabs class="seasons" aria-label="Saison" [tabs]="saisons" [chosen]="saison()" (chosenChange)="segmentChanged($event)" />
     <div role="tabpanel" [attr.aria-label]="saison()"><app-week-editor [season]="seasons[saison()]" /></div>

@@ -1,7 +1,7 @@
 import { Component, inject } from '@angular/core';
 import { IonButton } from '@ionic/angular/ion-button';
-import { IonIcon } from '@ionic/angular/ion-icon';
 import { callOutline, phonePortraitOutline } from 'ionicons/icons';
+import { IonIcon } from '../../ui/ion-icon';
 import { TextFieldComponent } from '../../ui/text-field/text-field.component';
 import { PlaceFieldsComponent } from './place-fields.component';
 import { ProfileEditor } from './profile-editor.service';
@@ -21,12 +21,12 @@ import { SubstitutesComponent } from './substitutes.component';
     </section>
     <section class="card">
       <h2>Contact</h2>
-      <h3><ion-icon [icon]="icons.phonePortraitOutline" aria-hidden="true" />Numéro de téléphone mobile</h3>
+      <h3><ion-icon [icon]="icons.phonePortraitOutline" />Numéro de téléphone mobile</h3>
       <div class="pair">
         <app-text-field type="tel" label="Mobile 1" [value]="form().mobile" (valueChange)="editor.edit({ mobile: $event })" />
         <app-text-field type="tel" label="Mobile 2" [value]="form().mobile1" (valueChange)="editor.edit({ mobile1: $event })" />
       </div>
-      <h3><ion-icon [icon]="icons.callOutline" aria-hidden="true" />Numéro de téléphone fix</h3>
+      <h3><ion-icon [icon]="icons.callOutline" />Numéro de téléphone fix</h3>
       <div class="pair">
         <app-text-field type="tel" label="Fix 1" [value]="form().tel" (valueChange)="editor.edit({ tel: $event })" />
         <app-text-field type="tel" label="Fix 2" [value]="form().tel1" (valueChange)="editor.edit({ tel1: $event })" />

@@ -1,7 +1,7 @@
 import { Component, computed, inject, signal } from '@angular/core';
 import { IonButton } from '@ionic/angular/ion-button';
-import { IonIcon } from '@ionic/angular/ion-icon';
 import { add, calendarOutline, close } from 'ionicons/icons';
+import { IonIcon } from '../../ui/ion-icon';
 import { Account } from '../../core/account.service';
 import { dashDate, isoDate, practiceTime } from '../../core/dates';
 import { EndpointService } from '../../core/endpoint.service';

@@ -1,8 +1,8 @@
 import { Component, computed, DestroyRef, inject, input, OnInit, signal, viewChild } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
-import { IonIcon } from '@ionic/angular/ion-icon';
 import { IonSpinner } from '@ionic/angular/ion-spinner';
 import { logOutOutline, megaphoneOutline, qrCodeOutline, ribbonOutline, settingsOutline } from 'ionicons/icons';
+import { IonIcon } from '../../ui/ion-icon';
 import { Account } from '../../core/account.service';
 import { picturedArticles } from '../../core/articles';
 import { DoctorProfiles } from '../../core/doctor-profiles.service';

@@ -1,7 +1,7 @@
 import { Component, inject, signal } from '@angular/core';
-import { IonIcon } from '@ionic/angular/ion-icon';
 import { IonToggle } from '@ionic/angular/ion-toggle';
 import { keyOutline, keypadOutline, logOutOutline, logoGoogle, radioOutline } from 'ionicons/icons';
+import { IonIcon } from '../../ui/ion-icon';
 import { Account } from '../../core/account.service';
 import { EndpointService } from '../../core/endpoint.service';
 import { Panels } from '../../core/panels.service';
@@ -19,7 +19,7 @@ import { MenuRowComponent } from '../../ui/menu-row/menu-row.component';
   template: `
     @if (account.offersVideo()) {
       <div class="row switch">
-        <ion-icon [icon]="icons.radioOutline" aria-hidden="true" />
+        <ion-icon [icon]="icons.radioOutline" />
         <ion-toggle class="grow" justify="space-between" [checked]="socket.doctorDispo.value" (ionChange)="changeEtat($event.detail.checked)">Statut en ligne</ion-toggle>
       </div>
     }
@@ -29,9 +29,9 @@ import { MenuRowComponent } from '../../ui/menu-row/menu-row.component';
         <ion-toggle justify="space-between" [checked]="automatic()" (ionChange)="changeSynch($event.detail.checked)">Synchronisation automatique</ion-toggle>
         @if (userMail(); as mail) {
           <div class="row">
-            <span class="row grow mail"><ion-icon [icon]="icons.logoGoogle" aria-hidden="true" /><span>{{ mail }}</span></span>
+            <span class="row grow mail"><ion-icon [icon]="icons.logoGoogle" /><span>{{ mail }}</span></span>
             <button type="button" class="plain leave" aria-label="Déconnecter le compte Google" [disabled]="leaving()" (click)="logOutGoogle()">
-              <ion-icon [icon]="icons.logOutOutline" aria-hidden="true" />
+              <ion-icon [icon]="icons.logOutOutline" />
             </button>
           </div>
         }

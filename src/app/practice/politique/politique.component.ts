@@ -1,6 +1,6 @@
 import { Component, inject } from '@angular/core';
-import { IonIcon } from '@ionic/angular/ion-icon';
 import { close } from 'ionicons/icons';
+import { IonIcon } from '../../ui/ion-icon';
 import { environment } from '../../../environments/environment';
 import { PopUp } from '../../core/pop-ups.service';
 

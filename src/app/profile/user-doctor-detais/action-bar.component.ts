@@ -1,6 +1,6 @@
 import { Component, computed, inject, input, output } from '@angular/core';
-import { IonIcon } from '@ionic/angular/ion-icon';
 import { call, chatbubbleEllipses, navigate, personAdd } from 'ionicons/icons';
+import { IonIcon } from '../../ui/ion-icon';
 import type { DoctorDetailsRecord } from '../../records/doctor-details';
 import { EndpointService } from '../../core/endpoint.service';
 import { texts } from '../../core/language.service';
@@ -13,7 +13,7 @@ export type ProfileAction = 'follow' | 'phone' | 'chat' | 'directions';
   imports: [IonIcon],
   template: `
     @for (one of offered(); track one.action) {
-      <button type="button" class="plain" (click)="act.emit(one.action)"><ion-icon [icon]="one.icon" aria-hidden="true" />{{ texts()[one.label] }}</button>
+      <button type="button" class="plain" (click)="act.emit(one.action)"><ion-icon [icon]="one.icon" />{{ texts()[one.label] }}</button>
     }
   `,
   styles: `

@@ -1,6 +1,6 @@
 import { Component, computed, input, output } from '@angular/core';
-import { IonIcon } from '@ionic/angular/ion-icon';
 import { calendar, paperPlane } from 'ionicons/icons';
+import { IonIcon } from '../../ui/ion-icon';
 import { texts } from '../../core/language.service';
 import { visitDate } from '../../doctors/visit-time';
 import type { OwnVisit } from './profile';
@@ -11,7 +11,7 @@ import type { OwnVisit } from './profile';
   imports: [IonIcon],
   template: `
     <button type="button" class="plain" [class.small]="small()" [class.known]="!resume() && visit()" [class.resume]="resume()" [attr.aria-label]="label()" (click)="act.emit()">
-      <ion-icon [icon]="resume() ? icons.paperPlane : icons.calendar" aria-hidden="true" />
+      <ion-icon [icon]="resume() ? icons.paperPlane : icons.calendar" />
       @if (!small()) { <span>{{ label() }}</span> }
     </button>
   `,

@@ -2,9 +2,9 @@ import { Component, computed, inject, input, output } from '@angular/core';
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonButtons } from '@ionic/angular/ion-buttons';
 import { IonHeader } from '@ionic/angular/ion-header';
-import { IonIcon } from '@ionic/angular/ion-icon';
 import { IonToolbar } from '@ionic/angular/ion-toolbar';
 import { arrowBack, shareSocialOutline } from 'ionicons/icons';
+import { IonIcon } from '../../ui/ion-icon';
 import { FallbackPictureDirective } from '../../ui/fallback-picture.directive';
 import type { DoctorDetailsRecord } from '../../records/doctor-details';
 import { doctorPicture } from '../../doctors/doctor-picture';
@@ -20,7 +20,7 @@ import { StarButtonComponent } from '../../ui/star-button/star-button.component'
     <ion-header>
       <ion-toolbar>
         <button type="button" class="plain row" slot="start" [attr.aria-label]="(texts().retour || 'Retour') + (compact() && doctor() ? ' ' + local(doctor(), 'name') : '')" (click)="back.emit()">
-          <ion-icon class="mirror arrow" [icon]="icons.arrowBack" aria-hidden="true" />
+          <ion-icon class="mirror arrow" [icon]="icons.arrowBack" />
           @if (compact() && doctor(); as doctor) {
             <img appFallbackPicture="assets/telemed/noimg.svg" animate.enter="fadeInOut" [src]="picture()" alt="" width="36" height="36" />
             <strong animate.enter="fadeInOut">{{ local(doctor, 'name') }}</strong>

@@ -2,9 +2,9 @@ import { afterNextRender, Component, computed, DestroyRef, ElementRef, inject, i
 import { GestureController } from '@ionic/angular/gesture-controller';
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonContent } from '@ionic/angular/ion-content';
-import { IonIcon } from '@ionic/angular/ion-icon';
 import type { Dayjs } from 'dayjs';
 import { chevronBack, chevronForward } from 'ionicons/icons';
+import { IonIcon } from '../../ui/ion-icon';
 import type { DoctorDetailsRecord } from '../../records/doctor-details';
 import { practiceTime } from '../../core/dates';
 import { LanguageService, texts } from '../../core/language.service';

@@ -1,8 +1,8 @@
 import { Component, computed, inject, input, OnInit } from '@angular/core';
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonContent } from '@ionic/angular/ion-content';
-import { IonIcon } from '@ionic/angular/ion-icon';
 import { calendarOutline, call } from 'ionicons/icons';
+import { IonIcon } from '../../ui/ion-icon';
 import { FallbackPictureDirective } from '../../ui/fallback-picture.directive';
 import { Dialer } from '../../device/dialer';
 import type { DoctorDetailsRecord } from '../../records/doctor-details';
@@ -30,12 +30,12 @@ import { PageHeaderComponent } from '../../ui/page-header/page-header.component'
         </div>
         <p>{{ texts().youcan }}</p>
         @for (number of phones(); track $index) {
-          <ion-button expand="block" size="large" (click)="dialer.call(number)"><ion-icon slot="start" [icon]="icons.call" aria-hidden="true" /><span dir="ltr">{{ number }}</span></ion-button>
+          <ion-button expand="block" size="large" (click)="dialer.call(number)"><ion-icon slot="start" [icon]="icons.call" /><span dir="ltr">{{ number }}</span></ion-button>
         }
         @if (bookable()) {
           <div class="card">
             <p>{{ texts().appointement }}</p>
-            <ion-button fill="outline" (click)="popUp.close({ call: true })"><ion-icon slot="start" [icon]="icons.calendarOutline" aria-hidden="true" />{{ texts().rdv }}</ion-button>
+            <ion-button fill="outline" (click)="popUp.close({ call: true })"><ion-icon slot="start" [icon]="icons.calendarOutline" />{{ texts().rdv }}</ion-button>
           </div>
         }
       </div>

@@ -1,8 +1,8 @@
 import { Component, inject, input, linkedSignal, signal } from '@angular/core';
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonContent } from '@ionic/angular/ion-content';
-import { IonIcon } from '@ionic/angular/ion-icon';
 import { calendarOutline, closeCircleOutline, heart, heartDislike, heartDislikeOutline, heartOutline } from 'ionicons/icons';
+import { IonIcon } from '../../ui/ion-icon';
 import { EndpointService } from '../../core/endpoint.service';
 import { texts } from '../../core/language.service';
 import { PopUp, PopUps } from '../../core/pop-ups.service';

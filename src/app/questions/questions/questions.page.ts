@@ -2,11 +2,11 @@ import { Component, computed, ElementRef, inject, input, signal, viewChild, view
 import type { ViewWillEnter } from '@ionic/angular/common';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonFooter } from '@ionic/angular/ion-footer';
-import { IonIcon } from '@ionic/angular/ion-icon';
 import { IonLabel } from '@ionic/angular/ion-label';
 import { IonRefresher } from '@ionic/angular/ion-refresher';
 import { IonRefresherContent } from '@ionic/angular/ion-refresher-content';
 import { arrowUp, documentsOutline, helpCircleOutline, hourglassOutline, shareOutline } from 'ionicons/icons';
+import { IonIcon } from '../../ui/ion-icon';
 import { Account } from '../../core/account.service';
 import { EndpointService } from '../../core/endpoint.service';
 import { Panels } from '../../core/panels.service';

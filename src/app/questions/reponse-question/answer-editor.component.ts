@@ -1,8 +1,8 @@
 import { Component, computed, ElementRef, inject, input, output } from '@angular/core';
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonCheckbox } from '@ionic/angular/ion-checkbox';
-import { IonIcon } from '@ionic/angular/ion-icon';
 import { informationCircleOutline, send } from 'ionicons/icons';
+import { IonIcon } from '../../ui/ion-icon';
 import { lettersDirection } from '../../core/letters';
 import type { DoctorQuestionRecord } from '../../records/question';
 import { actionOf } from './answer-draft';
@@ -15,7 +15,7 @@ import { actionOf } from './answer-draft';
     <h2>Réponse</h2>
     @if (action() === 'editreply') {
       <p class="row">
-        @if (question().replies?.[0]?.is_edited === 1) { <span class="chip"><ion-icon [icon]="icons.informationCircleOutline" aria-hidden="true" />réponse modifiée</span> }
+        @if (question().replies?.[0]?.is_edited === 1) { <span class="chip"><ion-icon [icon]="icons.informationCircleOutline" />réponse modifiée</span> }
         @if (question().covid !== null && question().covid !== undefined) { <span class="chip">Coronavirus (COVID-19)</span> }
       </p>
     }

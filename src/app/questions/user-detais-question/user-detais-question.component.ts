@@ -1,8 +1,8 @@
 import { Component, inject, input, OnInit } from '@angular/core';
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonContent } from '@ionic/angular/ion-content';
-import { IonIcon } from '@ionic/angular/ion-icon';
 import { calendarOutline } from 'ionicons/icons';
+import { IonIcon } from '../../ui/ion-icon';
 import { EndpointService } from '../../core/endpoint.service';
 import { texts } from '../../core/language.service';
 import { SimilarContentComponent, SpecialityName } from '../../magazine/similar-content/similar-content.component';

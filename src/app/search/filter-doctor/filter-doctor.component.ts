@@ -1,11 +1,11 @@
 import { Component, inject, input, OnInit, signal } from '@angular/core';
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonContent } from '@ionic/angular/ion-content';
-import { IonIcon } from '@ionic/angular/ion-icon';
 import { IonSelect } from '@ionic/angular/ion-select';
 import { IonSelectOption } from '@ionic/angular/ion-select-option';
 import { IonToggle } from '@ionic/angular/ion-toggle';
 import { languageOutline, locationOutline, maleFemaleOutline, medkitOutline } from 'ionicons/icons';
+import { IonIcon } from '../../ui/ion-icon';
 import { DeviceStore } from '../../device/store';
 import type { ServiceCountry } from '../../records/country';
 import type { LocationRecord, SpecialityRecord } from '../../records/doctor-search';

@@ -1,11 +1,11 @@
 import { Component, computed, inject, input, OnInit, signal } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonHeader } from '@ionic/angular/ion-header';
-import { IonIcon } from '@ionic/angular/ion-icon';
 import { IonProgressBar } from '@ionic/angular/ion-progress-bar';
 import { IonSearchbar } from '@ionic/angular/ion-searchbar';
 import { IonToolbar } from '@ionic/angular/ion-toolbar';
 import { chevronDown, searchOutline } from 'ionicons/icons';
+import { IonIcon } from '../../ui/ion-icon';
 import { DeviceStore } from '../../device/store';
 import type { SpecialityItem } from '../../records/doctor-search';
 import { DoctorSearchService } from '../doctor-search.service';

@@ -1,9 +1,9 @@
 import { Component, computed, ElementRef, inject, input, OnInit, signal, viewChild } from '@angular/core';
 import type { ViewDidEnter, ViewWillLeave } from '@ionic/angular';
 import { IonContent } from '@ionic/angular/ion-content';
-import { IonIcon } from '@ionic/angular/ion-icon';
 import { IonProgressBar } from '@ionic/angular/ion-progress-bar';
 import { chevronDown, chevronForward, close, search, timeOutline } from 'ionicons/icons';
+import { IonIcon } from '../../ui/ion-icon';
 import { DeviceStore } from '../../device/store';
 import { HighlightDirective } from '../../ui/highlight.directive';
 import type { ActRecord, DoctorListRecord, SpecialityItem } from '../../records/doctor-search';

@@ -1,10 +1,10 @@
 import { Component, inject, linkedSignal, input } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
-import { IonIcon } from '@ionic/angular/ion-icon';
 import { IonItem } from '@ionic/angular/ion-item';
 import { IonRadio } from '@ionic/angular/ion-radio';
 import { IonRadioGroup } from '@ionic/angular/ion-radio-group';
 import { close } from 'ionicons/icons';
+import { IonIcon } from '../../ui/ion-icon';
 import { DeviceStore } from '../../device/store';
 import type { AgendaMode } from '../../records/bus';
 import { StoreService } from '../../core/store.service';

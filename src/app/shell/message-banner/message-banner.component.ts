@@ -1,6 +1,6 @@
 import { Component, inject } from '@angular/core';
-import { IonIcon } from '@ionic/angular/ion-icon';
 import { chatbubbleEllipses } from 'ionicons/icons';
+import { IonIcon } from '../../ui/ion-icon';
 import { SocketGlobalService } from '../../live/socket-global.service';
 
 /** The chat line that has just come in. */
@@ -11,7 +11,7 @@ import { SocketGlobalService } from '../../live/socket-global.service';
     @if (line(); as line) {
       <div class="banner" role="status" dir="auto" animate.enter="msg-in" animate.leave="msg-out">
         <strong>{{ line.from_name }}</strong>
-        <p><ion-icon [icon]="bubble" aria-hidden="true" /><span>{{ line.message }}</span></p>
+        <p><ion-icon [icon]="bubble" /><span>{{ line.message }}</span></p>
       </div>
     }
   `,

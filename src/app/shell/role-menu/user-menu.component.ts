@@ -1,6 +1,6 @@
 import { Component, computed, inject } from '@angular/core';
-import { IonIcon } from '@ionic/angular/ion-icon';
 import { chevronBack } from 'ionicons/icons';
+import { IonIcon } from '../../ui/ion-icon';
 import { CountryService } from '../../core/country.service';
 import { EndpointService } from '../../core/endpoint.service';
 import { LanguageService, texts } from '../../core/language.service';

@@ -1,11 +1,11 @@
 import { Component, computed, inject, input, signal } from '@angular/core';
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonContent } from '@ionic/angular/ion-content';
-import { IonIcon } from '@ionic/angular/ion-icon';
 import { IonSelect } from '@ionic/angular/ion-select';
 import { IonSelectOption } from '@ionic/angular/ion-select-option';
 import { NavController } from '@ionic/angular/nav-controller';
 import { bugOutline } from 'ionicons/icons';
+import { IonIcon } from '../../ui/ion-icon';
 import { PageHeaderComponent } from '../../ui/page-header/page-header.component';
 import { PhotosFieldComponent, SentPhoto } from '../../ui/photos-field/photos-field.component';
 import { PhoneFieldComponent } from '../../ui/phone-field/phone-field.component';

@@ -1,8 +1,8 @@
 import { Component, inject } from '@angular/core';
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonContent } from '@ionic/angular/ion-content';
-import { IonIcon } from '@ionic/angular/ion-icon';
 import { arrowForward } from 'ionicons/icons';
+import { IonIcon } from '../../ui/ion-icon';
 import { AppStore } from '../../device/app-store';
 import { PopUp } from '../../core/pop-ups.service';
 import { CloseBarComponent } from '../../ui/close-bar/close-bar.component';
@@ -20,7 +20,7 @@ import { CloseBarComponent } from '../../ui/close-bar/close-bar.component';
         <img src="assets/img/store.svg" alt="" />
         <p>Une nouvelle version de Vantu est disponible avec de nouveaux outils et des correctifs importants. Veuillez mettre à jour votre application dès maintenant.</p>
         <ion-button expand="block" color="success" (click)="openStore()">Mise à jour</ion-button>
-        <ion-button fill="clear" color="tertiary" (click)="close()">Pas maintenant<ion-icon slot="end" [icon]="forward" aria-hidden="true" /></ion-button>
+        <ion-button fill="clear" color="tertiary" (click)="close()">Pas maintenant<ion-icon slot="end" [icon]="forward" /></ion-button>
       </div>
     </ion-content>
   `,

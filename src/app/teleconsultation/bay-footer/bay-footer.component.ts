@@ -1,9 +1,9 @@
 import { Component, inject, input, signal } from '@angular/core';
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonCheckbox } from '@ionic/angular/ion-checkbox';
-import { IonIcon } from '@ionic/angular/ion-icon';
 import { IonSpinner } from '@ionic/angular/ion-spinner';
 import { arrowForward } from 'ionicons/icons';
+import { IonIcon } from '../../ui/ion-icon';
 import { environment } from '../../../environments/environment';
 import type { TeleconsultRecord } from '../../records/teleconsult';
 import { PopUp, PopUps } from '../../core/pop-ups.service';
@@ -32,7 +32,7 @@ const pathOf = (address: string) => address.split('?')[0] ?? '';
       </div>
       <ion-button expand="block" [disabled]="busy()" (click)="lancerPay()">
         Effectuer le paiment
-        @if (busy()) { <ion-spinner slot="end" name="crescent" /> } @else { <ion-icon slot="end" [icon]="forward" aria-hidden="true" /> }
+        @if (busy()) { <ion-spinner slot="end" name="crescent" /> } @else { <ion-icon slot="end" [icon]="forward" /> }
       </ion-button>
     </app-bottom-sheet>
   `,

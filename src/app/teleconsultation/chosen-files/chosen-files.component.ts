@@ -1,6 +1,6 @@
 import { Component, inject, input } from '@angular/core';
-import { IonIcon } from '@ionic/angular/ion-icon';
 import { imageOutline, trashOutline } from 'ionicons/icons';
+import { IonIcon } from '../../ui/ion-icon';
 import { texts } from '../../core/language.service';
 import { PopUps } from '../../core/pop-ups.service';
 import type { ChosenFile, ChosenFiles } from './chosen-files';
@@ -10,7 +10,7 @@ import type { ChosenFile, ChosenFiles } from './chosen-files';
   selector: 'app-chosen-files',
   imports: [IonIcon],
   template: `
-    <button type="button" class="plain add" (click)="files().choose()"><ion-icon [icon]="icons.imageOutline" aria-hidden="true" />{{ texts().joindre }}</button>
+    <button type="button" class="plain add" (click)="files().choose()"><ion-icon [icon]="icons.imageOutline" />{{ texts().joindre }}</button>
     @if (files().list().length) {
       <p class="soft">{{ texts().files }}</p>
       @for (one of files().list(); track one) {

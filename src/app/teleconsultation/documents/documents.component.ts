@@ -1,7 +1,7 @@
 import { Component, inject, input, signal } from '@angular/core';
-import { IonIcon } from '@ionic/angular/ion-icon';
 import { IonSpinner } from '@ionic/angular/ion-spinner';
 import { documentTextOutline } from 'ionicons/icons';
+import { IonIcon } from '../../ui/ion-icon';
 import { texts } from '../../core/language.service';
 import { PopUps } from '../../core/pop-ups.service';
 import { Files } from '../../device/files';
@@ -24,7 +24,7 @@ export const isPicture = (address: string): boolean => /\.(png|jpe?g|gif|webp|bm
         @if (isPicture(one.src)) {
           <img [src]="one.src" alt="" loading="lazy" />
         } @else {
-          <span class="sheet">@if (isDowload() === one.src) { <ion-spinner name="crescent" /> } @else { <ion-icon [icon]="icon" aria-hidden="true" /> }</span>
+          <span class="sheet">@if (isDowload() === one.src) { <ion-spinner name="crescent" /> } @else { <ion-icon [icon]="icon" /> }</span>
         }
         @if (isDowload() === one.src) { <span class="name">{{ texts().Chargement }}</span> } @else if (one.name) { <span class="name" dir="auto">{{ one.name }}</span> }
       </button>

@@ -1,6 +1,6 @@
 import { Component, DestroyRef, inject, input, signal } from '@angular/core';
-import { IonIcon } from '@ionic/angular/ion-icon';
 import { alertCircle, call } from 'ionicons/icons';
+import { IonIcon } from '../../ui/ion-icon';
 import { PopUp } from '../../core/pop-ups.service';
 import { underWay } from '../../core/under-way';
 import { stopCaptures } from '../../device/capture';

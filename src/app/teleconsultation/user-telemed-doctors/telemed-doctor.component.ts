@@ -1,6 +1,6 @@
 import { Component, computed, inject, input, output } from '@angular/core';
-import { IonIcon } from '@ionic/angular/ion-icon';
 import { videocam } from 'ionicons/icons';
+import { IonIcon } from '../../ui/ion-icon';
 import { LanguageService, texts } from '../../core/language.service';
 import { titleCase } from '../../core/title-case';
 import { doctorPicture } from '../../doctors/doctor-picture';
@@ -16,7 +16,7 @@ import { FallbackPictureDirective } from '../../ui/fallback-picture.directive';
       <span class="row">
         <span class="picture">
           <img appFallbackPicture="assets/telemed/noimg.svg" [src]="photo()" alt="" width="76" height="76" loading="lazy" />
-          <ion-icon [icon]="videocam" aria-hidden="true" />
+          <ion-icon [icon]="videocam" />
         </span>
         <span class="grow">
           <strong dir="auto">{{ local(doctor(), 'name') }}</strong>
@@ -30,7 +30,7 @@ import { FallbackPictureDirective } from '../../ui/fallback-picture.directive';
       @if ((doctor().duration_telemed ?? null) !== null) {
         <span><span aria-hidden="true">🕒 </span>{{ texts().Duree }} <b>{{ doctor().duration_telemed }} {{ texts().minutes }}</b></span>
       }
-      <span class="book"><ion-icon [icon]="videocam" aria-hidden="true" />{{ texts().Prendre }}</span>
+      <span class="book"><ion-icon [icon]="videocam" />{{ texts().Prendre }}</span>
     </button>
   `,
   styles: `

@@ -1,8 +1,8 @@
 import { Component, computed, inject, signal } from '@angular/core';
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonContent } from '@ionic/angular/ion-content';
-import { IonIcon } from '@ionic/angular/ion-icon';
 import { arrowForward, bulbOutline, callOutline, checkmark, close, happyOutline, medkitOutline, micOutline, star, starOutline, videocamOutline } from 'ionicons/icons';
+import { IonIcon } from '../../ui/ion-icon';
 import { PopUp, PopUps } from '../../core/pop-ups.service';
 import { CloseBarComponent } from '../../ui/close-bar/close-bar.component';
 
@@ -18,7 +18,7 @@ const [callBack, freeText] = [-1, -2];
     <ion-content dir="ltr" lang="fr">
       @for (step of shown(); track step.name) {
         <div class="column step-in">
-          <ion-icon class="picture" [icon]="step.img" aria-hidden="true" />
+          <ion-icon class="picture" [icon]="step.img" />
           <h1>{{ step.name }}</h1>
           @switch (step.note) {
             @case (callBack) {

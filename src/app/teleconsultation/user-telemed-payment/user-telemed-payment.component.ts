@@ -2,9 +2,9 @@ import { NgTemplateOutlet } from '@angular/common';
 import { Component, computed, inject, input, signal } from '@angular/core';
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonContent } from '@ionic/angular/ion-content';
-import { IonIcon } from '@ionic/angular/ion-icon';
 import { IonSpinner } from '@ionic/angular/ion-spinner';
 import { arrowForward } from 'ionicons/icons';
+import { IonIcon } from '../../ui/ion-icon';
 import { texts } from '../../core/language.service';
 import { PopUp } from '../../core/pop-ups.service';
 import { underWay } from '../../core/under-way';
@@ -28,7 +28,7 @@ import { feeOf, paidIn } from '../summary';
         <footer>
           <ion-button expand="block" color="success" [disabled]="loadingPayement()" (click)="lancerPay()">
             {{ texts().Effectuer }}
-            @if (loadingPayement()) { <ion-spinner slot="end" name="crescent" /> } @else { <ion-icon slot="end" class="mirror" [icon]="forward" aria-hidden="true" /> }
+            @if (loadingPayement()) { <ion-spinner slot="end" name="crescent" /> } @else { <ion-icon slot="end" class="mirror" [icon]="forward" /> }
           </ion-button>
         </footer>
       }

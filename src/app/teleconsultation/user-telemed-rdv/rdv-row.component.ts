@@ -1,6 +1,6 @@
 import { Component, computed, input, output } from '@angular/core';
-import { IonIcon } from '@ionic/angular/ion-icon';
 import { videocam } from 'ionicons/icons';
+import { IonIcon } from '../../ui/ion-icon';
 import { texts } from '../../core/language.service';
 import type { TeleconsultListItem } from '../../records/teleconsult';
 import { HighlightDirective } from '../../ui/highlight.directive';
@@ -24,7 +24,7 @@ import { HighlightDirective } from '../../ui/highlight.directive';
         </span>
       </button>
       @if (joinable()) {
-        <button type="button" class="plain join" (click)="join.emit()"><ion-icon [icon]="videocam" aria-hidden="true" /><span class="unseen">{{ texts().rejoindre }}</span></button>
+        <button type="button" class="plain join" (click)="join.emit()"><ion-icon [icon]="videocam" /><span class="unseen">{{ texts().rejoindre }}</span></button>
       }
     </article>
   `,

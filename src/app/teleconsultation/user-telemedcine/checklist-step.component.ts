@@ -1,7 +1,7 @@
 import { afterRenderEffect, Component, computed, ElementRef, inject, signal, viewChildren } from '@angular/core';
 import { IonButton } from '@ionic/angular/ion-button';
-import { IonIcon } from '@ionic/angular/ion-icon';
 import { checkmark } from 'ionicons/icons';
+import { IonIcon } from '../../ui/ion-icon';
 import { texts } from '../../core/language.service';
 import { JoinVisit, Step } from './join-visit';
 
@@ -20,7 +20,7 @@ import { JoinVisit, Step } from './join-visit';
           </li>
         }
       </ul>
-      <ion-button color="success" (click)="setStep()"><ion-icon slot="start" [icon]="tick" aria-hidden="true" />{{ texts().Continuer }}</ion-button>
+      <ion-button color="success" (click)="setStep()"><ion-icon slot="start" [icon]="tick" />{{ texts().Continuer }}</ion-button>
     </div>
   `,
   styleUrl: './steps.css',

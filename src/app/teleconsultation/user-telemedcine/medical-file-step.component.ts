@@ -1,8 +1,8 @@
 import { Component, inject, signal } from '@angular/core';
 import { IonButton } from '@ionic/angular/ion-button';
-import { IonIcon } from '@ionic/angular/ion-icon';
 import { IonSpinner } from '@ionic/angular/ion-spinner';
 import { arrowForward } from 'ionicons/icons';
+import { IonIcon } from '../../ui/ion-icon';
 import { texts } from '../../core/language.service';
 import { underWay } from '../../core/under-way';
 import { ChosenFiles } from '../chosen-files/chosen-files';
@@ -24,7 +24,7 @@ import { JoinVisit, Step } from './join-visit';
       <textarea #box class="text-box" rows="5" dir="auto" [placeholder]="texts().votreMsg" [attr.aria-label]="texts().votreMsg" [value]="msg()" (input)="msg.set(box.value)"></textarea>
       <app-chosen-files [files]="files" />
       <ion-button type="submit" expand="block">@if (load()) { <ion-spinner name="crescent" /> } @else { {{ texts().Envoyer }} }</ion-button>
-      <ion-button fill="clear" (click)="next()">{{ texts().Passer }} <ion-icon slot="end" class="mirror" [icon]="forward" aria-hidden="true" /></ion-button>
+      <ion-button fill="clear" (click)="next()">{{ texts().Passer }} <ion-icon slot="end" class="mirror" [icon]="forward" /></ion-button>
     </form>
   `,
   styleUrl: './steps.css',

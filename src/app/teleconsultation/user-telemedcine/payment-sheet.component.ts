@@ -1,8 +1,8 @@
 import { Component, computed, inject, linkedSignal } from '@angular/core';
 import { IonButton } from '@ionic/angular/ion-button';
-import { IonIcon } from '@ionic/angular/ion-icon';
 import { IonSpinner } from '@ionic/angular/ion-spinner';
 import { arrowForward, checkmarkCircle, ellipseOutline } from 'ionicons/icons';
+import { IonIcon } from '../../ui/ion-icon';
 import { texts } from '../../core/language.service';
 import { underWay } from '../../core/under-way';
 import { BottomSheetComponent } from '../../ui/bottom-sheet/bottom-sheet.component';
@@ -19,14 +19,14 @@ import { JoinVisit, Step } from './join-visit';
       <h2 lang="fr">Type de paiement</h2>
       @for (card of cards(); track card.currency) {
         <button type="button" class="plain row" role="checkbox" [attr.aria-checked]="card.currency === currency()" (click)="toggle(card.currency)">
-          <ion-icon [icon]="card.currency === currency() ? icons.checkmarkCircle : icons.ellipseOutline" aria-hidden="true" />
+          <ion-icon [icon]="card.currency === currency() ? icons.checkmarkCircle : icons.ellipseOutline" />
           <strong class="grow"><bdi dir="ltr">{{ card.label }}</bdi></strong>
           @if (card.currency === '978') { <img src="assets/img/mastercard.svg" alt="" width="35" /> }
         </button>
       }
       <ion-button expand="block" color="success" [disabled]="loadingPayement()" (click)="lancerPay()">
         {{ texts().Effectuer }}
-        @if (loadingPayement()) { <ion-spinner slot="end" name="crescent" /> } @else { <ion-icon slot="end" class="mirror" [icon]="icons.arrowForward" aria-hidden="true" /> }
+        @if (loadingPayement()) { <ion-spinner slot="end" name="crescent" /> } @else { <ion-icon slot="end" class="mirror" [icon]="icons.arrowForward" /> }
       </ion-button>
     </app-bottom-sheet>
   `,

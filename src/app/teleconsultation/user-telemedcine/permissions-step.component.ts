@@ -1,7 +1,7 @@
 import { Component, inject } from '@angular/core';
 import { IonButton } from '@ionic/angular/ion-button';
-import { IonIcon } from '@ionic/angular/ion-icon';
 import { arrowForward } from 'ionicons/icons';
+import { IonIcon } from '../../ui/ion-icon';
 import { texts } from '../../core/language.service';
 import { underWay } from '../../core/under-way';
 import { OverlayPermission } from '../../device/overlay';
@@ -19,7 +19,7 @@ import { JoinVisit, Step } from './join-visit';
         <span class="app-text-highlight">{{ texts().mic }}</span> {{ texts().AutoriseCall3 }}
       </h1>
       <ion-button expand="block" [disabled]="asking()" (click)="callPermisson()">{{ texts().Autorise }}</ion-button>
-      <ion-button fill="clear" (click)="notNow()">{{ texts().notNow }} <ion-icon slot="end" class="mirror" [icon]="forward" aria-hidden="true" /></ion-button>
+      <ion-button fill="clear" (click)="notNow()">{{ texts().notNow }} <ion-icon slot="end" class="mirror" [icon]="forward" /></ion-button>
     </div>
   `,
   styleUrl: './steps.css',

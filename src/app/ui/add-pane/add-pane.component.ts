@@ -1,5 +1,5 @@
 import { Component, input, model } from '@angular/core';
-import { IonIcon } from '@ionic/angular/ion-icon';
+import { IonIcon } from '../ion-icon';
 import { close } from 'ionicons/icons';
 import { BottomSheetComponent, DrawerState } from '../bottom-sheet/bottom-sheet.component';
 
@@ -14,7 +14,7 @@ import { BottomSheetComponent, DrawerState } from '../bottom-sheet/bottom-sheet.
         <header>
           <h2 class="grow">{{ title() }}</h2>
           @if (state() === DrawerState.Top) {
-            <button type="button" class="plain" aria-label="Réduire" (click)="state.set(DrawerState.Docked)"><ion-icon [icon]="icon" aria-hidden="true" /></button>
+            <button type="button" class="plain" aria-label="Réduire" (click)="state.set(DrawerState.Docked)"><ion-icon [icon]="icon" /></button>
           }
         </header>
         <ng-content />

@@ -1,7 +1,7 @@
 import { Component, input } from '@angular/core';
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonContent } from '@ionic/angular/ion-content';
-import { IonIcon } from '@ionic/angular/ion-icon';
+import { IonIcon } from '../ion-icon';
 import { refreshOutline } from 'ionicons/icons';
 
 /** A full-screen alert. Its host decides when it closes: open it as a blocker. */
@@ -15,7 +15,7 @@ import { refreshOutline } from 'ionicons/icons';
         <h1>{{ title() }}</h1>
         <p class="soft">{{ description() }}</p>
         <ion-button expand="block" color="warning" (click)="Callback()">
-          <ion-icon slot="start" [icon]="refresh" aria-hidden="true" />{{ button() }}
+          <ion-icon slot="start" [icon]="refresh" />{{ button() }}
         </ion-button>
       </div>
     </ion-content>

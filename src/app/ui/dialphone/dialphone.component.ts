@@ -3,7 +3,7 @@ import { IonButton } from '@ionic/angular/ion-button';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonFab } from '@ionic/angular/ion-fab';
 import { IonHeader } from '@ionic/angular/ion-header';
-import { IonIcon } from '@ionic/angular/ion-icon';
+import { IonIcon } from '../ion-icon';
 import { IonItem } from '@ionic/angular/ion-item';
 import { IonList } from '@ionic/angular/ion-list';
 import { IonRadio } from '@ionic/angular/ion-radio';
@@ -52,7 +52,7 @@ import { SearchNameDirective } from '../search-name.directive';
         </app-paged-list>
       </ion-radio-group>
       <ion-fab slot="fixed" vertical="bottom" horizontal="center">
-        <ion-button (click)="close()"><ion-icon slot="start" [icon]="earth" aria-hidden="true" />Confirmer</ion-button>
+        <ion-button (click)="close()"><ion-icon slot="start" [icon]="earth" />Confirmer</ion-button>
       </ion-fab>
     </ion-content>
   `,

@@ -1,13 +1,13 @@
 import { Component, input, output } from '@angular/core';
 import { IonButton } from '@ionic/angular/ion-button';
-import { IonIcon } from '@ionic/angular/ion-icon';
+import { IonIcon } from '../ion-icon';
 
 /** What a list says when it has nothing to show, or could not be loaded. */
 @Component({
   selector: 'app-empty-state',
   imports: [IonButton, IonIcon],
   template: `
-    @if (icon(); as icon) { <ion-icon [icon]="icon" aria-hidden="true" /> }
+    @if (icon(); as icon) { <ion-icon [icon]="icon" /> }
     <h2 dir="auto">{{ title() }}</h2>
     @if (text()) { <p class="soft" dir="auto">{{ text() }}</p> }
     @if (action()) { <ion-button fill="outline" (click)="act.emit()">{{ action() }}</ion-button> }

@@ -1,11 +1,11 @@
 import { Component, input } from '@angular/core';
-import { IonIcon } from '@ionic/angular/ion-icon';
+import { IonIcon } from '../ion-icon';
 
 /** One action that floats over the end of a long page: `<app-floating-button slot="fixed" …>` inside the content. The host may set its `--ground` and `--ink`. */
 @Component({
   selector: 'app-floating-button',
   imports: [IonIcon],
-  template: `<button type="button" class="plain" [class.on]="on()" [disabled]="disabled()" [attr.aria-hidden]="disabled() || null"><ion-icon [icon]="icon()" aria-hidden="true" />{{ label() }}</button>`,
+  template: `<button type="button" class="plain" [class.on]="on()" [disabled]="disabled()" [attr.aria-hidden]="disabled() || null"><ion-icon [icon]="icon()" />{{ label() }}</button>`,
   styles: `
     :host { inset-inline: 0; inset-block-end: calc(var(--space-4) + env(safe-area-inset-bottom)); display: flex; justify-content: center; padding-inline: var(--space-4); pointer-events: none }
     button {

@@ -1,5 +1,5 @@
 import { Component, input, output } from '@angular/core';
-import { IonIcon } from '@ionic/angular/ion-icon';
+import { IonIcon } from '../ion-icon';
 import { chevronDown } from 'ionicons/icons';
 import { ExpandableComponent } from '../expandable/expandable.component';
 import { MenuRowComponent } from '../menu-row/menu-row.component';
@@ -11,7 +11,7 @@ import { MenuRowComponent } from '../menu-row/menu-row.component';
   template: `
     <h2 #head>
       <button app-menu-row [sign]="icon()" [attr.aria-expanded]="open()" (click)="fold.emit(head)">
-        {{ title() }}<ion-icon end [class.up]="open()" [icon]="chevron" aria-hidden="true" />
+        {{ title() }}<ion-icon end [class.up]="open()" [icon]="chevron" />
       </button>
     </h2>
     <app-expandable [expanded]="open()" expandHeight="auto"><div class="body"><ng-content /></div></app-expandable>

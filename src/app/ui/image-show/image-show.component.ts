@@ -3,7 +3,7 @@ import { IonButton } from '@ionic/angular/ion-button';
 import { IonButtons } from '@ionic/angular/ion-buttons';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonHeader } from '@ionic/angular/ion-header';
-import { IonIcon } from '@ionic/angular/ion-icon';
+import { IonIcon } from '../ion-icon';
 import { IonToolbar } from '@ionic/angular/ion-toolbar';
 import { closeOutline, shareSocialOutline, trashOutline } from 'ionicons/icons';
 import { Files } from '../../device/files';

@@ -1,5 +1,5 @@
 import { Component, input } from '@angular/core';
-import { IonIcon } from '@ionic/angular/ion-icon';
+import { IonIcon } from '../ion-icon';
 
 /** An entry of a menu: its picture or sign, if it has one, its text, and what stands at its end (`<span end>`). */
 @Component({
@@ -7,7 +7,7 @@ import { IonIcon } from '@ionic/angular/ion-icon';
   imports: [IonIcon],
   template: `
     @if (icon(); as icon) { <img [src]="icon" alt="" width="28" height="28" /> }
-    @if (sign(); as sign) { <ion-icon [icon]="sign" aria-hidden="true" /> }
+    @if (sign(); as sign) { <ion-icon [icon]="sign" /> }
     <span class="grow"><ng-content /></span>
     <ng-content select="[end]" />
   `,

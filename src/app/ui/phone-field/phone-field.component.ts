@@ -1,6 +1,6 @@
 import { Component, input, model, output } from '@angular/core';
 import type { FormValueControl } from '@angular/forms/signals';
-import { IonIcon } from '@ionic/angular/ion-icon';
+import { IonIcon } from '../ion-icon';
 import { chevronDown } from 'ionicons/icons';
 import type { DispoCountry } from '../../records/country';
 import { nationalNumber } from './phone-number';
@@ -11,7 +11,7 @@ import { nationalNumber } from './phone-number';
   imports: [IonIcon],
   template: `
     <button type="button" class="plain flag" [attr.aria-label]="countryLabel()" (click)="pick.emit()">
-      <img [src]="country().url" alt="" width="32" height="32" /><ion-icon [icon]="chevron" aria-hidden="true" />
+      <img [src]="country().url" alt="" width="32" height="32" /><ion-icon [icon]="chevron" />
     </button>
     <label class="inside">
       <span>{{ label() }}</span>

@@ -1,5 +1,5 @@
 import { Component, inject, input, model } from '@angular/core';
-import { IonIcon } from '@ionic/angular/ion-icon';
+import { IonIcon } from '../ion-icon';
 import { closeCircle } from 'ionicons/icons';
 import { texts } from '../../core/language.service';
 import { Photos } from '../../device/photos';
@@ -22,7 +22,7 @@ export interface SentPhoto {
         @for (image of images(); track image) {
           <div>
             <img [src]="image.data" alt="" />
-            <button type="button" class="plain" [attr.aria-label]="texts().supprimerPhoto" (click)="remove(image)"><ion-icon [icon]="cross" aria-hidden="true" /></button>
+            <button type="button" class="plain" [attr.aria-label]="texts().supprimerPhoto" (click)="remove(image)"><ion-icon [icon]="cross" /></button>
           </div>
         }
       </div>

@@ -1,5 +1,5 @@
 import { Component, input, output } from '@angular/core';
-import { IonIcon } from '@ionic/angular/ion-icon';
+import { IonIcon } from '../ion-icon';
 import { search } from 'ionicons/icons';
 
 /** Looks like a search field under a header, and opens the search: `<app-search-button below …>`. */
@@ -8,7 +8,7 @@ import { search } from 'ionicons/icons';
   imports: [IonIcon],
   template: `
     <button type="button" class="plain" (click)="open.emit()">
-      <ion-icon [icon]="icon" aria-hidden="true" />
+      <ion-icon [icon]="icon" />
       <span class="grow">{{ text() }}</span>
       <img [src]="picture()" alt="" width="32" height="32" />
     </button>

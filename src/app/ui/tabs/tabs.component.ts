@@ -1,5 +1,5 @@
 import { Component, input, model } from '@angular/core';
-import { IonIcon } from '@ionic/angular/ion-icon';
+import { IonIcon } from '../ion-icon';
 import { chosenInView } from '../chosen-in-view';
 import { TabKeysDirective } from '../tab-keys.directive';
 
@@ -19,7 +19,7 @@ export interface Tab<Id extends string = string> {
     @for (tab of tabs(); track tab.id) {
       <button type="button" class="plain" role="tab" [attr.aria-selected]="tab.id === chosen()" [tabindex]="tab.id === chosen() ? 0 : -1" (click)="chosen.set(tab.id)">
         @if (tab.icon; as icon) { <img [src]="icon" alt="" width="28" height="28" /> }
-        @if (tab.sign; as sign) { <ion-icon [icon]="sign" aria-hidden="true" /> }{{ tab.name }}
+        @if (tab.sign; as sign) { <ion-icon [icon]="sign" /> }{{ tab.name }}
       </button>
     }
   `,

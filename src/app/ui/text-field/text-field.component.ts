@@ -1,6 +1,6 @@
 import { Component, computed, ElementRef, input, model, output, signal, viewChild } from '@angular/core';
 import type { FormValueControl } from '@angular/forms/signals';
-import { IonIcon } from '@ionic/angular/ion-icon';
+import { IonIcon } from '../ion-icon';
 import { alertCircle, checkmarkCircle, eye, eyeOff } from 'ionicons/icons';
 import { texts } from '../../core/language.service';
 

@@ -1,12 +1,12 @@
 import { Component, input } from '@angular/core';
-import { IonIcon } from '@ionic/angular/ion-icon';
+import { IonIcon } from '../ion-icon';
 import { arrowUp } from 'ionicons/icons';
 
 /** Back to the top of a long page: `<app-up-button slot="fixed" animate.enter="comes" animate.leave="goes" …>` inside the content. */
 @Component({
   selector: 'app-up-button',
   imports: [IonIcon],
-  template: `<button type="button" class="plain" [attr.aria-label]="label()"><ion-icon [icon]="icon" aria-hidden="true" /></button>`,
+  template: `<button type="button" class="plain" [attr.aria-label]="label()"><ion-icon [icon]="icon" /></button>`,
   styles: `
     :host { inset-block-end: calc(var(--space-4) + env(safe-area-inset-bottom)); inset-inline-end: var(--space-4) }
     button {

@@ -1,10 +1,10 @@
 import { Component, computed, inject, input, linkedSignal, signal } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonFooter } from '@ionic/angular/ion-footer';
-import { IonIcon } from '@ionic/angular/ion-icon';
 import { IonRefresher } from '@ionic/angular/ion-refresher';
 import { IonRefresherContent } from '@ionic/angular/ion-refresher-content';
 import { add } from 'ionicons/icons';
+import { IonIcon } from '../../ui/ion-icon';
 import { clockTime, dateAtTime, monthDate, readDate } from '../../core/dates';
 import { PopUps } from '../../core/pop-ups.service';
 import { titleCase } from '../../core/title-case';

@@ -1,7 +1,7 @@
 import { Component, computed, ElementRef, input, output, signal, viewChild } from '@angular/core';
 import { IonButton } from '@ionic/angular/ion-button';
-import { IonIcon } from '@ionic/angular/ion-icon';
 import { helpCircleOutline } from 'ionicons/icons';
+import { IonIcon } from '../../ui/ion-icon';
 import { latinDigits } from '../../core/letters';
 import type { Amount } from '../../records/wallet';
 import { check, dinars, preview, readAmount } from '../payout-steps';

@@ -1,7 +1,7 @@
 import { Component, input, output } from '@angular/core';
 import { IonButton } from '@ionic/angular/ion-button';
-import { IonIcon } from '@ionic/angular/ion-icon';
 import { refresh } from 'ionicons/icons';
+import { IonIcon } from '../../ui/ion-icon';
 import type { TransferRecord } from '../../records/wallet';
 import { DrawnSignComponent } from '../../ui/drawn-sign/drawn-sign.component';
 import { netOf } from '../payout-steps';

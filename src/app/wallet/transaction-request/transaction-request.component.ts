@@ -1,8 +1,8 @@
 import { afterRenderEffect, Component, computed, inject, input, linkedSignal, signal, viewChild } from '@angular/core';
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonContent } from '@ionic/angular/ion-content';
-import { IonIcon } from '@ionic/angular/ion-icon';
 import { arrowForward, checkmark, documentTextOutline, downloadOutline, sendOutline } from 'ionicons/icons';
+import { IonIcon } from '../../ui/ion-icon';
 import { slashDate } from '../../core/dates';
 import { PopUp, PopUps } from '../../core/pop-ups.service';
 import { underWay } from '../../core/under-way';
