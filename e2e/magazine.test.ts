@@ -18,7 +18,7 @@ test('a visitor reads on from article to article and comes to the author', async
   await magazine(page).getByRole('button', { name: 'Beauté', exact: true }).click();
   await expect(cards(page)).toHaveCount(4);
   await cards(page).filter({ hasText: 'peau sensible' }).first().click();
-  await expect(reader(page).locator('.category')).toHaveText('Beauté');
+  await expect(reader(page).locator('.category').first()).toHaveText('Beauté');
   await expect(reader(page).getByRole('heading', { name: 'À retenir' })).toBeVisible();
   await reader(page).getByRole('button', { name: 'Favori' }).click();
   await expect.poll(async () => ((await stored(page, 'magFavoris')) as { title: string }[] | null)?.length).toBe(1);

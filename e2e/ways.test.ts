@@ -8,9 +8,9 @@ import { accounts, addresses, homes, links, logInPage, menus, messages, outside,
 
 /** What is on top: a page, a part of the dashboard, or what lies over them. */
 const onTop = (page: Page) => page.evaluate(() => {
-  const screens = [...document.querySelectorAll('ion-router-outlet > .ion-page, app-pane:not([inert]) > .ion-page, ion-modal > .ion-page, ion-popover > .ion-page, dialog[open]')];
+  const screens = [...document.querySelectorAll('ion-router-outlet > .ion-page, app-doctor-dash main > .ion-page:not([inert]), app-pane > .ion-page, ion-modal > .ion-page, ion-popover > .ion-page, dialog[open]')];
   const top = screens.filter((one) => one.checkVisibility()).at(-1);
-  return { screen: top?.ariaLabel ?? top?.localName, over: !!top?.closest('ion-modal, ion-popover, dialog') };
+  return { screen: top instanceof HTMLDialogElement ? top.ariaLabel : top?.localName, over: !!top?.closest('ion-modal, ion-popover, dialog') };
 });
 
 const soon = expect.configure({ soft: true });
@@ -59,6 +59,8 @@ async function press(page: Page, place: Locator, ways: Way[], show: () => Promis
     } else if (target.startsWith('app-') || target === outside) await arrives(page, target, name);
     else await soon(page.getByText(target), name).toBeVisible();
     if ((await onTop(page)).screen === from || target === logInPage) continue;
+    // A menu that is still closing would take the press.
+    await expect(page.locator('ion-menu.show-menu')).toHaveCount(0);
     await pressBack(page);
     await arrives(page, from, `back from ${name}`);
   }
