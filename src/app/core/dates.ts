@@ -2,10 +2,8 @@ import { signal } from '@angular/core';
 import dayjs, { Dayjs } from 'dayjs';
 import 'dayjs/locale/ar-tn';
 import 'dayjs/locale/fr';
-import customParseFormat from 'dayjs/plugin/customParseFormat';
 import relativeTime from 'dayjs/plugin/relativeTime';
 
-dayjs.extend(customParseFormat);
 dayjs.extend(relativeTime);
 dayjs.locale('fr');
 
@@ -24,17 +22,20 @@ Object.assign(dayjs.Ls['ar-tn']?.relativeTime ?? {}, {
 
 type When = Dayjs | Date | string | null | undefined;
 
-/** The forms in which servers, records and older releases write dates. No two look alike. */
-const forms = new Map([
-  'YYYY-MM', 'YYYY-MM-DD', 'YYYY-MM-DD HH:mm', 'YYYY-MM-DD HH:mm:ss', 'YYYY/MM/DD', 'YYYY/MM/DD HH:mm',
-  'DD-MM-YYYY', 'DD-MM-YYYY HH:mm', 'DD-MM-YYYY HH:mm:ss', 'DD/MM/YYYY', 'DD/MM/YYYY HH:mm',
-].map((pattern) => [pattern.replace(/[a-z]/gi, '0'), pattern]));
+/** Servers, records and older releases write dates with the year or the day first, with dashes or slashes, with or without a time. */
+const form = /^(\d{4})([-/])(\d\d)(?:\2(\d\d)(?: (\d\d:\d\d(?::\d\d)?))?)?$/;
+
+function parse(text: string): Date | null {
+  const [, year, , month, day = '01', time = '00:00'] = form.exec(text.replace(/^(\d\d)([-/])(\d\d)\2(\d{4})/, '$4$2$3$2$1')) ?? [];
+  const date = new Date(`${year}-${month}-${day}T${time}`);
+  // Some browsers take 31 February for 2 March.
+  return date.getDate() === Number(day) ? date : null;
+}
 
 /** A date in any of these forms, or an ISO time with its zone; null for everything else, the 31st of February too. */
 export function readDate(when: When): Dayjs | null {
   // Left to itself the library reads 05/03/2024 as 3 May.
-  const form = typeof when === 'string' && !/^\d{4}-\d\d-\d\dT/.test(when) && (forms.get(when.replace(/\d/g, '0')) ?? 'none');
-  const date = form ? dayjs(when, form, true) : dayjs(when);
+  const date = dayjs(typeof when === 'string' && !/^\d{4}-\d\d-\d\dT/.test(when) ? parse(when) : when);
   return when && date.isValid() ? date : null;
 }
 
