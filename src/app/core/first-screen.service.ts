@@ -78,11 +78,13 @@ export class FirstScreen {
   /** Loads the record of the secretary's doctor, then opens the dashboard; without the record it stays where it is. */
   getDetailsMedecinSec(): Promise<boolean> {
     this.missingDoctor.set(false);
-    return this.loading.during(async () => {
+    const load = async () => {
       const doctor = await this.account.load();
       this.missingDoctor.set(!doctor);
       return !!doctor && this.navigation.navigateRoot('/doctor-dash');
-    });
+    };
+    // While the app starts, a loader is in sight already.
+    return atStart(this.router.url) ? load() : this.loading.during(load);
   }
 
   /** Waits for the first screen, so that what launched the app opens above it and leads back to it. */

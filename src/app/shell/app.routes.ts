@@ -10,17 +10,15 @@ const afterAnswer: CanActivateFn = () => !inject(Router).navigated || new Promis
   setTimeout(() => go(true), 100);
 });
 
-const agenda = () => import('../agenda/agenda/agenda.page').then((m) => m.AgendaPage);
-
-/** The doctor's home with the agenda in it: they load side by side. */
+/** The practice's home, and the calendar that it will show. */
 export function dashboard() {
-  agenda().catch(() => undefined);
+  import('../agenda/agenda-calendar/agenda-calendar.component').catch(() => undefined);
   return import('../practice/doctor-dash/doctor-dash.page').then((m) => m.DoctorDashPage);
 }
 
 /** One lazy import each, loaded when its address is first opened. */
 const screens: Routes = [
-  { path: 'agenda', canActivate: [PracticeGuard], loadComponent: agenda },
+  { path: 'agenda', canActivate: [PracticeGuard], loadComponent: () => import('../agenda/agenda/agenda.page').then((m) => m.AgendaPage) },
   { path: 'questions', canActivate: [PracticeGuard], loadComponent: () => import('../questions/questions/questions.page').then((m) => m.QuestionsPage) },
   { path: 'inbox', canActivate: [PracticeGuard], loadComponent: () => import('../chat/inbox/inbox.page').then((m) => m.InboxPage) },
   { path: 'chat', canActivate: [PracticeGuard], loadComponent: () => import('../chat/chat-new/chat-new.page').then((m) => m.ChatNewPage) },

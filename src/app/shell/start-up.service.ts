@@ -18,6 +18,9 @@ import { NetworkService } from '../core/network.service';
 import { NotificationsService } from '../notifications/notifications.service';
 import { WaitingRoomNotices } from '../live/waiting-room-notices.service';
 
+/** How long a session's first screen may take before the loading page shows. */
+const patience = 500;
+
 /** Brings the app up once its root screen exists, in a fixed order. */
 @Service()
 export class StartUp {
@@ -50,15 +53,20 @@ export class StartUp {
     this.reportPages();
     // Whoever signs out in one window of a browser leaves the others too.
     this.device.changedElsewhere.pipe(filter((key) => key === 'access_token')).subscribe(() => location.reload());
-    // The loader stays in sight until the session, or the visitor's choice of a language, decides on the first screen.
-    void this.navigation.navigateRoot('/config-loading', { skipLocationChange: true, animated: false });
     await this.platform.ready();
     void this.statusBar.background('#ffffff');
     this.firstScreen.setpUpRouting();
-    void this.auth.firstCheck();
+    // Visitors may have to choose a language first: that shows above the loading page only.
+    void this.auth.firstCheck().then(() => setTimeout(() => this.showLoading(), this.auth.isAuthenticated() ? patience : 0));
     void this.network.start();
     if (this.platform.native) await this.preparePhone();
     this.notices.start();
+  }
+
+  /** The page's own loader leads to the first screen. Where that isn't on its way, the loading page takes over, which can also say what is missing. */
+  private showLoading(): void {
+    if (this.router.navigated || this.router.currentNavigation()) return;
+    void this.navigation.navigateRoot('/config-loading', { skipLocationChange: true, animated: false });
   }
 
   private async preparePhone(): Promise<void> {

@@ -15,7 +15,7 @@ import { menuTiles } from './home-tiles';
       @for (tile of menu(); track tile.to) {
         <li>
           <button type="button" class="plain tile" [attr.data-measure]="tile.to === 'Médecin' ? 'visit' : null" (click)="shortcuts.goTo(tile.to)">
-            <span class="picture"><img [src]="tile.icon" alt="" [style.inline-size]="tile.width" /></span>
+            <span class="picture"><img [src]="tile.icon" alt="" loading="lazy" [style.inline-size]="tile.width" /></span>
             {{ tile.name }}
           </button>
         </li>

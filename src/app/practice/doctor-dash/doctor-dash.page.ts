@@ -2,10 +2,11 @@ import { Component, computed, DestroyRef, inject, signal } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { ActivatedRoute, ParamMap } from '@angular/router';
 import type { ViewWillEnter, ViewWillLeave } from '@ionic/angular/common';
-import { IonIcon } from '@ionic/angular/ion-icon';
 import { optionsOutline } from 'ionicons/icons';
 import { distinctUntilChanged } from 'rxjs';
+import { IonIcon } from '../../ui/ion-icon';
 import { SecurityCodeComponent } from '../../account/security-code/security-code.component';
+import { AgendaPage } from '../../agenda/agenda/agenda.page';
 import { RealtimeChatService } from '../../chat/realtime-chat.service';
 import { Account } from '../../core/account.service';
 import { AnalyticsService } from '../../core/analytics.service';
@@ -15,6 +16,7 @@ import { VersionCheck } from '../../core/version-check.service';
 import { BackButton } from '../../device/back-button';
 import { DeviceStore } from '../../device/store';
 import { MovableDirective } from '../../ui/movable.directive';
+import type { AgendaMode } from '../../records/bus';
 import { ActionButtonComponent } from './action-button.component';
 import { AgendaOperations } from './agenda-operations';
 import { Dashboard, panes } from './dashboard';
@@ -23,7 +25,7 @@ import { DashboardRoads } from './dashboard-roads';
 import { DashboardTabsComponent } from './dashboard-tabs.component';
 import { ModeBarComponent } from './mode-bar.component';
 import { PaneComponent } from './pane.component';
-import { page, PanePage, pageOf } from './panes';
+import { pageOf } from './panes';
 import { TelemedBarComponent } from './telemed-bar.component';
 
 const asText = (query: ParamMap) => JSON.stringify(query.keys.map((key) => [key, query.get(key)]));
@@ -31,7 +33,7 @@ const asText = (query: ParamMap) => JSON.stringify(query.keys.map((key) => [key,
 /** The home of doctors and their secretaries: the agenda, and their other pages beside it. */
 @Component({
   selector: 'app-doctor-dash',
-  imports: [ActionButtonComponent, DashboardHeaderComponent, DashboardTabsComponent, IonIcon, ModeBarComponent, MovableDirective, PaneComponent, TelemedBarComponent],
+  imports: [ActionButtonComponent, AgendaPage, DashboardHeaderComponent, DashboardTabsComponent, IonIcon, ModeBarComponent, MovableDirective, PaneComponent, TelemedBarComponent],
   providers: [AgendaOperations, Dashboard, DashboardRoads],
   templateUrl: './doctor-dash.page.html',
   styleUrl: './doctor-dash.page.css',
@@ -49,8 +51,8 @@ export class DoctorDashPage implements ViewWillEnter, ViewWillLeave {
   protected readonly secretary = computed(() => !!this.session()?.data.id_secretary);
   /** No access code is set, or it has been given. */
   protected readonly unlocked = signal(false);
-  /** Lives as long as the dashboard; the pages of the other panes are built at each visit. */
-  protected readonly agenda = signal<PanePage | null>(null);
+  /** The agenda's view to begin with. It lives as long as the dashboard; the pages of the panes are built at each visit. */
+  protected readonly mode = signal<AgendaMode | null>(null);
   protected readonly others = computed(() => (this.dashboard.index() === panes.agenda ? [] : [pageOf(this.dashboard.visit())]));
   protected readonly barShown = computed(() => !!this.auth.medecinData() && (this.dashboard.index() === panes.agenda || this.dashboard.index() > panes.settings));
   /** No other page lies over it. */
@@ -60,7 +62,7 @@ export class DoctorDashPage implements ViewWillEnter, ViewWillLeave {
     inject(AnalyticsService).trackViewSegment();
     void inject(VersionCheck).getVersion();
     inject(RealtimeChatService).initChannel(this.session()?.data.id_login ?? '');
-    void this.openAgenda();
+    void this.device.get('AgendaSelectedMode').then((mode) => this.mode.set(mode ?? 'Mois'));
     inject(DestroyRef).onDestroy(inject(BackButton).handle('step', () => this.dashboard.select(panes.agenda), () => this.onShow));
 
     const opened = this.showLock();
@@ -85,10 +87,5 @@ export class DoctorDashPage implements ViewWillEnter, ViewWillLeave {
     const open = !locked || !!(await this.popUps.modal(() => Promise.resolve(SecurityCodeComponent), { from: 0 }, { lock: true }).closed);
     this.unlocked.set(open);
     return open;
-  }
-
-  private async openAgenda(): Promise<void> {
-    const AgendaSelectedMode = (await this.device.get('AgendaSelectedMode')) ?? 'Mois';
-    this.agenda.set(page(() => import('../../agenda/agenda/agenda.page').then((m) => m.AgendaPage), { AgendaSelectedMode, LoadEventData: this.dashboard.loadEventData }));
   }
 }
