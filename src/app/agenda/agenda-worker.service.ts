@@ -1,6 +1,7 @@
 import { computed, inject, Service, signal } from '@angular/core';
 import { practiceTime, slashDate } from '../core/dates';
 import { EndpointService } from '../core/endpoint.service';
+import { idle } from '../core/first-drawing.service';
 import { listOf, recordOf } from '../core/form';
 import { Latest } from '../core/latest';
 import type { AgendaEvent, RdvRecord } from '../records/agenda';
@@ -111,7 +112,8 @@ export class AgendaWorkerService {
     if (!records) return false;
     this.loadedAt.set(this.now());
     this.records.set(records);
-    void this.patients.getAllPatient();
+    // The appointments are drawn first.
+    void idle().then(() => this.patients.getAllPatient());
     // An earlier month on show is read again too, and stays until then.
     if (this.beforeCache()) void this.getAllEvent(true);
     else this.older.set(new Map());

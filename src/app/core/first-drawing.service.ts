@@ -1,8 +1,8 @@
 import { Service, signal } from '@angular/core';
 import { firstValueFrom, merge, Subject, timer } from 'rxjs';
 
-/** A phone that is busy all the time gets no more than a second. */
-const idle = () => new Promise<void>((resolve) => {
+/** The phone has nothing to do for somebody who looks at it. One that is busy all the time gets no more than a second. */
+export const idle = () => new Promise<void>((resolve) => {
   if ('requestIdleCallback' in window) requestIdleCallback(() => resolve(), { timeout: 1000 });
   else setTimeout(resolve);
 });
