@@ -37,9 +37,9 @@ const exitNotice = 2000;
         <app-agenda-menu />
       }
       <ion-router-outlet id="main-content" (activate)="onActivateRoute()" />
-      <app-status-dialog />
-      <app-loading-overlay />
       @defer (when firstDrawing.isDone()) {
+        <app-status-dialog />
+        <app-loading-overlay />
         <app-new-message-strip />
         <app-call-button />
         <app-message-banner />

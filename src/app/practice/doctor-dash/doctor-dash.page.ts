@@ -11,6 +11,7 @@ import { RealtimeChatService } from '../../chat/realtime-chat.service';
 import { Account } from '../../core/account.service';
 import { AnalyticsService } from '../../core/analytics.service';
 import { EndpointService } from '../../core/endpoint.service';
+import { FirstDrawing } from '../../core/first-drawing.service';
 import { PopUps } from '../../core/pop-ups.service';
 import { VersionCheck } from '../../core/version-check.service';
 import { BackButton } from '../../device/back-button';
@@ -42,6 +43,7 @@ const asText = (query: ParamMap) => JSON.stringify(query.keys.map((key) => [key,
 export class DoctorDashPage implements ViewWillEnter, ViewWillLeave {
   private readonly auth = inject(EndpointService);
   private readonly device = inject(DeviceStore);
+  private readonly firstDrawing = inject(FirstDrawing);
   private readonly popUps = inject(PopUps);
   protected readonly account = inject(Account);
   protected readonly dashboard = inject(Dashboard);
@@ -54,7 +56,7 @@ export class DoctorDashPage implements ViewWillEnter, ViewWillLeave {
   /** The agenda's view to begin with. It lives as long as the dashboard; the pages of the panes are built at each visit. */
   protected readonly mode = signal<AgendaMode | null>(null);
   protected readonly others = computed(() => (this.dashboard.index() === panes.agenda ? [] : [pageOf(this.dashboard.visit())]));
-  protected readonly barShown = computed(() => !!this.auth.medecinData() && (this.dashboard.index() === panes.agenda || this.dashboard.index() > panes.settings));
+  protected readonly barShown = computed(() => this.firstDrawing.isDone() && !!this.auth.medecinData() && (this.dashboard.index() === panes.agenda || this.dashboard.index() > panes.settings));
   /** No other page lies over it. */
   private onShow = true;
 
