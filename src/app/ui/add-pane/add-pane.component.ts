@@ -1,6 +1,6 @@
 import { Component, input, model } from '@angular/core';
-import { IonIcon } from '../ion-icon';
 import { close } from 'ionicons/icons';
+import { IonIcon } from '../ion-icon';
 import { BottomSheetComponent, DrawerState } from '../bottom-sheet/bottom-sheet.component';
 
 /** The sheet in which something is added to the list behind it; a tap on that closes the sheet. */

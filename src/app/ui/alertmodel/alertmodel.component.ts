@@ -1,8 +1,8 @@
 import { Component, input } from '@angular/core';
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonContent } from '@ionic/angular/ion-content';
-import { IonIcon } from '../ion-icon';
 import { refreshOutline } from 'ionicons/icons';
+import { IonIcon } from '../ion-icon';
 
 /** A full-screen alert. Its host decides when it closes: open it as a blocker. */
 @Component({

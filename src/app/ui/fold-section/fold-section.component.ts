@@ -1,6 +1,6 @@
 import { Component, input, output } from '@angular/core';
-import { IonIcon } from '../ion-icon';
 import { chevronDown } from 'ionicons/icons';
+import { IonIcon } from '../ion-icon';
 import { ExpandableComponent } from '../expandable/expandable.component';
 import { MenuRowComponent } from '../menu-row/menu-row.component';
 

@@ -2,11 +2,11 @@ import { Component, inject, input, output } from '@angular/core';
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonButtons } from '@ionic/angular/ion-buttons';
 import { IonHeader } from '@ionic/angular/ion-header';
-import { IonIcon } from '../ion-icon';
 import { IonTitle } from '@ionic/angular/ion-title';
 import { IonToolbar } from '@ionic/angular/ion-toolbar';
 import { NavController } from '@ionic/angular/nav-controller';
 import { arrowBack } from 'ionicons/icons';
+import { IonIcon } from '../ion-icon';
 import { FallbackPictureDirective } from '../fallback-picture.directive';
 import { texts } from '../../core/language.service';
 import { PopUp } from '../../core/pop-ups.service';
@@ -37,8 +37,8 @@ import { PopUp } from '../../core/pop-ups.service';
     ion-header { background: var(--vantu-card) }
     ion-title { padding-inline: var(--space-1) }
     /* Large letters take room from the picture before they break. */
-    img { min-inline-size: 0 }
-    .title { display: -webkit-box; overflow: hidden; line-height: 1.25; white-space: normal; overflow-wrap: normal; -webkit-box-orient: vertical; -webkit-line-clamp: 2 }
+    img { flex-shrink: 99; min-inline-size: 0 }
+    .title { display: -webkit-box; overflow: hidden; line-height: 1.25; white-space: normal; overflow-wrap: break-word; -webkit-box-orient: vertical; -webkit-line-clamp: 2 }
     /* Arabic has dots under its last letters. */
     .title:lang(ar) { line-height: 1.6 }
     /* A picture alone stands in the middle, as wide as the way back on both sides. */

@@ -1,7 +1,7 @@
 import { Component, input, model, output } from '@angular/core';
 import type { FormValueControl } from '@angular/forms/signals';
-import { IonIcon } from '../ion-icon';
 import { chevronDown } from 'ionicons/icons';
+import { IonIcon } from '../ion-icon';
 import type { DispoCountry } from '../../records/country';
 import { nationalNumber } from './phone-number';
 

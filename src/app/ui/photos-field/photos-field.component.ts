@@ -1,6 +1,6 @@
 import { Component, inject, input, model } from '@angular/core';
-import { IonIcon } from '../ion-icon';
 import { closeCircle } from 'ionicons/icons';
+import { IonIcon } from '../ion-icon';
 import { texts } from '../../core/language.service';
 import { Photos } from '../../device/photos';
 

@@ -1,6 +1,6 @@
 import { Component, input, output } from '@angular/core';
-import { IonIcon } from '../ion-icon';
 import { search } from 'ionicons/icons';
+import { IonIcon } from '../ion-icon';
 
 /** Looks like a search field under a header, and opens the search: `<app-search-button below …>`. */
 @Component({

@@ -1,7 +1,7 @@
 import { Component, input, output } from '@angular/core';
 import { IonButton } from '@ionic/angular/ion-button';
-import { IonIcon } from '../ion-icon';
 import { heart, heartOutline } from 'ionicons/icons';
+import { IonIcon } from '../ion-icon';
 import { texts } from '../../core/language.service';
 
 /** Keeps what is in view among the favourites, or takes it away; it stands in a header. */

@@ -1,7 +1,7 @@
 import { Component, computed, ElementRef, input, model, output, signal, viewChild } from '@angular/core';
 import type { FormValueControl } from '@angular/forms/signals';
-import { IonIcon } from '../ion-icon';
 import { alertCircle, checkmarkCircle, eye, eyeOff } from 'ionicons/icons';
+import { IonIcon } from '../ion-icon';
 import { texts } from '../../core/language.service';
 
 let fields = 0;

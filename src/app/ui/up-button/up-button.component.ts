@@ -1,6 +1,6 @@
 import { Component, input } from '@angular/core';
-import { IonIcon } from '../ion-icon';
 import { arrowUp } from 'ionicons/icons';
+import { IonIcon } from '../ion-icon';
 
 /** Back to the top of a long page: `<app-up-button slot="fixed" animate.enter="comes" animate.leave="goes" …>` inside the content. */
 @Component({
