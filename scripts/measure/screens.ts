@@ -6,7 +6,7 @@ import { Trace } from './trace.ts';
 const menu = 'app-role-menu nav button';
 const tabs = 'app-dashboard-tabs button';
 const bar = 'app-telemed-bar app-bar-tab';
-const header = 'app-dashboard-header ion-button';
+const header = 'app-dashboard-header button';
 
 /** Each role's first screen, and the main ones that a tap opens from there: among which controls, the control's name, and the screen. */
 type Road = [controls: string, name: string, screen: string];

@@ -1,8 +1,4 @@
 import { Component, computed, inject } from '@angular/core';
-import { IonButton } from '@ionic/angular/ion-button';
-import { IonButtons } from '@ionic/angular/ion-buttons';
-import { IonHeader } from '@ionic/angular/ion-header';
-import { IonToolbar } from '@ionic/angular/ion-toolbar';
 import { arrowBack, ellipsisVertical, notificationsOutline, searchOutline, settingsOutline } from 'ionicons/icons';
 import { IonIcon } from '../../ui/ion-icon';
 import { EndpointService } from '../../core/endpoint.service';
@@ -14,41 +10,32 @@ import { Dashboard, panes } from './dashboard';
 /** The band at the top: blue for the doctor, white for his secretary, who has no tabs and comes back to the agenda from here. */
 @Component({
   selector: 'app-dashboard-header',
-  imports: [IonButton, IonButtons, IonHeader, IonIcon, IonToolbar],
+  imports: [IonIcon],
   template: `
-    <ion-header [class.doctor]="!secretary()">
-      <ion-toolbar>
-        @if (secretary() && dashboard.index() !== panes.agenda) {
-          <ion-buttons slot="start">
-            <ion-button aria-label="Retour à l’agenda" (click)="dashboard.select(panes.agenda)"><ion-icon slot="icon-only" [icon]="icons.arrowBack" /></ion-button>
-          </ion-buttons>
-        }
-        <img animate.enter="fadeIn" [src]="secretary() ? 'assets/img/Logo-Vantu-(font-Blanc).svg' : 'assets/img/Logo-Vantu-(Blanc).svg'" alt="Vantu" height="32" />
-        <ion-buttons slot="end">
-          <ion-button aria-label="Rechercher un patient" (click)="agenda.presentModalSearchBar($event)"><ion-icon slot="icon-only" [icon]="icons.searchOutline" /></ion-button>
-          @if (secretary()) {
-            <ion-button aria-label="Espace secrétaire" (click)="panels.secretarySpace()"><ion-icon slot="icon-only" [icon]="icons.settingsOutline" /></ion-button>
-          } @else {
-            <ion-button [attr.aria-label]="notifications.unseen() ? 'Notifications, non lues' : 'Notifications'" (click)="notifications.open()">
-              <ion-icon slot="icon-only" [icon]="icons.notificationsOutline" />
-              @if (notifications.unseen()) { <i animate.enter="fadeIn" animate.leave="fadeOut"></i> }
-            </ion-button>
-            <ion-button aria-label="Options" (click)="agenda.presentAgendaParam($event)"><ion-icon slot="icon-only" [icon]="icons.ellipsisVertical" /></ion-button>
-          }
-        </ion-buttons>
-      </ion-toolbar>
-    </ion-header>
+    @if (secretary() && dashboard.index() !== panes.agenda) {
+      <button type="button" class="plain" aria-label="Retour à l’agenda" (click)="dashboard.select(panes.agenda)"><ion-icon [icon]="icons.arrowBack" /></button>
+    }
+    <img [src]="secretary() ? 'assets/img/Logo-Vantu-(font-Blanc).svg' : 'assets/img/Logo-Vantu-(Blanc).svg'" alt="Vantu" height="32" />
+    <button type="button" class="plain" aria-label="Rechercher un patient" (click)="agenda.presentModalSearchBar($event)"><ion-icon [icon]="icons.searchOutline" /></button>
+    @if (secretary()) {
+      <button type="button" class="plain" aria-label="Espace secrétaire" (click)="panels.secretarySpace()"><ion-icon [icon]="icons.settingsOutline" /></button>
+    } @else {
+      <button type="button" class="plain" [attr.aria-label]="notifications.unseen() ? 'Notifications, non lues' : 'Notifications'" (click)="notifications.open()">
+        <ion-icon [icon]="icons.notificationsOutline" />
+        @if (notifications.unseen()) { <i animate.enter="fadeIn" animate.leave="fadeOut"></i> }
+      </button>
+      <button type="button" class="plain" aria-label="Options" (click)="agenda.presentAgendaParam($event)"><ion-icon [icon]="icons.ellipsisVertical" /></button>
+    }
   `,
   styles: `
-    :host { display: contents }
-    ion-toolbar { --padding-start: var(--space-4) }
-    ion-button { --color: var(--vantu-accent) }
-    .doctor { box-shadow: none }
-    .doctor ion-toolbar { --background: var(--vantu-accent) }
-    .doctor ion-button { --color: #fff }
-    img { display: block }
-    i { position: absolute; inset-block-start: 0; inset-inline-end: 0; inline-size: 11px; block-size: 11px; border: 2px solid var(--vantu-accent); border-radius: 50%; background: var(--vantu-yellow) }
+    /* Bare buttons: the framework's bar with its buttons would hold up the first screen. */
+    :host { display: flex; position: relative; z-index: var(--layer-above); flex: none; align-items: center; min-block-size: 60px; padding: var(--ion-safe-area-top) 4px 0; background: var(--vantu-card); box-shadow: 0 1px 0 var(--vantu-line); color: var(--vantu-accent) }
+    :host(.doctor) { background: var(--vantu-accent); box-shadow: none; color: #fff }
+    img { margin-inline: 12px auto }
+    button { position: relative; display: grid; place-items: center; inline-size: var(--touch); font-size: 24px }
+    i { position: absolute; inset-block-start: 8px; inset-inline-end: 8px; inline-size: 11px; block-size: 11px; border: 2px solid var(--vantu-accent); border-radius: 50%; background: var(--vantu-yellow) }
   `,
+  host: { role: 'banner', '[class.doctor]': '!secretary()' },
 })
 export class DashboardHeaderComponent {
   protected readonly agenda = inject(AgendaOperations);
