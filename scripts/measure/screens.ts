@@ -23,7 +23,7 @@ const screens: Record<Role, { first: string; others: Road[] }> = {
     first: 'app-user-dashbord',
     others: [
       [menu, 'Mon profil', 'app-user-profil'], [menu, 'Mon agenda', 'app-user-agenda'], [menu, 'Mes messages', 'app-user-messages'], [menu, 'Favoris', 'app-user-favoris'],
-      ['app-user-dashbord ion-button', 'Notifications', 'app-user-notification'],
+      ['app-user-dashbord .bar button', 'Notifications', 'app-user-notification'],
     ],
   },
   doctor: {

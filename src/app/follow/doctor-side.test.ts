@@ -49,11 +49,11 @@ describe('the followers', () => {
     expect(screen.textContent).not.toContain('Votre liste est vide');
     await answer('patientFollows/', '', 500);
     expect(screen.textContent).not.toContain('Votre liste est vide');
-    screen.querySelector<HTMLElement>('app-load-failed ion-button')!.click();
+    screen.querySelector<HTMLElement>('app-load-failed button')!.click();
     await settled();
     await answer('patientFollows/', null);
     expect(screen.textContent).toContain('Votre liste est vide');
-    screen.querySelector<HTMLElement>('app-empty-state ion-button')!.click();
+    screen.querySelector<HTMLElement>('app-empty-state button')!.click();
     await settled();
     await answer('patientFollows/', [{ name: 'Amira', lname: 'Trabelsi' }, { name: '', lname: 'Gharbi' }]);
     expect([...screen.querySelectorAll('app-follower-row')].map(({ textContent }) => textContent.trim())).toEqual(['AAmira Trabelsi', 'Gharbi']);

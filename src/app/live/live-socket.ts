@@ -65,7 +65,8 @@ export abstract class LiveSocket {
     this.wanted = true;
     if (this.socket) {
       if (this.failed) this.socket.disconnect();
-      this.socket.connect();
+      // Asked a second time while it connects, the library greets the server twice, which then hangs up.
+      if (!this.socket.active) this.socket.connect();
       return;
     }
     this.creation ??= this.create().catch((error: unknown) => {

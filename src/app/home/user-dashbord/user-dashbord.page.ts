@@ -1,12 +1,8 @@
 import { Component, computed, effect, inject, Injector, signal, untracked, viewChild } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
-import { IonButton } from '@ionic/angular/ion-button';
-import { IonButtons } from '@ionic/angular/ion-buttons';
 import { IonContent } from '@ionic/angular/ion-content';
-import { IonHeader } from '@ionic/angular/ion-header';
 import { IonRefresher } from '@ionic/angular/ion-refresher';
 import { IonRefresherContent } from '@ionic/angular/ion-refresher-content';
-import { IonToolbar } from '@ionic/angular/ion-toolbar';
 import { MenuController } from '@ionic/angular/menu-controller';
 import { NavController } from '@ionic/angular/nav-controller';
 import type { ViewDidEnter, ViewWillEnter } from '@ionic/angular/common';
@@ -42,12 +38,12 @@ const refreshTime = 2000;
 @Component({
   selector: 'app-user-dashbord',
   imports: [
-    AskCardComponent, FollowAnswersComponent, FollowedArticleComponent, FollowedDoctorsComponent, IonButton, IonButtons, IonContent, IonHeader, IonIcon,
-    IonRefresher, IonRefresherContent, IonToolbar, MagazineBlockComponent, QuestionsBlockComponent, ScanCardComponent, ShortcutTilesComponent, SpecialityTilesComponent,
+    AskCardComponent, FollowAnswersComponent, FollowedArticleComponent, FollowedDoctorsComponent, IonContent, IonIcon,
+    IonRefresher, IonRefresherContent, MagazineBlockComponent, QuestionsBlockComponent, ScanCardComponent, ShortcutTilesComponent, SpecialityTilesComponent,
   ],
   providers: [FollowsFeed, HomeContent, HomeReading, RatingRequest],
   templateUrl: './user-dashbord.page.html',
-  styleUrl: './user-dashbord.page.css',
+  styleUrls: ['../../ui/home-bar.css', './user-dashbord.page.css'],
 })
 export class UserDashbordPage implements ViewWillEnter, ViewDidEnter {
   private readonly account = inject(Account);

@@ -12,30 +12,31 @@ import { Dashboard, panes } from './dashboard';
   selector: 'app-dashboard-header',
   imports: [IonIcon],
   template: `
-    @if (secretary() && dashboard.index() !== panes.agenda) {
-      <button type="button" class="plain" aria-label="Retour à l’agenda" (click)="dashboard.select(panes.agenda)"><ion-icon [icon]="icons.arrowBack" /></button>
-    }
-    <img [src]="secretary() ? 'assets/img/Logo-Vantu-(font-Blanc).svg' : 'assets/img/Logo-Vantu-(Blanc).svg'" alt="Vantu" height="32" />
-    <button type="button" class="plain" aria-label="Rechercher un patient" (click)="agenda.presentModalSearchBar($event)"><ion-icon [icon]="icons.searchOutline" /></button>
-    @if (secretary()) {
-      <button type="button" class="plain" aria-label="Espace secrétaire" (click)="panels.secretarySpace()"><ion-icon [icon]="icons.settingsOutline" /></button>
-    } @else {
-      <button type="button" class="plain" [attr.aria-label]="notifications.unseen() ? 'Notifications, non lues' : 'Notifications'" (click)="notifications.open()">
-        <ion-icon [icon]="icons.notificationsOutline" />
-        @if (notifications.unseen()) { <i animate.enter="fadeIn" animate.leave="fadeOut"></i> }
-      </button>
-      <button type="button" class="plain" aria-label="Options" (click)="agenda.presentAgendaParam($event)"><ion-icon [icon]="icons.ellipsisVertical" /></button>
-    }
+    <header class="bar" [class.doctor]="!secretary()">
+      @if (secretary() && dashboard.index() !== panes.agenda) {
+        <button type="button" class="plain icon" aria-label="Retour à l’agenda" (click)="dashboard.select(panes.agenda)"><ion-icon [icon]="icons.arrowBack" /></button>
+      }
+      <img [src]="secretary() ? 'assets/img/Logo-Vantu-(font-Blanc).svg' : 'assets/img/Logo-Vantu-(Blanc).svg'" alt="Vantu" height="32" />
+      <button type="button" class="plain icon" aria-label="Rechercher un patient" (click)="agenda.presentModalSearchBar($event)"><ion-icon [icon]="icons.searchOutline" /></button>
+      @if (secretary()) {
+        <button type="button" class="plain icon" aria-label="Espace secrétaire" (click)="panels.secretarySpace()"><ion-icon [icon]="icons.settingsOutline" /></button>
+      } @else {
+        <button type="button" class="plain icon" [attr.aria-label]="notifications.unseen() ? 'Notifications, non lues' : 'Notifications'" (click)="notifications.open()">
+          <ion-icon [icon]="icons.notificationsOutline" />
+          @if (notifications.unseen()) { <i animate.enter="fadeIn" animate.leave="fadeOut"></i> }
+        </button>
+        <button type="button" class="plain icon" aria-label="Options" (click)="agenda.presentAgendaParam($event)"><ion-icon [icon]="icons.ellipsisVertical" /></button>
+      }
+    </header>
   `,
+  styleUrl: '../../ui/home-bar.css',
   styles: `
-    /* Bare buttons: the framework's bar with its buttons would hold up the first screen. */
-    :host { display: flex; position: relative; z-index: var(--layer-above); flex: none; align-items: center; min-block-size: 60px; padding: var(--ion-safe-area-top) 4px 0; background: var(--vantu-card); box-shadow: 0 1px 0 var(--vantu-line); color: var(--vantu-accent) }
-    :host(.doctor) { background: var(--vantu-accent); box-shadow: none; color: #fff }
-    img { margin-inline: 12px auto }
-    button { position: relative; display: grid; place-items: center; inline-size: var(--touch); font-size: 24px }
-    i { position: absolute; inset-block-start: 8px; inset-inline-end: 8px; inline-size: 11px; block-size: 11px; border: 2px solid var(--vantu-accent); border-radius: 50%; background: var(--vantu-yellow) }
+    :host { display: contents }
+    .bar { color: var(--vantu-accent) }
+    .bar.doctor { background: var(--vantu-accent); box-shadow: none; color: #fff }
+    img { margin-inline-start: 12px }
+    i { position: absolute; inset-block-start: 10px; inset-inline-end: 10px; inline-size: 11px; block-size: 11px; border: 2px solid var(--vantu-accent); border-radius: 50%; background: var(--vantu-yellow) }
   `,
-  host: { role: 'banner', '[class.doctor]': '!secretary()' },
 })
 export class DashboardHeaderComponent {
   protected readonly agenda = inject(AgendaOperations);

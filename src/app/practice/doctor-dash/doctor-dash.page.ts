@@ -5,7 +5,6 @@ import type { ViewWillEnter, ViewWillLeave } from '@ionic/angular/common';
 import { optionsOutline } from 'ionicons/icons';
 import { distinctUntilChanged } from 'rxjs';
 import { IonIcon } from '../../ui/ion-icon';
-import { SecurityCodeComponent } from '../../account/security-code/security-code.component';
 import { AgendaPage } from '../../agenda/agenda/agenda.page';
 import { RealtimeChatService } from '../../chat/realtime-chat.service';
 import { Account } from '../../core/account.service';
@@ -86,7 +85,7 @@ export class DoctorDashPage implements ViewWillEnter, ViewWillLeave {
   /** With an access code nothing can be read or opened before it has been given. */
   private async showLock(): Promise<boolean> {
     const locked = (await this.device.get('code')) !== null;
-    const open = !locked || !!(await this.popUps.modal(() => Promise.resolve(SecurityCodeComponent), { from: 0 }, { lock: true }).closed);
+    const open = !locked || !!(await this.popUps.modal(() => import('../../account/security-code/security-code.component').then((m) => m.SecurityCodeComponent), { from: 0 }, { lock: true }).closed);
     this.unlocked.set(open);
     return open;
   }

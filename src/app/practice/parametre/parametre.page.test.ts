@@ -43,7 +43,7 @@ it('asks for the reviews of the session\'s doctor, and again after a failure', a
   expect((request!.request.body as FormData).get('id')).toBe('4');
   request!.flush({ response: 'No data' });
   await settled();
-  (fixture.nativeElement as HTMLElement).querySelector<HTMLElement>('app-load-failed ion-button')!.click();
+  (fixture.nativeElement as HTMLElement).querySelector<HTMLElement>('app-load-failed button')!.click();
   await settled();
   expect(app.requests('reviews/')).toHaveLength(1);
 });
