@@ -18,29 +18,20 @@ import { texts } from '../../core/language.service';
 import { MagazineCategories } from '../../core/magazine-categories.service';
 import { StoreService } from '../../core/store.service';
 import { VersionCheck } from '../../core/version-check.service';
-import { AskCardComponent } from './ask-card.component';
-import { FollowAnswersComponent } from './follow-answers.component';
-import { FollowedArticleComponent } from './followed-article.component';
 import { FollowedDoctorsComponent } from './followed-doctors.component';
 import { FollowsFeed } from './follows-feed';
 import { HomeContent } from './home-content';
 import { HomeReading } from './home-reading';
-import { MagazineBlockComponent } from './magazine-block.component';
-import { QuestionsBlockComponent } from './questions-block.component';
+import { HomeRestComponent } from './home-rest.component';
 import { RatingRequest } from './rating-request';
-import { ScanCardComponent } from './scan-card.component';
 import { ShortcutTilesComponent } from './shortcut-tiles.component';
-import { SpecialityTilesComponent } from './speciality-tiles.component';
 
 const refreshTime = 2000;
 
 /** The home of patients and visitors: the first screen that everybody sees. */
 @Component({
   selector: 'app-user-dashbord',
-  imports: [
-    AskCardComponent, FollowAnswersComponent, FollowedArticleComponent, FollowedDoctorsComponent, IonContent, IonIcon,
-    IonRefresher, IonRefresherContent, MagazineBlockComponent, QuestionsBlockComponent, ScanCardComponent, ShortcutTilesComponent, SpecialityTilesComponent,
-  ],
+  imports: [FollowedDoctorsComponent, HomeRestComponent, IonContent, IonIcon, IonRefresher, IonRefresherContent, ShortcutTilesComponent],
   providers: [FollowsFeed, HomeContent, HomeReading, RatingRequest],
   templateUrl: './user-dashbord.page.html',
   styleUrls: ['../../ui/home-bar.css', './user-dashbord.page.css'],
@@ -63,8 +54,8 @@ export class UserDashbordPage implements ViewWillEnter, ViewDidEnter {
   protected readonly patient = computed(() => !!this.authService.medecin()?.data.id_patient);
   protected readonly firstlettre = computed(() => [...(this.authService.medecinData()?.name ?? '')][0] ?? '-');
   protected readonly placed = computed(() => !this.patient() || this.feed.placed());
-  /** How many parts of the page below its first blocks are there. */
-  protected readonly shown = signal(0);
+  /** The first blocks can be seen: the rest may come. */
+  protected readonly painted = signal(false);
   /** The page may be pulled down. */
   protected readonly Refresh = signal(true);
 
@@ -91,7 +82,7 @@ export class UserDashbordPage implements ViewWillEnter, ViewDidEnter {
   }
 
   ionViewDidEnter(): void {
-    void this.showRest();
+    requestAnimationFrame(() => setTimeout(() => this.painted.set(true)));
     void this.menus.enable(true, 'principal');
     if (this.patient()) void this.account.load();
     void this.version.getVersion();
@@ -116,14 +107,6 @@ export class UserDashbordPage implements ViewWillEnter, ViewDidEnter {
   private async listen(login: string): Promise<void> {
     const { RealtimeChatService } = await import('../../chat/realtime-chat.service');
     if (this.authService.medecin()?.data.id_login === login) this.injector.get(RealtimeChatService).initChannel(login);
-  }
-
-  /** The rest comes part by part, with a painted frame between them: the page answers to taps from its first moment on. */
-  private async showRest(): Promise<void> {
-    while (this.shown() < 3) {
-      await new Promise((painted) => requestAnimationFrame(() => setTimeout(painted)));
-      this.shown.update((parts) => parts + 1);
-    }
   }
 
   private load(): void {

@@ -1,0 +1,44 @@
+import { Component, input, signal } from '@angular/core';
+import { AskCardComponent } from './ask-card.component';
+import { FollowAnswersComponent } from './follow-answers.component';
+import { FollowedArticleComponent } from './followed-article.component';
+import { MagazineBlockComponent } from './magazine-block.component';
+import { QuestionsBlockComponent } from './questions-block.component';
+import { ScanCardComponent } from './scan-card.component';
+import { SpecialityTilesComponent } from './speciality-tiles.component';
+
+/** The home below its first blocks. */
+@Component({
+  selector: 'app-home-rest',
+  imports: [AskCardComponent, FollowAnswersComponent, FollowedArticleComponent, MagazineBlockComponent, QuestionsBlockComponent, ScanCardComponent, SpecialityTilesComponent],
+  template: `
+    @if (patient()) { <app-follow-answers /> }
+    <app-speciality-tiles />
+    @if (shown() > 0) {
+      @if (patient()) { <app-followed-article /> }
+      <app-scan-card />
+      <app-questions-block />
+    }
+    @if (shown() > 1) {
+      <app-magazine-block />
+      <app-ask-card />
+    }
+  `,
+  styles: `:host { display: contents }`,
+})
+export class HomeRestComponent {
+  readonly patient = input.required<boolean>();
+  protected readonly shown = signal(0);
+
+  constructor() {
+    void this.showRest();
+  }
+
+  /** Part by part, with a painted frame between them: the page answers to taps from its first moment on. */
+  private async showRest(): Promise<void> {
+    while (this.shown() < 2) {
+      await new Promise((painted) => requestAnimationFrame(() => setTimeout(painted)));
+      this.shown.update((parts) => parts + 1);
+    }
+  }
+}
