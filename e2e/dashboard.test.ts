@@ -23,7 +23,7 @@ test('a doctor opens his lock, accepts a request from the bell, and finds every 
   await push(page, '/notifications');
   for (const digit of '4321') await lock.getByRole('button', { name: digit }).click();
   await expect(lock.getByText('Code incorrect')).toBeVisible();
-  await expect(page.locator('app-notification, app-doctor-dash ion-toolbar').filter({ visible: true })).toHaveCount(0);
+  await expect(page.locator('app-notification, app-doctor-dash .bar').filter({ visible: true })).toHaveCount(0);
   for (const digit of '1234') await lock.getByRole('button', { name: digit }).click();
 
   const asked = page.locator('app-notification ion-item', { hasText: request(sandbox) }).first();
@@ -86,6 +86,12 @@ test('a doctor begins an absence, looks at what was deleted, and leaves the next
   await options.click();
   await menu.getByRole('button', { name: 'Déconnexion' }).click();
   await page.waitForURL('**/new-login');
+});
+
+test('a tap on the views counts from the first moment on, when their menu is still on its way', async ({ page, sandbox }) => {
+  await startAs(page, sandbox, 'docteur@vantu.tn');
+  await page.getByRole('button', { name: 'Affichage' }).evaluate((button: HTMLElement) => button.click());
+  await expect(page.getByRole('navigation', { name: 'Affichage' })).toBeVisible();
 });
 
 test('a secretary has no tabs, and comes back to the agenda from everywhere', async ({ page, sandbox }) => {

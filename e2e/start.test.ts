@@ -15,11 +15,12 @@ test('without its settings the app says so, and starts by itself once the connec
 
 test('parts that were lost with the connection come back with it', async ({ page, context, errors }) => {
   let lost = false;
-  // The home asks for its articles before the menu is loaded.
+  // The home asks for its articles before its later parts and the menus are loaded.
   page.on('request', (request) => (lost ||= request.url().endsWith('/api/magazine/')));
   await page.route('**/chunk-*.js', (route) => (lost ? route.abort() : route.continue()));
   await start(page);
-  await expect.poll(() => errors.some((error) => error.includes('NG0750'))).toBe(true);
+  // Two parts of the home, the menus, and what floats over every screen.
+  await expect.poll(() => errors.filter((error) => error.includes('NG0750')).length).toBe(4);
   await page.unrouteAll();
   await expect(page.locator('app-role-menu')).not.toBeAttached();
   await context.setOffline(true);

@@ -55,8 +55,8 @@ export class AgendaPage implements OnInit, PlanningHost {
 
   ngOnInit(): void {
     this.display.setMode(this.AgendaSelectedMode());
-    // On its way together with the appointments.
-    (this.display.listMode() ? import('../listrdv/listrdv.component') : import('../agenda-calendar/agenda-calendar.component')).catch(() => undefined);
+    // On its way together with the appointments. The calendar comes with the practice's home.
+    if (this.display.listMode()) import('../listrdv/listrdv.component').catch(() => undefined);
     // After the view, which a command may change.
     this.commands.listen();
     void this.start.loadAgendaConfig();

@@ -1,4 +1,5 @@
-import { Component, input, signal } from '@angular/core';
+import { Component, input } from '@angular/core';
+import { piecemeal } from '../../ui/piecemeal';
 import { AskCardComponent } from './ask-card.component';
 import { FollowAnswersComponent } from './follow-answers.component';
 import { FollowedArticleComponent } from './followed-article.component';
@@ -28,17 +29,5 @@ import { SpecialityTilesComponent } from './speciality-tiles.component';
 })
 export class HomeRestComponent {
   readonly patient = input.required<boolean>();
-  protected readonly shown = signal(0);
-
-  constructor() {
-    void this.showRest();
-  }
-
-  /** Part by part, with a painted frame between them: the page answers to taps from its first moment on. */
-  private async showRest(): Promise<void> {
-    while (this.shown() < 2) {
-      await new Promise((painted) => requestAnimationFrame(() => setTimeout(painted)));
-      this.shown.update((parts) => parts + 1);
-    }
-  }
+  protected readonly shown = piecemeal(() => true, () => 2);
 }

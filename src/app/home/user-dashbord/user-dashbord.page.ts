@@ -16,6 +16,7 @@ import { EndpointService } from '../../core/endpoint.service';
 import { HomeShortcuts } from '../home-shortcuts.service';
 import { texts } from '../../core/language.service';
 import { MagazineCategories } from '../../core/magazine-categories.service';
+import { SideMenus } from '../../core/side-menus.service';
 import { StoreService } from '../../core/store.service';
 import { VersionCheck } from '../../core/version-check.service';
 import { FollowedDoctorsComponent } from './followed-doctors.component';
@@ -47,6 +48,7 @@ export class UserDashbordPage implements ViewWillEnter, ViewDidEnter {
   private readonly navigation = inject(NavController);
   protected readonly version = inject(VersionCheck);
   protected readonly shortcuts = inject(HomeShortcuts);
+  protected readonly sideMenus = inject(SideMenus);
   private readonly content = viewChild.required(IonContent);
 
   protected readonly texts = texts('dashbord');
@@ -91,12 +93,6 @@ export class UserDashbordPage implements ViewWillEnter, ViewDidEnter {
   protected doRefresh(refresher: IonRefresher): void {
     this.load();
     setTimeout(() => void refresher.complete(), refreshTime);
-  }
-
-  /** The menu itself arrives a moment after the first screen: a quick tap waits for it. */
-  protected async toggleMenu(): Promise<void> {
-    for (let tries = 0; tries < 40 && !(await this.menus.get('principal')); tries++) await new Promise((again) => setTimeout(again, 50));
-    await this.menus.toggle('principal');
   }
 
   protected logIn(): void {

@@ -1,7 +1,7 @@
 import { computed, inject, linkedSignal, Service, signal, untracked } from '@angular/core';
-import { MenuController } from '@ionic/angular/menu-controller';
 import { AgendaWorkerService } from '../../agenda/agenda-worker.service';
 import { EndpointService } from '../../core/endpoint.service';
+import { SideMenus } from '../../core/side-menus.service';
 import { StoreService } from '../../core/store.service';
 import { DeviceStore } from '../../device/store';
 import { SocketGlobalService } from '../../live/socket-global.service';
@@ -29,7 +29,7 @@ export class Dashboard {
   private readonly auth = inject(EndpointService);
   private readonly bus = inject(StoreService);
   private readonly device = inject(DeviceStore);
-  private readonly menus = inject(MenuController);
+  private readonly menus = inject(SideMenus);
   private readonly socket = inject(SocketGlobalService);
   private readonly worker = inject(AgendaWorkerService);
 
@@ -121,8 +121,7 @@ export class Dashboard {
     this.bus.AgendaModeReciver.next({ selectedMode, from: 'doctor-dash' });
   }
 
-  async toggleAgendaMenu(): Promise<void> {
-    await this.menus.enable(true, 'custom');
-    await this.menus.toggle('custom');
+  toggleAgendaMenu(): Promise<void> {
+    return this.menus.toggle('custom');
   }
 }

@@ -5,7 +5,7 @@ import type { CalendarHost } from './calendar';
 import { daysShown } from './calendar-days';
 import { CalendarColumnComponent } from './calendar-column.component';
 import { grownHours, placeOf, rowOf, sideBySide, slotHeights, slotTimes } from './hour-grid';
-import { piecemeal } from './piecemeal';
+import { piecemeal } from '../piecemeal';
 
 /** So many entries of a day are drawn in one frame. */
 const together = 4;

@@ -2,7 +2,7 @@ import { NgTemplateOutlet } from '@angular/common';
 import { Component, computed, effect, input } from '@angular/core';
 import type { CalendarHost } from './calendar';
 import { daysShown, sameDay } from './calendar-days';
-import { piecemeal } from './piecemeal';
+import { piecemeal } from '../piecemeal';
 
 /** A month in whole weeks. */
 @Component({

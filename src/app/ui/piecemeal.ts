@@ -1,8 +1,8 @@
 import { effect, Signal, signal } from '@angular/core';
 
 /**
- * How many pieces of a slide are drawn: one more in each frame, so that no frame takes long. `turn` says whether it may go on:
- * the slide in view comes first.
+ * How many pieces of something large are drawn: one more in each frame, so that no frame takes long and taps are answered
+ * meanwhile. `turn` says whether it may go on: what is in view comes first.
  */
 export function piecemeal(turn: () => boolean, total: () => number): Signal<number> {
   const drawn = signal(0);
