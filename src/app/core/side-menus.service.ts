@@ -6,9 +6,24 @@ import { MenuController } from '@ionic/angular/menu-controller';
 export class SideMenus {
   private readonly menus = inject(MenuController);
 
-  /** Opens or closes one. They arrive a moment after the first screen: a quick tap waits for them. */
+  /** Somebody has tapped, and the menu isn't there yet. */
+  private awaited = false;
+
+  /** Opens or closes one. They arrive a moment after the first screen: a quick tap waits for them, as long as its screen stays. */
   async toggle(menu: 'principal' | 'custom'): Promise<void> {
-    for (let tries = 0; tries < 40 && !(await this.menus.get(menu)); tries++) await new Promise((again) => setTimeout(again, 50));
+    // Whoever taps again meanwhile still wants it open.
+    if (this.awaited) return;
+    this.awaited = true;
+    const { pathname } = location;
+    try {
+      for (let tries = 0; !(await this.menus.get(menu)); tries++) {
+        if (tries > 400) return;
+        await new Promise((again) => setTimeout(again, 50));
+      }
+      if (location.pathname !== pathname) return;
+    } finally {
+      this.awaited = false;
+    }
     await this.menus.enable(true, menu);
     await this.menus.toggle(menu);
   }
