@@ -69,3 +69,17 @@ test('a block whose request fails leaves the others alone, and nothing moves whe
   expect(moved).toBeLessThan(0.05);
   expect(errors.splice(0)).toEqual([expect.stringContaining('500')]);
 });
+
+test('what failed at the start comes with the connection: a block, and the dot of unread messages', async ({ page, context, sandbox, errors }) => {
+  for (const endpoint of ['publishing/', 'getpatientnotif/']) await page.request.post(`${sandbox.url}/sandbox/faults`, { data: { endpoint, status: 500 } });
+  await startAs(page, sandbox, patient);
+  const home = page.locator('app-user-dashbord');
+  const dot = home.getByRole('button', { name: 'Messages' }).locator('.dot');
+  await expect(home.locator('app-magazine-block app-article-tile').first()).toBeAttached();
+  await expect(dot).toHaveCount(0);
+  await context.setOffline(true);
+  await context.setOffline(false);
+  await expect(dot).toBeVisible();
+  await expect(home.locator('app-questions-block app-question-card').first()).toBeAttached();
+  expect(errors.splice(0).filter((error) => error.includes('500'))).toHaveLength(2);
+});

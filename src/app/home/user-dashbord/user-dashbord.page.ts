@@ -66,7 +66,7 @@ export class UserDashbordPage implements ViewWillEnter, ViewDidEnter {
     void inject(StatusBar).background('#FFFFFF');
     inject(StoreService).favoris.pipe(skip(1), filter((event) => event !== null && this.patient()), takeUntilDestroyed()).subscribe(() => void this.getFollowers());
     // A home that opened without a network is empty.
-    inject(Connectivity).changes.pipe(filter(Boolean), takeUntilDestroyed()).subscribe(() => this.load());
+    inject(Connectivity).changes.pipe(filter(Boolean), takeUntilDestroyed()).subscribe(() => this.reload());
     this.authService.ending.pipe(takeUntilDestroyed()).subscribe(() => this.feed.drop());
     // The same page may see a visitor sign in.
     effect(() => {
@@ -91,7 +91,7 @@ export class UserDashbordPage implements ViewWillEnter, ViewDidEnter {
   }
 
   protected doRefresh(refresher: IonRefresher): void {
-    this.load();
+    this.reload();
     setTimeout(() => void refresher.complete(), refreshTime);
   }
 
@@ -103,6 +103,12 @@ export class UserDashbordPage implements ViewWillEnter, ViewDidEnter {
   private async listen(login: string): Promise<void> {
     const { RealtimeChatService } = await import('../../chat/realtime-chat.service');
     if (this.authService.medecin()?.data.id_login === login) this.injector.get(RealtimeChatService).initChannel(login);
+  }
+
+  /** The dots of the bar too: their count may have failed at the start. */
+  private reload(): void {
+    this.load();
+    void this.authService.getPatientNotifaction();
   }
 
   private load(): void {
