@@ -65,8 +65,11 @@ export class UserDashbordPage implements ViewWillEnter, ViewDidEnter {
     void inject(RatingRequest).rate();
     void inject(StatusBar).background('#FFFFFF');
     inject(StoreService).favoris.pipe(skip(1), filter((event) => event !== null && this.patient()), takeUntilDestroyed()).subscribe(() => void this.getFollowers());
-    // A home that opened without a network is empty.
-    inject(Connectivity).changes.pipe(filter(Boolean), takeUntilDestroyed()).subscribe(() => this.reload());
+    // A home that opened without a network is empty, and its bar knows of no new messages.
+    inject(Connectivity).changes.pipe(filter(Boolean), takeUntilDestroyed()).subscribe(() => {
+      this.load();
+      void this.authService.getPatientNotifaction();
+    });
     this.authService.ending.pipe(takeUntilDestroyed()).subscribe(() => this.feed.drop());
     // The same page may see a visitor sign in.
     effect(() => {
@@ -91,7 +94,7 @@ export class UserDashbordPage implements ViewWillEnter, ViewDidEnter {
   }
 
   protected doRefresh(refresher: IonRefresher): void {
-    this.reload();
+    this.load();
     setTimeout(() => void refresher.complete(), refreshTime);
   }
 
@@ -103,12 +106,6 @@ export class UserDashbordPage implements ViewWillEnter, ViewDidEnter {
   private async listen(login: string): Promise<void> {
     const { RealtimeChatService } = await import('../../chat/realtime-chat.service');
     if (this.authService.medecin()?.data.id_login === login) this.injector.get(RealtimeChatService).initChannel(login);
-  }
-
-  /** The dots of the bar too: their count may have failed at the start. */
-  private reload(): void {
-    this.load();
-    void this.authService.getPatientNotifaction();
   }
 
   private load(): void {
