@@ -29,6 +29,19 @@ test('parts that were lost with the connection come back with it', async ({ page
   errors.splice(0);
 });
 
+test('a screen that can’t be fetched says so, and opens at the next try', async ({ page, errors }) => {
+  await start(page);
+  await page.locator('app-role-menu nav').waitFor({ state: 'attached' });
+  await page.route('**/chunk-*.js', (route) => route.fulfill({ status: 404 }));
+  const tile = page.getByRole('button', { name: 'Pharmacies' }).first();
+  await tile.click();
+  await expect(page.getByText('un problème a été détecté')).toBeVisible();
+  await page.unrouteAll();
+  await tile.click();
+  await page.waitForURL('**/pharmacie');
+  expect(errors.splice(0)).not.toHaveLength(0);
+});
+
 test('a web view that can’t read the app is to be updated', async ({ page, errors }) => {
   await page.route('**/main-*.js', (route) => route.fulfill({ contentType: 'text/javascript', body: 'let newer = ;' }));
   await page.goto('/');
