@@ -14,15 +14,15 @@ it.each([
   ['does not open over another screen', true, 0],
 ])('a menu that comes seconds after the tap %s', async (_, left, opened) => {
   vi.useFakeTimers();
-  let menu: object | undefined;
+  const get = vi.fn<() => Promise<object | undefined>>(() => Promise.resolve(undefined));
   const toggle = vi.fn();
-  TestBed.configureTestingModule({ providers: [{ provide: MenuController, useValue: { get: () => Promise.resolve(menu), enable: () => Promise.resolve(), toggle } }] });
+  TestBed.configureTestingModule({ providers: [{ provide: MenuController, useValue: { get, enable: () => Promise.resolve(), toggle } }] });
   const menus = TestBed.inject(SideMenus);
   void menus.toggle('principal');
   await vi.advanceTimersByTimeAsync(3000);
   void menus.toggle('principal');
   if (left) history.replaceState(null, '', '/pharmacie');
-  menu = {};
+  get.mockResolvedValue({});
   await vi.advanceTimersByTimeAsync(100);
   expect(toggle).toHaveBeenCalledTimes(opened);
 });
