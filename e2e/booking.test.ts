@@ -68,9 +68,6 @@ test('a visitor books with the code that the phone reads, logs in and writes to 
   await expect(success(page)).toHaveCount(0);
   expect(page.url()).toMatch(/user-dashbord$/);
   expect(sandbox.world.messages.where((one) => one.text === 'Merci docteur').map((one) => one.appointment)).toEqual([visit?.id]);
-  // It is his own now.
-  await open(page, '/user-agenda');
-  await expect(page.locator('app-user-agenda').getByRole('button', { name: new RegExp(`Salma Ben Youssef.*${time}`) })).toBeVisible();
 
   await showTimes(page, SALMA);
   await expect(times(page).getByText(time)).toHaveCount(0);

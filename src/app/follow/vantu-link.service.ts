@@ -102,8 +102,7 @@ export class VantuLinkService {
     return 'added';
   }
 
-  /** An appointment that was made without an account becomes the signed-in patient's own. */
-  async linkAppointements(idrdv: string): Promise<void> {
+  private async linkAppointements(idrdv: string): Promise<void> {
     await this.auth.sendPersonal('patient/rdv/', { action: 'linkApp', id: this.patient, idrdv, start: dashDate(practiceTime()) }).catch(() => undefined);
   }
 

@@ -14,7 +14,6 @@ import { FirstScreen } from '../../core/first-screen.service';
 import { LanguageService, texts } from '../../core/language.service';
 import { PopUp } from '../../core/pop-ups.service';
 import { underWay } from '../../core/under-way';
-import { VantuLinkService } from '../../follow/vantu-link.service';
 import { ThirdPartyApiService } from '../../account/third-party-api.service';
 import { SocialButtonsComponent } from '../../account/social-buttons/social-buttons.component';
 import { TextFieldComponent } from '../../ui/text-field/text-field.component';
@@ -30,7 +29,6 @@ export class UserRdvSucessComponent implements OnInit {
   private readonly auth = inject(EndpointService);
   private readonly drafts = inject(BookingDrafts);
   private readonly firstScreen = inject(FirstScreen);
-  private readonly follows = inject(VantuLinkService);
   private readonly messages = inject(Messages);
   private readonly navigation = inject(NavController);
   private readonly popUp = inject(PopUp);
@@ -40,8 +38,6 @@ export class UserRdvSucessComponent implements OnInit {
   readonly doctor = input.required<DoctorDetailsRecord>();
   /** The new appointment. */
   readonly id = input.required<string | number>();
-  /** A teleconsultation is known by its key: it becomes the patient's when he joins it. */
-  readonly telemed = input(false);
   /** 0: the log-in comes first; 2: the message to the doctor. */
   readonly activeTabIndex = input(0);
 
@@ -61,7 +57,7 @@ export class UserRdvSucessComponent implements OnInit {
   protected onSubmit(): Promise<void> {
     return this.busy.run(async () => {
       await firstValueFrom(this.auth.login({ email: this.email().trim(), password: this.pwd().trim() }));
-      this.claim();
+      this.index.set(2);
       this.auth.PopUpShow.next(false);
       await this.thirdParty.rediraction();
     });
@@ -69,15 +65,9 @@ export class UserRdvSucessComponent implements OnInit {
 
   /** The new session opens the patient's home beneath, unless a link was followed earlier in this run. */
   protected async signedIn(): Promise<void> {
-    this.claim();
+    this.index.set(2);
     await this.firstScreen.settled;
     if (this.router.url.startsWith('/new-login')) await this.navigation.navigateRoot('/user-dashbord');
-  }
-
-  /** The visitor who has just booked is known now: he finds the appointment in his agenda. */
-  private claim(): void {
-    this.index.set(2);
-    if (!this.telemed() && this.auth.isAuthenticatedPatient()) void this.follows.linkAppointements(String(this.id()));
   }
 
   protected sendMsg(): Promise<void> {

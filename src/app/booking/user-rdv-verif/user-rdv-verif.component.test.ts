@@ -77,7 +77,7 @@ it('books once, with the code as typed, whatever the phone reads meanwhile', asy
   booking?.flush({ id: '900' });
   await rest();
   expect(close).toHaveBeenCalledWith({ DissmisAll: true });
-  expect([await stored(), app.opened.map(({ path }) => path), app.panels]).toEqual([null, ['/new-login'], [{ doctor: draft.doctor, id: '900', telemed: false, activeTabIndex: 0 }]]);
+  expect([await stored(), app.opened.map(({ path }) => path), app.panels]).toEqual([null, ['/new-login'], [{ doctor: draft.doctor, id: '900', activeTabIndex: 0 }]]);
   expect(app.requests('insertMotif/').map(formOf)).toEqual([
     expect.objectContaining({ i_appointment: '900', i_motif: '', autre: 'Vertiges' }),
   ]);
