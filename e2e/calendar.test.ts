@@ -82,10 +82,13 @@ test('a double tap on a busy day opens none of its appointments', async ({ page,
 
 test('a week begins with its first appointment, whatever the day before it showed', async ({ page, sandbox }) => {
   await openCalendar(page, sandbox, 'Jour');
+  await page.getByRole('button', { name: 'Précédent' }).click();
+  const eight = calendar(page).getByText('08:00', { exact: true });
+  await expect(eight).not.toBeInViewport();
   await page.getByRole('button', { name: 'Affichage' }).click();
   await page.locator('app-agenda-menu').getByText('Semaines', { exact: true }).click();
   await expect(title(page)).toHaveText('Mai');
-  await expect(calendar(page).getByText('08:00', { exact: true })).toBeInViewport({ ratio: 1 });
+  await expect(eight).toBeInViewport({ ratio: 1 });
 });
 
 test('a time of the week with more than two appointments lists all of them', async ({ page, sandbox }) => {
