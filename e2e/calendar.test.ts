@@ -69,9 +69,14 @@ test('a double tap on a busy day opens none of its appointments', async ({ page,
   await page.emulateMedia({ reducedMotion: 'no-preference' });
   const underFinger = await calendar(page).getByRole('button', { name: /^13/ }).evaluate(async (day: HTMLElement) => {
     day.click();
-    let entry: Element | null = null;
-    while (!(entry = document.querySelector('app-calendar .slide:not([inert]) .entry'))) await new Promise(requestAnimationFrame);
-    const { x, y, width } = entry.getBoundingClientRect();
+    const entry = () => document.querySelector('app-calendar .slide:not([inert]) .entry');
+    const content = document.querySelector('app-agenda-calendar ion-content')!;
+    while (!entry()) {
+      await new Promise(requestAnimationFrame);
+      // A slow machine draws later than the second tap would come.
+      for (const one of content.getAnimations()) one.currentTime = 0;
+    }
+    const { x, y, width } = entry()!.getBoundingClientRect();
     return document.elementFromPoint(x + width / 2, y + 10)?.closest('app-calendar');
   });
   expect(underFinger).toBeFalsy();
