@@ -64,6 +64,38 @@ test('quick taps on an arrow all count, and a double tap on a day only opens it'
   await expect(title(page)).toHaveText(/12 Octobre/);
 });
 
+test('a double tap on a busy day opens none of its appointments', async ({ page, sandbox }) => {
+  await openCalendar(page, sandbox, 'Mois');
+  await page.emulateMedia({ reducedMotion: 'no-preference' });
+  const underFinger = await calendar(page).getByRole('button', { name: /^13/ }).evaluate(async (day: HTMLElement) => {
+    day.click();
+    const entry = () => document.querySelector('app-calendar .slide:not([inert]) .entry');
+    const content = document.querySelector('app-agenda-calendar ion-content')!;
+    while (!entry()) {
+      await new Promise(requestAnimationFrame);
+      // A slow machine draws later than the second tap would come.
+      for (const one of content.getAnimations()) one.currentTime = 0;
+    }
+    const { x, y, width } = entry()!.getBoundingClientRect();
+    return document.elementFromPoint(x + width / 2, y + 10)?.closest('app-calendar');
+  });
+  expect(underFinger).toBeFalsy();
+  // A tap of its own does.
+  await calendar(page).locator('.entry button').nth(1).click();
+  await expect(page.locator('app-event-majr')).toBeVisible();
+});
+
+test('a week begins with its first appointment, whatever the day before it showed', async ({ page, sandbox }) => {
+  await openCalendar(page, sandbox, 'Jour');
+  await page.getByRole('button', { name: 'Précédent' }).click();
+  const eight = calendar(page).getByText('08:00', { exact: true });
+  await expect(eight).not.toBeInViewport();
+  await page.getByRole('button', { name: 'Affichage' }).click();
+  await page.locator('app-agenda-menu').getByText('Semaines', { exact: true }).click();
+  await expect(title(page)).toHaveText('Mai');
+  await expect(eight).toBeInViewport({ ratio: 1 });
+});
+
 test('a time of the week with more than two appointments lists all of them', async ({ page, sandbox }) => {
   const { world } = sandbox;
   const doctor = world.doctors.find((one) => one.login === world.logins.find(({ email }) => email === 'docteur@vantu.tn')?.id);

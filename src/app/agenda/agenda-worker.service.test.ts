@@ -1,6 +1,8 @@
 import { signal } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
+import { Subject } from 'rxjs';
 import { EndpointService } from '../core/endpoint.service';
+import { Connectivity } from '../device/network';
 import type { AgendaDay, RdvRecord } from '../records/agenda';
 import { doctor, settled, TestApp } from '../../testing/test-app';
 import { AgendaWorkerService } from './agenda-worker.service';
@@ -16,7 +18,8 @@ afterEach(() => vi.useRealTimers());
 
 /** A doctor who has opened his agenda. `answer` replies to the oldest open request for appointments, and gives its days. */
 async function setUp(first: RdvRecord[] = []) {
-  const app = new TestApp();
+  const online = new Subject<boolean>();
+  const app = new TestApp([], [{ provide: Connectivity, useValue: { changes: online } }]);
   const auth = TestBed.inject(EndpointService);
   await app.signedIn(doctor);
   await auth.checkToken(true);
@@ -36,7 +39,7 @@ async function setUp(first: RdvRecord[] = []) {
   };
   expect(await load(first)).toEqual(['30/04/2026', null]);
   const ids = () => worker.eventSource().map(({ id_appointment }) => id_appointment);
-  return { app, auth, worker, open, answer, load, ids };
+  return { app, auth, worker, open, answer, load, ids, online };
 }
 
 it('keeps what is on show when an answer is none, and says that it failed', async () => {
@@ -46,6 +49,18 @@ it('keeps what is on show when an answer is none, and says that it failed', asyn
   await load([rdv('2', '2026-05-21 09:00', { status: 'En cours' }), rdv('3', '2026-05-15 09:30', { status: 'En cours' })]);
   // Ten in the morning in Tunis.
   expect([ids(), worker.failed(), worker.EventsDataEnCours().map(({ id_appointment }) => id_appointment)]).toEqual([['2', '3'], false, ['2']]);
+});
+
+it('asks again for what a lost network has cost, and for nothing else', async () => {
+  const { worker, open, answer, load, ids, online } = await setUp();
+  online.next(true);
+  await settled();
+  expect(open()).toEqual([]);
+  await load({ response: 'x' });
+  for (const back of [false, true]) online.next(back);
+  await settled();
+  await answer(open()[0], [rdv('1', '2026-05-20 09:00')]);
+  expect([ids(), worker.failed()]).toEqual([['1'], false]);
 });
 
 it('reads an earlier month when the calendar shows it, only for the latest days on show, and anew after each change', async () => {

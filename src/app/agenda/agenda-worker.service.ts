@@ -4,6 +4,7 @@ import { EndpointService } from '../core/endpoint.service';
 import { idle } from '../core/first-drawing.service';
 import { listOf, recordOf } from '../core/form';
 import { Latest } from '../core/latest';
+import { Connectivity } from '../device/network';
 import type { AgendaEvent, RdvRecord } from '../records/agenda';
 import { dayAfter } from '../ui/calendar/calendar-days';
 import { AgendaSettings, Generaterdvbydate, latestFirst, pendingEvents, prepareEventData } from './agenda-events';
@@ -72,6 +73,8 @@ export class AgendaWorkerService {
 
   constructor() {
     this.auth.ending.subscribe(() => this.forget());
+    // What could not be read without a network comes with it.
+    inject(Connectivity).changes.subscribe((online) => void (online && this.failed() && this.getAllEventInit()));
   }
 
   /** The appointment that a push, a notification or a chat names. */

@@ -96,6 +96,11 @@ export class EndpointService extends StatusMessages {
     return firstValueFrom(this.post(endpoint, fields));
   }
 
+  /** The same for what nobody has asked for: a failure is nothing to tell. */
+  ask(endpoint: string, fields: Fields): Promise<unknown> {
+    return firstValueFrom(this.http.post<unknown>(`${this.url}/${endpoint}`, this.withKey(fields)).pipe(timeout(20_000)));
+  }
+
   /** The same for personal data, with the identity and the token; without a stored token nothing is sent. */
   async sendPersonal(endpoint: string, fields: Fields): Promise<unknown> {
     const jwt = await this.device.get('access_token');

@@ -21,7 +21,7 @@ export class VersionCheck {
     await this.firstDrawing.done;
     try {
       const version = await this.platform.version();
-      const reply = recordOf<{ version?: unknown }>(await this.auth.send('isversion/', { version, os: 'android' }));
+      const reply = recordOf<{ version?: unknown }>(await this.auth.ask('isversion/', { version, os: 'android' }));
       this.update.set(reply?.version === 0);
     } catch {
       return;

@@ -54,7 +54,7 @@ export class AgendaDrawingsComponent {
     return `${this.look(event)} ${mark}`;
   }
 
-  /** A time of the week that holds more than it can show. */
+  /** A time of the week or the day that holds more than it can show. */
   protected async presenMultiViewtModal(data: TimeCell<AgendaEvent>): Promise<void> {
     await this.popUps.modal(
       () => import('../multi-event/multi-event.component').then((m) => m.MultiEventComponent), { data, parent: this.taps }, { breakpoints: [0, 0.6, 1], initialBreakpoint: 0.6 },

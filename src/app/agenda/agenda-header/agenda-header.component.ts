@@ -26,7 +26,8 @@ import { AgendaWorkerService } from '../agenda-worker.service';
   styles: `
     .pending { padding: var(--space-1) var(--space-2); background: #4f4f4f }
     button { display: flex; align-items: center; gap: var(--space-2); inline-size: 100%; padding-inline: var(--space-3); color: var(--vantu-ink); font-size: 0.9375rem; font-weight: 600 }
-    .pending button { border-radius: var(--radius-small); background: var(--agenda-encours) }
+    /* It comes with the appointments and moves the calendar down: a tap meant for an arrow must not open the list. */
+    .pending button { border-radius: var(--radius-small); background: var(--agenda-encours); animation: untouched 400ms }
     .notice { justify-content: center; padding-block: var(--space-2); background: var(--agenda-encours); line-height: 1.3; text-transform: capitalize }
     .count { min-inline-size: 24px; padding-inline: 6px; border-radius: 12px; background: var(--vantu-card); font-size: 0.8125rem; line-height: 24px; text-align: center }
     ion-icon { flex: none; font-size: 20px }

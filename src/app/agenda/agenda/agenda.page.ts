@@ -27,7 +27,7 @@ import { AgendaTaps } from './agenda-taps';
   providers: [AgendaCommands, AgendaDisplay, AgendaNotice, AgendaStart, AgendaTaps],
   templateUrl: './agenda.page.html',
   styleUrl: './agenda.page.css',
-  host: { dir: 'ltr', lang: 'fr', '(document:visibilitychange)': 'comeBack()' },
+  host: { dir: 'ltr', lang: 'fr', '(document:visibilitychange)': 'comeBack()', '(window:focus)': 'comeBack()' },
 })
 export class AgendaPage implements OnInit, PlanningHost {
   private readonly auth = inject(EndpointService);
@@ -67,6 +67,7 @@ export class AgendaPage implements OnInit, PlanningHost {
     location.reload();
   }
 
+  /** A window that nobody has closed over night was visible all the time: it only gets the focus back. */
   protected comeBack(): void {
     if (!document.hidden) this.display.comeBack();
   }

@@ -9,7 +9,7 @@ import { AgendaWorkerService } from '../agenda-worker.service';
 import type { CardsHost } from '../listevent/cards-host';
 import { ListeventComponent } from '../listevent/listevent.component';
 
-/** All appointments of a time at which the week has no room for more than two. */
+/** The appointments of a time at which the week or the day has no room for all. */
 @Component({
   selector: 'app-multi-event',
   imports: [IonContent, ListeventComponent],

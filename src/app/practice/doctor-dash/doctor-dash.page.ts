@@ -55,7 +55,8 @@ export class DoctorDashPage implements ViewWillEnter, ViewWillLeave {
   /** The agenda's view to begin with. It lives as long as the dashboard; the pages of the panes are built at each visit. */
   protected readonly mode = signal<AgendaMode | null>(null);
   protected readonly others = computed(() => (this.dashboard.index() === panes.agenda ? [] : [pageOf(this.dashboard.visit())]));
-  protected readonly barShown = computed(() => this.firstDrawing.isDone() && !!this.auth.medecinData() && (this.dashboard.index() === panes.agenda || this.dashboard.index() > panes.settings));
+  protected readonly barPlace = computed(() => this.dashboard.index() === panes.agenda || this.dashboard.index() > panes.settings);
+  protected readonly barShown = computed(() => this.firstDrawing.isDone() && !!this.auth.medecinData());
   /** No other page lies over it. */
   private onShow = true;
 

@@ -9,6 +9,8 @@ import { piecemeal } from '../piecemeal';
 
 /** So many entries of a day are drawn in one frame. */
 const together = 4;
+/** Narrower than this an entry has no readable name. */
+const narrowest = 100;
 
 /** A week or a day: its hours from top to bottom, or its days alone where they have no times. */
 @Component({
@@ -43,7 +45,8 @@ export class CalendarHoursComponent<T> {
 
   private readonly allPlaced = computed(() => {
     const [day] = this.days();
-    return this.week() || !day ? [] : sideBySide(day.entries, this.hours().slot).map((one) => ({ ...one, ...placeOf(one.entry, this.hours()) }));
+    const room = Math.max(3, Math.floor(innerWidth / narrowest));
+    return this.week() || !day ? [] : sideBySide(day.entries, this.hours().slot, room).map((one) => ({ ...one, ...placeOf(one.entry, this.hours()) }));
   });
   private readonly total = computed(() => this.days().length + Math.ceil(this.allPlaced().length / together));
   private readonly drawn = piecemeal(() => this.shown() || this.calendar().ready(), this.total);

@@ -36,6 +36,8 @@ export interface PlacedEntry<T> {
   column: number;
   /** How many share the width. */
   columns: number;
+  /** It stands for all these, which find no room: this one is the first of them. */
+  crowd?: readonly CalendarEntry<T>[];
 }
 
 /** What the host draws, and what it is given for each. */

@@ -37,5 +37,8 @@ it('puts what overlaps side by side', () => {
   expect(places(entry('08:00', '08:30'), entry('08:30', '09:00'))).toEqual(['08:00 0/1', '08:30 0/1']);
   // The third finds room again under the second; the fourth touches nobody.
   expect(places(entry('08:00', '10:00'), entry('08:30', '09:00'), entry('09:00', '09:30'), entry('10:00', '10:30'))).toEqual(['08:00 0/2', '08:30 1/2', '09:00 1/2', '10:00 0/1']);
+  // No room for four beside one another, nor need for it later.
+  const crowd = sideBySide([...'abcd'].map((item) => ({ ...entry('08:00', '08:30'), item })).concat(entry('09:00', '09:30')), 1, 3);
+  expect(crowd.map(({ column, columns, crowd: rest }) => [column, columns, rest?.map(({ item }) => item).join('')])).toEqual([[0, 3, undefined], [1, 3, undefined], [2, 3, 'cd'], [0, 1, undefined]]);
   expect(placeOf(entry('09:45', '10:45'), hours)).toEqual({ top: 2.5, height: 2 });
 });

@@ -74,15 +74,21 @@ export function columnPieces<T>({ date, entries }: CalendarDay<T>, hours: Hours,
   return pieces;
 }
 
-/** Puts what overlaps side by side: each entry in the first column that is free at its time; those that touch one another share the width. */
-export function sideBySide<T>(entries: readonly CalendarEntry<T>[], minimum = 1): PlacedEntry<T>[] {
+/**
+ * Puts what overlaps side by side: each entry in the first column that is free at its time; those that touch one another share the
+ * width. Where that has no room for so many columns, the last one stands for all the others.
+ */
+export function sideBySide<T>(entries: readonly CalendarEntry<T>[], minimum = 1, room = Infinity): PlacedEntry<T>[] {
   const placed: PlacedEntry<T>[] = [];
   let group: PlacedEntry<T>[] = [];
   /** When each column of the group is free again. */
   let free: number[] = [];
   const close = () => {
-    for (const one of group) one.columns = free.length;
-    placed.push(...group);
+    const columns = Math.min(free.length, room);
+    for (const one of group) one.columns = columns;
+    const rest = free.length > room ? group.filter(({ column }) => column >= room - 1) : [];
+    placed.push(...group.filter((one) => !rest.includes(one)));
+    if (rest[0]) placed.push({ ...rest[0], column: room - 1, crowd: rest.map(({ entry }) => entry) });
     [group, free] = [[], []];
   };
   for (const entry of entries) {
