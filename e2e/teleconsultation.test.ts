@@ -49,6 +49,7 @@ test('a teleconsultation from both sides: booked, paid, held, its prescription i
   await expect(patient.locator('.second-tap')).toHaveCount(0);
   await row.getByRole('button', { name: /salle d'attente/ }).click();
   await patient.locator('app-user-salle-attente').waitFor();
+  await open(patient, '/user-dashbord');
   await doctor.locator('app-bar').getByRole('button', { name: 'Patients en attente' }).click();
   const waits = doctor.locator('app-waiting-patients');
   await expect(waits.getByText('Patient connecté')).toBeVisible();
@@ -66,7 +67,14 @@ test('a teleconsultation from both sides: booked, paid, held, its prescription i
   await doctor.setViewportSize({ width: 390, height: 844 });
   // The phone's back key doesn't end a call.
   await doctor.keyboard.press('Escape');
-  await patient.getByRole('button', { name: 'Répondre' }).click();
+  // He has looked around meanwhile: the button back into the waiting room lies under the call, not over its answer.
+  const answer = patient.getByRole('button', { name: 'Répondre' });
+  await answer.waitFor();
+  expect(await patient.locator('app-call-button button').evaluate((button) => {
+    const { x, y, width, height } = button.getBoundingClientRect();
+    return button.contains(document.elementFromPoint(x + width / 2, y + height / 2));
+  })).toBe(false);
+  await answer.click();
   await patient.getByRole('dialog', { name: 'Superposition' }).getByRole('button', { name: 'Refuser' }).click();
   const room = doctor.locator('[data-conference] iframe').contentFrame();
   await expect(room.getByText('Amira Trabelsi, toux').last()).toBeVisible();

@@ -79,6 +79,15 @@ describe('DoctorCalls', () => {
     expect(gap()).toEqual(['join_doctor']);
   });
 
+  it('gives up when the patient whom it rings has gone, not when another one has', async () => {
+    calls.call(amal);
+    server.hear('user-changed', { event: 'patient left', user: karim });
+    expect(stage()).toEqual(['1', 'ringing']);
+    server.hear('user-changed', { event: 'patient left', user: amal });
+    await settled();
+    expect([stage(), app.requests('inbox/').length]).toEqual([[undefined, undefined], 1]);
+  });
+
   it('goes into the room of the patient whom it rings, and of nobody else', async () => {
     calls.call(amal);
     await calls.end();

@@ -41,6 +41,11 @@ export class DoctorCalls {
     this.socket.on('user_will_join_call', () => this.state.update((call) => (call?.stage === 'ringing' ? { ...call, stage: 'joining' } : call)));
     this.socket.on('user_accept_call', (signal) => this.enter(signal));
     this.socket.on('cancel_call', (signal) => this.ended(signal));
+    this.socket.on('user-changed', (change) => {
+      const call = this.state();
+      // His app was closed, or has lost the network: it rings nowhere, also when he comes back.
+      if (change && change.event === 'patient left' && call?.stage === 'ringing' && String(change.user?.id) === String(call.rdv.id)) void this.end();
+    });
     this.auth.ending.subscribe(() => this.state.set(null));
   }
 

@@ -30,7 +30,7 @@ export class FirstScreen {
 
   /** The navigation of the last session change: what follows a log-in waits for it, so that it lies on top. */
   settled: Promise<void> = Promise.resolve();
-  /** A message led to the page that is on show already, whose address this is: no way to go, but something new to fetch. */
+  /** There is something new to fetch for the page with this address, if it is open: a message led to it while it was on show, or a payment was made. */
   readonly shownAgain = new Subject<string>();
   /** A secretary's session is open, but the record of her doctor could not be loaded. */
   readonly missingDoctor = signal(false);

@@ -60,9 +60,10 @@ describe('NotificationsService', () => {
     ['//elsewhere.example', patient, undefined],
     ['/user-agenda', undefined, { path: '/new-login', query: {} }],
     ['/user-favoris', undefined, undefined],
+    ['/user-chat', undefined, { path: '/new-login', query: {} }],
   ])('leads %s to the screen of the role', async (type, identity, screen) => {
     await start(identity);
-    await push(type, { id: '1' });
+    await push(type, { id: '1', ...(type === '/user-chat' && { option: '{}' }) });
     expect(app.opened.at(-1)).toEqual(screen);
   });
 

@@ -165,7 +165,9 @@ export class NotificationsService {
     if (!sender) return;
     const { name = '', speciality = '', img = '' } = sender;
     if (arrived === null) {
-      await this.navigation.navigateForward('/user-chat', { queryParams: { id, nom: name, specialite: speciality, img } });
+      // The conversation would put the log-in in place of all pages, from where the back key only leaves the app.
+      if (!this.auth.isAuthenticated()) await this.navigation.navigateForward('/new-login');
+      else await this.navigation.navigateForward('/user-chat', { queryParams: { id, nom: name, specialite: speciality, img } });
       return;
     }
     this.bus.newMsg.next({ name, txt: arrived, img });

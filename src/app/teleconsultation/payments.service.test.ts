@@ -2,6 +2,7 @@ import { TestBed } from '@angular/core/testing';
 import { of } from 'rxjs';
 import { environment } from '../../environments/environment';
 import { EndpointService } from '../core/endpoint.service';
+import { FirstScreen } from '../core/first-screen.service';
 import { PopUps } from '../core/pop-ups.service';
 import { PageBrowser } from '../device/page-browser';
 import { DeviceStore } from '../device/store';
@@ -29,11 +30,14 @@ it.each([
   });
   const device = TestBed.inject(DeviceStore);
   await device.set('User_telemed', { telekey: 'k', name: '', data: JSON.stringify({ id: 8, payed: 0 }) });
+  const outdated = vi.fn();
+  TestBed.inject(FirstScreen).shownAgain.subscribe(outdated);
   const run = TestBed.inject(TeleconsultPayments).pay({ id: '8', id_doctor: '5' }, '788');
   await vi.runAllTimersAsync();
   vi.useRealTimers();
   expect(await run).toBe(paid);
   expect(toast.mock.calls.flat()).toEqual(toasts);
+  expect(outdated.mock.calls).toEqual(paid ? [['/user-agenda']] : []);
   expect((JSON.parse((await device.get('User_telemed'))!.data) as TeleconsultRecord).payed).toBe(paid ? 1 : 0);
 });
 

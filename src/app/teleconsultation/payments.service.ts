@@ -2,6 +2,7 @@ import { inject, Service } from '@angular/core';
 import { filter, firstValueFrom } from 'rxjs';
 import { environment } from '../../environments/environment';
 import { EndpointService } from '../core/endpoint.service';
+import { FirstScreen } from '../core/first-screen.service';
 import { listOf, readJson } from '../core/form';
 import { Loading } from '../core/loading.service';
 import { PopUps } from '../core/pop-ups.service';
@@ -18,6 +19,7 @@ export class TeleconsultPayments {
   private readonly auth = inject(EndpointService);
   private readonly browser = inject(PageBrowser);
   private readonly device = inject(DeviceStore);
+  private readonly firstScreen = inject(FirstScreen);
   private readonly loading = inject(Loading);
   private readonly popUps = inject(PopUps);
 
@@ -27,7 +29,11 @@ export class TeleconsultPayments {
     const returned = await this.visit(`${environment.webHost}/payments/index.php?${query}`, (address) => address.startsWith(environment.paymentReturn));
     // Who closes the page himself may have paid before: the server knows, and he isn't told what he knows.
     const paid = await (returned ? this.loading.during(() => this.isPaidSoon(rdv)) : this.isPaid(rdv));
-    if (paid) await this.keep(rdv);
+    if (paid) {
+      await this.keep(rdv);
+      // A message may have led to the agenda meanwhile, which must not ask for the same payment again.
+      this.firstScreen.shownAgain.next('/user-agenda');
+    }
     if (paid || returned) void this.popUps.toast(paid ? 'Virement effectué avec succès' : "Le virement n'a pas abouti, veuillez réessayez.");
     return paid;
   }

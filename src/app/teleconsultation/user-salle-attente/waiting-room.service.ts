@@ -82,7 +82,7 @@ export class WaitingRoom implements PatientRoomHost {
     const ringing = this.popUps.modal(
       () => import('../user-call-reserve/user-call-reserve.component').then((m) => m.UserCallReserveComponent),
       // The key names the room until the server gives it a name of its own.
-      { doctor: record.doctor, room: record.jitsi || record.key, parent: this }, { blocker: true },
+      { doctor: record.doctor, room: record.jitsi || record.key, parent: this }, { blocker: true, cssClass: 'ringing' },
     );
     this.ringing = ringing;
     const silence = () => {
