@@ -115,6 +115,13 @@ test.describe('near me', () => {
     await expect(cards(page)).toHaveCount(10);
     await expect(list(page).locator('.place')).toHaveText('Tunisie');
     await expect(list(page)).not.toContainText('Géolocalisation');
+
+    // Directions explain it too, and leave the doctor's page usable.
+    await cards(page).first().click();
+    const itinerary = page.getByRole('button', { name: 'Itinéraire' });
+    await itinerary.click();
+    await page.getByRole('button', { name: 'OK' }).click();
+    await itinerary.click({ trial: true });
   });
 });
 

@@ -1,5 +1,5 @@
 import { expect, test } from './sandbox.ts';
-import { open, openMenu, start, stored } from './steps.ts';
+import { open, openMenu, start, startAs, stored } from './steps.ts';
 
 test('a visitor rates the app from the menu and leaves a remark', async ({ page, sandbox }) => {
   await start(page);
@@ -32,4 +32,19 @@ test('a phone number takes the rules of the country that was chosen', async ({ p
   await picker.getByRole('radio', { name: 'المغرب' }).click();
   await expect(picker).not.toBeAttached();
   await expect(form.locator('img[src*="flag/ma"]')).toBeVisible();
+});
+
+test('large letters on a small phone leave titles whole and both tabs in view', async ({ page, sandbox }) => {
+  await page.setViewportSize({ width: 320, height: 568 });
+  await startAs(page, sandbox, 'patient@vantu.tn');
+  await page.waitForURL('**/user-dashbord');
+  await page.evaluate(() => { document.documentElement.style.fontSize = '150%'; });
+  for (const [way, screen] of [['/pharmacie', 'app-pharmacie'], ['/user-medicament', 'app-user-medicament'], ['/user-question', 'app-user-question']] as const) {
+    await open(page, way);
+    const title = page.locator(`${screen} app-page-header .title`);
+    await expect(title).toBeVisible();
+    // One word: a second line would be its broken end.
+    expect(await title.evaluate((element) => element.clientHeight / parseFloat(getComputedStyle(element).lineHeight)), way).toBeLessThan(1.5);
+  }
+  for (const tab of await page.locator('app-user-question ion-footer').getByRole('tab').all()) await expect(tab).toBeInViewport({ ratio: 1 });
 });

@@ -4,7 +4,8 @@ import { computed, Service, signal } from '@angular/core';
 @Service()
 export class Loading {
   private readonly users = signal(0);
-  readonly shown = computed(() => this.users() > 0);
+  private readonly questions = signal(0);
+  readonly shown = computed(() => this.users() > 0 && !this.questions());
 
   /** Covers the app until the task has ended, well or badly. */
   async during<T>(task: () => Promise<T>): Promise<T> {
@@ -13,6 +14,16 @@ export class Loading {
       return await task();
     } finally {
       this.users.update((users) => users - 1);
+    }
+  }
+
+  /** Uncovers the app while a person answers: the task that covers it may be what asks. */
+  async asking<T>(question: () => Promise<T>): Promise<T> {
+    this.questions.update((questions) => questions + 1);
+    try {
+      return await question();
+    } finally {
+      this.questions.update((questions) => questions - 1);
     }
   }
 }

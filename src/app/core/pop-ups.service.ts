@@ -141,9 +141,9 @@ export class PopUps {
 
   /** Asks a question: true for yes, false for no, undefined when it was closed without an answer. */
   async ask({ title, text, yes, no, notice, destroys, dir = document.documentElement.dir === 'rtl' ? 'rtl' : 'ltr' }: Question): Promise<boolean | undefined> {
-    const answer = await this.modal(() => import('../ui/dialog/dialog.component').then((m) => m.DialogComponent), {
+    const answer = await this.loading.asking(() => this.modal(() => import('../ui/dialog/dialog.component').then((m) => m.DialogComponent), {
       alert: { titre: title, text, alertplus: notice }, btOui: yes, btNon: no, destroys, ownTitle: true, dir,
-    }, { cssClass: 'card-dialog' }).closed;
+    }, { cssClass: 'card-dialog' }).closed);
     return answer && answer.data === 'Y';
   }
 

@@ -32,7 +32,7 @@ export const secretaryPicture = 'assets/telemed/nurse.svg';
     :host:empty { display: none }
     .card { display: flex; grid-column: 1 / -1 }
     .field { display: flex; align-items: center; justify-content: space-between; margin-block-start: var(--space-2); padding: 8px var(--space-4); border-radius: var(--radius-full); background: var(--vantu-page); color: var(--vantu-ink-soft) }
-    ion-icon { color: var(--vantu-accent); font-size: 20px }
+    ion-icon { flex: none; color: var(--vantu-accent); font-size: 20px }
     .tile { display: grid; gap: var(--space-1); justify-items: center; align-content: end; font-size: 0.875rem; text-align: center; overflow-wrap: anywhere }
   `,
   host: { '[hidden]': '!secretaries().length' },

@@ -25,7 +25,7 @@ export interface ClassChoice {
       <h2>{{ texts().Chercher }}</h2>
       <div class="card">
         <h3>{{ texts().Classes }}</h3>
-        <ion-select interface="action-sheet" cancelText="Annuler" [attr.aria-label]="texts().Classes" [value]="selectedClass()" (ionChange)="selectClass($event.detail.value)">
+        <ion-select interface="action-sheet" [cancelText]="controls().annuler" [attr.aria-label]="texts().Classes" [value]="selectedClass()" (ionChange)="selectClass($event.detail.value)">
           <ion-select-option value="">{{ texts().Tous }}</ion-select-option>
           @for (item of classes(); track item.id_class) { <ion-select-option [value]="item.id_class">{{ item.title }}</ion-select-option> }
         </ion-select>
@@ -33,7 +33,7 @@ export interface ClassChoice {
       @if (Filtersousclasses().length > 1) {
         <div class="card">
           <h3>{{ texts().Sousclasses }}</h3>
-          <ion-select interface="action-sheet" cancelText="Annuler" [attr.aria-label]="texts().Sousclasses" [value]="seletedLabo()" (ionChange)="seletedLabo.set($event.detail.value)">
+          <ion-select interface="action-sheet" [cancelText]="controls().annuler" [attr.aria-label]="texts().Sousclasses" [value]="seletedLabo()" (ionChange)="seletedLabo.set($event.detail.value)">
             <ion-select-option value="">{{ texts().Tous }}</ion-select-option>
             <ion-select-option value="Divers">{{ texts().Divers }}</ion-select-option>
             @for (name of names(); track $index) { <ion-select-option [value]="name">{{ name }}</ion-select-option> }
@@ -63,6 +63,7 @@ export class FilterMoreMedComponent implements OnInit {
   readonly SousCatg = input<SubClassTable>({});
   readonly Chercher = output<ClassChoice>();
 
+  protected readonly controls = texts('controls');
   protected readonly texts = texts('Medicament');
   protected readonly data = signal<MedicineClasses | null>(null);
   protected readonly failed = signal(false);

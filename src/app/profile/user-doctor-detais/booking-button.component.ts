@@ -19,7 +19,7 @@ import type { OwnVisit } from './profile';
     :host { position: absolute; inset-inline: 0; inset-block-end: calc(var(--space-4) + env(safe-area-inset-bottom)); z-index: var(--layer-above); display: flex; justify-content: center; pointer-events: none }
     button {
       display: flex; align-items: center; gap: var(--space-2); min-block-size: 56px; margin-inline: var(--space-4); padding: var(--space-2) var(--space-5); border-radius: 28px;
-      background: var(--vantu-yellow); box-shadow: var(--shadow-high); font-weight: 600; pointer-events: auto;
+      background: var(--vantu-yellow); box-shadow: var(--shadow-high); font-size: min(1rem, 20px); font-weight: 600; text-wrap: balance; pointer-events: auto;
     }
     button.small { justify-content: center; inline-size: 56px; margin-inline-start: auto; padding: 0 }
     button.known { background: #e3e9ee }

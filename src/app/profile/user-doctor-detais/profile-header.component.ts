@@ -41,7 +41,7 @@ import { StarButtonComponent } from '../../ui/star-button/star-button.component'
   styles: `
     :host { display: contents }
     ion-header { box-shadow: none }
-    .row { min-inline-size: var(--touch); max-inline-size: calc(100vw - 112px); gap: var(--space-2); padding-inline: var(--space-3) var(--space-2) }
+    .row { flex: none; min-inline-size: var(--touch); max-inline-size: calc(100vw - 112px); gap: var(--space-2); padding-inline: var(--space-3) var(--space-2) }
     .row img { border-radius: 50%; background: var(--vantu-accent-soft); object-fit: cover }
     .arrow { flex: none; font-size: 24px }
     strong { overflow: hidden; font-weight: 600; text-overflow: ellipsis; white-space: nowrap }

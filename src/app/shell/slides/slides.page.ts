@@ -41,9 +41,10 @@ const slides = [
   `,
   styles: `
     ion-content { --background: var(--vantu-card) }
-    .track { display: flex; block-size: 100%; overflow-x: auto; overscroll-behavior-x: contain; scroll-snap-type: x mandatory; scrollbar-width: none }
-    section { display: flex; flex: none; flex-direction: column; align-items: center; justify-content: center; gap: var(--space-4); box-sizing: border-box; inline-size: 100%; padding: var(--space-6); scroll-snap-align: center; scroll-snap-stop: always; text-align: center }
-    img { max-block-size: 40vh; inline-size: min(280px, 100%) }
+    /* Ends above the dots: large letters scroll. */
+    .track { display: flex; block-size: calc(100% - 104px - env(safe-area-inset-bottom)); overflow-x: auto; overscroll-behavior-x: contain; scroll-snap-type: x mandatory; scrollbar-width: none }
+    section { display: flex; flex: none; flex-direction: column; align-items: center; justify-content: safe center; gap: var(--space-4); box-sizing: border-box; inline-size: 100%; padding: var(--space-6); overflow-y: auto; scroll-snap-align: center; scroll-snap-stop: always; text-align: center }
+    img { flex: none; max-block-size: 40vh; inline-size: min(280px, 100%) }
     .dots { position: absolute; inset-inline: 0; inset-block-end: calc(84px + env(safe-area-inset-bottom)); display: flex; justify-content: center; gap: var(--space-2) }
     i { inline-size: 10px; block-size: 10px; border-radius: 5px; background: var(--vantu-line); transition: inline-size 200ms }
     i.current { inline-size: 28px; background: var(--vantu-accent) }

@@ -45,12 +45,13 @@ import { FallbackPictureDirective } from '../../ui/fallback-picture.directive';
     strong { display: block; font-size: 1.0625rem; line-height: 1.35 }
     .speciality { display: flex; align-items: center; gap: var(--space-2) }
     .speciality img { flex: none; border-radius: 3px }
+    .speciality .soft { min-inline-size: 0; overflow-wrap: anywhere }
     .bio { display: -webkit-box; overflow: hidden; -webkit-box-orient: vertical; -webkit-line-clamp: 3 }
     .book {
-      display: flex; align-items: center; justify-content: center; gap: var(--space-2); min-block-size: var(--touch); margin-block-start: var(--space-1);
-      border-radius: var(--radius-full); background: var(--vantu-accent); color: #fff; font-weight: 600;
+      display: flex; align-items: center; justify-content: center; gap: var(--space-2); min-block-size: var(--touch); margin-block-start: var(--space-1); padding-inline: var(--space-3);
+      border-radius: var(--radius-full); background: var(--vantu-accent); color: #fff; font-weight: 600; line-height: 1.25; text-align: center;
     }
-    .book ion-icon { font-size: 20px }
+    .book ion-icon { flex: none; font-size: 20px }
   `,
 })
 export class TelemedDoctorComponent {

@@ -11,7 +11,7 @@ import { IonIcon } from '../ion-icon';
     button {
       display: flex; align-items: center; gap: var(--space-2); min-block-size: 52px; padding: var(--space-2) var(--space-5);
       border-radius: var(--radius-full); background: var(--ground, var(--vantu-card)); box-shadow: var(--shadow-high); color: var(--ink, var(--vantu-accent));
-      font-weight: 600; text-align: center; text-wrap: balance; pointer-events: auto;
+      font-size: min(1rem, 20px); font-weight: 600; text-align: center; text-wrap: balance; pointer-events: auto;
     }
     button:disabled { opacity: 0.5 }
     .on { background: var(--vantu-accent); color: #fff }

@@ -37,7 +37,7 @@ import { PopUp } from '../../core/pop-ups.service';
     ion-header { background: var(--vantu-card) }
     ion-title { padding-inline: var(--space-1) }
     /* Large letters take room from the picture before they break. */
-    img { flex-shrink: 99; min-inline-size: 0 }
+    img { flex-shrink: 99; min-inline-size: 20px }
     .title { display: -webkit-box; overflow: hidden; line-height: 1.25; white-space: normal; overflow-wrap: break-word; -webkit-box-orient: vertical; -webkit-line-clamp: 2 }
     /* Arabic has dots under its last letters. */
     .title:lang(ar) { line-height: 1.6 }

@@ -29,6 +29,8 @@ export interface Tab<Id extends string = string> {
       flex: 1 0 auto; min-block-size: 52px; padding-inline: var(--space-4); border-block-end: 3px solid transparent; color: var(--vantu-ink-soft);
       font-weight: 600; text-align: center; text-transform: inherit; white-space: nowrap; transition: border-color 0.2s, color 0.2s;
     }
+    /* Two always fit: their names break instead. */
+    button:nth-last-child(2):first-child, button:nth-last-child(2):first-child + button { flex: 1 1 0; min-inline-size: min-content; padding-inline: var(--space-2); white-space: normal }
     img, ion-icon { display: block; margin: var(--space-2) auto 0 }
     ion-icon { font-size: 24px }
     [aria-selected='true'] { border-color: var(--vantu-accent); color: var(--vantu-accent) }
