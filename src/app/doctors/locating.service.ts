@@ -32,8 +32,7 @@ export class Locating {
   private async requestGPSPermission(quiet: boolean): Promise<boolean> {
     const answer = await this.position.requestPermission().catch(() => 'denied');
     if (answer === 'granted') return true;
-    // Whoever waits for the position may cover the app meanwhile, this message too: it would never be answered.
-    if (!quiet) void this.popUps.ask({ title: this.texts().activer, text: this.texts().sansPosition, yes: 'OK' });
+    if (!quiet) await this.popUps.ask({ title: this.texts().activer, text: this.texts().sansPosition, yes: 'OK' });
     return false;
   }
 }
