@@ -1,6 +1,7 @@
 import { bootstrapApplication } from '@angular/platform-browser';
 import { AppComponent } from './app/shell/app.component';
 import { appConfig } from './app/shell/app.config';
+import './app/shell/with-the-app';
 import { answerTaps } from './app/ui/answer-taps';
 
 answerTaps();

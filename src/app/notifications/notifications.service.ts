@@ -10,6 +10,7 @@ import type { PushMessage } from '../records/push-message';
 import { DoctorLinks } from './doctor-links.service';
 import { Countdown } from '../core/countdown';
 import { EndpointService } from '../core/endpoint.service';
+import { FirstDrawing } from '../core/first-drawing.service';
 import { FirstScreen, type PushMode } from '../core/first-screen.service';
 import { readJson, recordOf } from '../core/form';
 import { idOf } from './link-table';
@@ -39,6 +40,7 @@ export class NotificationsService {
   private readonly config = inject(RemoteConfigService);
   private readonly device = inject(DeviceStore);
   private readonly doctors = inject(DoctorLinks);
+  private readonly firstDrawing = inject(FirstDrawing);
   private readonly firstScreen = inject(FirstScreen);
   private readonly navigation = inject(NavController);
   private readonly notices = inject(Notices);
@@ -66,6 +68,7 @@ export class NotificationsService {
     this.notices.taps.subscribe((id) => this.openNotice(id));
     const launcher = await this.pushes.launchMessage();
     if (launcher) this.receive({ ...launcher, tapped: true }, true);
+    await this.firstDrawing.done;
     // The person may take long to answer, or never do.
     this.hasPermission().catch((error: unknown) => console.error(error));
     // A phone that gets no token still follows its topics, as soon as it can.

@@ -1,5 +1,5 @@
 import { Component, computed, inject } from '@angular/core';
-import { calendarClearOutline, chevronForward, notificationsOutline } from 'ionicons/icons';
+import { calendarClearOutline, chevronForward, notificationsOutline } from '../../ui/first-icons';
 import { IonIcon } from '../../ui/ion-icon';
 import { AgendaDisplay } from '../agenda/agenda-display';
 import { AgendaNotice } from '../agenda/agenda-notice';

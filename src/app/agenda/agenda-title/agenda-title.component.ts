@@ -1,6 +1,6 @@
 import { Component, computed, inject, output } from '@angular/core';
 import { IonProgressBar } from '@ionic/angular/ion-progress-bar';
-import { alertCircleOutline, chevronBack, chevronDown, chevronForward } from 'ionicons/icons';
+import { alertCircleOutline, chevronBack, chevronDown, chevronForward } from '../../ui/first-icons';
 import { IonIcon } from '../../ui/ion-icon';
 import { frenchDay, frenchMonth, frenchMonthYear } from '../../core/dates';
 import { titleCase } from '../../core/title-case';
@@ -24,7 +24,9 @@ import { MonthPickerComponent } from './month-picker.component';
         <h2 class="date" aria-live="polite">{{ title() }}</h2>
       }
       <button type="button" class="plain arrow" aria-label="Suivant" (click)="slide.emit(1)"><ion-icon [icon]="icons.chevronForward" /></button>
-      @if (worker.loading() || worker.loadingRange()) { <ion-progress-bar type="indeterminate" aria-label="Chargement" /> }
+      @if (worker.loading() || worker.loadingRange()) {
+        @defer (on immediate) { <ion-progress-bar type="indeterminate" aria-label="Chargement" /> }
+      }
     </div>
     @if (display.mode() === 'month') {
       <app-expandable expandHeight="108px" [expanded]="display.expanded()"><app-month-picker /></app-expandable>

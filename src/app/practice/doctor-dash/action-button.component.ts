@@ -1,5 +1,5 @@
 import { Component, DestroyRef, inject } from '@angular/core';
-import { addOutline, calendarClearOutline, removeCircleOutline, time, videocam } from 'ionicons/icons';
+import { addOutline, calendarClearOutline, removeCircleOutline, time, videocam } from '../../ui/first-icons';
 import { IonIcon } from '../../ui/ion-icon';
 import { Account } from '../../core/account.service';
 import { BackButton } from '../../device/back-button';

@@ -1,5 +1,5 @@
 import { Component, computed, inject } from '@angular/core';
-import { arrowBack, ellipsisVertical, notificationsOutline, searchOutline, settingsOutline } from 'ionicons/icons';
+import { arrowBack, ellipsisVertical, notificationsOutline, searchOutline, settingsOutline } from '../../ui/first-icons';
 import { IonIcon } from '../../ui/ion-icon';
 import { EndpointService } from '../../core/endpoint.service';
 import { Panels } from '../../core/panels.service';

@@ -1,7 +1,7 @@
 import { Component, computed, inject } from '@angular/core';
 import {
   calendarClear, calendarClearOutline, chatbubbleEllipses, chatbubbleEllipsesOutline, chatbubbles, chatbubblesOutline, grid, gridOutline, statsChart, statsChartOutline,
-} from 'ionicons/icons';
+} from '../../ui/first-icons';
 import { IonIcon } from '../../ui/ion-icon';
 import { AgendaWorkerService } from '../../agenda/agenda-worker.service';
 import { TabKeysDirective } from '../../ui/tab-keys.directive';

@@ -2,7 +2,7 @@ import { Component, computed, DestroyRef, inject, signal } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { ActivatedRoute, ParamMap } from '@angular/router';
 import type { ViewWillEnter, ViewWillLeave } from '@ionic/angular/common';
-import { optionsOutline } from 'ionicons/icons';
+import { optionsOutline } from '../../ui/first-icons';
 import { distinctUntilChanged } from 'rxjs';
 import { IonIcon } from '../../ui/ion-icon';
 import { AgendaPage } from '../../agenda/agenda/agenda.page';

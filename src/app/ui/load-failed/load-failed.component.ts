@@ -1,5 +1,5 @@
 import { Component, output } from '@angular/core';
-import { cloudOfflineOutline } from 'ionicons/icons';
+import { cloudOfflineOutline } from '../first-icons';
 import { texts } from '../../core/language.service';
 import { EmptyStateComponent } from '../empty-state/empty-state.component';
 
