@@ -1,6 +1,7 @@
 import { computed, inject, Service, signal } from '@angular/core';
 import dayjs from 'dayjs';
 import { Account } from '../../core/account.service';
+import { underWay } from '../../core/under-way';
 import type { AgendaEvent, PatientRecord } from '../../records/agenda';
 import type { AgendaMode } from '../../records/bus';
 import type { CalendarEntry, CalendarMode } from '../../ui/calendar/calendar';
@@ -16,6 +17,8 @@ const views: Partial<Record<AgendaMode, CalendarMode>> = { Jour: 'day', Semaines
 export class AgendaDisplay {
   private readonly account = inject(Account);
   private readonly worker = inject(AgendaWorkerService);
+  /** A phone tells twice that its app is back: it is visible, and it has the focus. */
+  private readonly reading = underWay();
 
   readonly mode = signal<CalendarMode>('month');
   /** The one date of the page: the calendar writes each slide back. */
@@ -69,8 +72,7 @@ export class AgendaDisplay {
     const [now, before] = [this.worker.now(), this.worker.loadedAt()];
     if (!this.worker.loaded() || now.getTime() - before.getTime() < 60_000) return;
     if (sameDay(this.currentDate(), before)) this.currentDate.set(now);
-    void this.account.load();
-    void this.worker.getAllEventInit();
+    void this.reading.run(() => Promise.all([this.account.load(), this.worker.getAllEventInit()]));
   }
 
   /** One day's appointments. */

@@ -77,7 +77,7 @@ it('who comes back to the app the next morning finds today, and reads what was b
   display.comeBack();
   expect(loads()).toEqual([0, 0]);
   vi.setSystemTime(new Date('2026-12-16T07:00:00Z'));
-  display.comeBack();
+  for (let event = 0; event < 2; event++) display.comeBack();
   await settled();
   expect([display.currentDate().getDate(), loads()]).toEqual([16, [1, 1]]);
 });
