@@ -40,7 +40,7 @@ import { isBooked, isSelectable } from './slot-rules';
     .noteInfo_ { display: flex; align-items: center; gap: var(--space-2); padding: var(--space-2) var(--space-3); border-block: 1px solid var(--vantu-line); font-size: 0.8125rem }
     .cercle_ { inline-size: 10px; block-size: 10px; border-radius: 50%; background: var(--vantu-danger) }
     footer { display: flex; gap: var(--space-3); padding-block-start: var(--space-2) }
-    footer ion-button { flex: 1 }
+    footer ion-button { --padding-start: var(--space-2); --padding-end: var(--space-2); flex: 1 }
   `,
 })
 export class DatepikerComponent {
