@@ -73,8 +73,8 @@ async function start(browser: Browser, sandbox: Sandbox, role: Role): Promise<nu
 /** All nodes that the page holds, also those that are no longer shown. */
 async function nodes(page: Page): Promise<number> {
   const session = await page.context().newCDPSession(page);
-  // What the framework still clears away after the last visit goes with the second collection.
-  for (let run = 0; run < 2; run++) {
+  // What the framework still clears away after the last visit goes with a later collection.
+  for (let run = 0; run < 4; run++) {
     await session.send('HeapProfiler.collectGarbage');
     await page.waitForTimeout(200);
   }

@@ -100,11 +100,6 @@ export const slashDate = writer('DD/MM/YYYY');
 export const slashDateTime = writer('DD/MM/YYYY HH:mm');
 /** "23 mer." */
 export const dayLabel = writer('DD ddd');
-const shortWeekday = writer('ddd');
-/** "mer" */
-export const weekdayName = (when: When): string => shortWeekday(when).replace('.', '');
-/** "M": its first letter. */
-export const weekdayLetter = (when: When): string => weekdayName(when).charAt(0).toUpperCase();
 /** "09:05, 5/3/26" */
 export const timeAndDay = writer('HH:mm, D/M/YY');
 const writtenTime = writer('HH:mm');
@@ -155,3 +150,8 @@ export const frenchDay = frenchWriter('ddd DD MMMM YYYY');
 export const dayMonthTime = frenchWriter('DD MMM HH:mm');
 /** "déc. 23, 2026 09:05" */
 export const monthDateTime = frenchWriter('MMM DD, YYYY HH:mm');
+const frenchShortWeekday = frenchWriter('ddd');
+/** "mer" */
+export const frenchWeekday = (when: When): string => frenchShortWeekday(when).replace('.', '');
+/** "M": its first letter. */
+export const frenchWeekdayLetter = (when: When): string => frenchWeekday(when).charAt(0).toUpperCase();

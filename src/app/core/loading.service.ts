@@ -1,4 +1,13 @@
-import { computed, Service, signal } from '@angular/core';
+import { computed, Service, signal, type WritableSignal } from '@angular/core';
+
+async function counted<T>(count: WritableSignal<number>, task: () => Promise<T>): Promise<T> {
+  count.update((tasks) => tasks + 1);
+  try {
+    return await task();
+  } finally {
+    count.update((tasks) => tasks - 1);
+  }
+}
 
 /** The overlay over the whole app. It counts its users: of two tasks the first to end doesn't uncover the other. */
 @Service()
@@ -8,22 +17,12 @@ export class Loading {
   readonly shown = computed(() => this.users() > 0 && !this.questions());
 
   /** Covers the app until the task has ended, well or badly. */
-  async during<T>(task: () => Promise<T>): Promise<T> {
-    this.users.update((users) => users + 1);
-    try {
-      return await task();
-    } finally {
-      this.users.update((users) => users - 1);
-    }
+  during<T>(task: () => Promise<T>): Promise<T> {
+    return counted(this.users, task);
   }
 
   /** Uncovers the app while a person answers: the task that covers it may be what asks. */
-  async asking<T>(question: () => Promise<T>): Promise<T> {
-    this.questions.update((questions) => questions + 1);
-    try {
-      return await question();
-    } finally {
-      this.questions.update((questions) => questions - 1);
-    }
+  asking<T>(question: () => Promise<T>): Promise<T> {
+    return counted(this.questions, question);
   }
 }
