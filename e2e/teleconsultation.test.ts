@@ -39,7 +39,12 @@ test('a teleconsultation from both sides: booked, paid, held, its prescription i
   await row.getByRole('button').first().click();
   const detail = patient.locator('app-user-telemed-detail-rdv');
   await detail.getByRole('button', { name: 'Payer les honoraires' }).click();
-  await patient.getByRole('button', { name: 'Effectuer un paiement' }).click();
+  const pay = patient.getByRole('button', { name: 'Effectuer un paiement' });
+  await pay.click();
+  // Who leaves the bank's page is back where he can pay.
+  await patient.locator('dialog iframe').waitFor();
+  await patient.keyboard.press('Escape');
+  await pay.click();
   await patient.frameLocator('dialog iframe').getByRole('button', { name: 'Payer', exact: true }).click();
   const payment = patient.locator('app-user-telemed-payment');
   await expect(payment.getByText('RDV valide')).toBeVisible();
