@@ -32,6 +32,8 @@ test('a teleconsultation from both sides: booked, paid, held, its prescription i
   await request.getByRole('button', { name: 'Accepter' }).click();
   await expect(request).toHaveCount(0);
   await patient.locator('app-user-rdv-sucess').getByRole('button', { name: 'Passer' }).click();
+  // A panel that is still closing takes the way back for its own.
+  await expect(patient.locator('app-user-rdv-sucess')).toHaveCount(0);
   await open(patient, '/user-telemed-menu');
   await patient.getByRole('button', { name: 'Consulter Mes rendez-vous' }).click();
   const [day, time] = dayTime(rdv.start).split(' ');
