@@ -1,13 +1,13 @@
 import type { TestRequest } from '@angular/common/http/testing';
 import { TestBed } from '@angular/core/testing';
-import dayjs from 'dayjs';
 import { TestApp } from '../../../testing/test-app';
+import { practiceTime } from '../../core/dates';
 import { UserCalanderComponent } from './user-calander.component';
 
 const day = JSON.stringify(Object.fromEntries([1, 2, 3, 4, 5, 6, 7].map((weekday) => [weekday, [{ start: '08:00', end: '10:00' }, null]])));
 const doctor = { id: '7', name: 'Karim', speciality: 'Généraliste', duration: 60, hours: day };
 const field = (request: TestRequest, name: string) => (request.request.body as FormData).get(name);
-const ahead = (days: number, pattern = 'YYYY-MM-DD') => dayjs().add(days, 'day').format(pattern);
+const ahead = (days: number, pattern = 'YYYY-MM-DD') => practiceTime().add(days, 'day').format(pattern);
 
 function setUp(record: object = {}) {
   const app = new TestApp();
