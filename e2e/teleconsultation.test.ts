@@ -32,6 +32,8 @@ test('a teleconsultation from both sides: booked, paid, held, its prescription i
   await request.getByRole('button', { name: 'Accepter' }).click();
   await expect(request).toHaveCount(0);
   await patient.locator('app-user-rdv-sucess').getByRole('button', { name: 'Passer' }).click();
+  // A panel that is still closing takes the way back for its own.
+  await expect(patient.locator('app-user-rdv-sucess')).toHaveCount(0);
   await open(patient, '/user-telemed-menu');
   await patient.getByRole('button', { name: 'Consulter Mes rendez-vous' }).click();
   const [day, time] = dayTime(rdv.start).split(' ');
@@ -39,7 +41,12 @@ test('a teleconsultation from both sides: booked, paid, held, its prescription i
   await row.getByRole('button').first().click();
   const detail = patient.locator('app-user-telemed-detail-rdv');
   await detail.getByRole('button', { name: 'Payer les honoraires' }).click();
-  await patient.getByRole('button', { name: 'Effectuer un paiement' }).click();
+  const pay = patient.getByRole('button', { name: 'Effectuer un paiement' });
+  await pay.click();
+  // Who leaves the bank's page is back where he can pay.
+  await patient.locator('dialog iframe').waitFor();
+  await patient.keyboard.press('Escape');
+  await pay.click();
   await patient.frameLocator('dialog iframe').getByRole('button', { name: 'Payer', exact: true }).click();
   const payment = patient.locator('app-user-telemed-payment');
   await expect(payment.getByText('RDV valide')).toBeVisible();

@@ -8,6 +8,8 @@ export function panel(label: string, css: string): HTMLDialogElement {
   dialog.setAttribute('aria-label', label);
   dialog.style.cssText = `box-sizing:border-box;border:0;font:16px/1.5 system-ui,sans-serif;color:#223;${css}`;
   dialog.addEventListener('close', () => dialog.remove());
+  // Escape closes this dialog alone: the app's own panels listen for it too.
+  dialog.addEventListener('keydown', (event) => event.stopPropagation());
   document.body.append(dialog);
   return dialog;
 }

@@ -5,13 +5,14 @@ import { MenuController } from '@ionic/angular/menu-controller';
 import { Account } from '../../core/account.service';
 import { EndpointService } from '../../core/endpoint.service';
 import { LanguageService, texts } from '../../core/language.service';
+import { SkeletonListComponent } from '../../ui/skeleton-list/skeleton-list.component';
 import { DoctorMenuComponent } from './doctor-menu.component';
 import { UserMenuComponent } from './user-menu.component';
 
 /** The side menu `principal`: a body for doctors and secretaries, and one for patients and visitors. */
 @Component({
   selector: 'app-role-menu',
-  imports: [DoctorMenuComponent, IonContent, IonMenu, UserMenuComponent],
+  imports: [DoctorMenuComponent, IonContent, IonMenu, SkeletonListComponent, UserMenuComponent],
   template: `
     <!-- A menu that is open to swipes on one side doesn't move to the other: each direction has a menu of its own. -->
     @for (direction of [language.direction()]; track direction) {
@@ -19,6 +20,9 @@ import { UserMenuComponent } from './user-menu.component';
         <ion-content>
           @defer (on idle) {
             @if (doctor()) { <app-doctor-menu /> } @else { <app-user-menu /> }
+          } @placeholder {
+            <!-- On a slow connection the menu is opened before its entries are there. -->
+            <app-skeleton-list />
           }
         </ion-content>
       </ion-menu>
