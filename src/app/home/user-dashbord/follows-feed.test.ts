@@ -64,13 +64,24 @@ describe('FollowsFeed', () => {
     expect([feed.loaded(), feed.followsQuest(), feed.magazineDoc()]).toEqual([true, [], null]);
   });
 
-  it('keeps its doctors when a request fails or answers something else', async () => {
-    await load(follows);
-    await load({ response: 'No Record Find!' });
+  async function fail(): Promise<void> {
     void feed.getFollowers();
     await settled();
     app.requests('patientFollows/')[0]!.flush('', { status: 500, statusText: 'Broken' });
     await settled();
-    expect(feed.favoris.value).toHaveLength(3);
+  }
+
+  it('keeps its doctors when a request fails or answers something else', async () => {
+    await load(follows);
+    await load({ response: 'No Record Find!' });
+    await fail();
+    expect([feed.favoris.value.length, feed.failed()]).toEqual([3, false]);
+  });
+
+  it('says that it failed while no doctor is known, until an answer comes', async () => {
+    await fail();
+    expect(feed.failed()).toBe(true);
+    await load({ response: 'No Record Find!' });
+    expect(feed.failed()).toBe(false);
   });
 });
