@@ -68,13 +68,17 @@ export class NotificationsService {
     this.notices.taps.subscribe((id) => this.openNotice(id));
     const launcher = await this.pushes.launchMessage();
     if (launcher) this.receive({ ...launcher, tapped: true }, true);
-    await this.firstDrawing.done;
+    void this.firstDrawing.done.then(() => this.followTopics());
+    // Each request tells the server where this phone is found: the first ones already should.
+    this.bus.fcm_token = await this.pushes.token();
+  }
+
+  /** A phone that gets no token still follows its topics, as soon as it can. */
+  private followTopics(): void {
     // The person may take long to answer, or never do.
     this.hasPermission().catch((error: unknown) => console.error(error));
-    // A phone that gets no token still follows its topics, as soon as it can.
     const topics = ['android', 'remote-config-updated', 'banners', ...(this.config.isBeta ? ['internal-beta'] : [])];
     for (const topic of topics) this.pushes.subscribe(topic).catch((error: unknown) => console.error(error));
-    this.bus.fcm_token = await this.pushes.token();
   }
 
   private async hasPermission(): Promise<void> {
