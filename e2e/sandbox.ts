@@ -48,8 +48,7 @@ export const test = base.extend<{ errors: string[]; /** Other people's phones. *
     watch(page, errors);
     await use(errors);
     expect(errors).toEqual([]);
-    // A calendar that is still being drawn has nothing to reach by keyboard yet.
-    if (info.status === info.expectedStatus) await expect.poll(() => barriers(page)).toEqual([]);
+    if (info.status === info.expectedStatus) expect(await barriers(page)).toEqual([]);
   }, { auto: true }],
   other: phone(),
   another: phone(),

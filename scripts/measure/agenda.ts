@@ -58,8 +58,7 @@ export async function measureAgenda(browser: Browser, sandbox: Sandbox, slides =
     const answered = Math.max(trace.answered('/appointments/'), trace.answered('/doctorInfos/'));
     return { context, page, work: trace.work(answered, trace.at('drawn')) };
   };
-  // The week and the day, which draw their hours too, have the time of any screen that opens.
-  for (const [mode, name, goal] of [['Mois', 'month', 0.3], ['Semaines', 'week', 0.5], ['Jour', 'day', 0.5]] as const) {
+  for (const [mode, name] of [['Mois', 'month'], ['Semaines', 'week'], ['Jour', 'day']] as const) {
     const of = `agenda of 5,000: ${name}`;
     const works: number[] = [];
     for (let run = 0; run < 4; run++) {
@@ -68,7 +67,7 @@ export async function measureAgenda(browser: Browser, sandbox: Sandbox, slides =
       await context.close();
     }
     const { context, page, work } = await open(mode);
-    figures.push({ of, what: 'answer drawn', value: Math.min(work, ...works) / 1000, goal, unit: 's' });
+    figures.push({ of, what: 'answer drawn', value: Math.min(work, ...works) / 1000, goal: 0.3, unit: 's' });
 
     for (let run = 0; run < 10; run++) await slide(page, run);
     const before = await held(context, page);

@@ -1,7 +1,6 @@
 // Small files that a first screen needs and later ones share. They come with the app: each file fetched by itself costs a slow phone's start 5 ms.
 import '../agenda/agenda/agenda-taps';
 import '../agenda/event-look';
-import '../chat/realtime-chat.service';
 import '../core/title-case';
 import '../device/file-input';
 import '../device/social-sign-in';

@@ -39,10 +39,7 @@ const specialities: readonly (readonly [id: string, key: keyof Section<'speciali
   [['65', 'Nutritionniste', 'nutritionniste'], ['31', 'Diabetologue', 'diabetologue'], ['62', 'Nephrologue', 'plo'], ['66', 'Ophtalmologue', 'ophtalmo']],
 ];
 
-/** The tooth fills its frame, where the other drawings leave a rim. */
-const withRim = '#svgView(viewBox(0,0,48,48))';
-
 /** The specialities asked for most, in three rows. */
 export function specialityTiles(texts: Section<'speciality'>): SpecialityTile[][] {
-  return specialities.map((row, index) => row.map(([id, key, icon]) => ({ id, name: texts[key], icon: `assets/sep/${icon}.svg${icon === 'dentiste' ? withRim : ''}`, index: index + 1 })));
+  return specialities.map((row, index) => row.map(([id, key, icon]) => ({ id, name: texts[key], icon: `assets/sep/${icon}.svg`, index: index + 1 })));
 }

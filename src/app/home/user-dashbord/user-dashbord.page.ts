@@ -11,6 +11,7 @@ import { chatbubbleEllipsesOutline, downloadOutline, menuOutline, notificationsO
 import { filter, skip } from 'rxjs';
 import { Connectivity } from '../../device/network';
 import { StatusBar } from '../../device/status-bar';
+import { RealtimeChatService } from '../../chat/realtime-chat.service';
 import { Account } from '../../core/account.service';
 import { EndpointService } from '../../core/endpoint.service';
 import { HomeShortcuts } from '../home-shortcuts.service';
@@ -76,7 +77,8 @@ export class UserDashbordPage implements ViewWillEnter, ViewDidEnter {
       const login = this.patient() && this.authService.medecin()?.data.id_login;
       if (!login) return;
       untracked(() => {
-        void this.listen(login);
+        // Visitors have no messages, and need nothing for them.
+        this.injector.get(RealtimeChatService).initChannel(login);
         void this.authService.getPatientNotifaction();
       });
     });
@@ -100,12 +102,6 @@ export class UserDashbordPage implements ViewWillEnter, ViewDidEnter {
 
   protected logIn(): void {
     void this.navigation.navigateForward('/new-login');
-  }
-
-  /** New messages come in while the app is open. Visitors have none, and load nothing for them. */
-  private async listen(login: string): Promise<void> {
-    const { RealtimeChatService } = await import('../../chat/realtime-chat.service');
-    if (this.authService.medecin()?.data.id_login === login) this.injector.get(RealtimeChatService).initChannel(login);
   }
 
   private load(): void {
