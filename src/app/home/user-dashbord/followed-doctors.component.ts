@@ -5,7 +5,6 @@ import { ellipsisHorizontal } from '../../ui/first-icons';
 import type { Swiper, SwiperOptions } from 'swiper/types';
 import { FavorisSlideComponent } from '../../follow/favoris-slide/favoris-slide.component';
 import type { FollowMenuHost } from '../../follow/menu-vantulink/menu-vantulink.component';
-import { LoadFailedComponent } from '../../ui/load-failed/load-failed.component';
 import { SwiperComponent } from '../../ui/swiper/swiper.component';
 import type { FollowRecord } from '../../records/bus';
 import { FollowedDoctors } from '../../follow/followed-doctors.service';
@@ -17,7 +16,7 @@ import { FollowsFeed } from './follows-feed';
 /** The patient's own doctors, as a stack of cards to leaf through. */
 @Component({
   selector: 'app-followed-doctors',
-  imports: [FavorisSlideComponent, IonIcon, IonSkeletonText, LoadFailedComponent, SwiperComponent],
+  imports: [FavorisSlideComponent, IonIcon, IonSkeletonText, SwiperComponent],
   templateUrl: './followed-doctors.component.html',
   styleUrl: './followed-doctors.component.css',
 })
@@ -65,11 +64,6 @@ export class FollowedDoctorsComponent implements FollowMenuHost {
 
   goTo(name: string): Promise<void> {
     return this.shortcuts.goTo(name);
-  }
-
-  protected again(): void {
-    this.feed.loaded.set(false);
-    void this.feed.getFollowers();
   }
 
   protected async presentVantulinkPopover(event: Event): Promise<void> {

@@ -64,24 +64,13 @@ describe('FollowsFeed', () => {
     expect([feed.loaded(), feed.followsQuest(), feed.magazineDoc()]).toEqual([true, [], null]);
   });
 
-  async function fail(): Promise<void> {
+  it('keeps its doctors when a request fails or answers something else', async () => {
+    await load(follows);
+    await load({ response: 'No Record Find!' });
     void feed.getFollowers();
     await settled();
     app.requests('patientFollows/')[0]!.flush('', { status: 500, statusText: 'Broken' });
     await settled();
-  }
-
-  it('keeps its doctors when a request fails or answers something else', async () => {
-    await load(follows);
-    await load({ response: 'No Record Find!' });
-    await fail();
-    expect([feed.favoris.value.length, feed.failed()]).toEqual([3, false]);
-  });
-
-  it('says that it failed while no doctor is known, until an answer comes', async () => {
-    await fail();
-    expect(feed.failed()).toBe(true);
-    await load({ response: 'No Record Find!' });
-    expect(feed.failed()).toBe(false);
+    expect(feed.favoris.value).toHaveLength(3);
   });
 });

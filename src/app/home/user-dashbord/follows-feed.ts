@@ -33,8 +33,6 @@ export class FollowsFeed {
   /** The app's own list of followed doctors: the panel that shows them all changes it too. */
   readonly favoris = inject(StoreService).favorisList;
   readonly loaded = signal(false);
-  /** The list could not be read, and none is known. */
-  readonly failed = signal(false);
   readonly followsQuest = signal<AnsweredQuestion[] | undefined>(undefined);
   readonly magazineDoc = signal<FollowedArticle | null | undefined>(undefined);
   readonly expected = signal<Expected>({ doctors: true, answers: true, article: true });
@@ -62,7 +60,6 @@ export class FollowsFeed {
       const before = idList(this.favoris.value);
       const follows = await this.follows.getFollowers();
       if (!current()) return false;
-      this.failed.set(false);
       if (!follows) {
         if (!this.loaded()) this.clear();
         return false;
@@ -70,9 +67,7 @@ export class FollowsFeed {
       void this.getFollowsArt();
       return idList(follows) !== before;
     } catch {
-      if (!current()) return false;
-      this.failed.set(!this.favoris.value.length);
-      if (!this.loaded()) this.clear();
+      if (current() && !this.loaded()) this.clear();
       return false;
     } finally {
       if (current()) {
