@@ -54,6 +54,8 @@ test('a doctor opens his lock, accepts a request from the bell, and finds every 
   await openMenu(page);
   await page.locator('app-role-menu').getByRole('button', { name: 'Pharmacies' }).click();
   await expect(page.locator('app-pharmacie')).toBeVisible();
+  // A menu that is still closing takes the key.
+  await expect(page.locator('ion-menu.show-menu')).toHaveCount(0);
   await page.keyboard.press('Escape');
   await expect(page.locator('app-parametre')).toBeVisible();
   await page.keyboard.press('Escape');
