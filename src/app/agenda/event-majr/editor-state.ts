@@ -188,7 +188,7 @@ export class EditorState {
 
   /** The chosen time lies in the past. */
   getValidDate(): boolean {
-    const date = this.allDayEvent() ? null : readDate(this.eventForm.Date().value());
+    const date = this.allDayEvent() || this.hourless() ? null : readDate(this.eventForm.Date().value());
     return !!date && date.isBefore(this.worker.now());
   }
 
