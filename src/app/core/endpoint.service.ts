@@ -13,7 +13,7 @@ import { LanguageService } from './language.service';
 import { PopUps } from './pop-ups.service';
 import { RemoteConfigService } from './remote-config.service';
 import { RequestFailed } from './request-failed';
-import { readToken } from './session-token';
+import { readToken } from '../device/session-token';
 import { StatusMessages } from './status-messages';
 import { StoreService } from './store.service';
 
@@ -192,8 +192,6 @@ export class EndpointService extends StatusMessages {
     const jwt = recordOf<{ jwt?: string }>(recordOf<{ response?: unknown }>(reply)?.response)?.jwt;
     const session = readToken(jwt);
     if (!jwt || !session) throw new Error('The log-in reply holds no usable token.');
-    const before = this.medecin()?.data.id_login ?? (await this.device.get('last-login'));
-    if (before && before !== session.data.id_login) await this.device.forget('person');
     await this.device.set('access_token', jwt);
     await this.device.set('Notifications', '[]');
     await this.device.set('Auth', true);
@@ -268,14 +266,9 @@ export class EndpointService extends StatusMessages {
     this.nbNotif.set(0);
     this.nbMsg.set(0);
     this.authenticationState.next(false);
-    await this.device.forget('session');
     await this.device.set('Auth', false);
-    if (identity) await this.device.set('last-login', identity.id_login);
-    // After an expired session the same person comes back, to his lock and to the link that he followed.
-    if (!expired) {
-      this.telekey = null;
-      await this.device.remove('code');
-    }
+    // After an expired session the same person comes back, to the link that he followed.
+    if (!expired) this.telekey = null;
     await this.navigation.navigateRoot('/new-login');
     await this.popUps.closeAll();
   }

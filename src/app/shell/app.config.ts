@@ -14,7 +14,7 @@ import { EndpointService } from '../core/endpoint.service';
 import { LanguageService } from '../core/language.service';
 import { RemoteConfigService } from '../core/remote-config.service';
 import { RequestInterceptor, TokenInterceptor } from '../core/requestInterceptor';
-import { readToken } from '../core/session-token';
+import { readToken } from '../device/session-token';
 
 registerLocaleData(localeFr);
 
