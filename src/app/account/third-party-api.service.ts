@@ -91,7 +91,7 @@ export class ThirdPartyApiService {
     const chat = readJson<Record<string, string>>(record.doctor);
     if (!chat) return record.room ? this.go('/user-telemedcine', { room: record.room }) : this.go('/user-telemed-menu');
     record.from = 'user-chat';
-    return this.go('/user-chat', chat);
+    return this.go('/user-chat', { id: chat['id'] });
   }
 
   private async backToQuestion({ room, quest }: LoginReturn): Promise<void> {

@@ -254,12 +254,7 @@ export class EndpointService extends StatusMessages {
   async logout({ expired = false } = {}): Promise<void> {
     await this.device.remove('access_token');
     const identity = this.medecin()?.data;
-    if (identity) {
-      this.ending.next(identity);
-      if (this.platform.native) {
-        this.tell('fcmNotif/', { id_login: identity.id_login, action: 'delete', fcm_token: this.bus.fcm_token });
-      }
-    }
+    if (identity) this.ending.next(identity);
     this.bus.forget();
     this.medecin.set(null);
     this.medecinData.set(null);

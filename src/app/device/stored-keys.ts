@@ -40,6 +40,8 @@ export const storedKeys = {
   pays: phone<string>(),
   firstOpen: phone<boolean>(),
   firstCoronaVirusContact: phone<boolean>(),
+  /** Who has signed out while the server, or the phone's own service, could not be told that his pushes end. */
+  'former-push-owner': phone<{ id_login: string; fcm_token: string }>(),
   enableNotification: phone<boolean>(),
   enableBubbuleNotif: phone<boolean>(),
   /** Starts since the app last asked for a rating; -1 once it was given. */
