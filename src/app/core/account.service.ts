@@ -11,32 +11,22 @@ export class Account {
   private readonly auth = inject(EndpointService);
   /** For each request under way, what was changed since it went out. */
   private readonly newer = new Set<Partial<AccountRecord>>();
-  /** The latest request under way, which whoever only wants to know the record waits for. */
-  private reading: Promise<AccountRecord | null> | null = null;
 
   /** The doctor offers teleconsultations: only the number 1 says so. */
   readonly offersVideo = computed(() => this.auth.medecinData()?.has_telemed === 1);
 
   constructor() {
     // What could not be loaded without a network comes with it.
-    this.auth.ending.subscribe(() => (this.reading = null));
     inject(Connectivity).changes.pipe(filter(Boolean)).subscribe(() => void this.known());
   }
 
   /** The record, asked for when it hasn't come yet. */
   async known(): Promise<AccountRecord | null> {
-    return this.auth.medecinData() ?? this.reading ?? this.load();
+    return this.auth.medecinData() ?? (await this.load());
   }
 
   /** Reads it anew. Null when it didn't come, or for somebody who has left; what was known stays. */
-  load(): Promise<AccountRecord | null> {
-    const reading = this.read().finally(() => {
-      if (this.reading === reading) this.reading = null;
-    });
-    return (this.reading = reading);
-  }
-
-  private async read(): Promise<AccountRecord | null> {
+  async load(): Promise<AccountRecord | null> {
     const identity = this.auth.medecin()?.data;
     if (!identity) return null;
     const current = this.auth.thisSession();

@@ -45,11 +45,13 @@ export class FirstScreen {
 
   private async open(): Promise<void> {
     const identity = this.auth.medecin()?.data;
-    if (identity?.id_secretary) return void (await this.getDetailsMedecinSec());
-    if (identity?.id_patient) await this.openPatientHome();
-    else if (!this.auth.Routing.value) await this.navigation.navigateRoot('/doctor-dash');
-    // Whatever screen the log-in started from, and whether or not his home opens anew.
-    void this.account.known();
+    if (identity?.id_secretary) await this.getDetailsMedecinSec();
+    else if (identity?.id_patient) {
+      await this.openPatientHome();
+      void this.account.known();
+    } else if (this.auth.Routing.value) void this.account.known();
+    // A doctor's dashboard reads his record by itself.
+    else await this.navigation.navigateRoot('/doctor-dash');
   }
 
   /** The first screen of whoever is here: each role's own, for visitors the patients'. */
