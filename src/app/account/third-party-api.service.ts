@@ -43,7 +43,6 @@ export class ThirdPartyApiService {
   facebookLogin(): Promise<boolean> {
     return this.signIn('Erreur lors de la connexion avec Facebook account.', 'Erreur lors de la connexion avec facebook account.', async () => {
       const { id, name, email, first_name, token } = await this.social.facebook();
-      await this.device.set('FacebookUser', { id, img: '' });
       return { email: email ?? '', userId: id, displayName: first_name, familyName: name, givenName: name, client: 'facebook', provider_token: token };
     });
   }
@@ -52,7 +51,6 @@ export class ThirdPartyApiService {
   GoogleLogin(): Promise<boolean> {
     return this.signIn('Erreur lors de la connexion avec google account.', 'Erreur lors de la connexion avec google account.', async () => {
       const { email, userId, displayName, familyName, givenName, token } = await this.social.google();
-      await this.device.set('googleUser', email);
       return { email, userId, displayName, familyName, givenName, client: 'google', provider_token: token };
     });
   }
@@ -122,6 +120,9 @@ export class ThirdPartyApiService {
     }
     try {
       await this.loading.during(() => firstValueFrom(this.auth.login(fields, 'sociallogin/')));
+      // Now it is his: a refused account is nobody's to keep.
+      if (fields['client'] === 'google') await this.device.set('googleUser', String(fields['email']));
+      else await this.device.set('FacebookUser', { id: String(fields['userId']), img: '' });
       return true;
     } catch {
       this.showErrAccount(refused);
