@@ -5,9 +5,9 @@ import { DeviceStore } from '../device/store';
 import type { BookingDraft } from '../records/booking-draft';
 import type { DoctorDetailsRecord } from '../records/doctor-details';
 import { clockTime, practiceTime, readDate } from '../core/dates';
-import { EndpointService } from '../core/endpoint.service';
 import { Loading } from '../core/loading.service';
 import { PopUps } from '../core/pop-ups.service';
+import { StoreService } from '../core/store.service';
 import { byQueue } from '../doctors/visit-time';
 
 const KEY = 'RdvNonConfirm';
@@ -28,7 +28,7 @@ export function isOver({ date, time, telemed, doctor }: BookingDraft, now = prac
 /** The unfinished booking, of which the phone keeps at most one. `NotifDetect` tells of each change. */
 @Service()
 export class BookingDrafts {
-  private readonly auth = inject(EndpointService);
+  private readonly bus = inject(StoreService);
   private readonly device = inject(DeviceStore);
   private readonly loading = inject(Loading);
   private readonly popUps = inject(PopUps);
@@ -49,7 +49,7 @@ export class BookingDrafts {
 
   async write(draft: BookingDraft | null): Promise<void> {
     await this.device.set(KEY, draft);
-    this.auth.NotifDetect.next(draft !== null);
+    this.bus.NotifDetect.next(draft !== null);
   }
 
   clear(): Promise<void> {

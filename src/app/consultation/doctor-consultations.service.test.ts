@@ -1,6 +1,6 @@
 import { TestBed } from '@angular/core/testing';
 import { doctor, settled, TestApp } from '../../testing/test-app';
-import { EndpointService } from '../core/endpoint.service';
+import { Session } from '../core/session.service';
 import { StoreService } from '../core/store.service';
 import { DoctorConsultations } from './doctor-consultations.service';
 
@@ -8,7 +8,7 @@ it.each([
   [{ response: 'success' }, true], ['fait', true], [null, true], [[{ response: 'success' }], true], [{ error: 'It has changed meanwhile' }, false], [[{ error: '' }], false],
 ])('takes the reply %o as done: %s', async (reply, done) => {
   const app = new TestApp();
-  const auth = TestBed.inject(EndpointService);
+  const auth = TestBed.inject(Session);
   auth.medecin.set({ data: doctor });
   const acts = TestBed.inject(DoctorConsultations).act('report', 8, { report: '' }).then(() => true, () => false);
   const [request] = app.requests('teleconsult/');

@@ -1,8 +1,9 @@
 import { inject, Service } from '@angular/core';
 import { Subject } from 'rxjs';
-import { EndpointService } from '../core/endpoint.service';
 import { type Fields, listOf, namesError } from '../core/form';
 import { RequestFailed } from '../core/request-failed';
+import { Requests } from '../core/requests.service';
+import { Session } from '../core/session.service';
 import { StoreService } from '../core/store.service';
 import type { RecordId, TeleconsultDocumentEntry, TeleconsultRecord } from '../records/teleconsult';
 
@@ -14,8 +15,9 @@ const decisions = ['confirm', 'cancel', 'close'];
 /** The doctor's teleconsultations on the server; the two endpoints differ by more than their letter. */
 @Service()
 export class DoctorConsultations {
-  private readonly auth = inject(EndpointService);
+  private readonly auth = inject(Session);
   private readonly bus = inject(StoreService);
+  private readonly requests = inject(Requests);
   /** Documents that a patient has now, with the names under which they are stored. */
   readonly sent = new Subject<{ id: RecordId; documents: readonly TeleconsultDocumentEntry[] }>();
 
@@ -54,8 +56,8 @@ export class DoctorConsultations {
 
   /** These endpoints answer in many ways; only an error says that nothing was done. */
   private async ask(endpoint: Endpoint, fields: Fields): Promise<unknown> {
-    const reply = await this.auth.send(endpoint, fields);
+    const reply = await this.requests.read(endpoint, fields);
     if (!namesError(reply) && !namesError(Array.isArray(reply) ? reply[0] : null)) return reply;
-    return this.auth.refuse(endpoint, fields);
+    return this.requests.refuse(endpoint, fields);
   }
 }

@@ -1,6 +1,6 @@
 import { TestBed } from '@angular/core/testing';
 import { doctor, settled, TestApp } from '../../testing/test-app';
-import { EndpointService } from '../core/endpoint.service';
+import { Session } from '../core/session.service';
 import type { TeleconsultRecord } from '../records/teleconsult';
 import { Requests } from './requests';
 
@@ -9,7 +9,7 @@ const [one, other] = [record('1'), record('2')];
 
 async function open() {
   const app = new TestApp();
-  TestBed.inject(EndpointService).medecin.set({ data: doctor });
+  TestBed.inject(Session).medecin.set({ data: doctor });
   const list = TestBed.runInInjectionContext(() => new Requests(() => true));
   const asked = () => app.requests('Teleconsult/').map((request) => ({
     action: (request.request.body as FormData).get('action'),

@@ -4,21 +4,21 @@ import { Subscription } from 'rxjs';
 import { doctor, formOf, patient, settled, TestApp, tokenOf } from '../../testing/test-app';
 import { DeviceStore } from '../device/store';
 import type { SessionIdentity } from '../records/session';
-import { EndpointService } from './endpoint.service';
 import { LanguageService } from './language.service';
+import { Session } from './session.service';
 import { StoreService } from './store.service';
 
 const errorTexts = { session: 'Session expirée', noDispo: 'Congé', blocked: 'Déjà pris', wifi: 'Réessayez', login: 'Refusé' };
 
-describe('EndpointService', () => {
+describe('Session', () => {
   let app: TestApp;
-  let auth: EndpointService;
+  let auth: Session;
   let device: DeviceStore;
 
   beforeEach(async () => {
     vi.stubGlobal('fetch', () => Promise.resolve({ json: () => Promise.resolve({ 'Erreur-status': errorTexts }) }));
     app = new TestApp();
-    auth = TestBed.inject(EndpointService);
+    auth = TestBed.inject(Session);
     device = TestBed.inject(DeviceStore);
     await TestBed.inject(LanguageService).choose('fr');
   });

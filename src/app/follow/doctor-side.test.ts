@@ -1,9 +1,9 @@
 import { Type } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
 import { doctor, formOf, settled, TestApp } from '../../testing/test-app';
-import { EndpointService } from '../core/endpoint.service';
 import { LanguageService } from '../core/language.service';
 import { PopUp, PopUps } from '../core/pop-ups.service';
+import { Session } from '../core/session.service';
 import { QrScanner } from '../device/qr-scanner';
 import type { AccountRecord } from '../records/session';
 import { VantulinkBroadcastComponent } from './vantulink-broadcast/vantulink-broadcast.component';
@@ -24,7 +24,7 @@ async function open<T>(component: Type<T>) {
     { provide: QrScanner, useValue: { scan: () => Promise.resolve(code) } },
   ]);
   await app.signedIn(doctor);
-  const auth = TestBed.inject(EndpointService);
+  const auth = TestBed.inject(Session);
   auth.medecin.set({ data: doctor });
   auth.medecinData.set({ firstname: 'Salma', lastname: 'Ben Youssef', is_vantu_link: null } as AccountRecord);
   await TestBed.inject(LanguageService).use('fr');

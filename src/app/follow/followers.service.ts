@@ -1,12 +1,14 @@
 import { inject, Service } from '@angular/core';
-import { EndpointService } from '../core/endpoint.service';
 import { listOf, recordOf } from '../core/form';
+import { Requests } from '../core/requests.service';
+import { Session } from '../core/session.service';
 import type { BroadcastRecord, FollowerRecord } from '../records/follower';
 
 /** Those who follow the signed-in doctor, for his secretary too, and what he writes to them. A list is null when it could not be had. */
 @Service()
 export class Followers {
-  private readonly auth = inject(EndpointService);
+  private readonly auth = inject(Session);
+  private readonly requests = inject(Requests);
 
   async getFollows(): Promise<FollowerRecord[] | null> {
     const reply = await this.ask('followsDoctor').catch(() => undefined);
@@ -27,6 +29,6 @@ export class Followers {
   }
 
   private ask(action: string, more: { title?: string; body?: string } = {}): Promise<unknown> {
-    return this.auth.send('patientFollows/', { i_doctor: this.auth.medecin()?.data.id_doctor, action, ...more });
+    return this.requests.read('patientFollows/', { i_doctor: this.auth.medecin()?.data.id_doctor, action, ...more });
   }
 }

@@ -4,7 +4,7 @@ import { Subject } from 'rxjs';
 import { PageBrowser } from '../device/page-browser';
 import { QrScanner } from '../device/qr-scanner';
 import { DeviceStore } from '../device/store';
-import { EndpointService } from '../core/endpoint.service';
+import { Session } from '../core/session.service';
 import { StoreService } from '../core/store.service';
 import { VantuLinkService } from './vantu-link.service';
 
@@ -29,7 +29,7 @@ describe('VantuLinkService', () => {
     device = TestBed.inject(DeviceStore);
     await device.set('lang', 'fr');
     await app.signedIn(patient);
-    await TestBed.inject(EndpointService).checkToken(true);
+    await TestBed.inject(Session).checkToken(true);
     follows = TestBed.inject(VantuLinkService);
     app.opened.length = 0;
   });

@@ -5,12 +5,13 @@ import type { FollowRecord } from '../records/bus';
 import type { DoctorDetailsRecord } from '../records/doctor-details';
 import { dashDate, practiceTime } from '../core/dates';
 import { DoctorProfiles } from '../core/doctor-profiles.service';
-import { EndpointService } from '../core/endpoint.service';
 import { listOf, namesError, recordOf } from '../core/form';
 import { LanguageService } from '../core/language.service';
 import { Latest } from '../core/latest';
 import { Loading } from '../core/loading.service';
 import { PopUps } from '../core/pop-ups.service';
+import { Requests } from '../core/requests.service';
+import { Session } from '../core/session.service';
 import { StoreService } from '../core/store.service';
 import { SuccessAlerts } from '../core/success-alert.service';
 import { underWay } from '../core/under-way';
@@ -25,10 +26,11 @@ export type FollowOutcome = 'added' | 'exist' | 'error' | 'failed';
 @Service()
 export class VantuLinkService {
   private readonly alerts = inject(SuccessAlerts);
-  private readonly auth = inject(EndpointService);
+  private readonly auth = inject(Session);
   private readonly bus = inject(StoreService);
   private readonly device = inject(DeviceStore);
   private readonly language = inject(LanguageService);
+  private readonly requests = inject(Requests);
   private readonly latest = new Latest();
   private readonly loading = inject(Loading);
   private readonly muteTimes = inject(MuteTimes);
@@ -62,7 +64,7 @@ export class VantuLinkService {
   /** Reads whom the signed-in patient follows, for every screen that shows it; null when the reply is no list, or no longer asked for. */
   async getFollowers(): Promise<FollowRecord[] | null> {
     const [latest, session] = [this.latest.start(), this.auth.thisSession()];
-    const reply = await this.auth.send('patientFollows/', { id_patient: this.patient, action: 'get' });
+    const reply = await this.requests.read('patientFollows/', { id_patient: this.patient, action: 'get' });
     const first = await this.device.get('Premium-follower');
     if (!latest() || !session() || (reply !== null && !Array.isArray(reply))) return null;
     const doctors = orderFollows(listOf<FollowRecord>(reply), first);
@@ -103,7 +105,7 @@ export class VantuLinkService {
   }
 
   private async linkAppointements(idrdv: string): Promise<void> {
-    await this.auth.sendPersonal('patient/rdv/', { action: 'linkApp', id: this.patient, idrdv, start: dashDate(practiceTime()) }).catch(() => undefined);
+    await this.requests.write('patient/rdv/', { action: 'linkApp', id: this.patient, idrdv, start: dashDate(practiceTime()) }).catch(() => undefined);
   }
 
   /** The first time the service presents itself, later a short alert will do for a doctor who is new. */
@@ -156,11 +158,11 @@ export class VantuLinkService {
 
   /** Changes what is followed already: an error is a refusal, which has then been said. */
   private async alter(action: 'remove' | 'update', doctor: string, more: { mute?: 0 | 1 } = {}): Promise<void> {
-    if (namesError(await this.change(action, doctor, more))) this.auth.refuse('patientFollows/', { action });
+    if (namesError(await this.change(action, doctor, more))) this.requests.refuse('patientFollows/', { action });
   }
 
   private change(action: 'add' | 'remove' | 'update', doctor: string, more: { src?: string; mute?: 0 | 1 } = {}): Promise<unknown> {
-    return this.auth.send('patientFollows/', { i_doctor: doctor, id_patient: this.patient, action, ...more });
+    return this.requests.read('patientFollows/', { i_doctor: doctor, id_patient: this.patient, action, ...more });
   }
 }
 

@@ -3,7 +3,7 @@ import { FakeSocket } from '../../testing/fake-socket';
 import { doctor, settled, TestApp } from '../../testing/test-app';
 import { DeviceStore } from '../device/store';
 import type { TeleconsultRecord } from '../records/teleconsult';
-import { EndpointService } from '../core/endpoint.service';
+import { Session } from '../core/session.service';
 import { SocketGlobalService } from './socket-global.service';
 import { TelemedService } from './telemed.service';
 import { WaitingRoomNotices } from './waiting-room-notices.service';
@@ -12,7 +12,7 @@ const amal = { id: '1', patient: { id_patient: '7', name: 'Amal', phone: null } 
 
 describe('WaitingRoomNotices', () => {
   let app: TestApp;
-  let auth: EndpointService;
+  let auth: Session;
   let notices: WaitingRoomNotices;
   let server: FakeSocket;
   let socket: SocketGlobalService;
@@ -21,7 +21,7 @@ describe('WaitingRoomNotices', () => {
   beforeEach(async () => {
     vi.spyOn(HTMLMediaElement.prototype, 'play').mockResolvedValue();
     app = new TestApp();
-    auth = TestBed.inject(EndpointService);
+    auth = TestBed.inject(Session);
     notices = TestBed.inject(WaitingRoomNotices);
     socket = TestBed.inject(SocketGlobalService);
     store = TestBed.inject(DeviceStore);

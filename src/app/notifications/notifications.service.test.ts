@@ -7,7 +7,8 @@ import { Pushes } from '../device/pushes';
 import { RemoteConfiguration } from '../device/remote-configuration';
 import type { PushMessage } from '../records/push-message';
 import type { SessionIdentity } from '../records/session';
-import { EndpointService } from '../core/endpoint.service';
+import { Session } from '../core/session.service';
+import { StatusMessages } from '../core/status-messages';
 import { NotificationsService } from './notifications.service';
 import { Panels } from '../core/panels.service';
 import { RemoteConfigService } from '../core/remote-config.service';
@@ -49,7 +50,7 @@ describe('NotificationsService', () => {
   async function start(identity?: SessionIdentity): Promise<void> {
     if (identity) await app.signedIn(identity);
     const service = TestBed.inject(NotificationsService);
-    await TestBed.inject(EndpointService).checkToken(true);
+    await TestBed.inject(Session).checkToken(true);
     await service.start();
     await settled();
     app.opened.length = 0;
@@ -121,14 +122,14 @@ describe('NotificationsService', () => {
   it('gives up the address of whoever signs out, and tells the server until it has heard', async () => {
     await start(patient);
     app.requests('fcmNotif/');
-    await TestBed.inject(EndpointService).logout();
+    await TestBed.inject(Session).logout();
     await settled();
     const forget = { id_login: '31', action: 'delete', fcm_token: 't1' };
     const [first] = app.requests('fcmNotif/');
     expect([formOf(first!), token, clear.mock.calls.length]).toEqual([expect.objectContaining(forget), 't2', 1]);
     first!.flush('', { status: 500, statusText: '-' });
     await settled();
-    expect(TestBed.inject(EndpointService).PopUpShow.value).toBe(false);
+    expect(TestBed.inject(StatusMessages).PopUpShow.value).toBe(false);
     for (const requests of [1, 0]) {
       online.next(true);
       await settled();

@@ -1,8 +1,8 @@
 import { Type } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
 import { doctor, formOf, openedPanel, settled, TestApp } from '../../testing/test-app';
-import { EndpointService } from '../core/endpoint.service';
 import { PopUp, PopUps } from '../core/pop-ups.service';
+import { Session } from '../core/session.service';
 import type { AccountRecord } from '../records/session';
 import type { TransactionRecord, TransferRecord } from '../records/wallet';
 import { SettingsFormComponent } from './doctor-telemed-setting/settings-form.component';
@@ -25,7 +25,7 @@ async function open<T>(component: Type<T>, inputs: Record<string, unknown>) {
   };
   const app = new TestApp([], [{ provide: PopUp, useValue: { close: vi.fn() } }, { provide: PopUps, useValue: { toast, modal } }]);
   await app.signedIn(doctor);
-  const auth = TestBed.inject(EndpointService);
+  const auth = TestBed.inject(Session);
   auth.medecin.set({ data: doctor });
   if (inputs['record']) auth.medecinData.set(inputs['record'] as AccountRecord);
   const fixture = TestBed.createComponent(component);

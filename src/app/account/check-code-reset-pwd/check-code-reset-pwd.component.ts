@@ -1,9 +1,9 @@
 import { AfterViewInit, Component, inject, input, signal, viewChild } from '@angular/core';
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonContent } from '@ionic/angular/ion-content';
-import { EndpointService } from '../../core/endpoint.service';
 import { recordOf } from '../../core/form';
 import { PopUp, PopUps } from '../../core/pop-ups.service';
+import { Requests } from '../../core/requests.service';
 import { underWay } from '../../core/under-way';
 import { CodeBoxesComponent } from '../../ui/code-boxes/code-boxes.component';
 import { focusLater } from '../../ui/focus-later';
@@ -34,9 +34,9 @@ import { LogoCardComponent } from '../../ui/logo-card/logo-card.component';
   `,
 })
 export class CheckCodeResetPwdComponent implements AfterViewInit {
-  private readonly auth = inject(EndpointService);
   private readonly popUp = inject(PopUp);
   private readonly popUps = inject(PopUps);
+  private readonly requests = inject(Requests);
   readonly token = input<string>();
   protected readonly digits = signal(['', '', '', '', '']);
   /** The last box has been filled once. */
@@ -55,7 +55,7 @@ export class CheckCodeResetPwdComponent implements AfterViewInit {
     this.error.set(false);
     await this.checking.run(async () => {
       const token = this.token();
-      const reply = recordOf<{ error?: unknown; id_doctor?: string }>(await this.auth.send('resetpwd/', { code: this.digits().join(''), token }));
+      const reply = recordOf<{ error?: unknown; id_doctor?: string }>(await this.requests.write('resetpwd/', { code: this.digits().join(''), token }));
       if (reply?.error != null) return this.error.set(true);
       await this.dismissModal();
       await this.popUps.modal(

@@ -2,10 +2,10 @@ import { TestBed } from '@angular/core/testing';
 import { NavController } from '@ionic/angular';
 import { of } from 'rxjs';
 import type { LocationRecord } from '../../records/doctor-search';
-import { EndpointService } from '../../core/endpoint.service';
 import type { Fields } from '../../core/form';
 import { LanguageService } from '../../core/language.service';
 import { PopUps } from '../../core/pop-ups.service';
+import { Session } from '../../core/session.service';
 import { ThirdPartyApiService } from '../third-party-api.service';
 import { SignUp } from './sign-up';
 
@@ -18,7 +18,7 @@ function setUp(answer: (fields: Fields) => unknown, lang = 'fr') {
   TestBed.configureTestingModule({
     providers: [
       SignUp,
-      { provide: EndpointService, useValue: { send, login } },
+      { provide: Session, useValue: { send, login } },
       { provide: LanguageService, useValue: { arabic: () => lang === 'ar', local: (one: LocationRecord | null) => (lang === 'ar' ? one?.name_ar : one?.name) ?? '' } },
       { provide: ThirdPartyApiService, useValue: { rediraction } },
       { provide: NavController, useValue: {} },

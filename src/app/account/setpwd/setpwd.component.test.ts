@@ -1,8 +1,8 @@
 import { signal } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
-import { EndpointService } from '../../core/endpoint.service';
 import { LanguageService } from '../../core/language.service';
 import { PopUp, PopUps } from '../../core/pop-ups.service';
+import { Session } from '../../core/session.service';
 import { SetpwdComponent } from './setpwd.component';
 
 it.each([
@@ -14,7 +14,7 @@ it.each([
   const close = vi.fn();
   TestBed.configureTestingModule({
     providers: [
-      { provide: EndpointService, useValue: { sendPersonal, medecin: signal({ data: { id_doctor: '7' } }) } },
+      { provide: Session, useValue: { sendPersonal, medecin: signal({ data: { id_doctor: '7' } }) } },
       { provide: LanguageService, useValue: { section: () => signal({}) } },
       { provide: PopUp, useValue: { close } },
       { provide: PopUps, useValue: { toast: async () => undefined } },

@@ -2,9 +2,11 @@ import { inject, Service, signal } from '@angular/core';
 import { environment } from '../../../environments/environment';
 import { AnalyticsService } from '../../core/analytics.service';
 import { dateAtTime } from '../../core/dates';
-import { EndpointService } from '../../core/endpoint.service';
 import { listOf } from '../../core/form';
 import { PopUp, PopUps } from '../../core/pop-ups.service';
+import { Requests } from '../../core/requests.service';
+import { Session } from '../../core/session.service';
+import { StatusMessages } from '../../core/status-messages';
 import { underWay } from '../../core/under-way';
 import { Sharing } from '../../device/sharing';
 import { DeviceStore } from '../../device/store';
@@ -26,9 +28,11 @@ const titles = new Map<unknown, string>([
 @Service({ autoProvided: false })
 export class EditorWrites {
   private readonly analytics = inject(AnalyticsService);
-  private readonly auth = inject(EndpointService);
+  private readonly auth = inject(Session);
   private readonly device = inject(DeviceStore);
   private readonly editor = inject(EditorState);
+  private readonly requests = inject(Requests);
+  private readonly status = inject(StatusMessages);
   private readonly popUp = inject<PopUp<EditorResult>>(PopUp);
   private readonly popUps = inject(PopUps);
   private readonly sharing = inject(Sharing);
@@ -79,7 +83,7 @@ export class EditorWrites {
     const wrong = this.missing();
     if (wrong) {
       editor.refusals.update((count) => count + 1);
-      return this.auth.showNotifs(wrong, 'agenda', false, 'expire');
+      return this.status.showNotifs(wrong, 'agenda', false, 'expire');
     }
     const id = editor.event?.id_appointment ?? '';
     if (editor.mode === 'manage' && !editor.convetedTelemed()) {
@@ -116,9 +120,9 @@ export class EditorWrites {
   private async write(appid: string, action: WriteAction): Promise<unknown> {
     const doctor = this.auth.medecin()?.data.id_doctor;
     // Without a token nothing is sent, and nothing said.
-    if (!(await this.device.get('access_token'))) this.auth.showFailure();
+    if (!(await this.device.get('access_token'))) this.status.showFailure();
     this.sent = true;
-    const response = await this.auth.change('appointments/', appointmentFields(this.editor, appid, action, doctor));
+    const response = await this.requests.write('appointments/', appointmentFields(this.editor, appid, action, doctor));
     this.action = true;
     this.analytics.trackEventSegment('Doctor Calendar Event', { patient_id: appid || '988', doctor_id: doctor, event: action });
     return response;
@@ -134,7 +138,7 @@ export class EditorWrites {
     this.lastAction.set('');
     const created = await this.loadData.run(async () => {
       this.sent = true;
-      const [reply] = listOf<{ response?: unknown; telekey?: string }>(await this.auth.send('Teleconsult/', teleconsultFields(this.editor)));
+      const [reply] = listOf<{ response?: unknown; telekey?: string }>(await this.requests.read('Teleconsult/', teleconsultFields(this.editor)));
       return reply?.response === 'success' && reply;
     });
     if (!created) return;

@@ -1,7 +1,7 @@
 import { TestBed } from '@angular/core/testing';
 import countries from '../../../assets/data/country.json';
-import { EndpointService } from '../../core/endpoint.service';
 import { PopUp } from '../../core/pop-ups.service';
+import { Session } from '../../core/session.service';
 import { Sharing } from '../../device/sharing';
 import type { AgendaEvent, PatientRecord, RdvRecord } from '../../records/agenda';
 import type { AccountRecord } from '../../records/session';
@@ -29,7 +29,7 @@ async function edit(opening: EditorOpening, record: Partial<AccountRecord> = {})
   const share = vi.fn();
   const app = new TestApp([], [EditorState, EditorWrites, { provide: PopUp, useValue: { close } }, { provide: Sharing, useValue: { share } }]);
   await app.signedIn(doctor);
-  const auth = TestBed.inject(EndpointService);
+  const auth = TestBed.inject(Session);
   auth.medecin.set({ data: doctor });
   auth.medecinData.set({ ...salma, ...record });
   const editor = TestBed.inject(EditorState);
@@ -46,7 +46,7 @@ async function edit(opening: EditorOpening, record: Partial<AccountRecord> = {})
 
 const appointment = (data: AgendaEvent): EditorOpening => ({ data });
 const day = new Date(2050, 4, 12, 9, 40);
-const notice = (auth: EndpointService) => auth.PopUpShow.value && auth.dialogServiceData().text;
+const notice = (auth: Session) => auth.PopUpShow.value && auth.dialogServiceData().text;
 
 it('books a new appointment for a patient on file, and for one just typed in', async () => {
   const { editor, save, close } = await edit({ data: { disabled: false, selectedTime: day } });

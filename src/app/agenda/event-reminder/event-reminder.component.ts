@@ -7,10 +7,12 @@ import { add, chatbubblesOutline } from 'ionicons/icons';
 import { IonIcon } from '../../ui/ion-icon';
 import { DataFiles } from '../../core/data-files.service';
 import { isoDate } from '../../core/dates';
-import { EndpointService } from '../../core/endpoint.service';
 import { Fields, listOf } from '../../core/form';
 import { Latest } from '../../core/latest';
 import { PopUp, PopUps } from '../../core/pop-ups.service';
+import { Requests } from '../../core/requests.service';
+import { Session } from '../../core/session.service';
+import { StatusMessages } from '../../core/status-messages';
 import { underWay } from '../../core/under-way';
 import type { CountryRecord } from '../../records/country';
 import type { ReminderRecord } from '../../records/reminder';
@@ -37,9 +39,11 @@ import { DateLineComponent } from '../date-line/date-line.component';
 })
 export class EventReminderComponent implements OnInit {
   readonly popUp = inject<PopUp>(PopUp);
-  private readonly auth = inject(EndpointService);
+  private readonly auth = inject(Session);
   private readonly files = inject(DataFiles);
   private readonly popUps = inject(PopUps);
+  private readonly requests = inject(Requests);
+  private readonly status = inject(StatusMessages);
   private readonly worker = inject(AgendaWorkerService);
   private readonly latest = new Latest();
 
@@ -103,7 +107,7 @@ export class EventReminderComponent implements OnInit {
     await this.sending.run(async () => {
       const reply = await this.send({ action: 'add', remname: this.nom(), remlang: this.langSMS(), remphone: this.tel(), remdatetime: isoDate(this.date()) });
       // The server says nothing when it has not taken it.
-      if (!reply) return this.auth.showFailure();
+      if (!reply) return this.status.showFailure();
       void this.popUps.toast('le rappel a été ajouté avec succès.');
       this.drawerState.set(DrawerState.Bottom);
       await this.getPatientReminders();
@@ -118,6 +122,6 @@ export class EventReminderComponent implements OnInit {
   }
 
   private send(fields: Fields): Promise<unknown> {
-    return this.auth.sendPersonal('doctorsReminders/', { id_doctor: this.auth.medecin()?.data.id_doctor, ...fields });
+    return this.requests.read('doctorsReminders/', { id_doctor: this.auth.medecin()?.data.id_doctor, ...fields });
   }
 }

@@ -4,9 +4,9 @@ import { formOf, openedPanel, patient, settled, TestApp } from '../../../testing
 import { DeviceStore } from '../../device/store';
 import { TextMessages } from '../../device/text-messages';
 import type { SessionIdentity } from '../../records/session';
-import { EndpointService } from '../../core/endpoint.service';
 import { LanguageService } from '../../core/language.service';
 import { PopUp, PopUps } from '../../core/pop-ups.service';
+import { Session } from '../../core/session.service';
 import { UserRdvInfodvPatientComponent } from './user-rdv-infodv-patient.component';
 
 const countries = [{ code: 'tn', length: 8, dial_code: '+216' }, { code: 'ma', length: 10, dial_code: '+212' }];
@@ -39,7 +39,7 @@ async function open(pays: string, identity?: SessionIdentity): Promise<void> {
   await TestBed.inject(DeviceStore).set('pays', pays);
   if (identity) {
     await app.signedIn(identity);
-    await TestBed.inject(EndpointService).checkToken(true);
+    await TestBed.inject(Session).checkToken(true);
   }
   fixture = TestBed.createComponent(UserRdvInfodvPatientComponent);
   fixture.componentRef.setInput('date', new Date(2026, 1, 5, 14));
@@ -68,7 +68,7 @@ it('asks for the whole phone number again after a look at the e-mail field', asy
 
 it('keeps no code, neither of an earlier text message nor of a talkative server', async () => {
   await open('tn');
-  const auth = TestBed.inject(EndpointService);
+  const auth = TestBed.inject(Session);
   auth.SmsReciverCode.next('1111 est votre code');
   await type('name', 'Awa');
   await type('tel-national', '20123456');

@@ -8,9 +8,10 @@ import { calendarOutline } from 'ionicons/icons';
 import { IonIcon } from '../../ui/ion-icon';
 import { Places } from '../../account/places';
 import { digitsOf } from '../../core/letters';
-import { EndpointService } from '../../core/endpoint.service';
 import { recordOf } from '../../core/form';
 import { PopUp, PopUps } from '../../core/pop-ups.service';
+import { Requests } from '../../core/requests.service';
+import { StatusMessages } from '../../core/status-messages';
 import { underWay } from '../../core/under-way';
 import type { LocationRecord } from '../../records/doctor-search';
 import { PageHeaderComponent } from '../../ui/page-header/page-header.component';
@@ -27,9 +28,10 @@ import { SlotPurse } from '../slot-machine/slot-purse';
   host: { dir: 'ltr', lang: 'fr' },
 })
 export class QuennaCreateAccountComponent {
-  private readonly auth = inject(EndpointService);
   private readonly popUps = inject(PopUps);
   private readonly purse = inject(SlotPurse);
+  private readonly requests = inject(Requests);
+  private readonly status = inject(StatusMessages);
   readonly popUp = inject<PopUp<boolean>>(PopUp);
 
   protected readonly places = new Places();
@@ -80,10 +82,10 @@ export class QuennaCreateAccountComponent {
 
   private async inscription(): Promise<void> {
     const { email, pwd, sexe: gender, nom: name, prenom: lname, tel, naissance: birthdate, gouv, deleg } = this.person();
-    const reply = recordOf<{ Erreur?: unknown }>(await this.auth.send('inscription/', {
+    const reply = recordOf<{ Erreur?: unknown }>(await this.requests.write('inscription/', {
       parent: '0', gender, name, lname, birthdate, ville: gouv?.id_location, delegation: deleg?.id_location, phone: digitsOf(tel), email, password: pwd.trim(),
     }));
-    if (!reply) return this.auth.showFailure();
+    if (!reply) return this.status.showFailure();
     if ('Erreur' in reply) {
       const reason = String(reply.Erreur);
       this.refused.set(/exist/i.test(reason) ? 'E-mail déja existe' : reason);

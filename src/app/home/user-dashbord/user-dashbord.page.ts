@@ -12,7 +12,8 @@ import { filter, skip } from 'rxjs';
 import { Connectivity } from '../../device/network';
 import { StatusBar } from '../../device/status-bar';
 import { RealtimeChatService } from '../../chat/realtime-chat.service';
-import { EndpointService } from '../../core/endpoint.service';
+import { Session } from '../../core/session.service';
+import { UnreadCounts } from '../../core/unread-counts.service';
 import { HomeShortcuts } from '../home-shortcuts.service';
 import { texts } from '../../core/language.service';
 import { MagazineCategories } from '../../core/magazine-categories.service';
@@ -38,13 +39,14 @@ const refreshTime = 2000;
   styleUrls: ['../../ui/home-bar.css', './user-dashbord.page.css'],
 })
 export class UserDashbordPage implements ViewWillEnter, ViewDidEnter {
-  protected readonly authService = inject(EndpointService);
+  protected readonly authService = inject(Session);
   private readonly categories = inject(MagazineCategories);
   private readonly home = inject(HomeContent);
   private readonly injector = inject(Injector);
   private readonly feed = inject(FollowsFeed);
   private readonly menus = inject(MenuController);
   private readonly navigation = inject(NavController);
+  protected readonly unread = inject(UnreadCounts);
   protected readonly version = inject(VersionCheck);
   protected readonly shortcuts = inject(HomeShortcuts);
   protected readonly sideMenus = inject(SideMenus);
@@ -67,7 +69,7 @@ export class UserDashbordPage implements ViewWillEnter, ViewDidEnter {
     // A home that opened without a network is empty, and its bar knows of no new messages.
     inject(Connectivity).changes.pipe(filter(Boolean), takeUntilDestroyed()).subscribe(() => {
       this.load();
-      void this.authService.getPatientNotifaction();
+      void this.unread.getPatientNotifaction();
     });
     this.authService.ending.pipe(takeUntilDestroyed()).subscribe(() => this.feed.drop());
     // The same page may see a visitor sign in.
@@ -77,7 +79,7 @@ export class UserDashbordPage implements ViewWillEnter, ViewDidEnter {
       untracked(() => {
         // Visitors have no messages, and need nothing for them.
         this.injector.get(RealtimeChatService).initChannel(login);
-        void this.authService.getPatientNotifaction();
+        void this.unread.getPatientNotifaction();
       });
     });
   }

@@ -4,10 +4,11 @@ import { IonContent } from '@ionic/angular/ion-content';
 import { arrowRedoOutline, call, callOutline, calendarOutline, checkmarkDoneOutline, hourglassOutline, settingsOutline, syncOutline, timeOutline } from 'ionicons/icons';
 import { IonIcon } from '../../ui/ion-icon';
 import { clockTime, shortDay } from '../../core/dates';
-import { EndpointService } from '../../core/endpoint.service';
 import { Fields, listOf } from '../../core/form';
 import { Latest } from '../../core/latest';
 import { PopUps } from '../../core/pop-ups.service';
+import { Requests } from '../../core/requests.service';
+import { Session } from '../../core/session.service';
 import { Dialer } from '../../device/dialer';
 import type { RecordId } from '../../records/teleconsult';
 import { EmptyStateComponent } from '../../ui/empty-state/empty-state.component';
@@ -25,9 +26,10 @@ import { AnsweringAppointmentRecord, AnsweringCallRecord, callDays } from './ans
   host: { dir: 'ltr', lang: 'fr' },
 })
 export class RepondeurComponent {
-  private readonly auth = inject(EndpointService);
+  private readonly auth = inject(Session);
   private readonly dialer = inject(Dialer);
   private readonly popUps = inject(PopUps);
+  private readonly requests = inject(Requests);
   private readonly latest = new Latest();
 
   protected readonly icons = { arrowRedoOutline, call, callOutline, calendarOutline, checkmarkDoneOutline, hourglassOutline, settingsOutline, syncOutline, timeOutline };
@@ -51,7 +53,7 @@ export class RepondeurComponent {
   }
 
   private ask(fields: Fields): Promise<unknown> {
-    return this.auth.send('repondeur/', fields);
+    return this.requests.read('repondeur/', fields);
   }
 
   protected appointment({ appointments }: AnsweringCallRecord): AnsweringAppointmentRecord | undefined {

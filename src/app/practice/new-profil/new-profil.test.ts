@@ -3,8 +3,8 @@ import { TestBed } from '@angular/core/testing';
 import { By } from '@angular/platform-browser';
 import { MenuController } from '@ionic/angular/menu-controller';
 import { doctor, formOf, openedPanel, settled, TestApp } from '../../../testing/test-app';
-import { EndpointService } from '../../core/endpoint.service';
 import { PopUps } from '../../core/pop-ups.service';
+import { Session } from '../../core/session.service';
 import { Uploads } from '../../core/uploads.service';
 import type { DoctorProfileRecord } from '../../records/doctor-profile';
 import { NewProfilPage } from './new-profil.page';
@@ -25,7 +25,7 @@ async function open(answer: unknown = [record]) {
     { provide: PopUps, useValue: { toast, modal, popover: modal } }, { provide: MenuController, useValue: { close: () => Promise.resolve() } },
   ]);
   await app.signedIn(doctor);
-  const auth = TestBed.inject(EndpointService);
+  const auth = TestBed.inject(Session);
   auth.medecin.set({ data: doctor });
   auth.authenticationState.next(true);
   const fixture = TestBed.createComponent(NewProfilPage);

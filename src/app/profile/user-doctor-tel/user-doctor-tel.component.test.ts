@@ -1,8 +1,8 @@
 import { TestBed } from '@angular/core/testing';
 import { Dialer } from '../../device/dialer';
-import { EndpointService } from '../../core/endpoint.service';
 import { LanguageService } from '../../core/language.service';
 import { PopUp } from '../../core/pop-ups.service';
+import { Session } from '../../core/session.service';
 import { UserDoctorTelComponent } from './user-doctor-tel.component';
 
 it.each([['Prendre rendez-vous', 1], [undefined, 0]])('shows the numbers of at least 8 characters; offers «%s» where one can book', (book, is_online_app) => {
@@ -10,7 +10,7 @@ it.each([['Prendre rendez-vous', 1], [undefined, 0]])('shows the numbers of at l
   const auth = { detectclick: vi.fn() };
   const language = { section: () => () => ({ rdv: 'Prendre rendez-vous' }), local: (record: { name: string }) => record.name };
   TestBed.configureTestingModule({
-    providers: [PopUp, { provide: Dialer, useValue: dialer }, { provide: EndpointService, useValue: auth }, { provide: LanguageService, useValue: language }],
+    providers: [PopUp, { provide: Dialer, useValue: dialer }, { provide: Session, useValue: auth }, { provide: LanguageService, useValue: language }],
   });
   const fixture = TestBed.createComponent(UserDoctorTelComponent);
   fixture.componentRef.setInput('doctor', { id: '7', name: 'Salma', speciality: 'Cardiologue', is_pro: 1, is_active: 1, hours: '{}', is_online_app });

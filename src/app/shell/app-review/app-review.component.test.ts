@@ -1,10 +1,10 @@
 import { TestBed } from '@angular/core/testing';
 import { AppStore } from '../../device/app-store';
 import { DeviceStore } from '../../device/store';
-import { EndpointService } from '../../core/endpoint.service';
 import type { Fields } from '../../core/form';
 import { PopUp, PopUps } from '../../core/pop-ups.service';
 import { RequestFailed } from '../../core/request-failed';
+import { Session } from '../../core/session.service';
 import { AppReviewComponent } from './app-review.component';
 
 async function open(send: (fields: Fields) => Promise<unknown>) {
@@ -14,7 +14,7 @@ async function open(send: (fields: Fields) => Promise<unknown>) {
   const review = vi.fn().mockResolvedValue(undefined);
   TestBed.configureTestingModule({
     providers: [
-      { provide: EndpointService, useValue: { isAuthenticated: () => false, send: (_: string, fields: Fields) => { sent.push(fields); return send(fields); } } },
+      { provide: Session, useValue: { isAuthenticated: () => false, send: (_: string, fields: Fields) => { sent.push(fields); return send(fields); } } },
       { provide: PopUp, useValue: popUp }, { provide: PopUps, useValue: { toast: () => Promise.resolve() } }, { provide: AppStore, useValue: { review } },
     ],
   });

@@ -2,7 +2,7 @@ import { TestBed } from '@angular/core/testing';
 import { of } from 'rxjs';
 import { formOf, patient, settled, TestApp } from '../../../testing/test-app';
 import { ThirdPartyApiService } from '../../account/third-party-api.service';
-import { EndpointService } from '../../core/endpoint.service';
+import { Session } from '../../core/session.service';
 import { DeviceStore } from '../../device/store';
 import { TextMessages } from '../../device/text-messages';
 import { JoinVisit, Step } from './join-visit';
@@ -10,11 +10,11 @@ import { JoinVisit, Step } from './join-visit';
 const record = { id: '8', id_doctor: '5', key: 'abcdefghij', datetime: '2026-12-23 10:00', payed: 0, doctor: 'Dr Salma', patient: { id_patient: '7', name: 'Amal' } };
 let app: TestApp;
 let visit: JoinVisit;
-let auth: EndpointService;
+let auth: Session;
 
 beforeEach(() => {
   app = new TestApp([], [JoinVisit, { provide: TextMessages, useValue: { appHash: () => Promise.resolve('a+b+c'), next: () => of('13579 est votre code') } }]);
-  auth = TestBed.inject(EndpointService);
+  auth = TestBed.inject(Session);
   auth.medecin.set({ data: patient });
   auth.authenticationState.next(true);
   visit = TestBed.inject(JoinVisit);

@@ -1,7 +1,7 @@
 import { signal } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
-import { EndpointService } from '../../core/endpoint.service';
 import { PopUp, PopUps } from '../../core/pop-ups.service';
+import { Session } from '../../core/session.service';
 import { ImageShowComponent } from './image-show.component';
 
 function open(images: string[]) {
@@ -11,7 +11,7 @@ function open(images: string[]) {
   const popUps = { toast: vi.fn().mockResolvedValue(undefined), ask: () => Promise.resolve(true) };
   TestBed.configureTestingModule({
     providers: [
-      { provide: EndpointService, useValue: { sendPersonal, medecin: () => null, medecinData: signal(null) } },
+      { provide: Session, useValue: { sendPersonal, medecin: () => null, medecinData: signal(null) } },
       { provide: PopUp, useValue: popUp }, { provide: PopUps, useValue: popUps },
     ],
   });
