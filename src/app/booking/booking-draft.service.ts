@@ -7,6 +7,7 @@ import type { DoctorDetailsRecord } from '../records/doctor-details';
 import { clockTime, practiceTime, readDate } from '../core/dates';
 import { Loading } from '../core/loading.service';
 import { PopUps } from '../core/pop-ups.service';
+import { Session } from '../core/session.service';
 import { StoreService } from '../core/store.service';
 import { byQueue } from '../doctors/visit-time';
 
@@ -28,6 +29,7 @@ export function isOver({ date, time, telemed, doctor }: BookingDraft, now = prac
 /** The unfinished booking, of which the phone keeps at most one. `NotifDetect` tells of each change. */
 @Service()
 export class BookingDrafts {
+  private readonly auth = inject(Session);
   private readonly bus = inject(StoreService);
   private readonly device = inject(DeviceStore);
   private readonly loading = inject(Loading);

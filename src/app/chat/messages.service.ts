@@ -1,10 +1,8 @@
 import { inject, Service } from '@angular/core';
 import { Account } from '../core/account.service';
 import { type Fields, listOf, recordOf } from '../core/form';
-import { RequestFailed } from '../core/request-failed';
 import { Requests } from '../core/requests.service';
 import { Session } from '../core/session.service';
-import { StatusMessages } from '../core/status-messages';
 import { NotificationsService } from '../notifications/notifications.service';
 import type { ConversationRecord, InboxMessageRecord, SecretaryRecord } from '../records/inbox';
 import type { RecordId } from '../records/teleconsult';
@@ -17,9 +15,8 @@ export class Messages {
   private readonly auth = inject(Session);
   private readonly pushes = inject(NotificationsService);
   private readonly requests = inject(Requests);
-  private readonly status = inject(StatusMessages);
 
-  /** Calls `inbox/` for whoever is signed in. */
+  /** Reads from `inbox/` for whoever is signed in. */
   ask(action: string, fields: Fields = {}): Promise<unknown> {
     return this.requests.read('inbox/', { action, id: this.auth.medecin()?.data.id_login, ...fields });
   }
@@ -46,10 +43,8 @@ export class Messages {
 
   /** Gives the new message's id. Rejects when it wasn't stored, which has then been said. */
   async send(to: string, msg: string, more: Fields = {}): Promise<string> {
-    const id = recordOf<{ id?: RecordId }>(await this.ask('send', { ...more, to, msg }))?.id;
-    if (id) return String(id);
-    this.status.showFailure();
-    throw new RequestFailed('The message was not stored.');
+    const { id } = await this.requests.write<{ id: RecordId }>('inbox/', { action: 'send', id: this.auth.medecin()?.data.id_login, ...more, to, msg });
+    return String(id);
   }
 
   /** A practice's message also reaches a closed app, in these words if they are given. */
@@ -76,7 +71,7 @@ export class Messages {
 
   /** All that this partner has written is read. */
   async markRead(from: string): Promise<void> {
-    await this.ask('setread', { from });
+    await this.requests.write('inbox/', { action: 'setread', id: this.auth.medecin()?.data.id_login, from });
   }
 
   /** The secretaries of the signed-in doctor; a secretary gets her colleagues. */

@@ -2,7 +2,7 @@ import { computed, inject, Service } from '@angular/core';
 import { filter } from 'rxjs';
 import { Connectivity } from '../device/network';
 import type { AccountRecord } from '../records/session';
-import { type Fields, listOf, namesError, recordOf } from './form';
+import { type Fields, listOf, recordOf } from './form';
 import { Requests } from './requests.service';
 import { Session } from './session.service';
 
@@ -47,13 +47,9 @@ export class Account {
     return newest;
   }
 
-  /**
-   * Saves changes of the doctor's record on the server, which keeps what isn't given. Any answer that names no error will do.
-   * A failure has been said before it reaches the caller.
-   */
+  /** Saves changes of the doctor's record on the server, which keeps what isn't given. */
   async save(changes: Fields): Promise<void> {
-    const fields = { action: 'edit', id: this.auth.medecin()?.data.id_doctor, ...changes };
-    if (namesError(await this.requests.read('doctorInfos/', fields))) this.requests.refuse('doctorInfos/', fields);
+    await this.requests.write('doctorInfos/', { action: 'edit', id: this.auth.medecin()?.data.id_doctor, ...changes });
   }
 
   /** Changes the record as this phone knows it, for every screen that shows it. */

@@ -33,6 +33,11 @@ export class DoctorProfiles {
     return doctor?.id ? doctor : null;
   }
 
+  /** Counts that somebody wants to call him, or to find the way to him. */
+  detectclick(id: string, todo: 'map' | 'call'): void {
+    void this.requests.write('doctorDetails/', { id, action: 'click', todo }, { quiet: true });
+  }
+
   /** Hands his name, place and phone numbers to somebody, with the address of his page. */
   share({ name, speciality, location, phones, url }: DoctorDetailsRecord): Promise<void> {
     const numbers = (phones ?? []).map((phone) => `${phone} `).join('');

@@ -20,9 +20,7 @@ export class Uploads {
   private readonly requests = inject(Requests);
 
   /** The name under which the file is kept. Rejects when it wasn't, which has then been said. */
-  async send(file: File, folder: UploadFolder, more: Fields = {}): Promise<string> {
-    const reply = await this.requests.write('uploadfile/', { file, folder, ...more });
-    const name: unknown = Array.isArray(reply) ? reply[0] : null;
-    return typeof name === 'string' && name ? name : this.requests.refuse('uploadfile/', more);
+  send(file: File, folder: UploadFolder, more: Fields = {}): Promise<string> {
+    return this.requests.write('uploadfile/', { file, folder, ...more });
   }
 }

@@ -22,13 +22,12 @@ export class Followers {
     return reply && !('error' in reply) && Array.isArray(reply.response) ? listOf<BroadcastRecord>(reply.response) : null;
   }
 
-  /** Writes to all of them; false when the server did not agree. */
-  async write(title: string, body: string): Promise<boolean> {
-    const reply = recordOf(await this.ask('BroadcastNotification', { title, body }));
-    return !!reply && !('error' in reply);
+  /** Writes to all of them. */
+  async write(title: string, body: string): Promise<void> {
+    await this.requests.write('patientFollows/', { i_doctor: this.auth.medecin()?.data.id_doctor, action: 'BroadcastNotification', title, body });
   }
 
-  private ask(action: string, more: { title?: string; body?: string } = {}): Promise<unknown> {
-    return this.requests.read('patientFollows/', { i_doctor: this.auth.medecin()?.data.id_doctor, action, ...more });
+  private ask(action: string): Promise<unknown> {
+    return this.requests.read('patientFollows/', { i_doctor: this.auth.medecin()?.data.id_doctor, action });
   }
 }

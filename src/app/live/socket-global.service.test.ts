@@ -6,6 +6,7 @@ import { Notices } from '../device/notices';
 import type { TeleconsultRecord } from '../records/teleconsult';
 import type { VideoRoomOptions } from '../records/video-room-options';
 import { EMPTY } from 'rxjs';
+import { Requests } from '../core/requests.service';
 import { Session } from '../core/session.service';
 import { SocketGlobalService } from './socket-global.service';
 
@@ -77,8 +78,8 @@ describe('SocketGlobalService', () => {
   });
 
   it('leaves when the server ends the session', async () => {
-    const auth = TestBed.inject(Session);
-    const refused = auth.send('inbox/', {}).catch(() => undefined);
+    TestBed.inject(Session);
+    const refused = TestBed.inject(Requests).read('inbox/', {}).catch(() => undefined);
     app.requests('inbox/')[0]!.flush('', { status: 401, statusText: 'Unauthorized' });
     await refused;
     await settled();

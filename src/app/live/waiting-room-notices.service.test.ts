@@ -3,6 +3,7 @@ import { FakeSocket } from '../../testing/fake-socket';
 import { doctor, settled, TestApp } from '../../testing/test-app';
 import { DeviceStore } from '../device/store';
 import type { TeleconsultRecord } from '../records/teleconsult';
+import { Requests } from '../core/requests.service';
 import { Session } from '../core/session.service';
 import { SocketGlobalService } from './socket-global.service';
 import { TelemedService } from './telemed.service';
@@ -55,7 +56,7 @@ describe('WaitingRoomNotices', () => {
   it('is silent once the server has ended the session', async () => {
     TestBed.inject(TelemedService).connectSocket('jointocall', doctor, () => { throw new Error('rings'); });
     await settled();
-    const refused = auth.send('inbox/', {}).catch(() => undefined);
+    const refused = TestBed.inject(Requests).read('inbox/', {}).catch(() => undefined);
     app.requests('inbox/')[0]!.flush('', { status: 401, statusText: 'Unauthorized' });
     await refused;
     await settled();

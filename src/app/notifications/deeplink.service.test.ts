@@ -8,6 +8,7 @@ import { PageBrowser } from '../device/page-browser';
 import { DeviceStore } from '../device/store';
 import { DeeplinkService } from './deeplink.service';
 import { Session } from '../core/session.service';
+import { StatusMessages } from '../core/status-messages';
 
 const { alphabet, doctorOffset, appointmentOffset } = environment.linkKeys;
 const key = (value: bigint): string => (value < 62n ? '' : key(value / 62n)) + alphabet[Number(value % 62n)];
@@ -89,7 +90,7 @@ describe('DeeplinkService', () => {
     await start();
     await follow('/telemed/AbCdEfGhIj');
     expect(app.opened).toEqual([]);
-    expect(auth.dialogServiceData().status).toBe('deeplink');
+    expect(TestBed.inject(StatusMessages).dialogServiceData().status).toBe('deeplink');
   });
 
   it('opens the doctors of a town, and the choice of a governorate when the link names none that exists', async () => {

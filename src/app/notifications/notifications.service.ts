@@ -40,7 +40,6 @@ interface ChatOption {
 export class NotificationsService {
   private readonly auth = inject(Session);
   private readonly bus = inject(StoreService);
-  private readonly requests = inject(Requests);
   private readonly card = new Countdown();
   private readonly config = inject(RemoteConfigService);
   private readonly connectivity = inject(Connectivity);
@@ -55,6 +54,7 @@ export class NotificationsService {
   private readonly platform = inject(PhonePlatform);
   private readonly pushes = inject(Pushes);
   private readonly bookings = inject(DoctorNotifications);
+  private readonly requests = inject(Requests);
   private readonly router = inject(Router);
 
   /** The stored session, if any, has been restored: from then on a push knows whom it meets. */
@@ -102,8 +102,8 @@ export class NotificationsService {
       await this.pushes.forgetToken();
       this.subscribe();
     };
-    await Promise.all([giveUp(), this.requests.read('fcmNotif/', { ...former, action: 'delete' }, { quiet: true })]);
-    await this.device.remove('former-push-owner');
+    const [told] = await Promise.all([this.requests.write('fcmNotif/', { ...former, action: 'delete' }, { quiet: true }), giveUp()]);
+    if (told) await this.device.remove('former-push-owner');
   }
 
   /** A phone that gets no token still follows its topics, as soon as it can. */
@@ -122,7 +122,7 @@ export class NotificationsService {
     if ((await this.pushes.allowed()) || (await this.pushes.requestPermission())) await this.device.set('enableNotification', true);
   }
 
-  /** Whoever is signed in already is told of: his first requests may have left without it. */
+  /** Each request tells the server of it. Somebody signed in may have made his first ones without. */
   private useToken(token: string | null): void {
     if (token === this.bus.fcm_token) return;
     this.bus.fcm_token = token;

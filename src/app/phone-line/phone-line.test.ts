@@ -95,7 +95,7 @@ describe('the phone line', () => {
     await fixture.whenStable();
     const page = fixture.nativeElement as HTMLElement;
     const main = () => page.querySelector<HTMLButtonElement>('[role=switch]')!;
-    for (const [reply, on] of [[{ error: 'x' }, 'true'], [{}, 'false']] as const) {
+    for (const [reply, on] of [[{ error: 'x' }, 'true'], [{ response: 'success' }, 'false']] as const) {
       main().click();
       await settled();
       app.requests('doctorInfos/')[0]!.flush(reply);

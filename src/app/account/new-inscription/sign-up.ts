@@ -90,11 +90,11 @@ export class SignUp {
     const { naissance, tel, gouv, delegation } = this.form2();
     const password = pwd.trim();
     const [ville, part] = [this.nameOf(gouv), this.nameOf(delegation)];
-    const reply = recordOf<{ Erreur?: unknown }>(await this.requests.write('inscription/', {
+    const { Erreur } = await this.requests.write<{ Erreur?: unknown }>('inscription/', {
       parent: '0', gender: this.sexe(), name: nom, lname: prenom, birthdate: naissance,
       ville, delegation: part, location: `${ville} ${part}`, phone: nationalNumber(tel, tunisia), email, password,
-    }));
-    if (reply?.Erreur == null) return this.login(email, password);
+    });
+    if (Erreur == null) return this.login(email, password);
     this.mail_exite.set(true);
     this.index.set(0);
   }

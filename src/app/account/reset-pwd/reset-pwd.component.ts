@@ -7,7 +7,6 @@ import { IonToolbar } from '@ionic/angular/ion-toolbar';
 import { arrowBack } from 'ionicons/icons';
 import { IonIcon } from '../../ui/ion-icon';
 import type { Fields } from '../../core/form';
-import { recordOf } from '../../core/form';
 import { texts } from '../../core/language.service';
 import { Latest } from '../../core/latest';
 import { PopUp, PopUps } from '../../core/pop-ups.service';
@@ -106,7 +105,7 @@ export class ResetPwdComponent {
     return (await this.busy.run(async () => {
       const current = this.latest.start();
       this.error.set(null);
-      const reply = recordOf<Reply>(await this.requests.write('resetpwd/', fields)) ?? {};
+      const reply = await this.requests.write<Reply>('resetpwd/', fields);
       return current() ? reply : null;
     })) ?? null;
   }

@@ -4,7 +4,6 @@ import { IonContent } from '@ionic/angular/ion-content';
 import { NavController } from '@ionic/angular/nav-controller';
 import { LogoCardComponent } from '../../ui/logo-card/logo-card.component';
 import { TextFieldComponent } from '../../ui/text-field/text-field.component';
-import { recordOf } from '../../core/form';
 import { PopUps } from '../../core/pop-ups.service';
 import { Requests } from '../../core/requests.service';
 import { underWay } from '../../core/under-way';
@@ -44,11 +43,11 @@ export class ResetpwdPage {
     if (!this.email()) return;
     await this.searching.run(async () => {
       this.error.set(false);
-      const reply = recordOf<{ error?: unknown; token?: string }>(await this.requests.write('resetpwd/', { email: this.email() }));
-      if (reply?.error != null) return this.error.set(true);
+      const { error, token } = await this.requests.write<{ error?: unknown; token?: string }>('resetpwd/', { email: this.email() });
+      if (error != null) return this.error.set(true);
       await this.popUps.modal(
         () => import('../check-code-reset-pwd/check-code-reset-pwd.component').then((m) => m.CheckCodeResetPwdComponent),
-        { token: reply?.token },
+        { token },
       );
     });
   }

@@ -2,7 +2,6 @@ import { Component, inject, input, signal } from '@angular/core';
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonContent } from '@ionic/angular/ion-content';
 import { NavController } from '@ionic/angular/nav-controller';
-import { recordOf } from '../../core/form';
 import { PopUp, PopUps } from '../../core/pop-ups.service';
 import { Requests } from '../../core/requests.service';
 import { StatusMessages } from '../../core/status-messages';
@@ -57,10 +56,8 @@ export class SetPwdResetPwdComponent {
     this.error.set(refusal(this.pwd1(), this.pwd2()));
     if (this.error()) return;
     await this.saving.run(async () => {
-      const reply = recordOf<{ error?: unknown }>(
-        await this.requests.write('resetpwd/', { id: this.id_doctor(), token: this.token(), password: this.pwd1().trim() }),
-      );
-      if (reply?.error != null) return this.status.showFailure();
+      const { error } = await this.requests.write<{ error?: unknown }>('resetpwd/', { id: this.id_doctor(), token: this.token(), password: this.pwd1().trim() });
+      if (error != null) return this.status.showFailure();
       this.done = true;
     });
     if (!this.done) return;

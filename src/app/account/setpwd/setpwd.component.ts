@@ -6,7 +6,6 @@ import { IonHeader } from '@ionic/angular/ion-header';
 import { IonToolbar } from '@ionic/angular/ion-toolbar';
 import { arrowBack } from 'ionicons/icons';
 import { IonIcon } from '../../ui/ion-icon';
-import { listOf } from '../../core/form';
 import { PopUp, PopUps } from '../../core/pop-ups.service';
 import { Requests } from '../../core/requests.service';
 import { Session } from '../../core/session.service';
@@ -79,15 +78,12 @@ export class SetpwdComponent {
     if (!this.ready()) return;
     await this.busy.run(async () => {
       this.actuel_error.set(false);
-      const reply = await this.requests.write('doctorInfos/', {
+      const { password } = await this.requests.write<{ password?: string }>('doctorInfos/', {
         id: this.auth.medecin()?.data.id_doctor, action: 'password', oldpass: this.actuel().trim(), newpass: this.conf().trim(),
       });
-      const answer = listOf<{ password?: string }>(reply)[0]?.password;
-      if (answer === 'Wrong Old Password') this.actuel_error.set(true);
-      if (answer === 'Password Successfully Changed') {
-        await this.popUps.toast('Mot de passe modifié avec succès');
-        await this.dismissModal();
-      }
+      if (password === 'Wrong Old Password') return this.actuel_error.set(true);
+      await this.popUps.toast('Mot de passe modifié avec succès');
+      await this.dismissModal();
     });
   }
 

@@ -2,14 +2,12 @@ import { inject, Service, signal } from '@angular/core';
 import { environment } from '../../../environments/environment';
 import { AnalyticsService } from '../../core/analytics.service';
 import { dateAtTime } from '../../core/dates';
-import { listOf } from '../../core/form';
 import { PopUp, PopUps } from '../../core/pop-ups.service';
 import { Requests } from '../../core/requests.service';
 import { Session } from '../../core/session.service';
 import { StatusMessages } from '../../core/status-messages';
 import { underWay } from '../../core/under-way';
 import { Sharing } from '../../device/sharing';
-import { DeviceStore } from '../../device/store';
 import type { AgendaEvent } from '../../records/agenda';
 import { AgendaWorkerService } from '../agenda-worker.service';
 import type { EditorNotice, EditorResult } from './editor-opening';
@@ -29,7 +27,6 @@ const titles = new Map<unknown, string>([
 export class EditorWrites {
   private readonly analytics = inject(AnalyticsService);
   private readonly auth = inject(Session);
-  private readonly device = inject(DeviceStore);
   private readonly editor = inject(EditorState);
   private readonly requests = inject(Requests);
   private readonly status = inject(StatusMessages);
@@ -119,10 +116,8 @@ export class EditorWrites {
 
   private async write(appid: string, action: WriteAction): Promise<unknown> {
     const doctor = this.auth.medecin()?.data.id_doctor;
-    // Without a token nothing is sent, and nothing said.
-    if (!(await this.device.get('access_token'))) this.status.showFailure();
     this.sent = true;
-    const response = await this.requests.write('appointments/', appointmentFields(this.editor, appid, action, doctor));
+    const { response } = await this.requests.write<{ response: string }>('appointments/', appointmentFields(this.editor, appid, action, doctor));
     this.action = true;
     this.analytics.trackEventSegment('Doctor Calendar Event', { patient_id: appid || '988', doctor_id: doctor, event: action });
     return response;
@@ -138,16 +133,14 @@ export class EditorWrites {
     this.lastAction.set('');
     const created = await this.loadData.run(async () => {
       this.sent = true;
-      const [reply] = listOf<{ response?: unknown; telekey?: string }>(await this.requests.read('Teleconsult/', teleconsultFields(this.editor)));
-      return reply?.response === 'success' && reply;
+      return this.requests.write<{ telekey: string }>('Teleconsult/', teleconsultFields(this.editor));
     });
     if (!created) return;
     this.action = true;
     this.dismiss();
     // Without a number the patient hears of it from the doctor alone.
     if (this.editor.telemedForm.phone().value()) return;
-    const { telekey = '' } = created;
-    void this.popUps.popover(() => import('../share-url/share-url.component').then((m) => m.ShareUrlComponent), { url: { telekey }, date: dateAndTime(this.editor) }, undefined, 'endcall');
+    void this.popUps.popover(() => import('../share-url/share-url.component').then((m) => m.ShareUrlComponent), { url: created, date: dateAndTime(this.editor) }, undefined, 'endcall');
   }
 
   async Annuler(id: string): Promise<void> {

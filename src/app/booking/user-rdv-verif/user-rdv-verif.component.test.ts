@@ -134,7 +134,7 @@ it('takes a new code after a booking call without an answer', async () => {
   await rest();
   const [code] = bookings();
   expect(code?.fields).toEqual(expect.objectContaining({ action: 'code', phone: '20123456' }));
-  code?.flush({});
+  code?.flush({ response: 'success' });
   await rest();
   await type('5678');
   expect(bookings().map(({ fields }) => fields['code'])).toEqual(['5678']);

@@ -10,7 +10,6 @@ import type { MotifRecord } from '../../records/motif';
 import { BookingCode } from '../booking-code.service';
 import { BookingDrafts } from '../booking-draft.service';
 import { Refused } from '../../core/request-failed';
-import { recordOf } from '../../core/form';
 import { texts } from '../../core/language.service';
 import { PopUp, PopUps } from '../../core/pop-ups.service';
 import { Requests } from '../../core/requests.service';
@@ -23,6 +22,12 @@ import { CodeBoxesComponent } from '../../ui/code-boxes/code-boxes.component';
 import { PageHeaderComponent } from '../../ui/page-header/page-header.component';
 
 const empty = ['', '', '', ''];
+
+/** The new appointment's number, or why there is none. */
+interface BookingAnswer {
+  id?: string | number;
+  response?: string;
+}
 
 /** Books with the code that the patient received. Its inputs are the members of a stored booking. */
 @Component({
@@ -105,28 +110,26 @@ export class UserRdvVerifComponent {
     this.stopFocus?.();
     this.locked.set(true);
     this.error1.set(false);
-    let reply: { id?: string | number; response?: string } | null;
+    let reply: BookingAnswer;
     try {
-      reply = recordOf(await (this.telemed() === 0 ? this.addRdv() : this.addTeleconsult()));
+      reply = await (this.telemed() === 0 ? this.addRdv() : this.addTeleconsult());
     } catch (error) {
       // The status bar has said why. The doctor has yet to answer an earlier request: another try would be refused as well.
       if (error instanceof Refused) await this.giveUp();
       throw error;
     }
-    if (reply?.id) {
+    if (reply.id) {
       await this.complete(reply.id);
       return true;
     }
-    if (reply?.response === 'invalid_code') {
+    if (reply.response === 'invalid_code') {
       this.error1.set(true);
       this.locked.set(false);
       this.boxes()?.focus();
-    } else if (reply?.response === 'slot_taken' || reply?.response === 'not_available') {
+    } else {
       // Somebody else was faster: back to the times that are left.
       this.status.showNotifs(this.texts().pris, 'session', false, 'danger');
       await this.giveUp();
-    } else {
-      this.status.showFailure();
     }
     return false;
   }
@@ -136,14 +139,14 @@ export class UserRdvVerifComponent {
     await this.popUp.close();
   }
 
-  private addRdv(): Promise<unknown> {
+  private addRdv(): Promise<BookingAnswer> {
     return this.requests.write('patient/addRdv/', {
       action: 'rdv', date: this.date(), time: this.time(), code: this.code(), apphone: this.phone(), appname: this.name(), email: this.email(),
       idd: this.doctor().id, idp: this.auth.medecin()?.data.id_patient, pays: this.bus.Country(), tocall: this.tocall, notified: this.notifed(),
     });
   }
 
-  private addTeleconsult(): Promise<unknown> {
+  private addTeleconsult(): Promise<BookingAnswer> {
     return this.requests.write('Teleconsult/', {
       action: 'new', id: this.doctor().id, telename: this.name(), telephone: this.phone(), teleemail: this.email(), telecountry: 'TN',
       teledate: this.date(), teletime: this.time(), id_patient: this.auth.medecin()?.data.id_patient, code: this.code(),

@@ -30,7 +30,7 @@ it('shows the latest answer alone, and a conversation as read once it was opened
   await settled();
   const [read] = app.requests('inbox/');
   expect(formOf(read!)).toMatchObject({ action: 'setread', id: '31', from: '12' });
-  read!.flush({});
+  read!.flush({ response: 'success' });
   expect(await cards()).toEqual([['Dr Ben Salah', false]]);
   closes();
   await settled();

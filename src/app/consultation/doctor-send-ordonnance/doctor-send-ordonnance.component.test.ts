@@ -51,7 +51,7 @@ it('waits for an upload that is under way, and tells the patient once the docume
   const [docs, ...more] = app.requests('teleconsult/');
   const documents = [{ name: 'Ordonnance', src: 'stored-a.pdf' }, { name: '', src: 'stored-b.pdf' }];
   expect([JSON.parse(String((docs!.request.body as FormData).get('files'))), more]).toEqual([documents, []]);
-  docs!.flush({});
+  docs!.flush({ response: 'success' });
   await settled();
   const messages = app.requests('inbox/');
   expect(messages.map(({ request }) => (request.body as FormData).get('msg'))).toEqual(['ordonnance#8']);

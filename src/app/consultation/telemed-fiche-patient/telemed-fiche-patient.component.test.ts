@@ -32,7 +32,7 @@ it('has no field before it knows the record, and tells the patient of a change t
   expect(await text()).toContain('a.PDF');
   expect(fields()).toBe(4);
 
-  for (const [reply, told] of [[{ error: 'x' }, 0], [{}, 1]] as const) {
+  for (const [reply, told] of [[{ error: 'x' }, 0], [{ response: 'success' }, 1]] as const) {
     void screen['update'](screen['rdv']()!);
     const [request] = app.requests('teleconsult/');
     expect(['antecedents', 'raison', 'remarques', 'files'].map((name) => (request!.request.body as FormData).get(name))).toEqual(['', 'Contrôle', '', '[]']);

@@ -11,7 +11,6 @@ import { FallbackPictureDirective } from '../../ui/fallback-picture.directive';
 import type { PatientRdvRecord } from '../../records/patient-rdv';
 import { doctorPicture } from '../../doctors/doctor-picture';
 import { FirstScreen } from '../../core/first-screen.service';
-import { recordOf } from '../../core/form';
 import { LanguageService, texts } from '../../core/language.service';
 import { PopUp, PopUps } from '../../core/pop-ups.service';
 import { Requests } from '../../core/requests.service';
@@ -78,8 +77,7 @@ export class RdvPreviewComponent {
     const { header: title, message: text, cancel: yes, dismiss: no } = this.texts().popover_cancel;
     if (!(await this.popUps.ask({ title, text, yes, no, destroys: true }))) return;
     await this.cancelling.run(async () => {
-      const reply = recordOf(await this.requests.write('patient/rdv/', { action: 'cancel', appid: this.rdv().id_appointment }));
-      if (!reply || !('response' in reply)) return;
+      await this.requests.write('patient/rdv/', { action: 'cancel', appid: this.rdv().id_appointment });
       await this.successAlerts.showSuccessAlert('added', this.texts().popover_success, this.language.direction());
       await this.back();
     });

@@ -40,10 +40,10 @@ export class PasswordChangeComponent {
   protected async resetPwd(): Promise<void> {
     if (!this.ready()) return;
     await this.saving.run(async () => {
-      const answer = await this.requests.write('patientInfo/', {
+      const { response } = await this.requests.write<{ response: string }>('patientInfo/', {
         id: this.auth.medecin()?.data.id_patient, action: 'edit', oldpwd: this.old().trim(), newpwd: this.pwd().trim(),
       });
-      const refused = answer === 'pwd incorrect';
+      const refused = response === 'pwd incorrect';
       void this.popUps.toast(refused ? this.texts().pwdIncorret : this.texts().pwdSuccess);
       if (refused) return;
       for (const value of [this.old, this.pwd, this.repwd]) value.set('');

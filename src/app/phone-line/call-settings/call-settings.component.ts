@@ -75,7 +75,7 @@ export class CallSettingsComponent {
 
   constructor() {
     void this.device.set('receive_call', this.connected());
-    this.requests.read('inbox/', { id: this.doctor, id_token: this.auth.medecin()?.data.id_token, action: 'secretary' })
+    this.requests.read('inbox/', { id: this.doctor, action: 'secretary' })
       .then((reply) => this.secretaries.set(listOf<Receiver>(reply)), () => undefined);
   }
 

@@ -5,7 +5,6 @@ import { IonIcon } from '../../ui/ion-icon';
 import { clockTime, slashDate } from '../../core/dates';
 import { Requests } from '../../core/requests.service';
 import { Session } from '../../core/session.service';
-import { DeviceStore } from '../../device/store';
 import { LoadFailedComponent } from '../../ui/load-failed/load-failed.component';
 import { PageHeaderComponent } from '../../ui/page-header/page-header.component';
 import { SkeletonListComponent } from '../../ui/skeleton-list/skeleton-list.component';
@@ -21,7 +20,6 @@ import { getBG, questions, questions2, Review, reviewsOf } from './survey';
 })
 export class AvisComponent {
   private readonly auth = inject(Session);
-  private readonly device = inject(DeviceStore);
   private readonly requests = inject(Requests);
 
   protected readonly icons = { calendarOutline, chevronDown, chevronForward, timeOutline };
@@ -44,7 +42,7 @@ export class AvisComponent {
     this.failed.set(false);
     // The session's id is there before the doctor's record, also for his secretary.
     const id = this.auth.medecin()?.data.id_doctor;
-    const reply = await this.requests.read('reviews/', { id, jwt: await this.device.get('access_token') }).catch(() => null);
+    const reply = await this.requests.read('reviews/', { id }).catch(() => null);
     const reviews = reviewsOf(reply);
     if (reviews) this.reviews.set(reviews);
     else this.failed.set(true);

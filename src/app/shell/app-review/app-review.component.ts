@@ -9,7 +9,6 @@ import { closeOutline } from 'ionicons/icons';
 import { IonIcon } from '../../ui/ion-icon';
 import { AppStore } from '../../device/app-store';
 import { DeviceStore } from '../../device/store';
-import { recordOf } from '../../core/form';
 import { LanguageService, texts } from '../../core/language.service';
 import { PopUp, PopUps } from '../../core/pop-ups.service';
 import { Requests } from '../../core/requests.service';
@@ -89,11 +88,10 @@ export class AppReviewComponent {
     void this.popUp.close();
   }
 
-  private async save(comment: string): Promise<string | null> {
-    const reply = await this.requests.write('appreview/', {
+  private async save(comment: string): Promise<string> {
+    const { id } = await this.requests.write<{ id: string | number }>('appreview/', {
       action: 'add', star: this.value(), comment, i_login: this.authService.isAuthenticated() ? this.authService.medecin()?.data.id_login : undefined,
     });
-    const id = recordOf<{ id?: string | number }>(reply)?.id;
-    return id ? String(id) : null;
+    return String(id);
   }
 }
