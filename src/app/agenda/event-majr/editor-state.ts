@@ -2,9 +2,9 @@ import { computed, effect, inject, Service, signal, untracked } from '@angular/c
 import { applyEach, email, form, required, validate } from '@angular/forms/signals';
 import { DataFiles } from '../../core/data-files.service';
 import { atMinute, isoDateTime, readDate, slashDateTime } from '../../core/dates';
+import { byQueue, visitTime } from '../../doctors/visit-time';
 import { Session } from '../../core/session.service';
 import { StatusMessages } from '../../core/status-messages';
-import { byQueue, visitTime } from '../../doctors/visit-time';
 import type { AgendaDay, AgendaEvent, PatientRecord } from '../../records/agenda';
 import type { CountryRecord } from '../../records/country';
 import { AgendaWorkerService } from '../agenda-worker.service';
