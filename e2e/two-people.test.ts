@@ -116,6 +116,8 @@ for (const people of [
       expect(shown).toContain(email.startsWith('secretaire') ? 'Ben Youssef' : own[0]);
       expect(sent.join()).toContain(own.at(-1));
       await expectClean(shown, email);
+      // Whoever comes back finds the booking that he had begun.
+      if (isPatient(email)) await expect(page.locator('app-unfinished-booking button')).toHaveCount(left.has(email) ? 1 : 0);
       // What the practice sends him comes to this phone, and nobody else's does.
       const logins = world.pushDevices.where(({ login }) => login !== null).map(({ login }) => world.logins.get(login ?? 0)?.email);
       expect(logins).toEqual([email]);
