@@ -121,13 +121,13 @@ export class ThirdPartyApiService {
     }
     try {
       await this.loading.during(() => this.auth.login(fields, 'sociallogin/'));
-      // Now it is his: a refused account is nobody's to keep.
-      if (fields['client'] === 'google') await this.device.set('googleUser', String(fields['email']));
-      else await this.device.set('FacebookUser', { id: String(fields['userId']), img: '' });
-      return true;
     } catch {
       this.showErrAccount(refused);
       return false;
     }
+    // Now it is his: a refused account is nobody's to keep.
+    if (fields['client'] === 'google') await this.device.set('googleUser', String(fields['email']));
+    else await this.device.set('FacebookUser', { id: String(fields['userId']), img: '' });
+    return true;
   }
 }
