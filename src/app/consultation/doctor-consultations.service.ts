@@ -2,7 +2,6 @@ import { inject, Service } from '@angular/core';
 import { Subject } from 'rxjs';
 import { EndpointService } from '../core/endpoint.service';
 import { type Fields, listOf, namesError } from '../core/form';
-import { RequestFailed } from '../core/request-failed';
 import { StoreService } from '../core/store.service';
 import type { RecordId, TeleconsultDocumentEntry, TeleconsultRecord } from '../records/teleconsult';
 
@@ -23,13 +22,6 @@ export class DoctorConsultations {
   async list(): Promise<TeleconsultRecord[]> {
     const reply = await this.ask('Teleconsult/', { action: 'listconsult', id: this.doctor });
     return listOf<TeleconsultRecord>(reply).filter(({ datetime }) => datetime);
-  }
-
-  /** One with both sides' documents and the private note. */
-  async detail(id_teleconsult: RecordId): Promise<TeleconsultRecord> {
-    const [record] = listOf<TeleconsultRecord>(await this.ask('teleconsult/', { id: this.doctor, id_teleconsult, action: 'detail' }));
-    if (!record?.patient) throw new RequestFailed('There is no such record.');
-    return record;
   }
 
   /** Does something about one. Rejects when it wasn't done, which has then been said. */
