@@ -7,7 +7,7 @@ import { EndpointService } from '../core/endpoint.service';
 import { FirstDrawing } from '../core/first-drawing.service';
 import { listOf } from '../core/form';
 import { texts } from '../core/language.service';
-import { SocketGlobalService } from '../live/socket-global.service';
+import { MessageNotices } from '../live/message-notices.service';
 import { StoreService } from '../core/store.service';
 import { previewOf } from './message-kind';
 
@@ -32,7 +32,7 @@ export class RealtimeChatService {
   private readonly auth = inject(EndpointService);
   private readonly bus = inject(StoreService);
   private readonly library = inject(ChannelLibrary);
-  private readonly sockets = inject(SocketGlobalService);
+  private readonly notices = inject(MessageNotices);
   private readonly texts = texts('msg');
   private idLogin: string | null = null;
   private client: Promise<Pick<Pusher, 'subscribe' | 'disconnect'>> | null = null;
@@ -68,7 +68,7 @@ export class RealtimeChatService {
     if (!message || idLogin !== this.idLogin) return;
     this.bus.chat.next(message);
     const preview = previewOf(message);
-    if (preview) this.sockets.showMessage({ from_name: message.from_name ?? '', message: preview === 'attachment' ? this.texts().Piece : preview.text });
+    if (preview) this.notices.live({ id: String(message.from_i_login), name: message.from_name ?? '', txt: preview === 'attachment' ? this.texts().Piece : preview.text });
     void this.auth.getPatientNotifaction();
   }
 }

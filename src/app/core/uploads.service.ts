@@ -14,15 +14,23 @@ export const storedAddress = (folder: UploadFolder, name: string): string => `${
 /** A text that is such an address and nothing else: a link inside a sentence is none. */
 export const isStoredAddress = (text: string): boolean => text.startsWith(uploads) && !/\s/.test(text);
 
+/** What the phone can show by itself: a file by its ending, one that came whole by its type. Anything else opens in another app. */
+export const isPicture = (address: string): boolean => /^data:image\/|\.(png|jpe?g|gif|webp|bmp)$/i.test(address);
+
 /** Puts files on the platform's server. */
 @Service()
 export class Uploads {
   private readonly auth = inject(EndpointService);
+  private readonly stored = new WeakMap<File, string>();
 
-  /** The name under which the file is kept. Rejects when it wasn't, which has then been said. */
+  /** The name under which the file is kept; one that is there already isn't sent again. Rejects when it wasn't kept, which has then been said. */
   async send(file: File, folder: UploadFolder, more: Fields = {}): Promise<string> {
+    const known = this.stored.get(file);
+    if (known) return known;
     const reply = await this.auth.send('uploadfile/', { file, folder, ...more });
     const name: unknown = Array.isArray(reply) ? reply[0] : null;
-    return typeof name === 'string' && name ? name : this.auth.refuse('uploadfile/', more);
+    if (typeof name !== 'string' || !name) return this.auth.refuse('uploadfile/', more);
+    this.stored.set(file, name);
+    return name;
   }
 }

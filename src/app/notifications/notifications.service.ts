@@ -8,7 +8,6 @@ import { Pushes } from '../device/pushes';
 import { DeviceStore } from '../device/store';
 import type { PushMessage } from '../records/push-message';
 import { DoctorLinks } from './doctor-links.service';
-import { Countdown } from '../core/countdown';
 import { EndpointService } from '../core/endpoint.service';
 import { FirstDrawing } from '../core/first-drawing.service';
 import { FirstScreen, type PushMode } from '../core/first-screen.service';
@@ -16,6 +15,7 @@ import { readJson, recordOf } from '../core/form';
 import { idOf } from './link-table';
 import { DoctorNotifications } from './doctor-notifications.service';
 import { Occupied } from './occupied.service';
+import { MessageNotices } from '../live/message-notices.service';
 import { Panels, type SupportMessage } from '../core/panels.service';
 import { RemoteConfigService } from '../core/remote-config.service';
 import { StoreService } from '../core/store.service';
@@ -36,12 +36,12 @@ interface ChatOption {
 export class NotificationsService {
   private readonly auth = inject(EndpointService);
   private readonly bus = inject(StoreService);
-  private readonly card = new Countdown();
   private readonly config = inject(RemoteConfigService);
   private readonly device = inject(DeviceStore);
   private readonly doctors = inject(DoctorLinks);
   private readonly firstDrawing = inject(FirstDrawing);
   private readonly firstScreen = inject(FirstScreen);
+  private readonly messages = inject(MessageNotices);
   private readonly navigation = inject(NavController);
   private readonly notices = inject(Notices);
   private readonly occupied = inject(Occupied);
@@ -167,7 +167,7 @@ export class NotificationsService {
     }
   }
 
-  /** A tapped message opens the conversation; one that arrives in the open app shows a card for four seconds. */
+  /** A tapped message opens the conversation; one that arrives in the open app is announced there. */
   private async openChat(id: string, sender: ChatOption | null, arrived: string | null): Promise<void> {
     if (!sender) return;
     const { name = '', speciality = '', img = '' } = sender;
@@ -177,8 +177,7 @@ export class NotificationsService {
       else await this.navigation.navigateForward('/user-chat', { queryParams: { id, nom: name, specialite: speciality, img } });
       return;
     }
-    this.bus.newMsg.next({ name, txt: arrived, img });
-    this.card.start(4000, () => this.bus.newMsg.next(null));
+    this.messages.pushed({ id, name, txt: arrived, img, speciality });
   }
 
   private async openByRole(type: string, data: string, mode: PushMode): Promise<void> {

@@ -16,6 +16,9 @@ import { rowsOf } from './message-rows';
 const screenful = 20;
 const step = 50;
 
+/** Ids come as texts and as numbers. */
+const idsOf = (messages: readonly InboxMessageRecord[]): ReadonlySet<string> => new Set(messages.map(({ id_inbox }) => String(id_inbox)));
+
 /** The messages with one partner while the screen exists. They come by loading, live and by sending: each is there once. */
 export class Conversation {
   private readonly auth = inject(EndpointService);
@@ -24,6 +27,8 @@ export class Conversation {
   /** Whoever opened it: what he sends never goes out under the next account. */
   private readonly current = this.auth.thisSession();
   private readonly drawn = signal(screenful);
+  /** Texts that may have arrived although their answer got lost, each with the messages that were there before. */
+  private readonly unsure = new Map<string, ReadonlySet<string>>();
 
   /** The latest last. */
   readonly messages = signal<readonly InboxMessageRecord[]>([]);
@@ -49,7 +54,7 @@ export class Conversation {
     try {
       const loaded = (await this.inbox.with(id, index)).reverse();
       if (!current()) return;
-      const known = new Set(loaded.map(({ id_inbox }) => String(id_inbox)));
+      const known = idsOf(loaded);
       this.messages.update((shown) => [...loaded, ...shown.filter(({ id_inbox }) => !known.has(String(id_inbox)))]);
       this.state.set('ready');
       await this.read(loaded);
@@ -67,7 +72,11 @@ export class Conversation {
   async send(text: string): Promise<void> {
     if (!this.current()) throw new RequestFailed('The session has ended.');
     const { id } = this.partner();
-    const id_inbox = await this.inbox.send(id, text);
+    const before = this.unsure.get(text);
+    if (!before && this.state() === 'ready') this.unsure.set(text, idsOf(this.messages()));
+    const arrived = before && (await this.inbox.with(id)).find((one) => one.message === text && String(one.from_i_login) !== String(id) && !before.has(String(one.id_inbox)));
+    const id_inbox = arrived?.id_inbox ?? (await this.inbox.send(id, text));
+    this.unsure.delete(text);
     this.add({
       id_inbox, from_i_login: this.auth.medecin()?.data.id_login ?? '', to_i_login: id, message: text, is_attach: '', is_read: '0', qid: null,
       date_time: isoDateTime(practiceTime()),
@@ -76,7 +85,7 @@ export class Conversation {
   }
 
   private add(message: InboxMessageRecord): void {
-    this.messages.update((shown) => (shown.some(({ id_inbox }) => String(id_inbox) === String(message.id_inbox)) ? shown : [...shown, message]));
+    this.messages.update((shown) => (idsOf(shown).has(String(message.id_inbox)) ? shown : [...shown, message]));
   }
 
   /** Tells the server that they have been seen, if they were new, and counts the others. */

@@ -5,12 +5,13 @@ import { IonContent } from '@ionic/angular/ion-content';
 import { IonSpinner } from '@ionic/angular/ion-spinner';
 import { NavController } from '@ionic/angular/nav-controller';
 import { chatbubblesOutline, lockClosedOutline } from 'ionicons/icons';
-import { filter } from 'rxjs';
+import { filter, skip } from 'rxjs';
 import { EndpointService } from '../../core/endpoint.service';
 import { FirstScreen } from '../../core/first-screen.service';
 import { LanguageService, texts } from '../../core/language.service';
 import { Latest } from '../../core/latest';
 import { Panels } from '../../core/panels.service';
+import { StoreService } from '../../core/store.service';
 import { StatusBar } from '../../device/status-bar';
 import type { ConversationRecord } from '../../records/inbox';
 import { EmptyStateComponent } from '../../ui/empty-state/empty-state.component';
@@ -67,6 +68,7 @@ export class UserMessagesPage implements ViewWillEnter {
   protected readonly failed = signal(false);
 
   constructor() {
+    inject(StoreService).chat.pipe(skip(1), filter(Boolean), takeUntilDestroyed()).subscribe(() => void this.getMessages());
     inject(FirstScreen).shownAgain.pipe(filter((page) => page === '/user-messages'), takeUntilDestroyed()).subscribe(() => this.ionViewWillEnter());
   }
 

@@ -13,7 +13,7 @@ import { listOf } from '../../core/form';
 import { Panels } from '../../core/panels.service';
 import { PopUps } from '../../core/pop-ups.service';
 import { underWay } from '../../core/under-way';
-import { storedAddress } from '../../core/uploads.service';
+import { isPicture, storedAddress } from '../../core/uploads.service';
 import { ChatLog } from '../../live/chat-log.service';
 import { SocketGlobalService } from '../../live/socket-global.service';
 import type { RecordId, TeleconsultDocumentEntry, TeleconsultRecord } from '../../records/teleconsult';
@@ -25,7 +25,7 @@ import { SkeletonListComponent } from '../../ui/skeleton-list/skeleton-list.comp
 import { SwipePanelsDirective } from '../../ui/swipe-panels.directive';
 import { TabsComponent } from '../../ui/tabs/tabs.component';
 import { DoctorConsultations } from '../doctor-consultations.service';
-import { DocumentsComponent, isPicture } from '../../teleconsultation/documents/documents.component';
+import { DocumentsComponent } from '../../teleconsultation/documents/documents.component';
 import { addresses, MedicalTexts } from '../../teleconsultation/medical-file';
 import { MedicalFiles } from '../../teleconsultation/medical-files.service';
 
