@@ -11,8 +11,9 @@ export class Wallet {
   private readonly auth = inject(EndpointService);
 
   async balance(): Promise<BalanceRecord> {
-    const [balance] = await this.list<BalanceRecord>('virement/', { action: 'sold' });
-    return { sold: Number(balance?.sold ?? 0), rs: balance?.rs ?? 0 };
+    const fields = { action: 'sold' };
+    const [balance] = await this.list<BalanceRecord>('virement/', fields);
+    return balance ? { sold: Number(balance.sold), rs: balance.rs } : this.auth.refuse('virement/', fields);
   }
 
   /** His payouts, or only those that were paid. */
@@ -49,10 +50,11 @@ export class Wallet {
     return this.auth.sendPersonal(endpoint, { ...fields, id: this.auth.medecin()?.data.id_doctor });
   }
 
+  /** The reply, or an entry of it, may only say that there is none. */
   private async list<T extends object>(endpoint: string, fields: Fields): Promise<T[]> {
     const reply = await this.ask(endpoint, fields);
-    // An entry may only say that there is none.
-    return Array.isArray(reply) ? listOf<T>(reply).filter((entry) => !('response' in entry)) : this.auth.refuse(endpoint, fields);
+    if (!Array.isArray(reply) && !('response' in (recordOf<object>(reply) ?? {}))) this.auth.refuse(endpoint, fields);
+    return listOf<T>(reply).filter((entry) => !('response' in entry));
   }
 
   /** The server has no fixed word for "done": only an error, a refusal or nothing at all is none. */
