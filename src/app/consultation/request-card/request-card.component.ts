@@ -24,7 +24,7 @@ import type { Answer } from '../requests';
         </div>
       </div>
       <div class="row">
-        @if (past()) { <p class="grow soft">L'heure demandée est passée</p> } @else { <ion-button class="grow" color="success" [disabled]="busy()" (click)="answer.emit('confirm')"><ion-icon slot="start" [icon]="icons.checkmark" />Accepter</ion-button> }
+        @if (past()) { <p class="grow soft">Heure passée</p> } @else { <ion-button class="grow" color="success" [disabled]="busy()" (click)="answer.emit('confirm')"><ion-icon slot="start" [icon]="icons.checkmark" />Accepter</ion-button> }
         <ion-button class="grow" color="danger" fill="outline" [disabled]="busy()" (click)="answer.emit('cancel')"><ion-icon slot="start" [icon]="icons.trashOutline" />Refuser</ion-button>
       </div>
     </article>
