@@ -1,7 +1,7 @@
 import { inject, Service } from '@angular/core';
 import { environment } from '../../environments/environment';
-import { EndpointService } from './endpoint.service';
 import type { Fields } from './form';
+import { Requests } from './requests.service';
 
 /** Where the platform keeps files; they are then served under the web host's `/uploads/`. */
 export type UploadFolder = 'offices' | 'telemed' | 'telemed_chat' | 'telemed_chat/wav';
@@ -20,16 +20,12 @@ export const isPicture = (address: string): boolean => /^data:image\/|\.(png|jpe
 /** Puts files on the platform's server. */
 @Service()
 export class Uploads {
-  private readonly auth = inject(EndpointService);
+  private readonly requests = inject(Requests);
   private readonly stored = new WeakMap<File, string>();
 
   /** The name under which the file is kept; one that is there already isn't sent again. Rejects when it wasn't kept, which has then been said. */
   async send(file: File, folder: UploadFolder, more: Fields = {}): Promise<string> {
-    const known = this.stored.get(file);
-    if (known) return known;
-    const reply = await this.auth.send('uploadfile/', { file, folder, ...more });
-    const name: unknown = Array.isArray(reply) ? reply[0] : null;
-    if (typeof name !== 'string' || !name) return this.auth.refuse('uploadfile/', more);
+    const name = this.stored.get(file) ?? (await this.requests.write<string>('uploadfile/', { file, folder, ...more }));
     this.stored.set(file, name);
     return name;
   }

@@ -1,7 +1,6 @@
 import { inject, Service } from '@angular/core';
-import { EndpointService } from '../core/endpoint.service';
-import { listOf, namesError } from '../core/form';
-import { RequestFailed } from '../core/request-failed';
+import { listOf } from '../core/form';
+import { Requests } from '../core/requests.service';
 import type { RecordId, TeleconsultRecord } from '../records/teleconsult';
 import type { ChosenFiles } from './chosen-files/chosen-files';
 import type { MedicalTexts } from './medical-file';
@@ -14,13 +13,13 @@ interface Consultation {
 /** The medical file of a teleconsultation, which the patient and his doctor both write. */
 @Service()
 export class MedicalFiles {
-  private readonly auth = inject(EndpointService);
+  private readonly requests = inject(Requests);
 
   /** The teleconsultation with both sides' documents and, for the doctor, his private note. */
   async detail({ id, id_doctor }: Consultation): Promise<TeleconsultRecord> {
-    const [record] = listOf<TeleconsultRecord>(await this.auth.send('teleconsult/', { action: 'detail', id: id_doctor, id_teleconsult: id }));
-    if (!record?.patient) throw new RequestFailed('There is no such record.');
-    return record;
+    const fields = { action: 'detail', id: id_doctor, id_teleconsult: id };
+    const [record] = listOf<TeleconsultRecord>(await this.requests.read('teleconsult/', fields));
+    return record?.patient ? record : this.requests.refuse('teleconsult/', fields);
   }
 
   /**
@@ -31,8 +30,7 @@ export class MedicalFiles {
     const names = (await files?.upload()) ?? [];
     const record = await this.detail(consultation);
     texts.renew(record);
-    const fields = { action: 'edit', id_patient: record.patient.id_patient, id_teleconsult: consultation.id, ...texts.all(), files: JSON.stringify(names) };
-    if (namesError(await this.auth.send('teleconsult/', fields))) this.auth.refuse('teleconsult/', fields);
+    await this.requests.write('teleconsult/', { action: 'edit', id_patient: record.patient.id_patient, id_teleconsult: consultation.id, ...texts.all(), files: JSON.stringify(names) });
     return names;
   }
 }

@@ -40,7 +40,7 @@ it('saves what was typed beside what the server has by then, also if it could no
   void screen['saveForm']();
   await settled();
   await answer('teleconsult/', [record]);
-  const form = await answer('teleconsult/', {});
+  const form = await answer('teleconsult/', { response: 'success' });
   expect(['antecedents', 'raison', 'remarques', 'files'].map((field) => form.get(field))).toEqual(['Hypertension', '', 'Allergie', '[]']);
 });
 
@@ -58,7 +58,7 @@ it('sends the file once its documents are stored; after a failure it uploads onl
   expect(app.requests('teleconsult/')).toEqual([]);
   await answer('uploadfile/', ['stored.pdf']);
   await answer('teleconsult/', [record]);
-  const form = await answer('teleconsult/', {});
+  const form = await answer('teleconsult/', { response: 'success' });
   expect([form.get('files'), close.mock.calls.length]).toEqual(['["stored.pdf"]', 1]);
   expect(entry).toMatchObject({ antecedents: 'Hypertension', date: '2026-12-23', files: [`${environment.webHost}/uploads/telemed/stored.pdf`] });
 });

@@ -7,6 +7,7 @@ import { slashDate } from '../../core/dates';
 import { listOf } from '../../core/form';
 import { LanguageService, texts } from '../../core/language.service';
 import { PopUp, PopUps } from '../../core/pop-ups.service';
+import { Requests } from '../../core/requests.service';
 import { underWay } from '../../core/under-way';
 import { storedAddress } from '../../core/uploads.service';
 import type { TeleconsultDocumentEntry, TeleconsultListItem, TeleconsultRecord } from '../../records/teleconsult';
@@ -36,6 +37,7 @@ export class UserTelemedDetailRdvComponent implements OnInit {
   private readonly medicalFiles = inject(MedicalFiles);
   private readonly popUp = inject(PopUp);
   private readonly popUps = inject(PopUps);
+  private readonly requests = inject(Requests);
 
   /** The opener's own entry: what is changed here stands in it afterwards. At least its two ids are there. */
   readonly rdv = input.required<TeleconsultListItem>();
