@@ -5,15 +5,14 @@ import { IonContent } from '@ionic/angular/ion-content';
 import { IonRefresher } from '@ionic/angular/ion-refresher';
 import { IonRefresherContent } from '@ionic/angular/ion-refresher-content';
 import { chatbubbleOutline } from 'ionicons/icons';
-import { filter, skip } from 'rxjs';
 import { Panels } from '../../core/panels.service';
-import { StoreService } from '../../core/store.service';
 import { MessageNotices } from '../../live/message-notices.service';
 import type { ConversationRecord, InboxMessageRecord, SecretaryRecord } from '../../records/inbox';
 import { EmptyStateComponent } from '../../ui/empty-state/empty-state.component';
 import { PageHeaderComponent } from '../../ui/page-header/page-header.component';
 import { PagedListComponent } from '../../ui/paged-list/paged-list.component';
 import { PagedList } from '../../ui/paged-list/paged-list';
+import { arrivals } from '../arrivals';
 import { ConversationCardComponent } from '../conversation-card.component';
 import { previewOf } from '../message-kind';
 import { asRead, Messages } from '../messages.service';
@@ -63,8 +62,7 @@ export class InboxPage implements ViewWillEnter {
   private started = false;
 
   constructor() {
-    // What the bus holds already has come before.
-    inject(StoreService).chat.pipe(skip(1), filter(Boolean), takeUntilDestroyed()).subscribe((message) => this.take(message));
+    arrivals().subscribe((message) => this.take(message));
     inject(MessageNotices).read.pipe(takeUntilDestroyed()).subscribe((id) => this.change(id, asRead));
     // As a part of another screen it hears of no entry.
     void this.load();

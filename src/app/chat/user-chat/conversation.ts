@@ -1,14 +1,12 @@
 import { computed, DestroyRef, inject, type Signal, signal } from '@angular/core';
-import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
-import { filter, skip } from 'rxjs';
 import { isoDateTime, practiceTime } from '../../core/dates';
 import { Latest } from '../../core/latest';
 import type { ChatPartner } from '../../core/panels.service';
 import { RequestFailed } from '../../core/request-failed';
 import { Session } from '../../core/session.service';
-import { StoreService } from '../../core/store.service';
 import { UnreadCounts } from '../../core/unread-counts.service';
 import type { InboxMessageRecord } from '../../records/inbox';
+import { arrivals } from '../arrivals';
 import { isUnread } from '../message-kind';
 import { Messages } from '../messages.service';
 import { rowsOf } from './message-rows';
@@ -41,8 +39,7 @@ export class Conversation {
 
   constructor(private readonly partner: Signal<ChatPartner>, private readonly onShow: Signal<boolean>) {
     inject(DestroyRef).onDestroy(() => this.latest.drop());
-    // What the bus holds already has come before.
-    inject(StoreService).chat.pipe(skip(1), filter(Boolean), takeUntilDestroyed()).subscribe((message) => {
+    arrivals().subscribe((message) => {
       if (String(message.from_i_login) !== String(partner().id)) return;
       this.add(message);
       if (onShow()) void this.read([message]);

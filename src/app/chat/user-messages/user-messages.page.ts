@@ -5,18 +5,18 @@ import { IonContent } from '@ionic/angular/ion-content';
 import { IonSpinner } from '@ionic/angular/ion-spinner';
 import { NavController } from '@ionic/angular/nav-controller';
 import { chatbubblesOutline, lockClosedOutline } from 'ionicons/icons';
-import { filter, skip } from 'rxjs';
+import { filter } from 'rxjs';
 import { FirstScreen } from '../../core/first-screen.service';
 import { LanguageService, texts } from '../../core/language.service';
 import { Latest } from '../../core/latest';
 import { Panels } from '../../core/panels.service';
 import { Session } from '../../core/session.service';
-import { StoreService } from '../../core/store.service';
 import { StatusBar } from '../../device/status-bar';
 import type { ConversationRecord } from '../../records/inbox';
 import { EmptyStateComponent } from '../../ui/empty-state/empty-state.component';
 import { LoadFailedComponent } from '../../ui/load-failed/load-failed.component';
 import { PageHeaderComponent } from '../../ui/page-header/page-header.component';
+import { arrivals } from '../arrivals';
 import { ConversationCardComponent } from '../conversation-card.component';
 import { asRead, Messages } from '../messages.service';
 
@@ -68,7 +68,7 @@ export class UserMessagesPage implements ViewWillEnter {
   protected readonly failed = signal(false);
 
   constructor() {
-    inject(StoreService).chat.pipe(skip(1), filter(Boolean), takeUntilDestroyed()).subscribe(() => void this.getMessages());
+    arrivals().subscribe(() => void this.getMessages());
     inject(FirstScreen).shownAgain.pipe(filter((page) => page === '/user-messages'), takeUntilDestroyed()).subscribe(() => this.ionViewWillEnter());
   }
 
