@@ -10,7 +10,6 @@ import { DeviceStore } from '../device/store';
 import type { PushMessage } from '../records/push-message';
 import type { SessionIdentity } from '../records/session';
 import { DoctorLinks } from './doctor-links.service';
-import { Countdown } from '../core/countdown';
 import { FirstDrawing } from '../core/first-drawing.service';
 import { FirstScreen, type PushMode } from '../core/first-screen.service';
 import { readJson, recordOf } from '../core/form';
@@ -19,6 +18,7 @@ import { Session } from '../core/session.service';
 import { idOf } from './link-table';
 import { DoctorNotifications } from './doctor-notifications.service';
 import { Occupied } from './occupied.service';
+import { MessageNotices } from '../live/message-notices.service';
 import { Panels, type SupportMessage } from '../core/panels.service';
 import { RemoteConfigService } from '../core/remote-config.service';
 import { StoreService } from '../core/store.service';
@@ -32,6 +32,7 @@ const publicTypes = ['/assist-tech', '/remote-config-updated', '/poser-ma-questi
 
 interface ChatOption {
   name?: string;
+  speciality?: string;
   img?: string;
 }
 
@@ -40,13 +41,13 @@ interface ChatOption {
 export class NotificationsService {
   private readonly auth = inject(Session);
   private readonly bus = inject(StoreService);
-  private readonly card = new Countdown();
   private readonly config = inject(RemoteConfigService);
   private readonly connectivity = inject(Connectivity);
   private readonly device = inject(DeviceStore);
   private readonly doctors = inject(DoctorLinks);
   private readonly firstDrawing = inject(FirstDrawing);
   private readonly firstScreen = inject(FirstScreen);
+  private readonly messages = inject(MessageNotices);
   private readonly navigation = inject(NavController);
   private readonly notices = inject(Notices);
   private readonly occupied = inject(Occupied);
@@ -208,7 +209,7 @@ export class NotificationsService {
     }
   }
 
-  /** A tapped message opens the conversation; one that arrives in the open app shows a card for four seconds. */
+  /** A tapped message opens the conversation; one that arrives in the open app is announced there. */
   private async openChat(id: string, sender: ChatOption | null, arrived: string | null): Promise<void> {
     if (!sender) return;
     if (arrived === null) {
@@ -217,9 +218,8 @@ export class NotificationsService {
       else await this.navigation.navigateForward('/user-chat', { queryParams: { id } });
       return;
     }
-    const { name = '', img = '' } = sender;
-    this.bus.newMsg.next({ name, txt: arrived, img });
-    this.card.start(4000, () => this.bus.newMsg.next(null));
+    const { name = '', speciality = '', img = '' } = sender;
+    this.messages.pushed({ id, name, txt: arrived, img, speciality });
   }
 
   private async openByRole(type: string, data: string, mode: PushMode): Promise<void> {
