@@ -93,9 +93,10 @@ export class AgendaWorkerService {
     return practiceTime(this.auth.medecinData()?.pays_doc).toDate();
   }
 
-  /** The appointment that a push or a notification names, also when it was made since the last load. */
+  /** The appointment that a push or a notification names, as it is now, also when it was made since the last load. */
   async find(id: string): Promise<AgendaEvent | undefined> {
-    if (!this.event(id)) await (this.loading() ? this.newest : this.getAllEventInit());
+    if (this.loading()) await this.newest;
+    else if (!this.event(id)) await this.getAllEventInit();
     return this.event(id);
   }
 

@@ -1,7 +1,7 @@
 import { inject, Service, signal } from '@angular/core';
 import { NavController } from '@ionic/angular/nav-controller';
+import { Dashboard, panes } from '../core/dashboard.service';
 import { EndpointService } from '../core/endpoint.service';
-import { FirstScreen } from '../core/first-screen.service';
 import { Panels } from '../core/panels.service';
 import { PopUps } from '../core/pop-ups.service';
 import { stopCaptures } from '../device/capture';
@@ -22,7 +22,7 @@ export interface DoctorCall {
 export class DoctorCalls {
   private readonly auth = inject(EndpointService);
   private readonly conference = inject(Conference);
-  private readonly firstScreen = inject(FirstScreen);
+  private readonly dashboard = inject(Dashboard);
   private readonly navigation = inject(NavController);
   private readonly panels = inject(Panels);
   private readonly popUps = inject(PopUps);
@@ -93,8 +93,8 @@ export class DoctorCalls {
     void this.panels.patientFile(id);
   }
 
-  toWaitingRoom(): Promise<void> {
-    return this.firstScreen.openDashboard('doctor-room');
+  toWaitingRoom(): Promise<unknown> {
+    return this.dashboard.open(panes.waitingRoom);
   }
 
   /** The patient is in the room, and the doctor follows him. */

@@ -1,7 +1,6 @@
 import { TestBed } from '@angular/core/testing';
 import { doctor, settled, TestApp } from '../../testing/test-app';
 import { EndpointService } from '../core/endpoint.service';
-import { StoreService } from '../core/store.service';
 import { DoctorConsultations } from './doctor-consultations.service';
 
 it.each([
@@ -21,11 +20,13 @@ it.each([
 
 it('an accepted request is read again by the agenda, a note is not', async () => {
   const app = new TestApp();
-  const { DashDoctorReciver } = TestBed.inject(StoreService);
-  for (const [action, told] of [['report', null], ['confirm', { action: 'refresh' }]] as const) {
+  await app.signedIn(doctor);
+  await TestBed.inject(EndpointService).checkToken(true);
+  for (const [action, reads] of [['report', 0], ['confirm', 1]] as const) {
     const done = TestBed.inject(DoctorConsultations).act(action, 8, {}, 'Teleconsult/');
     app.requests('Teleconsult/')[0]!.flush({ response: 'success' });
     await done;
-    expect(DashDoctorReciver.value).toEqual(told);
+    await settled();
+    expect(app.requests('appointments/')).toHaveLength(reads);
   }
 });

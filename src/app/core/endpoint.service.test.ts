@@ -1,6 +1,5 @@
 import { HttpTestingController } from '@angular/common/http/testing';
 import { TestBed } from '@angular/core/testing';
-import { Subscription } from 'rxjs';
 import { doctor, formOf, patient, settled, TestApp, tokenOf } from '../../testing/test-app';
 import { DeviceStore } from '../device/store';
 import type { SessionIdentity } from '../records/session';
@@ -141,12 +140,9 @@ describe('EndpointService', () => {
     await app.signedIn(patient);
     await auth.checkToken(true);
     const bus = TestBed.inject(StoreService);
-    const listeners = (bus.subChannel = new Subscription());
     bus.favorisList.next([{ id_doctor: '4' }]);
     bus.ChatLogin.next(true);
     await auth.logout();
-    expect(listeners.closed).toBe(true);
-    expect(bus.subChannel).toBeNull();
     expect([bus.favorisList.value, bus.ChatLogin.value]).toEqual([[], false]);
     expect(formOf(app.requests('fcmNotif/')[0]!)).toEqual({ id_login: '31', action: 'delete', api_key: 'sandbox', os: 'android' });
     expect(app.opened.at(-1)?.path).toBe('/new-login');

@@ -6,8 +6,8 @@ import type { CallEndSignal, CallSignal, HeardEvents, PresenceChange, ReceivedLi
 import type { TeleconsultPatient, TeleconsultRecord } from '../records/teleconsult';
 import { Countdown } from '../core/countdown';
 import { CurrentValue } from '../core/current-value';
+import { Dashboard, panes } from '../core/dashboard.service';
 import { EndpointService } from '../core/endpoint.service';
-import { FirstScreen } from '../core/first-screen.service';
 import { LiveSocket } from './live-socket';
 import { VideoRoom } from './video-room';
 
@@ -25,7 +25,7 @@ export interface DoctorRoomHost {
 @Service()
 export class SocketGlobalService extends LiveSocket {
   private readonly auth = inject(EndpointService);
-  private readonly firstScreen = inject(FirstScreen);
+  private readonly dashboard = inject(Dashboard);
   private readonly notices = inject(Notices);
   private readonly rooms = inject(VideoRoom);
 
@@ -45,8 +45,6 @@ export class SocketGlobalService extends LiveSocket {
   /** The message banner on the root screen. */
   readonly doctor_new_msg = signal<{ from_name: string; message: string } | null>(null);
   private readonly banner = new Countdown();
-  /** The selected tab of the doctor's dashboard. */
-  readonly Current_Page_index = signal(0);
 
   private identity: SessionIdentity | null = null;
   /** The patient whom the doctor rang last. */
@@ -64,7 +62,6 @@ export class SocketGlobalService extends LiveSocket {
       if (identity.id_doctor) this.connectSocket(identity);
     });
     this.auth.ending.subscribe((identity) => {
-      this.Current_Page_index.set(0);
       if (identity.id_doctor) this.disconnectSocket();
     });
   }
@@ -81,7 +78,7 @@ export class SocketGlobalService extends LiveSocket {
     this.identity = identity;
     this.users_connected.next([]);
     this.taps ??= this.notices.taps.subscribe((id) => {
-      if (id === noticeId && this.auth.isAuthenticatedMedecin()) void this.firstScreen.openDashboard('doctor-room');
+      if (id === noticeId && this.auth.isAuthenticatedMedecin()) void this.dashboard.open(panes.waitingRoom);
     });
     this.emit('join_doctor', identity);
     this.doctorDispo.next(true);
@@ -150,7 +147,7 @@ export class SocketGlobalService extends LiveSocket {
       onParticipantJoined: () => this.participantInRoom.next(true),
       onParticipantLeft: () => this.participantInRoom.next(false),
     });
-    void this.firstScreen.openDashboard('doctor-room');
+    void this.dashboard.open(panes.waitingRoom);
   }
 
   protected override online(): void {

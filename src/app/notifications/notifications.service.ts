@@ -8,13 +8,15 @@ import { Pushes } from '../device/pushes';
 import { DeviceStore } from '../device/store';
 import type { PushMessage } from '../records/push-message';
 import { DoctorLinks } from './doctor-links.service';
+import { Agenda } from '../agenda/agenda.service';
+import { DoctorNotifications } from '../agenda/doctor-notifications.service';
 import { Countdown } from '../core/countdown';
+import { Dashboard, paneOf, panes } from '../core/dashboard.service';
 import { EndpointService } from '../core/endpoint.service';
 import { FirstDrawing } from '../core/first-drawing.service';
-import { FirstScreen, type PushMode } from '../core/first-screen.service';
+import { FirstScreen } from '../core/first-screen.service';
 import { readJson, recordOf } from '../core/form';
 import { idOf } from './link-table';
-import { DoctorNotifications } from './doctor-notifications.service';
 import { Occupied } from './occupied.service';
 import { Panels, type SupportMessage } from '../core/panels.service';
 import { RemoteConfigService } from '../core/remote-config.service';
@@ -34,10 +36,12 @@ interface ChatOption {
 /** Registers this phone for pushes, and turns each push into one action. */
 @Service()
 export class NotificationsService {
+  private readonly agenda = inject(Agenda);
   private readonly auth = inject(EndpointService);
   private readonly bus = inject(StoreService);
   private readonly card = new Countdown();
   private readonly config = inject(RemoteConfigService);
+  private readonly dashboard = inject(Dashboard);
   private readonly device = inject(DeviceStore);
   private readonly doctors = inject(DoctorLinks);
   private readonly firstDrawing = inject(FirstDrawing);
@@ -109,10 +113,7 @@ export class NotificationsService {
     const { type } = push.data;
     if (!type || quietTypes.includes(type) || !this.occupied.now()) return this.notifcationRooting(push);
     // The agenda beneath must not offer the time that a patient has just taken.
-    if (type === '/agenda' && this.auth.isAuthenticatedMedecin()) {
-      this.bus.DashDoctorReciver.next({ action: 'refresh' });
-      void this.requests.load();
-    }
+    if (type === '/agenda' && this.auth.isAuthenticatedMedecin()) this.agenda.refresh();
     const id = ++this.lastNotice;
     this.waiting.set(id, push);
     await this.notices.show({ id, title: push.title || 'Vantu', text: push.body ?? '' });
@@ -163,7 +164,7 @@ export class NotificationsService {
         await this.panels.openMagaeindetail(id, detail['categorie'] == null ? null : String(detail['categorie']));
         return;
       default:
-        await this.openByRole(type, text, tapped ? 'background' : 'foreground');
+        await this.openByRole(type, readable, tapped);
     }
   }
 
@@ -181,16 +182,25 @@ export class NotificationsService {
     this.card.start(4000, () => this.bus.newMsg.next(null));
   }
 
-  private async openByRole(type: string, data: string, mode: PushMode): Promise<void> {
+  private async openByRole(type: string, detail: Readonly<Record<string, unknown>> | null, tapped: boolean): Promise<void> {
     const isPage = this.router.config.some(({ path }) => `/${path}` === type);
     if (this.auth.isAuthenticatedMedecin() || doctorTypes.includes(type)) {
       this.auth.Routing.next(true);
-      await this.firstScreen.openDashboard(type, data, mode);
+      await this.openDashboard(type, detail, tapped);
     } else if (patientTypes.includes(type) || (this.auth.isAuthenticatedPatient() && isPage)) {
       this.auth.Routing.next(true);
       if (this.router.url.split('?')[0] === type) this.firstScreen.shownAgain.next(type);
       else await this.navigation.navigateForward(this.auth.isAuthenticated() ? type : '/new-login');
     }
+  }
+
+  /** What names no part of the dashboard is about an appointment. */
+  private async openDashboard(type: string, detail: Readonly<Record<string, unknown>> | null, tapped: boolean): Promise<void> {
+    const [part = panes.agenda, wanted] = [paneOf(type), detail?.['rooting']];
+    const there = await this.dashboard.open(part, typeof wanted === 'string' ? wanted : undefined);
+    if (!there || part !== panes.agenda) return;
+    if (type === '/notifications') void this.requests.open();
+    else if (detail) void this.agenda.announce(detail, tapped);
   }
 }
 

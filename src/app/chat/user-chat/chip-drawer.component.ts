@@ -8,7 +8,6 @@ import { EndpointService } from '../../core/endpoint.service';
 import { FirstScreen } from '../../core/first-screen.service';
 import { Latest } from '../../core/latest';
 import { Panels } from '../../core/panels.service';
-import { StoreService } from '../../core/store.service';
 import { Files } from '../../device/files';
 import { visitDate } from '../../doctors/visit-time';
 import type { RdvRecord } from '../../records/agenda';
@@ -37,7 +36,6 @@ export interface Chip {
 export class ChipDrawerComponent {
   private readonly actions = inject(MessageActions);
   private readonly auth = inject(EndpointService);
-  private readonly bus = inject(StoreService);
   private readonly content = inject(ChipContent);
   private readonly files = inject(Files);
   private readonly firstScreen = inject(FirstScreen);
@@ -97,7 +95,6 @@ export class ChipDrawerComponent {
   protected async gerer(): Promise<void> {
     const rdv = this.appointementInfo();
     if (!rdv || !(await this.panels.manageAppointment(rdv as RdvRecord))) return;
-    this.bus.DashDoctorReciver.next({ action: 'refresh' });
     this.changed.emit();
     await this.load();
   }

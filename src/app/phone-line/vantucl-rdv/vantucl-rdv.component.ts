@@ -2,10 +2,10 @@ import { Component, computed, inject, input } from '@angular/core';
 import { IonButton } from '@ionic/angular/ion-button';
 import { callOutline, timeOutline } from 'ionicons/icons';
 import { IonIcon } from '../../ui/ion-icon';
+import { AgendaWorkerService } from '../../agenda/agenda-worker.service';
 import { clockTime, slashDate } from '../../core/dates';
 import { EndpointService } from '../../core/endpoint.service';
 import { PopUp } from '../../core/pop-ups.service';
-import { StoreService } from '../../core/store.service';
 import { underWay } from '../../core/under-way';
 import type { AnsweringAppointmentRecord } from '../repondeur/answering-calls';
 
@@ -35,7 +35,7 @@ import type { AnsweringAppointmentRecord } from '../repondeur/answering-calls';
 })
 export class VantuclRdvComponent {
   private readonly auth = inject(EndpointService);
-  private readonly bus = inject(StoreService);
+  private readonly agenda = inject(AgendaWorkerService);
   readonly popUp = inject<PopUp<{ confirm: 1 }>>(PopUp);
   readonly appointment = input.required<AnsweringAppointmentRecord>();
   readonly number = input.required<string>();
@@ -49,7 +49,7 @@ export class VantuclRdvComponent {
   protected async confirm(): Promise<void> {
     await this.sending.run(async () => {
       await this.auth.change('appointments/', { action: 'confirm', id: this.auth.medecin()?.data.id_doctor, appid: this.appointment().id_appointment });
-      this.bus.DashDoctorReciver.next({ action: 'refresh' });
+      void this.agenda.getAllEventInit();
       await this.popUp.close({ confirm: 1 });
     });
   }
