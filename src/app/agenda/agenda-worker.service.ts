@@ -161,7 +161,8 @@ export class AgendaWorkerService {
     const reply = await this.auth.sendPersonal('appointments/', {
       action: 'get', id: this.auth.medecin()?.data.id_doctor, start: slashDate(start), end: end && slashDate(end),
     });
-    const appointments = recordOf<{ appointment?: unknown }>(reply)?.appointment;
+    const { appointment, response } = recordOf<{ appointment?: unknown; response?: unknown }>(reply) ?? {};
+    const appointments = response === 'No Record Find!' ? [] : appointment;
     return current() && Array.isArray(appointments) ? listOf<RdvRecord>(appointments) : null;
   }
 

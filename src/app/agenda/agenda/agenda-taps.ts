@@ -6,7 +6,7 @@ import { AgendaWorkerService } from '../agenda-worker.service';
 import { AppointmentActions } from '../appointment-actions.service';
 import { AppointmentEditor } from '../appointment-editor.service';
 import type { EditorData } from '../event-majr/editor-opening';
-import type { CardsHost } from '../listevent/cards-host';
+import type { PlanningHost } from '../listrdv/listrdv.component';
 import { PracticeHours } from '../practice-hours.service';
 import { AgendaDisplay } from './agenda-display';
 
@@ -15,7 +15,7 @@ export type NewEntry = 'Consultation' | 'Téleconsultation' | 'Rappel' | 'Absent
 
 /** What taps on the calendar and on its lists do. */
 @Service()
-export class AgendaTaps implements CardsHost {
+export class AgendaTaps implements PlanningHost {
   private readonly actions = inject(AppointmentActions);
   private readonly display = inject(AgendaDisplay);
   private readonly editor = inject(AppointmentEditor);
@@ -68,6 +68,10 @@ export class AgendaTaps implements CardsHost {
 
   CallNumber(patient: PatientRecord): Promise<void> {
     return this.actions.CallNumber(patient);
+  }
+
+  doRefreshDiv(): Promise<unknown> {
+    return this.worker.getAllEventInit();
   }
 
   private async presentHoliday(selectedTime: Date): Promise<void> {

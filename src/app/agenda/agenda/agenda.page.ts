@@ -8,7 +8,7 @@ import { AgendaCalendarComponent } from '../agenda-calendar/agenda-calendar.comp
 import { AgendaHeaderComponent } from '../agenda-header/agenda-header.component';
 import { AgendaWorkerService } from '../agenda-worker.service';
 import { ConfigScheduleComponent } from '../config-schedule/config-schedule.component';
-import { ListrdvComponent, type PlanningHost } from '../listrdv/listrdv.component';
+import { ListrdvComponent } from '../listrdv/listrdv.component';
 import { PracticeHours } from '../practice-hours.service';
 import { AgendaDisplay } from './agenda-display';
 import { AgendaStart } from './agenda-start';
@@ -25,7 +25,7 @@ import { AgendaTaps } from './agenda-taps';
   styleUrl: './agenda.page.css',
   host: { dir: 'ltr', lang: 'fr', '(document:visibilitychange)': 'comeBack()', '(window:focus)': 'comeBack()' },
 })
-export class AgendaPage implements PlanningHost {
+export class AgendaPage {
   private readonly auth = inject(EndpointService);
   protected readonly display = inject(AgendaDisplay);
   protected readonly practice = inject(PracticeHours);
@@ -33,10 +33,6 @@ export class AgendaPage implements PlanningHost {
   protected readonly taps = inject(AgendaTaps);
   protected readonly worker = inject(AgendaWorkerService);
   protected readonly doctor = this.auth.medecinData;
-
-  readonly presentModal = this.taps.presentModal.bind(this.taps);
-  readonly Confirmer = this.taps.Confirmer.bind(this.taps);
-  readonly CallNumber = this.taps.CallNumber.bind(this.taps);
 
   constructor() {
     inject(DestroyRef).onDestroy(() => this.display.end());
@@ -55,9 +51,5 @@ export class AgendaPage implements PlanningHost {
   /** A window that nobody has closed over night was visible all the time: it only gets the focus back. */
   protected comeBack(): void {
     if (!document.hidden) this.display.comeBack();
-  }
-
-  doRefreshDiv(): Promise<unknown> {
-    return this.doctor() ? this.worker.getAllEventInit() : this.start.getDetailsMedecin();
   }
 }

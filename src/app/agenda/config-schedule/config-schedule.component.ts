@@ -27,10 +27,11 @@ import { AgendaStart } from '../agenda/agenda-start';
     </ion-content>
   `,
   styles: `
+    :host { flex: 1; min-block-size: 0 }
     .column { justify-content: center; min-block-size: 100%; text-align: center }
     app-drawn-sign { align-self: center }
   `,
-  host: { dir: 'ltr', lang: 'fr', class: 'ion-page' },
+  host: { dir: 'ltr', lang: 'fr', '[class.ion-page]': '!!popUp' },
 })
 export class ConfigScheduleComponent {
   readonly popUp = inject<PopUp>(PopUp, { optional: true });

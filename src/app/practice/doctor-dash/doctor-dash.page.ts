@@ -2,7 +2,7 @@ import { Component, computed, DestroyRef, inject, signal } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { ActivatedRoute } from '@angular/router';
 import type { ViewWillEnter, ViewWillLeave } from '@ionic/angular/common';
-import { optionsOutline } from '../../ui/first-icons';
+import { chevronBack } from '../../ui/first-icons';
 import { distinctUntilChanged, map } from 'rxjs';
 import { IonIcon } from '../../ui/ion-icon';
 import { AgendaDisplay } from '../../agenda/agenda/agenda-display';
@@ -48,7 +48,7 @@ export class DoctorDashPage implements ViewWillEnter, ViewWillLeave {
   protected readonly display = inject(AgendaDisplay);
   protected readonly menus = inject(SideMenus);
 
-  protected readonly modeIcon = optionsOutline;
+  protected readonly handle = chevronBack;
   protected readonly session = this.auth.medecin;
   protected readonly secretary = computed(() => !!this.session()?.data.id_secretary);
   /** No access code is set, or it has been given. */
