@@ -36,15 +36,7 @@ export class Agenda {
 
   /** An appointment in its editor; one that is gone opens nothing. */
   async openAppointment(id: string): Promise<void> {
-    if (!(await this.dashboard.open(panes.agenda))) return;
-    const event = await this.loading.during(() => this.worker.find(id));
-    if (event) await this.taps.presentModal(event);
-  }
-
-  /** One day's appointments. */
-  async showDay(day: Date): Promise<void> {
-    this.display.showDay(day);
-    await this.dashboard.open(panes.agenda);
+    if (await this.dashboard.open(panes.agenda)) await this.edit(id);
   }
 
   /** A patient has asked for an appointment. Who tapped the message is led to its day, or into the appointment itself. */
@@ -52,9 +44,10 @@ export class Agenda {
     const day = readDate(String(date));
     this.NotifConfig.set({ id: String(id), details: day ? `Nouveau rendez-vous pour le ${String(date)}` : 'Nouveau rendez-vous' });
     this.refresh();
-    if (tapped && open) await this.openAppointment(String(id));
-    else if (tapped && day) await this.showDay(day.toDate());
-    else await this.dashboard.open(panes.agenda);
+    if (tapped && !open && day) this.display.showDay(day.toDate());
+    const there = await this.dashboard.open(panes.agenda);
+    // Whoever leads here waits for the agenda, not for the end of the visit.
+    if (there && tapped && open) void this.edit(String(id));
   }
 
   /** Somebody else has changed something in it. */
@@ -67,5 +60,10 @@ export class Agenda {
     const notice = this.NotifConfig();
     this.NotifConfig.set(null);
     if (notice) await this.openAppointment(notice.id);
+  }
+
+  private async edit(id: string): Promise<void> {
+    const event = await this.loading.during(() => this.worker.find(id));
+    if (event) await this.taps.presentModal(event);
   }
 }

@@ -196,11 +196,11 @@ export class NotificationsService {
 
   /** What names no part of the dashboard is about an appointment. */
   private async openDashboard(type: string, detail: Readonly<Record<string, unknown>> | null, tapped: boolean): Promise<void> {
-    const [part = panes.agenda, wanted] = [paneOf(type), detail?.['rooting']];
-    const there = await this.dashboard.open(part, typeof wanted === 'string' ? wanted : undefined);
-    if (!there || part !== panes.agenda) return;
-    if (type === '/notifications') void this.requests.open();
-    else if (detail) void this.agenda.announce(detail, tapped);
+    const part = paneOf(type);
+    if (part === undefined && type !== '/notifications' && detail && this.auth.isAuthenticatedMedecin()) return this.agenda.announce(detail, tapped);
+    const wanted = detail?.['rooting'];
+    const there = await this.dashboard.open(part ?? panes.agenda, typeof wanted === 'string' ? wanted : undefined);
+    if (there && type === '/notifications') void this.requests.open();
   }
 }
 
