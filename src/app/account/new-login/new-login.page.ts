@@ -77,7 +77,7 @@ export class NewLoginPage implements ViewDidLeave, ViewWillEnter {
     });
   }
 
-  /** Not as it appears: by then a password manager may have filled it in. */
+  /** Emptied as it is left: by the time it appears a password manager may have filled it in. */
   ionViewDidLeave(): void {
     this.LoginForm().reset(nothing);
     this.refused.set('');

@@ -26,19 +26,18 @@ it('opens what a push names in the settings once, and again for another push', (
 it('comes back to the agenda from the bars, in the doctor’s own view or on today', async () => {
   const { controls, dashboard, display } = setUp();
   dashboard.select(panes.waitingRoom);
-  expect(controls.tab()).toBe('tab1');
   await controls.setMode();
-  expect([dashboard.index(), controls.tab(), display.AgendaSelectedMode()]).toEqual([panes.agenda, 'tab5', 'Mois']);
+  expect([dashboard.index(), display.AgendaSelectedMode()]).toEqual([panes.agenda, 'Mois']);
   await TestBed.inject(DeviceStore).set('AgendaSelectedMode', 'Semaines');
   await controls.setMode();
   expect(display.AgendaSelectedMode()).toBe('Semaines');
   // The mark of "today" stays only where the agenda was on show already.
-  for (const [pane, tab] of [[panes.agenda, 'tab4'], [panes.wallet, 'tab5']] as const) {
+  for (const [pane, marked] of [[panes.agenda, true], [panes.wallet, false]] as const) {
     display.setMode('Planning');
     display.currentDate.set(new Date(2027, 0, 1));
     dashboard.select(pane);
     controls.gotodayFromTab();
-    expect([controls.tab(), dashboard.index(), display.AgendaSelectedMode(), display.currentDate().toDateString()]).toEqual([tab, panes.agenda, 'Jour', new Date().toDateString()]);
+    expect([controls.today(), dashboard.index(), display.AgendaSelectedMode(), display.currentDate().toDateString()]).toEqual([marked, panes.agenda, 'Jour', new Date().toDateString()]);
   }
 });
 

@@ -8,11 +8,10 @@ import { GoogleCalendarApiService } from '../../agenda/google-calendar-api.servi
 import type { AgendaMode } from '../../records/bus';
 import { AppBarTabComponent } from '../../ui/app-bar-tab/app-bar-tab.component';
 import { AppBarComponent } from '../../ui/app-bar/app-bar.component';
-import { BarTab, DashboardControls } from './dashboard-controls';
+import { DashboardControls } from './dashboard-controls';
 
 interface ModeTab {
   mode: AgendaMode;
-  tab: BarTab;
   icon: string;
   outline: string;
 }
@@ -30,7 +29,7 @@ interface ModeTab {
             <ion-icon [icon]="logoGoogle" />
           </button>
         }
-        <app-bar-tab [on]="on" (click)="controls.setBottomBarNoTelemed(one.mode, one.tab)">
+        <app-bar-tab [on]="on" (click)="controls.setBottomBarNoTelemed(one.mode)">
           @if (on && controls.loadDataEvent() && one.mode !== 'Planning') { <ion-spinner aria-label="Chargement" /> } @else { <ion-icon [icon]="on ? one.icon : one.outline" /> }
           <ion-label>{{ one.mode }}</ion-label>
         </app-bar-tab>
@@ -45,9 +44,9 @@ export class ModeBarComponent {
   protected readonly google = inject(GoogleCalendarApiService);
   protected readonly logoGoogle = logoGoogle;
   protected readonly modes: readonly ModeTab[] = [
-    { mode: 'Planning', tab: 'tab1', icon: list, outline: listOutline },
-    { mode: 'Mois', tab: 'tab2', icon: calendarNumber, outline: calendarNumberOutline },
-    { mode: 'Semaines', tab: 'tab3', icon: calendar, outline: calendarOutline },
-    { mode: 'Jour', tab: 'tab4', icon: today, outline: todayOutline },
+    { mode: 'Planning', icon: list, outline: listOutline },
+    { mode: 'Mois', icon: calendarNumber, outline: calendarNumberOutline },
+    { mode: 'Semaines', icon: calendar, outline: calendarOutline },
+    { mode: 'Jour', icon: today, outline: todayOutline },
   ];
 }

@@ -15,22 +15,22 @@ import { DashboardControls } from './dashboard-controls';
   imports: [AppBarComponent, AppBarTabComponent, IonIcon, IonLabel, IonSpinner],
   template: `
     <app-bar>
-      <app-bar-tab [on]="controls.tab() === 'tab1'" (click)="dashboard.select(panes.waitingRoom)">
-        <ion-icon [icon]="controls.tab() === 'tab1' ? icons.people : icons.peopleOutline" />
+      <app-bar-tab [on]="dashboard.index() === panes.waitingRoom" (click)="dashboard.select(panes.waitingRoom)">
+        <ion-icon [icon]="dashboard.index() === panes.waitingRoom ? icons.people : icons.peopleOutline" />
         <ion-label class="unseen">Patients en attente</ion-label>
       </app-bar-tab>
-      <app-bar-tab [on]="controls.tab() === 'tab2'" (click)="dashboard.select(panes.wallet)">
-        <ion-icon [icon]="controls.tab() === 'tab2' ? icons.wallet : icons.walletOutline" /><ion-label class="unseen">Portefeuille</ion-label>
+      <app-bar-tab [on]="dashboard.index() === panes.wallet" (click)="dashboard.select(panes.wallet)">
+        <ion-icon [icon]="dashboard.index() === panes.wallet ? icons.wallet : icons.walletOutline" /><ion-label class="unseen">Portefeuille</ion-label>
       </app-bar-tab>
       <button type="button" class="plain raised" [class.off]="!home() && !controls.loadDataEvent()" aria-label="Agenda" (click)="controls.setMode()">
         @if (controls.loadDataEvent()) { <ion-spinner aria-label="Chargement" /> } @else { <ion-icon [icon]="icons.calendarClear" /> }
       </button>
-      <app-bar-tab [on]="controls.tab() === 'tab3'" (click)="dashboard.select(panes.consultations)">
-        <ion-icon [icon]="controls.tab() === 'tab3' ? icons.videocam : icons.videocamOutline" /><ion-label class="unseen">Téléconsultations</ion-label>
+      <app-bar-tab [on]="dashboard.index() === panes.consultations" (click)="dashboard.select(panes.consultations)">
+        <ion-icon [icon]="dashboard.index() === panes.consultations ? icons.videocam : icons.videocamOutline" /><ion-label class="unseen">Téléconsultations</ion-label>
       </app-bar-tab>
-      <app-bar-tab [on]="controls.tab() === 'tab4'" (click)="controls.gotodayFromTab()">
-        @if (controls.loadDataEvent() && controls.tab() === 'tab4') { <ion-spinner aria-label="Chargement" /> } @else {
-          <ion-icon [icon]="controls.tab() === 'tab4' ? icons.today : icons.todayOutline" />
+      <app-bar-tab [on]="controls.today()" (click)="controls.gotodayFromTab()">
+        @if (controls.loadDataEvent() && controls.today()) { <ion-spinner aria-label="Chargement" /> } @else {
+          <ion-icon [icon]="controls.today() ? icons.today : icons.todayOutline" />
         }
         <ion-label class="unseen">Aujourd’hui</ion-label>
       </app-bar-tab>
@@ -49,7 +49,7 @@ export class TelemedBarComponent {
   private readonly socket = inject(SocketGlobalService);
   protected readonly panes = panes;
   protected readonly icons = { calendarClear, people, peopleOutline, today, todayOutline, videocam, videocamOutline, wallet, walletOutline };
-  protected readonly home = computed(() => this.controls.tab() === 'tab5' && this.dashboard.index() === panes.agenda);
+  protected readonly home = computed(() => this.dashboard.index() === panes.agenda && !this.controls.today());
   /** How many patients the last change has left in the waiting room. */
   protected readonly waiting = computed(() => this.socket.UserNb.value?.nb);
 }
