@@ -15,6 +15,8 @@ async function openCalendar(page: Page, sandbox: Sandbox, AgendaSelectedMode: st
 
 /** A finger that moves across the calendar, until that stands again. */
 async function swipe(page: Page, from: number, to: number): Promise<void> {
+  // A day that has just opened takes no touch yet.
+  await page.locator('app-agenda-calendar ion-content').evaluate((content) => Promise.all(content.getAnimations().map(({ finished }) => finished)));
   const session = await page.context().newCDPSession(page);
   const touch = (type: 'touchStart' | 'touchMove' | 'touchEnd', ...places: number[]) => session.send('Input.dispatchTouchEvent', { type, touchPoints: places.map((x) => ({ x, y: 500 })) });
   const still = page.locator('app-calendar .slide-track').evaluate((track) => new Promise<void>((done) => track.addEventListener('scrollend', () => done(), { once: true })));
