@@ -1,8 +1,8 @@
 import { inject, Service, signal } from '@angular/core';
 import { Dashboard, panes } from '../core/dashboard.service';
 import { readDate } from '../core/dates';
-import { EndpointService } from '../core/endpoint.service';
 import { Loading } from '../core/loading.service';
+import { Session } from '../core/session.service';
 import { AgendaDisplay } from './agenda/agenda-display';
 import { AgendaTaps } from './agenda/agenda-taps';
 import { AgendaWorkerService } from './agenda-worker.service';
@@ -31,7 +31,7 @@ export class Agenda {
   readonly NotifConfig = signal<{ id: string; details: string } | null>(null);
 
   constructor() {
-    inject(EndpointService).ending.subscribe(() => this.NotifConfig.set(null));
+    inject(Session).ending.subscribe(() => this.NotifConfig.set(null));
   }
 
   /** An appointment in its editor; one that is gone opens nothing. */

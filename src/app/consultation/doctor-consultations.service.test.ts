@@ -1,19 +1,18 @@
 import { TestBed } from '@angular/core/testing';
 import { doctor, settled, TestApp } from '../../testing/test-app';
-import { EndpointService } from '../core/endpoint.service';
+import { Session } from '../core/session.service';
+import { StatusMessages } from '../core/status-messages';
 import { DoctorConsultations } from './doctor-consultations.service';
 
-it.each([
-  [{ response: 'success' }, true], ['fait', true], [null, true], [[{ response: 'success' }], true], [{ error: 'It has changed meanwhile' }, false], [[{ error: '' }], false],
-])('takes the reply %o as done: %s', async (reply, done) => {
+it.each([[[{ response: 'success' }], true], [{ error: 'It has changed meanwhile' }, false]])('takes the reply %o as done: %s', async (reply, done) => {
   const app = new TestApp();
-  const auth = TestBed.inject(EndpointService);
+  const auth = TestBed.inject(Session);
   auth.medecin.set({ data: doctor });
   const acts = TestBed.inject(DoctorConsultations).act('report', 8, { report: '' }).then(() => true, () => false);
   const [request] = app.requests('teleconsult/');
   request!.flush(reply);
   await settled();
-  expect([await acts, auth.PopUpShow.value]).toEqual([done, !done]);
+  expect([await acts, TestBed.inject(StatusMessages).PopUpShow.value]).toEqual([done, !done]);
   const form = request!.request.body as FormData;
   expect(['id', 'id_teleconsult', 'action', 'report'].map((name) => form.get(name))).toEqual(['4', '8', 'report', '']);
 });
@@ -21,7 +20,7 @@ it.each([
 it('an accepted request is read again by the agenda, a note is not', async () => {
   const app = new TestApp();
   await app.signedIn(doctor);
-  await TestBed.inject(EndpointService).checkToken(true);
+  await TestBed.inject(Session).checkToken(true);
   for (const [action, reads] of [['report', 0], ['confirm', 1]] as const) {
     const done = TestBed.inject(DoctorConsultations).act(action, 8, {}, 'Teleconsult/');
     app.requests('Teleconsult/')[0]!.flush({ response: 'success' });

@@ -1,9 +1,9 @@
 import { computed, inject, Service, signal } from '@angular/core';
 import { Router } from '@angular/router';
 import { NavController } from '@ionic/angular/nav-controller';
-import { EndpointService } from './endpoint.service';
 import { FirstScreen } from './first-screen.service';
 import { PopUps } from './pop-ups.service';
+import { Session } from './session.service';
 
 /** The dashboard's parts, by their numbers. */
 export const panes = { agenda: 0, inbox: 1, questions: 2, statistics: 3, settings: 4, wallet: 5, consultations: 6, waitingRoom: 7 } as const;
@@ -28,7 +28,7 @@ const address = '/doctor-dash';
 /** The home of doctors and their secretaries: which of its parts is on show, and the way there from any other screen. */
 @Service()
 export class Dashboard {
-  private readonly auth = inject(EndpointService);
+  private readonly auth = inject(Session);
   private readonly firstScreen = inject(FirstScreen);
   private readonly navigation = inject(NavController);
   private readonly popUps = inject(PopUps);

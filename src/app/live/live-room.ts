@@ -4,7 +4,7 @@ import { NavigationEnd, Router } from '@angular/router';
 import { NavController } from '@ionic/angular/nav-controller';
 import { filter, map } from 'rxjs';
 import { Dashboard, panes } from '../core/dashboard.service';
-import { EndpointService } from '../core/endpoint.service';
+import { Session } from '../core/session.service';
 import { DeviceStore } from '../device/store';
 import { SocketGlobalService } from './socket-global.service';
 import { TelemedService } from './telemed.service';
@@ -12,7 +12,7 @@ import { TelemedService } from './telemed.service';
 /** The live waiting room of the signed-in user, and the way back into it. */
 @Service()
 export class LiveRoom {
-  private readonly auth = inject(EndpointService);
+  private readonly auth = inject(Session);
   private readonly dashboard = inject(Dashboard);
   private readonly device = inject(DeviceStore);
   private readonly doctorSocket = inject(SocketGlobalService);

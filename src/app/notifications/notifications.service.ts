@@ -12,14 +12,15 @@ import { Agenda } from '../agenda/agenda.service';
 import { DoctorNotifications } from '../agenda/doctor-notifications.service';
 import { Countdown } from '../core/countdown';
 import { Dashboard, paneOf, panes } from '../core/dashboard.service';
-import { EndpointService } from '../core/endpoint.service';
 import { FirstDrawing } from '../core/first-drawing.service';
 import { FirstScreen } from '../core/first-screen.service';
 import { readJson, recordOf } from '../core/form';
+import { Requests } from '../core/requests.service';
 import { idOf } from './link-table';
 import { Occupied } from './occupied.service';
 import { Panels, type SupportMessage } from '../core/panels.service';
 import { RemoteConfigService } from '../core/remote-config.service';
+import { Session } from '../core/session.service';
 import { StoreService } from '../core/store.service';
 
 const doctorTypes = ['/agenda', '/inbox', '/questions', '/statistique', '/notifications', '/parametre'];
@@ -37,8 +38,9 @@ interface ChatOption {
 @Service()
 export class NotificationsService {
   private readonly agenda = inject(Agenda);
-  private readonly auth = inject(EndpointService);
+  private readonly auth = inject(Session);
   private readonly bus = inject(StoreService);
+  private readonly requests = inject(Requests);
   private readonly card = new Countdown();
   private readonly config = inject(RemoteConfigService);
   private readonly dashboard = inject(Dashboard);
@@ -52,7 +54,7 @@ export class NotificationsService {
   private readonly panels = inject(Panels);
   private readonly platform = inject(PhonePlatform);
   private readonly pushes = inject(Pushes);
-  private readonly requests = inject(DoctorNotifications);
+  private readonly bookings = inject(DoctorNotifications);
   private readonly router = inject(Router);
 
   /** The stored session, if any, has been restored: from then on a push knows whom it meets. */
@@ -92,12 +94,12 @@ export class NotificationsService {
   private refreshToken(token: string): void {
     this.bus.fcm_token = token;
     const identity = this.auth.medecin()?.data;
-    if (identity) this.auth.tell('fcmNotif/', { id_login: identity.id_login, action: 'refresh', fcm_token: token });
+    if (identity) void this.requests.write('fcmNotif/', { id_login: identity.id_login, action: 'refresh', fcm_token: token }, { quiet: true });
   }
 
   /** Asks the server for a push to another user; `route` is its type there. */
   sendNotification(id: string, idLogin: string, title: string, desc: string, route: '/user-chat' | '/vantu-phone', options: object | null): void {
-    this.auth.tell('sendnotif/', { i_login: idLogin, title, desc, type: route, id, option: options && JSON.stringify(options) });
+    void this.requests.write('sendnotif/', { i_login: idLogin, title, desc, type: route, id, option: options && JSON.stringify(options) }, { quiet: true });
   }
 
   private receive(push: PushMessage, launched = false): void {
@@ -185,10 +187,10 @@ export class NotificationsService {
   private async openByRole(type: string, detail: Readonly<Record<string, unknown>> | null, tapped: boolean): Promise<void> {
     const isPage = this.router.config.some(({ path }) => `/${path}` === type);
     if (this.auth.isAuthenticatedMedecin() || doctorTypes.includes(type)) {
-      this.auth.Routing.next(true);
+      this.bus.Routing.next(true);
       await this.openDashboard(type, detail, tapped);
     } else if (patientTypes.includes(type) || (this.auth.isAuthenticatedPatient() && isPage)) {
-      this.auth.Routing.next(true);
+      this.bus.Routing.next(true);
       if (this.router.url.split('?')[0] === type) this.firstScreen.shownAgain.next(type);
       else await this.navigation.navigateForward(this.auth.isAuthenticated() ? type : '/new-login');
     }
@@ -200,7 +202,7 @@ export class NotificationsService {
     if (part === undefined && type !== '/notifications' && detail && this.auth.isAuthenticatedMedecin()) return this.agenda.announce(detail, tapped);
     const wanted = detail?.['rooting'];
     const there = await this.dashboard.open(part ?? panes.agenda, typeof wanted === 'string' ? wanted : undefined);
-    if (there && type === '/notifications') void this.requests.open();
+    if (there && type === '/notifications') void this.bookings.open();
   }
 }
 

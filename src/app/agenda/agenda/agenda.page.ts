@@ -1,7 +1,7 @@
 import { NgTemplateOutlet } from '@angular/common';
 import { Component, DestroyRef, inject } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
-import { EndpointService } from '../../core/endpoint.service';
+import { Session } from '../../core/session.service';
 import { LoadFailedComponent } from '../../ui/load-failed/load-failed.component';
 import { SkeletonListComponent } from '../../ui/skeleton-list/skeleton-list.component';
 import { AgendaCalendarComponent } from '../agenda-calendar/agenda-calendar.component';
@@ -26,7 +26,7 @@ import { AgendaTaps } from './agenda-taps';
   host: { dir: 'ltr', lang: 'fr', '(document:visibilitychange)': 'comeBack()', '(window:focus)': 'comeBack()' },
 })
 export class AgendaPage {
-  private readonly auth = inject(EndpointService);
+  private readonly auth = inject(Session);
   protected readonly display = inject(AgendaDisplay);
   protected readonly practice = inject(PracticeHours);
   protected readonly start = inject(AgendaStart);

@@ -1,8 +1,8 @@
 import { TestBed } from '@angular/core/testing';
 import { MenuController } from '@ionic/angular/menu-controller';
 import { doctor, settled, TestApp } from '../../../testing/test-app';
-import { EndpointService } from '../../core/endpoint.service';
 import { Dashboard, panes } from '../../core/dashboard.service';
+import { Session } from '../../core/session.service';
 import { DeviceStore } from '../../device/store';
 import { TelemedService } from '../../live/telemed.service';
 import type { SessionIdentity } from '../../records/session';
@@ -21,7 +21,7 @@ const record = { id_doctor: '4', opening: { winter: week }, duration: '30', has_
 async function setUp(identity: SessionIdentity = doctor) {
   const app = new TestApp([], [{ provide: MenuController, useValue: { close: () => Promise.resolve(true), enable: () => Promise.resolve() } }]);
   await app.signedIn(identity);
-  const auth = TestBed.inject(EndpointService);
+  const auth = TestBed.inject(Session);
   await auth.checkToken(true);
   return { app, auth, agenda: TestBed.inject(Agenda), display: TestBed.inject(AgendaDisplay), start: TestBed.inject(AgendaStart), taps: TestBed.inject(AgendaTaps) };
 }

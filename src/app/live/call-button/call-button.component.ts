@@ -4,11 +4,11 @@ import { videocam } from 'ionicons/icons';
 import { IonIcon } from '../../ui/ion-icon';
 import { MovableDirective } from '../../ui/movable.directive';
 import { Dashboard, panes } from '../../core/dashboard.service';
-import { EndpointService } from '../../core/endpoint.service';
 import { FirstScreen } from '../../core/first-screen.service';
 import { LiveRoom } from '../live-room';
 import { WaitingRoomNotices } from '../waiting-room-notices.service';
 import { texts } from '../../core/language.service';
+import { Session } from '../../core/session.service';
 
 /** Leads back into a waiting room that goes on while another screen is open. */
 @Component({
@@ -52,7 +52,7 @@ import { texts } from '../../core/language.service';
 })
 export class CallButtonComponent {
   protected readonly texts = texts('controls');
-  protected readonly auth = inject(EndpointService);
+  protected readonly auth = inject(Session);
   private readonly rooms = inject(LiveRoom);
   private readonly dashboard = inject(Dashboard);
   private readonly firstScreen = inject(FirstScreen);

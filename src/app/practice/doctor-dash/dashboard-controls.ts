@@ -3,14 +3,14 @@ import { AgendaDisplay } from '../../agenda/agenda/agenda-display';
 import { AgendaTaps, NewEntry } from '../../agenda/agenda/agenda-taps';
 import { AgendaWorkerService } from '../../agenda/agenda-worker.service';
 import { Dashboard, panes } from '../../core/dashboard.service';
-import { EndpointService } from '../../core/endpoint.service';
+import { Session } from '../../core/session.service';
 import type { AgendaMode } from '../../records/bus';
 
 /** What the dashboard's floating buttons and bars show and do. */
 @Service({ autoProvided: false })
 export class DashboardControls {
   private readonly agenda = inject(AgendaTaps);
-  private readonly auth = inject(EndpointService);
+  private readonly auth = inject(Session);
   private readonly dashboard = inject(Dashboard);
   private readonly display = inject(AgendaDisplay);
   private readonly worker = inject(AgendaWorkerService);

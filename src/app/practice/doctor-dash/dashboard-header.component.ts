@@ -3,9 +3,9 @@ import { arrowBack, ellipsisVertical, notificationsOutline, searchOutline, setti
 import { IonIcon } from '../../ui/ion-icon';
 import { AgendaDisplay } from '../../agenda/agenda/agenda-display';
 import { Dashboard, panes } from '../../core/dashboard.service';
-import { EndpointService } from '../../core/endpoint.service';
 import { Panels } from '../../core/panels.service';
 import { PopUps } from '../../core/pop-ups.service';
+import { Session } from '../../core/session.service';
 import { DoctorNotifications } from '../../agenda/doctor-notifications.service';
 
 /** The band at the top: blue for the doctor, white for his secretary, who has no tabs and comes back to the agenda from here. */
@@ -43,7 +43,7 @@ export class DashboardHeaderComponent {
   protected readonly dashboard = inject(Dashboard);
   protected readonly notifications = inject(DoctorNotifications);
   protected readonly panels = inject(Panels);
-  private readonly auth = inject(EndpointService);
+  private readonly auth = inject(Session);
   private readonly display = inject(AgendaDisplay);
   private readonly popUps = inject(PopUps);
   protected readonly panes = panes;

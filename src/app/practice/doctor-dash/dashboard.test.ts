@@ -2,7 +2,7 @@ import { TestBed } from '@angular/core/testing';
 import { doctor, settled, TestApp } from '../../../testing/test-app';
 import { AgendaDisplay } from '../../agenda/agenda/agenda-display';
 import { Dashboard, panes } from '../../core/dashboard.service';
-import { EndpointService } from '../../core/endpoint.service';
+import { Session } from '../../core/session.service';
 import { DeviceStore } from '../../device/store';
 import { DashboardControls } from './dashboard-controls';
 
@@ -45,7 +45,7 @@ it('closes the menu of the action button with the button itself', () => {
   const { controls, dashboard, display } = setUp();
   controls.openFabButton();
   expect(controls.fabShown()).toBe(false);
-  TestBed.inject(EndpointService).medecinData.set({ id_doctor: '4' });
+  TestBed.inject(Session).medecinData.set({ id_doctor: '4' });
   for (const away of [() => dashboard.select(panes.inbox), () => display.setMode('Planning')]) {
     dashboard.select(panes.agenda);
     controls.openFabButton();
@@ -58,7 +58,7 @@ it('closes the menu of the action button with the button itself', () => {
 it('leaves no pane to whoever signs in next', async () => {
   const { app, dashboard } = setUp();
   await app.signedIn(doctor);
-  const auth = TestBed.inject(EndpointService);
+  const auth = TestBed.inject(Session);
   await auth.checkToken(true);
   dashboard.select(panes.settings);
   await auth.logout();

@@ -11,9 +11,9 @@ import { RealtimeChatService } from '../../chat/realtime-chat.service';
 import { Account } from '../../core/account.service';
 import { AnalyticsService } from '../../core/analytics.service';
 import { Dashboard, paneOf, panes } from '../../core/dashboard.service';
-import { EndpointService } from '../../core/endpoint.service';
 import { FirstDrawing } from '../../core/first-drawing.service';
 import { PopUps } from '../../core/pop-ups.service';
+import { Session } from '../../core/session.service';
 import { SideMenus } from '../../core/side-menus.service';
 import { VersionCheck } from '../../core/version-check.service';
 import { BackButton } from '../../device/back-button';
@@ -38,7 +38,7 @@ import { TelemedBarComponent } from './telemed-bar.component';
   host: { dir: 'ltr', lang: 'fr' },
 })
 export class DoctorDashPage implements ViewWillEnter, ViewWillLeave {
-  private readonly auth = inject(EndpointService);
+  private readonly auth = inject(Session);
   private readonly device = inject(DeviceStore);
   private readonly firstDrawing = inject(FirstDrawing);
   private readonly popUps = inject(PopUps);

@@ -8,12 +8,13 @@ import { Account } from '../../core/account.service';
 import { picturedArticles } from '../../core/articles';
 import { Dashboard, panes } from '../../core/dashboard.service';
 import { DoctorProfiles } from '../../core/doctor-profiles.service';
-import { EndpointService } from '../../core/endpoint.service';
 import { recordOf } from '../../core/form';
 import { LogOut } from '../../core/log-out.service';
 import { Panels } from '../../core/panels.service';
 import { Opening, PopUps } from '../../core/pop-ups.service';
 import { RemoteConfigService } from '../../core/remote-config.service';
+import { Requests } from '../../core/requests.service';
+import { Session } from '../../core/session.service';
 import { underWay } from '../../core/under-way';
 import { VersionCheck } from '../../core/version-check.service';
 import { PhonePlatform } from '../../device/platform';
@@ -50,13 +51,14 @@ interface Shortcut {
   host: { dir: 'ltr', lang: 'fr' },
 })
 export class ParametrePage implements OnInit {
-  private readonly auth = inject(EndpointService);
+  private readonly auth = inject(Session);
   private readonly agenda = inject(AgendaStart);
   private readonly dashboard = inject(Dashboard);
   private readonly popUps = inject(PopUps);
   private readonly profiles = inject(DoctorProfiles);
   protected readonly account = inject(Account);
   protected readonly panels = inject(Panels);
+  private readonly requests = inject(Requests);
   protected readonly session = inject(LogOut);
   protected readonly socket = inject(SocketGlobalService);
   protected readonly versions = inject(VersionCheck);
@@ -155,7 +157,7 @@ export class ParametrePage implements OnInit {
 
   private async getMagazine(): Promise<void> {
     const doctor = await this.account.known();
-    const reply = await this.auth.send('magazine/', { page: '0', speciality: doctor?.speciality?.id_speciality }).catch(() => null);
+    const reply = await this.requests.read('magazine/', { page: '0', speciality: doctor?.speciality?.id_speciality }).catch(() => null);
     this.magazines.set(picturedArticles(reply));
   }
 }

@@ -1,7 +1,7 @@
 import { Component, computed, inject } from '@angular/core';
 import { IonMenu } from '@ionic/angular/ion-menu';
 import { Dashboard, panes } from '../../core/dashboard.service';
-import { EndpointService } from '../../core/endpoint.service';
+import { Session } from '../../core/session.service';
 import { AgendaModeComponent } from '../agenda-mode/agenda-mode.component';
 
 /** The side menu `custom`: how the agenda shows its days. The agenda's own screens open and close it: a swipe doesn't. */
@@ -18,7 +18,7 @@ import { AgendaModeComponent } from '../agenda-mode/agenda-mode.component';
   styles: `ion-menu { --width: 85%; --max-width: 420px }`,
 })
 export class AgendaMenuComponent {
-  private readonly auth = inject(EndpointService);
+  private readonly auth = inject(Session);
   private readonly dashboard = inject(Dashboard);
   protected readonly shown = computed(() => !!this.auth.isAuthenticatedMedecin() && this.dashboard.index() === panes.agenda);
 }
