@@ -5,7 +5,7 @@ import type { AccountRecord, SessionIdentity } from '../records/session';
 import type { CallEndSignal, CallSignal, HeardEvents, PresenceChange, ReceivedLine, SentEvents, SocketPeerId, WaitingRoomChange } from '../records/socket';
 import type { TeleconsultPatient, TeleconsultRecord } from '../records/teleconsult';
 import { CurrentValue } from '../core/current-value';
-import { FirstScreen } from '../core/first-screen.service';
+import { Dashboard, panes } from '../core/dashboard.service';
 import { Session } from '../core/session.service';
 import { LiveSocket } from './live-socket';
 import { VideoRoom } from './video-room';
@@ -24,7 +24,7 @@ export interface DoctorRoomHost {
 @Service()
 export class SocketGlobalService extends LiveSocket {
   private readonly auth = inject(Session);
-  private readonly firstScreen = inject(FirstScreen);
+  private readonly dashboard = inject(Dashboard);
   private readonly notices = inject(Notices);
   private readonly rooms = inject(VideoRoom);
 
@@ -41,8 +41,6 @@ export class SocketGlobalService extends LiveSocket {
 
   /** Who waits, in the order of arrival. */
   readonly users_connected = new CurrentValue<TeleconsultRecord[]>([]);
-  /** The selected tab of the doctor's dashboard. */
-  readonly Current_Page_index = signal(0);
 
   private identity: SessionIdentity | null = null;
   /** The patient whom the doctor rang last. */
@@ -60,7 +58,6 @@ export class SocketGlobalService extends LiveSocket {
       if (identity.id_doctor) this.connectSocket(identity);
     });
     this.auth.ending.subscribe((identity) => {
-      this.Current_Page_index.set(0);
       if (identity.id_doctor) this.disconnectSocket();
     });
   }
@@ -71,7 +68,7 @@ export class SocketGlobalService extends LiveSocket {
     this.identity = identity;
     this.users_connected.next([]);
     this.taps ??= this.notices.taps.subscribe((id) => {
-      if (id === noticeId && this.auth.isAuthenticatedMedecin()) void this.firstScreen.openDashboard('doctor-room');
+      if (id === noticeId && this.auth.isAuthenticatedMedecin()) void this.dashboard.open(panes.waitingRoom);
     });
     this.emit('join_doctor', identity);
     this.doctorDispo.next(true);
@@ -142,7 +139,7 @@ export class SocketGlobalService extends LiveSocket {
       onParticipantJoined: () => this.participantInRoom.next(true),
       onParticipantLeft: () => this.participantInRoom.next(false),
     });
-    void this.firstScreen.openDashboard('doctor-room');
+    void this.dashboard.open(panes.waitingRoom);
   }
 
   protected override online(): void {
