@@ -131,10 +131,12 @@ export const monthDay = writer('MMM DD');
 /** "déc. 23, 2026" */
 export const monthDate = writer('MMM DD, YYYY');
 
-/** How far away a time is, in the date library's words: "dans 2 heures", "il y a un jour". */
+/** How far away a time is, in the date library's words: "dans 2 heures", "il y a un jour". Tomorrow evening is in one day. */
 export function dateFormat(when: When, now: Dayjs): string {
   words();
-  return readDate(when)?.from(now).toLowerCase() ?? '';
+  const date = readDate(when);
+  const inDays = date && Math.abs(date.diff(now, 'hour')) >= 22 && !date.isSame(now, 'day');
+  return (inDays ? date.startOf('day').from(now.startOf('day')) : date?.from(now))?.toLowerCase() ?? '';
 }
 
 /** In French whatever the app's language, as all of the practice's screens. */

@@ -14,6 +14,8 @@ import { PopUps } from './pop-ups.service';
 /** Whether a push was tapped among the phone's notices, or came while the app was open. */
 export type PushMode = 'background' | 'foreground';
 
+const anHour = 3_600_000;
+
 /** Opens each role's first screen when a session opens, and leads back into a live waiting room. */
 @Service()
 export class FirstScreen {
@@ -65,7 +67,10 @@ export class FirstScreen {
     const lang = await this.language.stored();
     if (lang) {
       await this.language.use(lang);
-      if (!this.auth.Routing.value) await this.navigation.navigateRoot('/user-dashbord');
+      if (this.auth.Routing.value) return;
+      await this.navigation.navigateRoot('/user-dashbord');
+      // The app was closed during a consultation: the doctor may still wait.
+      if (Date.now() - ((await this.device.get('in-video-room')) ?? 0) < anHour) await this.OpentelemedRoom();
       return;
     }
     await this.popUps.modal(

@@ -88,6 +88,8 @@ export const storedKeys = {
   RdvNonConfirm: session<BookingDraft>(),
   /** The patient's current teleconsultation. */
   User_telemed: session<TelemedSession>(),
+  /** When he entered its video room, until he leaves it. */
+  'in-video-room': session<number>(),
   /** What he has noted for his doctors. */
   'fiche-patient': session<PatientForm>(),
 

@@ -2,8 +2,9 @@ import { computed, inject, Service, signal } from '@angular/core';
 import { NavController } from '@ionic/angular/nav-controller';
 import { ThirdPartyApiService } from '../../account/third-party-api.service';
 import { EndpointService } from '../../core/endpoint.service';
+import { FirstScreen } from '../../core/first-screen.service';
 import { listOf } from '../../core/form';
-import { knownLanguage, LanguageService } from '../../core/language.service';
+import { LanguageService } from '../../core/language.service';
 import { Latest } from '../../core/latest';
 import { Loading } from '../../core/loading.service';
 import { PopUps } from '../../core/pop-ups.service';
@@ -11,8 +12,10 @@ import { RequestFailed } from '../../core/request-failed';
 import { DeviceStore } from '../../device/store';
 import type { TeleconsultRecord, TelemedSession } from '../../records/teleconsult';
 import { DrawerState } from '../../ui/bottom-sheet/bottom-sheet.component';
+import { ConsultationLanguage } from '../consultation-language.service';
 import { summaryOf } from '../summary';
 import { DeviceCheck } from '../device-check';
+import { isClosed } from '../waiting-time';
 import { SmsWait } from './sms-wait';
 
 /** The wizard's tabs, by their place. */
@@ -27,11 +30,14 @@ type Reply = TeleconsultRecord & { response?: string; phone?: string };
 export class JoinVisit {
   private readonly auth = inject(EndpointService);
   private readonly device = inject(DeviceStore);
+  private readonly firstScreen = inject(FirstScreen);
   private readonly language = inject(LanguageService);
   private readonly latest = new Latest();
   private readonly loading = inject(Loading);
   private readonly navigation = inject(NavController);
   private readonly popUps = inject(PopUps);
+  private readonly roomTexts = this.language.section('salle');
+  private readonly spoken = inject(ConsultationLanguage);
   private readonly thirdParty = inject(ThirdPartyApiService);
 
   readonly step = signal(Step.Key);
@@ -44,6 +50,9 @@ export class JoinVisit {
   readonly code = computed(() => this.digits().join(''));
   /** "Valider" was tapped without a name. */
   readonly nameMissing = signal(false);
+  /** The server knows no teleconsultation with this key. */
+  private readonly unknownKey = signal('');
+  readonly wrongKey = computed(() => !!this.room() && this.room() === this.unknownKey());
   /** The server knows no teleconsultation under this name. */
   readonly erreur = signal(false);
   readonly sms = new SmsWait();
@@ -67,7 +76,7 @@ export class JoinVisit {
 
   /** Begins anew with the key of a link, or with none. */
   async begin(key: string): Promise<void> {
-    this.leave();
+    this.stop();
     const { current } = this;
     const afterLogin = !key && this.thirdParty.ApiAutoLogIn.value;
     const room = afterLogin ? (this.auth.telekey ?? '') : key;
@@ -78,6 +87,7 @@ export class JoinVisit {
     this.digits.set(noDigits);
     this.cameFromLink = false;
     this.askedFor = '';
+    this.unknownKey.set('');
     this.erreur.set(false);
     this.nameMissing.set(false);
     this.drawerState.set(DrawerState.Docked);
@@ -85,7 +95,7 @@ export class JoinVisit {
     if (!current()) return;
     this.name.set(this.stored?.name ?? '');
     if (!room) return;
-    void this.getDeepLang(room, current);
+    void this.spoken.speak(this, room);
     if (afterLogin) {
       this.thirdParty.ApiAutoLogIn.next(false);
       this.askName();
@@ -95,8 +105,13 @@ export class JoinVisit {
     if (current()) this.loaddata.set(false);
   }
 
-  /** What is still on its way counts no more. */
   leave(): void {
+    this.stop();
+    void this.spoken.leave(this);
+  }
+
+  /** What is still on its way counts no more. */
+  private stop(): void {
     this.sms.stop();
     this.current = this.latest.start();
   }
@@ -115,6 +130,10 @@ export class JoinVisit {
       const [reply] = listOf<Reply>(await this.auth.send('Teleconsult/', { action: 'verif', id_patient, telekey, name }));
       if (!current() || !reply?.response) return;
       if (reply.response === 'confirm') return this.enter(reply, '');
+      if (reply.response === 'No Record Find!') {
+        this.unknownKey.set(telekey);
+        return this.step.set(Step.Key);
+      }
       this.askName();
       if (reply.response === 'sent') ticket = reply;
       else this.erreur.set(true);
@@ -170,6 +189,7 @@ export class JoinVisit {
   /** The server has accepted the patient: he pays what he owes, or goes on to the checks. */
   private async enter(record: Reply, code: string): Promise<void> {
     this.sms.stop();
+    if (isClosed(record)) return this.tellClosed();
     await this.SetTelemedStorage(record, code);
     // The link has led where it should.
     this.auth.telekey = null;
@@ -201,6 +221,7 @@ export class JoinVisit {
   private async invite(current: () => boolean): Promise<void> {
     const [record] = listOf<Reply>(await this.auth.send('Teleconsult/', { action: 'detail', telekey: this.room() }).catch(() => null));
     if (!current() || !record || record.response) return;
+    if (isClosed(record)) return this.tellClosed();
     this.record.set(record);
     this.step.set(Step.Invitation);
   }
@@ -210,10 +231,10 @@ export class JoinVisit {
     await this.navigation.navigateForward('/new-login', { queryParams: { from: 'user-telemed-menu', route: 'start', room: this.room() } });
   }
 
-  /** The teleconsultation's own language counts as long as the wizard is open. */
-  private async getDeepLang(telekey: string, current: () => boolean): Promise<void> {
-    const [reply] = listOf<{ lang?: unknown }>(await this.auth.send('Teleconsult/', { action: 'getlang', telekey }).catch(() => null));
-    const lang = knownLanguage(reply?.lang);
-    if (lang && current()) await this.language.use(lang);
+  /** There is nothing left to join. */
+  private async tellClosed(): Promise<void> {
+    this.auth.telekey = null;
+    await this.firstScreen.home();
+    await this.popUps.toast(this.roomTexts().terminee, 4000);
   }
 }
