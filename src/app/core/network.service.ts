@@ -14,7 +14,7 @@ const loadAlert = () => import('../ui/alertmodel/alertmodel.component').then((m)
 
 /**
  * Follows the phone's connection: an alert covers the screen while it is lost, and the status bar reports each change.
- * A call is not covered, for it comes back by itself: there the bar stays.
+ * A call is not covered: it comes back by itself.
  */
 @Service()
 export class NetworkService {
@@ -55,7 +55,7 @@ export class NetworkService {
     void this.popUps.clearToast();
     const texts = this.texts();
     if (status === ConnectionStatus.Offline) {
-      this.endpoint.showNotifs(texts.Offline, 'wifi', this.conference.isOpen(), 'danger');
+      this.endpoint.showNotifs(texts.Offline, 'wifi', false, 'danger');
     } else {
       this.endpoint.showNotifs(texts.Online, 'login', false, 'success');
     }

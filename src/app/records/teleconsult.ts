@@ -97,6 +97,7 @@ export interface TeleconsultListItem {
   date_insert?: string;
   patient?: TeleconsultPatient;
   duration?: RecordId | null;
+  duree?: number | null;
   antecedents?: string | null;
   raison?: string | null;
   remarques?: string | null;

@@ -2,6 +2,7 @@ import type { Dayjs } from 'dayjs';
 import { Filter } from '../../core/lists';
 import { isoDate } from '../../core/dates';
 import type { Section } from '../../core/language.service';
+import { isClosed } from '../waiting-time';
 import type { RecordId, TeleconsultListItem, TeleconsultRecord } from '../../records/teleconsult';
 
 export interface FilterChip {
@@ -45,5 +46,6 @@ export function splitByDay(items: readonly TeleconsultListItem[], today: string)
   };
 }
 
-/** The doctor's waiting room is open to those who have a confirmed and paid appointment. */
-export const VerifWaitingRoom = ({ status, payed, date = '' }: TeleconsultListItem, today: string): boolean => status === 'Confirmé' && payed === 1 && date >= today;
+/** The doctor's waiting room is open to those who have a confirmed and paid appointment that is still to be held. */
+export const VerifWaitingRoom = (item: TeleconsultListItem, today: string): boolean =>
+  item.status === 'Confirmé' && item.payed === 1 && (item.date ?? '') >= today && !isClosed(item);
