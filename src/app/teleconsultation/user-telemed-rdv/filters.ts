@@ -2,8 +2,8 @@ import type { Dayjs } from 'dayjs';
 import { Filter } from '../../core/lists';
 import { isoDate } from '../../core/dates';
 import type { Section } from '../../core/language.service';
-import { isClosed } from '../waiting-time';
 import type { RecordId, TeleconsultListItem, TeleconsultRecord } from '../../records/teleconsult';
+import { isClosed } from '../waiting-time';
 
 export interface FilterChip {
   name: string;
