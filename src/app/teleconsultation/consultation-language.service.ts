@@ -1,20 +1,20 @@
 import { inject, Service } from '@angular/core';
-import { EndpointService } from '../core/endpoint.service';
 import { listOf } from '../core/form';
 import { knownLanguage, type Language, LanguageService } from '../core/language.service';
+import { Requests } from '../core/requests.service';
 
 /** A doctor can choose the language of a teleconsultation: its wizard and its waiting room speak it, and no other screen. */
 @Service()
 export class ConsultationLanguage {
-  private readonly auth = inject(EndpointService);
   private readonly language = inject(LanguageService);
+  private readonly requests = inject(Requests);
   /** The pages on show: on the way from one to the other they are two. */
   private readonly pages = new Set<object>();
 
   /** For a page that has come on show. */
   async speak(page: object, telekey: string): Promise<void> {
     this.pages.add(page);
-    const [reply] = listOf<{ lang?: unknown }>(await this.auth.send('Teleconsult/', { action: 'getlang', telekey }).catch(() => null));
+    const [reply] = listOf<{ lang?: unknown }>(await this.requests.read('Teleconsult/', { action: 'getlang', telekey }).catch(() => null));
     if (this.pages.has(page)) await this.use(knownLanguage(reply?.lang));
   }
 

@@ -1,9 +1,10 @@
 import { inject, Service } from '@angular/core';
 import { NavController } from '@ionic/angular/nav-controller';
-import { EndpointService } from '../core/endpoint.service';
 import { listOf } from '../core/form';
 import { LanguageService } from '../core/language.service';
 import { PopUps } from '../core/pop-ups.service';
+import { Requests } from '../core/requests.service';
+import { Session } from '../core/session.service';
 import { DeviceStore } from '../device/store';
 import { TelemedService } from '../live/telemed.service';
 import type { TeleconsultRecord } from '../records/teleconsult';
@@ -12,10 +13,11 @@ import { isClosed } from './waiting-time';
 /** Lets a patient into the waiting room of a teleconsultation that he has booked and paid. */
 @Service()
 export class WaitingRoomEntry {
-  private readonly auth = inject(EndpointService);
+  private readonly auth = inject(Session);
   private readonly device = inject(DeviceStore);
   private readonly navigation = inject(NavController);
   private readonly popUps = inject(PopUps);
+  private readonly requests = inject(Requests);
   private readonly telemed = inject(TelemedService);
   private readonly texts = inject(LanguageService).section('user-agenda');
   private readonly roomTexts = inject(LanguageService).section('salle');
@@ -27,7 +29,7 @@ export class WaitingRoomEntry {
     if (this.telemed.current_user()?.key === telekey) return go();
     this.telemed.disconnectSocket();
     const [record] = listOf<TeleconsultRecord & { response?: string }>(
-      await this.auth.send('Teleconsult/', { action: 'verif', id_patient: this.auth.medecin()?.data.id_patient, telekey, name }),
+      await this.requests.read('Teleconsult/', { action: 'verif', id_patient: this.auth.medecin()?.data.id_patient, telekey, name }),
     );
     if (!record?.response) return false;
     if (record.response !== 'confirm') {
