@@ -55,8 +55,12 @@ test('a consultation goes on after the doctor’s app was restarted, and after t
   await patient.goto('/');
   await answer(patient);
   await expectTogether(patient, doctor);
-  await hangUp(patient);
+
+  // Who leaves the waiting room leaves the consultation, too: nobody is filmed in a room of his own.
+  await room(patient).getByRole('button', { name: 'Réduire l’appel' }).click();
+  await patient.getByRole('button', { name: "Quitter la salle d'attente" }).click();
   await expect(doctor.getByText('Vous avez terminé la consultation')).toBeVisible();
+  await expect(room(patient)).toHaveCount(0);
 });
 
 test('nobody rings a patient who is in a consultation', async ({ page: patient, other: doctor, another: secretary, sandbox }) => {

@@ -10,7 +10,7 @@ import { Conference } from '../device/conference';
 import { SocketGlobalService } from '../live/socket-global.service';
 import { VideoRoom } from '../live/video-room';
 import type { CallEndSignal, CallSignal, SocketPeerId } from '../records/socket';
-import type { TeleconsultRecord } from '../records/teleconsult';
+import type { RecordId, TeleconsultRecord } from '../records/teleconsult';
 
 export interface DoctorCall {
   readonly rdv: TeleconsultRecord;
@@ -87,8 +87,8 @@ export class DoctorCalls {
     this.socket.emit('make_call', { from, to: call.rdv.patient, ioSocket: ring });
   }
 
-  /** Ends the ringing; with `closed` the waiting, too. */
-  silence(rdv: Pick<TeleconsultRecord, 'patient'>, closed?: true): void {
+  /** Ends the ringing; for a consultation that was `closed` the waiting, too. */
+  silence(rdv: Pick<TeleconsultRecord, 'patient'>, closed?: RecordId): void {
     this.socket.emit('end_call', { user: peer(rdv), from: `dr${this.auth.medecin()?.data.id_doctor}`, jitsi: false, closed });
   }
 

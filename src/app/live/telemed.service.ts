@@ -106,6 +106,7 @@ export class TelemedService extends LiveSocket {
   /** Leaves the server: the waiting room with its consultation, and the phone line. */
   disconnectSocket(): void {
     this.leaveRoom();
+    void this.device.remove('in-video-room');
     this.close();
     this.forgetRoom();
     this.waiting = null;

@@ -27,8 +27,8 @@ export interface CallEndSignal {
   jitsi: boolean;
   /** The patient can't answer: he is in a consultation. Older apps don't know this, nor the next one. */
   busy?: boolean;
-  /** The doctor has closed the consultation. */
-  closed?: boolean;
+  /** The doctor has closed this consultation. */
+  closed?: RecordId;
 }
 
 /** A doctor's call to a waiting patient. */

@@ -46,7 +46,7 @@ export class EndCallComponent {
   protected async goTo(): Promise<void> {
     await this.closing.run(async () => {
       await this.consultations.act('close', this.id(), { duree: this.duree() });
-      this.calls.silence({ patient: this.patient() }, true);
+      this.calls.silence({ patient: this.patient() }, this.id());
       await this.popUp.close();
       void this.panels.sendDocuments(this.id(), this.patient());
     });

@@ -85,7 +85,10 @@ it.each([
 
 it('ends with the consultation, and does not wait for it again', async () => {
   const { server } = await enter(record('1'));
-  server.hear('cancel_call', { user: 'pt7', from: 'dr4', jitsi: false, closed: true });
+  const close = (closed: string) => server.hear('cancel_call', { user: 'pt7', from: 'dr4', jitsi: false, closed });
+  close('another');
+  expect(server.connected).toBe(true);
+  close('1');
   const room = TestBed.inject(WaitingRoom);
   room.enter(record('1'));
   expect([server.connected, isClosed(room.record()!)]).toEqual([false, true]);

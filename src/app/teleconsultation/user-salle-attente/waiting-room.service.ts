@@ -105,7 +105,7 @@ export class WaitingRoom implements PatientRoomHost {
     this.stopRinging();
     if (jitsi) this.telemed.leaveRoom();
     const record = this.record();
-    if (closed && record) this.finish({ ...record, duree: record.duree ?? 0 });
+    if (record && String(closed) === String(record.id)) this.finish({ ...record, duree: record.duree ?? 0 });
   }
 
   /** The doctor has closed the consultation: the patient waits no more, and is told. */
