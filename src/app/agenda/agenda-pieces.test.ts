@@ -45,14 +45,19 @@ const rdv = (more: Partial<RdvRecord> = {}): RdvRecord => ({
 const eventsOf = (...records: RdvRecord[]) => prepareEventData(records, { ConsultationDur: 20, allDay: false }).events;
 
 describe('the cards', () => {
-  it('come three at a time, and a new list begins anew', async () => {
-    const { fixture, all, tap, stable } = show(ListeventComponent, { EventsData: eventsOf(...Array.from({ length: 7 }, () => rdv())) });
+  it('come three at a time, stay open when they are read again, and other ones begin anew', async () => {
+    const records = Array.from({ length: 7 }, () => rdv());
+    const { fixture, all, tap, stable } = show(ListeventComponent, { EventsData: eventsOf(...records) });
     await stable();
     const counts = [all('article').length];
     for (let taps = 0; taps < 2; taps++) {
       await tap('afficher plus');
       counts.push(all('article').length);
     }
+    const [first] = all('article');
+    fixture.componentRef.setInput('EventsData', eventsOf(...records, rdv()));
+    await stable();
+    expect([all('article').length, all('article')[0] === first]).toEqual([8, true]);
     fixture.componentRef.setInput('EventsData', eventsOf(rdv(), rdv(), rdv(), rdv()));
     await stable();
     expect([...counts, all('article').length]).toEqual([3, 6, 7, 3]);

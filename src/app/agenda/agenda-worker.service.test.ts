@@ -109,16 +109,17 @@ describe('the planning list', () => {
     return { ...start, data, list, more };
   }
 
-  it('draws its days a few at a time, and lets those far above go', async () => {
-    const { list, more } = await planning(31);
+  it('draws its days a few at a time, lets those far above go, and stays where it is when they are read again', async () => {
+    const { list, more, load } = await planning(31);
     expect([list.rows().length, await more(), await more(), await more(), await more(), await more()]).toEqual([10, 15, 20, 25, 30, 6]);
+    await load(Array.from({ length: 31 }, (_, day) => rdv(`d${day}`, `2026-05-${String(31 - day).padStart(2, '0')} 10:00`)));
     expect([list.rows()[0]?.day, list.cut()]).toEqual(['06/05/2026', true]);
     list.restart();
     expect([list.rows()[0]?.day, list.cut()]).toEqual(['31/05/2026', false]);
   });
 
-  it('reads the fortnights before the oldest day, steps over those that show none, and ends with an empty one', async () => {
-    const { list, more, open, answer, worker } = await planning(3);
+  it('reads the fortnights before the oldest day, waits after one that shows nothing, ends with an empty one, and keeps them all over a load', async () => {
+    const { list, more, open, answer, load, worker } = await planning(3);
     await more();
     expect([list.state(), await answer(open()[0], [rdv('x', '2026-04-20 09:00'), rdv('y', '2026-05-01 09:00')])]).toEqual(['loading', ['17/04/2026', '01/05/2026']]);
     expect(list.rows().map(({ day }) => day)).toEqual(['03/05/2026', '02/05/2026', '01/05/2026', '20/04/2026']);
@@ -126,12 +127,19 @@ describe('the planning list', () => {
     expect(await answer(open()[0], [rdv('z', '2026-04-10 09:00', { status: 'Supprimé' })])).toEqual(['06/04/2026', '20/04/2026']);
     expect(worker.DeletedRdv().length).toBe(1);
     await more();
+    expect([list.state(), open()]).toEqual(['end', []]);
+    list.scrolled();
+    await more();
     open()[0]!.flush('', { status: 500, statusText: 'x' });
     await settled();
     expect(list.state()).toBe('failed');
     await more();
-    expect(await answer(open()[0], [])).toEqual(['23/03/2026', '06/04/2026']);
+    // A server that only repeats what it has sent already.
+    expect(await answer(open()[0], [rdv('x', '2026-04-20 09:00')])).toEqual(['23/03/2026', '06/04/2026']);
+    list.scrolled();
     expect([list.state(), await more(), open()]).toEqual(['end', 4, []]);
+    expect(await load([rdv('d0', '2026-05-03 09:00'), rdv('x', '2026-04-19 09:00')])).toEqual(['23/03/2026', null]);
+    expect(list.rows().map(({ day }) => day)).toEqual(['03/05/2026', '19/04/2026']);
   });
 
   it('keeps filter and search over a reload, and shows a patient alone, also one without appointments', async () => {

@@ -49,6 +49,10 @@ export class AgendaWorkerService {
   /** What was read of the time before, by its days. */
   private readonly older = signal<ReadonlyMap<string, Prepared>>(new Map());
   private readonly range = signal<AgendaRange | null>(null);
+  /** How far back the planning list has gone: a full load begins there, so that what is on show is read again. */
+  reach: Date | null = null;
+  /** The first day of the last full load. */
+  readonly since = signal(this.now());
 
   /** The last full load's moment, on the practice's clock: what "expired" and "still to come" are judged by. */
   readonly loadedAt = signal(this.now());
@@ -65,8 +69,8 @@ export class AgendaWorkerService {
   readonly EventsDataInit = computed(() => latestFirst(this.recent().events));
   /** The same by day. */
   readonly eventBydateInit = computed(() => Generaterdvbydate(this.recent().events));
-  /** Requests that wait for the doctor's answer and can still take place. */
-  readonly EventsDataEnCours = computed(() => pendingEvents(this.recent().events, this.loadedAt()));
+  /** Requests that wait for the doctor's answer and can still take place, the latest first. */
+  readonly EventsDataEnCours = computed(() => pendingEvents(this.EventsDataInit(), this.loadedAt()));
   /** All that is known, earlier months too: for the calendar, and to find an appointment that a message names. */
   readonly eventSource = computed(() => once(this.EventsDataInit(), ...[...this.older().values()].map(({ events }) => events)));
   readonly DeletedRdv = computed(() => once(this.recent().deleted, ...[...this.older().values()].map(({ deleted }) => deleted)));
@@ -107,13 +111,15 @@ export class AgendaWorkerService {
   private async load(): Promise<boolean> {
     const latest = this.latestLoad.start();
     this.loading.set(true);
-    const records = await this.ask(new Date(this.monthStart().getTime() - 1)).catch(() => null);
+    const since = this.reach ?? dayAfter(this.monthStart(), -1);
+    const records = await this.ask(since).catch(() => null);
     // What the newest load brings is there for those who asked before, too.
     if (!latest()) return this.newest;
     this.loading.set(false);
     this.failed.set(!records);
     if (!records) return false;
     this.loadedAt.set(this.now());
+    this.since.set(since);
     this.records.set(records);
     // The appointments are drawn first.
     void idle().then(() => this.patients.getAllPatient());
@@ -183,6 +189,7 @@ export class AgendaWorkerService {
     this.records.set(null);
     this.older.set(new Map());
     this.range.set(null);
+    this.reach = null;
     for (const flag of [this.loading, this.loadingRange, this.failed]) flag.set(false);
   }
 }

@@ -56,6 +56,7 @@ export class ListrdvComponent {
   protected readonly dayTitle = dayTitle;
   protected readonly list = new PlanningDays(this.eventBydate, this.data, this.defaultmode, () => this.data() && this.left.emit(), () => this.firstInView());
   protected readonly filters = computed(() => [...planningFilters, ...(this.auth.medecinData()?.has_telemed === 1 ? videoFilters : [])]);
+  /** The soonest first. */
   protected readonly pending = computed(() => [...this.list.among(this.EventsDataEnCours())].reverse());
   protected readonly pulse = signal(false);
 
@@ -67,6 +68,7 @@ export class ListrdvComponent {
   protected Scroll({ detail }: CustomEvent<{ scrollTop: number }>): void {
     this.pulse.set(detail.scrollTop > 0);
     this.Scrolling.emit(this.pulse());
+    this.list.scrolled();
   }
 
   protected async scrollUp(): Promise<void> {
