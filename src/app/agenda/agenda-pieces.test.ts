@@ -10,7 +10,6 @@ import { EventComponent } from './event/event.component';
 import { ListeventComponent } from './listevent/listevent.component';
 import { PatientTimelineComponent } from './patient-timeline/patient-timeline.component';
 import { PatientsComponent } from './patients/patients.component';
-import { PracticePatients } from './practice-patients.service';
 import { SearchpageComponent } from './searchpage/searchpage.component';
 
 const now = new Date(2026, 4, 15, 10);
@@ -19,11 +18,11 @@ const now = new Date(2026, 4, 15, 10);
 function show<T>(component: Type<T>, inputs: Record<string, unknown> = {}, record: AccountRecord | null = { motifs: [{ id: '7', title: 'Contrôle' }] }) {
   const close = vi.fn();
   const answers = new Map<string, (rows: PatientRecord[]) => void>();
-  const search = (text: string) => new Promise<PatientRecord[]>((resolve) => answers.set(text, resolve));
+  const sendPersonal = (_endpoint: string, { keyword }: { keyword: string }) => new Promise<PatientRecord[]>((resolve) => answers.set(keyword, resolve));
   TestBed.configureTestingModule({
     providers: [
-      { provide: EndpointService, useValue: { medecinData: signal(record) } }, { provide: AgendaWorkerService, useValue: { loadedAt: signal(now) } },
-      { provide: PracticePatients, useValue: { search } }, { provide: PopUp, useValue: { close } },
+      { provide: EndpointService, useValue: { medecinData: signal(record), medecin: signal(null), sendPersonal } }, { provide: AgendaWorkerService, useValue: { loadedAt: signal(now) } },
+      { provide: PopUp, useValue: { close } },
     ],
   });
   const fixture = TestBed.createComponent(component);

@@ -7,7 +7,6 @@ import type { AgendaDay, RdvRecord } from '../records/agenda';
 import { doctor, settled, TestApp } from '../../testing/test-app';
 import { AgendaWorkerService } from './agenda-worker.service';
 import { PlanningDays } from './listrdv/planning-days';
-import { PracticePatients } from './practice-patients.service';
 
 function rdv(id_appointment: string, date_time: string, more: Partial<RdvRecord> = {}): RdvRecord {
   return { id_appointment, date_time, status: 'Confirmé', telemed: 0, paid: 0, patient: { name: 'Ali', phone: '20123456' }, ...more };
@@ -83,17 +82,14 @@ it('reads an earlier month when the calendar shows it, only for the latest days 
 });
 
 it("leaves nothing of a practice behind, also not by an answer that comes after the log-out", async () => {
-  const { app, auth, worker, open, answer, ids } = await setUp([rdv('1', '2026-05-20 09:00'), rdv('2', '2026-05-20 09:00', { status: 'Supprimé' })]);
-  const patients = TestBed.inject(PracticePatients);
-  app.requests('patients/')[0]!.flush([{ name: 'Ali' }, { name: null }]);
-  await settled();
-  expect([worker.DeletedRdv().length, patients.patients()]).toEqual([1, [{ name: 'Ali' }]]);
+  const { auth, worker, open, answer, ids } = await setUp([rdv('1', '2026-05-20 09:00'), rdv('2', '2026-05-20 09:00', { status: 'Supprimé' })]);
+  expect(worker.DeletedRdv()).toHaveLength(1);
   void worker.getAllEventInit();
   await settled();
   const [late] = open();
   await auth.logout();
   await answer(late, [rdv('1', '2026-05-20 09:00')]);
-  expect([ids(), worker.DeletedRdv(), patients.patients()]).toEqual([[], [], undefined]);
+  expect([ids(), worker.DeletedRdv()]).toEqual([[], []]);
 });
 
 describe('the planning list', () => {

@@ -1,14 +1,12 @@
 import { computed, inject, Service, signal } from '@angular/core';
 import { practiceTime, slashDate } from '../core/dates';
 import { EndpointService } from '../core/endpoint.service';
-import { idle } from '../core/first-drawing.service';
 import { listOf, recordOf } from '../core/form';
 import { Latest } from '../core/latest';
 import { Connectivity } from '../device/network';
 import type { AgendaEvent, RdvRecord } from '../records/agenda';
 import { dayAfter } from '../ui/calendar/calendar-days';
 import { AgendaSettings, Generaterdvbydate, latestFirst, pendingEvents, prepareEventData } from './agenda-events';
-import { PracticePatients } from './practice-patients.service';
 
 /** Days that a view shows; `endTime` is the midnight after the last one. */
 export interface AgendaRange {
@@ -33,7 +31,6 @@ function once(...lists: readonly AgendaEvent[][]): AgendaEvent[] {
 @Service()
 export class AgendaWorkerService {
   private readonly auth = inject(EndpointService);
-  private readonly patients = inject(PracticePatients);
   private readonly latestLoad = new Latest();
   private readonly latestRange = new Latest();
   private newest = Promise.resolve(false);
@@ -103,7 +100,7 @@ export class AgendaWorkerService {
     return this.event(id);
   }
 
-  /** Reads everything again, the patients too: at the start, and after each change. False when that failed. */
+  /** Reads everything again: at the start, and after each change. False when that failed. */
   getAllEventInit(): Promise<boolean> {
     return (this.newest = this.load());
   }
@@ -121,8 +118,6 @@ export class AgendaWorkerService {
     this.loadedAt.set(this.now());
     this.since.set(since);
     this.records.set(records);
-    // The appointments are drawn first.
-    void idle().then(() => this.patients.getAllPatient());
     // An earlier month on show is read again too, and stays until then.
     if (this.beforeCache()) void this.getAllEvent(true);
     else this.older.set(new Map());

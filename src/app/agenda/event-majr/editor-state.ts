@@ -61,7 +61,7 @@ export class EditorState {
     required(path.Date);
     applyEach(path.phones, ({ phoneNum }) => required(phoneNum));
   });
-  readonly telemedForm = form(signal({ nom: '', phone: '', email: '', note: '' }), (path) => {
+  readonly telemedForm = form(signal({ nom: '', phone: '', email: '' }), (path) => {
     required(path.nom);
     email(path.email);
   });

@@ -20,7 +20,7 @@ const dialCodes: Readonly<Record<string, string>> = { dz: '+ 213', ma: '+ 212' }
   imports: [HighlightDirective, IonContent, IonIcon, IonProgressBar, IonSearchbar, IonToolbar, PagedListComponent, SearchNameDirective],
   template: `
     <ion-toolbar>
-      <ion-searchbar placeholder="Chercher votre patient" type="text" [debounce]="1000" (ionInput)="search($event.detail.value)" />
+      <ion-searchbar placeholder="Chercher votre patient" type="text" [debounce]="1000" [value]="editor.Searchtext()" (ionInput)="search($event.detail.value)" />
     </ion-toolbar>
     @let past = editor.getValidDate();
     @if (editor.event?.online || past) {
@@ -78,9 +78,8 @@ export class SearchPaneComponent {
   }
 
   protected presentModalAddPatient(): void {
-    // The bar reports with a delay: what was typed just before the tap counts too. An empty bar is a new one.
-    const typed = this.searchbar().value;
-    if (typed) this.editor.Searchtext.set(typed);
+    // The bar reports with a delay: what was typed or deleted just before the tap counts too.
+    this.editor.Searchtext.set(this.searchbar().value ?? '');
     this.editor.superIndex.set(1);
   }
 

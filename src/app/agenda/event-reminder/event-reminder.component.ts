@@ -110,7 +110,11 @@ export class EventReminderComponent implements OnInit {
     });
   }
 
-  protected async removePatientReminders({ id_remind }: ReminderRecord): Promise<void> {
+  protected async removePatientReminders({ id_remind, remname }: ReminderRecord): Promise<void> {
+    const yes = await this.popUps.ask({
+      title: 'Supprimer!', text: ['Voulez vous vraiment supprimer le rappel de ', { bold: remname }, ' ?'], yes: 'Oui', no: 'Non', destroys: true, dir: 'ltr',
+    });
+    if (!yes) return;
     await this.sending.run(async () => {
       await this.send({ action: 'remove', id_remind });
       await this.getPatientReminders();
