@@ -62,7 +62,7 @@ export class AgendaWorkerService {
   /** The last full load brought no appointments. */
   readonly failed = signal(false);
 
-  /** From the last day of the previous month on, the latest first; without the deleted ones. */
+  /** From the last day of the previous month on, or from further back once the planning list has been there; the latest first, without the deleted ones. */
   readonly EventsDataInit = computed(() => latestFirst(this.recent().events));
   /** The same by day. */
   readonly eventBydateInit = computed(() => Generaterdvbydate(this.recent().events));

@@ -23,8 +23,9 @@ export class AppointmentEditor {
   /** Settles when the editor has closed. After a change the agenda is read again; the host only moves to `currentDate`. */
   async open(opening: Omit<EditorOpening, 'eventBydate' | 'type' | 'parent'>, host: EditorHost = {}): Promise<EditorResult | undefined> {
     if (this.auth.PopUpShow.value) this.auth.PopUpShow.next(false);
+    const parent: EditorHost = { CallNumber: (patient) => this.actions.CallNumber(patient), ...host };
     const { closed } = await this.loading.during(() => this.popUps.modal(
-      () => import('./event-majr/event-majr.component').then((m) => m.EventMAJRComponent), { ...opening, parent: { CallNumber: (patient) => this.actions.CallNumber(patient), ...host }, eventBydate: this.worker.eventBydateInit() },
+      () => import('./event-majr/event-majr.component').then((m) => m.EventMAJRComponent), { ...opening, parent, eventBydate: this.worker.eventBydateInit() },
     ));
     const result = await closed;
     if (result?.action) {

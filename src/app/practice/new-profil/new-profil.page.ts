@@ -23,6 +23,7 @@ import { FloatingButtonComponent } from '../../ui/floating-button/floating-butto
 import { LoadFailedComponent } from '../../ui/load-failed/load-failed.component';
 import { SwipePanelsDirective } from '../../ui/swipe-panels.directive';
 import { TabsComponent } from '../../ui/tabs/tabs.component';
+import { mistyped } from '../../wallet/bank-account';
 import { AccountTabComponent } from './account-tab.component';
 import { ActsTabComponent } from './acts-tab.component';
 import { DiplomasTabComponent } from './diplomas-tab.component';
@@ -30,7 +31,6 @@ import { HoursTabComponent } from './hours-tab.component';
 import { PracticeTabComponent } from './practice-tab.component';
 import { ProfileEditor } from './profile-editor.service';
 import { ProfilePhotos } from './profile-photos.service';
-import { mistyped } from '../../wallet/bank-account';
 import { TelemedTabComponent } from './telemed-tab.component';
 
 const tabs = [
@@ -136,6 +136,8 @@ export class NewProfilPage implements OnInit, ViewWillEnter, ViewWillLeave {
   }
 
   protected async goBack(): Promise<void> {
+    // Its answer decides whether anything is lost.
+    if (this.editor.saving()) return;
     if (this.editor.change() && !(await this.popUps.ask({
       title: 'Attention !', text: 'Vos modifications ne sont pas enregistrées.', yes: 'Quitter sans enregistrer', no: 'Continuer', destroys: true, dir: 'ltr',
     }))) return;
