@@ -68,7 +68,6 @@ export class ListrdvComponent {
   protected Scroll({ detail }: CustomEvent<{ scrollTop: number }>): void {
     this.pulse.set(detail.scrollTop > 0);
     this.Scrolling.emit(this.pulse());
-    this.list.scrolled();
   }
 
   protected async scrollUp(): Promise<void> {

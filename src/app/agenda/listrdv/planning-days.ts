@@ -108,7 +108,7 @@ export class PlanningDays implements Pages {
     } else if (!this.filtered() && ['more', 'failed'].includes(this.older().state)) void this.getHisEvent();
   }
 
-  /** Somebody wants to see what comes next. */
+  /** Somebody wants to see what comes next. The list also scrolls by itself, when its end comes or goes. */
   scrolled(): void {
     if (this.older().state === 'resting') this.older.update((older) => ({ ...older, state: 'more' }));
   }
