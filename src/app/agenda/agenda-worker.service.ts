@@ -1,11 +1,10 @@
 import { computed, inject, Service, signal } from '@angular/core';
-import { practiceTime, slashDate } from '../core/dates';
+import { midnight, monthOf, practiceTime, slashDate } from '../core/dates';
 import { EndpointService } from '../core/endpoint.service';
 import { listOf, recordOf } from '../core/form';
 import { Latest } from '../core/latest';
 import { Connectivity } from '../device/network';
 import type { AgendaEvent, RdvRecord } from '../records/agenda';
-import { dayAfter } from '../ui/calendar/calendar-days';
 import { AgendaSettings, Generaterdvbydate, latestFirst, pendingEvents, prepareEventData } from './agenda-events';
 
 /** Days that a view shows; `endTime` is the midnight after the last one. */
@@ -108,7 +107,7 @@ export class AgendaWorkerService {
   private async load(): Promise<boolean> {
     const latest = this.latestLoad.start();
     this.loading.set(true);
-    const since = this.reach ?? dayAfter(this.monthStart(), -1);
+    const since = this.reach ?? midnight(monthOf(this.now()), -1);
     const records = await this.ask(since).catch(() => null);
     // What the newest load brings is there for those who asked before, too.
     if (!latest()) return this.newest;
@@ -165,15 +164,10 @@ export class AgendaWorkerService {
     return current() && Array.isArray(appointments) ? listOf<RdvRecord>(appointments) : null;
   }
 
-  private monthStart(): Date {
-    const now = this.now();
-    return new Date(now.getFullYear(), now.getMonth(), 1);
-  }
-
   /** The days on show begin before those of a full load. */
   private beforeCache(): boolean {
     const range = this.range();
-    return !!range && range.startTime < dayAfter(this.monthStart(), -1);
+    return !!range && range.startTime < midnight(monthOf(this.now()), -1);
   }
 
   /** Nothing of a practice stays for the next person on this phone. */

@@ -1,6 +1,5 @@
 import { plainLetters } from '../core/letters';
 import type { AgendaDay, AgendaEvent, PatientRecord } from '../records/agenda';
-import { dayTitle } from './agenda-events';
 
 /** New days with only the events that are kept, and no day without one. The days given stay whole. */
 function keep(days: readonly AgendaDay[], kept: (event: AgendaEvent) => boolean): AgendaDay[] {
@@ -38,7 +37,7 @@ function dateTerm(term: string): string | null {
 /** The days with this date; for any other term, those whose patients have all its words in their name or phone number, accents or not. */
 export function searchDays(days: readonly AgendaDay[], term: string): AgendaDay[] {
   const date = dateTerm(term);
-  if (date) return days.filter((day) => dayTitle(day).includes(date));
+  if (date) return days.filter(({ day }) => day.includes(date));
   const words = plainLetters(term).split(/\s+/);
   return keep(days, ({ patient }) => {
     const known = plainLetters(`${patient.name ?? ''} ${patient.phone ?? ''}`);

@@ -1,8 +1,8 @@
 import { computed, DestroyRef, inject, linkedSignal, signal, Signal } from '@angular/core';
-import { readDate } from '../../core/dates';
+import { midnight, monthOf, readDate } from '../../core/dates';
 import type { AgendaDay, AgendaEvent } from '../../records/agenda';
 import type { Pages } from '../../ui/paged-list/paged-list';
-import { dayTitle, Generaterdvbydate, realStart } from '../agenda-events';
+import { Generaterdvbydate } from '../agenda-events';
 import { AgendaWorkerService } from '../agenda-worker.service';
 import { filterDays, searchDays } from '../day-filters';
 
@@ -19,10 +19,6 @@ interface Older {
   /** `resting`: the last ones brought no day to show, and nobody has scrolled since. */
   state: 'loading' | 'failed' | 'more' | 'resting' | 'end';
 }
-
-const back = (date: Date, days: number) => new Date(date.getFullYear(), date.getMonth(), date.getDate() - days);
-
-const realDay = (day: AgendaDay) => readDate(dayTitle(day))?.toDate();
 
 /**
  * What the planning list shows: the loaded days, or those that a filter, a search or a chosen patient leaves of them, of which a
@@ -49,7 +45,7 @@ export class PlanningDays implements Pages {
   ) {
     this.option = linkedSignal(defaultmode);
     // A later load holds them too.
-    this.eventBydate = computed(() => [...loaded(), ...this.older().days.filter((day) => (realDay(day) ?? 0) < this.worker.since())]);
+    this.eventBydate = computed(() => [...loaded(), ...this.older().days.filter(({ event }) => event.some(({ startTime }) => startTime < this.worker.since()))]);
     this.drawn = linkedSignal({ source: this.query, computation: () => ({ from: 0, to: defaultPageSize }) });
     this.rows = computed(() => this.inForce().slice(this.drawn().from, this.drawn().to));
     this.state = computed(() => {
@@ -119,14 +115,14 @@ export class PlanningDays implements Pages {
     const known = this.eventBydate();
     const last = known.at(-1);
     const now = this.worker.now();
-    const endTime = before.since ?? (last && realDay(last)) ?? back(now, now.getDate() - 1);
-    const startTime = back(endTime, 14);
+    const endTime = before.since ?? readDate(last?.day)?.toDate() ?? monthOf(now);
+    const startTime = midnight(endTime, -14);
     this.older.set({ ...before, state: 'loading' });
     const answer = await this.worker.read({ startTime, endTime }, () => !this.place.destroyed).catch(() => null);
     if (this.place.destroyed) return;
     if (!answer) return this.older.set({ ...before, state: 'failed' });
     this.worker.reach = startTime;
-    const asked = (event: AgendaEvent) => realStart(event) >= startTime && realStart(event) < endTime;
+    const asked = ({ startTime: time }: AgendaEvent) => time >= startTime && time < endTime;
     const fresh = Generaterdvbydate(answer.events.filter(asked));
     this.older.set({
       days: [...before.days, ...fresh],
