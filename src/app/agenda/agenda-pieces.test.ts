@@ -1,7 +1,8 @@
 import { signal, Type } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
-import { EndpointService } from '../core/endpoint.service';
 import { PopUp } from '../core/pop-ups.service';
+import { Requests } from '../core/requests.service';
+import { Session } from '../core/session.service';
 import type { AccountRecord } from '../records/session';
 import type { PatientRecord, RdvRecord } from '../records/agenda';
 import { Generaterdvbydate, prepareEventData } from './agenda-events';
@@ -18,11 +19,11 @@ const now = new Date(2026, 4, 15, 10);
 function show<T>(component: Type<T>, inputs: Record<string, unknown> = {}, record: AccountRecord | null = { motifs: [{ id: '7', title: 'Contrôle' }] }) {
   const close = vi.fn();
   const answers = new Map<string, (rows: PatientRecord[]) => void>();
-  const sendPersonal = (_endpoint: string, { keyword }: { keyword: string }) => new Promise<PatientRecord[]>((resolve) => answers.set(keyword, resolve));
+  const read = (_endpoint: string, { keyword }: { keyword: string }) => new Promise<PatientRecord[]>((resolve) => answers.set(keyword, resolve));
   TestBed.configureTestingModule({
     providers: [
-      { provide: EndpointService, useValue: { medecinData: signal(record), medecin: signal(null), sendPersonal } }, { provide: AgendaWorkerService, useValue: { loadedAt: signal(now) } },
-      { provide: PopUp, useValue: { close } },
+      { provide: Session, useValue: { medecinData: signal(record), medecin: signal(null) } }, { provide: Requests, useValue: { read } },
+      { provide: AgendaWorkerService, useValue: { loadedAt: signal(now) } }, { provide: PopUp, useValue: { close } },
     ],
   });
   const fixture = TestBed.createComponent(component);

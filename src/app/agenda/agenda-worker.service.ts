@@ -1,8 +1,9 @@
 import { computed, inject, Service, signal } from '@angular/core';
 import { midnight, monthOf, practiceTime, slashDate } from '../core/dates';
-import { EndpointService } from '../core/endpoint.service';
 import { listOf, recordOf } from '../core/form';
 import { Latest } from '../core/latest';
+import { Requests } from '../core/requests.service';
+import { Session } from '../core/session.service';
 import { Connectivity } from '../device/network';
 import type { AgendaEvent, RdvRecord } from '../records/agenda';
 import { AgendaSettings, Generaterdvbydate, latestFirst, pendingEvents, prepareEventData } from './agenda-events';
@@ -29,7 +30,8 @@ function once(...lists: readonly AgendaEvent[][]): AgendaEvent[] {
  */
 @Service()
 export class AgendaWorkerService {
-  private readonly auth = inject(EndpointService);
+  private readonly auth = inject(Session);
+  private readonly requests = inject(Requests);
   private readonly latestLoad = new Latest();
   private readonly latestRange = new Latest();
   private newest = Promise.resolve(false);
@@ -157,7 +159,7 @@ export class AgendaWorkerService {
   /** The appointments from one day up to another, which no longer counts; null when the answer is none, or for an earlier session. */
   private async ask(start: Date, end?: Date): Promise<RdvRecord[] | null> {
     const current = this.auth.thisSession();
-    const reply = await this.auth.sendPersonal('appointments/', {
+    const reply = await this.requests.read('appointments/', {
       action: 'get', id: this.auth.medecin()?.data.id_doctor, start: slashDate(start), end: end && slashDate(end),
     });
     const appointments = recordOf<{ appointment?: unknown }>(reply)?.appointment;

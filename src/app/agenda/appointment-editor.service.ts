@@ -1,8 +1,8 @@
 import { inject, Service } from '@angular/core';
 import { Account } from '../core/account.service';
-import { EndpointService } from '../core/endpoint.service';
 import { Loading } from '../core/loading.service';
 import { PopUps } from '../core/pop-ups.service';
+import { StatusMessages } from '../core/status-messages';
 import type { RdvRecord } from '../records/agenda';
 import { AgendaWorkerService } from './agenda-worker.service';
 import { AppointmentActions } from './appointment-actions.service';
@@ -14,15 +14,15 @@ import { PracticeHours } from './practice-hours.service';
 export class AppointmentEditor {
   private readonly account = inject(Account);
   private readonly actions = inject(AppointmentActions);
-  private readonly auth = inject(EndpointService);
   private readonly hours = inject(PracticeHours);
   private readonly loading = inject(Loading);
   private readonly popUps = inject(PopUps);
+  private readonly status = inject(StatusMessages);
   private readonly worker = inject(AgendaWorkerService);
 
   /** Settles when the editor has closed. After a change the agenda is read again; the host only moves to `currentDate`. */
   async open(opening: Omit<EditorOpening, 'eventBydate' | 'type' | 'parent'>, host: EditorHost = {}): Promise<EditorResult | undefined> {
-    if (this.auth.PopUpShow.value) this.auth.PopUpShow.next(false);
+    if (this.status.PopUpShow.value) this.status.PopUpShow.next(false);
     const parent: EditorHost = { CallNumber: (patient) => this.actions.CallNumber(patient), ...host };
     const { closed } = await this.loading.during(() => this.popUps.modal(
       () => import('./event-majr/event-majr.component').then((m) => m.EventMAJRComponent), { ...opening, parent, eventBydate: this.worker.eventBydateInit() },

@@ -1,7 +1,8 @@
 import { inject, signal } from '@angular/core';
-import { EndpointService } from '../core/endpoint.service';
 import { listOf } from '../core/form';
 import { Latest } from '../core/latest';
+import { Requests } from '../core/requests.service';
+import { Session } from '../core/session.service';
 import type { PatientRecord } from '../records/agenda';
 
 /** Begins like a phone number: what is typed for a patient who isn't found goes into that field, anything else into the name. */
@@ -11,7 +12,8 @@ export function isPhone(text: string): boolean {
 
 /** Those of the practice's patients whom the server finds for a part of a name or of a phone number: for what was typed last. Created in an injection context. */
 export class PatientSearch {
-  private readonly auth = inject(EndpointService);
+  private readonly auth = inject(Session);
+  private readonly requests = inject(Requests);
   private readonly latest = new Latest();
   readonly rows = signal<readonly PatientRecord[]>([]);
   readonly waiting = signal(false);
@@ -21,7 +23,7 @@ export class PatientSearch {
     const current = this.latest.start();
     this.waiting.set(!!keyword.trim());
     if (!this.waiting()) return this.rows.set([]);
-    const reply = await this.auth.sendPersonal('patients/', { id: this.auth.medecin()?.data.id_doctor, keyword }).catch(() => null);
+    const reply = await this.requests.read('patients/', { id: this.auth.medecin()?.data.id_doctor, keyword }).catch(() => null);
     if (!current()) return;
     this.waiting.set(false);
     if (reply) this.rows.set(listOf<PatientRecord>(reply));

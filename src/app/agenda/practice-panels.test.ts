@@ -4,8 +4,8 @@ import { By } from '@angular/platform-browser';
 import countries from '../../assets/data/country.json';
 import { doctor, formOf, openedPanel, settled, TestApp } from '../../testing/test-app';
 import { DataFiles } from '../core/data-files.service';
-import { EndpointService } from '../core/endpoint.service';
 import { PopUp, PopUps } from '../core/pop-ups.service';
+import { Session } from '../core/session.service';
 import { AppointmentEditor } from './appointment-editor.service';
 import { EventReminderComponent } from './event-reminder/event-reminder.component';
 import { HolidayComponent } from './holiday/holiday.component';
@@ -19,7 +19,7 @@ async function open<T>(component: Type<T>, inputs: object, popUps: object = {}) 
     { provide: DataFiles, useValue: { getAllCountry: () => Promise.resolve(countries) } },
   ]);
   await app.signedIn(doctor);
-  const auth = TestBed.inject(EndpointService);
+  const auth = TestBed.inject(Session);
   await auth.checkToken(true);
   auth.medecinData.set({ pays_doc: null });
   const fixture = TestBed.createComponent(component);
@@ -112,7 +112,7 @@ it("a reminder needs a number of the country's length, in Tunisia unless the doc
 it('an appointment opens without a word from the server', async () => {
   const app = new TestApp();
   await app.signedIn(doctor);
-  await TestBed.inject(EndpointService).checkToken(true);
+  await TestBed.inject(Session).checkToken(true);
   void TestBed.inject(AppointmentEditor).open({ data: { disabled: false } });
   await settled();
   expect([app.panels.length, app.requests('patients/')]).toEqual([1, []]);

@@ -3,9 +3,9 @@ import { IonButton } from '@ionic/angular/ion-button';
 import { IonSpinner } from '@ionic/angular/ion-spinner';
 import { warningOutline } from 'ionicons/icons';
 import { IonIcon } from '../../ui/ion-icon';
-import { EndpointService } from '../../core/endpoint.service';
 import { readDate } from '../../core/dates';
 import { byQueue } from '../../doctors/visit-time';
+import { Session } from '../../core/session.service';
 import type { AgendaDay } from '../../records/agenda';
 import { AgendaWorkerService } from '../agenda-worker.service';
 import { Activated, ComponentsDateTimePickerComponent } from '../components-date-time-picker/components-date-time-picker.component';
@@ -45,7 +45,7 @@ import { isBooked, isSelectable } from './slot-rules';
   `,
 })
 export class DatepikerComponent {
-  private readonly doctor = inject(EndpointService).medecinData;
+  private readonly doctor = inject(Session).medecinData;
   private readonly worker = inject(AgendaWorkerService);
   private readonly picker = viewChild(ComponentsDateTimePickerComponent);
 

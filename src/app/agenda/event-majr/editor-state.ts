@@ -2,8 +2,9 @@ import { computed, effect, inject, Service, signal, untracked } from '@angular/c
 import { applyEach, email, form, required, validate } from '@angular/forms/signals';
 import { DataFiles } from '../../core/data-files.service';
 import { atMinute, isoDateTime, readDate, slashDateTime } from '../../core/dates';
-import { EndpointService } from '../../core/endpoint.service';
 import { byQueue, visitTime } from '../../doctors/visit-time';
+import { Session } from '../../core/session.service';
+import { StatusMessages } from '../../core/status-messages';
 import type { AgendaDay, AgendaEvent, PatientRecord } from '../../records/agenda';
 import type { CountryRecord } from '../../records/country';
 import { AgendaWorkerService } from '../agenda-worker.service';
@@ -30,7 +31,8 @@ const SetInstruction = (texts: readonly string[] = []) => (texts.length ? texts 
 /** One editor's appointment as it is being worked on. The editor and all its pieces share it; a follow-up over it has its own. */
 @Service({ autoProvided: false })
 export class EditorState {
-  private readonly auth = inject(EndpointService);
+  private readonly auth = inject(Session);
+  private readonly status = inject(StatusMessages);
   private readonly worker = inject(AgendaWorkerService);
 
   readonly doctor = this.auth.medecinData;
@@ -117,7 +119,7 @@ export class EditorState {
   constructor() {
     // What was missing is there: its notice goes.
     effect(() => {
-      if (this.eventForm().valid() && untracked(this.auth.dialogServiceData).status === 'agenda') untracked(() => this.closeNotice());
+      if (this.eventForm().valid() && untracked(this.status.dialogServiceData).status === 'agenda') untracked(() => this.closeNotice());
     });
     inject(DataFiles).getAllCountry().then((countries) => this.countries.set(countries), () => console.error('failed loading json data'));
   }
@@ -176,7 +178,7 @@ export class EditorState {
   }
 
   closeNotice(): void {
-    if (this.auth.PopUpShow.value) this.auth.PopUpShow.next(false);
+    if (this.status.PopUpShow.value) this.status.PopUpShow.next(false);
   }
 
   /** Another time was picked; also the same one again counts as a move. */

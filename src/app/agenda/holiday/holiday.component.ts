@@ -6,9 +6,10 @@ import { add, airplaneOutline } from 'ionicons/icons';
 import { IonIcon } from '../../ui/ion-icon';
 import { Account } from '../../core/account.service';
 import { dayMonthTime, dayNumber, midnight, slashDateTime } from '../../core/dates';
-import { EndpointService } from '../../core/endpoint.service';
 import type { Fields } from '../../core/form';
 import { PopUp, PopUps } from '../../core/pop-ups.service';
+import { Requests } from '../../core/requests.service';
+import { Session } from '../../core/session.service';
 import { underWay } from '../../core/under-way';
 import { byQueue } from '../../doctors/visit-time';
 import { AddPaneComponent } from '../../ui/add-pane/add-pane.component';
@@ -34,8 +35,9 @@ import { HolidayRecord, splitHolidays } from './holidays';
 export class HolidayComponent implements OnInit {
   readonly popUp = inject<PopUp<{ refreshConfig: true }>>(PopUp);
   private readonly account = inject(Account);
-  private readonly auth = inject(EndpointService);
+  private readonly auth = inject(Session);
   private readonly popUps = inject(PopUps);
+  private readonly requests = inject(Requests);
   private readonly worker = inject(AgendaWorkerService);
 
   /** When the new one begins, by default now. */
@@ -73,7 +75,7 @@ export class HolidayComponent implements OnInit {
   protected async getConge(): Promise<void> {
     this.failed.set(false);
     try {
-      this.lists.set(splitHolidays(await this.auth.sendPersonal('doctorInfos/', { action: 'conges', id: this.auth.medecin()?.data.id_doctor }), this.worker.now()));
+      this.lists.set(splitHolidays(await this.requests.read('doctorInfos/', { action: 'conges', id: this.auth.medecin()?.data.id_doctor }), this.worker.now()));
     } catch {
       this.failed.set(true);
     }

@@ -3,7 +3,7 @@ import { IonButton } from '@ionic/angular/ion-button';
 import { calendarOutline, callOutline, informationCircleOutline, timeOutline, videocamOutline } from 'ionicons/icons';
 import { IonIcon } from '../../ui/ion-icon';
 import { clockTime, slashDate } from '../../core/dates';
-import { EndpointService } from '../../core/endpoint.service';
+import { Session } from '../../core/session.service';
 import type { AgendaEvent } from '../../records/agenda';
 import { ExpandableComponent } from '../../ui/expandable/expandable.component';
 import { HighlightDirective } from '../../ui/highlight.directive';
@@ -22,7 +22,7 @@ const pageSize = 3;
   host: { dir: 'ltr', lang: 'fr' },
 })
 export class ListeventComponent {
-  private readonly auth = inject(EndpointService);
+  private readonly auth = inject(Session);
   private readonly worker = inject(AgendaWorkerService);
 
   readonly parent = input<CardsHost>();

@@ -6,7 +6,7 @@ import { IonSearchbar } from '@ionic/angular/ion-searchbar';
 import { IonSelect } from '@ionic/angular/ion-select';
 import { IonSelectOption } from '@ionic/angular/ion-select-option';
 import { calendarOutline } from 'ionicons/icons';
-import { EndpointService } from '../../core/endpoint.service';
+import { Session } from '../../core/session.service';
 import type { AgendaDay, AgendaEvent } from '../../records/agenda';
 import { EmptyStateComponent } from '../../ui/empty-state/empty-state.component';
 import { HighlightDirective } from '../../ui/highlight.directive';
@@ -35,7 +35,7 @@ export interface PlanningHost extends CardsHost {
   host: { dir: 'ltr', lang: 'fr' },
 })
 export class ListrdvComponent {
-  private readonly auth = inject(EndpointService);
+  private readonly auth = inject(Session);
   private readonly host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
   private readonly content = viewChild.required(IonContent);
 
