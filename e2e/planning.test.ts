@@ -73,7 +73,7 @@ test('the planning stays where it is when it is read again', async ({ page, sand
   await day.getByRole('button', { name: 'Confirmer' }).last().scrollIntoViewIfNeeded();
   const place = async () => (await day.boundingBox())!.y;
   const before = await place();
-  expect(await page.locator('app-listrdv ion-content').evaluate(async (content: HTMLIonContentElement) => (await content.getScrollElement()).scrollTop)).toBeGreaterThan(500);
+  await expect(page.getByRole('heading', { name: 'Rendez-vous en attente' })).not.toBeInViewport();
   await day.getByRole('button', { name: 'Confirmer' }).last().click();
   await expect(page.getByText('Rendez-vous Confirmé')).toBeVisible();
   expect(Math.abs((await place()) - before)).toBeLessThan(5);
