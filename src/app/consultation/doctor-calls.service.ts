@@ -87,7 +87,6 @@ export class DoctorCalls {
 
   /** The conversation with the patient. */
   chat({ id_login_patient, patient }: TeleconsultRecord): void {
-    this.socket.markChat(`pt${patient.id_patient}`, 0);
     void this.panels.chat({ id: String(id_login_patient ?? ''), nom: patient.name, specialite: '', img: '' });
   }
 

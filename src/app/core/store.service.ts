@@ -2,7 +2,6 @@ import { Service, signal } from '@angular/core';
 import { Subscription } from 'rxjs';
 import type { AgendaCommand, AgendaModeCommand, ChatBanner, FollowEvent, FollowRecord } from '../records/bus';
 import type { ServiceCountry } from '../records/country';
-import type { DoctorDetailsRecord } from '../records/doctor-details';
 import type { InboxMessageRecord } from '../records/inbox';
 import type { PhoneCallRequest } from '../records/socket';
 import { CurrentValue } from './current-value';
@@ -23,8 +22,6 @@ export class StoreService {
   readonly isOnline = new CurrentValue(false);
   readonly favoris = new CurrentValue<FollowEvent | null>(null);
   readonly favorisList = new CurrentValue<FollowRecord[]>([]);
-  /** The favourite doctors, as the phone keeps them. */
-  readonly followed = new CurrentValue<DoctorDetailsRecord[] | null>(null);
   readonly newMsg = new CurrentValue<ChatBanner | null>(null);
   readonly chat = new CurrentValue<InboxMessageRecord | null>(null);
   /** A push message or a link is already choosing the screen; never taken back. */
@@ -65,7 +62,7 @@ export class StoreService {
     this.subChannel = null;
     this.favorisList.next([]);
     for (const wish of [this.ChatLogin, this.TelLogin, this.isOnline]) wish.next(false);
-    const { AgendaModeReciver, DashDoctorReciver, cancelCall, acceptCall, favoris, followed, newMsg, chat } = this;
-    for (const channel of [AgendaModeReciver, DashDoctorReciver, cancelCall, acceptCall, favoris, followed, newMsg, chat]) channel.next(null);
+    const { AgendaModeReciver, DashDoctorReciver, cancelCall, acceptCall, favoris, newMsg, chat } = this;
+    for (const channel of [AgendaModeReciver, DashDoctorReciver, cancelCall, acceptCall, favoris, newMsg, chat]) channel.next(null);
   }
 }

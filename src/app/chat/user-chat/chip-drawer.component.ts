@@ -10,6 +10,7 @@ import { Panels } from '../../core/panels.service';
 import { Session } from '../../core/session.service';
 import { StatusMessages } from '../../core/status-messages';
 import { StoreService } from '../../core/store.service';
+import { isPicture } from '../../core/uploads.service';
 import { Files } from '../../device/files';
 import { visitDate } from '../../doctors/visit-time';
 import type { RdvRecord } from '../../records/agenda';
@@ -18,7 +19,7 @@ import type { PatientRdvRecord } from '../../records/patient-rdv';
 import type { DoctorQuestionRecord, QuestionRecord } from '../../records/question';
 import { BottomSheetComponent } from '../../ui/bottom-sheet/bottom-sheet.component';
 import { LoadFailedComponent } from '../../ui/load-failed/load-failed.component';
-import { ChipContent, isPicture } from './chip-content.service';
+import { ChipContent } from './chip-content.service';
 import { MessageActions } from './message-actions';
 
 export type ChipKind = 'quest' | 'rdv' | 'attch';
