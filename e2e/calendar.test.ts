@@ -15,6 +15,8 @@ async function openCalendar(page: Page, sandbox: Sandbox, AgendaSelectedMode: st
 
 /** A finger that moves across the calendar, until that stands again. */
 async function swipe(page: Page, from: number, to: number): Promise<void> {
+  // A day that has just opened takes no touch yet.
+  await page.locator('app-agenda-calendar ion-content').evaluate((content) => Promise.all(content.getAnimations().map(({ finished }) => finished)));
   const session = await page.context().newCDPSession(page);
   const touch = (type: 'touchStart' | 'touchMove' | 'touchEnd', ...places: number[]) => session.send('Input.dispatchTouchEvent', { type, touchPoints: places.map((x) => ({ x, y: 500 })) });
   const still = page.locator('app-calendar .slide-track').evaluate((track) => new Promise<void>((done) => track.addEventListener('scrollend', () => done(), { once: true })));
@@ -23,6 +25,31 @@ async function swipe(page: Page, from: number, to: number): Promise<void> {
   await touch('touchEnd');
   await still;
 }
+
+test.describe('with a phone’s viewport and motion', () => {
+  test.use({ isMobile: true, contextOptions: { reducedMotion: 'no-preference' } });
+
+  test('the tapped day opens, and every other view keeps it', async ({ page, sandbox }) => {
+    const show = async (view: string, date: string) => {
+      await page.getByRole('button', { name: 'Affichage' }).click();
+      await page.locator('app-agenda-menu').getByText(view, { exact: true }).click();
+      await expect(calendar(page).getByRole('button').first()).toBeInViewport();
+      await expect(title(page)).toHaveText(date);
+    };
+    await openCalendar(page, sandbox, 'Mois');
+    for (const [day, date] of [['26', 'Mar. 26 Mai 2026'], ['14', 'Jeu. 14 Mai 2026']] as const) {
+      await calendar(page).getByRole('button', { name: new RegExp(`^${day}`) }).click();
+      await expect(title(page)).toHaveText(date);
+      await show('Semaines', 'Mai');
+      await expect(calendar(page).locator('.heads')).toContainText(day);
+      await show('Jour', date);
+      await show('Mois', 'Mai 2026');
+    }
+    await show('Jour', 'Jeu. 14 Mai 2026');
+    await swipe(page, 330, 60);
+    await expect(title(page)).toHaveText('Ven. 15 Mai 2026');
+  });
+});
 
 test('the title follows arrows and fingers, and the month picker stays in the year on show', async ({ page, sandbox }) => {
   await openCalendar(page, sandbox, 'Mois');

@@ -1,5 +1,5 @@
 import { computed, inject, Service, signal } from '@angular/core';
-import { practiceTime, slashDate } from '../core/dates';
+import { midnight, monthOf, practiceTime, slashDate } from '../core/dates';
 import { idle } from '../core/first-drawing.service';
 import { listOf, recordOf } from '../core/form';
 import { Latest } from '../core/latest';
@@ -7,7 +7,6 @@ import { Requests } from '../core/requests.service';
 import { Session } from '../core/session.service';
 import { Connectivity } from '../device/network';
 import type { AgendaEvent, RdvRecord } from '../records/agenda';
-import { dayAfter } from '../ui/calendar/calendar-days';
 import { AgendaSettings, Generaterdvbydate, latestFirst, pendingEvents, prepareEventData } from './agenda-events';
 import { PracticePatients } from './practice-patients.service';
 
@@ -109,7 +108,7 @@ export class AgendaWorkerService {
   private async load(): Promise<boolean> {
     const latest = this.latestLoad.start();
     this.loading.set(true);
-    const records = await this.ask(new Date(this.monthStart().getTime() - 1)).catch(() => null);
+    const records = await this.ask(midnight(monthOf(this.now()), -1)).catch(() => null);
     // What the newest load brings is there for those who asked before, too.
     if (!latest()) return this.newest;
     this.loading.set(false);
@@ -166,15 +165,10 @@ export class AgendaWorkerService {
     return current() && Array.isArray(appointments) ? listOf<RdvRecord>(appointments) : null;
   }
 
-  private monthStart(): Date {
-    const now = this.now();
-    return new Date(now.getFullYear(), now.getMonth(), 1);
-  }
-
   /** The days on show begin before those of a full load. */
   private beforeCache(): boolean {
     const range = this.range();
-    return !!range && range.startTime < dayAfter(this.monthStart(), -1);
+    return !!range && range.startTime < midnight(monthOf(this.now()), -1);
   }
 
   /** Nothing of a practice stays for the next person on this phone. */

@@ -9,7 +9,6 @@ import { StatusMessages } from '../../core/status-messages';
 import { underWay } from '../../core/under-way';
 import { Sharing } from '../../device/sharing';
 import type { AgendaEvent } from '../../records/agenda';
-import { realStart } from '../agenda-events';
 import { AgendaWorkerService } from '../agenda-worker.service';
 import type { EditorNotice, EditorResult } from './editor-opening';
 import { EditorState } from './editor-state';
@@ -172,7 +171,7 @@ export class EditorWrites {
   share(event: AgendaEvent): void {
     const { firstname = '', lastname = '' } = this.editor.doctor() ?? {};
     void this.sharing.share({
-      text: `${firstname} ${lastname} vous invite à le rejoindre pour une consultation vidéo le ${dateAtTime(realStart(event))}\nPour participer, veuillez cliquer sur ce lien: `,
+      text: `${firstname} ${lastname} vous invite à le rejoindre pour une consultation vidéo le ${dateAtTime(event.startTime)}\nPour participer, veuillez cliquer sur ce lien: `,
       url: `${environment.linkDomain}/telemed/${event.telekey ?? ''}`,
     });
   }

@@ -199,12 +199,22 @@ it('a free teleconsultation costs nothing, whatever fee is on record', async () 
   expect([editor.payment.typePaid(), editor.payment.type_payment()[1]]).toEqual(['F', { name: 'Gratuite', value: 'F', prix: '0' }]);
 });
 
-it('without appointment times the day is the one on which the patient comes', async () => {
-  const event = eventOf({ date_time: '2050-05-10 00:00', telemed: 1, telekey: 'k' }, true);
-  const { editor, writes, share } = await edit(appointment(event), { no_app_time: '1' });
-  expect(editor.eventForm.Date().value()).toBe('10/05/2050 00:00');
+it('without appointment times a teleconsultation keeps its hour, and wants one when a visit becomes it', async () => {
+  const queue = { no_app_time: '1' };
+  const event = eventOf({ date_time: '2050-05-10 18:20', telemed: 1, telekey: 'k' }, true);
+  const { editor, writes, share } = await edit(appointment(event), queue);
+  expect([editor.eventForm.Date().value(), editor.allDayEvent()]).toEqual(['10/05/2050 18:20', false]);
   writes.share(event);
-  expect(share.mock.calls[0]![0].text).toContain('le 10/05/2050 à');
+  expect(share.mock.calls[0]![0].text).toContain('le 10/05/2050 à 18:20');
+
+  TestBed.resetTestingModule();
+  const visit = await edit(appointment(eventOf({ date_time: '2050-05-10 00:00' }, true)), queue);
+  expect([visit.editor.eventForm.Date().value(), visit.editor.allDayEvent()]).toEqual(['10/05/2050 00:00', true]);
+  visit.editor.convetedTelemed.set(true);
+  visit.editor.setType('video');
+  expect(await visit.save('Teleconsult/')).toEqual([]);
+  visit.editor.setPickedDate(new Date(2050, 4, 10, 18, 20));
+  expect((await visit.save('Teleconsult/'))[0]!.form).toMatchObject({ action: 'convertconsult', teledate: '10/05/2050', teletime: '18:20' });
 });
 
 it("two patients without a phone don't share a history", async () => {

@@ -11,7 +11,6 @@ import type { AgendaDay, AgendaEvent } from '../../records/agenda';
 import { EmptyStateComponent } from '../../ui/empty-state/empty-state.component';
 import { HighlightDirective } from '../../ui/highlight.directive';
 import { PagedListComponent } from '../../ui/paged-list/paged-list.component';
-import { dayTitle } from '../agenda-events';
 import { planningFilters, videoFilters } from '../day-filters';
 import type { CardsHost } from '../listevent/cards-host';
 import { UpButtonComponent } from '../../ui/up-button/up-button.component';
@@ -53,7 +52,6 @@ export class ListrdvComponent {
   readonly Scrolling = output<boolean>();
 
   protected readonly icons = { calendarOutline };
-  protected readonly dayTitle = dayTitle;
   protected readonly list = new PlanningDays(this.eventBydate, this.data, this.defaultmode, () => this.data() && this.left.emit(), () => this.firstInView());
   protected readonly filters = computed(() => [...planningFilters, ...(this.auth.medecinData()?.has_telemed === 1 ? videoFilters : [])]);
   protected readonly pending = computed(() => [...this.list.among(this.EventsDataEnCours())].reverse());
