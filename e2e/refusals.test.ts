@@ -58,6 +58,11 @@ const writes: [what: string, who: string | null, path: string | null, request: s
     await page.getByRole('button', { name: 'Données personnelles' }).click();
     return typed(page.getByLabel('Nom', { exact: true }), 'Gharbi', page.locator('app-personal-data').getByRole('button', { name: 'Modifier' }));
   }],
+  ['a message', 'patient@vantu.tn', '/user-messages', 'inbox/ send', async (page) => {
+    await page.locator('app-user-messages [app-conversation-card]').first().click();
+    const chat = page.locator('app-user-chat');
+    return typed(chat.getByRole('textbox', { name: 'Message' }), 'Merci docteur', chat.getByRole('button', { name: 'Envoyer' }));
+  }],
   ['a question', 'patient@vantu.tn', '/user-question', 'PatientQuestions/ Add', async (page) => {
     await page.getByRole('button', { name: 'Poser une question' }).click();
     const form = page.locator('app-user-pose-question');
@@ -103,6 +108,14 @@ const writes: [what: string, who: string | null, path: string | null, request: s
     await page.locator('app-questions section:not([inert]) app-doctor-question-card').first().getByRole('button').click();
     const panel = page.locator('app-reponse-question .panel:not([inert])');
     return typed(panel.getByRole('textbox', { name: 'Réponse' }), 'Consultez cette semaine.', panel.getByRole('button', { name: 'Envoyer' }));
+  }],
+  ['a payout', 'docteur3@vantu.tn', null, 'virement/ requesttransfer', async (page) => {
+    await page.locator('app-bar').getByRole('button', { name: 'Portefeuille' }).click();
+    await page.getByRole('button', { name: 'Demander un virement' }).click();
+    await page.locator('app-list-transaction').getByRole('button', { name: 'Nouvelle demande' }).click();
+    await page.getByRole('button', { name: 'OK', exact: true }).click();
+    const payout = page.locator('app-transaction-request');
+    return typed(payout.getByLabel('Veuillez indiquer le montant'), '100', payout.getByRole('button', { name: 'Envoyer' }));
   }],
   ['a fee', 'docteur@vantu.tn', '/doctor-telemed-setting', 'doctorInfos/ edit', (page) =>
     typed(page.getByLabel('Honoraires (TND)'), '45', page.getByRole('button', { name: 'Enregistrer' }))],
