@@ -63,7 +63,7 @@ test('a double tap on an arrow goes back once, from a panel over a panel and fro
   await tapTwice();
   await expect(readers).toHaveCount(1);
   await readers.getByRole('button', { name: 'Retour' }).click();
-  await expect(page.locator('app-user-article, .second-tap')).toHaveCount(0);
+  await expect(page.locator('app-user-article')).toHaveCount(0);
   await tapTwice();
   await expect(page).toHaveURL(/user-question/);
 });

@@ -78,8 +78,8 @@ export class NewProfilPage implements OnInit, ViewWillEnter {
   protected readonly drawn = signal(0);
   /** There is something to save, and it can be. */
   protected readonly ready = computed(() => !this.editor.saving() && (this.chosen() === 'Téléconsultation' ? this.telemed.priced() : this.editor.change()));
-  /** Taps reach what lies under the save button; but the second of a double tap never does. */
-  protected readonly idle = computed(() => !this.ready() && !this.editor.saving() && !this.editor.save());
+  /** Taps reach what lies under the save button. */
+  protected readonly idle = computed(() => !this.ready() && !this.editor.saving());
 
   constructor() {
     void inject(StatusBar).background('#ffffff', true);
