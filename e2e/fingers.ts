@@ -33,15 +33,15 @@ export async function tap(control: Locator, ...pauses: number[]): Promise<void> 
 /** How a finger moves: pushed on with some force, drawn slowly, or lifted again where it came from. */
 export type Pace = 'quick' | 'slow' | 'broken off';
 
-/** A finger that is drawn across the screen. */
-export async function drag(page: Page, from: Point, to: Point, pace: Pace = 'quick'): Promise<void> {
-  const send = await touch(page);
+/** A finger is put on something, or somewhere, and drawn from there by so much. */
+export async function drag(page: Page, on: Locator | Point, by: Point, pace: Pace = 'quick'): Promise<void> {
+  const [send, from] = await Promise.all([touch(page), 'x' in on ? on : middle(on)]);
   const steps = pace === 'quick' ? 6 : 24;
   const way = Array.from({ length: steps }, (_, step) => (step + 1) / steps);
   await send('touchStart', from);
   // Broken off, it turns round half-way.
   for (const part of pace === 'broken off' ? way.map((at) => Math.min(at, 1 - at)) : way) {
-    await send('touchMove', { x: from.x + (to.x - from.x) * part, y: from.y + (to.y - from.y) * part });
+    await send('touchMove', { x: from.x + by.x * part, y: from.y + by.y * part });
     await wait(16);
   }
   // A finger that stops before it is lifted pushes nothing on.

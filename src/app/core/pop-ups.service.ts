@@ -98,6 +98,10 @@ export class PopUps {
   /** Panels wait for it; false drops them. */
   private free = Promise.resolve(true);
 
+  constructor() {
+    addEventListener('ionModalWillPresent', ({ target }) => target instanceof HTMLElement && target.matches('.sheet') && measureByContent(target));
+  }
+
   /** Fetches what the first pop-up needs before anybody taps, or the network is lost. */
   async prepare(): Promise<void> {
     await Promise.all(Object.values(frames).map((load) => load()));
@@ -220,6 +224,12 @@ export class PopUps {
       this.opening.delete(component);
     }
   }
+}
+
+/** The framework takes every sheet for as high as the screen: any pull, however short, seems to have closed a lower one. */
+function measureByContent(sheet: HTMLElement): void {
+  const content = sheet.shadowRoot?.querySelector('.modal-wrapper');
+  if (content) sheet.getBoundingClientRect = () => content.getBoundingClientRect();
 }
 
 /** Of panels that close together the framework takes none for the last: the page beneath would stay hidden from screen readers, and unscrolled. */
