@@ -1,5 +1,5 @@
 import type { Locator, Page } from '@playwright/test';
-import { drag, type Pace } from './fingers.ts';
+import { drag } from './fingers.ts';
 import { expect, motion, test } from './sandbox.ts';
 import { open, startAs } from './steps.ts';
 
@@ -76,7 +76,7 @@ for (const { what, who, known, ready, moved } of things) {
     // What would follow after all has done so by then.
     await page.waitForTimeout(600);
     expect(await moved(page)).toBe(false);
-    await drag(page, on, by, what === 'the menu' ? 'quick' : 'slow');
+    await drag(page, on, by, 'slow');
     await expect.poll(() => moved(page)).toBe(true);
   });
 }

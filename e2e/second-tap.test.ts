@@ -73,6 +73,36 @@ const places: Place[] = [
     },
   },
   {
+    what: 'one reminder is deleted, and the next one stays', who: 'docteur@vantu.tn', known: { AgendaSelectedMode: 'Jour' },
+    way: async (page, { world }) => {
+      before = world.reminders.all().length;
+      await page.getByRole('button', { name: 'Ajouter', exact: true }).click();
+      await page.locator('app-action-button').getByRole('button', { name: 'Rappel' }).click();
+      await page.locator('app-event-reminder .veil').click({ position: { x: 20, y: 20 } });
+      return page.locator('app-event-reminder').getByRole('button', { name: 'Supprimer le rappel' }).first();
+    },
+    once: async (_, { world }) => expect(world.reminders.all()).toHaveLength(before - 1),
+  },
+  {
+    what: 'a doctor is followed, and not called', who: 'patient@vantu.tn',
+    way: async (page) => {
+      await open(page, '/user-doctor-detais?data={"id":"1004"}');
+      return page.locator('app-action-bar').getByRole('button', { name: 'Suivre' });
+    },
+    once: async (page) => {
+      await expect(page.locator('app-action-bar').getByRole('button', { name: 'Suivre' })).toHaveCount(0);
+      await expect(page.locator('app-user-doctor-tel')).toHaveCount(0);
+    },
+  },
+  {
+    what: 'the + offers what to begin, and begins nothing', who: 'docteur@vantu.tn', known: { AgendaSelectedMode: 'Jour' },
+    way: (page) => Promise.resolve(page.getByRole('button', { name: 'Ajouter', exact: true })),
+    once: async (page) => {
+      await expect(page.locator('app-action-button').getByRole('button', { name: 'Consultation', exact: true })).toBeVisible();
+      await expect(page.locator('app-event-majr')).toHaveCount(0);
+    },
+  },
+  {
     what: 'a day of the month opens, and none of its appointments', who: 'docteur@vantu.tn', known: { AgendaSelectedMode: 'Mois' },
     way: (page) => Promise.resolve(page.locator('app-calendar .slide:not([inert]) [aria-current=date]')),
     once: async (page) => {
@@ -123,3 +153,17 @@ for (const { what, who, known, way, once } of places) {
     await once(page, sandbox);
   });
 }
+
+test('keys are as quick as the finger', async ({ page, sandbox }) => {
+  await startAs(page, sandbox, 'docteur@vantu.tn');
+  await page.locator('app-agenda').waitFor();
+  await open(page, '/parametre');
+  await page.locator('app-parametre').getByRole('button', { name: 'Paramètres' }).click();
+  await page.getByRole('button', { name: 'Code d’accés' }).click();
+  const lock = page.locator('app-security-code');
+  const key = (name: string) => lock.getByRole('button', { name, exact: true });
+  await tap(key('5'), 80, 80);
+  await expect(lock.getByRole('img', { name: '3 / 4' })).toBeVisible();
+  await tap(key('Effacer'), 80);
+  await expect(lock.getByRole('img', { name: '1 / 4' })).toBeVisible();
+});

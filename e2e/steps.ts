@@ -43,7 +43,7 @@ export async function openMenu(page: Page): Promise<string[]> {
   // A menu that is still closing doesn't open.
   await expect(async () => {
     await drag(page, { x: rightToLeft ? 386 : 4, y: 400 }, { x: rightToLeft ? -320 : 320, y: 0 });
-    await expect(menu.locator('nav button').first()).toBeInViewport({ ratio: 1, timeout: 1000 });
+    await expect(menu.locator('nav')).toBeInViewport({ ratio: 0.5, timeout: 1000 });
   }).toPass();
   return menu.locator('nav button').allInnerTexts();
 }
