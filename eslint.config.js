@@ -5,6 +5,9 @@ import tseslint from 'typescript-eslint';
 const physicalSide =
   '/(?:^|[\\s;{-])(?:margin|padding|border|inset)-(?:left|right)\\b|(?:^|[\\s;{])(?:left|right)\\s*:|(?:text-align|float|clear)\\s*:\\s*(?:left|right)/';
 
+/** A call of `Requests`. */
+const asked = (name) => `CallExpression[callee.object.property.name="requests"][callee.property.name="${name}"]`;
+
 export default tseslint.config(
   { ignores: ['www/', 'dist/', '.angular/', '.cache/', 'android/', 'node_modules/'] },
   {
@@ -43,6 +46,14 @@ export default tseslint.config(
         {
           selector: `Property[key.name="styles"] :matches(TemplateElement[value.raw=${physicalSide}], Literal[value=${physicalSide}])`,
           message: 'Styles must mirror by themselves in Arabic: use inline-start / inline-end (margin-inline-start, inset-inline-end, text-align: start …).',
+        },
+        {
+          selector: `:matches(ExpressionStatement, ExpressionStatement > AwaitExpression, UnaryExpression[operator="void"]) > ${asked('read')}`,
+          message: 'Nobody looks at this answer. What is to be done goes by write, which knows whether it was.',
+        },
+        {
+          selector: `UnaryExpression[operator="void"] > ${asked('write')}[arguments.length<3]`,
+          message: 'Nobody hears whether this was done: wait for it, or say { quiet: true } if nobody has asked for it.',
         },
       ],
     },

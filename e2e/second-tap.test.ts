@@ -158,7 +158,7 @@ test('keys are as quick as the finger', async ({ page, sandbox }) => {
   await startAs(page, sandbox, 'docteur@vantu.tn');
   await page.locator('app-agenda').waitFor();
   await open(page, '/parametre');
-  await page.locator('app-parametre').getByRole('button', { name: 'Paramètres' }).click();
+  await page.locator('app-parametre').getByRole('button', { name: 'Paramètres', exact: true }).click();
   await page.getByRole('button', { name: 'Code d’accés' }).click();
   const lock = page.locator('app-security-code');
   const key = (name: string) => lock.getByRole('button', { name, exact: true });

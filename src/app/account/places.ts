@@ -1,12 +1,12 @@
 import { inject, signal } from '@angular/core';
-import { EndpointService } from '../core/endpoint.service';
 import { listOf } from '../core/form';
 import { Latest } from '../core/latest';
+import { Requests } from '../core/requests.service';
 import type { LocationRecord } from '../records/doctor-search';
 
 /** The governorates of Tunisia, and the delegations of the one that was chosen. */
 export class Places {
-  private readonly auth = inject(EndpointService);
+  private readonly requests = inject(Requests);
   private readonly latest = new Latest();
   readonly gouvernorats = signal<LocationRecord[]>([]);
   readonly delegations = signal<LocationRecord[]>([]);
@@ -25,6 +25,6 @@ export class Places {
   }
 
   private async of(parent: string): Promise<LocationRecord[]> {
-    return listOf<LocationRecord>(await this.auth.send('locations/', { country: 'tn', parent }).catch(() => null));
+    return listOf<LocationRecord>(await this.requests.read('locations/', { country: 'tn', parent }).catch(() => null));
   }
 }

@@ -2,10 +2,10 @@ import { TestBed } from '@angular/core/testing';
 import { NavController } from '@ionic/angular';
 import { of, Subject } from 'rxjs';
 import type { LoginReturn } from '../records/session';
-import { EndpointService } from '../core/endpoint.service';
 import { CurrentValue } from '../core/current-value';
 import { FirstScreen } from '../core/first-screen.service';
 import { PopUps } from '../core/pop-ups.service';
+import { Session } from '../core/session.service';
 import { SocialSignIn } from '../device/social-sign-in';
 import { DeviceStore } from '../device/store';
 import { ThirdPartyApiService } from './third-party-api.service';
@@ -29,7 +29,7 @@ it.each<[string, LoginReturn | null, unknown[]]>([
   const note = (step: unknown) => Promise.resolve(void steps.push(step));
   TestBed.configureTestingModule({
     providers: [
-      { provide: EndpointService, useValue: { ending: new Subject(), telekey: null, isAuthenticatedMedecin: () => '' } },
+      { provide: Session, useValue: { ending: new Subject(), telekey: null, isAuthenticatedMedecin: () => '' } },
       { provide: FirstScreen, useValue: { settled: Promise.resolve(), home: () => note('/user-dashbord') } },
       { provide: NavController, useValue: { navigateRoot: note, navigateForward: (path: string, { queryParams }: { queryParams: unknown }) => note([path, queryParams]) } },
       { provide: PopUps, useValue: { modal: () => note('panel') } },
@@ -50,7 +50,7 @@ it.each([
   const give = () => Promise.resolve({ ...account, token: 'signed' });
   TestBed.configureTestingModule({
     providers: [
-      { provide: EndpointService, useValue: { ending: new Subject(), Loading: new CurrentValue(false), login } },
+      { provide: Session, useValue: { ending: new Subject(), Loading: new CurrentValue(false), login } },
       { provide: DeviceStore, useValue: { set: () => Promise.resolve() } },
       { provide: SocialSignIn, useValue: { google: give, facebook: give } },
       { provide: FirstScreen, useValue: {} },

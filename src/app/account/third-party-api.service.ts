@@ -1,23 +1,23 @@
 import { inject, Service } from '@angular/core';
 import { NavController } from '@ionic/angular/nav-controller';
-import { firstValueFrom } from 'rxjs';
 import { SocialSignIn } from '../device/social-sign-in';
 import { DeviceStore } from '../device/store';
 import type { LoginReturn } from '../records/session';
 import { CurrentValue } from '../core/current-value';
 import { DoctorProfiles } from '../core/doctor-profiles.service';
-import { EndpointService } from '../core/endpoint.service';
 import { FirstScreen } from '../core/first-screen.service';
 import { readJson, type Fields } from '../core/form';
 import { Loading } from '../core/loading.service';
 import { Panels } from '../core/panels.service';
+import { Session } from '../core/session.service';
+import { StatusMessages } from '../core/status-messages';
 import { StoreService } from '../core/store.service';
 import { VantuLinkService } from '../follow/vantu-link.service';
 
 /** Social sign-in, and the way back to the screen that asked for a log-in. */
 @Service()
 export class ThirdPartyApiService {
-  private readonly auth = inject(EndpointService);
+  private readonly auth = inject(Session);
   private readonly bus = inject(StoreService);
   private readonly device = inject(DeviceStore);
   private readonly firstScreen = inject(FirstScreen);
@@ -27,6 +27,7 @@ export class ThirdPartyApiService {
   private readonly panels = inject(Panels);
   private readonly profiles = inject(DoctorProfiles);
   private readonly social = inject(SocialSignIn);
+  private readonly status = inject(StatusMessages);
 
   loginFromRequired: LoginReturn | null = null;
   /** A log-in ended while a teleconsultation was waiting for it. */
@@ -58,7 +59,7 @@ export class ThirdPartyApiService {
   }
 
   showErrAccount(message: string): void {
-    this.auth.showNotifs(message, 'google', false, 'danger');
+    this.status.showNotifs(message, 'google', false, 'danger');
   }
 
   /** Takes the patient back to what asked for the log-in, on top of his home. */
@@ -68,7 +69,7 @@ export class ThirdPartyApiService {
     await this.firstScreen.home();
     const record = this.loginFromRequired;
     if (!record) {
-      if (this.auth.telekey === null) return;
+      if (this.bus.telekey === null) return;
       this.loginFromRequired = { from: 'user-telemedcine' };
       this.ApiAutoLogIn.next(true);
       return this.go('/user-telemedcine');
@@ -121,7 +122,7 @@ export class ThirdPartyApiService {
       return false;
     }
     try {
-      await this.loading.during(() => firstValueFrom(this.auth.login(fields, 'sociallogin/')));
+      await this.loading.during(() => this.auth.login(fields, 'sociallogin/'));
       return true;
     } catch {
       this.showErrAccount(refused);

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
 import type { RdvRecord, RdvStatus } from '../records/agenda';
-import { AgendaSettings, dayTitle, Generaterdvbydate, pendingEvents, prepareEventData, realStart } from './agenda-events';
+import { AgendaSettings, Generaterdvbydate, pendingEvents, prepareEventData } from './agenda-events';
 import { daysOfPatient, filterDays, historyOf, searchDays } from './day-filters';
 
 const timed: AgendaSettings = { ConsultationDur: 20, allDay: false };
@@ -13,7 +13,7 @@ function rdv(date_time: string, more: Partial<RdvRecord> = {}): RdvRecord {
 
 const daysOf = (records: RdvRecord[], settings = timed) => Generaterdvbydate(prepareEventData(records, settings).events);
 /** "day: times" of each day. */
-const told = (days: ReturnType<typeof daysOf>) => days.map((day) => `${dayTitle(day)}: ${day.event.map(({ startTime }) => startTime.toTimeString().slice(0, 5)).join(' ')}`);
+const told = (days: ReturnType<typeof daysOf>) => days.map((day) => `${day.day}: ${day.event.map(({ startTime }) => startTime.toTimeString().slice(0, 5)).join(' ')}`);
 
 test('an event has its end, its reminder and its fee; what the record lacks stays empty', () => {
   const { events } = prepareEventData([
@@ -33,10 +33,13 @@ test('days come latest first, their events earliest first, and the deleted ones 
   expect(prepareEventData(records, timed).deleted.map(({ removeby }) => removeby?.by)).toEqual(['Dr']);
 });
 
-test('without appointment times an event is kept one day late, and people see the real day', () => {
-  const [day] = daysOf([rdv('2024-05-10 00:00')], { ...timed, allDay: true });
-  expect([day?.day, day && dayTitle(day), day && realStart(day.event[0]!)]).toEqual(['11/05/2024', '10/05/2024', new Date(2024, 4, 10)]);
-  expect(searchDays([day!], '10/05/2024')).toHaveLength(1);
+test('without appointment times a visit lasts its whole day, and a teleconsultation has its hour', () => {
+  const { events } = prepareEventData([rdv('2024-05-10 00:00', { status: 'En cours' }), rdv('2024-05-10 18:20', { status: 'En cours', telemed: 1 })], { ...timed, allDay: true });
+  expect(events.map(({ startTime, endTime, allDay }) => [startTime, endTime, allDay])).toEqual([
+    [new Date(2024, 4, 10), new Date(2024, 4, 11), true], [new Date(2024, 4, 10, 18, 20), new Date(2024, 4, 10, 18, 40), false],
+  ]);
+  const waiting = (day: number, hour: number) => pendingEvents(events, new Date(2024, 4, day, hour)).map((event) => event.telemed);
+  expect([waiting(10, 12), waiting(10, 20), waiting(11, 1)]).toEqual([[false, true], [false], []]);
 });
 
 test('a request waits for an answer until its time', () => {

@@ -1,4 +1,4 @@
-import { slashDate } from '../core/dates';
+import { daysBetween, midnight, slashDate } from '../core/dates';
 import { listOf } from '../core/form';
 import type { AgendaDay, AgendaEvent, RdvRecord } from '../records/agenda';
 
@@ -10,22 +10,8 @@ export interface AgendaSettings {
   allDay: boolean;
 }
 
-const addDays = (date: Date, days: number) => new Date(date.getFullYear(), date.getMonth(), date.getDate() + days, date.getHours(), date.getMinutes());
-
-/** Without appointment times an event stands one day late in `startTime`, in its day's key and in a calendar's range. */
-export const lateDay = (real: Date) => addDays(real, 1);
-/** The way back: the day on which the patient comes. */
-export const realDay = (late: Date) => addDays(late, -1);
-
-/** When the patient comes: for all that people see, type or send. */
-export function realStart({ startTime, allDay }: AgendaEvent): Date {
-  return allDay ? realDay(startTime) : startTime;
-}
-
-/** The day of a group as people see it, "DD/MM/YYYY". */
-export function dayTitle({ event: [first] }: AgendaDay): string {
-  return slashDate(first && realStart(first));
-}
+/** It can still take place: until its time, or all day long where it has none. */
+export const isToCome = ({ startTime, endTime, allDay }: AgendaEvent, now: Date) => (allDay ? endTime : startTime) >= now;
 
 /** "2026-12-23 09:05", or the day alone. Several thousand at a time: the date library, and even a pattern, takes too long on a slow phone. */
 function readMoment(text: string | null | undefined): Date | null {
@@ -35,31 +21,29 @@ function readMoment(text: string | null | undefined): Date | null {
   return Number.isNaN(date.getTime()) ? null : date;
 }
 
-const midnight = (date: Date) => new Date(date.getFullYear(), date.getMonth(), date.getDate());
-
 function reminder(start: Date, { date_notified, time_notified }: RdvRecord): string {
   const day = readMoment(date_notified);
-  if (!day) return '';
-  // Rounded, because a day in which the clock changes is no 24 hours long.
-  const days = Math.round((midnight(start).getTime() - midnight(day).getTime()) / 86_400_000);
-  return `Jour -${days} à ${(time_notified ?? '').slice(0, 2)}h`;
+  return day ? `Jour -${daysBetween(day, start)} à ${(time_notified ?? '').slice(0, 2)}h` : '';
 }
 
-function toEvent(record: RdvRecord, start: Date, { ConsultationDur, allDay }: AgendaSettings): AgendaEvent {
-  const startTime = allDay ? lateDay(start) : start;
+function toEvent(record: RdvRecord, start: Date, settings: AgendaSettings): AgendaEvent {
+  const telemed = record.telemed !== 0;
+  // A teleconsultation has its hour in every practice.
+  const allDay = settings.allDay && !telemed;
+  const startTime = allDay ? midnight(start) : start;
   const duration = Number.parseInt(record.duration || '1', 10) || 1;
   const patient = record.patient ?? { name: null, phone: null };
   const event: AgendaEvent = {
     id_appointment: record.id_appointment,
     name: patient.name,
     startTime,
-    endTime: new Date(startTime.getTime() + duration * (ConsultationDur ?? 0) * 60_000),
+    endTime: allDay ? midnight(start, 1) : new Date(start.getTime() + duration * (settings.ConsultationDur ?? 0) * 60_000),
     date_insert: record.date_insert,
     remind: record.date_notified ? reminder(start, record) : '',
     remindSmslang: record.rappelsmslang,
     type: record.status,
     online: record.online,
-    telemed: record.telemed !== 0,
+    telemed,
     telekey: record.telekey,
     patient,
     payed: record.paid,
@@ -89,7 +73,7 @@ export function prepareEventData(records: readonly RdvRecord[], settings: Agenda
 
 /** Those that wait for the doctor's answer and can still take place, in the order given. */
 export function pendingEvents(events: readonly AgendaEvent[], now: Date): AgendaEvent[] {
-  return events.filter(({ type, startTime }) => type === 'En cours' && startTime >= now);
+  return events.filter((event) => event.type === 'En cours' && isToCome(event, now));
 }
 
 export function latestFirst(events: readonly AgendaEvent[]): AgendaEvent[] {

@@ -1,7 +1,7 @@
 import { signal, Type } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
-import { EndpointService } from '../core/endpoint.service';
 import { PopUp } from '../core/pop-ups.service';
+import { Session } from '../core/session.service';
 import type { AccountRecord } from '../records/session';
 import type { PatientRecord, RdvRecord } from '../records/agenda';
 import { Generaterdvbydate, prepareEventData } from './agenda-events';
@@ -22,7 +22,7 @@ function show<T>(component: Type<T>, inputs: Record<string, unknown> = {}, recor
   const search = (text: string) => new Promise<PatientRecord[]>((resolve) => answers.set(text, resolve));
   TestBed.configureTestingModule({
     providers: [
-      { provide: EndpointService, useValue: { medecinData: signal(record) } }, { provide: AgendaWorkerService, useValue: { loadedAt: signal(now) } },
+      { provide: Session, useValue: { medecinData: signal(record) } }, { provide: AgendaWorkerService, useValue: { loadedAt: signal(now) } },
       { provide: PracticePatients, useValue: { search } }, { provide: PopUp, useValue: { close } },
     ],
   });

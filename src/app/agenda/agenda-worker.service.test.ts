@@ -1,7 +1,7 @@
 import { signal } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
 import { Subject } from 'rxjs';
-import { EndpointService } from '../core/endpoint.service';
+import { Session } from '../core/session.service';
 import { Connectivity } from '../device/network';
 import type { AgendaDay, RdvRecord } from '../records/agenda';
 import { doctor, settled, TestApp } from '../../testing/test-app';
@@ -20,7 +20,7 @@ afterEach(() => vi.useRealTimers());
 async function setUp(first: RdvRecord[] = []) {
   const online = new Subject<boolean>();
   const app = new TestApp([], [{ provide: Connectivity, useValue: { changes: online } }]);
-  const auth = TestBed.inject(EndpointService);
+  const auth = TestBed.inject(Session);
   await app.signedIn(doctor);
   await auth.checkToken(true);
   auth.medecinData.set({ duration: '20' });

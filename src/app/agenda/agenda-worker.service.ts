@@ -1,12 +1,12 @@
 import { computed, inject, Service, signal } from '@angular/core';
-import { practiceTime, slashDate } from '../core/dates';
-import { EndpointService } from '../core/endpoint.service';
+import { midnight, monthOf, practiceTime, slashDate } from '../core/dates';
 import { idle } from '../core/first-drawing.service';
 import { listOf, recordOf } from '../core/form';
 import { Latest } from '../core/latest';
+import { Requests } from '../core/requests.service';
+import { Session } from '../core/session.service';
 import { Connectivity } from '../device/network';
 import type { AgendaEvent, RdvRecord } from '../records/agenda';
-import { dayAfter } from '../ui/calendar/calendar-days';
 import { AgendaSettings, Generaterdvbydate, latestFirst, pendingEvents, prepareEventData } from './agenda-events';
 import { PracticePatients } from './practice-patients.service';
 
@@ -32,8 +32,9 @@ function once(...lists: readonly AgendaEvent[][]): AgendaEvent[] {
  */
 @Service()
 export class AgendaWorkerService {
-  private readonly auth = inject(EndpointService);
+  private readonly auth = inject(Session);
   private readonly patients = inject(PracticePatients);
+  private readonly requests = inject(Requests);
   private readonly latestLoad = new Latest();
   private readonly latestRange = new Latest();
   private newest = Promise.resolve(false);
@@ -107,7 +108,7 @@ export class AgendaWorkerService {
   private async load(): Promise<boolean> {
     const latest = this.latestLoad.start();
     this.loading.set(true);
-    const records = await this.ask(new Date(this.monthStart().getTime() - 1)).catch(() => null);
+    const records = await this.ask(midnight(monthOf(this.now()), -1)).catch(() => null);
     // What the newest load brings is there for those who asked before, too.
     if (!latest()) return this.newest;
     this.loading.set(false);
@@ -157,22 +158,17 @@ export class AgendaWorkerService {
   /** The appointments from one day up to another, which no longer counts; null when the answer is none, or for an earlier session. */
   private async ask(start: Date, end?: Date): Promise<RdvRecord[] | null> {
     const current = this.auth.thisSession();
-    const reply = await this.auth.sendPersonal('appointments/', {
+    const reply = await this.requests.read('appointments/', {
       action: 'get', id: this.auth.medecin()?.data.id_doctor, start: slashDate(start), end: end && slashDate(end),
     });
     const appointments = recordOf<{ appointment?: unknown }>(reply)?.appointment;
     return current() && Array.isArray(appointments) ? listOf<RdvRecord>(appointments) : null;
   }
 
-  private monthStart(): Date {
-    const now = this.now();
-    return new Date(now.getFullYear(), now.getMonth(), 1);
-  }
-
   /** The days on show begin before those of a full load. */
   private beforeCache(): boolean {
     const range = this.range();
-    return !!range && range.startTime < dayAfter(this.monthStart(), -1);
+    return !!range && range.startTime < midnight(monthOf(this.now()), -1);
   }
 
   /** Nothing of a practice stays for the next person on this phone. */

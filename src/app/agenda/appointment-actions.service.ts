@@ -1,7 +1,8 @@
 import { inject, Service } from '@angular/core';
 import { AnalyticsService } from '../core/analytics.service';
-import { EndpointService } from '../core/endpoint.service';
 import { PopUps } from '../core/pop-ups.service';
+import { Requests } from '../core/requests.service';
+import { Session } from '../core/session.service';
 import { underWay } from '../core/under-way';
 import { Dialer } from '../device/dialer';
 import type { PatientRecord } from '../records/agenda';
@@ -11,9 +12,10 @@ import { AgendaWorkerService } from './agenda-worker.service';
 @Service()
 export class AppointmentActions {
   private readonly analytics = inject(AnalyticsService);
-  private readonly auth = inject(EndpointService);
+  private readonly auth = inject(Session);
   private readonly dialer = inject(Dialer);
   private readonly popUps = inject(PopUps);
+  private readonly requests = inject(Requests);
   private readonly worker = inject(AgendaWorkerService);
   private readonly confirming = underWay({ cover: true });
 
@@ -22,7 +24,7 @@ export class AppointmentActions {
     await this.confirming.run(async () => {
       const id = this.auth.medecin()?.data.id_doctor;
       try {
-        await this.auth.change('appointments/', { action: 'confirm', id, appid });
+        await this.requests.write('appointments/', { action: 'confirm', id, appid });
         this.analytics.trackEventSegment('Doctor Calendar Event', { appointment_id: appid, doctor_id: id, appointment_action: 'confirm' });
         void this.popUps.success('Rendez-vous Confirmé');
       } finally {

@@ -1,8 +1,8 @@
 import { inject, Service } from '@angular/core';
 import { Account } from '../core/account.service';
-import { EndpointService } from '../core/endpoint.service';
 import { Loading } from '../core/loading.service';
 import { PopUps } from '../core/pop-ups.service';
+import { StatusMessages } from '../core/status-messages';
 import type { RdvRecord } from '../records/agenda';
 import { AgendaWorkerService } from './agenda-worker.service';
 import type { EditorHost, EditorOpening, EditorResult } from './event-majr/editor-opening';
@@ -13,11 +13,11 @@ import { PracticeHours } from './practice-hours.service';
 @Service()
 export class AppointmentEditor {
   private readonly account = inject(Account);
-  private readonly auth = inject(EndpointService);
   private readonly hours = inject(PracticeHours);
   private readonly loading = inject(Loading);
   private readonly patients = inject(PracticePatients);
   private readonly popUps = inject(PopUps);
+  private readonly status = inject(StatusMessages);
   private readonly worker = inject(AgendaWorkerService);
 
   /** Settles when the editor has closed. After a change the agenda is read again; the host only moves to `currentDate`. */
@@ -25,10 +25,10 @@ export class AppointmentEditor {
     // They come a moment after the appointments, when a notification already opens one.
     if (!this.patients.patients()) await this.loading.during(() => this.patients.getAllPatient());
     if (!this.patients.patients()) {
-      this.auth.showNotifs('Veuillez patienter un instant et réessayez.', 'agenda', false, 'warning');
+      this.status.showNotifs('Veuillez patienter un instant et réessayez.', 'agenda', false, 'warning');
       return undefined;
     }
-    if (this.auth.PopUpShow.value) this.auth.PopUpShow.next(false);
+    if (this.status.PopUpShow.value) this.status.PopUpShow.next(false);
     const { closed } = await this.loading.during(() => this.popUps.modal(
       () => import('./event-majr/event-majr.component').then((m) => m.EventMAJRComponent), { ...opening, parent: host, eventBydate: this.worker.eventBydateInit() },
     ));

@@ -1,5 +1,4 @@
 import type { AgendaDay, AgendaEvent, PatientRecord } from '../records/agenda';
-import { dayTitle } from './agenda-events';
 
 /** New days with only the events that are kept, and no day without one. The days given stay whole. */
 function keep(days: readonly AgendaDay[], kept: (event: AgendaEvent) => boolean): AgendaDay[] {
@@ -37,7 +36,7 @@ function dateTerm(term: string): string | null {
 /** The days with this date; for any other term, those whose patients have it in their name or phone number. */
 export function searchDays(days: readonly AgendaDay[], term: string): AgendaDay[] {
   const date = dateTerm(term);
-  if (date) return days.filter((day) => dayTitle(day).includes(date));
+  if (date) return days.filter(({ day }) => day.includes(date));
   return keep(days, ({ patient }) => has(patient.name, term) || has(patient.phone, term));
 }
 

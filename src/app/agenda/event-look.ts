@@ -1,5 +1,6 @@
 import { isoDate } from '../core/dates';
 import type { AgendaEvent, RdvStatus } from '../records/agenda';
+import { isToCome } from './agenda-events';
 
 interface Look {
   /** Class of a card: its stripe. */
@@ -20,8 +21,8 @@ const looks: Partial<Record<RdvStatus, Look>> = {
 };
 
 /** The status that counts for the eye: a request whose time has passed is expired. */
-export function shownStatus({ type, startTime }: AgendaEvent, now: Date): RdvStatus {
-  return type === 'En cours' && startTime < now ? 'Expiré' : type;
+export function shownStatus(event: AgendaEvent, now: Date): RdvStatus {
+  return event.type === 'En cours' && !isToCome(event, now) ? 'Expiré' : event.type;
 }
 
 /** The appointment was made on that day. */

@@ -1,9 +1,11 @@
 import { computed, inject, Service } from '@angular/core';
 import { environment } from '../../environments/environment';
-import { EndpointService } from '../core/endpoint.service';
 import { Loading } from '../core/loading.service';
 import { PopUps } from '../core/pop-ups.service';
 import { RemoteConfigService } from '../core/remote-config.service';
+import { Requests } from '../core/requests.service';
+import { Session } from '../core/session.service';
+import { StatusMessages } from '../core/status-messages';
 import { SuccessAlerts } from '../core/success-alert.service';
 import { underWay } from '../core/under-way';
 import { OutsideRequests } from '../device/outside-requests';
@@ -18,7 +20,7 @@ import { PracticeHours } from './practice-hours.service';
 @Service()
 export class GoogleCalendarApiService {
   private readonly alerts = inject(SuccessAlerts);
-  private readonly auth = inject(EndpointService);
+  private readonly auth = inject(Session);
   private readonly config = inject(RemoteConfigService);
   private readonly device = inject(DeviceStore);
   private readonly google = inject(SocialSignIn);
@@ -26,6 +28,8 @@ export class GoogleCalendarApiService {
   private readonly popUps = inject(PopUps);
   private readonly practice = inject(PracticeHours);
   private readonly outside = inject(OutsideRequests);
+  private readonly requests = inject(Requests);
+  private readonly status = inject(StatusMessages);
   private readonly worker = inject(AgendaWorkerService);
 
   /** Those that are not there yet. */
@@ -60,12 +64,12 @@ export class GoogleCalendarApiService {
 
   /** The platform notes which appointments have a copy. */
   private async ImporteGoogle(links: readonly GoogleEventLink[]): Promise<void> {
-    await this.auth.change('appointments/', { action: 'import', id: this.auth.medecin()?.data.id_doctor, google: JSON.stringify(links) });
+    await this.requests.write('appointments/', { action: 'import', id: this.auth.medecin()?.data.id_doctor, google: JSON.stringify(links) });
     void this.popUps.success('Rdvs synchronisés avec succès');
     await this.worker.getAllEventInit();
   }
 
   private showError(message: string): void {
-    this.auth.showNotifs(message, 'google', false, 'danger');
+    this.status.showNotifs(message, 'google', false, 'danger');
   }
 }

@@ -1,6 +1,7 @@
 import { TestBed } from '@angular/core/testing';
 import { doctor, settled, TestApp } from '../../testing/test-app';
-import { EndpointService } from '../core/endpoint.service';
+import { Session } from '../core/session.service';
+import { StatusMessages } from '../core/status-messages';
 import { SuccessAlerts } from '../core/success-alert.service';
 import { OutsideRequests } from '../device/outside-requests';
 import { SocialSignIn } from '../device/social-sign-in';
@@ -21,7 +22,7 @@ async function setUp(reply: () => Promise<unknown>, googleCalendar = () => Promi
     { provide: OutsideRequests, useValue: { post } }, { provide: SocialSignIn, useValue: { googleCalendar } }, { provide: SuccessAlerts, useValue: { showSuccessAlert: alert } },
   ]);
   await app.signedIn(doctor);
-  const auth = TestBed.inject(EndpointService);
+  const auth = TestBed.inject(Session);
   await auth.checkToken(true);
   auth.medecinData.set({ duration: '30' });
   void TestBed.inject(AgendaWorkerService).getAllEventInit();
@@ -31,13 +32,13 @@ async function setUp(reply: () => Promise<unknown>, googleCalendar = () => Promi
   await settled();
   const sync = TestBed.inject(GoogleCalendarApiService);
   const imported = () => app.requests('appointments/').map(({ request }) => (request.body as FormData).get('google'));
-  return { sync, post, alert, auth, imported };
+  return { sync, post, alert, imported };
 }
 
 const made = (id: string) => ({ data: { id: `g${id}`, extendedProperties: { private: { eventId: id } } } });
 
 it("copies today's and later appointments, once however often it is asked, and says what Google refused", async () => {
-  const { sync, post, imported, auth } = await setUp(() => Promise.resolve([{ errors: [{}] }, made('1')]));
+  const { sync, post, imported } = await setUp(() => Promise.resolve([{ errors: [{}] }, made('1')]));
   void sync.GoogleSynth();
   void sync.GoogleSynth();
   await settled();
@@ -49,7 +50,7 @@ it("copies today's and later appointments, once however often it is asked, and s
     start: { dateTime: '2026-12-15T08:00:00+01:00' }, end: { dateTime: '2026-12-15T08:30:00+01:00' },
   });
   expect(imported()).toEqual(['[{"id_appointment":"1","id_google":"g1"}]']);
-  expect(auth.dialogServiceData().text).toBe('Erreur lors de la synchronisation avec google calendar.');
+  expect(TestBed.inject(StatusMessages).dialogServiceData().text).toBe('Erreur lors de la synchronisation avec google calendar.');
 });
 
 it.each([
@@ -57,7 +58,7 @@ it.each([
   ['a page in place of the answer', () => Promise.resolve('<html>'), undefined, 'Erreur lors de la synchronisation avec google calendar.'],
   ['a cancelled sign-in', () => Promise.resolve([]), () => Promise.reject(new Error('cancelled')), 'Erreur lors de la connexion avec google account.'],
 ])('imports nothing after %s', async (_what, reply, account, text) => {
-  const { sync, imported, auth } = await setUp(reply, account);
+  const { sync, imported } = await setUp(reply, account);
   await sync.GoogleSynth();
-  expect([imported(), auth.dialogServiceData().text, sync.syncing()]).toEqual([[], text, false]);
+  expect([imported(), TestBed.inject(StatusMessages).dialogServiceData().text, sync.syncing()]).toEqual([[], text, false]);
 });

@@ -1,8 +1,7 @@
 import dayjs from 'dayjs';
-import { zonedTime } from '../core/dates';
+import { midnight, zonedTime } from '../core/dates';
 import { listOf, recordOf } from '../core/form';
 import type { AgendaEvent } from '../records/agenda';
-import { realStart } from './agenda-events';
 
 /** Which of Google's events is which appointment. */
 export interface GoogleEventLink {
@@ -12,8 +11,7 @@ export interface GoogleEventLink {
 
 /** Today's and later appointments of which the doctor's Google calendar has no copy. */
 export function unsynced(events: readonly AgendaEvent[], now: Date): AgendaEvent[] {
-  const today = new Date(now.getFullYear(), now.getMonth(), now.getDate());
-  return events.filter(({ startTime, google }) => startTime > today && !google);
+  return events.filter(({ startTime, google }) => startTime >= midnight(now) && !google);
 }
 
 const colors: Readonly<Record<string, string>> = { Confirmé: '10', Expiré: '5', 'En cours': '8', Annulé: '3', Effectué: '9' };
@@ -26,7 +24,7 @@ function getCalColorId(status: string): string | undefined {
 /** An appointment as the calendar-sync server wants it; it hands `event` on to Google. */
 export function syncItem(appointment: AgendaEvent, minutes: number, logo: string, country?: string | null) {
   const { id_appointment, googleid, patient, instructions, infos, type } = appointment;
-  const start = dayjs(realStart(appointment));
+  const start = dayjs(appointment.startTime);
   return {
     id_appointment,
     googleid,

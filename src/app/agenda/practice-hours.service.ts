@@ -1,12 +1,12 @@
 import { computed, inject, Service } from '@angular/core';
-import { EndpointService } from '../core/endpoint.service';
+import { Session } from '../core/session.service';
 import { AgendaWorkerService } from './agenda-worker.service';
 import { getWorkdays, intervalDisabled, VerifConfig, workingHours } from './working-hours';
 
 /** When the signed-in doctor works, for calendar and editor; each newly read record counts at once. */
 @Service()
 export class PracticeHours {
-  private readonly auth = inject(EndpointService);
+  private readonly auth = inject(Session);
   private readonly worker = inject(AgendaWorkerService);
 
   readonly hours = computed(() => workingHours(this.auth.medecinData(), this.worker.loadedAt()));

@@ -3,8 +3,9 @@ import { TestBed } from '@angular/core/testing';
 import countries from '../../assets/data/country.json';
 import { doctor, formOf, openedPanel, settled, TestApp } from '../../testing/test-app';
 import { DataFiles } from '../core/data-files.service';
-import { EndpointService } from '../core/endpoint.service';
 import { PopUp, PopUps } from '../core/pop-ups.service';
+import { Session } from '../core/session.service';
+import { StatusMessages } from '../core/status-messages';
 import { AppointmentEditor } from './appointment-editor.service';
 import { EventReminderComponent } from './event-reminder/event-reminder.component';
 import { HolidayComponent } from './holiday/holiday.component';
@@ -18,7 +19,7 @@ async function open<T>(component: Type<T>, inputs: object, popUps: object = {}) 
     { provide: DataFiles, useValue: { getAllCountry: () => Promise.resolve(countries) } },
   ]);
   await app.signedIn(doctor);
-  const auth = TestBed.inject(EndpointService);
+  const auth = TestBed.inject(Session);
   await auth.checkToken(true);
   auth.medecinData.set({ pays_doc: null });
   const fixture = TestBed.createComponent(component);
@@ -95,7 +96,7 @@ it("a reminder needs a number of the country's length, in Tunisia unless the doc
 it.each([['a list that failed', { status: 500, statusText: 'x' }, false], ['an answer without patients', undefined, true]])('the editor after %s', async (_what, failure, opens) => {
   const app = new TestApp();
   await app.signedIn(doctor);
-  await TestBed.inject(EndpointService).checkToken(true);
+  await TestBed.inject(Session).checkToken(true);
   const tap = async (reply: object | string, status?: { status: number; statusText: string }) => {
     void TestBed.inject(AppointmentEditor).open({ data: { disabled: false } });
     await settled();
@@ -104,5 +105,5 @@ it.each([['a list that failed', { status: 500, statusText: 'x' }, false], ['an a
     return app.panels.length;
   };
   expect(await tap({ response: 'none' }, failure)).toBe(opens ? 1 : 0);
-  if (!opens) expect([TestBed.inject(EndpointService).dialogServiceData().text, await tap([])]).toEqual(['Veuillez patienter un instant et réessayez.', 1]);
+  if (!opens) expect([TestBed.inject(StatusMessages).dialogServiceData().text, await tap([])]).toEqual(['Veuillez patienter un instant et réessayez.', 1]);
 });

@@ -1,12 +1,14 @@
 import { inject, Service, signal } from '@angular/core';
-import { EndpointService } from '../core/endpoint.service';
 import { listOf } from '../core/form';
+import { Requests } from '../core/requests.service';
+import { Session } from '../core/session.service';
 import type { PatientRecord } from '../records/agenda';
 
 /** The patients of the signed-in doctor, or of the secretary's. */
 @Service()
 export class PracticePatients {
-  private readonly auth = inject(EndpointService);
+  private readonly auth = inject(Session);
+  private readonly requests = inject(Requests);
   private readonly all = signal<PatientRecord[] | undefined>(undefined);
 
   /** All who have a name; undefined before the first answer. */
@@ -25,6 +27,6 @@ export class PracticePatients {
 
   /** Those whom the server finds for a part of a name or of a phone number. Rejects when the request failed. */
   async search(keyword?: string): Promise<PatientRecord[]> {
-    return listOf<PatientRecord>(await this.auth.sendPersonal('patients/', { id: this.auth.medecin()?.data.id_doctor, keyword }));
+    return listOf<PatientRecord>(await this.requests.read('patients/', { id: this.auth.medecin()?.data.id_doctor, keyword }));
   }
 }

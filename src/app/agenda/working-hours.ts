@@ -1,4 +1,4 @@
-import { readDate } from '../core/dates';
+import { atMinute, readDate } from '../core/dates';
 import { recordOf } from '../core/form';
 import { minutesOf, readSchedule, sessionsOf } from '../doctors/opening-hours';
 import type { AccountRecord } from '../records/session';
@@ -61,14 +61,13 @@ export function workingHours(doctor: AccountRecord | null, now: Date): WorkingHo
 }
 
 const sessionsOn = ({ sessions }: WorkingHours, date: Date) => sessions.get(date.getDay() || 7) ?? [];
-const atMinute = (date: Date, minute: number) => new Date(date.getFullYear(), date.getMonth(), date.getDate(), 0, minute).getTime();
 
 /** He doesn't work that day: no session, or an absence over all of them. Without appointment times noon counts. */
 export function getWorkdays(hours: WorkingHours, day: Date): boolean {
   const sessions = sessionsOn(hours, day);
   if (!sessions.length) return true;
-  const from = atMinute(day, hours.allDay ? 720 : Math.min(...sessions.map(([start]) => start)));
-  const to = atMinute(day, hours.allDay ? 720 : Math.max(...sessions.map(([, end]) => end)));
+  const from = atMinute(day, hours.allDay ? 720 : Math.min(...sessions.map(([start]) => start))).getTime();
+  const to = atMinute(day, hours.allDay ? 720 : Math.max(...sessions.map(([, end]) => end))).getTime();
   return hours.leaves.some(({ start, end }) => start <= from && end >= to);
 }
 

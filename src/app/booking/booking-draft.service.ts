@@ -5,9 +5,10 @@ import { DeviceStore } from '../device/store';
 import type { BookingDraft } from '../records/booking-draft';
 import type { DoctorDetailsRecord } from '../records/doctor-details';
 import { clockTime, practiceTime, readDate } from '../core/dates';
-import { EndpointService } from '../core/endpoint.service';
 import { Loading } from '../core/loading.service';
 import { PopUps } from '../core/pop-ups.service';
+import { Session } from '../core/session.service';
+import { StoreService } from '../core/store.service';
 import { byQueue } from '../doctors/visit-time';
 
 const KEY = 'RdvNonConfirm';
@@ -28,7 +29,8 @@ export function isOver({ date, time, telemed, doctor }: BookingDraft, now = prac
 /** The unfinished booking, of which the phone keeps at most one. `NotifDetect` tells of each change. */
 @Service()
 export class BookingDrafts {
-  private readonly auth = inject(EndpointService);
+  private readonly auth = inject(Session);
+  private readonly bus = inject(StoreService);
   private readonly device = inject(DeviceStore);
   private readonly loading = inject(Loading);
   private readonly popUps = inject(PopUps);
@@ -46,14 +48,14 @@ export class BookingDrafts {
     inject(Router).events.pipe(filter((event) => event instanceof NavigationEnd)).subscribe(() => void this.dropOld());
     this.auth.ending.subscribe(() => {
       this.current.set(null);
-      this.auth.NotifDetect.next(false);
+      this.bus.NotifDetect.next(false);
     });
   }
 
   async write(draft: BookingDraft | null): Promise<void> {
     await this.device.set(KEY, draft);
     this.current.set(draft);
-    this.auth.NotifDetect.next(draft !== null);
+    this.bus.NotifDetect.next(draft !== null);
   }
 
   clear(): Promise<void> {

@@ -1,8 +1,8 @@
 import { inject, Service } from '@angular/core';
 import { Account } from '../core/account.service';
-import { EndpointService } from '../core/endpoint.service';
 import { type Fields, listOf, recordOf } from '../core/form';
-import { RequestFailed } from '../core/request-failed';
+import { Requests } from '../core/requests.service';
+import { Session } from '../core/session.service';
 import { NotificationsService } from '../notifications/notifications.service';
 import type { ConversationRecord, InboxMessageRecord, SecretaryRecord } from '../records/inbox';
 import type { RecordId } from '../records/teleconsult';
@@ -12,12 +12,13 @@ import { previewOf } from './message-kind';
 @Service()
 export class Messages {
   private readonly account = inject(Account);
-  private readonly auth = inject(EndpointService);
+  private readonly auth = inject(Session);
   private readonly pushes = inject(NotificationsService);
+  private readonly requests = inject(Requests);
 
-  /** Calls `inbox/` for whoever is signed in. */
+  /** Reads from `inbox/` for whoever is signed in. */
   ask(action: string, fields: Fields = {}): Promise<unknown> {
-    return this.auth.sendPersonal('inbox/', { action, id: this.auth.medecin()?.data.id_login, ...fields });
+    return this.requests.read('inbox/', { action, id: this.auth.medecin()?.data.id_login, ...fields });
   }
 
   /** The conversations, the latest first: a page of ten, or all. Those without any message are none. */
@@ -37,10 +38,8 @@ export class Messages {
 
   /** Gives the new message's id. Rejects when it wasn't stored, which has then been said. */
   async send(to: string, msg: string, more: Fields = {}): Promise<string> {
-    const id = recordOf<{ id?: RecordId }>(await this.ask('send', { ...more, to, msg }))?.id;
-    if (id) return String(id);
-    this.auth.showFailure();
-    throw new RequestFailed('The message was not stored.');
+    const { id } = await this.requests.write<{ id: RecordId }>('inbox/', { action: 'send', id: this.auth.medecin()?.data.id_login, ...more, to, msg });
+    return String(id);
   }
 
   /** A practice's message also reaches a closed app, in these words if they are given. */
@@ -67,7 +66,7 @@ export class Messages {
 
   /** All that this partner has written is read. */
   async markRead(from: string): Promise<void> {
-    await this.ask('setread', { from });
+    await this.requests.write('inbox/', { action: 'setread', id: this.auth.medecin()?.data.id_login, from });
   }
 
   /** The secretaries of the signed-in doctor; a secretary gets her colleagues. */
@@ -83,13 +82,13 @@ export class Messages {
   /** When the practice sees this patient next; null without an appointment, and for patients themselves. */
   async nextVisit(i_patient: string): Promise<string | null> {
     const i_doctor = this.auth.medecin()?.data.id_doctor;
-    const [next] = i_doctor ? listOf<{ date_time?: string | null }>(await this.auth.sendPersonal('appointementPatient/', { i_doctor, i_patient })) : [];
+    const [next] = i_doctor ? listOf<{ date_time?: string | null }>(await this.requests.read('appointementPatient/', { i_doctor, i_patient })) : [];
     return next?.date_time ?? null;
   }
 
   /** The doctor behind a log-in, for a secretary's hers; null when there is none. */
   async doctorBehind(login: string): Promise<string | null> {
-    const id = recordOf<{ id_doctor?: RecordId }>(await this.auth.send('inbox/', { action: 'doctor', id: login, id_login: login }))?.id_doctor;
+    const id = recordOf<{ id_doctor?: RecordId }>(await this.requests.read('inbox/', { action: 'doctor', id: login, id_login: login }))?.id_doctor;
     return id ? String(id) : null;
   }
 }

@@ -1,6 +1,6 @@
 import { TestBed } from '@angular/core/testing';
 import { formOf, patient, settled, TestApp } from '../../testing/test-app';
-import { EndpointService } from '../core/endpoint.service';
+import { Session } from '../core/session.service';
 import { ChannelLibrary, RealtimeChatService } from './realtime-chat.service';
 import { StoreService } from '../core/store.service';
 
@@ -24,7 +24,7 @@ describe('RealtimeChatService', () => {
     };
     app = new TestApp([], [{ provide: ChannelLibrary, useValue: { connect } }]);
     await app.signedIn(patient);
-    await TestBed.inject(EndpointService).checkToken(true);
+    await TestBed.inject(Session).checkToken(true);
     chat = TestBed.inject(RealtimeChatService);
   });
 
@@ -54,7 +54,7 @@ describe('RealtimeChatService', () => {
     await settled();
     await announce('31', '5');
     const [request] = app.requests('inbox/');
-    void TestBed.inject(EndpointService).logout();
+    void TestBed.inject(Session).logout();
     await settled();
     request!.flush([{ id_inbox: '5', message: 'Résultats' }]);
     await settled();

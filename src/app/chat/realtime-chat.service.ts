@@ -3,10 +3,12 @@ import type Pusher from 'pusher-js';
 import { environment } from '../../environments/environment';
 import type { InboxMessageRecord } from '../records/inbox';
 import type { RecordId } from '../records/teleconsult';
-import { EndpointService } from '../core/endpoint.service';
 import { FirstDrawing } from '../core/first-drawing.service';
 import { listOf } from '../core/form';
 import { texts } from '../core/language.service';
+import { Requests } from '../core/requests.service';
+import { Session } from '../core/session.service';
+import { UnreadCounts } from '../core/unread-counts.service';
 import { SocketGlobalService } from '../live/socket-global.service';
 import { StoreService } from '../core/store.service';
 import { previewOf } from './message-kind';
@@ -29,10 +31,12 @@ export class ChannelLibrary {
 /** Delivers new chat messages while the app runs: one subscription, to the channel of whoever is signed in. */
 @Service()
 export class RealtimeChatService {
-  private readonly auth = inject(EndpointService);
+  private readonly auth = inject(Session);
   private readonly bus = inject(StoreService);
   private readonly library = inject(ChannelLibrary);
+  private readonly requests = inject(Requests);
   private readonly sockets = inject(SocketGlobalService);
+  private readonly unread = inject(UnreadCounts);
   private readonly texts = texts('msg');
   private idLogin: string | null = null;
   private client: Promise<Pick<Pusher, 'subscribe' | 'disconnect'>> | null = null;
@@ -63,12 +67,12 @@ export class RealtimeChatService {
 
   private async receive(idLogin: string, id_inbox: RecordId): Promise<void> {
     if (idLogin !== this.idLogin) return;
-    const reply = await this.auth.sendPersonal('inbox/', { action: 'getmsg', id: idLogin, id_inbox }).catch(() => null);
+    const reply = await this.requests.read('inbox/', { action: 'getmsg', id: idLogin, id_inbox }).catch(() => null);
     const [message] = listOf<InboxMessageRecord>(reply);
     if (!message || idLogin !== this.idLogin) return;
     this.bus.chat.next(message);
     const preview = previewOf(message);
     if (preview) this.sockets.showMessage({ from_name: message.from_name ?? '', message: preview === 'attachment' ? this.texts().Piece : preview.text });
-    void this.auth.getPatientNotifaction();
+    void this.unread.getPatientNotifaction();
   }
 }

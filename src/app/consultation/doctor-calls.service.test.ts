@@ -2,7 +2,7 @@ import { TestBed } from '@angular/core/testing';
 import { EMPTY } from 'rxjs';
 import type { FakeSocket } from '../../testing/fake-socket';
 import { doctor, settled, TestApp } from '../../testing/test-app';
-import { EndpointService } from '../core/endpoint.service';
+import { Session } from '../core/session.service';
 import { Conference } from '../device/conference';
 import { Notices } from '../device/notices';
 import { SocketGlobalService } from '../live/socket-global.service';
@@ -37,7 +37,7 @@ describe('DoctorCalls', () => {
     app = new TestApp([], [{ provide: Conference, useValue: conference }, { provide: Notices, useValue: { taps: EMPTY } }]);
     calls = TestBed.inject(DoctorCalls);
     await app.signedIn(doctor);
-    await TestBed.inject(EndpointService).checkToken(true);
+    await TestBed.inject(Session).checkToken(true);
     await settled();
     server = app.sockets[0]!;
     server.take();
@@ -50,7 +50,7 @@ describe('DoctorCalls', () => {
     tellRoom('onConferenceJoined');
     server.take();
     const left = vi.spyOn(TestBed.inject(Conference), 'destroy');
-    await TestBed.inject(EndpointService).logout();
+    await TestBed.inject(Session).logout();
     await settled();
     expect([left.mock.calls.length, calls.current(), asked()]).toEqual([1, null, undefined]);
     // For the patient the room closes too.
@@ -96,7 +96,7 @@ describe('DoctorCalls', () => {
     accept(amal);
     expect([rooms, stage()]).toEqual([[], ['2', 'ringing']]);
     // His own record is not there yet.
-    expect(TestBed.inject(EndpointService).medecinData()).toBeNull();
+    expect(TestBed.inject(Session).medecinData()).toBeNull();
     accept(karim);
     accept(karim);
     expect([rooms, stage()]).toEqual([['room2'], ['2', 'room']]);

@@ -1,9 +1,10 @@
 import { inject, Service, signal } from '@angular/core';
 import { NavController } from '@ionic/angular/nav-controller';
-import { EndpointService } from '../core/endpoint.service';
 import { FirstScreen } from '../core/first-screen.service';
 import { Panels } from '../core/panels.service';
 import { PopUps } from '../core/pop-ups.service';
+import { Requests } from '../core/requests.service';
+import { Session } from '../core/session.service';
 import { stopCaptures } from '../device/capture';
 import { Conference } from '../device/conference';
 import { SocketGlobalService } from '../live/socket-global.service';
@@ -20,12 +21,13 @@ export interface DoctorCall {
 /** The doctor's video calls with his waiting patients. A call outlives the screen from which it was made. */
 @Service()
 export class DoctorCalls {
-  private readonly auth = inject(EndpointService);
+  private readonly auth = inject(Session);
   private readonly conference = inject(Conference);
   private readonly firstScreen = inject(FirstScreen);
   private readonly navigation = inject(NavController);
   private readonly panels = inject(Panels);
   private readonly popUps = inject(PopUps);
+  private readonly requests = inject(Requests);
   private readonly rooms = inject(VideoRoom);
   private readonly socket = inject(SocketGlobalService);
 
@@ -70,7 +72,7 @@ export class DoctorCalls {
   async end(): Promise<void> {
     const call = this.state();
     if (!call) return;
-    this.auth.tell('inbox/', { action: 'send', id: this.auth.medecin()?.data.id_login, to: call.rdv.id_login_patient, msg: 'appel manqué' });
+    void this.requests.write('inbox/', { action: 'send', id: this.auth.medecin()?.data.id_login, to: call.rdv.id_login_patient, msg: 'appel manqué' }, { quiet: true });
     this.stopRinging();
     await this.toWaitingRoom();
   }

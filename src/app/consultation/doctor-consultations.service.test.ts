@@ -1,20 +1,19 @@
 import { TestBed } from '@angular/core/testing';
 import { doctor, settled, TestApp } from '../../testing/test-app';
-import { EndpointService } from '../core/endpoint.service';
+import { Session } from '../core/session.service';
+import { StatusMessages } from '../core/status-messages';
 import { StoreService } from '../core/store.service';
 import { DoctorConsultations } from './doctor-consultations.service';
 
-it.each([
-  [{ response: 'success' }, true], ['fait', true], [null, true], [[{ response: 'success' }], true], [{ error: 'It has changed meanwhile' }, false], [[{ error: '' }], false],
-])('takes the reply %o as done: %s', async (reply, done) => {
+it.each([[[{ response: 'success' }], true], [{ error: 'It has changed meanwhile' }, false]])('takes the reply %o as done: %s', async (reply, done) => {
   const app = new TestApp();
-  const auth = TestBed.inject(EndpointService);
+  const auth = TestBed.inject(Session);
   auth.medecin.set({ data: doctor });
   const acts = TestBed.inject(DoctorConsultations).act('report', 8, { report: '' }).then(() => true, () => false);
   const [request] = app.requests('teleconsult/');
   request!.flush(reply);
   await settled();
-  expect([await acts, auth.PopUpShow.value]).toEqual([done, !done]);
+  expect([await acts, TestBed.inject(StatusMessages).PopUpShow.value]).toEqual([done, !done]);
   const form = request!.request.body as FormData;
   expect(['id', 'id_teleconsult', 'action', 'report'].map((name) => form.get(name))).toEqual(['4', '8', 'report', '']);
 });

@@ -1,8 +1,8 @@
 import { inject, Service } from '@angular/core';
 import { Subject } from 'rxjs';
-import { EndpointService } from '../core/endpoint.service';
-import { type Fields, listOf, namesError } from '../core/form';
-import { RequestFailed } from '../core/request-failed';
+import { type Fields, listOf } from '../core/form';
+import { Requests } from '../core/requests.service';
+import { Session } from '../core/session.service';
 import { StoreService } from '../core/store.service';
 import type { RecordId, TeleconsultDocumentEntry, TeleconsultRecord } from '../records/teleconsult';
 
@@ -14,27 +14,29 @@ const decisions = ['confirm', 'cancel', 'close'];
 /** The doctor's teleconsultations on the server; the two endpoints differ by more than their letter. */
 @Service()
 export class DoctorConsultations {
-  private readonly auth = inject(EndpointService);
+  private readonly auth = inject(Session);
   private readonly bus = inject(StoreService);
+  private readonly requests = inject(Requests);
   /** Documents that a patient has now, with the names under which they are stored. */
   readonly sent = new Subject<{ id: RecordId; documents: readonly TeleconsultDocumentEntry[] }>();
 
   /** Requests and accepted ones, of all days. */
   async list(): Promise<TeleconsultRecord[]> {
-    const reply = await this.ask('Teleconsult/', { action: 'listconsult', id: this.doctor });
-    return listOf<TeleconsultRecord>(reply).filter(({ datetime }) => datetime);
+    const fields = { action: 'listconsult', id: this.doctor };
+    const reply = await this.requests.read('Teleconsult/', fields);
+    return Array.isArray(reply) ? listOf<TeleconsultRecord>(reply).filter(({ datetime }) => datetime) : this.requests.refuse('Teleconsult/', fields);
   }
 
   /** One with both sides' documents and the private note. */
   async detail(id_teleconsult: RecordId): Promise<TeleconsultRecord> {
-    const [record] = listOf<TeleconsultRecord>(await this.ask('teleconsult/', { id: this.doctor, id_teleconsult, action: 'detail' }));
-    if (!record?.patient) throw new RequestFailed('There is no such record.');
-    return record;
+    const fields = { id: this.doctor, id_teleconsult, action: 'detail' };
+    const [record] = listOf<TeleconsultRecord>(await this.requests.read('teleconsult/', fields));
+    return record?.patient ? record : this.requests.refuse('teleconsult/', fields);
   }
 
-  /** Does something about one. Rejects when it wasn't done, which has then been said. */
+  /** Does something about one. */
   async act(action: string, id_teleconsult: RecordId, fields: Fields = {}, endpoint: Endpoint = 'teleconsult/'): Promise<void> {
-    await this.ask(endpoint, { id: this.doctor, id_teleconsult, action, ...fields });
+    await this.requests.write(endpoint, { id: this.doctor, id_teleconsult, action, ...fields });
     if (decisions.includes(action)) this.bus.DashDoctorReciver.next({ action: 'refresh' });
   }
 
@@ -45,17 +47,10 @@ export class DoctorConsultations {
 
   /** Sends the key and the link to join with as a text message. */
   async linkBySms({ key, patient }: TeleconsultRecord): Promise<void> {
-    await this.ask('teleconsult/', { action: 'linkbysms', telephone: patient.phone, telekey: key, id_doctor: this.doctor });
+    await this.requests.write('teleconsult/', { action: 'linkbysms', telephone: patient.phone, telekey: key, id_doctor: this.doctor });
   }
 
   private get doctor(): string | undefined {
     return this.auth.medecin()?.data.id_doctor;
-  }
-
-  /** These endpoints answer in many ways; only an error says that nothing was done. */
-  private async ask(endpoint: Endpoint, fields: Fields): Promise<unknown> {
-    const reply = await this.auth.send(endpoint, fields);
-    if (!namesError(reply) && !namesError(Array.isArray(reply) ? reply[0] : null)) return reply;
-    return this.auth.refuse(endpoint, fields);
   }
 }

@@ -1,16 +1,16 @@
 import { TestBed } from '@angular/core/testing';
 import { doctor, settled, TestApp } from '../../testing/test-app';
-import { EndpointService } from '../core/endpoint.service';
+import { Session } from '../core/session.service';
 import type { TeleconsultRecord } from '../records/teleconsult';
-import { Requests } from './requests';
+import { ConsultationRequests } from './requests';
 
 const record = (id: string) => ({ id, datetime: '2026-12-23 09:00', status: 'pending', patient: { name: 'Amal' } }) as TeleconsultRecord;
 const [one, other] = [record('1'), record('2')];
 
 async function open() {
   const app = new TestApp();
-  TestBed.inject(EndpointService).medecin.set({ data: doctor });
-  const list = TestBed.runInInjectionContext(() => new Requests(() => true));
+  TestBed.inject(Session).medecin.set({ data: doctor });
+  const list = TestBed.runInInjectionContext(() => new ConsultationRequests(() => true));
   const asked = () => app.requests('Teleconsult/').map((request) => ({
     action: (request.request.body as FormData).get('action'),
     reply: async (reply: object | null) => {

@@ -8,7 +8,7 @@ import { DoctorConsultations } from './doctor-consultations.service';
 export type Answer = 'confirm' | 'cancel';
 
 /** The doctor's teleconsultations as a screen shows them, with his answers to requests. */
-export class Requests {
+export class ConsultationRequests {
   private readonly consultations = inject(DoctorConsultations);
   private readonly popUps = inject(PopUps);
   /** Answered since the list was asked for. */

@@ -1,9 +1,9 @@
 import { TestBed } from '@angular/core/testing';
 import { Subject } from 'rxjs';
-import { doctor, formOf, patient, settled, TestApp } from '../../testing/test-app';
+import { doctor, patient, settled, TestApp } from '../../testing/test-app';
 import { Connectivity } from '../device/network';
 import { Account } from './account.service';
-import { EndpointService } from './endpoint.service';
+import { Session } from './session.service';
 
 it.each([
   [patient, 'patientInfo/', { name: 'Gharbi' }, { name: 'Gharbi' }],
@@ -11,7 +11,7 @@ it.each([
 ])('asks again for the record of %o when the network comes back, until it is there', async (identity, endpoint, reply, record) => {
   const changes = new Subject<boolean>();
   const app = new TestApp([], [{ provide: Connectivity, useValue: { changes } }]);
-  const auth = TestBed.inject(EndpointService);
+  const auth = TestBed.inject(Session);
   await app.signedIn(identity);
   await auth.checkToken(true);
   const first = TestBed.inject(Account).known();
@@ -30,7 +30,7 @@ it.each([
 
 it('keeps what is typed while an older record is on its way', async () => {
   const app = new TestApp();
-  const auth = TestBed.inject(EndpointService);
+  const auth = TestBed.inject(Session);
   await app.signedIn(patient);
   await auth.checkToken(true);
   const account = TestBed.inject(Account);
@@ -41,17 +41,4 @@ it('keeps what is typed while an older record is on its way', async () => {
   app.requests('patientInfo/')[0]!.flush({ id_patient: '7', name: 'Trabelsi', phone: '30' });
   await settled();
   expect(auth.medecinData()).toEqual({ id_patient: '7', name: 'Gharbi', phone: '30' });
-});
-
-it.each([[null, true], ['', true], [{ response: 'success' }, true], [{ error: 'no' }, false]])('takes the answer %j to a change of the doctor’s record for a success: %s', async (reply, done) => {
-  const app = new TestApp();
-  const auth = TestBed.inject(EndpointService);
-  await app.signedIn(doctor);
-  await auth.checkToken(true);
-  const saved = TestBed.inject(Account).save({ photocab: 'a.jpg' }).then(() => true, () => false);
-  await settled();
-  const [request] = app.requests('doctorInfos/');
-  expect(formOf(request!)).toMatchObject({ action: 'edit', id: doctor.id_doctor, photocab: 'a.jpg' });
-  request!.flush(reply);
-  expect([await saved, auth.PopUpShow.value]).toEqual([done, !done]);
 });

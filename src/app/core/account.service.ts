@@ -2,13 +2,15 @@ import { computed, inject, Service } from '@angular/core';
 import { filter } from 'rxjs';
 import { Connectivity } from '../device/network';
 import type { AccountRecord } from '../records/session';
-import { EndpointService } from './endpoint.service';
-import { type Fields, listOf, namesError, recordOf } from './form';
+import { type Fields, listOf, recordOf } from './form';
+import { Requests } from './requests.service';
+import { Session } from './session.service';
 
 /** The signed-in person's own record, for a secretary her doctor's; every screen reads it from `medecinData`. */
 @Service()
 export class Account {
-  private readonly auth = inject(EndpointService);
+  private readonly auth = inject(Session);
+  private readonly requests = inject(Requests);
   /** For each request under way, what was changed since it went out. */
   private readonly newer = new Set<Partial<AccountRecord>>();
 
@@ -34,8 +36,8 @@ export class Account {
     const changes: Partial<AccountRecord> = {};
     this.newer.add(changes);
     const reply = await (id_doctor
-      ? this.auth.sendPersonal('doctorInfos/', { id: id_doctor, action: 'view' })
-      : this.auth.sendPersonal('patientInfo/', { id: id_patient })
+      ? this.requests.read('doctorInfos/', { id: id_doctor, action: 'view' })
+      : this.requests.read('patientInfo/', { id: id_patient })
     ).catch(() => null);
     this.newer.delete(changes);
     const record = id_doctor ? listOf<AccountRecord>(reply)[0] : recordOf<AccountRecord>(reply);
@@ -45,13 +47,9 @@ export class Account {
     return newest;
   }
 
-  /**
-   * Saves changes of the doctor's record on the server, which keeps what isn't given. Any answer that names no error will do.
-   * A failure has been said before it reaches the caller.
-   */
+  /** Saves changes of the doctor's record on the server, which keeps what isn't given. */
   async save(changes: Fields): Promise<void> {
-    const fields = { action: 'edit', id: this.auth.medecin()?.data.id_doctor, ...changes };
-    if (namesError(await this.auth.sendPersonal('doctorInfos/', fields))) this.auth.refuse('doctorInfos/', fields);
+    await this.requests.write('doctorInfos/', { action: 'edit', id: this.auth.medecin()?.data.id_doctor, ...changes });
   }
 
   /** Changes the record as this phone knows it, for every screen that shows it. */

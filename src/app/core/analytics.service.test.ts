@@ -1,7 +1,7 @@
 import { TestBed } from '@angular/core/testing';
 import { doctor, TestApp } from '../../testing/test-app';
 import { AnalyticsService } from './analytics.service';
-import { EndpointService } from './endpoint.service';
+import { Session } from './session.service';
 
 it('names nobody any more once he has signed out', async () => {
   const hits: { userId?: string }[] = [];
@@ -12,10 +12,10 @@ it('names nobody any more once he has signed out', async () => {
   const app = new TestApp();
   const analytics = TestBed.inject(AnalyticsService);
   await app.signedIn(doctor);
-  await TestBed.inject(EndpointService).checkToken(true);
+  await TestBed.inject(Session).checkToken(true);
   analytics.identifySegment('4', {});
   analytics.trackViewSegment();
-  await TestBed.inject(EndpointService).logout();
+  await TestBed.inject(Session).logout();
   analytics.trackViewSegment();
   await vi.waitFor(() => expect(hits.map(({ userId }) => userId)).toEqual(['4', '4', undefined]));
 });

@@ -1,8 +1,8 @@
 import { inject, Service } from '@angular/core';
 import { environment } from '../../environments/environment';
-import { EndpointService } from './endpoint.service';
 import { FirstDrawing } from './first-drawing.service';
 import { RemoteConfigService } from './remote-config.service';
+import { Session } from './session.service';
 
 const clientKey = 'ga:clientId';
 
@@ -17,7 +17,7 @@ export class AnalyticsService {
   private userId: string | undefined;
 
   constructor() {
-    inject(EndpointService).ending.subscribe(() => (this.userId = undefined));
+    inject(Session).ending.subscribe(() => (this.userId = undefined));
   }
 
   /** Starts the page-view tracker; one installation keeps one client id. */

@@ -3,12 +3,12 @@ import { environment } from '../../environments/environment';
 import type { CountryRecord, DispoCountry } from '../records/country';
 import type { SpecialityItem } from '../records/doctor-search';
 import type { SubClassTable } from '../records/pharmaceutical';
-import { EndpointService } from './endpoint.service';
+import { Requests } from './requests.service';
 
 /** Reads the tables that ship with the app, each once; every caller has a copy of its own. */
 @Service()
 export class DataFiles {
-  private readonly endpoint = inject(EndpointService);
+  private readonly requests = inject(Requests);
   private readonly files = new Map<string, Promise<unknown>>();
 
   /** The countries whose phone numbers the app checks. */
@@ -46,7 +46,7 @@ export class DataFiles {
   private async read<T>(file: string): Promise<T> {
     let content = this.files.get(file);
     if (!content) {
-      content = this.endpoint.getExt<T>(`assets/data/${file}.json`);
+      content = this.requests.getExt<T>(`assets/data/${file}.json`);
       content.catch(() => this.files.delete(file));
       this.files.set(file, content);
     }

@@ -64,6 +64,18 @@ export function zonedTime(time: Dayjs, country?: string | null): string {
   return `${time.format('YYYY-MM-DDTHH:mm:ss')}${minutes < 0 ? '-' : '+'}${two(hours)}:${two(rest)}`;
 }
 
+/** Midnight of a day, or of the one so many days later: by the calendar, as a day may have 23 or 25 hours. */
+export const midnight = (date: Date, later = 0) => new Date(date.getFullYear(), date.getMonth(), date.getDate() + later);
+/** So many minutes after a day's midnight, by the clock on the wall. */
+export const atMinute = (day: Date, minute: number) => new Date(day.getFullYear(), day.getMonth(), day.getDate(), 0, minute);
+/** Midnight of the Monday before a date. */
+export const mondayOf = (date: Date) => midnight(date, -((date.getDay() + 6) % 7));
+/** The first day of a month, or of the one so many months later. */
+export const monthOf = (date: Date, later = 0) => new Date(date.getFullYear(), date.getMonth() + later, 1);
+export const sameDay = (one: Date, other: Date) => midnight(one).getTime() === midnight(other).getTime();
+/** How many days later the second one is. */
+export const daysBetween = (from: Date, to: Date) => Math.round((midnight(to).getTime() - midnight(from).getTime()) / 86_400_000);
+
 /** How many years old somebody born on this day is; null without a day that has been. */
 export function ageOf(birth: When, today = practiceTime()): number | null {
   const born = readDate(birth);

@@ -2,9 +2,9 @@ import { inject, Service } from '@angular/core';
 import { NavController } from '@ionic/angular/nav-controller';
 import type { DoctorDetailsRecord } from '../records/doctor-details';
 import type { RecordId } from '../records/teleconsult';
-import { EndpointService } from './endpoint.service';
 import { recordOf } from './form';
 import { OpenPopUp, PopUps } from './pop-ups.service';
+import { Requests } from './requests.service';
 import { ShareSheet } from './share-sheet.service';
 
 export interface ProfileEntry {
@@ -17,9 +17,9 @@ export interface ProfileEntry {
 /** Doctors' public profiles: their record, and the ways to open one. */
 @Service()
 export class DoctorProfiles {
-  private readonly auth = inject(EndpointService);
   private readonly navigation = inject(NavController);
   private readonly popUps = inject(PopUps);
+  private readonly requests = inject(Requests);
   private readonly sheet = inject(ShareSheet);
 
   /** A doctor's public record; null when there is no such doctor. */
@@ -29,8 +29,13 @@ export class DoctorProfiles {
 
   /** The same, also by the name that his page on the platform's site has. */
   async find(named: { id: RecordId } | { username: string }): Promise<DoctorDetailsRecord | null> {
-    const doctor = recordOf<DoctorDetailsRecord>(await this.auth.send('doctorDetails/', named));
+    const doctor = recordOf<DoctorDetailsRecord>(await this.requests.read('doctorDetails/', named));
     return doctor?.id ? doctor : null;
+  }
+
+  /** Counts that somebody wants to call him, or to find the way to him. */
+  detectclick(id: string, todo: 'map' | 'call'): void {
+    void this.requests.write('doctorDetails/', { id, action: 'click', todo }, { quiet: true });
   }
 
   /** Hands his name, place and phone numbers to somebody, with the address of his page. */

@@ -1,13 +1,13 @@
 import { TestBed } from '@angular/core/testing';
 import { doctor, settled, TestApp } from '../../testing/test-app';
 import { Account } from './account.service';
-import { EndpointService } from './endpoint.service';
 import { FirstScreen } from './first-screen.service';
 import { Loading } from './loading.service';
+import { Session } from './session.service';
 
 it('keeps a secretary on the loader, with another try, until the record of her doctor has come', async () => {
   const app = new TestApp();
-  const auth = TestBed.inject(EndpointService);
+  const auth = TestBed.inject(Session);
   const first = TestBed.inject(FirstScreen);
   first.setpUpRouting();
   await app.signedIn({ ...doctor, id_secretary: '9' });
@@ -29,7 +29,7 @@ it('keeps a secretary on the loader, with another try, until the record of her d
 
 it('opens a doctor’s dashboard at once, and forgets the record that comes after he has left', async () => {
   const app = new TestApp();
-  const auth = TestBed.inject(EndpointService);
+  const auth = TestBed.inject(Session);
   TestBed.inject(FirstScreen).setpUpRouting();
   await app.signedIn(doctor);
   await auth.checkToken(true);

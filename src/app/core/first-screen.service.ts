@@ -6,10 +6,12 @@ import { Conference } from '../device/conference';
 import { Splash } from '../device/splash';
 import { DeviceStore } from '../device/store';
 import { Account } from './account.service';
-import { atStart, EndpointService } from './endpoint.service';
+import { atStart } from './session.service';
 import { LanguageService } from './language.service';
 import { Loading } from './loading.service';
 import { PopUps } from './pop-ups.service';
+import { Session } from './session.service';
+import { StoreService } from './store.service';
 
 /** Whether a push was tapped among the phone's notices, or came while the app was open. */
 export type PushMode = 'background' | 'foreground';
@@ -18,7 +20,8 @@ export type PushMode = 'background' | 'foreground';
 @Service()
 export class FirstScreen {
   private readonly account = inject(Account);
-  private readonly auth = inject(EndpointService);
+  private readonly auth = inject(Session);
+  private readonly bus = inject(StoreService);
   private readonly conference = inject(Conference);
   private readonly device = inject(DeviceStore);
   private readonly language = inject(LanguageService);
@@ -57,7 +60,7 @@ export class FirstScreen {
 
   private async openDoctorHome(): Promise<void> {
     // His menu and the button to his waiting room appear with his record, which his dashboard reads by itself.
-    if (this.auth.Routing.value) void this.account.known();
+    if (this.bus.Routing.value) void this.account.known();
     else await this.navigation.navigateRoot('/doctor-dash');
   }
 
@@ -65,14 +68,14 @@ export class FirstScreen {
     const lang = await this.language.stored();
     if (lang) {
       await this.language.use(lang);
-      if (!this.auth.Routing.value) await this.navigation.navigateRoot('/user-dashbord');
+      if (!this.bus.Routing.value) await this.navigation.navigateRoot('/user-dashbord');
       return;
     }
     await this.popUps.modal(
       () => import('../shell/select-pays/select-pays.component').then((m) => m.SelectPaysComponent),
       { close: true, activeTabIndex: 0 },
     ).closed;
-    if (this.auth.telekey === null) await this.navigation.navigateRoot('/user-dashbord');
+    if (this.bus.telekey === null) await this.navigation.navigateRoot('/user-dashbord');
   }
 
   /** Loads the record of the secretary's doctor, then opens the dashboard; without the record it stays where it is. */

@@ -12,8 +12,8 @@ export function toForm(fields: Fields): FormData {
 }
 
 /** A file takes its time on a slow connection. */
-export function holdsFile(form: FormData): boolean {
-  return [...form.values()].some((value) => typeof value !== 'string');
+export function holdsFile(fields: Fields): boolean {
+  return Object.values(fields).some((value) => value instanceof Blob);
 }
 
 /** The reply as a list of records; empty when the server sent anything else. */
@@ -24,11 +24,6 @@ export function listOf<T extends object>(reply: unknown): T[] {
 /** The reply as a record, or null when it is none or only says that there is no data. */
 export function recordOf<T extends object>(reply: unknown): T | null {
   return reply !== null && typeof reply === 'object' && !Array.isArray(reply) ? (reply as T) : null;
-}
-
-/** The server names an error instead of doing what was asked. */
-export function namesError(reply: unknown): boolean {
-  return 'error' in (recordOf<object>(reply) ?? {});
 }
 
 export function readJson<T>(text: string | null | undefined): T | null {

@@ -1,12 +1,12 @@
 import { inject, Service } from '@angular/core';
 import { MenuController } from '@ionic/angular/menu-controller';
-import { EndpointService } from './endpoint.service';
+import { Session } from './session.service';
 import { underWay } from './under-way';
 
 /** Ends the session because the user wants it. */
 @Service()
 export class LogOut {
-  private readonly auth = inject(EndpointService);
+  private readonly auth = inject(Session);
   private readonly menus = inject(MenuController);
   private readonly leaving = underWay();
 

@@ -1,17 +1,17 @@
 import { inject, Service, signal } from '@angular/core';
 import type { ArticleRecord, MagazineCategoryRecord } from '../records/article';
-import { EndpointService } from './endpoint.service';
 import { listOf } from './form';
+import { Requests } from './requests.service';
 
 /** The categories of the health magazine, for every screen that names an article's. */
 @Service()
 export class MagazineCategories {
-  private readonly auth = inject(EndpointService);
+  private readonly requests = inject(Requests);
   readonly all = signal<readonly MagazineCategoryRecord[]>([]);
 
   /** Reads them anew; after a failure those known before stay. */
   async load(): Promise<void> {
-    const reply = await this.auth.send('magazine/', { action: 'category' }).catch(() => null);
+    const reply = await this.requests.read('magazine/', { action: 'category' }).catch(() => null);
     if (Array.isArray(reply)) this.all.set(listOf(reply));
   }
 

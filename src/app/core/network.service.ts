@@ -3,10 +3,10 @@ import { Connectivity } from '../device/network';
 import { PhonePlatform } from '../device/platform';
 import { ConnectionStatus } from '../records/status';
 import { CurrentValue } from './current-value';
-import { EndpointService } from './endpoint.service';
 import { FirstDrawing } from './first-drawing.service';
 import { LanguageService } from './language.service';
 import { OpenPopUp, PopUps } from './pop-ups.service';
+import { StatusMessages } from './status-messages';
 
 const picture = 'assets/svgIcon/allvantu.svg';
 const loadAlert = () => import('../ui/alertmodel/alertmodel.component').then((m) => m.AlertmodelComponent);
@@ -16,8 +16,8 @@ const loadAlert = () => import('../ui/alertmodel/alertmodel.component').then((m)
 export class NetworkService {
   private readonly connectivity = inject(Connectivity);
   private readonly platform = inject(PhonePlatform);
-  private readonly endpoint = inject(EndpointService);
   private readonly firstDrawing = inject(FirstDrawing);
+  private readonly notices = inject(StatusMessages);
   private readonly popUps = inject(PopUps);
   private readonly texts = inject(LanguageService).section('network-status');
   private readonly picture = new Image();
@@ -49,9 +49,9 @@ export class NetworkService {
     void this.popUps.clearToast();
     const texts = this.texts();
     if (status === ConnectionStatus.Offline) {
-      this.endpoint.showNotifs(texts.Offline, 'wifi', false, 'danger');
+      this.notices.showNotifs(texts.Offline, 'wifi', false, 'danger');
     } else {
-      this.endpoint.showNotifs(texts.Online, 'login', false, 'success');
+      this.notices.showNotifs(texts.Online, 'login', false, 'success');
     }
     void this.cover();
   }

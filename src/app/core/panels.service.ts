@@ -8,11 +8,12 @@ import type { DoctorQuestionRecord, QuestionRecord } from '../records/question';
 import type { RecordId, TeleconsultListItem, TeleconsultPatient } from '../records/teleconsult';
 import type { BalanceRecord, TransactionRecord } from '../records/wallet';
 import { picturedArticles } from './articles';
-import { EndpointService } from './endpoint.service';
 import { listOf } from './form';
 import { MagazineCategories } from './magazine-categories.service';
 import { Medicines } from './medicines.service';
 import { PopUps, ShownPanel } from './pop-ups.service';
+import { Requests } from './requests.service';
+import { Session } from './session.service';
 
 /** Somebody to write to, named by his log-in. */
 export interface ChatPartner {
@@ -38,11 +39,12 @@ export interface SupportMessage {
 /** Another room's panels, each opened by one call; `await panels.name(…).closed` gives the result of its component. */
 @Service()
 export class Panels {
-  private readonly auth = inject(EndpointService);
+  private readonly auth = inject(Session);
   private readonly categories = inject(MagazineCategories);
   private readonly injector = inject(Injector);
   private readonly medicines = inject(Medicines);
   private readonly popUps = inject(PopUps);
+  private readonly requests = inject(Requests);
   /** The open game, or the one on its way, with the panels over it. */
   private playing?: { kind: 'slot' | 'wheel'; there: Promise<unknown>; panels: () => ShownPanel[] };
   /** The open journal of missed calls, and the panels over it. */
@@ -57,7 +59,7 @@ export class Panels {
   /** A published question. */
   async openQuestiondetail(id_publish: string | null): Promise<void> {
     if (!id_publish) return;
-    const [question] = listOf<QuestionRecord>(await this.auth.send('publishing/', { id_publish }));
+    const [question] = listOf<QuestionRecord>(await this.requests.read('publishing/', { id_publish }));
     if (question) await this.question(question);
   }
 
@@ -69,7 +71,7 @@ export class Panels {
 
   async openMagaeindetail(id: string | null, category: string | null): Promise<void> {
     if (!id) return;
-    const [article] = picturedArticles(await this.auth.send('magazine/', { id }));
+    const [article] = picturedArticles(await this.requests.read('magazine/', { id }));
     if (article) await this.article(article, category);
   }
 

@@ -1,11 +1,12 @@
-import { inject, signal } from '@angular/core';
+import { inject, Service, signal } from '@angular/core';
 import type { StatusColor, StatusDialogData } from '../records/status';
 import { CurrentValue } from './current-value';
 import { LanguageService } from './language.service';
 
 /** What the global status bar says. A failure stays there until the same thing works. */
-export abstract class StatusMessages {
-  protected readonly errorTexts = inject(LanguageService).section('Erreur-status');
+@Service()
+export class StatusMessages {
+  private readonly errorTexts = inject(LanguageService).section('Erreur-status');
 
   /** The status bar's record; the bar is open while `PopUpShow` is true. */
   readonly dialogServiceData = signal<StatusDialogData>({ text: '', status: '', lock: false, color: '' });
@@ -24,13 +25,27 @@ export abstract class StatusMessages {
     if (task) this.failure = { task, shown: this.dialogServiceData() };
   }
 
+  /** Says that an earlier request still waits for the doctor's answer, or to a doctor that he is on leave. */
+  showRefusal(isDoctor: boolean): void {
+    const { noDispo, blocked } = this.errorTexts();
+    this.showNotifs(isDoctor ? noDispo : blocked, 'session', false, 'danger');
+  }
+
+  showExpired(): void {
+    this.showNotifs(this.errorTexts().session, 'session', false, 'warning');
+  }
+
+  showWrongLogin(): void {
+    this.showNotifs(this.errorTexts().login, 'login', false, 'expire');
+  }
+
   /** Says to a doctor who follows a patient's link that he has to log out first. */
   showPatientsOnly(): void {
     this.showNotifs("Vous êtes déjà connecté avec un compte médecin, vous devez d'abord vous déconnecter.", 'deeplink', false, 'danger');
   }
 
   /** What failed has worked at another try: its message goes, if it is still the one on show. */
-  protected forgive(task: string): void {
+  forgive(task: string): void {
     if (this.failure?.task === task && this.failure.shown === this.dialogServiceData()) this.PopUpShow.next(false);
   }
 }

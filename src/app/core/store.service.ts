@@ -27,6 +27,14 @@ export class StoreService {
   readonly followed = new CurrentValue<DoctorDetailsRecord[] | null>(null);
   readonly newMsg = new CurrentValue<ChatBanner | null>(null);
   readonly chat = new CurrentValue<InboxMessageRecord | null>(null);
+  /** A push message or a link is already choosing the screen; never taken back. */
+  readonly Routing = new CurrentValue(false);
+  /** The key of the teleconsultation whose link is being followed. */
+  telekey: string | null = null;
+  /** An unfinished booking waits (true) or is done (false). */
+  readonly NotifDetect = new CurrentValue<boolean | null>(null);
+  readonly SmsReciverCode = new CurrentValue<string | null>(null);
+  readonly pubDetect = new CurrentValue<unknown>(null);
   /** The stored country code; nothing before it has been read. */
   readonly Country = signal<string | null>(null);
   fcm_token: string | null = null;

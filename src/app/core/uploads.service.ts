@@ -1,7 +1,7 @@
 import { inject, Service } from '@angular/core';
 import { environment } from '../../environments/environment';
-import { EndpointService } from './endpoint.service';
 import type { Fields } from './form';
+import { Requests } from './requests.service';
 
 /** Where the platform keeps files; they are then served under the web host's `/uploads/`. */
 export type UploadFolder = 'offices' | 'telemed' | 'telemed_chat' | 'telemed_chat/wav';
@@ -17,12 +17,10 @@ export const isStoredAddress = (text: string): boolean => text.startsWith(upload
 /** Puts files on the platform's server. */
 @Service()
 export class Uploads {
-  private readonly auth = inject(EndpointService);
+  private readonly requests = inject(Requests);
 
   /** The name under which the file is kept. Rejects when it wasn't, which has then been said. */
-  async send(file: File, folder: UploadFolder, more: Fields = {}): Promise<string> {
-    const reply = await this.auth.send('uploadfile/', { file, folder, ...more });
-    const name: unknown = Array.isArray(reply) ? reply[0] : null;
-    return typeof name === 'string' && name ? name : this.auth.refuse('uploadfile/', more);
+  send(file: File, folder: UploadFolder, more: Fields = {}): Promise<string> {
+    return this.requests.write('uploadfile/', { file, folder, ...more });
   }
 }

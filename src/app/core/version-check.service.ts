@@ -1,17 +1,17 @@
 import { inject, Service, signal } from '@angular/core';
 import { AppStore } from '../device/app-store';
 import { PhonePlatform } from '../device/platform';
-import { EndpointService } from './endpoint.service';
 import { FirstDrawing } from './first-drawing.service';
 import { recordOf } from './form';
+import { Requests } from './requests.service';
 
 /** Looks for a new version of the app, and has it installed. */
 @Service()
 export class VersionCheck {
-  private readonly auth = inject(EndpointService);
   private readonly appStore = inject(AppStore);
   private readonly firstDrawing = inject(FirstDrawing);
   private readonly platform = inject(PhonePlatform);
+  private readonly requests = inject(Requests);
 
   /** The installed version is outdated. */
   readonly update = signal(false);
@@ -21,7 +21,7 @@ export class VersionCheck {
     await this.firstDrawing.done;
     try {
       const version = await this.platform.version();
-      const reply = recordOf<{ version?: unknown }>(await this.auth.ask('isversion/', { version, os: 'android' }));
+      const reply = recordOf<{ version?: unknown }>(await this.requests.read('isversion/', { version, os: 'android' }, { quiet: true }));
       this.update.set(reply?.version === 0);
     } catch {
       return;

@@ -1,21 +1,23 @@
 import { inject, Service } from '@angular/core';
 import { NavController } from '@ionic/angular/nav-controller';
 import { DoctorProfiles } from '../core/doctor-profiles.service';
-import { EndpointService } from '../core/endpoint.service';
 import { Panels } from '../core/panels.service';
 import { PopUps } from '../core/pop-ups.service';
+import { Session } from '../core/session.service';
+import { StatusMessages } from '../core/status-messages';
 import { StoreService } from '../core/store.service';
 import type { AnsweringDoctor } from '../records/question';
 
 /** The ways from a question to another screen, which must not open beneath the panels in view. */
 @Service()
 export class AnswerRoads {
-  private readonly auth = inject(EndpointService);
+  private readonly auth = inject(Session);
   private readonly bus = inject(StoreService);
   private readonly navigation = inject(NavController);
   private readonly panels = inject(Panels);
   private readonly popUps = inject(PopUps);
   private readonly profiles = inject(DoctorProfiles);
+  private readonly status = inject(StatusMessages);
 
   /** The doctor's profile; 1 is the tab to book. With `chat` it opens the conversation by itself. */
   async toDoctor({ id }: Pick<AnsweringDoctor, 'id'>, index: 0 | 1, chat = false): Promise<void> {
@@ -27,7 +29,7 @@ export class AnswerRoads {
 
   /** The form to ask; whoever isn't signed in logs in first. A doctor has nothing to ask. */
   async ask(): Promise<void> {
-    if (this.auth.isAuthenticatedMedecin()) this.auth.showPatientsOnly();
+    if (this.auth.isAuthenticatedMedecin()) this.status.showPatientsOnly();
     else if (this.auth.isAuthenticatedPatient()) await this.panels.askQuestion();
     else await this.logInToAsk();
   }

@@ -1,7 +1,7 @@
 import { inject, Service } from '@angular/core';
 import { environment } from '../../environments/environment';
-import { EndpointService } from '../core/endpoint.service';
 import { listOf, recordOf } from '../core/form';
+import { Requests } from '../core/requests.service';
 import type { Place } from '../records/place';
 
 /** The way to one destination, in metres and seconds; one that can't be reached has neither. */
@@ -17,7 +17,7 @@ const PATIENCE = 4000;
 /** Distances by road, from the maps provider that the settings name. */
 @Service()
 export class DrivingDistances {
-  private readonly auth = inject(EndpointService);
+  private readonly requests = inject(Requests);
 
   /** One element for each destination, in their order; null when the provider can't tell, or not in time. */
   async from(origin: Place, destinations: readonly { lat: unknown; lng: unknown }[]): Promise<DrivingElement[] | null> {
@@ -27,7 +27,7 @@ export class DrivingDistances {
 
   private async ask(origin: Place, destinations: readonly { lat: unknown; lng: unknown }[]): Promise<DrivingElement[] | null> {
     try {
-      const reply = recordOf<{ status?: unknown; rows?: unknown }>(await this.auth.getExt(environment.drivingDistances, {
+      const reply = recordOf<{ status?: unknown; rows?: unknown }>(await this.requests.getExt(environment.drivingDistances, {
         origins: `${origin.latitude},${origin.longitude}`,
         destinations: destinations.map(({ lat, lng }) => `${lat},${lng}`).join('|'),
         mode: 'driving',

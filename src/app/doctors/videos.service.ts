@@ -2,8 +2,9 @@ import { inject, Service } from '@angular/core';
 import { environment } from '../../environments/environment';
 import { PageBrowser } from '../device/page-browser';
 import type { VideoItem, VideoRecord } from '../records/video';
-import { EndpointService } from '../core/endpoint.service';
 import { listOf, recordOf } from '../core/form';
+import { RemoteConfigService } from '../core/remote-config.service';
+import { Requests } from '../core/requests.service';
 
 interface VideoEntry {
   snippet?: { title?: string; thumbnails?: { high?: { url?: string } } };
@@ -17,12 +18,13 @@ export function extratId(link: string): string {
 /** Videos on the video-sharing service. */
 @Service()
 export class Videos {
-  private readonly auth = inject(EndpointService);
   private readonly browser = inject(PageBrowser);
+  private readonly requests = inject(Requests);
+  private readonly key = inject(RemoteConfigService).getCurrentAppRemoteConfigStatus().youtube_key;
 
   /** The title and the picture of a video; null when the service doesn't know it. */
   async getVideo(id: string): Promise<{ title: string; img: string } | null> {
-    const reply = await this.auth.getExt(`${environment.videoApi}videos`, { part: 'snippet,id', id, key: this.auth.YTapiKey ?? '' }).catch(() => null);
+    const reply = await this.requests.getExt(`${environment.videoApi}videos`, { part: 'snippet,id', id, key: this.key ?? '' }).catch(() => null);
     const snippet = listOf<VideoEntry>(recordOf<{ items?: unknown }>(reply)?.items)[0]?.snippet;
     return snippet ? { title: snippet.title ?? '', img: snippet.thumbnails?.high?.url ?? '' } : null;
   }

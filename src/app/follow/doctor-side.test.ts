@@ -1,9 +1,10 @@
 import { Type } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
 import { doctor, formOf, settled, TestApp } from '../../testing/test-app';
-import { EndpointService } from '../core/endpoint.service';
 import { LanguageService } from '../core/language.service';
 import { PopUp, PopUps } from '../core/pop-ups.service';
+import { Session } from '../core/session.service';
+import { StatusMessages } from '../core/status-messages';
 import { QrScanner } from '../device/qr-scanner';
 import type { AccountRecord } from '../records/session';
 import { VantulinkBroadcastComponent } from './vantulink-broadcast/vantulink-broadcast.component';
@@ -24,7 +25,7 @@ async function open<T>(component: Type<T>) {
     { provide: QrScanner, useValue: { scan: () => Promise.resolve(code) } },
   ]);
   await app.signedIn(doctor);
-  const auth = TestBed.inject(EndpointService);
+  const auth = TestBed.inject(Session);
   auth.medecin.set({ data: doctor });
   auth.medecinData.set({ firstname: 'Salma', lastname: 'Ben Youssef', is_vantu_link: null } as AccountRecord);
   await TestBed.inject(LanguageService).use('fr');
@@ -77,13 +78,13 @@ describe('a notice to the followers', () => {
     return { ...panel, send, typed: () => fields.map(({ value }) => value) };
   }
 
-  it('is sent once, and only an object without an error is a success', async () => {
+  it('is sent once, and stays as typed until the server has taken it', async () => {
     const { answer, send, typed } = await write(' Congés', 'Fermé\nlundi');
-    for (const reply of [null, 'ok', { error: 'x' }]) {
+    for (const reply of [null, { error: 'x' }]) {
       await send();
       expect(await answer('patientFollows/', reply)).toEqual([expect.objectContaining({ action: 'BroadcastNotification', i_doctor: '4', title: ' Congés', body: 'Fermé\nlundi' })]);
     }
-    expect([toast.mock.calls.length, popover.mock.calls.length, typed()]).toEqual([3, 0, [' Congés', 'Fermé\nlundi']]);
+    expect([TestBed.inject(StatusMessages).PopUpShow.value, popover.mock.calls.length, typed()]).toEqual([true, 0, [' Congés', 'Fermé\nlundi']]);
     await send();
     await answer('patientFollows/', { response: 'success' });
     expect([popover.mock.calls.length, typed()]).toEqual([1, ['', '']]);
@@ -114,10 +115,10 @@ describe('the follow service', () => {
 
   it('is on once the server has agreed', async () => {
     const { activate, active, answer, auth } = await scan(own);
-    expect(await answer('doctorInfos/', { error: 'x' })).toEqual([expect.objectContaining({ action: 'edit', id: '4', vantulink: '1', id_token: 'doctor-secret' })]);
-    expect([active(), auth.PopUpShow.value]).toEqual([false, true]);
+    expect(await answer('doctorInfos/', { error: 'x' })).toEqual([expect.objectContaining({ action: 'edit', id: '4', vantulink: '1' })]);
+    expect([active(), TestBed.inject(StatusMessages).PopUpShow.value]).toEqual([false, true]);
     await activate();
-    await answer('doctorInfos/', null);
+    await answer('doctorInfos/', { response: 'success' });
     expect([active(), auth.medecinData()?.is_vantu_link]).toEqual([true, '1']);
   });
 

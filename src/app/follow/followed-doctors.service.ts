@@ -2,7 +2,6 @@ import { inject, Service } from '@angular/core';
 import { Dialer } from '../device/dialer';
 import type { FollowRecord } from '../records/bus';
 import { DoctorProfiles } from '../core/doctor-profiles.service';
-import { EndpointService } from '../core/endpoint.service';
 import { followName, followPhoto } from './follow-record';
 import { LanguageService } from '../core/language.service';
 import { Panels } from '../core/panels.service';
@@ -14,7 +13,6 @@ export type FollowHost = Pick<FollowedDoctors, 'toDoctor' | 'doctorLocalisation'
 /** What a patient does with the doctors whom he follows, wherever their cards stand. */
 @Service()
 export class FollowedDoctors {
-  private readonly auth = inject(EndpointService);
   private readonly dialer = inject(Dialer);
   private readonly language = inject(LanguageService);
   private readonly panels = inject(Panels);
@@ -36,7 +34,7 @@ export class FollowedDoctors {
 
   callFav({ id_doctor, phone }: FollowRecord, ev: Event): void {
     ev.stopPropagation();
-    this.auth.detectclick(id_doctor, 'call');
+    this.profiles.detectclick(id_doctor, 'call');
     const [first = ''] = (phone ?? '').split('/');
     this.dialer.call(first.trim());
   }

@@ -1,12 +1,14 @@
 import { inject, Service } from '@angular/core';
-import { EndpointService } from '../core/endpoint.service';
 import { listOf, recordOf } from '../core/form';
+import { Requests } from '../core/requests.service';
+import { Session } from '../core/session.service';
 import type { BroadcastRecord, FollowerRecord } from '../records/follower';
 
 /** Those who follow the signed-in doctor, for his secretary too, and what he writes to them. A list is null when it could not be had. */
 @Service()
 export class Followers {
-  private readonly auth = inject(EndpointService);
+  private readonly auth = inject(Session);
+  private readonly requests = inject(Requests);
 
   async getFollows(): Promise<FollowerRecord[] | null> {
     const reply = await this.ask('followsDoctor').catch(() => undefined);
@@ -20,13 +22,12 @@ export class Followers {
     return reply && !('error' in reply) && Array.isArray(reply.response) ? listOf<BroadcastRecord>(reply.response) : null;
   }
 
-  /** Writes to all of them; false when the server did not agree. */
-  async write(title: string, body: string): Promise<boolean> {
-    const reply = recordOf(await this.ask('BroadcastNotification', { title, body }));
-    return !!reply && !('error' in reply);
+  /** Writes to all of them. */
+  async write(title: string, body: string): Promise<void> {
+    await this.requests.write('patientFollows/', { i_doctor: this.auth.medecin()?.data.id_doctor, action: 'BroadcastNotification', title, body });
   }
 
-  private ask(action: string, more: { title?: string; body?: string } = {}): Promise<unknown> {
-    return this.auth.send('patientFollows/', { i_doctor: this.auth.medecin()?.data.id_doctor, action, ...more });
+  private ask(action: string): Promise<unknown> {
+    return this.requests.read('patientFollows/', { i_doctor: this.auth.medecin()?.data.id_doctor, action });
   }
 }

@@ -4,7 +4,7 @@ import { Subject } from 'rxjs';
 import { PageBrowser } from '../device/page-browser';
 import { QrScanner } from '../device/qr-scanner';
 import { DeviceStore } from '../device/store';
-import { EndpointService } from '../core/endpoint.service';
+import { Session } from '../core/session.service';
 import { StoreService } from '../core/store.service';
 import { VantuLinkService } from './vantu-link.service';
 
@@ -29,7 +29,7 @@ describe('VantuLinkService', () => {
     device = TestBed.inject(DeviceStore);
     await device.set('lang', 'fr');
     await app.signedIn(patient);
-    await TestBed.inject(EndpointService).checkToken(true);
+    await TestBed.inject(Session).checkToken(true);
     follows = TestBed.inject(VantuLinkService);
     app.opened.length = 0;
   });
@@ -112,7 +112,7 @@ describe('VantuLinkService', () => {
       return sent('patientFollows/');
     };
     void follows.MuteNotifications('4', 1, hours);
-    await answer('patientFollows/', {});
+    await answer('patientFollows/', { response: 'success' });
     expect(await load()).toEqual([]);
     vi.setSystemTime(new Date('2026-12-23T10:00:00Z'));
     expect(await load()).toEqual(Array(requests).fill(expect.objectContaining({ action: 'update', i_doctor: '4', mute: '0' })));
@@ -124,7 +124,7 @@ describe('VantuLinkService', () => {
     await device.set('Premium-follower', { id_doctor: '4' });
     for (const [id, first] of [['5', { id_doctor: '4' }], ['4', null]] as const) {
       void follows.removeFavoris(id);
-      await answer('patientFollows/', {});
+      await answer('patientFollows/', { response: 'success' });
       expect(await device.get('Premium-follower')).toEqual(first);
     }
   });

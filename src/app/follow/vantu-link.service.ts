@@ -5,12 +5,13 @@ import type { FollowRecord } from '../records/bus';
 import type { DoctorDetailsRecord } from '../records/doctor-details';
 import { dashDate, practiceTime } from '../core/dates';
 import { DoctorProfiles } from '../core/doctor-profiles.service';
-import { EndpointService } from '../core/endpoint.service';
-import { listOf, namesError, recordOf } from '../core/form';
+import { listOf } from '../core/form';
 import { LanguageService } from '../core/language.service';
 import { Latest } from '../core/latest';
 import { Loading } from '../core/loading.service';
 import { PopUps } from '../core/pop-ups.service';
+import { Requests } from '../core/requests.service';
+import { Session } from '../core/session.service';
 import { StoreService } from '../core/store.service';
 import { SuccessAlerts } from '../core/success-alert.service';
 import { underWay } from '../core/under-way';
@@ -25,10 +26,11 @@ export type FollowOutcome = 'added' | 'exist' | 'error' | 'failed';
 @Service()
 export class VantuLinkService {
   private readonly alerts = inject(SuccessAlerts);
-  private readonly auth = inject(EndpointService);
+  private readonly auth = inject(Session);
   private readonly bus = inject(StoreService);
   private readonly device = inject(DeviceStore);
   private readonly language = inject(LanguageService);
+  private readonly requests = inject(Requests);
   private readonly latest = new Latest();
   private readonly loading = inject(Loading);
   private readonly muteTimes = inject(MuteTimes);
@@ -62,7 +64,7 @@ export class VantuLinkService {
   /** Reads whom the signed-in patient follows, for every screen that shows it; null when the reply is no list, or no longer asked for. */
   async getFollowers(): Promise<FollowRecord[] | null> {
     const [latest, session] = [this.latest.start(), this.auth.thisSession()];
-    const reply = await this.auth.send('patientFollows/', { id_patient: this.patient, action: 'get' });
+    const reply = await this.requests.read('patientFollows/', { id_patient: this.patient, action: 'get' });
     const first = await this.device.get('Premium-follower');
     if (!latest() || !session() || (reply !== null && !Array.isArray(reply))) return null;
     const doctors = orderFollows(listOf<FollowRecord>(reply), first);
@@ -87,13 +89,13 @@ export class VantuLinkService {
 
   /** Follows a doctor, who comes first on the patient's home from then on; says why when that is not possible. The appointment of a link becomes the patient's. */
   async follow(doctor: string, source?: string, appointment?: string): Promise<FollowOutcome> {
-    const reply = recordOf(await this.change('add', doctor, { src: source }).catch(() => ({ failed: true })));
-    if (reply && 'failed' in reply) return 'failed';
-    if (reply && 'error' in reply) {
+    const reply = await this.change('add', doctor, { src: source }).catch(() => null);
+    if (!reply) return 'failed';
+    if ('error' in reply) {
       await this.alerts.showSuccessAlert('refused', this.texts().text_no_valid);
       return 'error';
     }
-    if (reply && 'exist' in reply) {
+    if ('exist' in reply) {
       await this.alerts.showSuccessAlert('known', this.texts().text_existe);
       return 'exist';
     }
@@ -103,7 +105,7 @@ export class VantuLinkService {
   }
 
   private async linkAppointements(idrdv: string): Promise<void> {
-    await this.auth.sendPersonal('patient/rdv/', { action: 'linkApp', id: this.patient, idrdv, start: dashDate(practiceTime()) }).catch(() => undefined);
+    await this.requests.write('patient/rdv/', { action: 'linkApp', id: this.patient, idrdv, start: dashDate(practiceTime()) }, { quiet: true });
   }
 
   /** The first time the service presents itself, later a short alert will do for a doctor who is new. */
@@ -118,7 +120,7 @@ export class VantuLinkService {
   }
 
   async removeFavoris(idDoctor: string): Promise<void> {
-    await this.alter('remove', idDoctor);
+    await this.change('remove', idDoctor);
     const first = await this.device.get('Premium-follower');
     if (first && Number(first.id_doctor) === Number(idDoctor)) await this.device.remove('Premium-follower');
     this.bus.favoris.next({ doctor: idDoctor, action: 'delete' });
@@ -128,7 +130,7 @@ export class VantuLinkService {
   /** Silences (1) or allows (0) what a followed doctor sends; after these hours he is heard again. */
   async MuteNotifications(idDoctor: string, mute: 0 | 1, hours?: number): Promise<void> {
     const patient = this.patient;
-    await this.alter('update', idDoctor, { mute });
+    await this.change('update', idDoctor, { mute });
     await this.muteTimes.note(patient, idDoctor, hours);
     this.bus.favoris.next({ doctor: idDoctor });
   }
@@ -136,7 +138,7 @@ export class VantuLinkService {
   /** Allows again whoever was silenced for a while. What fails is tried at the next load. */
   private async endMutes(): Promise<void> {
     for (const time of await this.muteTimes.takeEnded(this.patient)) {
-      await this.alter('update', time.doctor, { mute: 0 }).catch(() => this.muteTimes.putBack(time));
+      await this.change('update', time.doctor, { mute: 0 }).catch(() => this.muteTimes.putBack(time));
     }
   }
 
@@ -154,13 +156,8 @@ export class VantuLinkService {
     }
   }
 
-  /** Changes what is followed already: an error is a refusal, which has then been said. */
-  private async alter(action: 'remove' | 'update', doctor: string, more: { mute?: 0 | 1 } = {}): Promise<void> {
-    if (namesError(await this.change(action, doctor, more))) this.auth.refuse('patientFollows/', { action });
-  }
-
-  private change(action: 'add' | 'remove' | 'update', doctor: string, more: { src?: string; mute?: 0 | 1 } = {}): Promise<unknown> {
-    return this.auth.send('patientFollows/', { i_doctor: doctor, id_patient: this.patient, action, ...more });
+  private change(action: 'add' | 'remove' | 'update', doctor: string, more: { src?: string; mute?: 0 | 1 } = {}): Promise<object> {
+    return this.requests.write('patientFollows/', { i_doctor: doctor, id_patient: this.patient, action, ...more });
   }
 }
 

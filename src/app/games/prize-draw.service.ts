@@ -1,8 +1,7 @@
 import { inject, Service } from '@angular/core';
 import { latinDigits } from '../core/letters';
-import { EndpointService } from '../core/endpoint.service';
-import { recordOf } from '../core/form';
-import { RequestFailed } from '../core/request-failed';
+import { Requests } from '../core/requests.service';
+import { Session } from '../core/session.service';
 
 export interface PrizeEntry {
   name: string;
@@ -16,7 +15,8 @@ export interface PrizeEntry {
 /** The partner's prize draw, open to everybody. */
 @Service()
 export class PrizeDraw {
-  private readonly auth = inject(EndpointService);
+  private readonly auth = inject(Session);
+  private readonly requests = inject(Requests);
 
   /** What is known of a patient who plays; a visitor or a doctor begins with an empty form. */
   known(): PrizeEntry {
@@ -26,11 +26,7 @@ export class PrizeDraw {
 
   /** Enters somebody and gives the number of the entry; throws when he isn't in the draw, which has been said. */
   async enter({ name, phone, email, address, id_product }: PrizeEntry): Promise<string> {
-    const reply = recordOf<{ id?: string | number }>(await this.auth.send('jeuxquenna/', { name, phone: latinDigits(phone), email, id_product, address }));
-    if (!reply?.id) {
-      this.auth.showFailure();
-      throw new RequestFailed();
-    }
-    return String(reply.id);
+    const { id } = await this.requests.write<{ id: string | number }>('jeuxquenna/', { name, phone: latinDigits(phone), email, id_product, address });
+    return String(id);
   }
 }

@@ -4,11 +4,12 @@ import { PhonePlatform } from '../device/platform';
 import { DeviceStore } from '../device/store';
 import { Usage } from '../device/usage';
 import { DataFiles } from '../core/data-files.service';
-import { EndpointService } from '../core/endpoint.service';
 import { LanguageService } from '../core/language.service';
 import { Panels } from '../core/panels.service';
 import { PopUps } from '../core/pop-ups.service';
 import { RemoteConfigService } from '../core/remote-config.service';
+import { Session } from '../core/session.service';
+import { UnreadCounts } from '../core/unread-counts.service';
 import { VantuLinkService } from '../follow/vantu-link.service';
 
 const screens: Readonly<Record<string, string>> = {
@@ -19,7 +20,7 @@ const screens: Readonly<Record<string, string>> = {
 /** Opens what the patient's home names, and counts what is used. */
 @Service()
 export class HomeShortcuts {
-  private readonly auth = inject(EndpointService);
+  private readonly auth = inject(Session);
   private readonly config = inject(RemoteConfigService);
   private readonly device = inject(DeviceStore);
   private readonly files = inject(DataFiles);
@@ -28,6 +29,7 @@ export class HomeShortcuts {
   private readonly panels = inject(Panels);
   private readonly platform = inject(PhonePlatform);
   private readonly popUps = inject(PopUps);
+  private readonly unread = inject(UnreadCounts);
   private readonly usage = inject(Usage);
   private readonly texts = inject(LanguageService).section('dashbord');
 
@@ -44,7 +46,7 @@ export class HomeShortcuts {
         return;
       case 'notif':
         await this.navigation.navigateForward('/user-notification');
-        this.auth.nbNotif.set(0);
+        this.unread.nbNotif.set(0);
         return;
       case 'Labo':
         return this.toSpeciality({ id: '154', name: this.texts().labo, icon: 'assets/sep/labo.svg' });

@@ -2,14 +2,14 @@ import { inject, Service } from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
 import { NavigationEnd, Router } from '@angular/router';
 import { filter, map } from 'rxjs';
-import { EndpointService } from '../core/endpoint.service';
+import { Session } from '../core/session.service';
 import { SocketGlobalService } from './socket-global.service';
 import { TelemedService } from './telemed.service';
 
 /** Whether the signed-in user has a live waiting room to go back to. */
 @Service()
 export class LiveRoom {
-  private readonly auth = inject(EndpointService);
+  private readonly auth = inject(Session);
   private readonly doctorSocket = inject(SocketGlobalService);
   private readonly patientSocket = inject(TelemedService);
   private readonly router = inject(Router);

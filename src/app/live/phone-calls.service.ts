@@ -1,7 +1,7 @@
 import { inject, Service } from '@angular/core';
 import { filter, map, merge, Observable, ReplaySubject, skip, take } from 'rxjs';
-import { EndpointService } from '../core/endpoint.service';
 import { PopUps } from '../core/pop-ups.service';
+import { Session } from '../core/session.service';
 import { StoreService } from '../core/store.service';
 import type { AccountRecord, SessionIdentity } from '../records/session';
 import type { PhoneCallRequest } from '../records/socket';
@@ -16,7 +16,7 @@ export type CallAnswer = 'taken' | 'over';
 /** The doctor's phone line on the device of whoever takes his calls. */
 @Service()
 export class PhoneCalls {
-  private readonly auth = inject(EndpointService);
+  private readonly auth = inject(Session);
   private readonly bus = inject(StoreService);
   private readonly popUps = inject(PopUps);
   private readonly telemed = inject(TelemedService);

@@ -6,7 +6,8 @@ import { Notices } from '../device/notices';
 import type { TeleconsultRecord } from '../records/teleconsult';
 import type { VideoRoomOptions } from '../records/video-room-options';
 import { EMPTY } from 'rxjs';
-import { EndpointService } from '../core/endpoint.service';
+import { Requests } from '../core/requests.service';
+import { Session } from '../core/session.service';
 import { SocketGlobalService } from './socket-global.service';
 
 const waiting = (id: string, name: string) => ({ id, patient: { id_patient: id, name, phone: null } }) as TeleconsultRecord;
@@ -31,14 +32,14 @@ describe('SocketGlobalService', () => {
     app = new TestApp([], [{ provide: Conference, useValue: conference }, { provide: Notices, useValue: { taps: EMPTY, show: notice } }]);
     socket = TestBed.inject(SocketGlobalService);
     await app.signedIn(doctor);
-    await TestBed.inject(EndpointService).checkToken(true);
+    await TestBed.inject(Session).checkToken(true);
     await settled();
     server = app.sockets[0]!;
   });
 
   it('joins once for a restored session, however often it is restored', async () => {
     server.hear('user-changed', { event: 'join', user: waiting('1', 'Amal') });
-    await TestBed.inject(EndpointService).checkToken(true);
+    await TestBed.inject(Session).checkToken(true);
     expect(server.take()).toEqual(['join_doctor']);
     expect(socket.getUsers_connectedLength()).toBe(1);
   });
@@ -77,8 +78,8 @@ describe('SocketGlobalService', () => {
   });
 
   it('leaves when the server ends the session', async () => {
-    const auth = TestBed.inject(EndpointService);
-    const refused = auth.send('inbox/', {}).catch(() => undefined);
+    TestBed.inject(Session);
+    const refused = TestBed.inject(Requests).read('inbox/', {}).catch(() => undefined);
     app.requests('inbox/')[0]!.flush('', { status: 401, statusText: 'Unauthorized' });
     await refused;
     await settled();

@@ -6,8 +6,8 @@ import type { CallEndSignal, CallSignal, HeardEvents, PresenceChange, ReceivedLi
 import type { TeleconsultPatient, TeleconsultRecord } from '../records/teleconsult';
 import { Countdown } from '../core/countdown';
 import { CurrentValue } from '../core/current-value';
-import { EndpointService } from '../core/endpoint.service';
 import { FirstScreen } from '../core/first-screen.service';
+import { Session } from '../core/session.service';
 import { LiveSocket } from './live-socket';
 import { VideoRoom } from './video-room';
 
@@ -24,7 +24,7 @@ export interface DoctorRoomHost {
 /** The real-time connection on the doctor's side: his presence, his waiting room and his video call. */
 @Service()
 export class SocketGlobalService extends LiveSocket {
-  private readonly auth = inject(EndpointService);
+  private readonly auth = inject(Session);
   private readonly firstScreen = inject(FirstScreen);
   private readonly notices = inject(Notices);
   private readonly rooms = inject(VideoRoom);

@@ -4,7 +4,7 @@ import { doctor, patient, settled, TestApp } from '../../testing/test-app';
 import { DeviceStore } from '../device/store';
 import { Sounds } from '../device/sounds';
 import type { TeleconsultRecord } from '../records/teleconsult';
-import { EndpointService } from '../core/endpoint.service';
+import { Session } from '../core/session.service';
 import { StoreService } from '../core/store.service';
 import { TelemedService } from './telemed.service';
 
@@ -111,7 +111,7 @@ describe('TelemedService', () => {
   });
 
   it('leaves with the patient who signs out', async () => {
-    const auth = TestBed.inject(EndpointService);
+    const auth = TestBed.inject(Session);
     await app.signedIn(patient);
     await auth.checkToken(true);
     telemed.connectSocket('join', record('4'));
@@ -122,7 +122,7 @@ describe('TelemedService', () => {
   });
 
   it('rings no more for a doctor who signed out, though the connection stays', async () => {
-    const auth = TestBed.inject(EndpointService);
+    const auth = TestBed.inject(Session);
     const ring = vi.fn();
     await app.signedIn(doctor);
     await auth.checkToken(true);

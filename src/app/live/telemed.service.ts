@@ -7,7 +7,7 @@ import type {
 import type { RecordId, TeleconsultRecord } from '../records/teleconsult';
 import { ChatLog } from './chat-log.service';
 import { CurrentValue } from '../core/current-value';
-import { EndpointService } from '../core/endpoint.service';
+import { Session } from '../core/session.service';
 import { LiveSocket } from './live-socket';
 import { StoreService } from '../core/store.service';
 import { VideoRoom } from './video-room';
@@ -40,7 +40,7 @@ export interface PatientRoomHost {
  */
 @Service()
 export class TelemedService extends LiveSocket {
-  private readonly auth = inject(EndpointService);
+  private readonly auth = inject(Session);
   private readonly bus = inject(StoreService);
   private readonly log = inject(ChatLog);
   private readonly sounds = inject(Sounds);

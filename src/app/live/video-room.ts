@@ -2,8 +2,8 @@ import { inject, Service } from '@angular/core';
 import { environment } from '../../environments/environment';
 import { Conference } from '../device/conference';
 import type { VideoRoomOptions } from '../records/video-room-options';
-import { EndpointService } from '../core/endpoint.service';
 import { RemoteConfigService } from '../core/remote-config.service';
+import { Session } from '../core/session.service';
 
 const roomEvents = [
   'onConferenceWillJoin', 'onConferenceJoined', 'onConferenceLeft', 'onConferenceChatOpen', 'onConferenceFichOpen',
@@ -30,7 +30,7 @@ export class VideoRoom {
 
   constructor() {
     // Whoever signs in next must not find himself in a call.
-    inject(EndpointService).ending.subscribe(() => this.close());
+    inject(Session).ending.subscribe(() => this.close());
   }
 
   open(entry: RoomEntry, handlers: RoomHandlers): void {

@@ -3,7 +3,8 @@ import { FakeSocket } from '../../testing/fake-socket';
 import { doctor, settled, TestApp } from '../../testing/test-app';
 import { DeviceStore } from '../device/store';
 import type { TeleconsultRecord } from '../records/teleconsult';
-import { EndpointService } from '../core/endpoint.service';
+import { Requests } from '../core/requests.service';
+import { Session } from '../core/session.service';
 import { SocketGlobalService } from './socket-global.service';
 import { TelemedService } from './telemed.service';
 import { WaitingRoomNotices } from './waiting-room-notices.service';
@@ -12,7 +13,7 @@ const amal = { id: '1', patient: { id_patient: '7', name: 'Amal', phone: null } 
 
 describe('WaitingRoomNotices', () => {
   let app: TestApp;
-  let auth: EndpointService;
+  let auth: Session;
   let notices: WaitingRoomNotices;
   let server: FakeSocket;
   let socket: SocketGlobalService;
@@ -21,7 +22,7 @@ describe('WaitingRoomNotices', () => {
   beforeEach(async () => {
     vi.spyOn(HTMLMediaElement.prototype, 'play').mockResolvedValue();
     app = new TestApp();
-    auth = TestBed.inject(EndpointService);
+    auth = TestBed.inject(Session);
     notices = TestBed.inject(WaitingRoomNotices);
     socket = TestBed.inject(SocketGlobalService);
     store = TestBed.inject(DeviceStore);
@@ -55,7 +56,7 @@ describe('WaitingRoomNotices', () => {
   it('is silent once the server has ended the session', async () => {
     TestBed.inject(TelemedService).connectSocket('jointocall', doctor, () => { throw new Error('rings'); });
     await settled();
-    const refused = auth.send('inbox/', {}).catch(() => undefined);
+    const refused = TestBed.inject(Requests).read('inbox/', {}).catch(() => undefined);
     app.requests('inbox/')[0]!.flush('', { status: 401, statusText: 'Unauthorized' });
     await refused;
     await settled();

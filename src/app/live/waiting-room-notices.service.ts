@@ -3,14 +3,14 @@ import { Sounds } from '../device/sounds';
 import type { ReceivedLine, SocketPeerId } from '../records/socket';
 import { ChatLog } from './chat-log.service';
 import { Countdown } from '../core/countdown';
-import { EndpointService } from '../core/endpoint.service';
+import { Session } from '../core/session.service';
 import { SocketGlobalService } from './socket-global.service';
 import { TelemedService } from './telemed.service';
 
 /** Tells, on every screen, who comes into the waiting room, who leaves it and what the patients write there. */
 @Service()
 export class WaitingRoomNotices {
-  private readonly auth = inject(EndpointService);
+  private readonly auth = inject(Session);
   private readonly doctorSocket = inject(SocketGlobalService);
   private readonly patientSocket = inject(TelemedService);
   private readonly log = inject(ChatLog);

@@ -1,11 +1,11 @@
 import { inject, Service } from '@angular/core';
 import { environment } from '../../environments/environment';
 import { picturedArticles } from '../core/articles';
-import { EndpointService } from '../core/endpoint.service';
 import { listOf, recordOf } from '../core/form';
 import { MagazineCategories } from '../core/magazine-categories.service';
 import { Panels } from '../core/panels.service';
 import { RemoteConfigService } from '../core/remote-config.service';
+import { Requests } from '../core/requests.service';
 import { OutsideRequests } from '../device/outside-requests';
 import { PhonePlatform } from '../device/platform';
 import type { PicturedArticle } from '../records/article';
@@ -18,12 +18,12 @@ export type SimilarSource = 'magazine_similar' | 'question_similar' | 'medicamen
 /** The platform's assistant: it proposes articles and answered questions that are like what somebody is reading. */
 @Service()
 export class VantuaiService {
-  private readonly auth = inject(EndpointService);
   private readonly categories = inject(MagazineCategories);
   private readonly config = inject(RemoteConfigService);
   private readonly outside = inject(OutsideRequests);
   private readonly panels = inject(Panels);
   private readonly platform = inject(PhonePlatform);
+  private readonly requests = inject(Requests);
 
   /** The remote configuration can turn it on and off while the app runs. */
   EnableVantuAI(): boolean {
@@ -42,7 +42,7 @@ export class VantuaiService {
   /** The questions with the doctors who answered them, as far as the server knows these. */
   async getPreview(questions: readonly QuestionRecord[]): Promise<QuestionRecord[]> {
     const doctors_id = questions.map(({ i_doctor }) => `${i_doctor}-`).join('');
-    const doctors = recordOf<Record<string, AnsweringDoctor>>(await this.auth.send('getPreviewDoctor/', { doctors_id }));
+    const doctors = recordOf<Record<string, AnsweringDoctor>>(await this.requests.read('getPreviewDoctor/', { doctors_id }));
     return questions.map((question) => ({ ...question, doctor: doctors?.[String(question.i_doctor)] ?? question.doctor }));
   }
 

@@ -1,8 +1,8 @@
 import { inject, Service, signal } from '@angular/core';
 import { DeviceStore } from '../device/store';
-import { EndpointService } from '../core/endpoint.service';
 import { listOf } from '../core/form';
 import { withNewest } from '../core/recent-choices.service';
+import { Session } from '../core/session.service';
 import type { PharmaceuticalRecord } from '../records/pharmaceutical';
 
 /** The favourite medications, kept on the phone: every open sheet shows the same. */
@@ -14,7 +14,7 @@ export class MedicineFavourites {
 
   constructor() {
     // Who signs in next has others.
-    inject(EndpointService).ending.subscribe(() => this.list.set([]));
+    inject(Session).ending.subscribe(() => this.list.set([]));
   }
 
   async read(): Promise<void> {

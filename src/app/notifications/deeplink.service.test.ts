@@ -7,7 +7,8 @@ import { Links } from '../device/links';
 import { PageBrowser } from '../device/page-browser';
 import { DeviceStore } from '../device/store';
 import { DeeplinkService } from './deeplink.service';
-import { EndpointService } from '../core/endpoint.service';
+import { Session } from '../core/session.service';
+import { StatusMessages } from '../core/status-messages';
 
 const { alphabet, doctorOffset, appointmentOffset } = environment.linkKeys;
 const key = (value: bigint): string => (value < 62n ? '' : key(value / 62n)) + alphabet[Number(value % 62n)];
@@ -18,7 +19,7 @@ describe('DeeplinkService', () => {
   const browse = vi.fn();
   const join = vi.fn();
   let app: TestApp;
-  let auth: EndpointService;
+  let auth: Session;
 
   async function start(): Promise<void> {
     await auth.checkToken(true);
@@ -42,7 +43,7 @@ describe('DeeplinkService', () => {
       { provide: Conference, useValue: { join } },
     ]);
     await TestBed.inject(DeviceStore).set('lang', 'fr');
-    auth = TestBed.inject(EndpointService);
+    auth = TestBed.inject(Session);
     TestBed.inject(DeeplinkService);
   });
 
@@ -89,7 +90,7 @@ describe('DeeplinkService', () => {
     await start();
     await follow('/telemed/AbCdEfGhIj');
     expect(app.opened).toEqual([]);
-    expect(auth.dialogServiceData().status).toBe('deeplink');
+    expect(TestBed.inject(StatusMessages).dialogServiceData().status).toBe('deeplink');
   });
 
   it('opens the doctors of a town, and the choice of a governorate when the link names none that exists', async () => {

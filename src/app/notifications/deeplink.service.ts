@@ -10,10 +10,12 @@ import type { PatientRdvRecord } from '../records/patient-rdv';
 import { decodeURIs, decodeUrlSuffix, isOurs, readUrl } from '../core/links';
 import { DoctorLinks } from './doctor-links.service';
 import { DoctorProfiles } from '../core/doctor-profiles.service';
-import { EndpointService } from '../core/endpoint.service';
 import { FirstScreen } from '../core/first-screen.service';
 import { recordOf } from '../core/form';
 import { knownLanguage, LanguageService } from '../core/language.service';
+import { Requests } from '../core/requests.service';
+import { Session } from '../core/session.service';
+import { StatusMessages } from '../core/status-messages';
 import { askQuestion, idOf, LinkMatch, matchLink } from './link-table';
 import { Panels } from '../core/panels.service';
 import { PopUps } from '../core/pop-ups.service';
@@ -30,7 +32,7 @@ const gone = ['Annulé', 'Supprimé'];
 @Service()
 export class DeeplinkService implements FollowLinkHost {
   private readonly alerts = inject(SuccessAlerts);
-  private readonly auth = inject(EndpointService);
+  private readonly auth = inject(Session);
   private readonly bus = inject(StoreService);
   private readonly doctors = inject(DoctorLinks);
   private readonly firstScreen = inject(FirstScreen);
@@ -42,8 +44,10 @@ export class DeeplinkService implements FollowLinkHost {
   private readonly panels = inject(Panels);
   private readonly popUps = inject(PopUps);
   private readonly profiles = inject(DoctorProfiles);
+  private readonly requests = inject(Requests);
   private readonly rooms = inject(VideoRoom);
   private readonly router = inject(Router);
+  private readonly status = inject(StatusMessages);
   private readonly statusBar = inject(StatusBar);
   private readonly previewTexts = this.language.section('rdv-preview');
 
@@ -145,7 +149,7 @@ export class DeeplinkService implements FollowLinkHost {
   /** Shows the appointment of a text message, without a log-in. */
   private async openUserRdv(appointement_id: string): Promise<void> {
     await this.takeOver();
-    const appointment = recordOf<PatientRdvRecord>(await this.auth.send('patient/rdv/', { action: 'get', appointement_id }));
+    const appointment = recordOf<PatientRdvRecord>(await this.requests.read('patient/rdv/', { action: 'get', appointement_id }));
     // The server answers with a record of another kind when there is none.
     if (appointment?.status && !gone.includes(appointment.status)) {
       await this.panels.appointment(appointment);
@@ -195,11 +199,11 @@ export class DeeplinkService implements FollowLinkHost {
   /** Leads a patient or a visitor to a teleconsultation. */
   private async openLink(telekey: string): Promise<void> {
     if (!/^[\w-]{1,64}$/.test(telekey)) return;
-    this.auth.Routing.next(true);
-    this.auth.telekey = telekey;
+    this.bus.Routing.next(true);
+    this.bus.telekey = telekey;
     void this.statusBar.background('#ffffff');
     if (this.auth.isAuthenticatedMedecin()) {
-      this.auth.showPatientsOnly();
+      this.status.showPatientsOnly();
       return;
     }
     await this.navigation.navigateForward('/user-telemedcine', { queryParams: { room: telekey, route: 'start' } });
@@ -207,7 +211,7 @@ export class DeeplinkService implements FollowLinkHost {
 
   /** Enters a video room without an account: microphone on, camera off. */
   private OpenJitsiRoom(room: string): void {
-    this.auth.Routing.next(true);
+    this.bus.Routing.next(true);
     this.rooms.open({ room, subject: 'téléconsultation Vantu', name: 'invité', pipmode: true, audio: true, video: false }, {
       onConferenceWillJoin: () => {
         if (this.router.url !== '/user-dashbord') void this.navigation.navigateRoot('/user-dashbord');
@@ -217,7 +221,7 @@ export class DeeplinkService implements FollowLinkHost {
 
   /** The link chooses the screen from now on, and the stored session counts. */
   private async takeOver(): Promise<void> {
-    this.auth.Routing.next(true);
+    this.bus.Routing.next(true);
     if (!this.auth.isAuthenticated()) await this.auth.checkToken(true);
   }
 }

@@ -4,8 +4,8 @@ import { DeviceStore } from '../device/store';
 import { verifArabicLang } from '../core/letters';
 import { slugify } from '../core/links';
 import { DoctorProfiles } from '../core/doctor-profiles.service';
-import { EndpointService } from '../core/endpoint.service';
 import { listOf, recordOf } from '../core/form';
+import { Requests } from '../core/requests.service';
 import { idOf, LinkMatch, namesDoctor } from './link-table';
 import { StoreService } from '../core/store.service';
 
@@ -22,11 +22,11 @@ interface LinkedSpeciality {
 /** Opens doctors and lists of doctors that a link or a push names. */
 @Service()
 export class DoctorLinks {
-  private readonly auth = inject(EndpointService);
   private readonly bus = inject(StoreService);
   private readonly device = inject(DeviceStore);
   private readonly navigation = inject(NavController);
   private readonly profiles = inject(DoctorProfiles);
+  private readonly requests = inject(Requests);
 
   private get country(): string {
     return this.bus.Country() ?? 'tn';
@@ -35,7 +35,7 @@ export class DoctorLinks {
   /** A doctor's profile; one that the platform hides gives way to the list that its link named. */
   async openDoctordetail(id: string | null, match?: LinkMatch): Promise<void> {
     if (!id) return;
-    this.auth.Routing.next(true);
+    this.bus.Routing.next(true);
     this.bus.firstLoadPage = true;
     const doctor = await this.profiles.read(id);
     if (doctor && Number(doctor.is_hide_plus) === 0) {
@@ -48,7 +48,7 @@ export class DoctorLinks {
   /** A doctor whom the platform itself names, hidden or not. */
   async openDoctor(id: string | null): Promise<void> {
     if (!id) return;
-    this.auth.Routing.next(true);
+    this.bus.Routing.next(true);
     if (await this.profiles.read(id)) await this.profiles.open(id, { routing: true });
   }
 
@@ -76,7 +76,7 @@ export class DoctorLinks {
   }
 
   private async getSpecialities(arabic: boolean): Promise<LinkedSpeciality[]> {
-    const reply = await this.auth.send('specialities/', { hasdoc: '1', country: this.country });
+    const reply = await this.requests.read('specialities/', { hasdoc: '1', country: this.country });
     return listOf<{ id_speciality: string; title: string; title_ar: string }>(reply).map(({ id_speciality: id, title, title_ar }) => {
       const root = slugify(arabic ? title_ar : title);
       return { id, name: title, icon: `assets/sep/${root}.svg`, root, name_ar: title_ar };
@@ -87,7 +87,7 @@ export class DoctorLinks {
   private async openDoctorList(speciality: LinkedSpeciality, gouvernorat: string, search?: string): Promise<void> {
     const { id, name, icon } = speciality;
     await this.device.set('speciality', speciality);
-    const reply = await this.auth.send('locations/', { country: this.country, parent: '0', hasdoc: '1', sep: id });
+    const reply = await this.requests.read('locations/', { country: this.country, parent: '0', hasdoc: '1', sep: id });
     if (recordOf(reply)) return;
     const place = listOf<{ name?: string; name_ar?: string }>(reply).find((one) => [one.name, one.name_ar].some((name) => slugify(name ?? '') === gouvernorat.toLowerCase()));
     if (!place) {

@@ -1,8 +1,9 @@
 import { computed, inject, Service, signal } from '@angular/core';
 import { readDate } from '../core/dates';
-import { EndpointService } from '../core/endpoint.service';
 import { listOf, readJson } from '../core/form';
 import { PopUps } from '../core/pop-ups.service';
+import { Requests } from '../core/requests.service';
+import { Session } from '../core/session.service';
 import { DeviceStore } from '../device/store';
 import type { DoctorNotificationRecord } from '../records/notification';
 
@@ -19,9 +20,10 @@ function readNotifications(reply: unknown): DoctorNotificationRecord[] {
 /** What patients have asked of the practice, for every screen of the doctor and of his secretary that has a bell. */
 @Service()
 export class DoctorNotifications {
-  private readonly auth = inject(EndpointService);
+  private readonly auth = inject(Session);
   private readonly device = inject(DeviceStore);
   private readonly popUps = inject(PopUps);
+  private readonly requests = inject(Requests);
   private readonly seen = signal<string | undefined>(undefined);
 
   readonly list = signal<readonly DoctorNotificationRecord[]>([]);
@@ -42,7 +44,7 @@ export class DoctorNotifications {
     if (!current()) return;
     this.seen.set(seen ?? undefined);
     if (!this.list().length) this.list.set(readNotifications(readJson(before)));
-    const reply = await this.auth.sendPersonal('notification/', { id: this.auth.medecin()?.data.id_login, page: '0' }).catch(() => null);
+    const reply = await this.requests.read('notification/', { id: this.auth.medecin()?.data.id_login, page: '0' }).catch(() => null);
     if (!listOf(reply).length || !current()) return;
     const list = readNotifications(reply);
     this.list.set(list);

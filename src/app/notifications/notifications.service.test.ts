@@ -5,7 +5,7 @@ import { Notices } from '../device/notices';
 import { Pushes } from '../device/pushes';
 import type { PushMessage } from '../records/push-message';
 import type { SessionIdentity } from '../records/session';
-import { EndpointService } from '../core/endpoint.service';
+import { Session } from '../core/session.service';
 import { NotificationsService } from './notifications.service';
 import { Panels } from '../core/panels.service';
 import { RemoteConfigService } from '../core/remote-config.service';
@@ -40,7 +40,7 @@ describe('NotificationsService', () => {
   async function start(identity?: SessionIdentity): Promise<void> {
     if (identity) await app.signedIn(identity);
     const service = TestBed.inject(NotificationsService);
-    await TestBed.inject(EndpointService).checkToken(true);
+    await TestBed.inject(Session).checkToken(true);
     await service.start();
     await settled();
     app.opened.length = 0;

@@ -9,10 +9,11 @@ import { DeviceStore } from '../device/store';
 import type { PushMessage } from '../records/push-message';
 import { DoctorLinks } from './doctor-links.service';
 import { Countdown } from '../core/countdown';
-import { EndpointService } from '../core/endpoint.service';
 import { FirstDrawing } from '../core/first-drawing.service';
 import { FirstScreen, type PushMode } from '../core/first-screen.service';
 import { readJson, recordOf } from '../core/form';
+import { Requests } from '../core/requests.service';
+import { Session } from '../core/session.service';
 import { idOf } from './link-table';
 import { DoctorNotifications } from './doctor-notifications.service';
 import { Occupied } from './occupied.service';
@@ -34,8 +35,9 @@ interface ChatOption {
 /** Registers this phone for pushes, and turns each push into one action. */
 @Service()
 export class NotificationsService {
-  private readonly auth = inject(EndpointService);
+  private readonly auth = inject(Session);
   private readonly bus = inject(StoreService);
+  private readonly requests = inject(Requests);
   private readonly card = new Countdown();
   private readonly config = inject(RemoteConfigService);
   private readonly device = inject(DeviceStore);
@@ -48,7 +50,7 @@ export class NotificationsService {
   private readonly panels = inject(Panels);
   private readonly platform = inject(PhonePlatform);
   private readonly pushes = inject(Pushes);
-  private readonly requests = inject(DoctorNotifications);
+  private readonly bookings = inject(DoctorNotifications);
   private readonly router = inject(Router);
 
   /** The stored session, if any, has been restored: from then on a push knows whom it meets. */
@@ -88,12 +90,12 @@ export class NotificationsService {
   private refreshToken(token: string): void {
     this.bus.fcm_token = token;
     const identity = this.auth.medecin()?.data;
-    if (identity) this.auth.tell('fcmNotif/', { id_login: identity.id_login, action: 'refresh', fcm_token: token });
+    if (identity) void this.requests.write('fcmNotif/', { id_login: identity.id_login, action: 'refresh', fcm_token: token }, { quiet: true });
   }
 
   /** Asks the server for a push to another user; `route` is its type there. */
   sendNotification(id: string, idLogin: string, title: string, desc: string, route: '/user-chat' | '/vantu-phone', options: object | null): void {
-    this.auth.tell('sendnotif/', { i_login: idLogin, title, desc, type: route, id, option: options && JSON.stringify(options) });
+    void this.requests.write('sendnotif/', { i_login: idLogin, title, desc, type: route, id, option: options && JSON.stringify(options) }, { quiet: true });
   }
 
   private receive(push: PushMessage, launched = false): void {
@@ -111,7 +113,7 @@ export class NotificationsService {
     // The agenda beneath must not offer the time that a patient has just taken.
     if (type === '/agenda' && this.auth.isAuthenticatedMedecin()) {
       this.bus.DashDoctorReciver.next({ action: 'refresh' });
-      void this.requests.load();
+      void this.bookings.load();
     }
     const id = ++this.lastNotice;
     this.waiting.set(id, push);
@@ -184,10 +186,10 @@ export class NotificationsService {
   private async openByRole(type: string, data: string, mode: PushMode): Promise<void> {
     const isPage = this.router.config.some(({ path }) => `/${path}` === type);
     if (this.auth.isAuthenticatedMedecin() || doctorTypes.includes(type)) {
-      this.auth.Routing.next(true);
+      this.bus.Routing.next(true);
       await this.firstScreen.openDashboard(type, data, mode);
     } else if (patientTypes.includes(type) || (this.auth.isAuthenticatedPatient() && isPage)) {
-      this.auth.Routing.next(true);
+      this.bus.Routing.next(true);
       if (this.router.url.split('?')[0] === type) this.firstScreen.shownAgain.next(type);
       else await this.navigation.navigateForward(this.auth.isAuthenticated() ? type : '/new-login');
     }

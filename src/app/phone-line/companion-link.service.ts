@@ -1,13 +1,13 @@
 import { inject, Service, signal } from '@angular/core';
 import { Subscription } from 'rxjs';
-import { EndpointService } from '../core/endpoint.service';
+import { Session } from '../core/session.service';
 import { Companion } from '../device/companion';
 import { DeviceStore } from '../device/store';
 
 /** Ties this phone to the companion app installed beside it, as long as the session lasts. */
 @Service()
 export class CompanionLink {
-  private readonly auth = inject(EndpointService);
+  private readonly auth = inject(Session);
   private readonly companion = inject(Companion);
   private readonly device = inject(DeviceStore);
   /** This phone as the companion app has registered it. */

@@ -2,8 +2,8 @@ import { TestBed } from '@angular/core/testing';
 import dayjs from 'dayjs';
 import { Subject } from 'rxjs';
 import { doctor, patient, settled, TestApp } from '../../testing/test-app';
-import { EndpointService } from '../core/endpoint.service';
 import { PopUp, PopUps } from '../core/pop-ups.service';
+import { Session } from '../core/session.service';
 import { StoreService } from '../core/store.service';
 import { Companion, CompanionMessage } from '../device/companion';
 import { Dialer } from '../device/dialer';
@@ -25,7 +25,7 @@ const secretary: SessionIdentity = { ...doctor, id_secretary: '9' };
 
 async function signIn(app: TestApp, identity: SessionIdentity): Promise<void> {
   await app.signedIn(identity);
-  await TestBed.inject(EndpointService).checkToken(true);
+  await TestBed.inject(Session).checkToken(true);
 }
 
 describe('the phone line', () => {
@@ -75,7 +75,7 @@ describe('the phone line', () => {
   it.each([[true, '1', 'patient_make_call'], [false, '-1', undefined]])('is rung by a patient when the doctor is there (%s), or asked to call back', async (there, missed, event) => {
     const app = new TestApp();
     await signIn(app, patient);
-    TestBed.inject(EndpointService).medecinData.set({ id_patient: '7', name: 'Trabelsi', lname: 'Amira', phone: '20123456' });
+    TestBed.inject(Session).medecinData.set({ id_patient: '7', name: 'Trabelsi', lname: 'Amira', phone: '20123456' });
     TestBed.inject(StoreService).isOnline.next(there);
     void TestBed.inject(PlaceCall).makeCall({ id: '4', img: '', speciality: '', name: 'Salma' }, '12');
     await settled();
@@ -89,13 +89,13 @@ describe('the phone line', () => {
   it('keeps its switch where the server holds it', async () => {
     const app = new TestApp([], [{ provide: PopUp, useValue: {} }]);
     await signIn(app, doctor);
-    const auth = TestBed.inject(EndpointService);
+    const auth = TestBed.inject(Session);
     auth.medecinData.set({ has_call: 1, receivers_call: '4', id_doctor: '4' });
     const fixture = TestBed.createComponent(CallSettingsComponent);
     await fixture.whenStable();
     const page = fixture.nativeElement as HTMLElement;
     const main = () => page.querySelector<HTMLButtonElement>('[role=switch]')!;
-    for (const [reply, on] of [[{ error: 'x' }, 'true'], [{}, 'false']] as const) {
+    for (const [reply, on] of [[{ error: 'x' }, 'true'], [{ response: 'success' }, 'false']] as const) {
       main().click();
       await settled();
       app.requests('doctorInfos/')[0]!.flush(reply);

@@ -1,8 +1,8 @@
 import { inject, Service } from '@angular/core';
-import { EndpointService } from '../core/endpoint.service';
-import { recordOf } from '../core/form';
 import { texts } from '../core/language.service';
 import { PopUps } from '../core/pop-ups.service';
+import { Requests } from '../core/requests.service';
+import { Session } from '../core/session.service';
 import { StoreService } from '../core/store.service';
 import { PhoneCalls } from '../live/phone-calls.service';
 import { TelemedService } from '../live/telemed.service';
@@ -13,11 +13,12 @@ import type { RecordId } from '../records/teleconsult';
 /** A patient calls his doctor inside the app. */
 @Service()
 export class PlaceCall {
-  private readonly auth = inject(EndpointService);
+  private readonly auth = inject(Session);
   private readonly bus = inject(StoreService);
   private readonly calls = inject(PhoneCalls);
   private readonly notifications = inject(NotificationsService);
   private readonly popUps = inject(PopUps);
+  private readonly requests = inject(Requests);
   private readonly telemed = inject(TelemedService);
   private readonly texts = texts('userDoc');
 
@@ -31,11 +32,10 @@ export class PlaceCall {
 
   private async saveCall(doctor: CalledDoctor, loginid: string, missed: 1 | -1): Promise<void> {
     const { id_patient = '', name = '', lname, phone } = this.auth.medecinData() ?? {};
-    const reply = recordOf<{ id?: RecordId }>(await this.auth.send('vantuphone/', {
+    const { id } = await this.requests.write<{ id: RecordId }>('vantuphone/', {
       id_caller: id_patient, id_receiver: doctor.id, is_patient: 1, name_caller: name, name_receiver: doctor.name, phone_patient: phone, missed, action: 'insert',
-    }));
-    if (!reply?.id) return this.auth.showFailure();
-    if (missed === -1) this.notifications.sendNotification(String(reply.id), loginid, 'Appel en absence', `Vous avez manqué un appel de ${name}`, '/vantu-phone', null);
-    else await this.telemed.patientMakeCall({ id_patient, name: `${name} ${lname ?? ''}`.trim(), phone: phone ?? '' }, doctor, reply.id, (call) => this.calls.show(call));
+    });
+    if (missed === -1) this.notifications.sendNotification(String(id), loginid, 'Appel en absence', `Vous avez manqué un appel de ${name}`, '/vantu-phone', null);
+    else await this.telemed.patientMakeCall({ id_patient, name: `${name} ${lname ?? ''}`.trim(), phone: phone ?? '' }, doctor, id, (call) => this.calls.show(call));
   }
 }

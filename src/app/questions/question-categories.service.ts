@@ -1,12 +1,12 @@
 import { inject, Service, signal } from '@angular/core';
-import { EndpointService } from '../core/endpoint.service';
 import { listOf } from '../core/form';
+import { Requests } from '../core/requests.service';
 import type { QuestionCategory } from '../records/question';
 
 /** The categories of questions: asked for until they have come once. */
 @Service()
 export class QuestionCategories {
-  private readonly auth = inject(EndpointService);
+  private readonly requests = inject(Requests);
   readonly all = signal<readonly QuestionCategory[]>([]);
   private asking: Promise<void> | null = null;
 
@@ -17,7 +17,7 @@ export class QuestionCategories {
   }
 
   private async ask(): Promise<void> {
-    const reply = await this.auth.send('PatientQuestions/', { action: 'category' }).catch(() => null);
+    const reply = await this.requests.read('PatientQuestions/', { action: 'category' }).catch(() => null);
     this.all.set(listOf<QuestionCategory>(Array.isArray(reply) ? reply[0] : null));
   }
 }

@@ -64,7 +64,6 @@ export interface RdvRecord {
 export interface AgendaEvent {
   id_appointment: string;
   name: string | null;
-  /** For a doctor without appointment times one day late: `realStart` tells the day that people see. */
   startTime: Date;
   endTime: Date;
   date_insert?: string;
@@ -84,6 +83,7 @@ export interface AgendaEvent {
   /** "0" and null: none. */
   motif: string | number | null;
   instructions: string[];
+  /** A day without a time, from midnight to midnight: a visit where patients are received by queue. */
   allDay: boolean;
   teleprice?: number | string | null;
   teleprice_euro?: number | string | null;
@@ -93,7 +93,7 @@ export interface AgendaEvent {
 
 /** One day's appointments, the earliest first. */
 export interface AgendaDay {
-  /** "DD/MM/YYYY" of the events' `startTime`. */
+  /** "DD/MM/YYYY" */
   day: string;
   event: AgendaEvent[];
 }

@@ -4,10 +4,10 @@ import { NavController } from '@ionic/angular/nav-controller';
 import { DeviceStore } from '../device/store';
 import type { LocationRecord, SpecialityItem, SpecialityRecord } from '../records/doctor-search';
 import { CountryService } from '../core/country.service';
-import { EndpointService } from '../core/endpoint.service';
 import { listOf, readJson, recordOf } from '../core/form';
 import { LanguageService } from '../core/language.service';
 import { Latest } from '../core/latest';
+import { Requests } from '../core/requests.service';
 
 /** A stored place that can't be read counts as none. */
 export function readPlace(text: string | null): LocationRecord | null {
@@ -18,11 +18,11 @@ export function readPlace(text: string | null): LocationRecord | null {
 /** The road from a speciality to its doctors, and the lists on which it runs. */
 @Service()
 export class DoctorSearchService {
-  private readonly auth = inject(EndpointService);
   private readonly countries = inject(CountryService);
   private readonly device = inject(DeviceStore);
   private readonly language = inject(LanguageService);
   private readonly navigation = inject(NavController);
+  private readonly requests = inject(Requests);
   private readonly router = inject(Router);
   private readonly latest = new Latest();
 
@@ -33,13 +33,13 @@ export class DoctorSearchService {
 
   /** The specialities that have doctors in the country. */
   async specialities(country: string): Promise<SpecialityItem[]> {
-    const reply = await this.auth.send('specialities/', { hasdoc: '1', country });
+    const reply = await this.requests.read('specialities/', { hasdoc: '1', country });
     return listOf<SpecialityRecord>(reply).map(({ id_speciality, title, title_ar }) => ({ id: id_speciality, name: title, name_ar: title_ar }));
   }
 
   /** The governorates (parent "0"), or the delegations of one, that have doctors of the speciality. */
   async places(country: string, parent: string, speciality: string | undefined): Promise<LocationRecord[]> {
-    return listOf<LocationRecord>(await this.auth.send('locations/', { country, parent, hasdoc: '1', sep: speciality }));
+    return listOf<LocationRecord>(await this.requests.read('locations/', { country, parent, hasdoc: '1', sep: speciality }));
   }
 
   /** Opens the doctors of a speciality where the user looked last, or lets him choose a place; false when he has chosen again, or gone elsewhere. */

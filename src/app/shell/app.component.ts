@@ -12,7 +12,7 @@ import { StatusDialogComponent } from './status-dialog/status-dialog.component';
 import { UnfinishedBookingComponent } from '../booking/unfinished-booking/unfinished-booking.component';
 import { BackButton } from '../device/back-button';
 import { PhonePlatform } from '../device/platform';
-import { atStart } from '../core/endpoint.service';
+import { atStart } from '../core/session.service';
 import { FirstDrawing } from '../core/first-drawing.service';
 import { LanguageService, texts } from '../core/language.service';
 import { PopUps } from '../core/pop-ups.service';

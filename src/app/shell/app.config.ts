@@ -10,11 +10,11 @@ import { dashboard, routes } from './app.routes';
 import { BackButton } from '../device/back-button';
 import { DeviceStore } from '../device/store';
 import { AddressSerializer } from '../core/address-serializer';
-import { EndpointService } from '../core/endpoint.service';
 import { LanguageService } from '../core/language.service';
 import { RemoteConfigService } from '../core/remote-config.service';
 import { RequestInterceptor, TokenInterceptor } from '../core/requestInterceptor';
 import { readToken } from '../core/session-token';
+import { StatusMessages } from '../core/status-messages';
 
 registerLocaleData(localeFr);
 
@@ -41,7 +41,7 @@ class AppErrors extends ErrorHandler {
     super.handleError(error);
     if ((error as { code?: unknown } | null)?.code === partMissing) addEventListener('online', () => location.reload(), { once: true });
     // A tapped screen that its server no longer has, or doesn't send: the tap must not seem lost. Each browser says it in its own words.
-    else if (error instanceof TypeError && /import(ed|ing)\b.*module/i.test(error.message) && navigator.onLine) this.injector.get(EndpointService).showFailure();
+    else if (error instanceof TypeError && /import(ed|ing)\b.*module/i.test(error.message) && navigator.onLine) this.injector.get(StatusMessages).showFailure();
   }
 }
 

@@ -1,10 +1,10 @@
 import { inject } from '@angular/core';
 import { CanActivateFn, Router } from '@angular/router';
-import { EndpointService } from '../core/endpoint.service';
+import { Session } from '../core/session.service';
 
 /** May the current session open this address? A refusal is silent; a visitor who asks for the doctor's home is sent to log in. */
 export const AuthGuard: CanActivateFn = (_route, { url }) => {
-  const auth = inject(EndpointService);
+  const auth = inject(Session);
   if (!auth.isAuthenticated()) {
     if (url.includes('/doctor-dash')) return inject(Router).parseUrl('/new-login');
     return url.includes('/new-login') || url === '/user-dashbord';
@@ -16,6 +16,6 @@ export const AuthGuard: CanActivateFn = (_route, { url }) => {
 
 /** The practice's own pages, which show nothing to anybody else: a patient stays where he is, a visitor is sent to log in. */
 export const PracticeGuard: CanActivateFn = () => {
-  const auth = inject(EndpointService);
+  const auth = inject(Session);
   return auth.isAuthenticated() ? auth.isAuthenticatedMedecin() !== '' : inject(Router).parseUrl('/new-login');
 };

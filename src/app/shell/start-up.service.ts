@@ -10,11 +10,11 @@ import { DeviceStore } from '../device/store';
 import { AnalyticsService } from '../core/analytics.service';
 import { CountryService } from '../core/country.service';
 import { DeeplinkService } from '../notifications/deeplink.service';
-import { EndpointService } from '../core/endpoint.service';
 import { FirebaseCrashlyticsService } from '../core/firebase-crashlytics.service';
 import { FirstScreen } from '../core/first-screen.service';
 import { LanguageService } from '../core/language.service';
 import { NetworkService } from '../core/network.service';
+import { Session } from '../core/session.service';
 import { NotificationsService } from '../notifications/notifications.service';
 import { WaitingRoomNotices } from '../live/waiting-room-notices.service';
 
@@ -25,7 +25,7 @@ const patience = 500;
 @Service()
 export class StartUp {
   private readonly analytics = inject(AnalyticsService);
-  private readonly auth = inject(EndpointService);
+  private readonly auth = inject(Session);
   private readonly device = inject(DeviceStore);
   private readonly crashes = inject(FirebaseCrashlyticsService);
   private readonly firstScreen = inject(FirstScreen);

@@ -1,9 +1,9 @@
 import { TestBed } from '@angular/core/testing';
-import { of } from 'rxjs';
+import { EMPTY, of } from 'rxjs';
 import { environment } from '../../environments/environment';
-import { EndpointService } from '../core/endpoint.service';
 import { FirstScreen } from '../core/first-screen.service';
 import { PopUps } from '../core/pop-ups.service';
+import { Requests } from '../core/requests.service';
 import { PageBrowser } from '../device/page-browser';
 import { DeviceStore } from '../device/store';
 import type { TeleconsultRecord } from '../records/teleconsult';
@@ -25,7 +25,7 @@ it.each([
   TestBed.configureTestingModule({
     providers: [
       { provide: PageBrowser, useValue: { open: () => ({ loads: of(...pages), close: vi.fn() }) } },
-      { provide: EndpointService, useValue: { send: () => Promise.resolve([{ response }]) } }, { provide: PopUps, useValue: { toast } },
+      { provide: Requests, useValue: { read: () => Promise.resolve([{ response }]), expired: EMPTY } }, { provide: PopUps, useValue: { toast } },
     ],
   });
   const device = TestBed.inject(DeviceStore);

@@ -1,11 +1,11 @@
 import { inject, Service } from '@angular/core';
 import { filter, firstValueFrom } from 'rxjs';
 import { environment } from '../../environments/environment';
-import { EndpointService } from '../core/endpoint.service';
 import { FirstScreen } from '../core/first-screen.service';
 import { listOf, readJson } from '../core/form';
 import { Loading } from '../core/loading.service';
 import { PopUps } from '../core/pop-ups.service';
+import { Requests } from '../core/requests.service';
 import { PageBrowser } from '../device/page-browser';
 import { DeviceStore } from '../device/store';
 import type { TeleconsultRecord } from '../records/teleconsult';
@@ -16,12 +16,12 @@ type Paid = Pick<TeleconsultRecord, 'id' | 'id_doctor'>;
 /** Pays teleconsultations on the platform's payment pages. */
 @Service()
 export class TeleconsultPayments {
-  private readonly auth = inject(EndpointService);
   private readonly browser = inject(PageBrowser);
   private readonly device = inject(DeviceStore);
   private readonly firstScreen = inject(FirstScreen);
   private readonly loading = inject(Loading);
   private readonly popUps = inject(PopUps);
+  private readonly requests = inject(Requests);
 
   /** Takes the patient through a payment and tells him how it went. True once the server says that it is paid. */
   async pay(rdv: Paid, currency: Currency): Promise<boolean> {
@@ -53,7 +53,7 @@ export class TeleconsultPayments {
   }
 
   private async isPaid({ id, id_doctor }: Paid): Promise<boolean> {
-    const reply = await this.auth.send('teleconsult/', { action: 'checkPaid', id: id_doctor, id_teleconsult: id });
+    const reply = await this.requests.read('teleconsult/', { action: 'checkPaid', id: id_doctor, id_teleconsult: id });
     return listOf<{ response?: unknown }>(reply)[0]?.response === 'paid';
   }
 

@@ -1,9 +1,10 @@
 import { inject, Service } from '@angular/core';
 import { NavController } from '@ionic/angular/nav-controller';
-import { EndpointService } from '../core/endpoint.service';
 import { listOf } from '../core/form';
 import { LanguageService } from '../core/language.service';
 import { PopUps } from '../core/pop-ups.service';
+import { Requests } from '../core/requests.service';
+import { Session } from '../core/session.service';
 import { DeviceStore } from '../device/store';
 import { TelemedService } from '../live/telemed.service';
 import type { TeleconsultRecord } from '../records/teleconsult';
@@ -11,10 +12,11 @@ import type { TeleconsultRecord } from '../records/teleconsult';
 /** Lets a patient into the waiting room of a teleconsultation that he has booked and paid. */
 @Service()
 export class WaitingRoomEntry {
-  private readonly auth = inject(EndpointService);
+  private readonly auth = inject(Session);
   private readonly device = inject(DeviceStore);
   private readonly navigation = inject(NavController);
   private readonly popUps = inject(PopUps);
+  private readonly requests = inject(Requests);
   private readonly telemed = inject(TelemedService);
   private readonly texts = inject(LanguageService).section('user-agenda');
 
@@ -22,7 +24,7 @@ export class WaitingRoomEntry {
   async open(telekey: string, name: string): Promise<boolean> {
     this.telemed.disconnectSocket();
     const [record] = listOf<TeleconsultRecord & { response?: string }>(
-      await this.auth.send('Teleconsult/', { action: 'verif', id_patient: this.auth.medecin()?.data.id_patient, telekey, name }),
+      await this.requests.read('Teleconsult/', { action: 'verif', id_patient: this.auth.medecin()?.data.id_patient, telekey, name }),
     );
     if (!record?.response) return false;
     if (record.response !== 'confirm') {

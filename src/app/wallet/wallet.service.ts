@@ -1,14 +1,16 @@
 import { inject, Service } from '@angular/core';
 import { Account } from '../core/account.service';
-import { EndpointService } from '../core/endpoint.service';
-import { Fields, listOf, namesError, recordOf } from '../core/form';
+import { Fields, listOf } from '../core/form';
+import { Requests } from '../core/requests.service';
+import { Session } from '../core/session.service';
 import type { BalanceRecord, TransactionRecord, TransferRecord } from '../records/wallet';
 
 /** What a doctor earns by teleconsultations, and how it reaches his bank. */
 @Service()
 export class Wallet {
   private readonly account = inject(Account);
-  private readonly auth = inject(EndpointService);
+  private readonly auth = inject(Session);
+  private readonly requests = inject(Requests);
 
   async balance(): Promise<BalanceRecord> {
     const [balance] = await this.list<BalanceRecord>('virement/', { action: 'sold' });
@@ -26,39 +28,30 @@ export class Wallet {
   }
 
   /** Asks for a payout, and gives it. */
-  async request(amount: number): Promise<TransferRecord> {
-    const fields = { action: 'requesttransfer', amount };
-    const [created] = listOf<TransferRecord>(await this.ask('virement/', fields));
-    return created?.id_virement ? created : this.auth.refuse('virement/', fields);
+  request(amount: number): Promise<TransferRecord> {
+    return this.requests.write('virement/', { action: 'requesttransfer', amount, id: this.doctor });
   }
 
   /** Has a payout's statement sent to the doctor's own address. */
-  mailStatement({ id_virement }: TransferRecord): Promise<void> {
-    return this.change('virement/', { action: 'sendByMail', id_virement });
+  async mailStatement({ id_virement }: TransferRecord): Promise<void> {
+    await this.requests.write('virement/', { action: 'sendByMail', id_virement, id: this.doctor });
   }
 
-  sendSigned({ id_virement }: TransferRecord, upload: File): Promise<void> {
-    return this.change('virement/', { action: 'uploadtransfer', id_virement, upload });
+  async sendSigned({ id_virement }: TransferRecord, upload: File): Promise<void> {
+    await this.requests.write('virement/', { action: 'uploadtransfer', id_virement, upload, id: this.doctor });
   }
 
   saveSettings(fields: Fields): Promise<void> {
     return this.account.save({ ...fields, is_telemed: '1' });
   }
 
-  private ask(endpoint: string, fields: Fields): Promise<unknown> {
-    return this.auth.sendPersonal(endpoint, { ...fields, id: this.auth.medecin()?.data.id_doctor });
+  private get doctor(): string | undefined {
+    return this.auth.medecin()?.data.id_doctor;
   }
 
   private async list<T extends object>(endpoint: string, fields: Fields): Promise<T[]> {
-    const reply = await this.ask(endpoint, fields);
+    const reply = await this.requests.read(endpoint, { ...fields, id: this.doctor });
     // An entry may only say that there is none.
-    return Array.isArray(reply) ? listOf<T>(reply).filter((entry) => !('response' in entry)) : this.auth.refuse(endpoint, fields);
-  }
-
-  /** The server has no fixed word for "done": only an error, a refusal or nothing at all is none. */
-  private async change(endpoint: string, fields: Fields): Promise<void> {
-    const reply = await this.ask(endpoint, fields);
-    const refused = recordOf<{ response?: unknown }>(reply)?.response === 'refused';
-    if (reply === null || typeof reply !== 'object' || refused || namesError(reply)) this.auth.refuse(endpoint, fields);
+    return Array.isArray(reply) ? listOf<T>(reply).filter((entry) => !('response' in entry)) : this.requests.refuse(endpoint, fields);
   }
 }

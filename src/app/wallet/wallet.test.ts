@@ -1,8 +1,9 @@
 import { Type } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
 import { doctor, formOf, openedPanel, settled, TestApp } from '../../testing/test-app';
-import { EndpointService } from '../core/endpoint.service';
 import { PopUp, PopUps } from '../core/pop-ups.service';
+import { Session } from '../core/session.service';
+import { StatusMessages } from '../core/status-messages';
 import type { AccountRecord } from '../records/session';
 import type { TransactionRecord, TransferRecord } from '../records/wallet';
 import { SettingsFormComponent } from './doctor-telemed-setting/settings-form.component';
@@ -25,7 +26,7 @@ async function open<T>(component: Type<T>, inputs: Record<string, unknown>) {
   };
   const app = new TestApp([], [{ provide: PopUp, useValue: { close: vi.fn() } }, { provide: PopUps, useValue: { toast, modal } }]);
   await app.signedIn(doctor);
-  const auth = TestBed.inject(EndpointService);
+  const auth = TestBed.inject(Session);
   auth.medecin.set({ data: doctor });
   if (inputs['record']) auth.medecinData.set(inputs['record'] as AccountRecord);
   const fixture = TestBed.createComponent(component);
@@ -46,7 +47,7 @@ async function open<T>(component: Type<T>, inputs: Record<string, unknown>) {
 }
 
 it('asks for a payout once, and goes on only with one that exists', async () => {
-  const { auth, screen, sent, tap, type } = await open(TransactionRequestComponent, { solde: 300, rs: 10, trans: null });
+  const { screen, sent, tap, type } = await open(TransactionRequestComponent, { solde: 300, rs: 10, trans: null });
   await type('input', '200');
   tap('Envoyer');
   tap('Envoyer');
@@ -54,11 +55,11 @@ it('asks for a payout once, and goes on only with one that exists', async () => 
   expect(requests.map((request) => formOf(request)['amount'])).toEqual(['200']);
   requests[0]!.flush({ response: 'refused' });
   await settled();
-  expect([auth.PopUpShow.value, screen.querySelector('input')?.value]).toEqual([true, '200']);
+  expect([TestBed.inject(StatusMessages).PopUpShow.value, screen.querySelector('input')?.value]).toEqual([true, '200']);
   tap('Envoyer');
   (await sent('virement/'))[0]!.flush([{ id_virement: '5', status: 'PENDING', upload: '', date_time: '2026-12-01 09:00:00' }]);
   await settled();
-  expect([auth.PopUpShow.value, screen.textContent.includes('Vous devez télécharger')]).toEqual([false, true]);
+  expect([TestBed.inject(StatusMessages).PopUpShow.value, screen.textContent.includes('Vous devez télécharger')]).toEqual([false, true]);
 });
 
 it('hands the balance of this moment to the next payout, and offers none before the answer', async () => {

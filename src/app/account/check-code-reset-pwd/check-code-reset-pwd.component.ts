@@ -1,9 +1,8 @@
 import { AfterViewInit, Component, inject, input, signal, viewChild } from '@angular/core';
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonContent } from '@ionic/angular/ion-content';
-import { EndpointService } from '../../core/endpoint.service';
-import { recordOf } from '../../core/form';
 import { PopUp, PopUps } from '../../core/pop-ups.service';
+import { Requests } from '../../core/requests.service';
 import { underWay } from '../../core/under-way';
 import { CodeBoxesComponent } from '../../ui/code-boxes/code-boxes.component';
 import { focusLater } from '../../ui/focus-later';
@@ -34,9 +33,9 @@ import { LogoCardComponent } from '../../ui/logo-card/logo-card.component';
   `,
 })
 export class CheckCodeResetPwdComponent implements AfterViewInit {
-  private readonly auth = inject(EndpointService);
   private readonly popUp = inject(PopUp);
   private readonly popUps = inject(PopUps);
+  private readonly requests = inject(Requests);
   readonly token = input<string>();
   protected readonly digits = signal(['', '', '', '', '']);
   /** The last box has been filled once. */
@@ -55,12 +54,12 @@ export class CheckCodeResetPwdComponent implements AfterViewInit {
     this.error.set(false);
     await this.checking.run(async () => {
       const token = this.token();
-      const reply = recordOf<{ error?: unknown; id_doctor?: string }>(await this.auth.send('resetpwd/', { code: this.digits().join(''), token }));
-      if (reply?.error != null) return this.error.set(true);
+      const { error, id_doctor = '' } = await this.requests.write<{ error?: unknown; id_doctor?: string }>('resetpwd/', { code: this.digits().join(''), token });
+      if (error != null) return this.error.set(true);
       await this.dismissModal();
       await this.popUps.modal(
         () => import('../set-pwd-reset-pwd/set-pwd-reset-pwd.component').then((m) => m.SetPwdResetPwdComponent),
-        { id_doctor: reply?.id_doctor ?? '', token },
+        { id_doctor, token },
       );
     });
   }

@@ -1,11 +1,11 @@
 import { TestBed } from '@angular/core/testing';
 import { NavController } from '@ionic/angular';
-import { of } from 'rxjs';
 import type { LocationRecord } from '../../records/doctor-search';
-import { EndpointService } from '../../core/endpoint.service';
 import type { Fields } from '../../core/form';
 import { LanguageService } from '../../core/language.service';
 import { PopUps } from '../../core/pop-ups.service';
+import { Requests } from '../../core/requests.service';
+import { Session } from '../../core/session.service';
 import { ThirdPartyApiService } from '../third-party-api.service';
 import { SignUp } from './sign-up';
 
@@ -13,12 +13,12 @@ const place = (id_location: string): LocationRecord => ({ id_location, name: `Li
 
 function setUp(answer: (fields: Fields) => unknown, lang = 'fr') {
   const send = vi.fn(async (_endpoint: string, fields: Fields) => answer(fields));
-  const login = vi.fn((_fields: Fields) => of({}));
+  const login = vi.fn((_fields: Fields) => Promise.resolve());
   const rediraction = vi.fn();
   TestBed.configureTestingModule({
     providers: [
       SignUp,
-      { provide: EndpointService, useValue: { send, login } },
+      { provide: Requests, useValue: { read: send, write: send } }, { provide: Session, useValue: { login } },
       { provide: LanguageService, useValue: { arabic: () => lang === 'ar', local: (one: LocationRecord | null) => (lang === 'ar' ? one?.name_ar : one?.name) ?? '' } },
       { provide: ThirdPartyApiService, useValue: { rediraction } },
       { provide: NavController, useValue: {} },

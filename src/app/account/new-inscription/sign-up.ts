@@ -1,14 +1,14 @@
 import { inject, Service, signal } from '@angular/core';
 import { form, pattern, required, validate } from '@angular/forms/signals';
 import { NavController } from '@ionic/angular/nav-controller';
-import { firstValueFrom } from 'rxjs';
 import type { LocationRecord } from '../../records/doctor-search';
 import { isoDate, practiceTime } from '../../core/dates';
-import { EndpointService } from '../../core/endpoint.service';
 import { recordOf } from '../../core/form';
 import { LanguageService } from '../../core/language.service';
 import { Loading } from '../../core/loading.service';
 import { PopUps } from '../../core/pop-ups.service';
+import { Requests } from '../../core/requests.service';
+import { Session } from '../../core/session.service';
 import { underWay } from '../../core/under-way';
 import { nationalNumber, tunisia } from '../../ui/phone-field/phone-number';
 import { Places } from '../places';
@@ -23,10 +23,11 @@ const noDetails = { naissance: '', tel: '', gouv: null as LocationRecord | null,
 /** A patient's sign-up in two slides: the account, then the person. The screens that show it differ in their looks. */
 @Service({ autoProvided: false })
 export class SignUp {
-  private readonly auth = inject(EndpointService);
+  private readonly auth = inject(Session);
   private readonly loading = inject(Loading);
   private readonly navigation = inject(NavController);
   private readonly popUps = inject(PopUps);
+  private readonly requests = inject(Requests);
   private readonly thirdParty = inject(ThirdPartyApiService);
   private readonly places = new Places();
 
@@ -70,7 +71,7 @@ export class SignUp {
 
   private async checkMail(): Promise<void> {
     const { email } = this.account();
-    const reply = recordOf<{ Exist?: unknown }>(await this.auth.send('inscription/', { action: 'check', email }));
+    const reply = recordOf<{ Exist?: unknown }>(await this.requests.read('inscription/', { action: 'check', email }));
     // The answer says nothing of an address that was typed meanwhile.
     if (this.account().email !== email) return;
     const exists = String(reply?.Exist) === '1';
@@ -89,17 +90,17 @@ export class SignUp {
     const { naissance, tel, gouv, delegation } = this.form2();
     const password = pwd.trim();
     const [ville, part] = [this.nameOf(gouv), this.nameOf(delegation)];
-    const reply = recordOf<{ Erreur?: unknown }>(await this.auth.send('inscription/', {
+    const { Erreur } = await this.requests.write<{ Erreur?: unknown }>('inscription/', {
       parent: '0', gender: this.sexe(), name: nom, lname: prenom, birthdate: naissance,
       ville, delegation: part, location: `${ville} ${part}`, phone: nationalNumber(tel, tunisia), email, password,
-    }));
-    if (reply?.Erreur == null) return this.login(email, password);
+    });
+    if (Erreur == null) return this.login(email, password);
     this.mail_exite.set(true);
     this.index.set(0);
   }
 
   private async login(email: string, password: string): Promise<void> {
-    await this.loading.during(() => firstValueFrom(this.auth.login({ email, password })));
+    await this.loading.during(() => this.auth.login({ email, password }));
     this.empty();
     await this.thirdParty.rediraction();
   }

@@ -9,7 +9,6 @@ import { IonHeader } from '@ionic/angular/ion-header';
 import { MenuController } from '@ionic/angular/menu-controller';
 import { NavController } from '@ionic/angular/nav-controller';
 import { chevronBack } from 'ionicons/icons';
-import { firstValueFrom } from 'rxjs';
 import { IonIcon } from '../../ui/ion-icon';
 import { NewInscriptionComponent } from '../new-inscription/new-inscription.component';
 import { SocialButtonsComponent } from '../social-buttons/social-buttons.component';
@@ -19,11 +18,12 @@ import { StatusBar } from '../../device/status-bar';
 import { TabsComponent } from '../../ui/tabs/tabs.component';
 import type { SessionIdentity } from '../../records/session';
 import { AnalyticsService } from '../../core/analytics.service';
-import { EndpointService } from '../../core/endpoint.service';
 import { FirstScreen } from '../../core/first-screen.service';
 import { LanguageService, texts } from '../../core/language.service';
 import { charterPage } from '../../core/platform-pages';
 import { PopUps } from '../../core/pop-ups.service';
+import { Session } from '../../core/session.service';
+import { StatusMessages } from '../../core/status-messages';
 import { SocketGlobalService } from '../../live/socket-global.service';
 import { StoreService } from '../../core/store.service';
 import { underWay } from '../../core/under-way';
@@ -43,7 +43,7 @@ const nothing = { email: '', password: '' };
   styleUrl: './new-login.page.css',
 })
 export class NewLoginPage implements ViewWillEnter {
-  protected readonly auth = inject(EndpointService);
+  protected readonly auth = inject(Session);
   private readonly analytics = inject(AnalyticsService);
   private readonly bus = inject(StoreService);
   private readonly firstScreen = inject(FirstScreen);
@@ -53,6 +53,7 @@ export class NewLoginPage implements ViewWillEnter {
   private readonly pages = inject(PageBrowser);
   private readonly popUps = inject(PopUps);
   private readonly socket = inject(SocketGlobalService);
+  protected readonly status = inject(StatusMessages);
   private readonly statusBar = inject(StatusBar);
   private readonly thirdParty = inject(ThirdPartyApiService);
 
@@ -92,8 +93,8 @@ export class NewLoginPage implements ViewWillEnter {
     this.refused.set('');
     // After a refusal what was typed stays.
     const identity = await this.signingIn.run(async () => {
-      await firstValueFrom(this.auth.login({ email: name, password: password.trim() }));
-      this.auth.PopUpShow.next(false);
+      await this.auth.login({ email: name, password: password.trim() });
+      this.status.PopUpShow.next(false);
       const signedIn = this.auth.medecin()?.data;
       if (signedIn?.id_secretary) await this.openForSecretary();
       else if (signedIn && !signedIn.id_patient) await this.openForDoctor(signedIn, name);
@@ -106,10 +107,10 @@ export class NewLoginPage implements ViewWillEnter {
 
   /** A refused log-in is told at the field alone, everything else in the status bar. */
   private showRefusal(): void {
-    const { status, color, text } = this.auth.dialogServiceData();
-    if (!this.auth.PopUpShow.value || status !== 'login' || color !== 'expire') return;
+    const { status, color, text } = this.status.dialogServiceData();
+    if (!this.status.PopUpShow.value || status !== 'login' || color !== 'expire') return;
     this.refused.set(text);
-    this.auth.PopUpShow.next(false);
+    this.status.PopUpShow.next(false);
   }
 
   /** The new session loads her doctor's record; without it she stays here and may try again. */

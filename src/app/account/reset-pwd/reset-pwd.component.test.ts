@@ -1,9 +1,9 @@
 import { signal } from '@angular/core';
 import { ComponentFixture, TestBed } from '@angular/core/testing';
-import { EndpointService } from '../../core/endpoint.service';
 import type { Fields } from '../../core/form';
 import { LanguageService } from '../../core/language.service';
 import { PopUp, PopUps } from '../../core/pop-ups.service';
+import { Requests } from '../../core/requests.service';
 import { ResetPwdComponent } from './reset-pwd.component';
 
 const host = (fixture: ComponentFixture<unknown>) => fixture.nativeElement as HTMLElement;
@@ -28,7 +28,7 @@ async function open(answer: (fields: Fields) => unknown) {
   const [close, success, toast] = [vi.fn(), vi.fn(), vi.fn()];
   TestBed.configureTestingModule({
     providers: [
-      { provide: EndpointService, useValue: { send } },
+      { provide: Requests, useValue: { write: send } },
       { provide: LanguageService, useValue: { section: () => signal({ Retour: 'Retour', Codeinvalide: 'Code invalide' }) } },
       { provide: PopUp, useValue: { close } },
       { provide: PopUps, useValue: { success, toast } },

@@ -6,12 +6,11 @@ import { IonHeader } from '@ionic/angular/ion-header';
 import { IonToolbar } from '@ionic/angular/ion-toolbar';
 import { arrowBack } from 'ionicons/icons';
 import { IonIcon } from '../../ui/ion-icon';
-import { EndpointService } from '../../core/endpoint.service';
 import type { Fields } from '../../core/form';
-import { recordOf } from '../../core/form';
 import { texts } from '../../core/language.service';
 import { Latest } from '../../core/latest';
 import { PopUp, PopUps } from '../../core/pop-ups.service';
+import { Requests } from '../../core/requests.service';
 import { underWay } from '../../core/under-way';
 import { CodeBoxesComponent } from '../../ui/code-boxes/code-boxes.component';
 import { focusLater } from '../../ui/focus-later';
@@ -37,9 +36,9 @@ interface Reply {
   `,
 })
 export class ResetPwdComponent {
-  private readonly auth = inject(EndpointService);
   protected readonly popUp = inject(PopUp);
   private readonly popUps = inject(PopUps);
+  private readonly requests = inject(Requests);
   protected readonly texts = texts('reset-pwd');
   protected readonly arrow = arrowBack;
 
@@ -106,7 +105,7 @@ export class ResetPwdComponent {
     return (await this.busy.run(async () => {
       const current = this.latest.start();
       this.error.set(null);
-      const reply = recordOf<Reply>(await this.auth.send('resetpwd/', fields)) ?? {};
+      const reply = await this.requests.write<Reply>('resetpwd/', fields);
       return current() ? reply : null;
     })) ?? null;
   }

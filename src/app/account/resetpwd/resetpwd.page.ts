@@ -4,9 +4,8 @@ import { IonContent } from '@ionic/angular/ion-content';
 import { NavController } from '@ionic/angular/nav-controller';
 import { LogoCardComponent } from '../../ui/logo-card/logo-card.component';
 import { TextFieldComponent } from '../../ui/text-field/text-field.component';
-import { EndpointService } from '../../core/endpoint.service';
-import { recordOf } from '../../core/form';
 import { PopUps } from '../../core/pop-ups.service';
+import { Requests } from '../../core/requests.service';
 import { underWay } from '../../core/under-way';
 
 /** A forgotten password, for those who come by this address: names the account; two panels over the page do the rest. */
@@ -33,9 +32,9 @@ import { underWay } from '../../core/under-way';
   `,
 })
 export class ResetpwdPage {
-  private readonly auth = inject(EndpointService);
   private readonly navigation = inject(NavController);
   private readonly popUps = inject(PopUps);
+  private readonly requests = inject(Requests);
   protected readonly email = signal('');
   protected readonly error = signal(false);
   private readonly searching = underWay({ cover: true });
@@ -44,11 +43,11 @@ export class ResetpwdPage {
     if (!this.email()) return;
     await this.searching.run(async () => {
       this.error.set(false);
-      const reply = recordOf<{ error?: unknown; token?: string }>(await this.auth.send('resetpwd/', { email: this.email() }));
-      if (reply?.error != null) return this.error.set(true);
+      const { error, token } = await this.requests.write<{ error?: unknown; token?: string }>('resetpwd/', { email: this.email() });
+      if (error != null) return this.error.set(true);
       await this.popUps.modal(
         () => import('../check-code-reset-pwd/check-code-reset-pwd.component').then((m) => m.CheckCodeResetPwdComponent),
-        { token: reply?.token },
+        { token },
       );
     });
   }

@@ -2,9 +2,9 @@ import { Component, inject, input, signal } from '@angular/core';
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonContent } from '@ionic/angular/ion-content';
 import { NavController } from '@ionic/angular/nav-controller';
-import { EndpointService } from '../../core/endpoint.service';
-import { recordOf } from '../../core/form';
 import { PopUp, PopUps } from '../../core/pop-ups.service';
+import { Requests } from '../../core/requests.service';
+import { StatusMessages } from '../../core/status-messages';
 import { underWay } from '../../core/under-way';
 import { LogoCardComponent } from '../../ui/logo-card/logo-card.component';
 import { refusal } from '../reset-pwd/new-password';
@@ -38,10 +38,11 @@ import { TextFieldComponent } from '../../ui/text-field/text-field.component';
   `,
 })
 export class SetPwdResetPwdComponent {
-  private readonly auth = inject(EndpointService);
   private readonly navigation = inject(NavController);
   private readonly popUp = inject(PopUp);
   private readonly popUps = inject(PopUps);
+  private readonly requests = inject(Requests);
+  private readonly status = inject(StatusMessages);
   readonly id_doctor = input('');
   readonly token = input<string>();
   protected readonly pwd1 = signal('');
@@ -55,10 +56,8 @@ export class SetPwdResetPwdComponent {
     this.error.set(refusal(this.pwd1(), this.pwd2()));
     if (this.error()) return;
     await this.saving.run(async () => {
-      const reply = recordOf<{ error?: unknown }>(
-        await this.auth.send('resetpwd/', { id: this.id_doctor(), token: this.token(), password: this.pwd1().trim() }),
-      );
-      if (reply?.error != null) return this.auth.showFailure();
+      const { error } = await this.requests.write<{ error?: unknown }>('resetpwd/', { id: this.id_doctor(), token: this.token(), password: this.pwd1().trim() });
+      if (error != null) return this.status.showFailure();
       this.done = true;
     });
     if (!this.done) return;

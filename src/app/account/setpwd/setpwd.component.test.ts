@@ -1,39 +1,37 @@
-import { signal } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
-import { EndpointService } from '../../core/endpoint.service';
-import { LanguageService } from '../../core/language.service';
-import { PopUp, PopUps } from '../../core/pop-ups.service';
+import { doctor, formOf, settled, TestApp } from '../../../testing/test-app';
+import { PopUp } from '../../core/pop-ups.service';
+import { Session } from '../../core/session.service';
+import { StatusMessages } from '../../core/status-messages';
 import { SetpwdComponent } from './setpwd.component';
 
 it.each([
-  ['Wrong Old Password', 'Votre mot de passe est incorrect.', 0],
-  ['Password Successfully Changed', '', 1],
-  ['Something else', '', 0],
-])('after the answer "%s"', async (password, text, closed) => {
-  const sendPersonal = vi.fn(async () => [{ password }]);
+  ['Wrong Old Password', 'Votre mot de passe est incorrect.', 0, false],
+  ['Password Successfully Changed', '', 1, false],
+  ['Something else', '', 0, true],
+])('after the answer "%s"', async (password, text, closed, failed) => {
   const close = vi.fn();
-  TestBed.configureTestingModule({
-    providers: [
-      { provide: EndpointService, useValue: { sendPersonal, medecin: signal({ data: { id_doctor: '7' } }) } },
-      { provide: LanguageService, useValue: { section: () => signal({}) } },
-      { provide: PopUp, useValue: { close } },
-      { provide: PopUps, useValue: { toast: async () => undefined } },
-    ],
-  });
+  const app = new TestApp([], [{ provide: PopUp, useValue: { close } }]);
+  await app.signedIn(doctor);
+  await TestBed.inject(Session).checkToken(true);
   const fixture = TestBed.createComponent(SetpwdComponent);
   await fixture.whenStable();
   const host = fixture.nativeElement as HTMLElement;
   const save = () => host.querySelector('form')?.dispatchEvent(new Event('submit'));
   save();
-  expect(sendPersonal).not.toHaveBeenCalled();
+  expect(app.requests('doctorInfos/')).toEqual([]);
 
-  host.querySelectorAll('input').forEach((box, nth) => {
+  const fields = [...host.querySelectorAll('input')];
+  fields.forEach((box, nth) => {
     box.value = ['ancien', 'abc ', 'abc'][nth] ?? '';
     box.dispatchEvent(new Event('input'));
   });
   save();
+  const [request, ...more] = app.requests('doctorInfos/');
+  expect([formOf(request!), more]).toEqual([expect.objectContaining({ id: '4', action: 'password', oldpass: 'ancien', newpass: 'abc' }), []]);
+  request!.flush([{ password }]);
+  await settled();
   await fixture.whenStable();
-  expect(sendPersonal).toHaveBeenCalledExactlyOnceWith('doctorInfos/', { id: '7', action: 'password', oldpass: 'ancien', newpass: 'abc' });
   expect(host.textContent).toContain(text || 'Trop court');
-  expect(close).toHaveBeenCalledTimes(closed);
+  expect([close.mock.calls.length, TestBed.inject(StatusMessages).PopUpShow.value, fields[0]!.value]).toEqual([closed, failed, 'ancien']);
 });

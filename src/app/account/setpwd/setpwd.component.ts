@@ -6,9 +6,9 @@ import { IonHeader } from '@ionic/angular/ion-header';
 import { IonToolbar } from '@ionic/angular/ion-toolbar';
 import { arrowBack } from 'ionicons/icons';
 import { IonIcon } from '../../ui/ion-icon';
-import { EndpointService } from '../../core/endpoint.service';
-import { listOf } from '../../core/form';
 import { PopUp, PopUps } from '../../core/pop-ups.service';
+import { Requests } from '../../core/requests.service';
+import { Session } from '../../core/session.service';
 import { underWay } from '../../core/under-way';
 import { TextFieldComponent } from '../../ui/text-field/text-field.component';
 
@@ -52,9 +52,10 @@ import { TextFieldComponent } from '../../ui/text-field/text-field.component';
   `,
 })
 export class SetpwdComponent {
-  private readonly auth = inject(EndpointService);
+  private readonly auth = inject(Session);
   private readonly popUp = inject(PopUp);
   private readonly popUps = inject(PopUps);
+  private readonly requests = inject(Requests);
   protected readonly arrow = arrowBack;
 
   protected readonly actuel = signal('');
@@ -77,15 +78,12 @@ export class SetpwdComponent {
     if (!this.ready()) return;
     await this.busy.run(async () => {
       this.actuel_error.set(false);
-      const reply = await this.auth.sendPersonal('doctorInfos/', {
+      const { password } = await this.requests.write<{ password?: string }>('doctorInfos/', {
         id: this.auth.medecin()?.data.id_doctor, action: 'password', oldpass: this.actuel().trim(), newpass: this.conf().trim(),
       });
-      const answer = listOf<{ password?: string }>(reply)[0]?.password;
-      if (answer === 'Wrong Old Password') this.actuel_error.set(true);
-      if (answer === 'Password Successfully Changed') {
-        await this.popUps.toast('Mot de passe modifié avec succès');
-        await this.dismissModal();
-      }
+      if (password === 'Wrong Old Password') return this.actuel_error.set(true);
+      await this.popUps.toast('Mot de passe modifié avec succès');
+      await this.dismissModal();
     });
   }
 

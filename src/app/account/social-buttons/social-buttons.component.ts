@@ -1,7 +1,7 @@
 import { Component, inject, input, output } from '@angular/core';
 import { logoFacebook } from 'ionicons/icons';
 import { IonIcon } from '../../ui/ion-icon';
-import { EndpointService } from '../../core/endpoint.service';
+import { Session } from '../../core/session.service';
 import { underWay } from '../../core/under-way';
 import { ThirdPartyApiService } from '../third-party-api.service';
 
@@ -30,7 +30,7 @@ import { ThirdPartyApiService } from '../third-party-api.service';
   `,
 })
 export class SocialButtonsComponent {
-  private readonly auth = inject(EndpointService);
+  private readonly auth = inject(Session);
   private readonly thirdParty = inject(ThirdPartyApiService);
   readonly facebook = input.required<string>();
   readonly google = input.required<string>();

@@ -1,7 +1,7 @@
 import { TestBed } from '@angular/core/testing';
 import { settled, TestApp } from '../../../testing/test-app';
-import { EndpointService } from '../../core/endpoint.service';
 import { PopUp } from '../../core/pop-ups.service';
+import { Session } from '../../core/session.service';
 import { StoreService } from '../../core/store.service';
 import { ThirdPartyApiService } from '../third-party-api.service';
 import { VantulinkLoginComponent } from './vantulink-login.component';
@@ -9,7 +9,7 @@ import { VantulinkLoginComponent } from './vantulink-login.component';
 it('follows after the log-in, and after a failure again without a second one', async () => {
   const close = vi.fn(() => Promise.resolve());
   const GoogleLogin = vi.fn(() => {
-    TestBed.inject(EndpointService).authenticationState.next(true);
+    TestBed.inject(Session).authenticationState.next(true);
     return Promise.resolve(true);
   });
   const followLink = vi.fn().mockResolvedValueOnce(false).mockResolvedValue(true);

@@ -1,14 +1,14 @@
 import { signal } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
 import countries from '../../../assets/data/country.json';
-import { EndpointService } from '../../core/endpoint.service';
 import { PopUps } from '../../core/pop-ups.service';
+import { Session } from '../../core/session.service';
 import type { PatientRecord } from '../../records/agenda';
 import { AddpatientComponent } from './addpatient.component';
 
 async function open(inputs: { Searchtext?: string; patient?: PatientRecord }, has_telemed = 1, pays_doc = 'tn') {
   TestBed.configureTestingModule({
-    providers: [{ provide: EndpointService, useValue: { medecinData: signal({ has_telemed, pays_doc }) } }, { provide: PopUps, useValue: {} }],
+    providers: [{ provide: Session, useValue: { medecinData: signal({ has_telemed, pays_doc }) } }, { provide: PopUps, useValue: {} }],
   });
   const fixture = TestBed.createComponent(AddpatientComponent);
   for (const [name, value] of Object.entries({ countries, ...inputs })) fixture.componentRef.setInput(name, value);

@@ -1,9 +1,8 @@
 import { Component, computed, inject, TemplateRef, viewChild } from '@angular/core';
-import { clockTime, frenchWeekday } from '../../core/dates';
+import { clockTime, frenchWeekday, sameDay } from '../../core/dates';
 import { PopUps } from '../../core/pop-ups.service';
 import type { AgendaEvent } from '../../records/agenda';
 import type { Drawings, DrawingTemplates, TimeCell } from '../../ui/calendar/calendar';
-import { sameDay } from '../../ui/calendar/calendar-days';
 import { AgendaTaps } from '../agenda/agenda-taps';
 import { AgendaWorkerService } from '../agenda-worker.service';
 import { eventLook } from '../event-look';

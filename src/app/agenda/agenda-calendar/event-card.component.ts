@@ -39,7 +39,8 @@ export class EventCardComponent {
   protected readonly isTodaybetween = computed(() => bookedOn(this.appEventCard(), this.worker.loadedAt()));
   /** Its place says when it is, unless it is longer than one consultation. Where days have no times, only a teleconsultation has its own. */
   protected readonly timed = computed(() => {
-    const { startTime, endTime, allDay, telemed } = this.appEventCard();
-    return allDay ? telemed : (endTime.getTime() - startTime.getTime()) / 60_000 > this.practice.hours().slot;
+    const { startTime, endTime, allDay } = this.appEventCard();
+    const hours = this.practice.hours();
+    return !allDay && (hours.allDay || (endTime.getTime() - startTime.getTime()) / 60_000 > hours.slot);
   });
 }

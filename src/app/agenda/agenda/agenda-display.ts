@@ -1,12 +1,12 @@
 import { computed, inject, Service, signal } from '@angular/core';
 import dayjs from 'dayjs';
 import { Account } from '../../core/account.service';
+import { sameDay } from '../../core/dates';
 import { underWay } from '../../core/under-way';
 import type { AgendaEvent, PatientRecord } from '../../records/agenda';
 import type { AgendaMode } from '../../records/bus';
 import type { CalendarEntry, CalendarMode } from '../../ui/calendar/calendar';
-import { dayKey, daysShown, indexByDay, sameDay } from '../../ui/calendar/calendar-days';
-import { realStart } from '../agenda-events';
+import { dayKey, daysShown, indexByDay } from '../../ui/calendar/calendar-days';
 import { AgendaWorkerService } from '../agenda-worker.service';
 import { daysOfPatient } from '../day-filters';
 
@@ -40,10 +40,10 @@ export class AgendaDisplay {
     return patient && daysOfPatient(this.worker.eventBydateInit(), patient);
   });
 
-  private readonly days = computed(() => indexByDay(this.worker.eventSource(), realStart));
+  private readonly days = computed(() => indexByDay(this.worker.eventSource(), ({ startTime }) => startTime));
   /** What the calendar draws on a day, the earliest first. */
   readonly entriesOn = (day: Date): CalendarEntry<AgendaEvent>[] => (this.days().get(dayKey(day)) ?? [])
-    .map((item) => ({ start: realStart(item), end: item.endTime, allDay: item.allDay, item })).sort((a, b) => a.start.getTime() - b.start.getTime());
+    .map((item) => ({ start: item.startTime, end: item.endTime, allDay: item.allDay, item })).sort((a, b) => a.start.getTime() - b.start.getTime());
   /** There are appointments further down than a screen reaches. */
   readonly ShowScroll = computed(() => daysShown(this.mode(), this.currentDate()).some((day) => this.entriesOn(day).some(({ start }) => start.getHours() > 15)));
 

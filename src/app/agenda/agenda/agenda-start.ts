@@ -1,10 +1,10 @@
 import { inject, Service, signal } from '@angular/core';
 import { Account } from '../../core/account.service';
 import { AnalyticsService } from '../../core/analytics.service';
-import { EndpointService } from '../../core/endpoint.service';
 import { recordOf } from '../../core/form';
 import { Panels } from '../../core/panels.service';
 import { PopUps } from '../../core/pop-ups.service';
+import { Session } from '../../core/session.service';
 import { StoreService } from '../../core/store.service';
 import { underWay } from '../../core/under-way';
 import { StatusBar } from '../../device/status-bar';
@@ -23,7 +23,7 @@ const missing = (value: unknown) => value === null || value === undefined;
 export class AgendaStart {
   private readonly account = inject(Account);
   private readonly analytics = inject(AnalyticsService);
-  private readonly auth = inject(EndpointService);
+  private readonly auth = inject(Session);
   private readonly bus = inject(StoreService);
   private readonly device = inject(DeviceStore);
   private readonly notifications = inject(DoctorNotifications);

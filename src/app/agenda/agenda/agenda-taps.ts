@@ -1,5 +1,5 @@
 import { inject, Service } from '@angular/core';
-import { readDate } from '../../core/dates';
+import { midnight, readDate } from '../../core/dates';
 import { PopUps } from '../../core/pop-ups.service';
 import type { AgendaEvent, PatientRecord } from '../../records/agenda';
 import { AppointmentActions } from '../appointment-actions.service';
@@ -39,7 +39,7 @@ export class AgendaTaps implements CardsHost {
 
   /** An appointment without a time. */
   DetailShowAllday(day: Date): void {
-    void this.presentModal({ selectedTime: new Date(day.getFullYear(), day.getMonth(), day.getDate()), events: [], disabled: false });
+    void this.presentModal({ selectedTime: midnight(day), events: [], disabled: false });
   }
 
   /** A day of the month view; a closed one opens nothing. */

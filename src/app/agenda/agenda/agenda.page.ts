@@ -1,7 +1,7 @@
 import { NgTemplateOutlet } from '@angular/common';
 import { Component, effect, inject, input, OnInit } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
-import { EndpointService } from '../../core/endpoint.service';
+import { Session } from '../../core/session.service';
 import type { AgendaMode, AgendaReport } from '../../records/bus';
 import { LoadFailedComponent } from '../../ui/load-failed/load-failed.component';
 import { SkeletonListComponent } from '../../ui/skeleton-list/skeleton-list.component';
@@ -30,7 +30,7 @@ import { AgendaTaps } from './agenda-taps';
   host: { dir: 'ltr', lang: 'fr', '(document:visibilitychange)': 'comeBack()', '(window:focus)': 'comeBack()' },
 })
 export class AgendaPage implements OnInit, PlanningHost {
-  private readonly auth = inject(EndpointService);
+  private readonly auth = inject(Session);
   private readonly commands = inject(AgendaCommands);
   protected readonly display = inject(AgendaDisplay);
   protected readonly practice = inject(PracticeHours);

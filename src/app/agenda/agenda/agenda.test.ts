@@ -2,7 +2,7 @@ import { createEnvironmentInjector, EnvironmentInjector } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
 import { MenuController } from '@ionic/angular/menu-controller';
 import { doctor, settled, TestApp } from '../../../testing/test-app';
-import { EndpointService } from '../../core/endpoint.service';
+import { Session } from '../../core/session.service';
 import { StoreService } from '../../core/store.service';
 import { TelemedService } from '../../live/telemed.service';
 import type { SessionIdentity } from '../../records/session';
@@ -22,7 +22,7 @@ const record = { id_doctor: '4', opening: { winter: week }, duration: '30', has_
 async function setUp(identity: SessionIdentity = doctor) {
   const app = new TestApp([], [{ provide: MenuController, useValue: { close: () => Promise.resolve(true), enable: () => Promise.resolve() } }]);
   await app.signedIn(identity);
-  const auth = TestBed.inject(EndpointService);
+  const auth = TestBed.inject(Session);
   await auth.checkToken(true);
   const open = () => {
     const injector = createEnvironmentInjector([AgendaCommands, AgendaDisplay, AgendaNotice, AgendaStart, AgendaTaps], TestBed.inject(EnvironmentInjector));
@@ -44,7 +44,7 @@ it('the newest agenda does each command, and does it once', async () => {
   // What nobody has taken yet is not for the next person.
   second.close();
   bus.DashDoctorReciver.next({ action: 'trash' });
-  await TestBed.inject(EndpointService).logout();
+  await TestBed.inject(Session).logout();
   expect(open().display.listMode()).toBe(false);
 });
 

@@ -1,4 +1,5 @@
 import dayjs, { Dayjs, ManipulateType } from 'dayjs';
+import { mondayOf } from '../../core/dates';
 import { ModelProvider, providerOf, rowsOf, ViewName } from './view-model';
 
 interface View {
@@ -16,8 +17,6 @@ interface View {
   rowLabels?: readonly string[];
 }
 
-const monday = (date: Dayjs) => date.subtract((date.day() + 6) % 7, 'day');
-
 const views: Record<Exclude<ViewName, 'minute'>, View> = {
   year: {
     unit: 'year', columns: 4, count: 12, length: [12, 'year'], start: (moment) => moment.startOf('year').subtract(moment.year() % 12, 'year'),
@@ -28,7 +27,7 @@ const views: Record<Exclude<ViewName, 'minute'>, View> = {
     label: (start) => start.format('YYYY'), display: 'MMM', ariaLabel: 'MMMM YYYY',
   },
   day: {
-    unit: 'day', columns: 7, count: 42, length: [1, 'month'], start: (moment) => moment.startOf('month'), first: monday,
+    unit: 'day', columns: 7, count: 42, length: [1, 'month'], start: (moment) => moment.startOf('month'), first: (start) => dayjs(mondayOf(start.toDate())).locale('fr'),
     label: (start) => start.format('MMMM YYYY'), display: 'D', ariaLabel: 'D MMMM YYYY', rowLabels: ['lun.', 'mar.', 'mer.', 'jeu.', 'ven.', 'sam.', 'dim.'],
   },
   hour: {

@@ -3,8 +3,9 @@ import { IonButton } from '@ionic/angular/ion-button';
 import { IonSpinner } from '@ionic/angular/ion-spinner';
 import { warningOutline } from 'ionicons/icons';
 import { IonIcon } from '../../ui/ion-icon';
-import { EndpointService } from '../../core/endpoint.service';
 import { readDate } from '../../core/dates';
+import { byQueue } from '../../doctors/visit-time';
+import { Session } from '../../core/session.service';
 import type { AgendaDay } from '../../records/agenda';
 import { AgendaWorkerService } from '../agenda-worker.service';
 import { Activated, ComponentsDateTimePickerComponent } from '../components-date-time-picker/components-date-time-picker.component';
@@ -44,12 +45,14 @@ import { isBooked, isSelectable } from './slot-rules';
   `,
 })
 export class DatepikerComponent {
-  private readonly doctor = inject(EndpointService).medecinData;
+  private readonly doctor = inject(Session).medecinData;
   private readonly worker = inject(AgendaWorkerService);
   private readonly picker = viewChild(ComponentsDateTimePickerComponent);
 
   /** It waits until it is shown. */
   readonly show = input(false);
+  /** It is a teleconsultation: these have their hour in every practice. */
+  readonly video = input(false);
   /** The appointment's time now. */
   readonly date = input<Date | string | null>();
   readonly eventBydate = input<readonly AgendaDay[]>([]);
@@ -62,7 +65,7 @@ export class DatepikerComponent {
   protected readonly ready = linkedSignal<boolean, boolean>({ source: this.show, computation: (show, before) => show || !!before?.value });
   protected readonly dateValue = linkedSignal(() => readDate(this.date())?.toDate() ?? null);
   protected readonly ConsultationDur = computed(() => Number.parseInt(String(this.doctor()?.duration), 10) || 0);
-  protected readonly minView = computed<ViewName>(() => (this.doctor()?.no_app_time === '1' ? 'day' : 'minute'));
+  protected readonly minView = computed<ViewName>(() => (byQueue(this.doctor(), this.video()) ? 'day' : 'minute'));
   protected readonly error = signal(false);
   protected readonly now = () => this.worker.now().getTime();
   /** The last cell that was tapped. */

@@ -1,7 +1,7 @@
 import { signal } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
 import { GestureController } from '@ionic/angular/gesture-controller';
-import { EndpointService } from '../../core/endpoint.service';
+import { Session } from '../../core/session.service';
 import type { AgendaEvent } from '../../records/agenda';
 import { AgendaWorkerService } from '../agenda-worker.service';
 import { DatepikerComponent } from './datepicker.component';
@@ -13,7 +13,7 @@ async function open({ date = new Date(2026, 4, 20, 9), now = new Date(2026, 4, 1
   const reports: unknown[] = [];
   TestBed.configureTestingModule({
     providers: [
-      { provide: EndpointService, useValue: { medecinData: signal({ duration: '30', no_app_time }) } }, { provide: AgendaWorkerService, useValue: { now: () => now } },
+      { provide: Session, useValue: { medecinData: signal({ duration: '30', no_app_time }) } }, { provide: AgendaWorkerService, useValue: { now: () => now } },
       { provide: GestureController, useValue: { create: () => ({ enable: () => undefined, destroy: () => undefined }) } },
     ],
   });

@@ -21,5 +21,5 @@ export function isSelectable(value: number, view: ViewName, now: number, { start
 export function isBooked({ value, classes }: Pick<Cell, 'value' | 'classes'>, view: ViewName, days: readonly AgendaDay[]): boolean {
   if ((view !== 'hour' && view !== 'minute') || (view === 'hour' && classes['drill-picker-disabled'])) return false;
   const date = slashDate(new Date(value));
-  return !!days.find(({ day }) => day === date)?.event.some(({ startTime }) => dayjs(startTime).isSame(value, view));
+  return !!days.find(({ day }) => day === date)?.event.some(({ startTime, allDay }) => !allDay && dayjs(startTime).isSame(value, view));
 }

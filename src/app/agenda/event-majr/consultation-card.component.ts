@@ -4,6 +4,7 @@ import { IonSelectOption } from '@ionic/angular/ion-select-option';
 import { IonToggle } from '@ionic/angular/ion-toggle';
 import { businessOutline, checkmarkCircle, createOutline, ellipseOutline, swapHorizontalOutline, videocamOutline } from 'ionicons/icons';
 import { IonIcon } from '../../ui/ion-icon';
+import { isToCome } from '../agenda-events';
 import type { ConsultKind } from './editor-opening';
 import { EditorState } from './editor-state';
 import { currencies, PaymentChoice } from './payment';
@@ -32,7 +33,7 @@ export class ConsultationCardComponent {
   protected readonly type_payment = computed(() => this.payment.type_payment().filter(({ value }) => !this.editor.Created() || value === this.payment.typePaid()));
   protected readonly converts = computed(() => {
     const { event, mode, date, offersVideo, typeConsult, convetedTelemed } = this.editor;
-    const coming = event?.type === 'Confirmé' && event.startTime >= date && mode === 'manage';
+    const coming = event?.type === 'Confirmé' && isToCome(event, date) && mode === 'manage';
     return offersVideo() && (convetedTelemed() || (coming && typeConsult() === 'personne'));
   });
 

@@ -2,6 +2,7 @@ import { Component, computed, inject, input } from '@angular/core';
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonFooter } from '@ionic/angular/ion-footer';
 import { IonSpinner } from '@ionic/angular/ion-spinner';
+import { isToCome } from '../agenda-events';
 import { EditorState } from './editor-state';
 import { EditorWrites } from './editor-writes.service';
 import { FooterButton, footerButtons } from './footer-buttons';
@@ -42,7 +43,7 @@ export class EditorFooterComponent {
   protected readonly buttons = computed(() => {
     const { mode, event, date, DateChange, ChampChange, isConge, convetedTelemed } = this.editor;
     return footerButtons({
-      mode, status: event?.type, start: event?.startTime, opened: date, moved: DateChange(), changed: ChampChange(), onLeave: isConge(), converting: convetedTelemed(),
+      mode, status: event?.type, begun: !!event && event.startTime <= date, toCome: !!event && isToCome(event, date), moved: DateChange(), changed: ChampChange(), onLeave: isConge(), converting: convetedTelemed(),
     });
   });
 

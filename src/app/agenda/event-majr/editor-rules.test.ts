@@ -6,10 +6,9 @@ import { inHoliday } from './holidays';
 import { reminderFields } from './reminder';
 
 const opened = new Date(2026, 4, 15, 10);
-const [before, after] = [new Date(2026, 4, 15, 9), new Date(2026, 4, 15, 11)];
 
 describe('the buttons', () => {
-  const calm = { mode: 'manage', opened, start: after, moved: false, changed: false, onLeave: false, converting: false } as const;
+  const calm = { mode: 'manage', begun: false, toCome: true, moved: false, changed: false, onLeave: false, converting: false } as const;
   const shown = (situation: Partial<FooterSituation>) =>
     footerButtons({ ...calm, ...situation }).map(({ label, disabled }) => (disabled ? `(${label})` : label));
 
@@ -21,8 +20,8 @@ describe('the buttons', () => {
     ['moved', 'Confirmé', { moved: true }, ['Annuler Rdv', 'Enregistrer Rdv']],
     ['moved into a leave', 'Confirmé', { moved: true, onLeave: true }, ['Annuler Rdv', '(Enregistrer Rdv)']],
     ['becoming a teleconsultation', 'Confirmé', { converting: true }, ['Enregistrer téléconsultation']],
-    ['over', 'Confirmé', { start: before }, ['Effectuer Rdv', 'Replanifier Rdv', "Patient ne s'est pas présenté"]],
-    ['beginning now', 'Confirmé', { start: opened }, ['Effectuer Rdv', '(Enregistrer Rdv)', "Patient ne s'est pas présenté"]],
+    ['over', 'Confirmé', { begun: true, toCome: false }, ['Effectuer Rdv', 'Replanifier Rdv', "Patient ne s'est pas présenté"]],
+    ['today, where days have no times', 'Confirmé', { begun: true }, ['Effectuer Rdv', 'Annuler Rdv', '(Enregistrer Rdv)', "Patient ne s'est pas présenté"]],
     ['expired', 'Expiré', {}, ['(Enregistrer Rdv)', 'Supprimer Rdv']],
     ['cancelled and changed', 'Annulé', { changed: true }, ['Enregistrer Rdv', 'Supprimer Rdv']],
     ['done', 'Effectué', {}, ['Replanifier Rdv']],

@@ -1,11 +1,12 @@
 import { computed, effect, inject, Service, signal, untracked } from '@angular/core';
-import { applyEach, email, form, required } from '@angular/forms/signals';
+import { applyEach, email, form, required, validate } from '@angular/forms/signals';
 import { DataFiles } from '../../core/data-files.service';
-import { isoDateTime, readDate, slashDateTime } from '../../core/dates';
-import { EndpointService } from '../../core/endpoint.service';
+import { atMinute, isoDateTime, readDate, slashDateTime } from '../../core/dates';
+import { byQueue, visitTime } from '../../doctors/visit-time';
+import { Session } from '../../core/session.service';
+import { StatusMessages } from '../../core/status-messages';
 import type { AgendaDay, AgendaEvent, PatientRecord } from '../../records/agenda';
 import type { CountryRecord } from '../../records/country';
-import { realStart } from '../agenda-events';
 import { AgendaWorkerService } from '../agenda-worker.service';
 import { historyOf } from '../day-filters';
 import { PatientSearch } from '../patient-search';
@@ -30,11 +31,13 @@ const SetInstruction = (texts: readonly string[] = []) => (texts.length ? texts 
 /** One editor's appointment as it is being worked on. The editor and all its pieces share it; a follow-up over it has its own. */
 @Service({ autoProvided: false })
 export class EditorState {
-  private readonly auth = inject(EndpointService);
+  private readonly auth = inject(Session);
+  private readonly status = inject(StatusMessages);
   private readonly worker = inject(AgendaWorkerService);
 
   readonly doctor = this.auth.medecinData;
-  readonly allDayEvent = computed(() => this.doctor()?.no_app_time === '1');
+  /** A visit to a doctor who receives by queue: it has a day alone. */
+  readonly allDayEvent = computed(() => byQueue(this.doctor(), this.typeConsult() === 'video'));
   readonly offersVideo = computed(() => this.doctor()?.has_telemed === 1);
   readonly durationConsult = computed(() => Number.parseInt(String(this.doctor()?.duration), 10) || 0);
   /** When the editor was opened. */
@@ -59,6 +62,7 @@ export class EditorState {
   readonly eventForm = form(this.appointment, (path) => {
     required(path.nom, { when: () => this.mode !== 'replan' });
     required(path.Date);
+    validate(path.Date, () => (this.hourless() ? { kind: 'required' } : undefined));
     applyEach(path.phones, ({ phoneNum }) => required(phoneNum));
   });
   readonly telemedForm = form(signal({ nom: '', phone: '', email: '', note: '' }), (path) => {
@@ -68,9 +72,15 @@ export class EditorState {
 
   /** Shown by the date line, and where the picker opens. */
   readonly enteredDate = signal<Date | null>(null);
+  /** A day from a calendar without times is no date yet for a teleconsultation. */
+  readonly hourless = computed(() => byQueue(this.doctor(), false) && this.typeConsult() === 'video' && !this.Created() && !visitTime(isoDateTime(this.enteredDate())));
   /** Handed back on closing. */
   readonly dataReturned = signal<string | undefined>(undefined);
-  readonly isConge = computed(() => inHoliday(this.enteredDate(), this.doctor()?.holiday));
+  readonly isConge = computed(() => {
+    const date = this.enteredDate();
+    // A day without times is one of leave when its noon is.
+    return inHoliday(date && this.allDayEvent() ? atMinute(date, 720) : date, this.doctor()?.holiday);
+  });
 
   readonly DateChange = signal(false);
   readonly ChampChange = signal(false);
@@ -109,7 +119,7 @@ export class EditorState {
   constructor() {
     // What was missing is there: its notice goes.
     effect(() => {
-      if (this.eventForm().valid() && untracked(this.auth.dialogServiceData).status === 'agenda') untracked(() => this.closeNotice());
+      if (this.eventForm().valid() && untracked(this.status.dialogServiceData).status === 'agenda') untracked(() => this.closeNotice());
     });
     inject(DataFiles).getAllCountry().then((countries) => this.countries.set(countries), () => console.error('failed loading json data'));
   }
@@ -121,13 +131,12 @@ export class EditorState {
     this.typeConsult.set(typeConsult);
     this.superIndex.set(this.mode === 'replan' || this.mode === 'manage' ? 2 : superIndex === 1 ? 1 : 0);
     if (isFreeTime(data)) this.setDate(data.selectedTime ?? null);
-    else if (isShownEvent(data)) this.setDate(realStart(data.event));
+    else if (isShownEvent(data)) this.setDate(data.event.startTime);
     else if (isEvent(data)) this.take(data);
   }
 
   private take(event: AgendaEvent): void {
-    const { patient, instructions } = event;
-    const start = realStart(event);
+    const { patient, instructions, startTime: start } = event;
     this.event = event;
     this.patient.set(patient);
     this.SelectedPatient.set({ ...patient, country: patient.country?.toLowerCase() || 'tn' });
@@ -169,7 +178,7 @@ export class EditorState {
   }
 
   closeNotice(): void {
-    if (this.auth.PopUpShow.value) this.auth.PopUpShow.next(false);
+    if (this.status.PopUpShow.value) this.status.PopUpShow.next(false);
   }
 
   /** Another time was picked; also the same one again counts as a move. */
@@ -181,7 +190,7 @@ export class EditorState {
 
   /** The chosen time lies in the past. */
   getValidDate(): boolean {
-    const date = this.allDayEvent() ? null : readDate(this.eventForm.Date().value());
+    const date = this.allDayEvent() || this.hourless() ? null : readDate(this.eventForm.Date().value());
     return !!date && date.isBefore(this.worker.now());
   }
 

@@ -2,14 +2,13 @@ import { inject, Service, signal } from '@angular/core';
 import { environment } from '../../../environments/environment';
 import { AnalyticsService } from '../../core/analytics.service';
 import { dateAtTime } from '../../core/dates';
-import { EndpointService } from '../../core/endpoint.service';
-import { listOf } from '../../core/form';
 import { PopUp, PopUps } from '../../core/pop-ups.service';
+import { Requests } from '../../core/requests.service';
+import { Session } from '../../core/session.service';
+import { StatusMessages } from '../../core/status-messages';
 import { underWay } from '../../core/under-way';
 import { Sharing } from '../../device/sharing';
-import { DeviceStore } from '../../device/store';
 import type { AgendaEvent } from '../../records/agenda';
-import { realStart } from '../agenda-events';
 import { AgendaWorkerService } from '../agenda-worker.service';
 import type { EditorNotice, EditorResult } from './editor-opening';
 import { EditorState } from './editor-state';
@@ -27,9 +26,10 @@ const titles = new Map<unknown, string>([
 @Service({ autoProvided: false })
 export class EditorWrites {
   private readonly analytics = inject(AnalyticsService);
-  private readonly auth = inject(EndpointService);
-  private readonly device = inject(DeviceStore);
+  private readonly auth = inject(Session);
   private readonly editor = inject(EditorState);
+  private readonly requests = inject(Requests);
+  private readonly status = inject(StatusMessages);
   private readonly popUp = inject<PopUp<EditorResult>>(PopUp);
   private readonly popUps = inject(PopUps);
   private readonly sharing = inject(Sharing);
@@ -80,7 +80,7 @@ export class EditorWrites {
     const wrong = this.missing();
     if (wrong) {
       editor.refusals.update((count) => count + 1);
-      return this.auth.showNotifs(wrong, 'agenda', false, 'expire');
+      return this.status.showNotifs(wrong, 'agenda', false, 'expire');
     }
     const id = editor.event?.id_appointment ?? '';
     if (editor.mode === 'manage' && !editor.convetedTelemed()) {
@@ -116,10 +116,8 @@ export class EditorWrites {
 
   private async write(appid: string, action: WriteAction): Promise<unknown> {
     const doctor = this.auth.medecin()?.data.id_doctor;
-    // Without a token nothing is sent, and nothing said.
-    if (!(await this.device.get('access_token'))) this.auth.showFailure();
     this.sent = true;
-    const response = await this.auth.change('appointments/', appointmentFields(this.editor, appid, action, doctor));
+    const { response } = await this.requests.write<{ response: string }>('appointments/', appointmentFields(this.editor, appid, action, doctor));
     this.action = true;
     this.analytics.trackEventSegment('Doctor Calendar Event', { patient_id: appid || '988', doctor_id: doctor, event: action });
     return response;
@@ -135,16 +133,14 @@ export class EditorWrites {
     this.lastAction.set('');
     const created = await this.loadData.run(async () => {
       this.sent = true;
-      const [reply] = listOf<{ response?: unknown; telekey?: string }>(await this.auth.send('Teleconsult/', teleconsultFields(this.editor)));
-      return reply?.response === 'success' && reply;
+      return this.requests.write<{ telekey: string }>('Teleconsult/', teleconsultFields(this.editor));
     });
     if (!created) return;
     this.action = true;
     this.dismiss();
     // Without a number the patient hears of it from the doctor alone.
     if (this.editor.telemedForm.phone().value()) return;
-    const { telekey = '' } = created;
-    void this.popUps.popover(() => import('../share-url/share-url.component').then((m) => m.ShareUrlComponent), { url: { telekey }, date: dateAndTime(this.editor) }, undefined, 'endcall');
+    void this.popUps.popover(() => import('../share-url/share-url.component').then((m) => m.ShareUrlComponent), { url: created, date: dateAndTime(this.editor) }, undefined, 'endcall');
   }
 
   async Annuler(id: string): Promise<void> {
@@ -175,7 +171,7 @@ export class EditorWrites {
   share(event: AgendaEvent): void {
     const { firstname = '', lastname = '' } = this.editor.doctor() ?? {};
     void this.sharing.share({
-      text: `${firstname} ${lastname} vous invite à le rejoindre pour une consultation vidéo le ${dateAtTime(realStart(event))}\nPour participer, veuillez cliquer sur ce lien: `,
+      text: `${firstname} ${lastname} vous invite à le rejoindre pour une consultation vidéo le ${dateAtTime(event.startTime)}\nPour participer, veuillez cliquer sur ce lien: `,
       url: `${environment.linkDomain}/telemed/${event.telekey ?? ''}`,
     });
   }

@@ -1,7 +1,8 @@
 import { TestBed } from '@angular/core/testing';
 import countries from '../../../assets/data/country.json';
-import { EndpointService } from '../../core/endpoint.service';
 import { PopUp } from '../../core/pop-ups.service';
+import { Session } from '../../core/session.service';
+import { StatusMessages } from '../../core/status-messages';
 import { Sharing } from '../../device/sharing';
 import type { AgendaEvent, PatientRecord, RdvRecord } from '../../records/agenda';
 import type { AccountRecord } from '../../records/session';
@@ -29,7 +30,7 @@ async function edit(opening: EditorOpening, record: Partial<AccountRecord> = {})
   const share = vi.fn();
   const app = new TestApp([], [EditorState, EditorWrites, { provide: PopUp, useValue: { close } }, { provide: Sharing, useValue: { share } }]);
   await app.signedIn(doctor);
-  const auth = TestBed.inject(EndpointService);
+  const auth = TestBed.inject(Session);
   auth.medecin.set({ data: doctor });
   auth.medecinData.set({ ...salma, ...record });
   const editor = TestBed.inject(EditorState);
@@ -46,7 +47,7 @@ async function edit(opening: EditorOpening, record: Partial<AccountRecord> = {})
 
 const appointment = (data: AgendaEvent): EditorOpening => ({ data });
 const day = new Date(2050, 4, 12, 9, 40);
-const notice = (auth: EndpointService) => auth.PopUpShow.value && auth.dialogServiceData().text;
+const notice = () => TestBed.inject(StatusMessages).PopUpShow.value && TestBed.inject(StatusMessages).dialogServiceData().text;
 
 it('books a new appointment for a patient on file, and for one just typed in', async () => {
   const { editor, save, close } = await edit({ data: { disabled: false, selectedTime: day } });
@@ -102,11 +103,11 @@ it('what was changed in a request is saved before it is confirmed', async () => 
 });
 
 it.each([[null], [[]], [{ error: 'x' }]])('the answer %j is a failure: the editor stays as it was, and who leaves it finds a fresh agenda', async (reply) => {
-  const { auth, writes, sent, save, close } = await edit(appointment(eventOf()));
+  const { writes, sent, save, close } = await edit(appointment(eventOf()));
   const [write] = await save();
   write!.request.flush(reply);
   await settled();
-  expect([close.mock.calls, auth.PopUpShow.value]).toEqual([[], true]);
+  expect([close.mock.calls, TestBed.inject(StatusMessages).PopUpShow.value]).toEqual([[], true]);
   writes.leave();
   writes.left();
   await settled();
@@ -121,7 +122,7 @@ it('while something is saved nothing else is, and the editor stays', async () =>
   writes.leave();
   await settled();
   expect([sent(), close.mock.calls]).toEqual([[], []]);
-  write!.request.flush({ response: 'whatever' });
+  write!.request.flush({ response: 'success' });
   await settled();
   expect(close.mock.calls).toEqual([[expect.objectContaining({ action: true, data: null })]]);
 });
@@ -144,9 +145,9 @@ it("another patient brings his own file number and birth date, and the opener's 
 
 it('a follow-up keeps the patient, his country and the instructions, and wants a date', async () => {
   const event = eventOf({ date_time: '2020-05-11 10:20', instructions: ['À jeun'], duration: '3', motif: '5' });
-  const { auth, editor, save } = await edit({ data: event, type: 'planifier' });
+  const { editor, save } = await edit({ data: event, type: 'planifier' });
   expect(await save()).toEqual([]);
-  expect(notice(auth)).toBe('les champs obligatoires sont indiqués par un astérisque rouge *');
+  expect(notice()).toBe('les champs obligatoires sont indiqués par un astérisque rouge *');
   editor.setPickedDate(day);
   const [write] = await save();
   expect(write!.form).toMatchObject({ action: 'set', patient: '7', appname: 'Ali', appcountry: 'ma', appduration: '1', instructions: '[{"title":"À jeun"}]' });
@@ -198,12 +199,22 @@ it('a free teleconsultation costs nothing, whatever fee is on record', async () 
   expect([editor.payment.typePaid(), editor.payment.type_payment()[1]]).toEqual(['F', { name: 'Gratuite', value: 'F', prix: '0' }]);
 });
 
-it('without appointment times the day is the one on which the patient comes', async () => {
-  const event = eventOf({ date_time: '2050-05-10 00:00', telemed: 1, telekey: 'k' }, true);
-  const { editor, writes, share } = await edit(appointment(event), { no_app_time: '1' });
-  expect(editor.eventForm.Date().value()).toBe('10/05/2050 00:00');
+it('without appointment times a teleconsultation keeps its hour, and wants one when a visit becomes it', async () => {
+  const queue = { no_app_time: '1' };
+  const event = eventOf({ date_time: '2050-05-10 18:20', telemed: 1, telekey: 'k' }, true);
+  const { editor, writes, share } = await edit(appointment(event), queue);
+  expect([editor.eventForm.Date().value(), editor.allDayEvent()]).toEqual(['10/05/2050 18:20', false]);
   writes.share(event);
-  expect(share.mock.calls[0]![0].text).toContain('le 10/05/2050 à');
+  expect(share.mock.calls[0]![0].text).toContain('le 10/05/2050 à 18:20');
+
+  TestBed.resetTestingModule();
+  const visit = await edit(appointment(eventOf({ date_time: '2050-05-10 00:00' }, true)), queue);
+  expect([visit.editor.eventForm.Date().value(), visit.editor.allDayEvent()]).toEqual(['10/05/2050 00:00', true]);
+  visit.editor.convetedTelemed.set(true);
+  visit.editor.setType('video');
+  expect(await visit.save('Teleconsult/')).toEqual([]);
+  visit.editor.setPickedDate(new Date(2050, 4, 10, 18, 20));
+  expect((await visit.save('Teleconsult/'))[0]!.form).toMatchObject({ action: 'convertconsult', teledate: '10/05/2050', teletime: '18:20' });
 });
 
 it("two patients without a phone don't share a history", async () => {

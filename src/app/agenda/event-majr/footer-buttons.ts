@@ -19,9 +19,9 @@ export interface FooterButton {
 export interface FooterSituation {
   mode: EditorMode;
   status?: RdvStatus;
-  start?: Date;
-  /** When the editor was opened. */
-  opened: Date;
+  begun: boolean;
+  /** It can still take place. Where days have no times, today's has begun and is still to come. */
+  toCome: boolean;
   /** Another date was picked. */
   moved: boolean;
   /** Something else was changed that can be saved. */
@@ -36,7 +36,7 @@ const button = (task: ButtonTask, label: string, color: FooterButton['color'], {
   ({ task, label, color, half, disabled, spins });
 
 /** The buttons that an appointment offers now. */
-export function footerButtons({ mode, status, start, opened, moved, changed, onLeave, converting }: FooterSituation): FooterButton[] {
+export function footerButtons({ mode, status, begun, toCome, moved, changed, onLeave, converting }: FooterSituation): FooterButton[] {
   if (mode === 'replan') return [button('save', 'Replanifier Rdv', 'planifier', { spins: ['set', ''] })];
   if (mode !== 'manage') return [button('save', 'Enregistrer Rdv', 'planifier', { disabled: onLeave, spins: ['set'] })];
 
@@ -44,16 +44,14 @@ export function footerButtons({ mode, status, start, opened, moved, changed, onL
   const save = (label = 'Enregistrer Rdv', look: Look = {}) =>
     button('save', label, 'planifier', { half, disabled: onLeave || !(moved || changed || converting), spins: ['edit', 'change'], ...look });
   const cancel = button('cancel', 'Annuler Rdv', 'annuler', { half, spins: ['cancel'] });
-  const [past, coming] = start ? [start <= opened, start >= opened] : [false, true];
   switch (status) {
     case 'Confirmé':
+      if (converting) return [save('Enregistrer téléconsultation', { half: false })];
       return [
-        past && button('complete', 'Effectuer Rdv', 'effectue', { half, spins: ['complete'] }),
-        start && start > opened && !converting && cancel,
-        coming && (converting ? save('Enregistrer téléconsultation', { half: false }) : save()),
-        !coming && button('replan', 'Replanifier Rdv', 'planifier', { half }),
-        past && button('noshow', "Patient ne s'est pas présenté", 'expire', { spins: ['noshow'] }),
-      ].filter((one) => !!one);
+        ...(begun ? [button('complete', 'Effectuer Rdv', 'effectue', { half, spins: ['complete'] })] : []),
+        ...(toCome ? [cancel, save()] : [button('replan', 'Replanifier Rdv', 'planifier', { half })]),
+        ...(begun ? [button('noshow', "Patient ne s'est pas présenté", 'expire', { half: toCome, spins: ['noshow'] })] : []),
+      ];
     case 'Expiré':
     case 'Annulé':
       return [save(), button('delete', 'Supprimer Rdv', 'annuler', { half, spins: ['delete'] })];

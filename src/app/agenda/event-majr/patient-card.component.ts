@@ -6,6 +6,7 @@ import { clockTime, slashDate } from '../../core/dates';
 import { PopUps } from '../../core/pop-ups.service';
 import { Dialer } from '../../device/dialer';
 import type { PatientRecord } from '../../records/agenda';
+import { isToCome } from '../agenda-events';
 import { callNumber, countryOf, setPhonePrefix } from './call-number';
 import { EditorState } from './editor-state';
 
@@ -15,8 +16,8 @@ import { EditorState } from './editor-state';
   imports: [IonButton, IonIcon],
   template: `
     @let patient = editor.patient();
-    <section class="card" [inert]="editor.convetedTelemed()">
-      <div class="row">
+    <section class="card">
+      <div class="row" [inert]="editor.convetedTelemed()">
         <ion-icon class="person" [icon]="icons.personOutline" />
         <h2 class="grow" dir="auto">{{ patient?.name }}</h2>
         @if (editor.mode !== 'replan') {
@@ -25,13 +26,13 @@ import { EditorState } from './editor-state';
         <ion-button fill="clear" aria-label="Historique du patient" (click)="presentModalHisPatient()"><ion-icon slot="icon-only" [icon]="icons.documentTextOutline" /></ion-button>
       </div>
       @if (patient?.phone && editor.countries()) {
-        <button type="button" class="plain call" (click)="Call(patient)"><ion-icon [icon]="icons.callOutline" />{{ shownNumber() }}</button>
+        <button type="button" class="plain call" [inert]="editor.convetedTelemed()" (click)="Call(patient)"><ion-icon [icon]="icons.callOutline" />{{ shownNumber() }}</button>
       }
-      <button type="button" class="plain date" [disabled]="!movable()" (click)="editor.presentPopover()">
-        <small>Date du rendez-vous @if (!editor.eventForm.Date().value()) { <span class="needed">*</span> }</small>
+      <button type="button" class="plain date" [inert]="editor.convetedTelemed() && !editor.event?.allDay" [disabled]="!movable()" (click)="editor.presentPopover()">
+        <small>Date du rendez-vous @if (editor.eventForm.Date().invalid()) { <span class="needed">*</span> }</small>
         @if (editor.enteredDate(); as date) {
           <span><ion-icon [icon]="icons.calendarOutline" />{{ slashDate(date) }}</span>
-          @if (!editor.allDayEvent()) { <span><ion-icon [icon]="icons.timeOutline" />{{ clockTime(date) }}</span> }
+          @if (!editor.allDayEvent() && !editor.hourless()) { <span><ion-icon [icon]="icons.timeOutline" />{{ clockTime(date) }}</span> }
         }
         @if (movable()) { <b>Gérer</b> }
       </button>
@@ -43,8 +44,9 @@ import { EditorState } from './editor-state';
     </section>
   `,
   styles: `
-    section { display: flex; flex-direction: column; gap: var(--space-2); transition: opacity 0.2s }
-    section[inert] { opacity: 0.5 }
+    section { display: flex; flex-direction: column; gap: var(--space-2) }
+    section > * { transition: opacity 0.2s }
+    [inert] { opacity: 0.5 }
     .row { gap: var(--space-1) }
     h2 { padding-inline-start: var(--space-2); overflow-wrap: anywhere }
     .person { flex: none; color: var(--vantu-accent); font-size: 24px }
@@ -68,7 +70,7 @@ export class PatientCardComponent {
   protected readonly clockTime = clockTime;
 
   /** What has begun can't be moved any more. */
-  protected readonly movable = computed(() => !this.editor.Created() || !this.editor.event || this.editor.event.startTime >= this.editor.date);
+  protected readonly movable = computed(() => !this.editor.Created() || !this.editor.event || isToCome(this.editor.event, this.editor.date));
   protected readonly noPhone = computed(() => this.editor.submitted() && this.editor.typeConsult() !== 'video' && !this.editor.eventForm.phones().value()[0]?.phoneNum);
   protected readonly shownNumber = computed(() => {
     const patient = this.editor.patient();

@@ -7,10 +7,11 @@ import { add, chatbubblesOutline } from 'ionicons/icons';
 import { IonIcon } from '../../ui/ion-icon';
 import { DataFiles } from '../../core/data-files.service';
 import { isoDate } from '../../core/dates';
-import { EndpointService } from '../../core/endpoint.service';
-import { Fields, listOf } from '../../core/form';
+import { listOf } from '../../core/form';
 import { Latest } from '../../core/latest';
 import { PopUp, PopUps } from '../../core/pop-ups.service';
+import { Requests } from '../../core/requests.service';
+import { Session } from '../../core/session.service';
 import { underWay } from '../../core/under-way';
 import type { CountryRecord } from '../../records/country';
 import type { ReminderRecord } from '../../records/reminder';
@@ -37,9 +38,10 @@ import { DateLineComponent } from '../date-line/date-line.component';
 })
 export class EventReminderComponent implements OnInit {
   readonly popUp = inject<PopUp>(PopUp);
-  private readonly auth = inject(EndpointService);
+  private readonly auth = inject(Session);
   private readonly files = inject(DataFiles);
   private readonly popUps = inject(PopUps);
+  private readonly requests = inject(Requests);
   private readonly worker = inject(AgendaWorkerService);
   private readonly latest = new Latest();
 
@@ -86,7 +88,7 @@ export class EventReminderComponent implements OnInit {
   protected async getPatientReminders(): Promise<void> {
     const latest = this.latest.start();
     this.failed.set(false);
-    const reply = await this.send({ action: 'get' }).catch(() => null);
+    const reply = await this.requests.read('doctorsReminders/', { action: 'get', id_doctor: this.doctor }).catch(() => null);
     if (!latest()) return;
     if (Array.isArray(reply)) this.reminders.set(listOf<ReminderRecord>(reply));
     else this.failed.set(!this.reminders());
@@ -101,9 +103,9 @@ export class EventReminderComponent implements OnInit {
     this.submitted.set(true);
     if (!this.nom() || !this.validTel()) return this.popUps.toast('Champ est obligatoire...');
     await this.sending.run(async () => {
-      const reply = await this.send({ action: 'add', remname: this.nom(), remlang: this.langSMS(), remphone: this.tel(), remdatetime: isoDate(this.date()) });
-      // The server says nothing when it has not taken it.
-      if (!reply) return this.auth.showFailure();
+      await this.requests.write('doctorsReminders/', {
+        action: 'add', id_doctor: this.doctor, remname: this.nom(), remlang: this.langSMS(), remphone: this.tel(), remdatetime: isoDate(this.date()),
+      });
       void this.popUps.toast('le rappel a été ajouté avec succès.');
       this.drawerState.set(DrawerState.Bottom);
       await this.getPatientReminders();
@@ -112,12 +114,12 @@ export class EventReminderComponent implements OnInit {
 
   protected async removePatientReminders({ id_remind }: ReminderRecord): Promise<void> {
     await this.sending.run(async () => {
-      await this.send({ action: 'remove', id_remind });
+      await this.requests.write('doctorsReminders/', { action: 'remove', id_doctor: this.doctor, id_remind });
       await this.getPatientReminders();
     });
   }
 
-  private send(fields: Fields): Promise<unknown> {
-    return this.auth.sendPersonal('doctorsReminders/', { id_doctor: this.auth.medecin()?.data.id_doctor, ...fields });
+  private get doctor(): string | undefined {
+    return this.auth.medecin()?.data.id_doctor;
   }
 }

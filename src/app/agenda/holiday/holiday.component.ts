@@ -5,11 +5,13 @@ import { IonProgressBar } from '@ionic/angular/ion-progress-bar';
 import { add, airplaneOutline } from 'ionicons/icons';
 import { IonIcon } from '../../ui/ion-icon';
 import { Account } from '../../core/account.service';
-import { dayMonthTime, dayNumber, slashDateTime } from '../../core/dates';
-import { EndpointService } from '../../core/endpoint.service';
+import { dayMonthTime, dayNumber, midnight, slashDateTime } from '../../core/dates';
 import type { Fields } from '../../core/form';
 import { PopUp, PopUps } from '../../core/pop-ups.service';
+import { Requests } from '../../core/requests.service';
+import { Session } from '../../core/session.service';
 import { underWay } from '../../core/under-way';
+import { byQueue } from '../../doctors/visit-time';
 import { AddPaneComponent } from '../../ui/add-pane/add-pane.component';
 import { DrawerState } from '../../ui/bottom-sheet/bottom-sheet.component';
 import { EmptyStateComponent } from '../../ui/empty-state/empty-state.component';
@@ -33,8 +35,9 @@ import { HolidayRecord, splitHolidays } from './holidays';
 export class HolidayComponent implements OnInit {
   readonly popUp = inject<PopUp<{ refreshConfig: true }>>(PopUp);
   private readonly account = inject(Account);
-  private readonly auth = inject(EndpointService);
+  private readonly auth = inject(Session);
   private readonly popUps = inject(PopUps);
+  private readonly requests = inject(Requests);
   private readonly worker = inject(AgendaWorkerService);
 
   /** When the new one begins, by default now. */
@@ -60,9 +63,11 @@ export class HolidayComponent implements OnInit {
   protected readonly dayMonthTime = dayMonthTime;
 
   ngOnInit(): void {
-    const start = this.selectedTime() ?? this.worker.now();
+    const time = this.selectedTime() ?? this.worker.now();
+    // Where days have no times, only whole ones can be missed.
+    const [start, end] = byQueue(this.auth.medecinData(), false) ? [midnight(time), midnight(time, 1)] : [time, new Date(time.getTime() + this.duree() * 60_000)];
     this.deb.set(start);
-    this.fin.set(new Date(start.getTime() + this.duree() * 60_000));
+    this.fin.set(end);
     if (this.new()) this.drawerState.set(DrawerState.Docked);
     void this.getConge();
   }
@@ -70,7 +75,7 @@ export class HolidayComponent implements OnInit {
   protected async getConge(): Promise<void> {
     this.failed.set(false);
     try {
-      this.lists.set(splitHolidays(await this.auth.sendPersonal('doctorInfos/', { action: 'conges', id: this.auth.medecin()?.data.id_doctor }), this.worker.now()));
+      this.lists.set(splitHolidays(await this.requests.read('doctorInfos/', { action: 'conges', id: this.auth.medecin()?.data.id_doctor }), this.worker.now()));
     } catch {
       this.failed.set(true);
     }

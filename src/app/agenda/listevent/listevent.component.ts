@@ -3,11 +3,10 @@ import { IonButton } from '@ionic/angular/ion-button';
 import { calendarOutline, callOutline, informationCircleOutline, timeOutline, videocamOutline } from 'ionicons/icons';
 import { IonIcon } from '../../ui/ion-icon';
 import { clockTime, slashDate } from '../../core/dates';
-import { EndpointService } from '../../core/endpoint.service';
+import { Session } from '../../core/session.service';
 import type { AgendaEvent } from '../../records/agenda';
 import { ExpandableComponent } from '../../ui/expandable/expandable.component';
 import { HighlightDirective } from '../../ui/highlight.directive';
-import { realStart } from '../agenda-events';
 import { AgendaWorkerService } from '../agenda-worker.service';
 import { chipLook, eventLook, LookKind } from '../event-look';
 import type { CardsHost } from './cards-host';
@@ -23,7 +22,7 @@ const pageSize = 3;
   host: { dir: 'ltr', lang: 'fr' },
 })
 export class ListeventComponent {
-  private readonly auth = inject(EndpointService);
+  private readonly auth = inject(Session);
   private readonly worker = inject(AgendaWorkerService);
 
   readonly parent = input<CardsHost>();
@@ -73,18 +72,13 @@ export class ListeventComponent {
       : { text: 'payé', color: onSolid || 'var(--vantu-success)', background };
   }
 
-  /** A doctor who receives by queue has hours for his teleconsultations alone. */
-  protected timed({ telemed }: AgendaEvent): boolean {
-    return telemed || this.doctor()?.no_app_time !== '1';
-  }
-
-  protected time(event: AgendaEvent): { day: string; hours: string } {
-    return { day: event.type === 'En cours' ? slashDate(realStart(event)) : '', hours: `${clockTime(event.startTime)} - ${clockTime(event.endTime)}` };
+  protected time({ type, allDay, startTime, endTime }: AgendaEvent): { day: string; hours: string } {
+    return { day: type === 'En cours' ? slashDate(startTime) : '', hours: allDay ? '' : `${clockTime(startTime)} - ${clockTime(endTime)}` };
   }
 
   /** What a screen reader calls the card's button. */
   protected label(event: AgendaEvent): string {
-    return [event.name, slashDate(realStart(event)), this.timed(event) && clockTime(event.startTime)].filter(Boolean).join(', ');
+    return [event.name, slashDate(event.startTime), !event.allDay && clockTime(event.startTime)].filter(Boolean).join(', ');
   }
 
   /** The reason's name; nothing when there is none, or while the doctor has no list of them. */

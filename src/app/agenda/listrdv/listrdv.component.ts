@@ -6,12 +6,11 @@ import { IonSearchbar } from '@ionic/angular/ion-searchbar';
 import { IonSelect } from '@ionic/angular/ion-select';
 import { IonSelectOption } from '@ionic/angular/ion-select-option';
 import { calendarOutline } from 'ionicons/icons';
-import { EndpointService } from '../../core/endpoint.service';
+import { Session } from '../../core/session.service';
 import type { AgendaDay, AgendaEvent } from '../../records/agenda';
 import { EmptyStateComponent } from '../../ui/empty-state/empty-state.component';
 import { HighlightDirective } from '../../ui/highlight.directive';
 import { PagedListComponent } from '../../ui/paged-list/paged-list.component';
-import { dayTitle } from '../agenda-events';
 import { planningFilters, videoFilters } from '../day-filters';
 import type { CardsHost } from '../listevent/cards-host';
 import { UpButtonComponent } from '../../ui/up-button/up-button.component';
@@ -36,7 +35,7 @@ export interface PlanningHost extends CardsHost {
   host: { dir: 'ltr', lang: 'fr' },
 })
 export class ListrdvComponent {
-  private readonly auth = inject(EndpointService);
+  private readonly auth = inject(Session);
   private readonly host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
   private readonly content = viewChild.required(IonContent);
 
@@ -53,7 +52,6 @@ export class ListrdvComponent {
   readonly Scrolling = output<boolean>();
 
   protected readonly icons = { calendarOutline };
-  protected readonly dayTitle = dayTitle;
   protected readonly list = new PlanningDays(this.eventBydate, this.data, this.defaultmode, () => this.data() && this.left.emit(), () => this.firstInView());
   protected readonly filters = computed(() => [...planningFilters, ...(this.auth.medecinData()?.has_telemed === 1 ? videoFilters : [])]);
   protected readonly pending = computed(() => [...this.list.among(this.EventsDataEnCours())].reverse());

@@ -1,8 +1,8 @@
 import { computed, inject, linkedSignal, signal, Signal } from '@angular/core';
-import { readDate } from '../../core/dates';
+import { midnight, monthOf, readDate } from '../../core/dates';
 import type { AgendaDay, AgendaEvent } from '../../records/agenda';
 import type { Pages } from '../../ui/paged-list/paged-list';
-import { dayTitle, Generaterdvbydate } from '../agenda-events';
+import { Generaterdvbydate } from '../agenda-events';
 import { AgendaWorkerService } from '../agenda-worker.service';
 import { filterDays, searchDays } from '../day-filters';
 
@@ -18,8 +18,6 @@ interface Older {
   since: Date | null;
   state: 'loading' | 'failed' | 'more' | 'end';
 }
-
-const back = (date: Date, days: number) => new Date(date.getFullYear(), date.getMonth(), date.getDate() - days);
 
 /**
  * What the planning list shows: the loaded days, or those that a filter, a search or a chosen patient leaves of them, of which a
@@ -104,19 +102,19 @@ export class PlanningDays implements Pages {
     const known = this.eventBydate();
     const last = known.at(-1);
     const now = this.worker.now();
-    const endTime = before.since ?? (last && readDate(dayTitle(last))?.toDate()) ?? back(now, now.getDate() - 1);
+    const endTime = before.since ?? readDate(last?.day)?.toDate() ?? monthOf(now);
     const asking: Older = { ...before, state: 'loading' };
     this.older.set(asking);
     // New days from outside begin anew.
     const current = () => this.older() === asking;
-    const answer = await this.worker.read({ startTime: back(endTime, 14), endTime }, current).catch(() => null);
+    const answer = await this.worker.read({ startTime: midnight(endTime, -14), endTime }, current).catch(() => null);
     if (!current()) return;
     if (!answer) return this.older.set({ ...before, state: 'failed' });
     const days = new Set(known.map(({ day }) => day));
     const fresh = Generaterdvbydate(answer.events).filter(({ day }) => !days.has(day));
     this.older.set({
       days: [...before.days, ...fresh],
-      since: fresh.length ? null : back(endTime, 14),
+      since: fresh.length ? null : midnight(endTime, -14),
       state: answer.events.length || answer.deleted.length ? 'more' : 'end',
     });
     // They are drawn at once: the window stands at the end of the known ones.

@@ -9,7 +9,6 @@ import { EmptyStateComponent } from '../../ui/empty-state/empty-state.component'
 import { PageHeaderComponent } from '../../ui/page-header/page-header.component';
 import { DrawnList } from '../../ui/paged-list/paged-list';
 import { PagedListComponent } from '../../ui/paged-list/paged-list.component';
-import { dayTitle } from '../agenda-events';
 import { filterDays } from '../day-filters';
 import type { CardsHost } from '../listevent/cards-host';
 import { ListeventComponent } from '../listevent/listevent.component';
@@ -27,12 +26,12 @@ import { ListeventComponent } from '../listevent/listevent.component';
           [interfaceOptions]="{ header: 'Historique médical', subHeader: 'Sélectionnez votre choix' }" (ionChange)="choice.set($event.detail.value ?? '')">
           <ion-select-option value="tous">Tous</ion-select-option>
           <ion-select-option value="vantu">vantu</ion-select-option>
-          @for (day of dataHisPatient(); track day) { <ion-select-option [value]="day.day">Le {{ dayTitle(day) }}</ion-select-option> }
+          @for (day of dataHisPatient(); track day) { <ion-select-option [value]="day.day">Le {{ day.day }}</ion-select-option> }
         </ion-select>
         <app-paged-list [list]="list">
           @for (day of list.rows(); track day.day) {
             <section>
-              <h2>Le {{ dayTitle(day) }}</h2>
+              <h2>Le {{ day.day }}</h2>
               <app-listevent router="PatientTimelineComponent" [EventsData]="day.event" [parent]="parent()" />
             </section>
           }
@@ -53,7 +52,6 @@ export class PatientTimelineComponent {
   readonly parent = input<CardsHost>();
 
   protected readonly icon = calendarOutline;
-  protected readonly dayTitle = dayTitle;
   protected readonly choice = signal('');
   private readonly FiltredData = computed(() => {
     const [days, choice] = [this.dataHisPatient(), this.choice()];

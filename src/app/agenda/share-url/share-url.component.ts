@@ -3,8 +3,8 @@ import { IonButton } from '@ionic/angular/ion-button';
 import { arrowForward } from 'ionicons/icons';
 import { IonIcon } from '../../ui/ion-icon';
 import { environment } from '../../../environments/environment';
-import { EndpointService } from '../../core/endpoint.service';
 import { PopUp } from '../../core/pop-ups.service';
+import { Session } from '../../core/session.service';
 import { ShareSheet } from '../../core/share-sheet.service';
 
 /** Offers to send the link of a new teleconsultation to the patient. */
@@ -25,7 +25,7 @@ import { ShareSheet } from '../../core/share-sheet.service';
   `,
 })
 export class ShareUrlComponent {
-  private readonly authService = inject(EndpointService);
+  private readonly authService = inject(Session);
   private readonly sharing = inject(ShareSheet);
   private readonly popUp = inject(PopUp);
 

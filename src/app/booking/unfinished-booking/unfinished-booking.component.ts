@@ -4,8 +4,9 @@ import { NavigationEnd, Router } from '@angular/router';
 import { filter } from 'rxjs';
 import { MovableDirective } from '../../ui/movable.directive';
 import { BookingDrafts } from '../booking-draft.service';
-import { EndpointService } from '../../core/endpoint.service';
 import { texts } from '../../core/language.service';
+import { Session } from '../../core/session.service';
+import { StoreService } from '../../core/store.service';
 import { BottomSheetComponent, DrawerState } from '../../ui/bottom-sheet/bottom-sheet.component';
 import { UserGlobalNotifComponent } from '../user-global-notif/user-global-notif.component';
 
@@ -17,7 +18,8 @@ import { UserGlobalNotifComponent } from '../user-global-notif/user-global-notif
   styleUrls: ['../../ui/floating.css', './unfinished-booking.component.css'],
 })
 export class UnfinishedBookingComponent {
-  private readonly auth = inject(EndpointService);
+  private readonly auth = inject(Session);
+  private readonly bus = inject(StoreService);
   protected readonly texts = texts('rdv-non-confirme');
 
   protected readonly RdvNonConfirm = inject(BookingDrafts).current;
@@ -32,7 +34,7 @@ export class UnfinishedBookingComponent {
 
   constructor() {
     const destroyed = inject(DestroyRef);
-    this.auth.NotifDetect.pipe(filter((flag) => !flag), takeUntilDestroyed(destroyed)).subscribe(() => this.closeBottomSheet());
+    this.bus.NotifDetect.pipe(filter((flag) => !flag), takeUntilDestroyed(destroyed)).subscribe(() => this.closeBottomSheet());
     inject(Router).events.pipe(filter((event) => event instanceof NavigationEnd), takeUntilDestroyed(destroyed)).subscribe(({ urlAfterRedirects }) => {
       this.inTheWay.set(/^\/user-(doctor-detais|agenda)\b/.test(urlAfterRedirects));
       this.closeBottomSheet();

@@ -8,10 +8,11 @@ import { distinctUntilChanged, filter } from 'rxjs';
 import { IonIcon } from '../../ui/ion-icon';
 import type { DoctorDetailsRecord } from '../../records/doctor-details';
 import { BookingDrafts } from '../booking-draft.service';
-import { EndpointService } from '../../core/endpoint.service';
 import { recordOf } from '../../core/form';
 import { LanguageService, texts } from '../../core/language.service';
 import { Latest } from '../../core/latest';
+import { Requests } from '../../core/requests.service';
+import { StoreService } from '../../core/store.service';
 import { readSchedule } from '../../doctors/opening-hours';
 import { byQueue } from '../../doctors/visit-time';
 import { PopUp } from '../../core/pop-ups.service';
@@ -36,8 +37,9 @@ const ANY_TIME = '00:00';
   host: { '(document:visibilitychange)': 'renew()' },
 })
 export class UserCalanderComponent implements OnInit {
-  private readonly auth = inject(EndpointService);
+  private readonly bus = inject(StoreService);
   private readonly drafts = inject(BookingDrafts);
+  private readonly requests = inject(Requests);
   private readonly host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
   private readonly language = inject(LanguageService);
   private readonly latest = new Latest();
@@ -78,7 +80,7 @@ export class UserCalanderComponent implements OnInit {
   constructor() {
     inject(DestroyRef).onDestroy(() => this.latest.drop());
     // Once a booking has ended, other times are free.
-    this.auth.NotifDetect.pipe(distinctUntilChanged(), filter((waits) => waits === false), takeUntilDestroyed()).subscribe(() => this.select(this.selectedDay()));
+    this.bus.NotifDetect.pipe(distinctUntilChanged(), filter((waits) => waits === false), takeUntilDestroyed()).subscribe(() => this.select(this.selectedDay()));
   }
 
   ngOnInit(): void {
@@ -108,14 +110,14 @@ export class UserCalanderComponent implements OnInit {
     this.showTimes();
     if (this.slots().length) return;
 
-    const reply = await this.auth.send('doctorDetails/', { action: 'next', id, date: slashIsoDate(day) }).catch(() => null);
+    const reply = await this.requests.read('doctorDetails/', { action: 'next', id, date: slashIsoDate(day) }).catch(() => null);
     if (!current() || reply === null) return;
     const next = readDate(recordOf<{ next?: string }>(reply)?.next);
     this.nextDate.set(next && !next.isSame(day, 'day') ? next : null);
   }
 
   private async taken(day: Dayjs): Promise<string[]> {
-    const reply = await this.auth.send('doctorDetails/', { action: 'dispo', id: this.data().id, date: isoDate(day) });
+    const reply = await this.requests.read('doctorDetails/', { action: 'dispo', id: this.data().id, date: isoDate(day) });
     return Array.isArray(reply) ? reply : [];
   }
 

@@ -2,7 +2,7 @@ import { TestBed } from '@angular/core/testing';
 import { settled, TestApp } from '../../../testing/test-app';
 import type { BookingDraft } from '../../records/booking-draft';
 import { BookingDrafts } from '../booking-draft.service';
-import { EndpointService } from '../../core/endpoint.service';
+import { StoreService } from '../../core/store.service';
 import { UserGlobalNotifComponent } from './user-global-notif.component';
 
 const texts = { attention: 'Attention, ', nnconf: 'pas encore confirmé', detail: 'À finir', Date: 'Date', confirm: 'Confirmer', annuler: 'Annuler' };
@@ -33,5 +33,5 @@ it('forgets the booking when the person drops it', async () => {
   [...element.querySelectorAll('ion-button')].at(-1)!.click();
   await settled();
   expect(drafts.current()).toBeNull();
-  expect(TestBed.inject(EndpointService).NotifDetect.value).toBe(false);
+  expect(TestBed.inject(StoreService).NotifDetect.value).toBe(false);
 });

@@ -4,9 +4,10 @@ import { formOf, openedPanel, patient, settled, TestApp } from '../../../testing
 import { DeviceStore } from '../../device/store';
 import { TextMessages } from '../../device/text-messages';
 import type { SessionIdentity } from '../../records/session';
-import { EndpointService } from '../../core/endpoint.service';
 import { LanguageService } from '../../core/language.service';
 import { PopUp, PopUps } from '../../core/pop-ups.service';
+import { Session } from '../../core/session.service';
+import { StoreService } from '../../core/store.service';
 import { UserRdvInfodvPatientComponent } from './user-rdv-infodv-patient.component';
 
 const countries = [{ code: 'tn', length: 8, dial_code: '+216' }, { code: 'ma', length: 10, dial_code: '+212' }];
@@ -39,7 +40,7 @@ async function open(pays: string, identity?: SessionIdentity): Promise<void> {
   await TestBed.inject(DeviceStore).set('pays', pays);
   if (identity) {
     await app.signedIn(identity);
-    await TestBed.inject(EndpointService).checkToken(true);
+    await TestBed.inject(Session).checkToken(true);
   }
   fixture = TestBed.createComponent(UserRdvInfodvPatientComponent);
   fixture.componentRef.setInput('date', new Date(2026, 1, 5, 14));
@@ -68,19 +69,18 @@ it('asks for the whole phone number again after a look at the e-mail field', asy
 
 it('keeps no code, neither of an earlier text message nor of a talkative server', async () => {
   await open('tn');
-  const auth = TestBed.inject(EndpointService);
-  auth.SmsReciverCode.next('1111 est votre code');
+  TestBed.inject(StoreService).SmsReciverCode.next('1111 est votre code');
   await type('name', 'Awa');
   await type('tel-national', '20123456');
   submit().closest('form')!.requestSubmit();
   submit().closest('form')!.requestSubmit();
   await rest();
-  expect(auth.SmsReciverCode.value).toBeNull();
+  expect(TestBed.inject(StoreService).SmsReciverCode.value).toBeNull();
   const sent = app.requests('addRdv/');
   expect(sent.map(formOf)).toEqual([
     expect.objectContaining({ action: 'code', sms_code: 'a%2Bb%2Bc', phone: '20123456', pays: 'tn', lang: 'fr' }),
   ]);
-  sent[0]?.flush({ code: '4711' });
+  sent[0]?.flush({ response: 'success', code: '4711' });
   await rest();
   const draft = await TestBed.inject(DeviceStore).get('RdvNonConfirm');
   expect(draft).toMatchObject({ date: '05-02-2026', time: '09:30', phone: '20123456', telemed: 0, motif: null });

@@ -20,11 +20,12 @@ import { appLogo, doctorPicture } from '../../doctors/doctor-picture';
 import { dashDate, dayDate } from '../../core/dates';
 import { DoctorProfiles } from '../../core/doctor-profiles.service';
 import { Account } from '../../core/account.service';
-import { EndpointService } from '../../core/endpoint.service';
 import { listOf } from '../../core/form';
 import { LanguageService, texts } from '../../core/language.service';
 import { Latest } from '../../core/latest';
 import { PopUp, PopUps } from '../../core/pop-ups.service';
+import { Requests } from '../../core/requests.service';
+import { Session } from '../../core/session.service';
 import { underWay } from '../../core/under-way';
 import { byQueue } from '../../doctors/visit-time';
 import { substituteOn } from '../../doctors/substitutes';
@@ -45,12 +46,13 @@ import { TextFieldComponent } from '../../ui/text-field/text-field.component';
 })
 export class UserRdvInfodvPatientComponent implements OnInit {
   private readonly account = inject(Account);
-  private readonly auth = inject(EndpointService);
+  private readonly auth = inject(Session);
   private readonly codes = inject(BookingCode);
   private readonly device = inject(DeviceStore);
   private readonly drafts = inject(BookingDrafts);
   private readonly files = inject(DataFiles);
   private readonly language = inject(LanguageService);
+  private readonly requests = inject(Requests);
   readonly popUp = inject<PopUp<CodeCheck>>(PopUp);
   private readonly popUps = inject(PopUps);
 
@@ -115,7 +117,7 @@ export class UserRdvInfodvPatientComponent implements OnInit {
   }
 
   private async getMotifs(): Promise<void> {
-    const reply = await this.auth.send('motifConfig/', { action: 'get', i_doctor: this.doctor().id }).catch(() => null);
+    const reply = await this.requests.read('motifConfig/', { action: 'get', i_doctor: this.doctor().id }).catch(() => null);
     this.motifs.set(listOf(reply).length > 0);
   }
 

@@ -4,15 +4,15 @@ import { IonButton } from '@ionic/angular/ion-button';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonTextarea } from '@ionic/angular/ion-textarea';
 import { NavController } from '@ionic/angular/nav-controller';
-import { firstValueFrom } from 'rxjs';
 import { FallbackPictureDirective } from '../../ui/fallback-picture.directive';
 import type { DoctorDetailsRecord } from '../../records/doctor-details';
 import { Messages } from '../../chat/messages.service';
 import { BookingDrafts } from '../booking-draft.service';
-import { EndpointService } from '../../core/endpoint.service';
 import { FirstScreen } from '../../core/first-screen.service';
 import { LanguageService, texts } from '../../core/language.service';
 import { PopUp } from '../../core/pop-ups.service';
+import { Session } from '../../core/session.service';
+import { StatusMessages } from '../../core/status-messages';
 import { underWay } from '../../core/under-way';
 import { ThirdPartyApiService } from '../../account/third-party-api.service';
 import { SocialButtonsComponent } from '../../account/social-buttons/social-buttons.component';
@@ -26,13 +26,14 @@ import { TextFieldComponent } from '../../ui/text-field/text-field.component';
   styleUrl: './user-rdv-sucess.component.css',
 })
 export class UserRdvSucessComponent implements OnInit {
-  private readonly auth = inject(EndpointService);
+  private readonly auth = inject(Session);
   private readonly drafts = inject(BookingDrafts);
   private readonly firstScreen = inject(FirstScreen);
   private readonly messages = inject(Messages);
   private readonly navigation = inject(NavController);
   private readonly popUp = inject(PopUp);
   private readonly router = inject(Router);
+  private readonly status = inject(StatusMessages);
   private readonly thirdParty = inject(ThirdPartyApiService);
 
   readonly doctor = input.required<DoctorDetailsRecord>();
@@ -56,9 +57,9 @@ export class UserRdvSucessComponent implements OnInit {
 
   protected onSubmit(): Promise<void> {
     return this.busy.run(async () => {
-      await firstValueFrom(this.auth.login({ email: this.email().trim(), password: this.pwd().trim() }));
+      await this.auth.login({ email: this.email().trim(), password: this.pwd().trim() });
       this.index.set(2);
-      this.auth.PopUpShow.next(false);
+      this.status.PopUpShow.next(false);
       await this.thirdParty.rediraction();
     });
   }

@@ -2,9 +2,10 @@ import { ComponentFixture, TestBed } from '@angular/core/testing';
 import { formOf, settled, TestApp } from '../../../testing/test-app';
 import { DeviceStore } from '../../device/store';
 import { TextMessages } from '../../device/text-messages';
-import { EndpointService } from '../../core/endpoint.service';
 import { LanguageService } from '../../core/language.service';
 import { PopUp } from '../../core/pop-ups.service';
+import { StatusMessages } from '../../core/status-messages';
+import { StoreService } from '../../core/store.service';
 import { UserRdvVerifComponent } from './user-rdv-verif.component';
 
 const draft = {
@@ -62,13 +63,13 @@ it('takes only a reply with an id for a booking', async () => {
   bookings()[0]?.flush({ response: 'x' });
   await rest();
   expect([close.mock.calls.length, await stored(), app.requests('insertMotif/').length]).toEqual([0, draft, 0]);
-  expect(TestBed.inject(EndpointService).dialogServiceData().status).toBe('wifi');
+  expect(TestBed.inject(StatusMessages).dialogServiceData().status).toBe('wifi');
 });
 
 it('books once, with the code as typed, whatever the phone reads meanwhile', async () => {
   await open();
   await type('1234');
-  TestBed.inject(EndpointService).SmsReciverCode.next('1234 est votre code');
+  TestBed.inject(StoreService).SmsReciverCode.next('1234 est votre code');
   await rest();
   const [booking, ...more] = bookings();
   expect(more).toEqual([]);
@@ -109,7 +110,7 @@ it('sends a refused code again only once it has been corrected', async () => {
   corrected?.flush({ response: 'invalid_code' });
   await rest();
   // The text message comes after all.
-  TestBed.inject(EndpointService).SmsReciverCode.next('9012 est votre code');
+  TestBed.inject(StoreService).SmsReciverCode.next('9012 est votre code');
   await rest();
   expect(bookings().map(({ fields }) => fields['code'])).toEqual(['9012']);
 });
@@ -133,7 +134,7 @@ it('takes a new code after a booking call without an answer', async () => {
   await rest();
   const [code] = bookings();
   expect(code?.fields).toEqual(expect.objectContaining({ action: 'code', phone: '20123456' }));
-  code?.flush({});
+  code?.flush({ response: 'success' });
   await rest();
   await type('5678');
   expect(bookings().map(({ fields }) => fields['code'])).toEqual(['5678']);

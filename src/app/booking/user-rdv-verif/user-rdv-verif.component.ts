@@ -9,10 +9,12 @@ import type { DoctorDetailsRecord } from '../../records/doctor-details';
 import type { MotifRecord } from '../../records/motif';
 import { BookingCode } from '../booking-code.service';
 import { BookingDrafts } from '../booking-draft.service';
-import { EndpointService, Refused } from '../../core/endpoint.service';
-import { recordOf } from '../../core/form';
+import { Refused } from '../../core/request-failed';
 import { texts } from '../../core/language.service';
 import { PopUp, PopUps } from '../../core/pop-ups.service';
+import { Requests } from '../../core/requests.service';
+import { Session } from '../../core/session.service';
+import { StatusMessages } from '../../core/status-messages';
 import { StoreService } from '../../core/store.service';
 import { underWay } from '../../core/under-way';
 import { focusLater } from '../../ui/focus-later';
@@ -20,6 +22,12 @@ import { CodeBoxesComponent } from '../../ui/code-boxes/code-boxes.component';
 import { PageHeaderComponent } from '../../ui/page-header/page-header.component';
 
 const empty = ['', '', '', ''];
+
+/** The new appointment's number, or why there is none. */
+interface BookingAnswer {
+  id?: string | number;
+  response?: string;
+}
 
 /** Books with the code that the patient received. Its inputs are the members of a stored booking. */
 @Component({
@@ -29,11 +37,13 @@ const empty = ['', '', '', ''];
   styleUrl: './user-rdv-verif.component.css',
 })
 export class UserRdvVerifComponent {
-  private readonly auth = inject(EndpointService);
+  private readonly auth = inject(Session);
   private readonly bus = inject(StoreService);
   private readonly codes = inject(BookingCode);
   private readonly drafts = inject(BookingDrafts);
   private readonly navigation = inject(NavController);
+  private readonly requests = inject(Requests);
+  private readonly status = inject(StatusMessages);
   readonly popUp = inject<PopUp<{ DissmisAll: true }>>(PopUp);
   private readonly popUps = inject(PopUps);
 
@@ -67,7 +77,7 @@ export class UserRdvVerifComponent {
   ionViewDidEnter(): void {
     // The form that led here is still closing, and would take the cursor along.
     this.stopFocus = focusLater(() => this.boxes(), 700);
-    this.messages = this.auth.SmsReciverCode.subscribe((text) => {
+    this.messages = this.bus.SmsReciverCode.subscribe((text) => {
       const code = /^\d{4}/.exec(text ?? '')?.[0];
       if (!code || this.load()) return;
       this.onOtpChange([...code]);
@@ -78,7 +88,7 @@ export class UserRdvVerifComponent {
   ionViewWillLeave(): void {
     this.stopFocus?.();
     this.messages?.unsubscribe();
-    this.auth.SmsReciverCode.next(null);
+    this.bus.SmsReciverCode.next(null);
   }
 
   /** A code that becomes complete is sent at once; one that is being corrected only when its last digit has been typed. */
@@ -100,28 +110,26 @@ export class UserRdvVerifComponent {
     this.stopFocus?.();
     this.locked.set(true);
     this.error1.set(false);
-    let reply: { id?: string | number; response?: string } | null;
+    let reply: BookingAnswer;
     try {
-      reply = recordOf(await (this.telemed() === 0 ? this.addRdv() : this.addTeleconsult()));
+      reply = await (this.telemed() === 0 ? this.addRdv() : this.addTeleconsult());
     } catch (error) {
       // The status bar has said why. The doctor has yet to answer an earlier request: another try would be refused as well.
       if (error instanceof Refused) await this.giveUp();
       throw error;
     }
-    if (reply?.id) {
+    if (reply.id) {
       await this.complete(reply.id);
       return true;
     }
-    if (reply?.response === 'invalid_code') {
+    if (reply.response === 'invalid_code') {
       this.error1.set(true);
       this.locked.set(false);
       this.boxes()?.focus();
-    } else if (reply?.response === 'slot_taken' || reply?.response === 'not_available') {
-      // Somebody else was faster: back to the times that are left.
-      this.auth.showNotifs(this.texts().pris, 'session', false, 'danger');
-      await this.giveUp();
     } else {
-      this.auth.showFailure();
+      // Somebody else was faster: back to the times that are left.
+      this.status.showNotifs(this.texts().pris, 'session', false, 'danger');
+      await this.giveUp();
     }
     return false;
   }
@@ -131,15 +139,15 @@ export class UserRdvVerifComponent {
     await this.popUp.close();
   }
 
-  private addRdv(): Promise<unknown> {
-    return this.auth.send('patient/addRdv/', {
+  private addRdv(): Promise<BookingAnswer> {
+    return this.requests.write('patient/addRdv/', {
       action: 'rdv', date: this.date(), time: this.time(), code: this.code(), apphone: this.phone(), appname: this.name(), email: this.email(),
       idd: this.doctor().id, idp: this.auth.medecin()?.data.id_patient, pays: this.bus.Country(), tocall: this.tocall, notified: this.notifed(),
     });
   }
 
-  private addTeleconsult(): Promise<unknown> {
-    return this.auth.send('Teleconsult/', {
+  private addTeleconsult(): Promise<BookingAnswer> {
+    return this.requests.write('Teleconsult/', {
       action: 'new', id: this.doctor().id, telename: this.name(), telephone: this.phone(), teleemail: this.email(), telecountry: 'TN',
       teledate: this.date(), teletime: this.time(), id_patient: this.auth.medecin()?.data.id_patient, code: this.code(),
     });
@@ -148,7 +156,7 @@ export class UserRdvVerifComponent {
   /** The booking stands: this also runs when the patient has left the panel meanwhile. */
   private async complete(id: string | number): Promise<void> {
     // What an earlier try had to say is over.
-    this.auth.PopUpShow.next(false);
+    this.status.PopUpShow.next(false);
     this.addtoMotif(id);
     await this.drafts.clear();
     await this.popUps.modal(
@@ -164,7 +172,7 @@ export class UserRdvVerifComponent {
     const motif = this.motif();
     if (!motif) return;
     const own = motif.id_motif === 0;
-    this.auth.tell('insertMotif/', { i_appointment, i_motif: own ? '' : motif.id_motif, autre: own ? motif.motif : undefined });
+    void this.requests.write('insertMotif/', { i_appointment, i_motif: own ? '' : motif.id_motif, autre: own ? motif.motif : undefined }, { quiet: true });
   }
 
   protected async resendCode(): Promise<void> {

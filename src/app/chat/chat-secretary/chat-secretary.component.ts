@@ -1,9 +1,9 @@
 import { Component, computed, inject, signal } from '@angular/core';
 import { IonSpinner } from '@ionic/angular/ion-spinner';
 import { DoctorProfiles } from '../../core/doctor-profiles.service';
-import { EndpointService } from '../../core/endpoint.service';
 import { listOf } from '../../core/form';
 import { PopUp } from '../../core/pop-ups.service';
+import { Session } from '../../core/session.service';
 import { doctorPicture } from '../../doctors/doctor-picture';
 import type { InboxMessageRecord } from '../../records/inbox';
 import { LoadFailedComponent } from '../../ui/load-failed/load-failed.component';
@@ -30,7 +30,7 @@ import { conversationWith } from './conversation-with';
   host: { dir: 'ltr', lang: 'fr' },
 })
 export class ChatSecretaryComponent {
-  private readonly auth = inject(EndpointService);
+  private readonly auth = inject(Session);
   private readonly inbox = inject(Messages);
   private readonly profiles = inject(DoctorProfiles);
   protected readonly popUp = inject(PopUp);

@@ -1,8 +1,8 @@
 import { TestBed } from '@angular/core/testing';
 import { provideRouter } from '@angular/router';
 import { doctor, formOf, openedPanel, settled, TestApp } from '../../../testing/test-app';
-import { EndpointService } from '../../core/endpoint.service';
 import { Panels } from '../../core/panels.service';
+import { Session } from '../../core/session.service';
 import { InboxPage } from './inbox.page';
 
 const conversation = (id: string, hour: string, more: object = {}) =>
@@ -18,7 +18,7 @@ it('shows every conversation once, with its place, and the secretaries apart', a
   const panels = { chat: (partner: object) => { opened.push(partner); return openedPanel(false); } };
   const app = new TestApp([], [{ provide: Panels, useValue: panels }, provideRouter([])]);
   await app.signedIn(doctor);
-  await TestBed.inject(EndpointService).checkToken(true);
+  await TestBed.inject(Session).checkToken(true);
   const fixture = TestBed.createComponent(InboxPage);
   const page = fixture.nativeElement as HTMLElement;
 

@@ -6,16 +6,16 @@ import { IonButton } from '@ionic/angular/ion-button';
 import { IonContent } from '@ionic/angular/ion-content';
 import { MenuController } from '@ionic/angular/menu-controller';
 import { NavController } from '@ionic/angular/nav-controller';
-import { firstValueFrom } from 'rxjs';
 import { loginReturn } from '../../account/new-login/login-return';
 import { SocialButtonsComponent } from '../../account/social-buttons/social-buttons.component';
 import { ThirdPartyApiService } from '../../account/third-party-api.service';
-import { EndpointService } from '../../core/endpoint.service';
 import { FirstScreen } from '../../core/first-screen.service';
 import { texts } from '../../core/language.service';
 import type { ChatPartner } from '../../core/panels.service';
 import { charterPage } from '../../core/platform-pages';
 import { PopUp, PopUps } from '../../core/pop-ups.service';
+import { Session } from '../../core/session.service';
+import { StatusMessages } from '../../core/status-messages';
 import { underWay } from '../../core/under-way';
 import { PageBrowser } from '../../device/page-browser';
 import { StatusBar } from '../../device/status-bar';
@@ -30,13 +30,14 @@ import { TextFieldComponent } from '../../ui/text-field/text-field.component';
   styleUrl: './login-chat.component.css',
 })
 export class LoginChatComponent implements ViewWillEnter {
-  private readonly auth = inject(EndpointService);
+  private readonly auth = inject(Session);
   private readonly firstScreen = inject(FirstScreen);
   private readonly menus = inject(MenuController);
   private readonly navigation = inject(NavController);
   private readonly pages = inject(PageBrowser);
   private readonly popUp = inject(PopUp);
   private readonly popUps = inject(PopUps);
+  private readonly status = inject(StatusMessages);
   private readonly statusBar = inject(StatusBar);
   /** The doctor to write to. */
   readonly doctor = input<ChatPartner>();
@@ -62,16 +63,16 @@ export class LoginChatComponent implements ViewWillEnter {
   }
 
   protected refused(): boolean {
-    return this.auth.PopUpShow.value && this.auth.dialogServiceData().status === 'login';
+    return this.status.PopUpShow.value && this.status.dialogServiceData().status === 'login';
   }
 
   protected async onSubmit(): Promise<void> {
     const open = await this.signingIn.run(async () => {
-      await firstValueFrom(this.auth.login({ email: this.email().trim(), password: this.password().trim() }));
+      await this.auth.login({ email: this.email().trim(), password: this.password().trim() });
       return true;
     });
     if (!open) return;
-    this.auth.PopUpShow.next(false);
+    this.status.PopUpShow.next(false);
     await this.leave();
     const doctor = this.doctor();
     if (doctor && this.auth.isAuthenticatedPatient()) await this.navigation.navigateForward('/user-chat', { queryParams: doctor });

@@ -1,12 +1,12 @@
 import { TestBed } from '@angular/core/testing';
 import { doctor, settled, TestApp } from '../../../testing/test-app';
-import { EndpointService } from '../../core/endpoint.service';
+import { Session } from '../../core/session.service';
 import { OlderChatComponent } from './older-chat.component';
 
 it('shows a text at once, and gives it back when it was refused; without a recipient nothing goes out', async () => {
   const app = new TestApp();
   await app.signedIn(doctor);
-  await TestBed.inject(EndpointService).checkToken(true);
+  await TestBed.inject(Session).checkToken(true);
   const fixture = TestBed.createComponent(OlderChatComponent);
   const page = fixture.nativeElement as HTMLElement;
   const field = () => page.querySelector('textarea')!;

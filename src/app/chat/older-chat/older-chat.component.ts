@@ -2,8 +2,9 @@ import { Component, computed, inject, input, linkedSignal, signal } from '@angul
 import { attach, camera, documentTextOutline, imageOutline, images, informationCircleOutline, send } from 'ionicons/icons';
 import { IonIcon } from '../../ui/ion-icon';
 import { isoDateTime, practiceTime, timeAndDay } from '../../core/dates';
-import { EndpointService } from '../../core/endpoint.service';
 import { PopUps } from '../../core/pop-ups.service';
+import { Session } from '../../core/session.service';
+import { StatusMessages } from '../../core/status-messages';
 import { underWay } from '../../core/under-way';
 import { chooseFile } from '../../device/file-input';
 import { Files } from '../../device/files';
@@ -23,12 +24,13 @@ import { fileKind, inlineFile } from './inline-file';
   host: { dir: 'ltr', lang: 'fr' },
 })
 export class OlderChatComponent {
-  private readonly auth = inject(EndpointService);
+  private readonly auth = inject(Session);
   private readonly content = inject(ChipContent);
   private readonly files = inject(Files);
   private readonly inbox = inject(Messages);
   private readonly photos = inject(Photos);
   private readonly popUps = inject(PopUps);
+  private readonly status = inject(StatusMessages);
   /** In any order. */
   readonly messages = input.required<readonly InboxMessageRecord[]>();
   /** The partner's log-in; until it is known nothing can be sent. */
@@ -95,7 +97,7 @@ export class OlderChatComponent {
       const [address] = await this.content.documents(message);
       if (!address) return;
       if (isPicture(address)) await this.popUps.pictures([address], { share: true });
-      else if (!(await this.files.show(address))) this.auth.showFailure();
+      else if (!(await this.files.show(address))) this.status.showFailure();
     });
   }
 

@@ -1,6 +1,7 @@
 import { inject, Service } from '@angular/core';
-import { EndpointService } from '../../core/endpoint.service';
 import { listOf, recordOf } from '../../core/form';
+import { Requests } from '../../core/requests.service';
+import { Session } from '../../core/session.service';
 import type { RdvRecord } from '../../records/agenda';
 import type { InboxMessageRecord } from '../../records/inbox';
 import type { PatientRdvRecord } from '../../records/patient-rdv';
@@ -10,8 +11,9 @@ import { Messages } from '../messages.service';
 /** Fetches what a message refers to; null when it is gone. */
 @Service()
 export class ChipContent {
-  private readonly auth = inject(EndpointService);
+  private readonly auth = inject(Session);
   private readonly messages = inject(Messages);
+  private readonly requests = inject(Requests);
 
   /** The documents that the server keeps with a message: each an address, or the file itself as one. */
   async documents({ id_inbox }: Pick<InboxMessageRecord, 'id_inbox'>): Promise<string[]> {
@@ -23,14 +25,14 @@ export class ChipContent {
   /** Patients find it among their own. */
   async question({ qid }: Pick<InboxMessageRecord, 'qid'>): Promise<DoctorQuestionRecord | QuestionRecord | null> {
     const { id_doctor, id_login } = this.auth.medecin()?.data ?? {};
-    if (id_doctor) return listOf<DoctorQuestionRecord>(await this.auth.sendPersonal('questions/', { id: id_doctor, action: 'detail', qid }))[0] ?? null;
-    const own = listOf<QuestionRecord>(await this.auth.sendPersonal('PatientQuestions/', { i_login: id_login, action: 'View' }));
+    if (id_doctor) return listOf<DoctorQuestionRecord>(await this.requests.read('questions/', { id: id_doctor, action: 'detail', qid }))[0] ?? null;
+    const own = listOf<QuestionRecord>(await this.requests.read('PatientQuestions/', { i_login: id_login, action: 'View' }));
     return own.find(({ id }) => String(id) === String(qid)) ?? null;
   }
 
   async appointment({ appid }: InboxMessageRecord): Promise<RdvRecord | PatientRdvRecord | null> {
     const { id_doctor, id_patient } = this.auth.medecin()?.data ?? {};
-    const reply = await this.auth.sendPersonal(id_doctor ? 'appointments/' : 'patient/rdv/', { id: id_doctor || id_patient, action: 'get', appointement_id: appid });
+    const reply = await this.requests.read(id_doctor ? 'appointments/' : 'patient/rdv/', { id: id_doctor || id_patient, action: 'get', appointement_id: appid });
     return listOf<RdvRecord | PatientRdvRecord>(recordOf<{ appointment?: unknown }>(reply)?.appointment)[0] ?? null;
   }
 }

@@ -4,10 +4,11 @@ import { IonSkeletonText } from '@ionic/angular/ion-skeleton-text';
 import { NavController } from '@ionic/angular/nav-controller';
 import { calendarOutline, documentTextOutline, helpCircleOutline } from 'ionicons/icons';
 import { IonIcon } from '../../ui/ion-icon';
-import { EndpointService } from '../../core/endpoint.service';
 import { FirstScreen } from '../../core/first-screen.service';
 import { Latest } from '../../core/latest';
 import { Panels } from '../../core/panels.service';
+import { Session } from '../../core/session.service';
+import { StatusMessages } from '../../core/status-messages';
 import { StoreService } from '../../core/store.service';
 import { Files } from '../../device/files';
 import { visitDate } from '../../doctors/visit-time';
@@ -36,11 +37,12 @@ export interface Chip {
 })
 export class ChipDrawerComponent {
   private readonly actions = inject(MessageActions);
-  private readonly auth = inject(EndpointService);
+  private readonly auth = inject(Session);
   private readonly bus = inject(StoreService);
   private readonly content = inject(ChipContent);
   private readonly files = inject(Files);
   private readonly firstScreen = inject(FirstScreen);
+  private readonly status = inject(StatusMessages);
   private readonly latest = new Latest();
   private readonly navigation = inject(NavController);
   private readonly panels = inject(Panels);
@@ -91,7 +93,7 @@ export class ChipDrawerComponent {
   protected async open(address: string): Promise<void> {
     const pictures = this.attachs().filter(isPicture);
     if (isPicture(address)) this.actions.showImage(pictures.indexOf(address), pictures);
-    else if (!(await this.files.show(address))) this.auth.showFailure();
+    else if (!(await this.files.show(address))) this.status.showFailure();
   }
 
   protected async gerer(): Promise<void> {

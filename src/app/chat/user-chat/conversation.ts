@@ -2,11 +2,12 @@ import { computed, DestroyRef, inject, type Signal, signal } from '@angular/core
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { filter, skip } from 'rxjs';
 import { isoDateTime, practiceTime } from '../../core/dates';
-import { EndpointService } from '../../core/endpoint.service';
 import { Latest } from '../../core/latest';
 import type { ChatPartner } from '../../core/panels.service';
 import { RequestFailed } from '../../core/request-failed';
+import { Session } from '../../core/session.service';
 import { StoreService } from '../../core/store.service';
+import { UnreadCounts } from '../../core/unread-counts.service';
 import type { InboxMessageRecord } from '../../records/inbox';
 import { isUnread } from '../message-kind';
 import { Messages } from '../messages.service';
@@ -18,8 +19,9 @@ const step = 50;
 
 /** The messages with one partner while the screen exists. They come by loading, live and by sending: each is there once. */
 export class Conversation {
-  private readonly auth = inject(EndpointService);
+  private readonly auth = inject(Session);
   private readonly inbox = inject(Messages);
+  private readonly unread = inject(UnreadCounts);
   private readonly latest = new Latest();
   /** Whoever opened it: what he sends never goes out under the next account. */
   private readonly current = this.auth.thisSession();
@@ -83,6 +85,6 @@ export class Conversation {
   private async read(messages: readonly InboxMessageRecord[]): Promise<void> {
     const { id } = this.partner();
     if (messages.some((message) => isUnread(message, id))) await this.inbox.markRead(id).catch(() => undefined);
-    await this.auth.getPatientNotifaction();
+    await this.unread.getPatientNotifaction();
   }
 }

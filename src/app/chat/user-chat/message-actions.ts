@@ -1,7 +1,7 @@
 import { DestroyRef, inject, Service, signal } from '@angular/core';
-import { EndpointService } from '../../core/endpoint.service';
 import { Panels } from '../../core/panels.service';
 import { PopUps } from '../../core/pop-ups.service';
+import { StatusMessages } from '../../core/status-messages';
 import { underWay } from '../../core/under-way';
 import { Files } from '../../device/files';
 import { Sounds } from '../../device/sounds';
@@ -11,12 +11,12 @@ import { Messages } from '../messages.service';
 /** What the rows of one conversation open and play. */
 @Service({ autoProvided: false })
 export class MessageActions {
-  private readonly auth = inject(EndpointService);
   private readonly files = inject(Files);
   private readonly messages = inject(Messages);
   private readonly panels = inject(Panels);
   private readonly popUps = inject(PopUps);
   private readonly sounds = inject(Sounds);
+  private readonly status = inject(StatusMessages);
   private readonly opening = underWay();
 
   /** The voice note that is being played: one for the whole screen. */
@@ -48,7 +48,7 @@ export class MessageActions {
 
   async downloadPDF(address: string): Promise<void> {
     await this.opening.run(async () => {
-      if (!(await this.files.download(address, `Vantu.${checkExtension(address)}`, 'Vantu'))) this.auth.showFailure();
+      if (!(await this.files.download(address, `Vantu.${checkExtension(address)}`, 'Vantu'))) this.status.showFailure();
     });
   }
 

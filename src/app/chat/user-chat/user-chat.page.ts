@@ -11,11 +11,11 @@ import { arrowBack } from 'ionicons/icons';
 import { IonIcon } from '../../ui/ion-icon';
 import { ThirdPartyApiService } from '../../account/third-party-api.service';
 import { DoctorProfiles } from '../../core/doctor-profiles.service';
-import { EndpointService } from '../../core/endpoint.service';
 import { FirstScreen } from '../../core/first-screen.service';
 import { texts } from '../../core/language.service';
 import type { ChatPartner } from '../../core/panels.service';
 import { PopUp } from '../../core/pop-ups.service';
+import { Session } from '../../core/session.service';
 import { StoreService } from '../../core/store.service';
 import { doctorPicture } from '../../doctors/doctor-picture';
 import { visitDate } from '../../doctors/visit-time';
@@ -33,7 +33,7 @@ const anybody = 'assets/telemed/icon-user.svg';
   styleUrl: './user-chat.page.css',
 })
 export class UserChatPage implements ViewWillEnter, ViewWillLeave {
-  private readonly auth = inject(EndpointService);
+  private readonly auth = inject(Session);
   private readonly bus = inject(StoreService);
   private readonly firstScreen = inject(FirstScreen);
   private readonly messages = inject(Messages);

@@ -1,7 +1,7 @@
 import { TestBed } from '@angular/core/testing';
 import { formOf, openedPanel, patient, settled, TestApp } from '../../../testing/test-app';
-import { EndpointService } from '../../core/endpoint.service';
 import { Panels } from '../../core/panels.service';
+import { Session } from '../../core/session.service';
 import { UserMessagesPage } from './user-messages.page';
 
 it('shows the latest answer alone, and a conversation as read once it was opened', async () => {
@@ -9,7 +9,7 @@ it('shows the latest answer alone, and a conversation as read once it was opened
   const closed = new Promise<undefined>((resolve) => (closes = () => resolve(undefined)));
   const app = new TestApp([], [{ provide: Panels, useValue: { chat: () => Object.assign(openedPanel(false), { closed }) } }]);
   await app.signedIn(patient);
-  await TestBed.inject(EndpointService).checkToken(true);
+  await TestBed.inject(Session).checkToken(true);
   const fixture = TestBed.createComponent(UserMessagesPage);
   const page = fixture.nativeElement as HTMLElement;
   const cards = async () => {
@@ -30,7 +30,7 @@ it('shows the latest answer alone, and a conversation as read once it was opened
   await settled();
   const [read] = app.requests('inbox/');
   expect(formOf(read!)).toMatchObject({ action: 'setread', id: '31', from: '12' });
-  read!.flush({});
+  read!.flush({ response: 'success' });
   expect(await cards()).toEqual([['Dr Ben Salah', false]]);
   closes();
   await settled();

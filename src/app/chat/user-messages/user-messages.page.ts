@@ -6,11 +6,11 @@ import { IonSpinner } from '@ionic/angular/ion-spinner';
 import { NavController } from '@ionic/angular/nav-controller';
 import { chatbubblesOutline, lockClosedOutline } from 'ionicons/icons';
 import { filter } from 'rxjs';
-import { EndpointService } from '../../core/endpoint.service';
 import { FirstScreen } from '../../core/first-screen.service';
 import { LanguageService, texts } from '../../core/language.service';
 import { Latest } from '../../core/latest';
 import { Panels } from '../../core/panels.service';
+import { Session } from '../../core/session.service';
 import { StatusBar } from '../../device/status-bar';
 import type { ConversationRecord } from '../../records/inbox';
 import { EmptyStateComponent } from '../../ui/empty-state/empty-state.component';
@@ -51,7 +51,7 @@ import { asRead, Messages } from '../messages.service';
   `,
 })
 export class UserMessagesPage implements ViewWillEnter {
-  private readonly auth = inject(EndpointService);
+  private readonly auth = inject(Session);
   private readonly inbox = inject(Messages);
   private readonly latest = new Latest();
   private readonly navigation = inject(NavController);

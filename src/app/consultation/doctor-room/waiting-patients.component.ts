@@ -4,7 +4,7 @@ import { IonContent } from '@ionic/angular/ion-content';
 import { call, chatbubble, people, timeOutline, videocam } from 'ionicons/icons';
 import { IonIcon } from '../../ui/ion-icon';
 import { clockTime, dateFormat, slashDate } from '../../core/dates';
-import { EndpointService } from '../../core/endpoint.service';
+import { Session } from '../../core/session.service';
 import { SocketGlobalService } from '../../live/socket-global.service';
 import { DoctorCalls } from '../doctor-calls.service';
 import { minuteClock } from '../../teleconsultation/minute-clock';
@@ -18,7 +18,7 @@ import { minuteClock } from '../../teleconsultation/minute-clock';
   host: { dir: 'ltr', lang: 'fr' },
 })
 export class WaitingPatientsComponent {
-  private readonly auth = inject(EndpointService);
+  private readonly auth = inject(Session);
   private readonly socket = inject(SocketGlobalService);
   protected readonly calls = inject(DoctorCalls);
 

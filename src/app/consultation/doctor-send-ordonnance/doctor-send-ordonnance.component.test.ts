@@ -1,14 +1,14 @@
 import { TestBed } from '@angular/core/testing';
 import { doctor, settled, TestApp } from '../../../testing/test-app';
 import { PopUp } from '../../core/pop-ups.service';
-import { EndpointService } from '../../core/endpoint.service';
+import { Session } from '../../core/session.service';
 import { DoctorSendOrdonnanceComponent } from './doctor-send-ordonnance.component';
 
 async function open() {
   const close = vi.fn(() => Promise.resolve());
   const app = new TestApp([], [{ provide: PopUp, useValue: { close } }]);
   await app.signedIn(doctor);
-  const auth = TestBed.inject(EndpointService);
+  const auth = TestBed.inject(Session);
   auth.medecin.set({ data: doctor });
   auth.authenticationState.next(true);
   auth.medecinData.set({ type: 'Dr', firstname: 'Salma', lastname: 'Ben Youssef', image: 'x.jpg', speciality: { title: 'Cardiologue' } });
@@ -51,7 +51,7 @@ it('waits for an upload that is under way, and tells the patient once the docume
   const [docs, ...more] = app.requests('teleconsult/');
   const documents = [{ name: 'Ordonnance', src: 'stored-a.pdf' }, { name: '', src: 'stored-b.pdf' }];
   expect([JSON.parse(String((docs!.request.body as FormData).get('files'))), more]).toEqual([documents, []]);
-  docs!.flush({});
+  docs!.flush({ response: 'success' });
   await settled();
   const messages = app.requests('inbox/');
   expect(messages.map(({ request }) => (request.body as FormData).get('msg'))).toEqual(['ordonnance#8']);

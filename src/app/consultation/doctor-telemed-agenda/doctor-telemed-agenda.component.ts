@@ -18,7 +18,7 @@ import { aroundToday, byDay, isPaid, isRequest } from '../day-groups';
 import { DoctorConsultations } from '../doctor-consultations.service';
 import { minuteClock } from '../../teleconsultation/minute-clock';
 import { RequestCardComponent } from '../request-card/request-card.component';
-import { Requests } from '../requests';
+import { ConsultationRequests } from '../requests';
 import { invitation } from './invitation';
 
 /** The doctor's teleconsultations: requests, today's, those to come and the past ones. It fills the pane of its host. */
@@ -39,7 +39,7 @@ export class DoctorTelemedAgendaComponent {
   private readonly socket = inject(SocketGlobalService);
 
   protected readonly icon = videocamOutline;
-  protected readonly list = new Requests((record) => isRequest(record) || isPaid(record));
+  protected readonly list = new ConsultationRequests((record) => isRequest(record) || isPaid(record));
   private readonly now = minuteClock();
   private readonly today = computed(() => isoDate(this.now()));
   private readonly days = computed(() => {

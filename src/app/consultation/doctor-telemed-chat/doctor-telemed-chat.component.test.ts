@@ -1,7 +1,7 @@
 import { TestBed } from '@angular/core/testing';
 import { doctor, patient, settled, TestApp } from '../../../testing/test-app';
-import { EndpointService } from '../../core/endpoint.service';
 import { PopUp } from '../../core/pop-ups.service';
+import { Session } from '../../core/session.service';
 import { DeviceStore } from '../../device/store';
 import { SocketGlobalService } from '../../live/socket-global.service';
 import { TelemedService } from '../../live/telemed.service';
@@ -25,7 +25,7 @@ it.each(sides)('$me sees the lines of these two alone, each once, and sends one 
   let hear: (line: ReceivedLine) => void = () => undefined;
   const socket = { emit: vi.fn(), on: (_: string, handler: typeof hear) => { hear = handler; return () => undefined; } };
   const app = new TestApp([], [{ provide: PopUp, useValue: {} }, { provide: TelemedService, useValue: socket }, { provide: SocketGlobalService, useValue: socket }]);
-  TestBed.inject(EndpointService).medecin.set({ data: identity });
+  TestBed.inject(Session).medecin.set({ data: identity });
   const line = (from: string, msg: string, other = from === 'dr4' ? 'pt7' : 'dr4') => ({ from, to: other, msg });
   await TestBed.inject(DeviceStore).set(partner as SocketPeerId, [line('pt1', 'secret'), line('dr4', 'réponse', 'pt1'), line('pt7', 'Bonjour'), line('dr4', 'CALL#9 h'), line('dr4', 'Modifie votre fiche')]);
   const fixture = TestBed.createComponent<unknown>(component);

@@ -1,7 +1,7 @@
 import { Component, computed, inject, input } from '@angular/core';
-import { EndpointService } from '../../core/endpoint.service';
 import { readJson } from '../../core/form';
 import { PopUp } from '../../core/pop-ups.service';
+import { Session } from '../../core/session.service';
 import { SocketGlobalService } from '../../live/socket-global.service';
 import type { TeleconsultPatient, TeleconsultRecord } from '../../records/teleconsult';
 import { PageHeaderComponent } from '../../ui/page-header/page-header.component';
@@ -19,7 +19,7 @@ import { type ChatSide, SocketChatComponent } from '../../teleconsultation/socke
   host: { dir: 'ltr', lang: 'fr' },
 })
 export class DoctorTelemedChatComponent {
-  private readonly auth = inject(EndpointService);
+  private readonly auth = inject(Session);
   private readonly consultations = inject(DoctorConsultations);
   private readonly socket = inject(SocketGlobalService);
   protected readonly popUp = inject<PopUp<true>>(PopUp);

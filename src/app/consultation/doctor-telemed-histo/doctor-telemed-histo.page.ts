@@ -10,7 +10,7 @@ import { PageHeaderComponent } from '../../ui/page-header/page-header.component'
 import { PagedListComponent } from '../../ui/paged-list/paged-list.component';
 import { byDay } from '../day-groups';
 import { RequestCardComponent } from '../request-card/request-card.component';
-import { Requests } from '../requests';
+import { ConsultationRequests } from '../requests';
 import { SearchNameDirective } from '../../ui/search-name.directive';
 
 const today = () => isoDate(practiceTime());
@@ -53,7 +53,7 @@ export class DoctorTelemedHistoPage {
 
   protected readonly icons = { calendarClearOutline, searchOutline };
   /** The server needs a moment until its list knows of an answer. */
-  protected readonly list = new Requests(({ status, datetime }) => status !== 'confirm' && isoDate(datetime) >= today(), 1000);
+  protected readonly list = new ConsultationRequests(({ status, datetime }) => status !== 'confirm' && isoDate(datetime) >= today(), 1000);
   protected readonly txt = signal('');
   protected readonly rdv = computed(() => {
     const wanted = plain(this.txt());

@@ -2,8 +2,8 @@ import { Component, computed, inject } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonRouterOutlet } from '@ionic/angular/ion-router-outlet';
 import { NavController } from '@ionic/angular/nav-controller';
-import { EndpointService } from '../../core/endpoint.service';
 import { PopUps } from '../../core/pop-ups.service';
+import { Session } from '../../core/session.service';
 import { PageHeaderComponent } from '../../ui/page-header/page-header.component';
 
 const [dashboard, configuration] = ['/doctor-dash', '/doctor-telemed-setting'];
@@ -17,7 +17,7 @@ const [dashboard, configuration] = ['/doctor-dash', '/doctor-telemed-setting'];
   host: { dir: 'ltr', lang: 'fr' },
 })
 export class DoctorTelemedcinePage {
-  private readonly auth = inject(EndpointService);
+  private readonly auth = inject(Session);
   private readonly navigation = inject(NavController);
   private readonly outlet = inject(IonRouterOutlet, { optional: true });
   private readonly popUps = inject(PopUps);

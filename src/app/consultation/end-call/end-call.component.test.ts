@@ -1,13 +1,13 @@
 import { TestBed } from '@angular/core/testing';
 import { doctor, formOf, settled, TestApp } from '../../../testing/test-app';
-import { EndpointService } from '../../core/endpoint.service';
 import { PopUp } from '../../core/pop-ups.service';
+import { Session } from '../../core/session.service';
 import { EndCallComponent } from './end-call.component';
 
 it('keeps the minutes until the server has them, and only then goes on to the documents', async () => {
   const close = vi.fn(() => Promise.resolve());
   const app = new TestApp([], [{ provide: PopUp, useValue: { close } }]);
-  TestBed.inject(EndpointService).medecin.set({ data: doctor });
+  TestBed.inject(Session).medecin.set({ data: doctor });
   const fixture = TestBed.createComponent(EndCallComponent);
   for (const [name, value] of Object.entries({ id: '9', duree: '12', patient: { id_login: '31' } })) fixture.componentRef.setInput(name, value);
   await fixture.whenStable();

@@ -1,6 +1,6 @@
 import { TestBed } from '@angular/core/testing';
 import { doctor, settled, TestApp } from '../../../testing/test-app';
-import { EndpointService } from '../../core/endpoint.service';
+import { Session } from '../../core/session.service';
 import { DeviceStore } from '../../device/store';
 import { TelemedFichePatientComponent } from './telemed-fiche-patient.component';
 
@@ -12,7 +12,7 @@ const record = {
 it('has no field before it knows the record, and tells the patient of a change that was saved', async () => {
   vi.stubGlobal('ResizeObserver', undefined);
   const app = new TestApp();
-  TestBed.inject(EndpointService).medecin.set({ data: doctor });
+  TestBed.inject(Session).medecin.set({ data: doctor });
   const fixture = TestBed.createComponent(TelemedFichePatientComponent);
   fixture.componentRef.setInput('id', '8');
   const text = async () => {
@@ -32,7 +32,7 @@ it('has no field before it knows the record, and tells the patient of a change t
   expect(await text()).toContain('a.PDF');
   expect(fields()).toBe(4);
 
-  for (const [reply, told] of [[{ error: 'x' }, 0], [{}, 1]] as const) {
+  for (const [reply, told] of [[{ error: 'x' }, 0], [{ response: 'success' }, 1]] as const) {
     void screen['update'](screen['rdv']()!);
     const [request] = app.requests('teleconsult/');
     expect(['antecedents', 'raison', 'remarques', 'files'].map((name) => (request!.request.body as FormData).get(name))).toEqual(['', 'Contrôle', '', '[]']);

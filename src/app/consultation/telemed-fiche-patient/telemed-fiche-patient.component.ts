@@ -8,10 +8,10 @@ import { IonSpinner } from '@ionic/angular/ion-spinner';
 import { add, callOutline, folderOpenOutline, giftOutline, saveOutline } from 'ionicons/icons';
 import { IonIcon } from '../../ui/ion-icon';
 import { ageOf } from '../../core/dates';
-import { EndpointService } from '../../core/endpoint.service';
 import { listOf } from '../../core/form';
 import { Panels } from '../../core/panels.service';
 import { PopUps } from '../../core/pop-ups.service';
+import { Session } from '../../core/session.service';
 import { underWay } from '../../core/under-way';
 import { storedAddress } from '../../core/uploads.service';
 import { ChatLog } from '../../live/chat-log.service';
@@ -46,7 +46,7 @@ const tabs = [
   host: { dir: 'ltr', lang: 'fr' },
 })
 export class TelemedFichePatientComponent implements OnInit {
-  private readonly auth = inject(EndpointService);
+  private readonly auth = inject(Session);
   private readonly consultations = inject(DoctorConsultations);
   private readonly log = inject(ChatLog);
   private readonly panels = inject(Panels);

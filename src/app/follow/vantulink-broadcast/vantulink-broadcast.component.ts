@@ -4,7 +4,6 @@ import { IonContent } from '@ionic/angular/ion-content';
 import { addOutline, calendarOutline, notificationsOutline, timeOutline } from 'ionicons/icons';
 import { IonIcon } from '../../ui/ion-icon';
 import { clockTime, slashDay } from '../../core/dates';
-import { PopUps } from '../../core/pop-ups.service';
 import { SuccessAlerts } from '../../core/success-alert.service';
 import { underWay } from '../../core/under-way';
 import type { BroadcastRecord } from '../../records/follower';
@@ -30,7 +29,6 @@ import { Followers } from '../followers.service';
 export class VantulinkBroadcastComponent {
   private readonly alerts = inject(SuccessAlerts);
   private readonly followers = inject(Followers);
-  private readonly popUps = inject(PopUps);
 
   protected readonly icons = { addOutline, calendarOutline, notificationsOutline, timeOutline };
   protected readonly DrawerState = DrawerState;
@@ -60,10 +58,7 @@ export class VantulinkBroadcastComponent {
     if (!this.complete()) return;
     const [title, body] = [this.title(), this.body()];
     await this.sending.run(async () => {
-      if (!(await this.followers.write(title, body))) {
-        await this.popUps.toast('un problème a été détecté, veuillez réessayer plus tard.');
-        return;
-      }
+      await this.followers.write(title, body);
       await this.alerts.showSuccessAlert('added', 'Notification envoyée avec succès');
       void this.getBroadcastNotification();
       this.title.set('');

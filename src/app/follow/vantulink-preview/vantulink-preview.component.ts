@@ -5,9 +5,10 @@ import { IonSkeletonText } from '@ionic/angular/ion-skeleton-text';
 import { chevronUp, notificationsOutline, personOutline, scanOutline } from 'ionicons/icons';
 import { IonIcon } from '../../ui/ion-icon';
 import { Account } from '../../core/account.service';
-import { EndpointService } from '../../core/endpoint.service';
 import { recordOf } from '../../core/form';
 import { PopUps } from '../../core/pop-ups.service';
+import { Requests } from '../../core/requests.service';
+import { Session } from '../../core/session.service';
 import { underWay } from '../../core/under-way';
 import type { FollowerRecord } from '../../records/follower';
 import { BottomSheetComponent, DrawerState } from '../../ui/bottom-sheet/bottom-sheet.component';
@@ -28,9 +29,10 @@ import { QrPicture, qrPicture } from './qr-picture';
 })
 export class VantulinkPreviewComponent {
   private readonly account = inject(Account);
-  private readonly auth = inject(EndpointService);
+  private readonly auth = inject(Session);
   private readonly followers = inject(Followers);
   private readonly popUps = inject(PopUps);
+  private readonly requests = inject(Requests);
   private readonly scanner = inject(FollowScan);
 
   protected readonly icons = { chevronUp, notificationsOutline, personOutline, scanOutline };
@@ -66,7 +68,7 @@ export class VantulinkPreviewComponent {
 
   protected async getDeepLink(): Promise<void> {
     this.code.set(undefined);
-    const reply = await this.auth.send('deeplinkGenerator/', { i_doctor: this.auth.medecin()?.data.id_doctor }).catch(() => null);
+    const reply = await this.requests.read('deeplinkGenerator/', { i_doctor: this.auth.medecin()?.data.id_doctor }).catch(() => null);
     const link = recordOf<{ shortLink?: unknown }>(reply)?.shortLink;
     this.code.set(typeof link === 'string' && link ? qrPicture(link) : null);
   }

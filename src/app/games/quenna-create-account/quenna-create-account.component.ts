@@ -8,9 +8,8 @@ import { calendarOutline } from 'ionicons/icons';
 import { IonIcon } from '../../ui/ion-icon';
 import { Places } from '../../account/places';
 import { digitsOf } from '../../core/letters';
-import { EndpointService } from '../../core/endpoint.service';
-import { recordOf } from '../../core/form';
 import { PopUp, PopUps } from '../../core/pop-ups.service';
+import { Requests } from '../../core/requests.service';
 import { underWay } from '../../core/under-way';
 import type { LocationRecord } from '../../records/doctor-search';
 import { PageHeaderComponent } from '../../ui/page-header/page-header.component';
@@ -27,9 +26,9 @@ import { SlotPurse } from '../slot-machine/slot-purse';
   host: { dir: 'ltr', lang: 'fr' },
 })
 export class QuennaCreateAccountComponent {
-  private readonly auth = inject(EndpointService);
   private readonly popUps = inject(PopUps);
   private readonly purse = inject(SlotPurse);
+  private readonly requests = inject(Requests);
   readonly popUp = inject<PopUp<boolean>>(PopUp);
 
   protected readonly places = new Places();
@@ -80,12 +79,11 @@ export class QuennaCreateAccountComponent {
 
   private async inscription(): Promise<void> {
     const { email, pwd, sexe: gender, nom: name, prenom: lname, tel, naissance: birthdate, gouv, deleg } = this.person();
-    const reply = recordOf<{ Erreur?: unknown }>(await this.auth.send('inscription/', {
+    const { Erreur } = await this.requests.write<{ Erreur?: unknown }>('inscription/', {
       parent: '0', gender, name, lname, birthdate, ville: gouv?.id_location, delegation: deleg?.id_location, phone: digitsOf(tel), email, password: pwd.trim(),
-    }));
-    if (!reply) return this.auth.showFailure();
-    if ('Erreur' in reply) {
-      const reason = String(reply.Erreur);
+    });
+    if (Erreur != null) {
+      const reason = String(Erreur);
       this.refused.set(/exist/i.test(reason) ? 'E-mail déja existe' : reason);
       this.index.set(0);
       return;

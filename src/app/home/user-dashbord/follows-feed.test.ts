@@ -1,7 +1,7 @@
 import { TestBed } from '@angular/core/testing';
 import { patient, settled, TestApp } from '../../../testing/test-app';
 import { DeviceStore } from '../../device/store';
-import { EndpointService } from '../../core/endpoint.service';
+import { Session } from '../../core/session.service';
 import { FollowsFeed } from './follows-feed';
 
 const follows = ['12', '40', '7'].map((id_doctor) => ({ id_doctor, title: 'Dr', firstname: `F${id_doctor}`, lastname: `L${id_doctor}`, photo: '', gender: 'F' }));
@@ -14,7 +14,7 @@ describe('FollowsFeed', () => {
   beforeEach(async () => {
     app = new TestApp([], [FollowsFeed]);
     await app.signedIn(patient);
-    await TestBed.inject(EndpointService).checkToken(true);
+    await TestBed.inject(Session).checkToken(true);
     device = TestBed.inject(DeviceStore);
     feed = TestBed.inject(FollowsFeed);
   });

@@ -3,9 +3,9 @@ import { DeviceStore } from '../../device/store';
 import type { FollowedArticle } from '../../records/article';
 import type { FollowRecord } from '../../records/bus';
 import type { AnsweredQuestion } from '../../records/question';
-import { EndpointService } from '../../core/endpoint.service';
 import { LanguageService } from '../../core/language.service';
 import { Latest } from '../../core/latest';
+import { Requests } from '../../core/requests.service';
 import { StoreService } from '../../core/store.service';
 import { VantuLinkService } from '../../follow/vantu-link.service';
 import { answersOf, articleOf, idList } from './follow-order';
@@ -23,10 +23,10 @@ const firstWait = 800;
 /** The doctors whom the patient follows, and what they have published. A part that has not arrived yet is undefined. */
 @Service({ autoProvided: false })
 export class FollowsFeed {
-  private readonly auth = inject(EndpointService);
   private readonly device = inject(DeviceStore);
   private readonly follows = inject(VantuLinkService);
   private readonly language = inject(LanguageService);
+  private readonly requests = inject(Requests);
   private readonly latest = new Latest();
   private readonly latestPublications = new Latest();
 
@@ -111,7 +111,7 @@ export class FollowsFeed {
 
   /** The reply, or undefined when the request failed: what is shown stays. */
   private publications(endpoint: string, fields: Record<string, string>): Promise<unknown> {
-    return this.auth.send(endpoint, { lang: this.language.langDetect(), ...fields }).catch(() => undefined);
+    return this.requests.read(endpoint, { lang: this.language.langDetect(), ...fields }).catch(() => undefined);
   }
 
   private clear(): void {

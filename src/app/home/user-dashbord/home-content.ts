@@ -3,19 +3,19 @@ import { DeviceStore } from '../../device/store';
 import type { PicturedArticle } from '../../records/article';
 import type { AnsweredQuestion } from '../../records/question';
 import { picturedArticles } from '../../core/articles';
-import { EndpointService } from '../../core/endpoint.service';
 import { FirebaseCrashlyticsService } from '../../core/firebase-crashlytics.service';
 import { listOf } from '../../core/form';
 import { LanguageService } from '../../core/language.service';
 import { Latest } from '../../core/latest';
+import { Requests } from '../../core/requests.service';
 
 /** Questions and articles for everybody, of the speciality that was searched last. What has not arrived yet is undefined. */
 @Service({ autoProvided: false })
 export class HomeContent {
-  private readonly auth = inject(EndpointService);
   private readonly crashes = inject(FirebaseCrashlyticsService);
   private readonly device = inject(DeviceStore);
   private readonly language = inject(LanguageService);
+  private readonly requests = inject(Requests);
   private readonly latest = new Latest();
 
   readonly magazines = signal<PicturedArticle[] | undefined>(undefined);
@@ -31,8 +31,8 @@ export class HomeContent {
   /** The articles of a speciality, or the newest of all when it has none. */
   private async getMagazine(speciality: string | undefined, current: () => boolean): Promise<void> {
     try {
-      let reply = await this.auth.send('magazine/', speciality ? { speciality } : { page: 0 });
-      if (speciality && Array.isArray(reply) && !reply.length) reply = await this.auth.send('magazine/', { page: 0 });
+      let reply = await this.requests.read('magazine/', speciality ? { speciality } : { page: 0 });
+      if (speciality && Array.isArray(reply) && !reply.length) reply = await this.requests.read('magazine/', { page: 0 });
       if (current() && Array.isArray(reply)) this.magazines.set(picturedArticles(reply));
     } catch {
       // The status bar has said so; the other blocks go on.
@@ -43,7 +43,7 @@ export class HomeContent {
 
   private async getQuestion(speciality: string | undefined, current: () => boolean): Promise<void> {
     try {
-      const reply = await this.auth.send('publishing/', { lang: this.language.langDetect(), speciality });
+      const reply = await this.requests.read('publishing/', { lang: this.language.langDetect(), speciality });
       if (!Array.isArray(reply)) this.crashes.LogCrash(reply);
       else if (current()) this.questions.set(listOf(reply));
     } catch {

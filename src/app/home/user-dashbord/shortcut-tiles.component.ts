@@ -1,5 +1,5 @@
 import { Component, computed, inject } from '@angular/core';
-import { EndpointService } from '../../core/endpoint.service';
+import { Session } from '../../core/session.service';
 import { HomeShortcuts } from '../home-shortcuts.service';
 import { texts } from '../../core/language.service';
 import { HomeTitleComponent } from './home-title.component';
@@ -25,7 +25,7 @@ import { menuTiles } from './home-tiles';
   styleUrl: './tiles.css',
 })
 export class ShortcutTilesComponent {
-  private readonly auth = inject(EndpointService);
+  private readonly auth = inject(Session);
   protected readonly shortcuts = inject(HomeShortcuts);
   protected readonly texts = texts('dashbord');
   protected readonly menu = computed(() => {

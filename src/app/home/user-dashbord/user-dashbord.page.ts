@@ -13,7 +13,8 @@ import { Connectivity } from '../../device/network';
 import { StatusBar } from '../../device/status-bar';
 import { RealtimeChatService } from '../../chat/realtime-chat.service';
 import { Account } from '../../core/account.service';
-import { EndpointService } from '../../core/endpoint.service';
+import { Session } from '../../core/session.service';
+import { UnreadCounts } from '../../core/unread-counts.service';
 import { HomeShortcuts } from '../home-shortcuts.service';
 import { texts } from '../../core/language.service';
 import { MagazineCategories } from '../../core/magazine-categories.service';
@@ -40,13 +41,14 @@ const refreshTime = 2000;
 })
 export class UserDashbordPage implements ViewWillEnter, ViewDidEnter {
   private readonly account = inject(Account);
-  protected readonly authService = inject(EndpointService);
+  protected readonly authService = inject(Session);
   private readonly categories = inject(MagazineCategories);
   private readonly home = inject(HomeContent);
   private readonly injector = inject(Injector);
   private readonly feed = inject(FollowsFeed);
   private readonly menus = inject(MenuController);
   private readonly navigation = inject(NavController);
+  protected readonly unread = inject(UnreadCounts);
   protected readonly version = inject(VersionCheck);
   protected readonly shortcuts = inject(HomeShortcuts);
   protected readonly sideMenus = inject(SideMenus);
@@ -69,7 +71,7 @@ export class UserDashbordPage implements ViewWillEnter, ViewDidEnter {
     // A home that opened without a network is empty, and its bar knows of no new messages.
     inject(Connectivity).changes.pipe(filter(Boolean), takeUntilDestroyed()).subscribe(() => {
       this.load();
-      void this.authService.getPatientNotifaction();
+      void this.unread.getPatientNotifaction();
     });
     this.authService.ending.pipe(takeUntilDestroyed()).subscribe(() => this.feed.drop());
     // The same page may see a visitor sign in.
@@ -79,7 +81,7 @@ export class UserDashbordPage implements ViewWillEnter, ViewDidEnter {
       untracked(() => {
         // Visitors have no messages, and need nothing for them.
         this.injector.get(RealtimeChatService).initChannel(login);
-        void this.authService.getPatientNotifaction();
+        void this.unread.getPatientNotifaction();
       });
     });
   }

@@ -3,8 +3,8 @@ import { IonRippleEffect } from '@ionic/angular/ion-ripple-effect';
 import { videocam } from 'ionicons/icons';
 import { IonIcon } from '../../ui/ion-icon';
 import { MovableDirective } from '../../ui/movable.directive';
-import { EndpointService } from '../../core/endpoint.service';
 import { FirstScreen } from '../../core/first-screen.service';
+import { Session } from '../../core/session.service';
 import { LiveRoom } from '../live-room';
 import { SocketGlobalService } from '../socket-global.service';
 import { WaitingRoomNotices } from '../waiting-room-notices.service';
@@ -55,7 +55,7 @@ const roomTab = 7;
 })
 export class CallButtonComponent {
   protected readonly texts = texts('controls');
-  protected readonly auth = inject(EndpointService);
+  protected readonly auth = inject(Session);
   private readonly rooms = inject(LiveRoom);
   private readonly socket = inject(SocketGlobalService);
   private readonly firstScreen = inject(FirstScreen);

@@ -1,10 +1,10 @@
 import { Component, computed, DestroyRef, inject, input, OnInit, signal } from '@angular/core';
 import { IonSpinner } from '@ionic/angular/ion-spinner';
-import { EndpointService } from '../../core/endpoint.service';
 import { listOf } from '../../core/form';
 import { LanguageService, texts } from '../../core/language.service';
 import { Latest } from '../../core/latest';
 import { MagazineCategories } from '../../core/magazine-categories.service';
+import { Requests } from '../../core/requests.service';
 import { underWay } from '../../core/under-way';
 import { AnswerRoads } from '../../doctors/answer-roads.service';
 import { AnsweringDoctorComponent } from '../../doctors/answering-doctor.component';
@@ -31,9 +31,9 @@ export interface SpecialityName {
 })
 export class SimilarContentComponent implements OnInit {
   private readonly ai = inject(VantuaiService);
-  private readonly auth = inject(EndpointService);
   private readonly categories = inject(MagazineCategories);
   private readonly language = inject(LanguageService);
+  private readonly requests = inject(Requests);
   private readonly roads = inject(AnswerRoads);
 
   readonly id = input.required<RecordId>();
@@ -84,7 +84,7 @@ export class SimilarContentComponent implements OnInit {
 
   /** What others have asked about the same speciality. */
   private async getRelativeQuestion(speciality: SpecialityName): Promise<void> {
-    const reply = await this.auth.send('PatientQuestions/', { action: 'listpubQuestion', speciality: speciality.id }).catch(() => null);
+    const reply = await this.requests.read('PatientQuestions/', { action: 'listpubQuestion', speciality: speciality.id }).catch(() => null);
     this.withlike.set(this.language.local(speciality, 'name'));
     this.questions.set(listOf<QuestionRecord>(reply).filter(({ id }) => String(id) !== String(this.id())));
   }

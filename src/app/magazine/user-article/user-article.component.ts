@@ -4,9 +4,9 @@ import { IonContent } from '@ionic/angular/ion-content';
 import { logoYoutube, shareSocialOutline } from 'ionicons/icons';
 import { IonIcon } from '../../ui/ion-icon';
 import { DoctorProfiles } from '../../core/doctor-profiles.service';
-import { EndpointService } from '../../core/endpoint.service';
 import { listOf } from '../../core/form';
 import { LanguageService, texts } from '../../core/language.service';
+import { Requests } from '../../core/requests.service';
 import { ShareSheet } from '../../core/share-sheet.service';
 import { DeviceStore } from '../../device/store';
 import { AnswerRoads } from '../../doctors/answer-roads.service';
@@ -30,10 +30,10 @@ import { SimilarContentComponent } from '../similar-content/similar-content.comp
   styleUrl: './user-article.component.css',
 })
 export class UserArticleComponent implements OnInit {
-  private readonly auth = inject(EndpointService);
   private readonly device = inject(DeviceStore);
   private readonly links = inject(DeeplinkService);
   private readonly profiles = inject(DoctorProfiles);
+  private readonly requests = inject(Requests);
   private readonly roads = inject(AnswerRoads);
   private readonly sharing = inject(ShareSheet);
   private readonly videos = inject(Videos);
@@ -63,7 +63,7 @@ export class UserArticleComponent implements OnInit {
 
   ngOnInit(): void {
     const { id_mag, i_doctor } = this.id();
-    this.auth.tell('magazine/', { id: id_mag, action: 'view' });
+    void this.requests.write('magazine/', { id: id_mag, action: 'view' }, { quiet: true });
     if (i_doctor) {
       this.doctor.set(undefined);
       this.profiles.read(i_doctor).then((doctor) => this.doctor.set(doctor), () => this.doctor.set(null));

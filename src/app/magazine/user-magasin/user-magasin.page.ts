@@ -6,11 +6,12 @@ import { IonSearchbar } from '@ionic/angular/ion-searchbar';
 import { MenuController } from '@ionic/angular/menu-controller';
 import { newspaperOutline } from 'ionicons/icons';
 import { picturedArticles } from '../../core/articles';
-import { EndpointService } from '../../core/endpoint.service';
 import { readJson, recordOf } from '../../core/form';
 import { texts } from '../../core/language.service';
 import { MagazineCategories } from '../../core/magazine-categories.service';
 import { PopUp } from '../../core/pop-ups.service';
+import { Requests } from '../../core/requests.service';
+import { Session } from '../../core/session.service';
 import type { PicturedArticle } from '../../records/article';
 import { ChipsComponent } from '../../ui/chips/chips.component';
 import { EmptyStateComponent } from '../../ui/empty-state/empty-state.component';
@@ -30,7 +31,8 @@ import { SearchNameDirective } from '../../ui/search-name.directive';
   styleUrl: './user-magasin.page.css',
 })
 export class UserMagasinPage {
-  private readonly auth = inject(EndpointService);
+  private readonly auth = inject(Session);
+  private readonly requests = inject(Requests);
   private readonly content = viewChild.required(IonContent);
 
   protected readonly texts = texts('magasin');
@@ -52,7 +54,7 @@ export class UserMagasinPage {
   protected readonly pulse = signal(false);
   protected readonly magazines = new PagedList<PicturedArticle>(async (page) => {
     const category = this.idcat();
-    return picturedArticles(await this.auth.send('magazine/', { page, category: category === '0' ? undefined : category, keyword: this.txt || undefined }));
+    return picturedArticles(await this.requests.read('magazine/', { page, category: category === '0' ? undefined : category, keyword: this.txt || undefined }));
   });
 
   constructor() {

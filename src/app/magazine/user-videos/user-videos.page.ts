@@ -2,7 +2,8 @@ import { Component, computed, inject, signal } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonFooter } from '@ionic/angular/ion-footer';
 import { videocamOutline } from 'ionicons/icons';
-import { EndpointService } from '../../core/endpoint.service';
+import { Requests } from '../../core/requests.service';
+import { Session } from '../../core/session.service';
 import { Videos } from '../../doctors/videos.service';
 import { VideoCardsComponent } from '../../doctors/video-cards.component';
 import type { VideoItem } from '../../records/video';
@@ -37,7 +38,8 @@ type TabId = 'mine' | 'all';
   host: { dir: 'ltr', lang: 'fr' },
 })
 export class UserVideosPage {
-  private readonly auth = inject(EndpointService);
+  private readonly auth = inject(Session);
+  private readonly requests = inject(Requests);
   private readonly service = inject(Videos);
   protected readonly icon = videocamOutline;
   protected readonly tabs = (['mine', 'all'] as const).map((id) => ({ id, name: id === 'mine' ? 'Mes vidéos' : 'Vidéos', icon: 'assets/accueil/video.svg' }));
@@ -58,6 +60,6 @@ export class UserVideosPage {
   }
 
   private async getVideos(fields: { id_doctor: string } | { page: number }) {
-    return this.service.items(await this.auth.send('live/', fields));
+    return this.service.items(await this.requests.read('live/', fields));
   }
 }

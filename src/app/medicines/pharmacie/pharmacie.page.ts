@@ -7,9 +7,9 @@ import { IonRefresherContent } from '@ionic/angular/ion-refresher-content';
 import { locationOutline, search, searchOutline, timeOutline } from 'ionicons/icons';
 import { IonIcon } from '../../ui/ion-icon';
 import { Choices } from '../../core/choices.service';
-import { EndpointService } from '../../core/endpoint.service';
 import { LanguageService, texts } from '../../core/language.service';
 import { Panels } from '../../core/panels.service';
+import { Requests } from '../../core/requests.service';
 import { StoreService } from '../../core/store.service';
 import { underWay } from '../../core/under-way';
 import { Dialer } from '../../device/dialer';
@@ -34,12 +34,12 @@ import { PharmacySearch, served } from './pharmacy-search';
   styleUrl: './pharmacie.page.css',
 })
 export class PharmaciePage implements PharmacyHost, ViewWillEnter, ViewWillLeave {
-  private readonly auth = inject(EndpointService);
   private readonly choices = inject(Choices);
   private readonly device = inject(DeviceStore);
   private readonly dialer = inject(Dialer);
   private readonly directions = inject(DirectionsService);
   private readonly bus = inject(StoreService);
+  private readonly requests = inject(Requests);
   private readonly countries = this.bus.pays.filter(({ id }) => served.includes(id));
   /** One choice at a time. */
   private readonly choosing = underWay();
@@ -117,7 +117,7 @@ export class PharmaciePage implements PharmacyHost, ViewWillEnter, ViewWillLeave
 
   CallNumber(phone: string, id: string, event: Event): void {
     event.stopPropagation();
-    this.auth.tell('pharmacy/', { id, action: 'view' });
+    void this.requests.write('pharmacy/', { id, action: 'view' }, { quiet: true });
     this.dialer.call(phone);
   }
 }

@@ -1,6 +1,6 @@
 import { TestBed } from '@angular/core/testing';
-import { EndpointService } from '../../core/endpoint.service';
 import type { Fields } from '../../core/form';
+import { Requests } from '../../core/requests.service';
 import { DrivingDistances, DrivingElement } from '../../doctors/driving-distances.service';
 import { Locating } from '../../doctors/locating.service';
 import type { Place } from '../../records/place';
@@ -27,7 +27,7 @@ function setUp(pages: unknown[][] = [pharmacies(1, 10), pharmacies(11, 3)], coun
   const locate = vi.fn(() => new Promise<Place | null>((resolve) => (found = resolve)));
   const drives = vi.fn<() => Promise<DrivingElement[] | null>>(() => Promise.resolve(null));
   new TestApp([], [
-    { provide: EndpointService, useValue: { send: (endpoint: string, fields: Fields) => Promise.resolve(answers[endpoint]?.(fields)) } },
+    { provide: Requests, useValue: { read: (endpoint: string, fields: Fields) => Promise.resolve(answers[endpoint]?.(fields)) } },
     { provide: Locating, useValue: { locate } },
     { provide: DrivingDistances, useValue: { from: drives } },
   ]);

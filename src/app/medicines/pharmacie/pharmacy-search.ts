@@ -1,8 +1,8 @@
 import { computed, inject, signal } from '@angular/core';
 import { CountryService } from '../../core/country.service';
-import { EndpointService } from '../../core/endpoint.service';
 import { listOf } from '../../core/form';
 import { Latest } from '../../core/latest';
+import { Requests } from '../../core/requests.service';
 import { byDistance } from '../../doctors/by-distance';
 import { distance } from '../../doctors/distance';
 import { DrivingDistances } from '../../doctors/driving-distances.service';
@@ -31,10 +31,10 @@ const walk = 0.1;
 
 /** The query behind the list of pharmacies and the list that answers it. Created by the page, in its injection context. */
 export class PharmacySearch {
-  private readonly auth = inject(EndpointService);
   private readonly countries = inject(CountryService);
   private readonly distances = inject(DrivingDistances);
   private readonly phone = inject(Locating);
+  private readonly requests = inject(Requests);
   private readonly latestPlaces = new Latest();
   /** The stored country, while the page is on show. */
   private home: string | null = null;
@@ -135,7 +135,7 @@ export class PharmacySearch {
   }
 
   private async places(parent: string): Promise<PharmacyPlace[]> {
-    const reply = await this.auth.send('locations/', { country: this.filters().country, parent, haspha: '1' }).catch(() => null);
+    const reply = await this.requests.read('locations/', { country: this.filters().country, parent, haspha: '1' }).catch(() => null);
     return listOf<PharmacyPlace>(reply).filter(({ id_location }) => id_location);
   }
 
@@ -157,7 +157,7 @@ export class PharmacySearch {
     if (!current()) return [];
     const { country, place, delegation, type } = this.filters();
     const position = place ? null : this.position();
-    const found = listOf<PharmacyRecord>(await this.auth.send('pharmacy/', {
+    const found = listOf<PharmacyRecord>(await this.requests.read('pharmacy/', {
       latlng: position && `${position.latitude},${position.longitude}`, gov: place?.id_location, del: delegation, type, page, pays: country,
     }));
     if (!position || !current()) return found;

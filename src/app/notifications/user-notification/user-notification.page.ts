@@ -7,10 +7,12 @@ import { NavController } from '@ionic/angular/nav-controller';
 import { calendarClearOutline, chatbubbleOutline, helpOutline, notificationsOutline } from 'ionicons/icons';
 import { filter } from 'rxjs';
 import { IonIcon } from '../../ui/ion-icon';
-import { EndpointService } from '../../core/endpoint.service';
 import { FirstScreen } from '../../core/first-screen.service';
 import { texts } from '../../core/language.service';
 import { Panels } from '../../core/panels.service';
+import { Requests } from '../../core/requests.service';
+import { Session } from '../../core/session.service';
+import { UnreadCounts } from '../../core/unread-counts.service';
 import { EmptyStateComponent } from '../../ui/empty-state/empty-state.component';
 import { LazyImageDirective } from '../../ui/lazy-image.directive';
 import { PageHeaderComponent } from '../../ui/page-header/page-header.component';
@@ -33,10 +35,12 @@ const other = { icon: notificationsOutline, color: '#fb27cc' };
   styleUrl: './user-notification.page.css',
 })
 export class UserNotificationPage implements ViewWillEnter {
-  private readonly auth = inject(EndpointService);
+  private readonly auth = inject(Session);
   private readonly firstScreen = inject(FirstScreen);
   private readonly navigation = inject(NavController);
   private readonly panels = inject(Panels);
+  private readonly requests = inject(Requests);
+  private readonly unread = inject(UnreadCounts);
 
   protected readonly texts = texts('user-notification');
   protected readonly bell = notificationsOutline;
@@ -59,15 +63,15 @@ export class UserNotificationPage implements ViewWillEnter {
 
   private async getNotification(): Promise<PatientNotice[]> {
     const i_login = this.auth.medecin()?.data.id_login;
-    const reply = await this.auth.send('getpatientnotif/', { i_login });
+    const reply = await this.requests.read('getpatientnotif/', { i_login });
     void this.isViewed(i_login);
     return patientNotices(reply);
   }
 
   private async isViewed(i_login?: string): Promise<void> {
     const current = this.auth.thisSession();
-    const seen = await this.auth.send('getpatientnotif/', { i_login, action: 'setView' }).then(() => true, () => false);
-    if (seen && current()) this.auth.nbNotif.set(0);
+    const seen = await this.requests.write('getpatientnotif/', { i_login, action: 'setView' }).then(() => true, () => false);
+    if (seen && current()) this.unread.nbNotif.set(0);
   }
 
   protected look(type: string): { icon: string; color: string } {

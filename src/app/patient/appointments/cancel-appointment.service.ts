@@ -1,8 +1,9 @@
 import { inject, Service } from '@angular/core';
 import type { PatientRdvRecord } from '../../records/patient-rdv';
-import { EndpointService } from '../../core/endpoint.service';
 import { Section, texts } from '../../core/language.service';
 import { PopUps } from '../../core/pop-ups.service';
+import { Requests } from '../../core/requests.service';
+import { Session } from '../../core/session.service';
 import { underWay } from '../../core/under-way';
 
 type CancelTexts = Pick<Section<'user-agenda'>, 'Confirmer' | 'Voulez' | 'Oui' | 'Non' | 'annuler'>;
@@ -10,8 +11,9 @@ type CancelTexts = Pick<Section<'user-agenda'>, 'Confirmer' | 'Voulez' | 'Oui' |
 /** Cancels an appointment of the signed-in patient, once he has said yes. */
 @Service()
 export class CancelAppointment {
-  private readonly auth = inject(EndpointService);
+  private readonly auth = inject(Session);
   private readonly popUps = inject(PopUps);
+  private readonly requests = inject(Requests);
   private readonly texts = texts('user-agenda');
   readonly busy = underWay();
 
@@ -20,7 +22,7 @@ export class CancelAppointment {
     const { Confirmer: title, Voulez: text, Oui: yes, Non: no, annuler: done } = texts;
     if (this.busy() || !(await this.popUps.ask({ title, text, yes, no, destroys: true }))) return null;
     const cancelled = await this.busy.run(async () => {
-      await this.auth.change('patient/rdv/', { action: 'cancel', appid: id_appointment, id: this.auth.medecin()?.data.id_patient });
+      await this.requests.write('patient/rdv/', { action: 'cancel', appid: id_appointment, id: this.auth.medecin()?.data.id_patient });
       void this.popUps.toast(done, 3000);
       return true;
     });

@@ -1,9 +1,10 @@
 import { TestBed } from '@angular/core/testing';
 import { doctor, patient, TestApp } from '../../../testing/test-app';
 import { ThirdPartyApiService } from '../../account/third-party-api.service';
-import { EndpointService } from '../../core/endpoint.service';
 import { LanguageService } from '../../core/language.service';
 import { PopUp } from '../../core/pop-ups.service';
+import { Session } from '../../core/session.service';
+import { StoreService } from '../../core/store.service';
 import { RdvPreviewComponent } from './rdv-preview.component';
 
 it.each([
@@ -15,12 +16,12 @@ it.each([
   const close = vi.fn(() => Promise.resolve());
   const GoogleLogin = async () => {
     await app.signedIn(identity);
-    return TestBed.inject(EndpointService).checkToken(true);
+    return TestBed.inject(Session).checkToken(true);
   };
   const app = new TestApp([], [{ provide: PopUp, useValue: { close } }, { provide: ThirdPartyApiService, useValue: { GoogleLogin } }]);
   await TestBed.inject(LanguageService).use('fr');
   // The link has chosen the screen.
-  TestBed.inject(EndpointService).Routing.next(true);
+  TestBed.inject(StoreService).Routing.next(true);
   const fixture = TestBed.createComponent(RdvPreviewComponent);
   fixture.componentRef.setInput('rdv', { id_appointment: '1', date_time: '23-12-2026 09:00' });
   await fixture.whenStable();

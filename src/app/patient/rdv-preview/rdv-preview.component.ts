@@ -10,11 +10,11 @@ import { IonIcon } from '../../ui/ion-icon';
 import { FallbackPictureDirective } from '../../ui/fallback-picture.directive';
 import type { PatientRdvRecord } from '../../records/patient-rdv';
 import { doctorPicture } from '../../doctors/doctor-picture';
-import { EndpointService } from '../../core/endpoint.service';
 import { FirstScreen } from '../../core/first-screen.service';
-import { recordOf } from '../../core/form';
 import { LanguageService, texts } from '../../core/language.service';
 import { PopUp, PopUps } from '../../core/pop-ups.service';
+import { Requests } from '../../core/requests.service';
+import { Session } from '../../core/session.service';
 import { SuccessAlerts } from '../../core/success-alert.service';
 import { underWay } from '../../core/under-way';
 import { visitTime } from '../../doctors/visit-time';
@@ -28,12 +28,13 @@ import { SocialButtonsComponent } from '../../account/social-buttons/social-butt
   styleUrl: './rdv-preview.component.css',
 })
 export class RdvPreviewComponent {
-  private readonly auth = inject(EndpointService);
+  private readonly auth = inject(Session);
   private readonly firstScreen = inject(FirstScreen);
   private readonly language = inject(LanguageService);
   private readonly navigation = inject(NavController);
   private readonly popUp = inject(PopUp);
   private readonly popUps = inject(PopUps);
+  private readonly requests = inject(Requests);
   private readonly successAlerts = inject(SuccessAlerts);
 
   readonly rdv = input.required<PatientRdvRecord>();
@@ -76,8 +77,7 @@ export class RdvPreviewComponent {
     const { header: title, message: text, cancel: yes, dismiss: no } = this.texts().popover_cancel;
     if (!(await this.popUps.ask({ title, text, yes, no, destroys: true }))) return;
     await this.cancelling.run(async () => {
-      const reply = recordOf(await this.auth.send('patient/rdv/', { action: 'cancel', appid: this.rdv().id_appointment }));
-      if (!reply || !('response' in reply)) return;
+      await this.requests.write('patient/rdv/', { action: 'cancel', appid: this.rdv().id_appointment });
       await this.successAlerts.showSuccessAlert('added', this.texts().popover_success, this.language.direction());
       await this.back();
     });

@@ -8,8 +8,9 @@ import { LoadFailedComponent } from '../../ui/load-failed/load-failed.component'
 import { SkeletonListComponent } from '../../ui/skeleton-list/skeleton-list.component';
 import type { PatientRdvRecord } from '../../records/patient-rdv';
 import { dashDate, practiceTime } from '../../core/dates';
-import { EndpointService } from '../../core/endpoint.service';
 import { texts } from '../../core/language.service';
+import { Requests } from '../../core/requests.service';
+import { Session } from '../../core/session.service';
 import { appointmentsOf } from '../appointments/appointments';
 import { RdvIdentityComponent } from '../appointments/rdv-identity.component';
 import { RdvTimeComponent } from '../appointments/rdv-time.component';
@@ -47,8 +48,9 @@ import { RdvTimeComponent } from '../appointments/rdv-time.component';
   `,
 })
 export class HistorySheetComponent {
-  private readonly auth = inject(EndpointService);
+  private readonly auth = inject(Session);
   private readonly navigation = inject(NavController);
+  private readonly requests = inject(Requests);
   readonly closed = output();
 
   protected readonly texts = texts('user-agenda');
@@ -63,7 +65,7 @@ export class HistorySheetComponent {
   protected async getHisto(): Promise<void> {
     this.failed.set(false);
     try {
-      const reply = await this.auth.sendPersonal('patient/rdv/', { action: 'newget', id: this.auth.medecin()?.data.id_patient, end: dashDate(practiceTime()) });
+      const reply = await this.requests.read('patient/rdv/', { action: 'newget', id: this.auth.medecin()?.data.id_patient, end: dashDate(practiceTime()) });
       this.historiques.set(appointmentsOf(reply, 'latest'));
     } catch {
       this.failed.set(true);

@@ -17,10 +17,11 @@ import type { DoctorDetailsRecord } from '../../records/doctor-details';
 import type { PatientRdvRecord } from '../../records/patient-rdv';
 import { dashDate, practiceTime } from '../../core/dates';
 import { DoctorProfiles } from '../../core/doctor-profiles.service';
-import { EndpointService } from '../../core/endpoint.service';
 import { FirstScreen } from '../../core/first-screen.service';
 import { texts } from '../../core/language.service';
 import { Latest } from '../../core/latest';
+import { Requests } from '../../core/requests.service';
+import { Session } from '../../core/session.service';
 import { appointmentsOf } from '../appointments/appointments';
 import { CancelAppointment } from '../appointments/cancel-appointment.service';
 import { HistorySheetComponent } from './history-sheet.component';
@@ -43,9 +44,10 @@ const cardTop = 66;
   styleUrl: './user-agenda.page.css',
 })
 export class UserAgendaPage implements ViewWillEnter, ViewWillLeave {
-  private readonly auth = inject(EndpointService);
+  private readonly auth = inject(Session);
   private readonly profiles = inject(DoctorProfiles);
   private readonly cancellation = inject(CancelAppointment);
+  private readonly requests = inject(Requests);
   private readonly host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
   private readonly navigation = inject(NavController);
   private readonly content = viewChild.required(IonContent);
@@ -89,7 +91,7 @@ export class UserAgendaPage implements ViewWillEnter, ViewWillLeave {
     const current = this.latest.start();
     this.failed.set(false);
     try {
-      const reply = await this.auth.sendPersonal('patient/rdv/', { action: 'newget', id: this.auth.medecin()?.data.id_patient, start: dashDate(practiceTime()) });
+      const reply = await this.requests.read('patient/rdv/', { action: 'newget', id: this.auth.medecin()?.data.id_patient, start: dashDate(practiceTime()) });
       if (!current()) return;
       const rdvs = appointmentsOf(reply, 'earliest');
       const open = rdvs.find(({ id_appointment }) => id_appointment === this.selectedRdv()?.id_appointment);

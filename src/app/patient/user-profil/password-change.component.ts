@@ -1,8 +1,9 @@
 import { Component, computed, inject, output, signal } from '@angular/core';
 import { IonButton } from '@ionic/angular/ion-button';
-import { EndpointService } from '../../core/endpoint.service';
 import { texts } from '../../core/language.service';
 import { PopUps } from '../../core/pop-ups.service';
+import { Requests } from '../../core/requests.service';
+import { Session } from '../../core/session.service';
 import { underWay } from '../../core/under-way';
 import { TextFieldComponent } from '../../ui/text-field/text-field.component';
 
@@ -23,8 +24,9 @@ import { TextFieldComponent } from '../../ui/text-field/text-field.component';
   styles: `form { display: flex; flex-direction: column; gap: var(--space-3) }`,
 })
 export class PasswordChangeComponent {
-  private readonly auth = inject(EndpointService);
+  private readonly auth = inject(Session);
   private readonly popUps = inject(PopUps);
+  private readonly requests = inject(Requests);
   readonly changed = output();
 
   protected readonly texts = texts('user-profil');
@@ -38,10 +40,10 @@ export class PasswordChangeComponent {
   protected async resetPwd(): Promise<void> {
     if (!this.ready()) return;
     await this.saving.run(async () => {
-      const answer = await this.auth.change('patientInfo/', {
+      const { response } = await this.requests.write<{ response: string }>('patientInfo/', {
         id: this.auth.medecin()?.data.id_patient, action: 'edit', oldpwd: this.old().trim(), newpwd: this.pwd().trim(),
       });
-      const refused = answer === 'pwd incorrect';
+      const refused = response === 'pwd incorrect';
       void this.popUps.toast(refused ? this.texts().pwdIncorret : this.texts().pwdSuccess);
       if (refused) return;
       for (const value of [this.old, this.pwd, this.repwd]) value.set('');

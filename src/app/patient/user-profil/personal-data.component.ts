@@ -5,8 +5,8 @@ import { IonIcon } from '../../ui/ion-icon';
 import { Account } from '../../core/account.service';
 import { latinDigits } from '../../core/letters';
 import { isoDate, practiceTime } from '../../core/dates';
-import { EndpointService } from '../../core/endpoint.service';
 import { texts } from '../../core/language.service';
+import { Requests } from '../../core/requests.service';
 import { dialled } from '../../device/dialer';
 import { PopUps } from '../../core/pop-ups.service';
 import { underWay } from '../../core/under-way';
@@ -46,8 +46,8 @@ import { TextFieldComponent } from '../../ui/text-field/text-field.component';
 })
 export class PersonalDataComponent {
   protected readonly account = inject(Account);
-  private readonly auth = inject(EndpointService);
   private readonly popUps = inject(PopUps);
+  private readonly requests = inject(Requests);
   readonly patient = input.required<AccountRecord>();
 
   protected readonly texts = texts('user-profil');
@@ -66,7 +66,7 @@ export class PersonalDataComponent {
   protected async updateProfil(): Promise<void> {
     await this.saving.run(async () => {
       const { id_patient, birthdate, name, lname, pat_delegation, pat_gouvernorat, location, phone } = this.patient();
-      await this.auth.change('patientInfo/', {
+      await this.requests.write('patientInfo/', {
         id: id_patient, action: 'edit', birthdate, firstname: name, lastname: lname, pat_delegation, pat_gouvernorat, location, phone,
       });
       void this.popUps.toast(this.texts().success);

@@ -8,9 +8,9 @@ import {
 import { IonIcon } from '../../ui/ion-icon';
 import { Account } from '../../core/account.service';
 import { ageOf } from '../../core/dates';
-import { EndpointService } from '../../core/endpoint.service';
 import { FirstScreen } from '../../core/first-screen.service';
 import { LanguageService, texts } from '../../core/language.service';
+import { Session } from '../../core/session.service';
 import { underWay } from '../../core/under-way';
 import { AppStore } from '../../device/app-store';
 import { PhonePlatform } from '../../device/platform';
@@ -40,7 +40,7 @@ type SectionId = 'perData' | 'param' | 'setpwd' | 'mentionAct';
 export class UserProfilPage implements ViewDidEnter {
   private readonly account = inject(Account);
   private readonly appStore = inject(AppStore);
-  private readonly auth = inject(EndpointService);
+  private readonly auth = inject(Session);
   private readonly firstScreen = inject(FirstScreen);
   private readonly navigation = inject(NavController);
   private readonly content = viewChild.required(IonContent);

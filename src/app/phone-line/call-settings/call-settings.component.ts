@@ -1,8 +1,9 @@
 import { Component, computed, inject, signal } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
 import { Account } from '../../core/account.service';
-import { EndpointService } from '../../core/endpoint.service';
 import { listOf } from '../../core/form';
+import { Requests } from '../../core/requests.service';
+import { Session } from '../../core/session.service';
 import { underWay } from '../../core/under-way';
 import { DeviceStore } from '../../device/store';
 import { doctorPicture } from '../../doctors/doctor-picture';
@@ -58,9 +59,10 @@ interface Receiver {
 })
 export class CallSettingsComponent {
   private readonly account = inject(Account);
-  private readonly auth = inject(EndpointService);
+  private readonly auth = inject(Session);
   private readonly calls = inject(PhoneCalls);
   private readonly device = inject(DeviceStore);
+  private readonly requests = inject(Requests);
 
   protected readonly String = String;
   protected readonly picture = (image: string | null | undefined) => doctorPicture(image);
@@ -73,7 +75,7 @@ export class CallSettingsComponent {
 
   constructor() {
     void this.device.set('receive_call', this.connected());
-    this.auth.send('inbox/', { id: this.doctor, id_token: this.auth.medecin()?.data.id_token, action: 'secretary' })
+    this.requests.read('inbox/', { id: this.doctor, action: 'secretary' })
       .then((reply) => this.secretaries.set(listOf<Receiver>(reply)), () => undefined);
   }
 

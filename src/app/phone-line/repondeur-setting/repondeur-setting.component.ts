@@ -3,9 +3,10 @@ import { IonButton } from '@ionic/angular/ion-button';
 import { IonContent } from '@ionic/angular/ion-content';
 import { linkOutline, pauseOutline, phonePortraitOutline, playOutline } from 'ionicons/icons';
 import { IonIcon } from '../../ui/ion-icon';
-import { EndpointService } from '../../core/endpoint.service';
 import { listOf } from '../../core/form';
 import { PopUps } from '../../core/pop-ups.service';
+import { Requests } from '../../core/requests.service';
+import { Session } from '../../core/session.service';
 import { underWay } from '../../core/under-way';
 import { Companion } from '../../device/companion';
 import type { RecordId } from '../../records/teleconsult';
@@ -32,10 +33,11 @@ interface CompanionDeviceRecord {
   host: { dir: 'ltr', lang: 'fr' },
 })
 export class RepondeurSettingComponent {
-  private readonly auth = inject(EndpointService);
+  private readonly auth = inject(Session);
   private readonly companion = inject(Companion);
   private readonly link = inject(CompanionLink);
   private readonly popUps = inject(PopUps);
+  private readonly requests = inject(Requests);
 
   protected readonly icons = { linkOutline, pauseOutline, phonePortraitOutline, playOutline };
   /** Undefined until the phone has answered. */
@@ -75,7 +77,7 @@ export class RepondeurSettingComponent {
   }
 
   protected async get(): Promise<void> {
-    const reply = await this.auth.send('repondeur/', { action: 'getDevises', id_doctor: this.auth.medecin()?.data.id_doctor }).catch(() => undefined);
+    const reply = await this.requests.read('repondeur/', { action: 'getDevises', id_doctor: this.auth.medecin()?.data.id_doctor }).catch(() => undefined);
     if (reply === undefined) this.devices.update((known) => known ?? null);
     else this.devices.set(listOf<CompanionDeviceRecord>(reply));
   }
@@ -97,7 +99,7 @@ export class RepondeurSettingComponent {
   protected async setActive(device: CompanionDeviceRecord): Promise<void> {
     const active = this.isActive(device) ? '0' : '1';
     await this.changing.run(async () => {
-      await this.auth.send('repondeur/', { action: 'setState', id: device.id, active });
+      await this.requests.write('repondeur/', { action: 'setState', id: device.id, active });
       this.devices.update((devices) => devices?.map((one) => (one.id === device.id ? { ...one, actif: active } : one)));
     });
   }

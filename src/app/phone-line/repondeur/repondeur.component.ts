@@ -4,10 +4,11 @@ import { IonContent } from '@ionic/angular/ion-content';
 import { arrowRedoOutline, call, callOutline, calendarOutline, checkmarkDoneOutline, hourglassOutline, settingsOutline, syncOutline, timeOutline } from 'ionicons/icons';
 import { IonIcon } from '../../ui/ion-icon';
 import { clockTime, shortDay } from '../../core/dates';
-import { EndpointService } from '../../core/endpoint.service';
-import { Fields, listOf } from '../../core/form';
+import { listOf } from '../../core/form';
 import { Latest } from '../../core/latest';
 import { PopUps } from '../../core/pop-ups.service';
+import { Requests } from '../../core/requests.service';
+import { Session } from '../../core/session.service';
 import { Dialer } from '../../device/dialer';
 import type { RecordId } from '../../records/teleconsult';
 import { EmptyStateComponent } from '../../ui/empty-state/empty-state.component';
@@ -25,9 +26,10 @@ import { AnsweringAppointmentRecord, AnsweringCallRecord, callDays } from './ans
   host: { dir: 'ltr', lang: 'fr' },
 })
 export class RepondeurComponent {
-  private readonly auth = inject(EndpointService);
+  private readonly auth = inject(Session);
   private readonly dialer = inject(Dialer);
   private readonly popUps = inject(PopUps);
+  private readonly requests = inject(Requests);
   private readonly latest = new Latest();
 
   protected readonly icons = { arrowRedoOutline, call, callOutline, calendarOutline, checkmarkDoneOutline, hourglassOutline, settingsOutline, syncOutline, timeOutline };
@@ -35,7 +37,7 @@ export class RepondeurComponent {
   protected readonly formaTime = clockTime;
   /** The end is told by null. */
   protected readonly calls = new PagedList<AnsweringCallRecord>(async (page) => {
-    const reply = await this.ask({ action: 'get', page, id_doctor: this.doctor });
+    const reply = await this.requests.read('repondeur/', { action: 'get', page, id_doctor: this.doctor });
     if (reply !== null && !Array.isArray(reply)) throw new Error('No calls');
     return listOf<AnsweringCallRecord>(reply);
   });
@@ -50,10 +52,6 @@ export class RepondeurComponent {
     void this.calls.restart();
   }
 
-  private ask(fields: Fields): Promise<unknown> {
-    return this.auth.send('repondeur/', fields);
-  }
-
   protected appointment({ appointments }: AnsweringCallRecord): AnsweringAppointmentRecord | undefined {
     return appointments?.at(-1);
   }
@@ -61,7 +59,7 @@ export class RepondeurComponent {
   protected async getHisto({ id, caller }: AnsweringCallRecord): Promise<void> {
     const current = this.latest.start();
     if (this.selected() === id) return this.selected.set(null);
-    const reply = await this.ask({ action: 'histo', id_doctor: this.doctor, caller }).catch(() => undefined);
+    const reply = await this.requests.read('repondeur/', { action: 'histo', id_doctor: this.doctor, caller }).catch(() => undefined);
     if (!current() || reply === undefined) return;
     this.histos.set(listOf<{ date: string }>(reply));
     this.selected.set(id);
@@ -71,7 +69,7 @@ export class RepondeurComponent {
   protected async callNow(answered: AnsweringCallRecord): Promise<void> {
     if (!/\d/.test(answered.caller ?? '')) return;
     this.dialer.call(answered.caller ?? '');
-    await this.ask({ action: 'recalled', id: answered.id }).then(() => this.change(answered, { recalled: '1' }), () => undefined);
+    await this.requests.write('repondeur/', { action: 'recalled', id: answered.id }).then(() => this.change(answered, { recalled: '1' }), () => undefined);
   }
 
   protected async openPopup(answered: AnsweringCallRecord): Promise<void> {

@@ -3,11 +3,12 @@ import { IonContent } from '@ionic/angular/ion-content';
 import { callOutline, chatbubblesOutline, informationCircleOutline, notificationsOutline, peopleOutline, powerOutline, storefrontOutline } from 'ionicons/icons';
 import { IonIcon } from '../../ui/ion-icon';
 import { DoctorProfiles } from '../../core/doctor-profiles.service';
-import { EndpointService } from '../../core/endpoint.service';
 import { listOf } from '../../core/form';
 import { LogOut } from '../../core/log-out.service';
 import { Panels } from '../../core/panels.service';
 import { PopUp } from '../../core/pop-ups.service';
+import { Requests } from '../../core/requests.service';
+import { Session } from '../../core/session.service';
 import { underWay } from '../../core/under-way';
 import { VersionCheck } from '../../core/version-check.service';
 import { PhonePlatform } from '../../device/platform';
@@ -27,11 +28,12 @@ import type { AnsweringCallRecord } from '../repondeur/answering-calls';
   host: { dir: 'ltr', lang: 'fr' },
 })
 export class SecretarySettingComponent {
-  private readonly auth = inject(EndpointService);
+  private readonly auth = inject(Session);
   private readonly leaving = inject(LogOut);
   private readonly profiles = inject(DoctorProfiles);
   protected readonly notifications = inject(DoctorNotifications);
   protected readonly panels = inject(Panels);
+  private readonly requests = inject(Requests);
   protected readonly versions = inject(VersionCheck);
   readonly popUp = inject<PopUp<undefined>>(PopUp);
 
@@ -56,7 +58,7 @@ export class SecretarySettingComponent {
   }
 
   private async getCalls(): Promise<void> {
-    const reply = await this.auth.send('repondeur/', { action: 'get', page: 0, id_doctor: this.identity?.id_doctor }).catch(() => null);
+    const reply = await this.requests.read('repondeur/', { action: 'get', page: 0, id_doctor: this.identity?.id_doctor }).catch(() => null);
     this.calls.set(listOf<AnsweringCallRecord>(reply).filter(({ recalled }) => recalled === '0').length);
   }
 

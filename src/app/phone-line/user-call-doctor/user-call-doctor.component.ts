@@ -2,8 +2,9 @@ import { Component, computed, DestroyRef, inject, input, OnInit, signal } from '
 import { bluetooth, call, micOff, volumeHigh } from 'ionicons/icons';
 import { Observable } from 'rxjs';
 import { IonIcon } from '../../ui/ion-icon';
-import { EndpointService } from '../../core/endpoint.service';
 import { PopUp } from '../../core/pop-ups.service';
+import { Requests } from '../../core/requests.service';
+import { Session } from '../../core/session.service';
 import { AudioMode, AudioRoute } from '../../device/audio-route';
 import { Sounds } from '../../device/sounds';
 import { doctorPicture } from '../../doctors/doctor-picture';
@@ -23,9 +24,10 @@ const second = 1000;
   host: { dir: 'ltr', lang: 'fr' },
 })
 export class UserCallDoctorComponent implements OnInit {
-  private readonly auth = inject(EndpointService);
+  private readonly auth = inject(Session);
   private readonly destroyed = inject(DestroyRef);
   private readonly popUp = inject(PopUp);
+  private readonly requests = inject(Requests);
   private readonly route = inject(AudioRoute);
   private readonly sounds = inject(Sounds);
   private readonly telemed = inject(TelemedService);
@@ -85,7 +87,7 @@ export class UserCallDoctorComponent implements OnInit {
     await this.popUp.close();
     this.telemed.loadCall({ room: `${doctor}${call.from.id_patient}`, name: name.trim(), pipmode: false, audio: !this.muet(), video: false }, call, (joined) => {
       const duration = joined ? Math.floor((Date.now() - joined.getTime()) / 60_000) : 0;
-      if (call.id) this.auth.tell('vantuphone/', { action: 'end', duration, id_call: call.id });
+      if (call.id) void this.requests.write('vantuphone/', { action: 'end', duration, id_call: call.id }, { quiet: true });
     });
   }
 }

@@ -4,9 +4,10 @@ import { IonContent } from '@ionic/angular/ion-content';
 import { arrowDownOutline, arrowRedoOutline, callOutline, settingsOutline } from 'ionicons/icons';
 import { IonIcon } from '../../ui/ion-icon';
 import { DataFiles } from '../../core/data-files.service';
-import { EndpointService } from '../../core/endpoint.service';
 import { Panels } from '../../core/panels.service';
 import { PopUps } from '../../core/pop-ups.service';
+import { Requests } from '../../core/requests.service';
+import { Session } from '../../core/session.service';
 import { EmptyStateComponent } from '../../ui/empty-state/empty-state.component';
 import { PageHeaderComponent } from '../../ui/page-header/page-header.component';
 import { DrawnList, PagedList } from '../../ui/paged-list/paged-list';
@@ -25,9 +26,10 @@ import { byDay, dayName, hourOf, JournalTab, ofTab, PhoneCallRecord, signOf } fr
   host: { dir: 'ltr', lang: 'fr' },
 })
 export class VantuPhoneComponent {
-  private readonly auth = inject(EndpointService);
+  private readonly auth = inject(Session);
   private readonly popUps = inject(PopUps);
   protected readonly panels = inject(Panels);
+  private readonly requests = inject(Requests);
 
   protected readonly icons = { settingsOutline };
   protected readonly dayName = dayName;
@@ -37,7 +39,7 @@ export class VantuPhoneComponent {
   protected readonly index = signal(0);
 
   private readonly loaded = new PagedList<PhoneCallRecord>(async () => {
-    const reply = await this.auth.send('vantuphone/', { id_caller: this.auth.medecin()?.data.id_doctor, action: 'get' });
+    const reply = await this.requests.read('vantuphone/', { id_caller: this.auth.medecin()?.data.id_doctor, action: 'get' });
     if (!Array.isArray(reply)) throw new Error('No journal');
     return reply as PhoneCallRecord[];
   }, { pageSize: Infinity });

@@ -3,8 +3,9 @@ import { IonButton } from '@ionic/angular/ion-button';
 import { callOutline, timeOutline } from 'ionicons/icons';
 import { IonIcon } from '../../ui/ion-icon';
 import { clockTime, slashDate } from '../../core/dates';
-import { EndpointService } from '../../core/endpoint.service';
 import { PopUp } from '../../core/pop-ups.service';
+import { Requests } from '../../core/requests.service';
+import { Session } from '../../core/session.service';
 import { StoreService } from '../../core/store.service';
 import { underWay } from '../../core/under-way';
 import type { AnsweringAppointmentRecord } from '../repondeur/answering-calls';
@@ -34,8 +35,9 @@ import type { AnsweringAppointmentRecord } from '../repondeur/answering-calls';
   host: { dir: 'ltr', lang: 'fr' },
 })
 export class VantuclRdvComponent {
-  private readonly auth = inject(EndpointService);
+  private readonly auth = inject(Session);
   private readonly bus = inject(StoreService);
+  private readonly requests = inject(Requests);
   readonly popUp = inject<PopUp<{ confirm: 1 }>>(PopUp);
   readonly appointment = input.required<AnsweringAppointmentRecord>();
   readonly number = input.required<string>();
@@ -48,7 +50,7 @@ export class VantuclRdvComponent {
 
   protected async confirm(): Promise<void> {
     await this.sending.run(async () => {
-      await this.auth.change('appointments/', { action: 'confirm', id: this.auth.medecin()?.data.id_doctor, appid: this.appointment().id_appointment });
+      await this.requests.write('appointments/', { action: 'confirm', id: this.auth.medecin()?.data.id_doctor, appid: this.appointment().id_appointment });
       this.bus.DashDoctorReciver.next({ action: 'refresh' });
       await this.popUp.close({ confirm: 1 });
     });

@@ -2,10 +2,10 @@ import { Component, inject, signal } from '@angular/core';
 import { IonToggle } from '@ionic/angular/ion-toggle';
 import { logoGoogle, logOutOutline, refreshOutline, settingsOutline, trashOutline } from 'ionicons/icons';
 import { IonIcon } from '../../ui/ion-icon';
-import { EndpointService } from '../../core/endpoint.service';
 import { LogOut } from '../../core/log-out.service';
 import { Panels } from '../../core/panels.service';
 import { PopUp } from '../../core/pop-ups.service';
+import { Session } from '../../core/session.service';
 import { StoreService } from '../../core/store.service';
 import { DeviceStore } from '../../device/store';
 import { FallbackPictureDirective } from '../../ui/fallback-picture.directive';
@@ -49,7 +49,7 @@ export class AgendaParamComponent {
   readonly popUp = inject<PopUp<{ action: boolean; mode: Mode }>>(PopUp);
 
   protected readonly icons = { logoGoogle, logOutOutline, refreshOutline, settingsOutline, trashOutline };
-  protected readonly doctor = inject(EndpointService).medecinData;
+  protected readonly doctor = inject(Session).medecinData;
   protected readonly googleAutoSynch = signal(false);
 
   constructor() {

@@ -3,8 +3,8 @@ import { IonContent } from '@ionic/angular/ion-content';
 import { calendarOutline, chevronDown, chevronForward, timeOutline } from 'ionicons/icons';
 import { IonIcon } from '../../ui/ion-icon';
 import { clockTime, slashDate } from '../../core/dates';
-import { EndpointService } from '../../core/endpoint.service';
-import { DeviceStore } from '../../device/store';
+import { Requests } from '../../core/requests.service';
+import { Session } from '../../core/session.service';
 import { LoadFailedComponent } from '../../ui/load-failed/load-failed.component';
 import { PageHeaderComponent } from '../../ui/page-header/page-header.component';
 import { SkeletonListComponent } from '../../ui/skeleton-list/skeleton-list.component';
@@ -19,8 +19,8 @@ import { getBG, questions, questions2, Review, reviewsOf } from './survey';
   host: { dir: 'ltr', lang: 'fr' },
 })
 export class AvisComponent {
-  private readonly auth = inject(EndpointService);
-  private readonly device = inject(DeviceStore);
+  private readonly auth = inject(Session);
+  private readonly requests = inject(Requests);
 
   protected readonly icons = { calendarOutline, chevronDown, chevronForward, timeOutline };
   protected readonly questions = questions;
@@ -42,7 +42,7 @@ export class AvisComponent {
     this.failed.set(false);
     // The session's id is there before the doctor's record, also for his secretary.
     const id = this.auth.medecin()?.data.id_doctor;
-    const reply = await this.auth.send('reviews/', { id, jwt: await this.device.get('access_token') }).catch(() => null);
+    const reply = await this.requests.read('reviews/', { id }).catch(() => null);
     const reviews = reviewsOf(reply);
     if (reviews) this.reviews.set(reviews);
     else this.failed.set(true);

@@ -1,8 +1,8 @@
 import { Component, computed, inject } from '@angular/core';
 import { arrowBack, ellipsisVertical, notificationsOutline, searchOutline, settingsOutline } from '../../ui/first-icons';
 import { IonIcon } from '../../ui/ion-icon';
-import { EndpointService } from '../../core/endpoint.service';
 import { Panels } from '../../core/panels.service';
+import { Session } from '../../core/session.service';
 import { DoctorNotifications } from '../../notifications/doctor-notifications.service';
 import { AgendaOperations } from './agenda-operations';
 import { Dashboard, panes } from './dashboard';
@@ -43,7 +43,7 @@ export class DashboardHeaderComponent {
   protected readonly dashboard = inject(Dashboard);
   protected readonly notifications = inject(DoctorNotifications);
   protected readonly panels = inject(Panels);
-  private readonly auth = inject(EndpointService);
+  private readonly auth = inject(Session);
   protected readonly panes = panes;
   protected readonly icons = { arrowBack, ellipsisVertical, notificationsOutline, searchOutline, settingsOutline };
   protected readonly secretary = computed(() => !!this.auth.medecin()?.data.id_secretary);

@@ -1,7 +1,7 @@
 import { TestBed } from '@angular/core/testing';
 import { convertToParamMap } from '@angular/router';
 import { doctor, settled, TestApp } from '../../../testing/test-app';
-import { EndpointService } from '../../core/endpoint.service';
+import { Session } from '../../core/session.service';
 import { StoreService } from '../../core/store.service';
 import { DeviceStore } from '../../device/store';
 import { SocketGlobalService } from '../../live/socket-global.service';
@@ -75,7 +75,7 @@ it('closes the menu of the action button with the button itself', () => {
   const { dashboard, follow } = setUp();
   dashboard.openFabButton();
   expect(dashboard.fabShown()).toBe(false);
-  TestBed.inject(EndpointService).medecinData.set({ id_doctor: '4' });
+  TestBed.inject(Session).medecinData.set({ id_doctor: '4' });
   const leave = [() => follow({ path: '/inbox' }), () => dashboard.loadEventData({ listMode: true })];
   for (const away of leave) {
     dashboard.select(0);
@@ -89,7 +89,7 @@ it('closes the menu of the action button with the button itself', () => {
 it('leaves no pane to whoever signs in next', async () => {
   const { app, dashboard } = setUp();
   await app.signedIn(doctor);
-  const auth = TestBed.inject(EndpointService);
+  const auth = TestBed.inject(Session);
   await auth.checkToken(true);
   dashboard.select(4);
   await auth.logout();

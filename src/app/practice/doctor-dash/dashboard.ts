@@ -1,6 +1,6 @@
 import { computed, inject, linkedSignal, Service, signal, untracked } from '@angular/core';
 import { AgendaWorkerService } from '../../agenda/agenda-worker.service';
-import { EndpointService } from '../../core/endpoint.service';
+import { Session } from '../../core/session.service';
 import { SideMenus } from '../../core/side-menus.service';
 import { StoreService } from '../../core/store.service';
 import { DeviceStore } from '../../device/store';
@@ -26,7 +26,7 @@ export type FabAction = Extract<AgendaCommand, { action: 'multiActionFab' }>['ty
 /** What the dashboard shows, and what its floating buttons and bars do. */
 @Service({ autoProvided: false })
 export class Dashboard {
-  private readonly auth = inject(EndpointService);
+  private readonly auth = inject(Session);
   private readonly bus = inject(StoreService);
   private readonly device = inject(DeviceStore);
   private readonly menus = inject(SideMenus);

@@ -9,9 +9,9 @@ import { AgendaPage } from '../../agenda/agenda/agenda.page';
 import { RealtimeChatService } from '../../chat/realtime-chat.service';
 import { Account } from '../../core/account.service';
 import { AnalyticsService } from '../../core/analytics.service';
-import { EndpointService } from '../../core/endpoint.service';
 import { FirstDrawing } from '../../core/first-drawing.service';
 import { PopUps } from '../../core/pop-ups.service';
+import { Session } from '../../core/session.service';
 import { VersionCheck } from '../../core/version-check.service';
 import { BackButton } from '../../device/back-button';
 import { DeviceStore } from '../../device/store';
@@ -40,7 +40,7 @@ const asText = (query: ParamMap) => JSON.stringify(query.keys.map((key) => [key,
   host: { dir: 'ltr', lang: 'fr' },
 })
 export class DoctorDashPage implements ViewWillEnter, ViewWillLeave {
-  private readonly auth = inject(EndpointService);
+  private readonly auth = inject(Session);
   private readonly device = inject(DeviceStore);
   private readonly firstDrawing = inject(FirstDrawing);
   private readonly popUps = inject(PopUps);

@@ -3,7 +3,7 @@ import { IonButton } from '@ionic/angular/ion-button';
 import { IonToggle } from '@ionic/angular/ion-toggle';
 import { saveOutline } from 'ionicons/icons';
 import { IonIcon } from '../../ui/ion-icon';
-import { EndpointService } from '../../core/endpoint.service';
+import { Requests } from '../../core/requests.service';
 import { underWay } from '../../core/under-way';
 import { Motives } from '../../doctors/motives.service';
 import type { MotifRecord } from '../../records/motif';
@@ -38,9 +38,9 @@ import { ProfileEditor } from './profile-editor.service';
   styles: `form.row { flex-direction: row; padding-block: var(--space-3) var(--space-1) }`,
 })
 export class ActsTabComponent {
-  private readonly auth = inject(EndpointService);
   private readonly motives = inject(Motives);
   protected readonly editor = inject(ProfileEditor);
+  private readonly requests = inject(Requests);
 
   /** All motives of the doctor's speciality; those that he accepts are checked. */
   protected readonly motifs = signal<readonly MotifRecord[]>([]);
@@ -63,7 +63,7 @@ export class ActsTabComponent {
     this.check(id_motif, checked);
     this.sending.update((ids) => [...ids, id_motif]);
     try {
-      await this.auth.sendPersonal('motifConfig/', { action: checked ? 'add' : 'remove', i_doctor: this.editor.record()?.id_doctor, i_motif: id_motif });
+      await this.requests.write('motifConfig/', { action: checked ? 'add' : 'remove', i_doctor: this.editor.record()?.id_doctor, i_motif: id_motif });
     } catch {
       this.check(id_motif, !checked);
     }

@@ -13,9 +13,9 @@ import {
   albumsOutline, businessOutline, cameraOutline, checkmarkCircle, chevronBack, personCircleOutline, pulseOutline, saveOutline, timeOutline, videocamOutline,
 } from 'ionicons/icons';
 import { IonIcon } from '../../ui/ion-icon';
-import { EndpointService } from '../../core/endpoint.service';
 import { FirstScreen } from '../../core/first-screen.service';
 import { PopUp } from '../../core/pop-ups.service';
+import { Session } from '../../core/session.service';
 import { StatusBar } from '../../device/status-bar';
 import { FallbackPictureDirective } from '../../ui/fallback-picture.directive';
 import { FloatingButtonComponent } from '../../ui/floating-button/floating-button.component';
@@ -56,7 +56,7 @@ type TabId = (typeof tabs)[number]['id'];
 })
 export class NewProfilPage implements OnInit, ViewWillEnter {
   readonly popUp = inject<PopUp<{ change: boolean }>>(PopUp, { optional: true });
-  private readonly auth = inject(EndpointService);
+  private readonly auth = inject(Session);
   private readonly firstScreen = inject(FirstScreen);
   private readonly menus = inject(MenuController);
   private readonly navigation = inject(NavController);

@@ -3,8 +3,8 @@ import { TestBed } from '@angular/core/testing';
 import { By } from '@angular/platform-browser';
 import { MenuController } from '@ionic/angular/menu-controller';
 import { doctor, formOf, openedPanel, settled, TestApp } from '../../../testing/test-app';
-import { EndpointService } from '../../core/endpoint.service';
 import { PopUps } from '../../core/pop-ups.service';
+import { Session } from '../../core/session.service';
 import { Uploads } from '../../core/uploads.service';
 import type { DoctorProfileRecord } from '../../records/doctor-profile';
 import { NewProfilPage } from './new-profil.page';
@@ -25,7 +25,7 @@ async function open(answer: unknown = [record]) {
     { provide: PopUps, useValue: { toast, modal, popover: modal } }, { provide: MenuController, useValue: { close: () => Promise.resolve() } },
   ]);
   await app.signedIn(doctor);
-  const auth = TestBed.inject(EndpointService);
+  const auth = TestBed.inject(Session);
   auth.medecin.set({ data: doctor });
   auth.authenticationState.next(true);
   const fixture = TestBed.createComponent(NewProfilPage);
@@ -112,7 +112,7 @@ it('keeps a switched act through the arrival of a new one, and sends no empty on
   find('form', '')!.dispatchEvent(new Event('submit'));
   const [added] = await sent('doctorInfos/', 'edit');
   expect(formOf(added!)).toMatchObject({ newact: 'Doppler', speciality: '7' });
-  await answered(added, {});
+  await answered(added, { response: 'success' });
   await view([{ ...record, acts: [...record.acts!, { id: '9', name: 'Doppler', active: 1 }] }]);
   expect(JSON.parse((await save())[0]!['acts']!).map(({ active }: { active: number }) => active)).toEqual([0, 1, 1]);
 });
@@ -120,7 +120,7 @@ it('keeps a switched act through the arrival of a new one, and sends no empty on
 it('takes a substitute away only when the server has', async () => {
   const { answered, find, sent, toast } = await open();
   const card = () => find('article', 'Ali Mansour');
-  for (const [reply, there, toasts] of [[500, true, 0], [{}, false, 1]] as const) {
+  for (const [reply, there, toasts] of [[{ error: 'x' }, true, 0], [{ response: 'success' }, false, 1]] as const) {
     [...card()!.querySelectorAll('ion-button')].at(-1)!.click();
     const [request] = await sent('doctorInfos/', 'edit');
     expect(formOf(request!)['substitutes']).toBe('[]');
@@ -164,7 +164,7 @@ it('keeps the hours of a day whose number of sessions is chosen once more', asyn
 it('shows a photo of the practice as long as the server takes it', async () => {
   const { answered, inject, screen, sent } = await open();
   vi.spyOn(TestBed.inject(Uploads), 'send').mockResolvedValue('salle.jpg');
-  for (const [reply, shown] of [[500, 0], [{}, 1]] as const) {
+  for (const [reply, shown] of [[500, 0], [{ response: 'success' }, 1]] as const) {
     void inject.get(ProfilePhotos)['uploadFile'](new File([], 'salle.jpg')).catch(() => undefined);
     const [request] = await sent('doctorInfos/', 'edit');
     expect(formOf(request!)['photocab']).toMatch(/\/uploads\/offices\/salle\.jpg$/);

@@ -2,9 +2,9 @@ import { Component, inject, signal } from '@angular/core';
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonSelect } from '@ionic/angular/ion-select';
 import { IonSelectOption } from '@ionic/angular/ion-select-option';
-import { EndpointService } from '../../core/endpoint.service';
 import { listOf } from '../../core/form';
 import { Latest } from '../../core/latest';
+import { Requests } from '../../core/requests.service';
 import type { LocationRecord } from '../../records/doctor-search';
 import { ProfileEditor } from './profile-editor.service';
 
@@ -30,8 +30,8 @@ import { ProfileEditor } from './profile-editor.service';
   styleUrl: './fields.css',
 })
 export class PlaceFieldsComponent {
-  private readonly auth = inject(EndpointService);
   protected readonly editor = inject(ProfileEditor);
+  private readonly requests = inject(Requests);
   protected readonly form = this.editor.form;
 
   protected readonly gouvernorats = signal<readonly LocationRecord[]>([]);
@@ -72,6 +72,6 @@ export class PlaceFieldsComponent {
   }
 
   private async getLocation(parent: string | number): Promise<LocationRecord[]> {
-    return listOf<LocationRecord>(await this.auth.send('locations/', { country: this.editor.pays(), parent }));
+    return listOf<LocationRecord>(await this.requests.read('locations/', { country: this.editor.pays(), parent }));
   }
 }

@@ -1,9 +1,9 @@
 import { computed, inject, Service, signal } from '@angular/core';
 import { Account } from '../../core/account.service';
 import { Countdown } from '../../core/countdown';
-import { EndpointService } from '../../core/endpoint.service';
 import type { Fields } from '../../core/form';
 import { PopUps } from '../../core/pop-ups.service';
+import { Session } from '../../core/session.service';
 import { underWay } from '../../core/under-way';
 import type { ActRecord, DoctorProfileRecord, Season } from '../../records/doctor-profile';
 import { DayRow, parseToObject, readWeeks, Weeks, writeWeeks } from './practice-week';
@@ -19,7 +19,7 @@ const praise = 5000;
 @Service({ autoProvided: false })
 export class ProfileEditor {
   private readonly account = inject(Account);
-  private readonly auth = inject(EndpointService);
+  private readonly auth = inject(Session);
   private readonly popUps = inject(PopUps);
 
   /** The record as the whole app holds it. */

@@ -1,7 +1,7 @@
 import { computed, inject, Service } from '@angular/core';
 import { Account } from '../../core/account.service';
-import { EndpointService } from '../../core/endpoint.service';
 import { PopUps } from '../../core/pop-ups.service';
+import { Session } from '../../core/session.service';
 import { underWay } from '../../core/under-way';
 import { storedAddress, Uploads } from '../../core/uploads.service';
 import { chooseFile, compressImage } from '../../device/file-input';
@@ -15,7 +15,7 @@ const side = 1024;
 @Service({ autoProvided: false })
 export class ProfilePhotos {
   private readonly account = inject(Account);
-  private readonly auth = inject(EndpointService);
+  private readonly auth = inject(Session);
   private readonly editor = inject(ProfileEditor);
   private readonly gallery = inject(Photos);
   private readonly popUps = inject(PopUps);

@@ -4,7 +4,6 @@ import { add, calendarOutline, close } from 'ionicons/icons';
 import { IonIcon } from '../../ui/ion-icon';
 import { Account } from '../../core/account.service';
 import { dashDate, isoDate, practiceTime } from '../../core/dates';
-import { EndpointService } from '../../core/endpoint.service';
 import { PopUps } from '../../core/pop-ups.service';
 import { underWay } from '../../core/under-way';
 import type { SubstituteRecord } from '../../records/doctor-details';
@@ -29,7 +28,6 @@ import { errorOf, NewSubstitute, past, turned } from './substitute';
 })
 export class SubstitutesComponent {
   private readonly account = inject(Account);
-  private readonly auth = inject(EndpointService);
   private readonly editor = inject(ProfileEditor);
   private readonly popUps = inject(PopUps);
 

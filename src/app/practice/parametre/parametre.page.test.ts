@@ -1,8 +1,8 @@
 import { TestBed } from '@angular/core/testing';
 import { doctor, openedPanel, settled, TestApp } from '../../../testing/test-app';
-import { EndpointService } from '../../core/endpoint.service';
 import { LanguageService } from '../../core/language.service';
 import { Panels } from '../../core/panels.service';
+import { Session } from '../../core/session.service';
 import { StoreService } from '../../core/store.service';
 import { AvisComponent } from '../avis/avis.component';
 import { ParametrePage } from './parametre.page';
@@ -12,7 +12,7 @@ async function launched(word?: string, providers: unknown[] = []) {
   vi.stubGlobal('fetch', () => Promise.resolve({ json: () => Promise.resolve({ controls: {}, 'load-failed': { again: 'Réessayer' } }) }));
   const app = new TestApp([], providers);
   await app.signedIn(doctor);
-  await TestBed.inject(EndpointService).checkToken(true);
+  await TestBed.inject(Session).checkToken(true);
   await TestBed.inject(LanguageService).use('fr');
   const fixture = TestBed.createComponent(ParametrePage);
   fixture.componentRef.setInput('pane', true);

@@ -6,13 +6,14 @@ import { IonIcon } from '../../ui/ion-icon';
 import { Account } from '../../core/account.service';
 import { picturedArticles } from '../../core/articles';
 import { DoctorProfiles } from '../../core/doctor-profiles.service';
-import { EndpointService } from '../../core/endpoint.service';
 import { FirstScreen } from '../../core/first-screen.service';
 import { recordOf } from '../../core/form';
 import { LogOut } from '../../core/log-out.service';
 import { Panels } from '../../core/panels.service';
 import { Opening, PopUps } from '../../core/pop-ups.service';
 import { RemoteConfigService } from '../../core/remote-config.service';
+import { Requests } from '../../core/requests.service';
+import { Session } from '../../core/session.service';
 import { StoreService } from '../../core/store.service';
 import { underWay } from '../../core/under-way';
 import { VersionCheck } from '../../core/version-check.service';
@@ -50,13 +51,14 @@ interface Shortcut {
   host: { dir: 'ltr', lang: 'fr' },
 })
 export class ParametrePage implements OnInit {
-  private readonly auth = inject(EndpointService);
+  private readonly auth = inject(Session);
   private readonly bus = inject(StoreService);
   private readonly firstScreen = inject(FirstScreen);
   private readonly popUps = inject(PopUps);
   private readonly profiles = inject(DoctorProfiles);
   protected readonly account = inject(Account);
   protected readonly panels = inject(Panels);
+  private readonly requests = inject(Requests);
   protected readonly session = inject(LogOut);
   protected readonly socket = inject(SocketGlobalService);
   protected readonly versions = inject(VersionCheck);
@@ -155,7 +157,7 @@ export class ParametrePage implements OnInit {
 
   private async getMagazine(): Promise<void> {
     const doctor = await this.account.known();
-    const reply = await this.auth.send('magazine/', { page: '0', speciality: doctor?.speciality?.id_speciality }).catch(() => null);
+    const reply = await this.requests.read('magazine/', { page: '0', speciality: doctor?.speciality?.id_speciality }).catch(() => null);
     this.magazines.set(picturedArticles(reply));
   }
 }

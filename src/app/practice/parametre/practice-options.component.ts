@@ -3,9 +3,9 @@ import { IonToggle } from '@ionic/angular/ion-toggle';
 import { keyOutline, keypadOutline, logOutOutline, logoGoogle, radioOutline } from 'ionicons/icons';
 import { IonIcon } from '../../ui/ion-icon';
 import { Account } from '../../core/account.service';
-import { EndpointService } from '../../core/endpoint.service';
 import { Panels } from '../../core/panels.service';
 import { PopUps } from '../../core/pop-ups.service';
+import { Session } from '../../core/session.service';
 import { underWay } from '../../core/under-way';
 import { SocialSignIn } from '../../device/social-sign-in';
 import { DeviceStore } from '../../device/store';
@@ -52,7 +52,7 @@ import { MenuRowComponent } from '../../ui/menu-row/menu-row.component';
   `,
 })
 export class PracticeOptionsComponent {
-  private readonly auth = inject(EndpointService);
+  private readonly auth = inject(Session);
   private readonly device = inject(DeviceStore);
   private readonly google = inject(SocialSignIn);
   private readonly popUps = inject(PopUps);

@@ -2,7 +2,8 @@ import { Component, inject, input, signal } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonRefresher } from '@ionic/angular/ion-refresher';
 import { IonRefresherContent } from '@ionic/angular/ion-refresher-content';
-import { EndpointService } from '../../core/endpoint.service';
+import { Requests } from '../../core/requests.service';
+import { Session } from '../../core/session.service';
 import { PageHeaderComponent } from '../../ui/page-header/page-header.component';
 import { StatChartComponent } from './stat-chart.component';
 import { activity, appointments, monthly, nothing } from './statistics';
@@ -32,7 +33,8 @@ const views = 'Nombre de visualisation : ';
   host: { dir: 'ltr', lang: 'fr' },
 })
 export class StatistiquePage {
-  private readonly auth = inject(EndpointService);
+  private readonly auth = inject(Session);
+  private readonly requests = inject(Requests);
   /** A part of the dashboard, which has a header of its own. */
   readonly pane = input(false);
 
@@ -55,7 +57,7 @@ export class StatistiquePage {
   protected loadAllData(): void {
     const { id_doctor: id, id_login } = this.auth.medecin()?.data ?? {};
     for (const { action, read, data } of this.charts) {
-      this.auth.sendPersonal('stats/', { id, id_login, action }).then((reply) => data.set(read(reply)), () => undefined);
+      this.requests.read('stats/', { id, id_login, action }).then((reply) => data.set(read(reply)), () => undefined);
     }
   }
 

@@ -2,8 +2,8 @@ import { Component, computed, inject, input, output } from '@angular/core';
 import { call, chatbubbleEllipses, navigate, personAdd } from 'ionicons/icons';
 import { IonIcon } from '../../ui/ion-icon';
 import type { DoctorDetailsRecord } from '../../records/doctor-details';
-import { EndpointService } from '../../core/endpoint.service';
 import { texts } from '../../core/language.service';
+import { Session } from '../../core/session.service';
 
 export type ProfileAction = 'follow' | 'phone' | 'chat' | 'directions';
 
@@ -24,7 +24,7 @@ export type ProfileAction = 'follow' | 'phone' | 'chat' | 'directions';
   `,
 })
 export class ActionBarComponent {
-  private readonly auth = inject(EndpointService);
+  private readonly auth = inject(Session);
   readonly doctor = input.required<DoctorDetailsRecord>();
   readonly followed = input(false);
   readonly act = output<ProfileAction>();

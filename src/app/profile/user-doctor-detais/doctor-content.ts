@@ -3,19 +3,21 @@ import type { DoctorDetailsRecord } from '../../records/doctor-details';
 import type { QuestionRecord } from '../../records/question';
 import { BookingDrafts } from '../../booking/booking-draft.service';
 import { picturedArticles } from '../../core/articles';
-import { EndpointService } from '../../core/endpoint.service';
 import { listOf, recordOf } from '../../core/form';
 import { Latest } from '../../core/latest';
 import { MagazineCategories } from '../../core/magazine-categories.service';
 import { practiceTime } from '../../core/dates';
+import { Requests } from '../../core/requests.service';
+import { Session } from '../../core/session.service';
 import { Videos } from '../../doctors/videos.service';
 import { PagedList } from '../../ui/paged-list/paged-list';
 import { nextVisit, OwnVisit } from './profile';
 
 /** What surrounds a doctor's record: his publications, and the patient's own bookings with him. */
 export class DoctorContent {
-  private readonly auth = inject(EndpointService);
+  private readonly auth = inject(Session);
   private readonly drafts = inject(BookingDrafts);
+  private readonly requests = inject(Requests);
   private readonly latest = new Latest();
   private readonly videoService = inject(Videos);
   private readonly doctor: Signal<DoctorDetailsRecord | null>;
@@ -23,11 +25,11 @@ export class DoctorContent {
   private id = '';
 
   readonly questions = new PagedList(async (page) =>
-    listOf<QuestionRecord>(await this.auth.send('PatientQuestions/', { action: 'listpubQuestion', id_doctor: this.id, page })));
+    listOf<QuestionRecord>(await this.requests.read('PatientQuestions/', { action: 'listpubQuestion', id_doctor: this.id, page })));
 
-  readonly videos = new PagedList(async (page) => this.videoService.items(await this.auth.send('live/', { id_doctor: this.id, page })));
+  readonly videos = new PagedList(async (page) => this.videoService.items(await this.requests.read('live/', { id_doctor: this.id, page })));
 
-  readonly articles = new PagedList(async (page) => picturedArticles(await this.auth.send('magazine/', { id_doctor: this.id, page })));
+  readonly articles = new PagedList(async (page) => picturedArticles(await this.requests.read('magazine/', { id_doctor: this.id, page })));
 
   /** The patient's next visit with the doctor. */
   readonly visit = signal<OwnVisit | null>(null);
@@ -59,7 +61,7 @@ export class DoctorContent {
 
   private async mesRdv(doctor: string): Promise<void> {
     const current = this.latest.start();
-    const reply = await this.auth.sendPersonal('patient/rdv/', { action: 'get', id: this.auth.medecin()?.data.id_patient }).catch(() => null);
+    const reply = await this.requests.read('patient/rdv/', { action: 'get', id: this.auth.medecin()?.data.id_patient }).catch(() => null);
     if (current()) this.visit.set(nextVisit(listOf<OwnVisit>(recordOf<{ appointment?: unknown }>(reply)?.appointment), doctor, practiceTime(this.doctor()?.pays_doc)));
   }
 }

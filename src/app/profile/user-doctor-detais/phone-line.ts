@@ -1,13 +1,13 @@
 import { inject, signal } from '@angular/core';
 import { Account } from '../../core/account.service';
-import { EndpointService } from '../../core/endpoint.service';
 import { Latest } from '../../core/latest';
+import { Session } from '../../core/session.service';
 import { TelemedService } from '../../live/telemed.service';
 
 /** A signed-in patient's presence on the phone line while he looks at doctors; it tells him whether each is there too. */
 export class PhoneLine {
   private readonly account = inject(Account);
-  private readonly auth = inject(EndpointService);
+  private readonly auth = inject(Session);
   private readonly telemed = inject(TelemedService);
   private readonly latest = new Latest();
   private joining: Promise<void> = Promise.resolve();

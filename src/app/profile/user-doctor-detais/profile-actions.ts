@@ -4,18 +4,18 @@ import { DeviceStore } from '../../device/store';
 import type { DoctorDetailsRecord } from '../../records/doctor-details';
 import { DirectionsService } from '../../doctors/directions.service';
 import { DoctorProfiles } from '../../core/doctor-profiles.service';
-import { EndpointService } from '../../core/endpoint.service';
 import { listOf } from '../../core/form';
 import { LanguageService } from '../../core/language.service';
 import { Panels } from '../../core/panels.service';
 import { PopUp, PopUps } from '../../core/pop-ups.service';
+import { Session } from '../../core/session.service';
 import { StoreService } from '../../core/store.service';
 import { VantuLinkService } from '../../follow/vantu-link.service';
 import { photosOf } from './profile';
 
 /** What a patient or a visitor can do from a doctor's profile, besides booking. */
 export class ProfileActions {
-  private readonly auth = inject(EndpointService);
+  private readonly auth = inject(Session);
   private readonly bus = inject(StoreService);
   private readonly device = inject(DeviceStore);
   private readonly directions = inject(DirectionsService);

@@ -8,8 +8,8 @@ import { IonIcon } from '../../ui/ion-icon';
 import { FallbackPictureDirective } from '../../ui/fallback-picture.directive';
 import type { DoctorDetailsRecord } from '../../records/doctor-details';
 import { doctorPicture } from '../../doctors/doctor-picture';
-import { EndpointService } from '../../core/endpoint.service';
 import { LanguageService, texts } from '../../core/language.service';
+import { Session } from '../../core/session.service';
 import { StarButtonComponent } from '../../ui/star-button/star-button.component';
 
 /** The toolbar: the way back, beside it the doctor once his card is out of view, and what can be done with his page. */
@@ -52,7 +52,7 @@ import { StarButtonComponent } from '../../ui/star-button/star-button.component'
   `,
 })
 export class ProfileHeaderComponent {
-  private readonly auth = inject(EndpointService);
+  private readonly auth = inject(Session);
   readonly doctor = input<DoctorDetailsRecord | null>();
   /** The doctor's own card is out of view. */
   readonly compact = input(false);

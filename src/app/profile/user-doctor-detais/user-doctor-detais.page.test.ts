@@ -8,8 +8,8 @@ import { BackButton } from '../../device/back-button';
 import { Navigation } from '../../device/navigation';
 import { BookingDrafts } from '../../booking/booking-draft.service';
 import { dashDate, practiceTime } from '../../core/dates';
-import { EndpointService } from '../../core/endpoint.service';
 import { PopUp } from '../../core/pop-ups.service';
+import { Session } from '../../core/session.service';
 import { Locating } from '../../doctors/locating.service';
 import { StoreService } from '../../core/store.service';
 import { UserDoctorDetaisPage } from './user-doctor-detais.page';
@@ -35,7 +35,7 @@ async function setUp({ signedIn = false } = {}) {
     } } },
   ]);
   TestBed.overrideComponent(UserDoctorDetaisPage, { set: { template: '', imports: [] } });
-  const auth = TestBed.inject(EndpointService);
+  const auth = TestBed.inject(Session);
   if (signedIn) {
     await app.signedIn(patient);
     auth.medecin.set({ data: patient });

@@ -17,12 +17,12 @@ import type { DoctorDetailsRecord } from '../../records/doctor-details';
 import { BookingDrafts } from '../../booking/booking-draft.service';
 import { DoctorProfiles } from '../../core/doctor-profiles.service';
 import { FirstScreen } from '../../core/first-screen.service';
-import { EndpointService } from '../../core/endpoint.service';
 import { readJson } from '../../core/form';
 import { texts } from '../../core/language.service';
 import { Latest } from '../../core/latest';
 import { PopUp } from '../../core/pop-ups.service';
 import { practiceTime } from '../../core/dates';
+import { Session } from '../../core/session.service';
 import { StoreService } from '../../core/store.service';
 import { substituteOn } from '../../doctors/substitutes';
 import { ActionBarComponent, ProfileAction } from './action-bar.component';
@@ -57,7 +57,7 @@ const EXTENDED = 100;
   styleUrl: './user-doctor-detais.page.css',
 })
 export class UserDoctorDetaisPage implements ViewWillEnter, ViewWillLeave {
-  private readonly auth = inject(EndpointService);
+  private readonly auth = inject(Session);
   private readonly backButton = inject(BackButton);
   private readonly bus = inject(StoreService);
   private readonly drafts = inject(BookingDrafts);

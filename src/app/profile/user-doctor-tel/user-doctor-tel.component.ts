@@ -7,7 +7,7 @@ import { FallbackPictureDirective } from '../../ui/fallback-picture.directive';
 import { Dialer } from '../../device/dialer';
 import type { DoctorDetailsRecord } from '../../records/doctor-details';
 import { doctorPicture } from '../../doctors/doctor-picture';
-import { EndpointService } from '../../core/endpoint.service';
+import { DoctorProfiles } from '../../core/doctor-profiles.service';
 import { LanguageService, texts } from '../../core/language.service';
 import { PopUp } from '../../core/pop-ups.service';
 import { takesBookings } from '../user-doctor-detais/profile';
@@ -48,8 +48,8 @@ import { PageHeaderComponent } from '../../ui/page-header/page-header.component'
   `,
 })
 export class UserDoctorTelComponent implements OnInit {
-  private readonly auth = inject(EndpointService);
   protected readonly dialer = inject(Dialer);
+  private readonly profiles = inject(DoctorProfiles);
   readonly popUp = inject<PopUp<{ call: true }>>(PopUp);
 
   readonly doctor = input.required<DoctorDetailsRecord>();
@@ -65,6 +65,6 @@ export class UserDoctorTelComponent implements OnInit {
   protected readonly bookable = computed(() => this.isNotDoctor() && takesBookings(this.doctor()));
 
   ngOnInit(): void {
-    this.auth.detectclick(this.doctor().id, 'call');
+    this.profiles.detectclick(this.doctor().id, 'call');
   }
 }

@@ -3,9 +3,9 @@ import { IonButton } from '@ionic/angular/ion-button';
 import { IonContent } from '@ionic/angular/ion-content';
 import { calendarOutline, closeCircleOutline, heart, heartDislike, heartDislikeOutline, heartOutline } from 'ionicons/icons';
 import { IonIcon } from '../../ui/ion-icon';
-import { EndpointService } from '../../core/endpoint.service';
 import { texts } from '../../core/language.service';
 import { PopUp, PopUps } from '../../core/pop-ups.service';
+import { Requests } from '../../core/requests.service';
 import { underWay } from '../../core/under-way';
 import type { QuestionRecord, QuestionReply } from '../../records/question';
 import { PageHeaderComponent } from '../../ui/page-header/page-header.component';
@@ -21,8 +21,8 @@ import { UsersTextComponent } from '../../ui/users-text.component';
   styleUrl: './mesquestions.component.css',
 })
 export class MesquestionsComponent {
-  private readonly auth = inject(EndpointService);
   private readonly popUps = inject(PopUps);
+  private readonly requests = inject(Requests);
   protected readonly roads = inject(AnswerRoads);
   readonly popUp = inject<PopUp<boolean>>(PopUp);
 
@@ -41,7 +41,7 @@ export class MesquestionsComponent {
 
   protected async useful(helpful: 'y' | 'n', reply: QuestionReply): Promise<void> {
     await this.rating.run(async () => {
-      await this.auth.write('PatientQuestions/', { action: 'Like', id_reply: reply.id_reply, helpful });
+      await this.requests.write('PatientQuestions/', { action: 'Like', id_reply: reply.id_reply, helpful });
       // In the opener's record: opened again, the question shows the rating.
       reply.is_helpful = helpful;
       this.replies.update((replies) => [...replies]);
@@ -54,7 +54,7 @@ export class MesquestionsComponent {
     const { Confirmation: title, Voulez: text, Oui: yes, Non: no, supprimee } = this.texts();
     if (!(await this.popUps.ask({ title, text, yes, no, destroys: true }))) return;
     await this.deleting.run(async () => {
-      await this.auth.write('PatientQuestions/', { action: 'Delete', id_question: this.quest().id });
+      await this.requests.write('PatientQuestions/', { action: 'Delete', id_question: this.quest().id });
       void this.popUps.toast(supprimee);
       await this.popUp.close(true);
     });

@@ -1,5 +1,5 @@
 import { TestBed } from '@angular/core/testing';
-import { EndpointService } from '../../core/endpoint.service';
+import { Session } from '../../core/session.service';
 import type { DoctorQuestionRecord } from '../../records/question';
 import { doctor, settled, TestApp } from '../../../testing/test-app';
 import { DoctorQuestions, sortQuestions } from './doctor-questions';
@@ -16,7 +16,7 @@ it('a question stands in one list, by its status and its answers', () => {
 it('new questions can be reached after a refresh, also when the list had come to its end', async () => {
   const app = new TestApp();
   await app.signedIn(doctor);
-  await TestBed.inject(EndpointService).checkToken(true);
+  await TestBed.inject(Session).checkToken(true);
   const questions = TestBed.runInInjectionContext(() => new DoctorQuestions());
   const { encours } = questions.lists;
   const answer = async (total: number) => {

@@ -1,7 +1,8 @@
 import { computed, inject, Signal, signal } from '@angular/core';
-import { EndpointService } from '../../core/endpoint.service';
 import { Fields, listOf } from '../../core/form';
 import { Latest } from '../../core/latest';
+import { Requests } from '../../core/requests.service';
+import { Session } from '../../core/session.service';
 import type { DoctorQuestionRecord } from '../../records/question';
 import { PagedList, Pages } from '../../ui/paged-list/paged-list';
 
@@ -30,7 +31,8 @@ export function sortQuestions(waiting: readonly DoctorQuestionRecord[], answered
 
 /** The signed-in doctor's three lists of questions. */
 export class DoctorQuestions {
-  private readonly auth = inject(EndpointService);
+  private readonly auth = inject(Session);
+  private readonly requests = inject(Requests);
   private readonly latest = new Latest();
   private readonly loads: Record<ListId, PagedList<DoctorQuestionRecord>> = {
     encours: this.pages({ action: 'list', status: 'pending' }),
@@ -68,7 +70,7 @@ export class DoctorQuestions {
 
   private ask(fields: Fields): Promise<unknown> {
     const { id_doctor, id_login } = this.auth.medecin()?.data ?? {};
-    return this.auth.sendPersonal('questions/', { id: id_doctor, id_login, ...fields });
+    return this.requests.read('questions/', { id: id_doctor, id_login, ...fields });
   }
 
   /** The last page need not be asked for: the totals tell when all is here. */

@@ -8,8 +8,8 @@ import { IonRefresherContent } from '@ionic/angular/ion-refresher-content';
 import { arrowUp, documentsOutline, helpCircleOutline, hourglassOutline, shareOutline } from 'ionicons/icons';
 import { IonIcon } from '../../ui/ion-icon';
 import { Account } from '../../core/account.service';
-import { EndpointService } from '../../core/endpoint.service';
 import { Panels } from '../../core/panels.service';
+import { Session } from '../../core/session.service';
 import type { DoctorQuestionRecord } from '../../records/question';
 import { AppBarTabComponent } from '../../ui/app-bar-tab/app-bar-tab.component';
 import { AppBarComponent } from '../../ui/app-bar/app-bar.component';
@@ -37,7 +37,7 @@ import { DoctorQuestions, ListId } from './doctor-questions';
 })
 export class QuestionsPage implements ViewWillEnter {
   private readonly account = inject(Account);
-  private readonly auth = inject(EndpointService);
+  private readonly auth = inject(Session);
   private readonly screens = inject(Panels);
   private readonly panels = viewChildren<ElementRef<HTMLElement>>('panel');
   private readonly content = viewChild.required(IonContent);

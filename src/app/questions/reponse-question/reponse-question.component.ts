@@ -1,7 +1,8 @@
 import { afterRenderEffect, Component, computed, ElementRef, inject, input, linkedSignal, signal, viewChild } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
-import { EndpointService } from '../../core/endpoint.service';
 import { PopUp, PopUps } from '../../core/pop-ups.service';
+import { Requests } from '../../core/requests.service';
+import { Session } from '../../core/session.service';
 import { underWay } from '../../core/under-way';
 import type { DoctorQuestionRecord } from '../../records/question';
 import { PageHeaderComponent } from '../../ui/page-header/page-header.component';
@@ -21,8 +22,9 @@ import { UsersTextComponent } from '../../ui/users-text.component';
   host: { dir: 'ltr', lang: 'fr' },
 })
 export class ReponseQuestionComponent {
-  private readonly auth = inject(EndpointService);
+  private readonly auth = inject(Session);
   private readonly popUps = inject(PopUps);
+  private readonly requests = inject(Requests);
   readonly popUp = inject<PopUp<{ action: boolean }>>(PopUp);
 
   /** The list that `question` belongs to; without one it stands alone. */
@@ -89,7 +91,7 @@ export class ReponseQuestionComponent {
     if (!this.ready(question)) return;
     const [action, reply, publish] = [actionOf(question), this.text(question), this.publish(question)];
     const sent = await this.sending.run(async () => {
-      await this.auth.write('questions/', {
+      await this.requests.write('questions/', {
         id: this.auth.medecin()?.data.id_doctor,
         action,
         qkey: question.qkey,

@@ -3,8 +3,8 @@ import { IonButton } from '@ionic/angular/ion-button';
 import { IonContent } from '@ionic/angular/ion-content';
 import { calendarOutline } from 'ionicons/icons';
 import { IonIcon } from '../../ui/ion-icon';
-import { EndpointService } from '../../core/endpoint.service';
 import { texts } from '../../core/language.service';
+import { Requests } from '../../core/requests.service';
 import { SimilarContentComponent, SpecialityName } from '../../magazine/similar-content/similar-content.component';
 import type { QuestionRecord } from '../../records/question';
 import { PageHeaderComponent } from '../../ui/page-header/page-header.component';
@@ -48,14 +48,14 @@ import { UsersTextComponent } from '../../ui/users-text.component';
   `,
 })
 export class UserDetaisQuestionComponent implements OnInit {
-  private readonly auth = inject(EndpointService);
+  private readonly requests = inject(Requests);
   protected readonly roads = inject(AnswerRoads);
   readonly id = input.required<QuestionRecord>();
   protected readonly texts = texts('Question');
   protected readonly calendar = calendarOutline;
 
   ngOnInit(): void {
-    this.auth.tell('PatientQuestions/', { id: this.id().id, action: 'view' });
+    void this.requests.write('PatientQuestions/', { id: this.id().id, action: 'view' }, { quiet: true });
   }
 
   protected speciality(): SpecialityName | null {

@@ -7,9 +7,10 @@ import { chevronDown, logInOutline } from 'ionicons/icons';
 import { IonIcon } from '../../ui/ion-icon';
 import { Account } from '../../core/account.service';
 import { ageOf } from '../../core/dates';
-import { EndpointService } from '../../core/endpoint.service';
 import { LanguageService, texts } from '../../core/language.service';
 import { PopUp, PopUps } from '../../core/pop-ups.service';
+import { Requests } from '../../core/requests.service';
+import { Session } from '../../core/session.service';
 import { underWay } from '../../core/under-way';
 import { DeviceStore } from '../../device/store';
 import type { QuestionCategory } from '../../records/question';
@@ -28,10 +29,11 @@ import { QuestionCategories } from '../question-categories.service';
 })
 export class UserPoseQuestionComponent {
   private readonly account = inject(Account);
-  private readonly auth = inject(EndpointService);
+  private readonly auth = inject(Session);
   private readonly categories = inject(QuestionCategories);
   private readonly device = inject(DeviceStore);
   private readonly popUps = inject(PopUps);
+  private readonly requests = inject(Requests);
   private readonly sheets = inject(ActionSheetController);
   private readonly content = viewChild.required(IonContent);
   protected readonly roads = inject(AnswerRoads);
@@ -89,7 +91,7 @@ export class UserPoseQuestionComponent {
     // After a failure all that was typed stays for another try.
     await this.sending.run(async () => {
       const identity = this.auth.medecin()?.data;
-      await this.auth.write('PatientQuestions/', {
+      await this.requests.write('PatientQuestions/', {
         id: identity?.id_patient,
         i_login: identity?.id_login,
         age: ageOf((await this.account.known())?.birthdate) ?? 20,

@@ -1,16 +1,18 @@
 import { computed, inject, signal } from '@angular/core';
-import { EndpointService } from '../../core/endpoint.service';
 import { listOf } from '../../core/form';
+import { Requests } from '../../core/requests.service';
+import { Session } from '../../core/session.service';
 import type { QuestionRecord } from '../../records/question';
 import { PagedList } from '../../ui/paged-list/paged-list';
 
 /** What the signed-in patient has asked; it comes whole. */
 export class OwnQuestions {
-  private readonly auth = inject(EndpointService);
+  private readonly auth = inject(Session);
+  private readonly requests = inject(Requests);
   /** He has asked at least once. */
   readonly any = signal(false);
   private readonly mesQ = new PagedList<QuestionRecord>(async (_page, current) => {
-    const questions = listOf<QuestionRecord>(await this.auth.sendPersonal('PatientQuestions/', { action: 'View', i_login: this.auth.medecin()?.data.id_login }));
+    const questions = listOf<QuestionRecord>(await this.requests.read('PatientQuestions/', { action: 'View', i_login: this.auth.medecin()?.data.id_login }));
     if (questions.length && current()) this.any.set(true);
     return questions;
   }, { pageSize: Infinity });

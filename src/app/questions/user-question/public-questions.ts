@@ -1,6 +1,6 @@
 import { inject, signal } from '@angular/core';
-import { EndpointService } from '../../core/endpoint.service';
 import { Fields, listOf } from '../../core/form';
+import { Requests } from '../../core/requests.service';
 import { DeviceStore } from '../../device/store';
 import type { AnsweredQuestion } from '../../records/question';
 import type { RecordId } from '../../records/teleconsult';
@@ -8,8 +8,8 @@ import { PagedList } from '../../ui/paged-list/paged-list';
 
 /** The questions that doctors have answered in public: all, those of a category, or what a search finds. */
 export class PublicQuestions {
-  private readonly auth = inject(EndpointService);
   private readonly device = inject(DeviceStore);
+  private readonly requests = inject(Requests);
   /** The speciality that was searched last: the list begins with its questions, until something else is asked for. */
   private speciality: RecordId | undefined;
 
@@ -49,6 +49,6 @@ export class PublicQuestions {
   }
 
   private async ask(fields: Fields): Promise<AnsweredQuestion[]> {
-    return listOf<AnsweredQuestion>(await this.auth.send('PatientQuestions/', { action: 'listpubQuestion', ...fields })).filter(({ doctor }) => doctor);
+    return listOf<AnsweredQuestion>(await this.requests.read('PatientQuestions/', { action: 'listpubQuestion', ...fields })).filter(({ doctor }) => doctor);
   }
 }

@@ -11,11 +11,11 @@ import { MenuController } from '@ionic/angular/menu-controller';
 import { NavController } from '@ionic/angular/nav-controller';
 import { createOutline, helpCircleOutline } from 'ionicons/icons';
 import { Account } from '../../core/account.service';
-import { EndpointService } from '../../core/endpoint.service';
 import { readJson, recordOf } from '../../core/form';
 import { LanguageService, texts } from '../../core/language.service';
 import { Panels } from '../../core/panels.service';
 import { PopUp, PopUps } from '../../core/pop-ups.service';
+import { Session } from '../../core/session.service';
 import { StatusBar } from '../../device/status-bar';
 import type { QuestionCategory, QuestionRecord } from '../../records/question';
 import { ChipsComponent } from '../../ui/chips/chips.component';
@@ -46,7 +46,7 @@ type TabId = 'mine' | 'all';
 })
 export class UserQuestionPage implements ViewDidEnter, ViewWillLeave {
   private readonly account = inject(Account);
-  private readonly auth = inject(EndpointService);
+  private readonly auth = inject(Session);
   private readonly navigation = inject(NavController);
   private readonly panels = inject(Panels);
   private readonly popUp = inject(PopUp, { optional: true });

@@ -10,10 +10,10 @@ import { DeviceStore } from '../../device/store';
 import type { ServiceCountry } from '../../records/country';
 import type { LocationRecord, SpecialityRecord } from '../../records/doctor-search';
 import { DoctorSearchService } from '../doctor-search.service';
-import { EndpointService } from '../../core/endpoint.service';
 import { listOf } from '../../core/form';
 import { Latest } from '../../core/latest';
 import { PopUp } from '../../core/pop-ups.service';
+import { Requests } from '../../core/requests.service';
 import { StoreService } from '../../core/store.service';
 import { PageHeaderComponent } from '../../ui/page-header/page-header.component';
 
@@ -34,9 +34,9 @@ interface Choice {
   `,
 })
 export class FilterDoctorComponent implements OnInit {
-  private readonly auth = inject(EndpointService);
   private readonly device = inject(DeviceStore);
   private readonly doctors = inject(DoctorSearchService);
+  private readonly requests = inject(Requests);
   private readonly latest = new Latest();
   protected readonly popUp = inject(PopUp);
 
@@ -61,7 +61,7 @@ export class FilterDoctorComponent implements OnInit {
   }
 
   private async getSpecialites(): Promise<void> {
-    const reply = await this.auth.send('specialities/', {}).catch(() => null);
+    const reply = await this.requests.read('specialities/').catch(() => null);
     this.specialities.set(listOf<SpecialityRecord>(reply).map(({ id_speciality, title }) => ({ id: id_speciality, name: title })));
   }
 

@@ -4,9 +4,9 @@ import type { PharmaceuticalRecord } from '../../records/pharmaceutical';
 import type { PharmacyRecord } from '../../records/pharmacy';
 import type { QuestionRecord } from '../../records/question';
 import type { VideoItem, VideoRecord } from '../../records/video';
-import { EndpointService } from '../../core/endpoint.service';
 import { Fields, listOf, recordOf } from '../../core/form';
 import { Medicines } from '../../core/medicines.service';
+import { Requests } from '../../core/requests.service';
 import { Videos } from '../../doctors/videos.service';
 
 export type Source = 'doctor' | 'medicament' | 'pharmacie' | 'video' | 'question';
@@ -25,8 +25,8 @@ export const answersEmptyText = (from: Source): boolean => from === 'doctor' || 
 /** Asks each source in its own way. */
 @Service()
 export class SearchSources {
-  private readonly auth = inject(EndpointService);
   private readonly medicines = inject(Medicines);
+  private readonly requests = inject(Requests);
   private readonly videos = inject(Videos);
 
   /** Hands over the hits as they come; settles with the answer, for videos before their titles and pictures. */
@@ -39,14 +39,14 @@ export class SearchSources {
         return add(medicines.map((data) => ({ from, data })));
       }
       case 'pharmacie':
-        return add(listOf<PharmacyRecord>(await this.auth.send('pharmacy/', { keyword })).map((data) => ({ from, data })));
+        return add(listOf<PharmacyRecord>(await this.requests.read('pharmacy/', { keyword })).map((data) => ({ from, data })));
       case 'video':
-        for (const record of listOf<VideoRecord>(await this.auth.send('live/', { keyword }))) {
+        for (const record of listOf<VideoRecord>(await this.requests.read('live/', { keyword }))) {
           void this.videos.item(record).then((data) => data && add([{ from, data }]));
         }
         return;
       case 'question': {
-        const reply = await this.auth.send('PatientQuestions/', { action: 'listpubQuestion', page: '0', keyword });
+        const reply = await this.requests.read('PatientQuestions/', { action: 'listpubQuestion', page: '0', keyword });
         return add(listOf<QuestionRecord>(reply).map((data) => ({ from, data })));
       }
     }
@@ -54,7 +54,7 @@ export class SearchSources {
 
   /** Doctors by name (`country`, `keyword`) or by what they practise (`act`). */
   async doctors(fields: Fields): Promise<SearchHit[]> {
-    const reply = recordOf<{ doctors?: unknown }>(await this.auth.send('doctors/', { view: 'doc', ...fields }));
+    const reply = recordOf<{ doctors?: unknown }>(await this.requests.read('doctors/', { view: 'doc', ...fields }));
     return listOf<DoctorListRecord>(reply?.doctors).map((data) => ({ from: 'doctor', data }));
   }
 }

@@ -11,13 +11,13 @@ import type { MedicineFilter, PharmaceuticalRecord } from '../../records/pharmac
 import type { PharmacyHost } from '../../records/pharmacy';
 import { DoctorSearchService } from '../doctor-search.service';
 import { DoctorProfiles } from '../../core/doctor-profiles.service';
-import { EndpointService } from '../../core/endpoint.service';
 import { listOf, recordOf } from '../../core/form';
 import { LanguageService, texts } from '../../core/language.service';
 import { Latest } from '../../core/latest';
 import { Panels } from '../../core/panels.service';
 import { PopUp, PopUps } from '../../core/pop-ups.service';
 import { RecentChoices } from '../../core/recent-choices.service';
+import { Requests } from '../../core/requests.service';
 import { underWay } from '../../core/under-way';
 import { Videos } from '../../doctors/videos.service';
 import { DrawnList } from '../../ui/paged-list/paged-list';
@@ -37,7 +37,6 @@ import { answersEmptyText, SearchHit, SearchSources, Source } from './search-sou
   styleUrl: './searching.component.css',
 })
 export class SearchingComponent implements OnInit, ViewDidEnter, ViewWillLeave {
-  private readonly authService = inject(EndpointService);
   private readonly device = inject(DeviceStore);
   private readonly doctors = inject(DoctorSearchService);
   private readonly language = inject(LanguageService);
@@ -45,6 +44,7 @@ export class SearchingComponent implements OnInit, ViewDidEnter, ViewWillLeave {
   private readonly popUps = inject(PopUps);
   private readonly profiles = inject(DoctorProfiles);
   private readonly recent = inject(RecentChoices);
+  private readonly requests = inject(Requests);
   private readonly sources = inject(SearchSources);
   private readonly videos = inject(Videos);
   readonly popUp = inject<PopUp<SpecialityItem | MedicineFilter>>(PopUp);
@@ -169,7 +169,7 @@ export class SearchingComponent implements OnInit, ViewDidEnter, ViewWillLeave {
 
   private async getActes(speciality: string): Promise<void> {
     const current = this.latestActs.start();
-    const reply = await this.authService.send('doctors/', { view: 'acts', speciality }).catch(() => null);
+    const reply = await this.requests.read('doctors/', { view: 'acts', speciality }).catch(() => null);
     if (reply && current()) this.actes.set(listOf<ActRecord>(recordOf<{ acts?: unknown }>(reply)?.acts));
   }
 

@@ -5,8 +5,8 @@ import { DeviceStore } from '../../device/store';
 import type { LocationRecord } from '../../records/doctor-search';
 import { DoctorSearchService } from '../doctor-search.service';
 import { DrivingDistances } from '../../doctors/driving-distances.service';
-import { EndpointService } from '../../core/endpoint.service';
 import type { Fields } from '../../core/form';
+import { Requests } from '../../core/requests.service';
 import { Locating } from '../../doctors/locating.service';
 import { RecentChoices } from '../../core/recent-choices.service';
 import { DoctorResults } from './doctor-results';
@@ -25,7 +25,7 @@ function setUp() {
   const locate = vi.fn<() => Promise<{ latitude: number; longitude: number } | null>>();
   const provide = (provided: unknown, useValue: object) => ({ provide: provided, useValue });
   TestBed.configureTestingModule({ providers: [
-    provide(EndpointService, { send }),
+    provide(Requests, { read: send }),
     provide(Locating, { locate }),
     provide(DoctorSearchService, { country: () => Promise.resolve('tn'), places: () => Promise.resolve([laMarsa]) }),
     provide(RecentChoices, { read: () => Promise.resolve([]), add: () => Promise.resolve() }),

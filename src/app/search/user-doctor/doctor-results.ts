@@ -5,8 +5,8 @@ import type { DoctorListRecord, LocationRecord } from '../../records/doctor-sear
 import type { Place } from '../../records/place';
 import { DoctorSearchService } from '../doctor-search.service';
 import { DrivingDistances } from '../../doctors/driving-distances.service';
-import { EndpointService } from '../../core/endpoint.service';
 import { listOf, recordOf } from '../../core/form';
+import { Requests } from '../../core/requests.service';
 import { Locating } from '../../doctors/locating.service';
 import { RecentChoices } from '../../core/recent-choices.service';
 import { byDistance } from '../../doctors/by-distance';
@@ -29,13 +29,13 @@ const nearest = 15;
 
 /** The query behind the doctor list and the list that answers it. Created by the page, in its injection context. */
 export class DoctorResults {
-  private readonly auth = inject(EndpointService);
   private readonly device = inject(DeviceStore);
   private readonly distances = inject(DrivingDistances);
   private readonly locating = inject(Locating);
   private readonly places = inject(DoctorSearchService);
   private readonly position = inject(Position);
   private readonly recent = inject(RecentChoices);
+  private readonly requests = inject(Requests);
 
   private readonly randomis = 1 + Math.floor(Math.random() * 99);
   private wanted: Wanted | null = null;
@@ -113,7 +113,7 @@ export class DoctorResults {
     const { spec, gouv } = this.wanted;
     const position = (this.autore() && this.place) || undefined;
     const delegation = this.idlocation();
-    const reply = await this.auth.send('doctors/', doctorFields({
+    const reply = await this.requests.read('doctors/', doctorFields({
       country: this.pays(),
       seed: this.randomis,
       speciality: spec,

@@ -16,9 +16,9 @@ import { VantulinkThumbnailComponent } from '../../follow/vantulink-thumbnail/va
 import type { DoctorListRecord, LocationRecord } from '../../records/doctor-search';
 import { readPlace } from '../doctor-search.service';
 import { DoctorProfiles } from '../../core/doctor-profiles.service';
-import { EndpointService } from '../../core/endpoint.service';
 import { LanguageService, texts } from '../../core/language.service';
 import { OpenPopUp, PopUps } from '../../core/pop-ups.service';
+import { Session } from '../../core/session.service';
 import { StoreService } from '../../core/store.service';
 import { DoctorCardComponent } from '../../doctors/doctor-card.component';
 import { DoctorCardSkeletonComponent } from '../../doctors/doctor-card-skeleton.component';
@@ -35,7 +35,7 @@ import { Chip, DoctorResults } from './doctor-results';
   styleUrl: './user-doctor.page.css',
 })
 export class UserDoctorPage implements ViewWillEnter, ViewWillLeave {
-  private readonly auth = inject(EndpointService);
+  private readonly auth = inject(Session);
   private readonly bus = inject(StoreService);
   private readonly language = inject(LanguageService);
   private readonly navigation = inject(NavController);

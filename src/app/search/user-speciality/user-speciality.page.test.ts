@@ -2,16 +2,17 @@ import { signal } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
 import { NavController } from '@ionic/angular';
 import { DoctorSearchService } from '../doctor-search.service';
-import { EndpointService } from '../../core/endpoint.service';
 import { PopUps } from '../../core/pop-ups.service';
+import { Requests } from '../../core/requests.service';
+import { Session } from '../../core/session.service';
 import { StoreService } from '../../core/store.service';
 import { VantuLinkService } from '../../follow/vantu-link.service';
 import { UserSpecialityPage } from './user-speciality.page';
 
 it('shows a patient who follows nobody no doctors of the former one', async () => {
-  const send = vi.fn().mockResolvedValueOnce([{ id_doctor: '7', firstname: 'Salma', lastname: 'Ben Youssef' }]).mockResolvedValueOnce(null);
+  const read = vi.fn().mockResolvedValueOnce([{ id_doctor: '7', firstname: 'Salma', lastname: 'Ben Youssef' }]).mockResolvedValueOnce(null);
   TestBed.configureTestingModule({ providers: [
-    { provide: EndpointService, useValue: { send, isAuthenticated: () => true, medecin: signal(null), thisSession: () => () => true } },
+    { provide: Requests, useValue: { read } }, { provide: Session, useValue: { isAuthenticated: () => true, medecin: signal(null), thisSession: () => () => true } },
     ...[DoctorSearchService, NavController, PopUps].map((provide) => ({ provide, useValue: {} })),
   ] });
   const follows = TestBed.inject(VantuLinkService);

@@ -16,10 +16,10 @@ import { DeviceStore } from '../../device/store';
 import type { SpecialityItem } from '../../records/doctor-search';
 import { DataFiles } from '../../core/data-files.service';
 import { DoctorSearchService } from '../doctor-search.service';
-import { EndpointService } from '../../core/endpoint.service';
 import { LanguageService, texts } from '../../core/language.service';
 import { Latest } from '../../core/latest';
 import { PopUps } from '../../core/pop-ups.service';
+import { Session } from '../../core/session.service';
 import { StoreService } from '../../core/store.service';
 
 /** Long French names part where one reads on easily: "Ophtalmo-logue". */
@@ -33,7 +33,7 @@ const breakable = (name: string): string => name.replace(/(?=(logue|niste|diste|
   styleUrl: './user-speciality.page.css',
 })
 export class UserSpecialityPage implements ViewWillEnter {
-  private readonly auth = inject(EndpointService);
+  private readonly auth = inject(Session);
   private readonly bus = inject(StoreService);
   private readonly dataFiles = inject(DataFiles);
   private readonly device = inject(DeviceStore);

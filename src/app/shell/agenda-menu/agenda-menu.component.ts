@@ -1,6 +1,6 @@
 import { Component, computed, inject } from '@angular/core';
 import { IonMenu } from '@ionic/angular/ion-menu';
-import { EndpointService } from '../../core/endpoint.service';
+import { Session } from '../../core/session.service';
 import { SocketGlobalService } from '../../live/socket-global.service';
 import { AgendaModeComponent } from '../agenda-mode/agenda-mode.component';
 
@@ -18,7 +18,7 @@ import { AgendaModeComponent } from '../agenda-mode/agenda-mode.component';
   styles: `ion-menu { --width: 85%; --max-width: 420px }`,
 })
 export class AgendaMenuComponent {
-  private readonly auth = inject(EndpointService);
+  private readonly auth = inject(Session);
   private readonly socket = inject(SocketGlobalService);
   protected readonly shown = computed(() => !!this.auth.isAuthenticatedMedecin() && this.socket.Current_Page_index() === 0);
 }

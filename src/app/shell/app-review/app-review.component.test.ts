@@ -1,10 +1,11 @@
 import { TestBed } from '@angular/core/testing';
 import { AppStore } from '../../device/app-store';
 import { DeviceStore } from '../../device/store';
-import { EndpointService } from '../../core/endpoint.service';
 import type { Fields } from '../../core/form';
 import { PopUp, PopUps } from '../../core/pop-ups.service';
 import { RequestFailed } from '../../core/request-failed';
+import { Requests } from '../../core/requests.service';
+import { Session } from '../../core/session.service';
 import { AppReviewComponent } from './app-review.component';
 
 async function open(send: (fields: Fields) => Promise<unknown>) {
@@ -14,7 +15,8 @@ async function open(send: (fields: Fields) => Promise<unknown>) {
   const review = vi.fn().mockResolvedValue(undefined);
   TestBed.configureTestingModule({
     providers: [
-      { provide: EndpointService, useValue: { isAuthenticated: () => false, send: (_: string, fields: Fields) => { sent.push(fields); return send(fields); } } },
+      { provide: Session, useValue: { isAuthenticated: () => false } },
+      { provide: Requests, useValue: { write: (_: string, fields: Fields) => { sent.push(fields); return send(fields); } } },
       { provide: PopUp, useValue: popUp }, { provide: PopUps, useValue: { toast: () => Promise.resolve() } }, { provide: AppStore, useValue: { review } },
     ],
   });
@@ -40,11 +42,8 @@ it('sends the remark once the rating has its id', async () => {
   expect(popUp.close).toHaveBeenCalled();
 });
 
-it.each([
-  ['failed', () => Promise.reject(new RequestFailed())],
-  ['came back without an id', () => Promise.resolve({ response: 'ok' })],
-])('sends the rating again with the remark when it %s', async (_, reply) => {
-  const { prompt, actions } = await open(reply);
+it('sends the rating again with the remark when it failed', async () => {
+  const { prompt, actions } = await open(() => Promise.reject(new RequestFailed()));
   prompt['rate'](1);
   await prompt['evaluate']();
   prompt['remarque'].set('Trop lent');

@@ -9,10 +9,10 @@ import { closeOutline } from 'ionicons/icons';
 import { IonIcon } from '../../ui/ion-icon';
 import { AppStore } from '../../device/app-store';
 import { DeviceStore } from '../../device/store';
-import { EndpointService } from '../../core/endpoint.service';
-import { recordOf } from '../../core/form';
 import { LanguageService, texts } from '../../core/language.service';
 import { PopUp, PopUps } from '../../core/pop-ups.service';
+import { Requests } from '../../core/requests.service';
+import { Session } from '../../core/session.service';
 import { underWay } from '../../core/under-way';
 import { SwiperComponent } from '../../ui/swiper/swiper.component';
 
@@ -24,7 +24,8 @@ import { SwiperComponent } from '../../ui/swiper/swiper.component';
   styleUrl: './app-review.component.css',
 })
 export class AppReviewComponent {
-  private readonly authService = inject(EndpointService);
+  private readonly authService = inject(Session);
+  private readonly requests = inject(Requests);
   private readonly store = inject(DeviceStore);
   private readonly appStore = inject(AppStore);
   private readonly popUp = inject(PopUp);
@@ -75,7 +76,7 @@ export class AppReviewComponent {
     await this.busy.run(async () => {
       const id = await this.id;
       // A rating that was not stored goes again, together with its remark.
-      if (id) await this.authService.send('appreview/', { action: 'update', id, comment: this.remarque() });
+      if (id) await this.requests.write('appreview/', { action: 'update', id, comment: this.remarque() });
       else this.id = Promise.resolve(await this.save(this.remarque()));
       void this.popUps.toast('Merci pour votre interaction');
       await this.popUp.close();
@@ -87,11 +88,10 @@ export class AppReviewComponent {
     void this.popUp.close();
   }
 
-  private async save(comment: string): Promise<string | null> {
-    const reply = await this.authService.send('appreview/', {
+  private async save(comment: string): Promise<string> {
+    const { id } = await this.requests.write<{ id: string | number }>('appreview/', {
       action: 'add', star: this.value(), comment, i_login: this.authService.isAuthenticated() ? this.authService.medecin()?.data.id_login : undefined,
     });
-    const id = recordOf<{ id?: string | number }>(reply)?.id;
-    return id ? String(id) : null;
+    return String(id);
   }
 }

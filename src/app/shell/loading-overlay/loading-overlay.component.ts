@@ -1,9 +1,9 @@
 import { Component, computed, DestroyRef, inject } from '@angular/core';
 import { ConnectionStatus } from '../../records/status';
 import { BackButton } from '../../device/back-button';
-import { EndpointService } from '../../core/endpoint.service';
 import { Loading } from '../../core/loading.service';
 import { NetworkService } from '../../core/network.service';
+import { StatusMessages } from '../../core/status-messages';
 import { VantuLoaderComponent } from '../../ui/vantu-loader/vantu-loader.component';
 
 /** Covers the whole app, open panels included, while something is under way; alone it also keeps an offline app from being used. */
@@ -46,11 +46,11 @@ import { VantuLoaderComponent } from '../../ui/vantu-loader/vantu-loader.compone
   `,
 })
 export class LoadingOverlayComponent {
-  private readonly auth = inject(EndpointService);
   protected readonly loading = inject(Loading);
   private readonly network = inject(NetworkService);
+  private readonly status = inject(StatusMessages);
   protected readonly blocked = computed(
-    () => this.loading.shown() || (this.network.getCurrentNetworkStatus() === ConnectionStatus.Offline && this.auth.dialogServiceData().lock),
+    () => this.loading.shown() || (this.network.getCurrentNetworkStatus() === ConnectionStatus.Offline && this.status.dialogServiceData().lock),
   );
 
   constructor() {

@@ -2,8 +2,9 @@ import { afterNextRender, Component, DestroyRef, ElementRef, inject, input } fro
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { environment } from '../../../environments/environment';
 import { DeviceStore } from '../../device/store';
-import { EndpointService } from '../../core/endpoint.service';
 import { PopUp, PopUps } from '../../core/pop-ups.service';
+import { Session } from '../../core/session.service';
+import { StoreService } from '../../core/store.service';
 import { bannerAddress, bannerReport } from './banner-page';
 
 export interface BannerContent {
@@ -22,7 +23,8 @@ export interface BannerContent {
   styles: `:host { display: block; block-size: 90vh; background: var(--vantu-card) }`,
 })
 export class PubComponent {
-  private readonly auth = inject(EndpointService);
+  private readonly auth = inject(Session);
+  private readonly bus = inject(StoreService);
   private readonly store = inject(DeviceStore);
   private readonly popUp = inject(PopUp);
   private readonly popUps = inject(PopUps);
@@ -44,11 +46,11 @@ export class PubComponent {
   private listen(): void {
     // What an earlier page left is told, but doesn't close a banner that only now opens.
     let opening = true;
-    const reports = this.auth.pubDetect.pipe(takeUntilDestroyed()).subscribe((wanted) => {
+    const reports = this.bus.pubDetect.pipe(takeUntilDestroyed()).subscribe((wanted) => {
       if (!opening) void this.popUp.close();
       if (!wanted) return;
       void this.popUps.toast('vous serez contacté par un agent QUENNA... ');
-      this.auth.pubDetect.next(null);
+      this.bus.pubDetect.next(null);
     });
     opening = false;
     this.stop = () => reports.unsubscribe();
@@ -69,7 +71,7 @@ export class PubComponent {
     const receive = (message: MessageEvent) => {
       if (message.source !== frame.contentWindow || message.origin !== (own ? 'null' : page.origin)) return;
       const report = bannerReport(message.data);
-      if (report?.banner === 'publicFunc') this.auth.pubDetect.next(report.value);
+      if (report?.banner === 'publicFunc') this.bus.pubDetect.next(report.value);
       if (report?.banner === 'SetBanner') void this.store.set('banner_game', report.value);
     };
     addEventListener('message', receive);

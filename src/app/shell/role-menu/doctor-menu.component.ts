@@ -1,6 +1,6 @@
 import { Component, computed, inject } from '@angular/core';
 import { FallbackPictureDirective } from '../../ui/fallback-picture.directive';
-import { EndpointService } from '../../core/endpoint.service';
+import { Session } from '../../core/session.service';
 import { MenuActions } from '../menu-actions.service';
 import { SocketGlobalService } from '../../live/socket-global.service';
 import { MenuRowComponent } from '../../ui/menu-row/menu-row.component';
@@ -34,7 +34,7 @@ import { appPages } from './menu-entries';
   host: { dir: 'ltr', lang: 'fr' },
 })
 export class DoctorMenuComponent {
-  private readonly auth = inject(EndpointService);
+  private readonly auth = inject(Session);
   protected readonly actions = inject(MenuActions);
   protected readonly socket = inject(SocketGlobalService);
   protected readonly appPages = appPages;

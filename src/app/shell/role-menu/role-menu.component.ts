@@ -3,8 +3,8 @@ import { IonContent } from '@ionic/angular/ion-content';
 import { IonMenu } from '@ionic/angular/ion-menu';
 import { MenuController } from '@ionic/angular/menu-controller';
 import { Account } from '../../core/account.service';
-import { EndpointService } from '../../core/endpoint.service';
 import { LanguageService, texts } from '../../core/language.service';
+import { Session } from '../../core/session.service';
 import { SkeletonListComponent } from '../../ui/skeleton-list/skeleton-list.component';
 import { DoctorMenuComponent } from './doctor-menu.component';
 import { UserMenuComponent } from './user-menu.component';
@@ -35,7 +35,7 @@ import { UserMenuComponent } from './user-menu.component';
 })
 export class RoleMenuComponent {
   protected readonly account = inject(Account);
-  private readonly auth = inject(EndpointService);
+  private readonly auth = inject(Session);
   protected readonly language = inject(LanguageService);
   protected readonly texts = texts('controls');
   /** A session is enough: whoever holds one can leave, also when his record didn't come. */

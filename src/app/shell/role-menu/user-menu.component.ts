@@ -2,8 +2,8 @@ import { Component, computed, inject } from '@angular/core';
 import { chevronBack } from 'ionicons/icons';
 import { IonIcon } from '../../ui/ion-icon';
 import { CountryService } from '../../core/country.service';
-import { EndpointService } from '../../core/endpoint.service';
 import { LanguageService, texts } from '../../core/language.service';
+import { Session } from '../../core/session.service';
 import { MenuActions } from '../menu-actions.service';
 import { MenuRowComponent } from '../../ui/menu-row/menu-row.component';
 import { appUser, appUser2 } from './menu-entries';
@@ -16,7 +16,7 @@ import { appUser, appUser2 } from './menu-entries';
   styleUrl: './menu-body.css',
 })
 export class UserMenuComponent {
-  private readonly auth = inject(EndpointService);
+  private readonly auth = inject(Session);
   private readonly language = inject(LanguageService);
   protected readonly actions = inject(MenuActions);
   protected readonly ville = inject(CountryService).ville;

@@ -15,10 +15,11 @@ import { PhonePlatform } from '../../device/platform';
 import { CountryService } from '../../core/country.service';
 import { digitsOf } from '../../core/letters';
 import { DataFiles } from '../../core/data-files.service';
-import { EndpointService } from '../../core/endpoint.service';
 import { Latest } from '../../core/latest';
 import { LanguageService, texts } from '../../core/language.service';
 import { PopUp, PopUps } from '../../core/pop-ups.service';
+import { Requests } from '../../core/requests.service';
+import { Session } from '../../core/session.service';
 import { StoreService } from '../../core/store.service';
 import { underWay } from '../../core/under-way';
 
@@ -30,11 +31,12 @@ import { underWay } from '../../core/under-way';
   styleUrls: ['../../ui/phone-field/field.css', './staff-technique.page.css'],
 })
 export class StaffTechniquePage {
-  private readonly auth = inject(EndpointService);
+  private readonly auth = inject(Session);
   private readonly bus = inject(StoreService);
   private readonly countries = inject(DataFiles);
   private readonly navigation = inject(NavController);
   private readonly platform = inject(PhonePlatform);
+  private readonly requests = inject(Requests);
   private readonly popUp = inject(PopUp, { optional: true });
   private readonly popUps = inject(PopUps);
   private readonly latestCountry = new Latest();
@@ -94,7 +96,7 @@ export class StaffTechniquePage {
     // After a failure all that was typed stays for another try.
     await this.sending.run(async () => {
       const session = this.auth.medecin()?.data;
-      await this.auth.send('support/', {
+      await this.requests.write('support/', {
         message: this.txt(),
         id_login: session?.id_login,
         fcm_token: session ? undefined : this.bus.fcm_token,

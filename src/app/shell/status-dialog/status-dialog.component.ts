@@ -3,7 +3,7 @@ import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { NavigationEnd, Router } from '@angular/router';
 import { NavController } from '@ionic/angular/nav-controller';
 import { filter } from 'rxjs';
-import { EndpointService } from '../../core/endpoint.service';
+import { StatusMessages } from '../../core/status-messages';
 import { CnxComponent } from '../cnx/cnx.component';
 
 const shownFor = 8000;
@@ -17,13 +17,13 @@ const pullDistance = 20;
   selector: 'app-status-dialog',
   imports: [CnxComponent],
   template: `
-    @if (auth.PopUpShow.value) {
+    @if (status.PopUpShow.value) {
       <div
         #bar
         class="bar"
         animate.enter="slide-in"
         animate.leave="slide-out"
-        [class.link]="auth.dialogServiceData().status === 'config'"
+        [class.link]="status.dialogServiceData().status === 'config'"
         [style.translate]="'0 ' + pulled() + 'px'"
         (pointerdown)="grip = $event.clientY"
         (pointermove)="pull($event.clientY)"
@@ -32,7 +32,7 @@ const pullDistance = 20;
         (pointerleave)="release()"
         (click)="open()"
       >
-        <app-cnx [msg]="auth.dialogServiceData().text" [colors]="color()" />
+        <app-cnx [msg]="status.dialogServiceData().text" [colors]="color()" />
       </div>
     }
   `,
@@ -46,8 +46,8 @@ const pullDistance = 20;
   `,
 })
 export class StatusDialogComponent {
-  protected readonly auth = inject(EndpointService);
   private readonly navigation = inject(NavController);
+  protected readonly status = inject(StatusMessages);
   private readonly bar = viewChild<ElementRef<HTMLElement>>('bar');
   protected readonly pulled = signal(0);
   protected grip: number | null = null;
@@ -55,35 +55,35 @@ export class StatusDialogComponent {
   constructor() {
     // What failed on a screen goes with it.
     inject(Router).events.pipe(filter((event) => event instanceof NavigationEnd), takeUntilDestroyed()).subscribe(() => {
-      if (['wifi', 'login', 'google'].includes(this.auth.dialogServiceData().status)) this.triggerClose();
+      if (['wifi', 'login', 'google'].includes(this.status.dialogServiceData().status)) this.triggerClose();
     });
     // Each status has its own time on screen, also one that takes the place of another.
     effect((onCleanup) => {
-      const { lock } = this.auth.dialogServiceData();
-      if (!this.auth.PopUpShow.value) return;
+      const { lock } = this.status.dialogServiceData();
+      if (!this.status.PopUpShow.value) return;
       this.pulled.set(0);
       const timer = setTimeout(() => this.triggerClose(), lock ? lockedFor : shownFor);
       onCleanup(() => clearTimeout(timer));
     });
     // The screen makes room: what it shows at its end, often the button to try again, stays in reach.
     afterRenderEffect(() => {
-      this.auth.dialogServiceData();
+      this.status.dialogServiceData();
       document.documentElement.style.setProperty('--status-height', `${this.bar()?.nativeElement.offsetHeight ?? 0}px`);
     });
   }
 
   protected color(): string {
-    const { color } = this.auth.dialogServiceData();
+    const { color } = this.status.dialogServiceData();
     return color && `var(--vantu-${color})`;
   }
 
   protected triggerClose(): void {
-    this.auth.PopUpShow.next(false);
+    this.status.PopUpShow.next(false);
   }
 
   /** A bar about the account's settings leads to them. */
   protected open(): void {
-    if (this.auth.dialogServiceData().status === 'config' && !this.pulled()) void this.navigation.navigateForward('/new-profil');
+    if (this.status.dialogServiceData().status === 'config' && !this.pulled()) void this.navigation.navigateForward('/new-profil');
   }
 
   protected pull(y: number): void {

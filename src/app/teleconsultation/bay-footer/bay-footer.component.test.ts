@@ -2,8 +2,8 @@ import { TestBed } from '@angular/core/testing';
 import { EMPTY, of } from 'rxjs';
 import { environment } from '../../../environments/environment';
 import { PageBrowser } from '../../device/page-browser';
-import { EndpointService } from '../../core/endpoint.service';
 import { PopUp, PopUps } from '../../core/pop-ups.service';
+import { Requests } from '../../core/requests.service';
 import { BayFooterComponent } from './bay-footer.component';
 
 const at = (path: string) => `${environment.webHost}${path}`;
@@ -20,7 +20,7 @@ it.each([
   TestBed.configureTestingModule({
     providers: [
       { provide: PageBrowser, useValue: { open: () => ({ loads: pages.length ? of(...pages) : EMPTY, close: vi.fn() }) } },
-      { provide: EndpointService, useValue: { send } },
+      { provide: Requests, useValue: { read: send, expired: EMPTY } },
       { provide: PopUp, useValue: { close } }, { provide: PopUps, useValue: { toast: vi.fn() } },
     ],
   });

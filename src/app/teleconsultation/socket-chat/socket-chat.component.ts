@@ -4,8 +4,9 @@ import { IonContent } from '@ionic/angular/ion-content';
 import { IonProgressBar } from '@ionic/angular/ion-progress-bar';
 import { attach, callOutline, chatbubblesOutline, close, createOutline, documentTextOutline, downloadOutline, send } from 'ionicons/icons';
 import { IonIcon } from '../../ui/ion-icon';
-import { EndpointService } from '../../core/endpoint.service';
 import { PopUps } from '../../core/pop-ups.service';
+import { Requests } from '../../core/requests.service';
+import { Session } from '../../core/session.service';
 import { underWay } from '../../core/under-way';
 import { storedAddress } from '../../core/uploads.service';
 import { Files } from '../../device/files';
@@ -36,11 +37,12 @@ export interface ChatSide {
   styleUrl: './socket-chat.component.css',
 })
 export class SocketChatComponent implements OnInit {
-  private readonly auth = inject(EndpointService);
+  private readonly auth = inject(Session);
   private readonly documents = inject(Files);
   private readonly gone = inject(DestroyRef);
   private readonly log = inject(ChatLog);
   private readonly popUps = inject(PopUps);
+  private readonly requests = inject(Requests);
 
   readonly side = input.required<ChatSide>();
   /** The person wants to see what the doctor has sent or changed. */
@@ -94,7 +96,7 @@ export class SocketChatComponent implements OnInit {
     const { me: from, partner: to, socket } = this.side();
     this.show({ from, to, msg });
     this.log.say(socket, { from, to, msg }).catch((error: unknown) => console.error(error));
-    await this.auth.send('inbox/', { action: 'send', id: this.auth.medecin()?.data.id_login, to: await this.login, msg });
+    await this.requests.write('inbox/', { action: 'send', id: this.auth.medecin()?.data.id_login, to: await this.login, msg });
   }
 
   /** Each goes out when it is stored; one that isn't stays for another try. */

@@ -1,9 +1,9 @@
 import { computed, inject, Service, signal } from '@angular/core';
 import { filter } from 'rxjs';
 import { Countdown } from '../../core/countdown';
-import { EndpointService } from '../../core/endpoint.service';
 import { Panels } from '../../core/panels.service';
 import { type OpenPopUp, PopUps } from '../../core/pop-ups.service';
+import { Session } from '../../core/session.service';
 import { Notices } from '../../device/notices';
 import { type PatientRoomHost, TelemedService } from '../../live/telemed.service';
 import { VideoRoom } from '../../live/video-room';
@@ -16,7 +16,7 @@ const noticeId = 1;
 /** The patient's session in a waiting room. It outlives the screen: a call rings wherever he is. */
 @Service()
 export class WaitingRoom implements PatientRoomHost {
-  private readonly auth = inject(EndpointService);
+  private readonly auth = inject(Session);
   private readonly notices = inject(Notices);
   private readonly panels = inject(Panels);
   private readonly popUps = inject(PopUps);

@@ -39,7 +39,7 @@ it('saves nothing before it knows what the server has, and never empties it', as
   await answer('teleconsult/', [record]);
   void screen['saveForm']();
   await settled();
-  const form = await answer('teleconsult/', {});
+  const form = await answer('teleconsult/', { response: 'success' });
   expect(['antecedents', 'raison', 'remarques', 'files'].map((field) => form.get(field))).toEqual(['Hypertension', '', 'Allergie', '[]']);
 });
 
@@ -56,7 +56,7 @@ it('sends the file once its documents are stored; after a failure it uploads onl
   await settled();
   expect(app.requests('teleconsult/')).toEqual([]);
   await answer('uploadfile/', ['stored.pdf']);
-  const form = await answer('teleconsult/', {});
+  const form = await answer('teleconsult/', { response: 'success' });
   expect([form.get('files'), close.mock.calls.length]).toEqual(['["stored.pdf"]', 1]);
   expect(entry).toMatchObject({ antecedents: 'Hypertension', date: '2026-12-23', files: [`${environment.webHost}/uploads/telemed/stored.pdf`] });
 });

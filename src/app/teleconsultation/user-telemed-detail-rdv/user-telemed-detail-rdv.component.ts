@@ -4,10 +4,10 @@ import { IonContent } from '@ionic/angular/ion-content';
 import { IonSpinner } from '@ionic/angular/ion-spinner';
 import { cardOutline } from 'ionicons/icons';
 import { slashDate } from '../../core/dates';
-import { EndpointService } from '../../core/endpoint.service';
 import { listOf } from '../../core/form';
 import { LanguageService, texts } from '../../core/language.service';
 import { PopUp, PopUps } from '../../core/pop-ups.service';
+import { Requests } from '../../core/requests.service';
 import { underWay } from '../../core/under-way';
 import { storedAddress } from '../../core/uploads.service';
 import type { TeleconsultDocumentEntry, TeleconsultListItem, TeleconsultRecord } from '../../records/teleconsult';
@@ -33,11 +33,11 @@ import { summaryOf } from '../summary';
   styleUrl: './user-telemed-detail-rdv.component.css',
 })
 export class UserTelemedDetailRdvComponent implements OnInit {
-  private readonly auth = inject(EndpointService);
   private readonly language = inject(LanguageService);
   private readonly medicalFiles = inject(MedicalFiles);
   private readonly popUp = inject(PopUp);
   private readonly popUps = inject(PopUps);
+  private readonly requests = inject(Requests);
 
   /** The opener's own entry: what is changed here stands in it afterwards. At least its two ids are there. */
   readonly rdv = input.required<TeleconsultListItem>();
@@ -80,7 +80,7 @@ export class UserTelemedDetailRdvComponent implements OnInit {
   protected async load(): Promise<void> {
     this.failed.set(false);
     const { id, id_doctor } = this.rdv();
-    const reply = await this.auth.send('teleconsult/', { action: 'detail', id: id_doctor, id_teleconsult: id }).catch(() => null);
+    const reply = await this.requests.read('teleconsult/', { action: 'detail', id: id_doctor, id_teleconsult: id }).catch(() => null);
     const [record] = listOf<TeleconsultRecord & { response?: string }>(reply);
     if (!record || record.response) return this.failed.set(true);
     const { dr, specialite, image, time } = summaryOf(record, this.language.local);

@@ -3,9 +3,9 @@ import { IonContent } from '@ionic/angular/ion-content';
 import { IonSearchbar } from '@ionic/angular/ion-searchbar';
 import { medkitOutline } from 'ionicons/icons';
 import { DoctorProfiles } from '../../core/doctor-profiles.service';
-import { EndpointService } from '../../core/endpoint.service';
 import { listOf, recordOf } from '../../core/form';
 import { texts } from '../../core/language.service';
+import { Requests } from '../../core/requests.service';
 import { DoctorCardSkeletonComponent } from '../../doctors/doctor-card-skeleton.component';
 import type { DoctorListRecord } from '../../records/doctor-search';
 import { EmptyStateComponent } from '../../ui/empty-state/empty-state.component';
@@ -39,8 +39,8 @@ import { SearchNameDirective } from '../../ui/search-name.directive';
   `,
 })
 export class UserTelemedDoctorsPage {
-  private readonly auth = inject(EndpointService);
   private readonly profiles = inject(DoctorProfiles);
+  private readonly requests = inject(Requests);
   protected readonly texts = texts('speciality');
   private readonly menu = texts('telemedMenu');
   protected readonly title = computed(() => `${this.menu().Trouver ?? ''}${this.menu().Medecin ?? ''}`);
@@ -53,7 +53,7 @@ export class UserTelemedDoctorsPage {
   }
 
   private async getDoc(page: number): Promise<DoctorListRecord[]> {
-    const reply = await this.auth.send('doctors/', { view: 'doc', has_telemed: '1', page, keyword: this.txt() || undefined });
+    const reply = await this.requests.read('doctors/', { view: 'doc', has_telemed: '1', page, keyword: this.txt() || undefined });
     return listOf<DoctorListRecord>(recordOf<{ doctors?: unknown }>(reply)?.doctors);
   }
 

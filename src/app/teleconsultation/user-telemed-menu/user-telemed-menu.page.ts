@@ -9,10 +9,10 @@ import { NavController } from '@ionic/angular/nav-controller';
 import { cashOutline, headsetOutline } from 'ionicons/icons';
 import { IonIcon } from '../../ui/ion-icon';
 import { LoginRequiredComponent, type LoginHost } from '../../account/login-required/login-required.component';
-import { EndpointService } from '../../core/endpoint.service';
 import { FirstScreen } from '../../core/first-screen.service';
 import { texts } from '../../core/language.service';
 import { PopUps } from '../../core/pop-ups.service';
+import { Session } from '../../core/session.service';
 import { BackButton } from '../../device/back-button';
 import { LiveRoom } from '../../live/live-room';
 import { PageHeaderComponent } from '../../ui/page-header/page-header.component';
@@ -25,7 +25,7 @@ import { PageHeaderComponent } from '../../ui/page-header/page-header.component'
   styleUrl: './user-telemed-menu.page.css',
 })
 export class UserTelemedMenuPage implements LoginHost, ViewWillEnter, ViewWillLeave {
-  private readonly auth = inject(EndpointService);
+  private readonly auth = inject(Session);
   private readonly backButton = inject(BackButton);
   private readonly firstScreen = inject(FirstScreen);
   private readonly liveRoom = inject(LiveRoom);

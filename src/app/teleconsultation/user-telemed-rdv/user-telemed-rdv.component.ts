@@ -4,11 +4,12 @@ import { IonFooter } from '@ionic/angular/ion-footer';
 import { IonSearchbar } from '@ionic/angular/ion-searchbar';
 import { videocamOutline } from 'ionicons/icons';
 import { isoDate, practiceTime } from '../../core/dates';
-import { EndpointService } from '../../core/endpoint.service';
 import { listOf } from '../../core/form';
 import { LanguageService, texts } from '../../core/language.service';
 import { Panels } from '../../core/panels.service';
 import { PopUp } from '../../core/pop-ups.service';
+import { Requests } from '../../core/requests.service';
+import { Session } from '../../core/session.service';
 import { underWay } from '../../core/under-way';
 import type { TeleconsultListItem, TeleconsultRecord } from '../../records/teleconsult';
 import { EmptyStateComponent } from '../../ui/empty-state/empty-state.component';
@@ -35,10 +36,11 @@ type Items = readonly TeleconsultListItem[];
   styleUrls: ['../../ui/swipe-panels.css', './user-telemed-rdv.component.css'],
 })
 export class UserTelemedRdvComponent {
-  private readonly auth = inject(EndpointService);
+  private readonly auth = inject(Session);
   private readonly language = inject(LanguageService);
   private readonly panels = inject(Panels);
   private readonly popUp = inject(PopUp);
+  private readonly requests = inject(Requests);
   private readonly waitingRoom = inject(WaitingRoomEntry);
 
   protected readonly texts = texts('user-agenda');
@@ -70,7 +72,7 @@ export class UserTelemedRdvComponent {
     let records: TeleconsultRecord[] = [];
     if (id_patient) {
       this.state.set('loading');
-      const reply = await this.auth.sendPersonal('teleconsult/', { action: 'listforpatient', id_patient }).catch(() => null);
+      const reply = await this.requests.read('teleconsult/', { action: 'listforpatient', id_patient }).catch(() => null);
       if (!Array.isArray(reply)) return this.state.set('failed');
       records = listOf<TeleconsultRecord & { response?: string }>(reply).filter(({ response }) => !response);
     }

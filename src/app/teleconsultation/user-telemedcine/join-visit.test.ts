@@ -2,7 +2,8 @@ import { TestBed } from '@angular/core/testing';
 import { of } from 'rxjs';
 import { formOf, patient, settled, TestApp } from '../../../testing/test-app';
 import { ThirdPartyApiService } from '../../account/third-party-api.service';
-import { EndpointService } from '../../core/endpoint.service';
+import { Session } from '../../core/session.service';
+import { StoreService } from '../../core/store.service';
 import { DeviceStore } from '../../device/store';
 import { TextMessages } from '../../device/text-messages';
 import { JoinVisit, Step } from './join-visit';
@@ -10,11 +11,11 @@ import { JoinVisit, Step } from './join-visit';
 const record = { id: '8', id_doctor: '5', key: 'abcdefghij', datetime: '2026-12-23 10:00', payed: 0, doctor: 'Dr Salma', patient: { id_patient: '7', name: 'Amal' } };
 let app: TestApp;
 let visit: JoinVisit;
-let auth: EndpointService;
+let auth: Session;
 
 beforeEach(() => {
   app = new TestApp([], [JoinVisit, { provide: TextMessages, useValue: { appHash: () => Promise.resolve('a+b+c'), next: () => of('13579 est votre code') } }]);
-  auth = TestBed.inject(EndpointService);
+  auth = TestBed.inject(Session);
   auth.medecin.set({ data: patient });
   auth.authenticationState.next(true);
   visit = TestBed.inject(JoinVisit);
@@ -36,7 +37,7 @@ async function answer(action: string, reply: object | number): Promise<Record<st
 const store = (telekey: string) => TestBed.inject(DeviceStore).set('User_telemed', { telekey, name: 'Amal', data: '{}' });
 
 it('lets a patient in by the code of the text message, and the link is used up', async () => {
-  auth.telekey = 'abcdefghij';
+  TestBed.inject(StoreService).telekey = 'abcdefghij';
   await visit.begin('abcdefghij');
   expect(visit.step()).toBe(Step.Identity);
   visit.name.set('Amal');
@@ -44,13 +45,13 @@ it('lets a patient in by the code of the text message, and the link is used up',
   void visit.Verif();
   expect(await answer('verif', { response: 'sent', phone: '20123456', code: 'ticket' })).toMatchObject({ telekey: 'abcdefghij', name: 'Amal', id_patient: '7' });
   expect(await answer('check', record)).toMatchObject({ telecode: '13579' });
-  expect([visit.step(), auth.telekey]).toEqual([Step.Payment, null]);
+  expect([visit.step(), TestBed.inject(StoreService).telekey]).toEqual([Step.Payment, null]);
   expect(await TestBed.inject(DeviceStore).get('User_telemed')).toEqual({ telekey: 'abcdefghij', name: 'Amal', code: '13579', data: JSON.stringify(record) });
 });
 
 it('goes on with the link after a log-in, although another teleconsultation is stored', async () => {
   await store('otherother');
-  auth.telekey = 'abcdefghij';
+  TestBed.inject(StoreService).telekey = 'abcdefghij';
   TestBed.inject(ThirdPartyApiService).ApiAutoLogIn.next(true);
   await visit.begin('');
   expect([visit.step(), visit.room()]).toEqual([Step.Identity, 'abcdefghij']);

@@ -1,13 +1,16 @@
 import { computed, inject, Service, signal } from '@angular/core';
 import { NavController } from '@ionic/angular/nav-controller';
 import { ThirdPartyApiService } from '../../account/third-party-api.service';
-import { EndpointService } from '../../core/endpoint.service';
 import { listOf } from '../../core/form';
 import { knownLanguage, LanguageService } from '../../core/language.service';
 import { Latest } from '../../core/latest';
 import { Loading } from '../../core/loading.service';
 import { PopUps } from '../../core/pop-ups.service';
 import { RequestFailed } from '../../core/request-failed';
+import { Requests } from '../../core/requests.service';
+import { Session } from '../../core/session.service';
+import { StatusMessages } from '../../core/status-messages';
+import { StoreService } from '../../core/store.service';
 import { DeviceStore } from '../../device/store';
 import type { TeleconsultRecord, TelemedSession } from '../../records/teleconsult';
 import { DrawerState } from '../../ui/bottom-sheet/bottom-sheet.component';
@@ -25,9 +28,12 @@ type Reply = TeleconsultRecord & { response?: string; phone?: string };
 /** One patient's way from the key of a teleconsultation to its waiting room: what he has given, and what the server knows. */
 @Service({ autoProvided: false })
 export class JoinVisit {
-  private readonly auth = inject(EndpointService);
+  private readonly auth = inject(Session);
+  private readonly bus = inject(StoreService);
   private readonly device = inject(DeviceStore);
   private readonly language = inject(LanguageService);
+  private readonly requests = inject(Requests);
+  private readonly status = inject(StatusMessages);
   private readonly latest = new Latest();
   private readonly loading = inject(Loading);
   private readonly navigation = inject(NavController);
@@ -70,7 +76,7 @@ export class JoinVisit {
     this.leave();
     const { current } = this;
     const afterLogin = !key && this.thirdParty.ApiAutoLogIn.value;
-    const room = afterLogin ? (this.auth.telekey ?? '') : key;
+    const room = afterLogin ? (this.bus.telekey ?? '') : key;
     this.room.set(room);
     this.step.set(Step.Key);
     this.loaddata.set(!!room);
@@ -112,7 +118,7 @@ export class JoinVisit {
     this.erreur.set(false);
     let ticket: Reply | undefined;
     await this.alone(async () => {
-      const [reply] = listOf<Reply>(await this.auth.send('Teleconsult/', { action: 'verif', id_patient, telekey, name }));
+      const [reply] = listOf<Reply>(await this.requests.read('Teleconsult/', { action: 'verif', id_patient, telekey, name }));
       if (!current() || !reply?.response) return;
       if (reply.response === 'confirm') return this.enter(reply, '');
       this.askName();
@@ -131,7 +137,7 @@ export class JoinVisit {
     if (!id_patient || telecode.length !== 5) return;
     const [telekey, { current }] = [this.room(), this];
     await this.alone(async () => {
-      const [reply] = listOf<Reply>(await this.auth.send('Teleconsult/', { action: 'check', id_patient, telekey, telecode }));
+      const [reply] = listOf<Reply>(await this.requests.read('Teleconsult/', { action: 'check', id_patient, telekey, telecode }));
       if (!current()) return;
       this.sms.CodeLister.set(false);
       if (reply && !reply.response) await this.enter(reply, telecode);
@@ -172,7 +178,7 @@ export class JoinVisit {
     this.sms.stop();
     await this.SetTelemedStorage(record, code);
     // The link has led where it should.
-    this.auth.telekey = null;
+    this.bus.telekey = null;
     this.record.set(record);
     this.step.set(record.payed === 0 ? Step.Payment : Step.Checklist);
   }
@@ -199,20 +205,20 @@ export class JoinVisit {
 
   /** Shows a visitor what he is invited to, and lets him sign in. */
   private async invite(current: () => boolean): Promise<void> {
-    const [record] = listOf<Reply>(await this.auth.send('Teleconsult/', { action: 'detail', telekey: this.room() }).catch(() => null));
+    const [record] = listOf<Reply>(await this.requests.read('Teleconsult/', { action: 'detail', telekey: this.room() }).catch(() => null));
     if (!current() || !record || record.response) return;
     this.record.set(record);
     this.step.set(Step.Invitation);
   }
 
   private async askLogin(): Promise<void> {
-    if (this.auth.isAuthenticated()) return this.auth.showPatientsOnly();
+    if (this.auth.isAuthenticated()) return this.status.showPatientsOnly();
     await this.navigation.navigateForward('/new-login', { queryParams: { from: 'user-telemed-menu', route: 'start', room: this.room() } });
   }
 
   /** The teleconsultation's own language counts as long as the wizard is open. */
   private async getDeepLang(telekey: string, current: () => boolean): Promise<void> {
-    const [reply] = listOf<{ lang?: unknown }>(await this.auth.send('Teleconsult/', { action: 'getlang', telekey }).catch(() => null));
+    const [reply] = listOf<{ lang?: unknown }>(await this.requests.read('Teleconsult/', { action: 'getlang', telekey }).catch(() => null));
     const lang = knownLanguage(reply?.lang);
     if (lang && current()) await this.language.use(lang);
   }

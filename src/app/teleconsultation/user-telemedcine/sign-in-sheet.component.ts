@@ -1,9 +1,10 @@
 import { Component, inject } from '@angular/core';
 import { SocialButtonsComponent } from '../../account/social-buttons/social-buttons.component';
 import { ThirdPartyApiService } from '../../account/third-party-api.service';
-import { EndpointService } from '../../core/endpoint.service';
 import { FirstScreen } from '../../core/first-screen.service';
 import { texts } from '../../core/language.service';
+import { Session } from '../../core/session.service';
+import { StatusMessages } from '../../core/status-messages';
 import { BottomSheetComponent } from '../../ui/bottom-sheet/bottom-sheet.component';
 import { JoinVisit } from './join-visit';
 
@@ -23,8 +24,9 @@ import { JoinVisit } from './join-visit';
   `,
 })
 export class SignInSheetComponent {
-  private readonly auth = inject(EndpointService);
+  private readonly auth = inject(Session);
   private readonly firstScreen = inject(FirstScreen);
+  private readonly status = inject(StatusMessages);
   private readonly thirdParty = inject(ThirdPartyApiService);
   protected readonly visit = inject(JoinVisit);
   protected readonly texts = texts('user-telemed');
@@ -34,6 +36,6 @@ export class SignInSheetComponent {
     // The account is a doctor's.
     await this.firstScreen.settled;
     await this.firstScreen.home();
-    this.auth.showPatientsOnly();
+    this.status.showPatientsOnly();
   }
 }

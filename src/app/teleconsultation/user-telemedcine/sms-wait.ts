@@ -1,15 +1,15 @@
 import { computed, inject, signal } from '@angular/core';
 import { Subscription } from 'rxjs';
-import { EndpointService } from '../../core/endpoint.service';
 import { Latest } from '../../core/latest';
+import { Requests } from '../../core/requests.service';
 import { TextMessages } from '../../device/text-messages';
 
 const patience = 59;
 
 /** Waits for the text message with the patient's code; after a while he may ask for another one, or type the code. */
 export class SmsWait {
-  private readonly auth = inject(EndpointService);
   private readonly messages = inject(TextMessages);
+  private readonly requests = inject(Requests);
   private readonly latest = new Latest();
   private reading?: Subscription;
   private clock?: ReturnType<typeof setInterval>;
@@ -43,7 +43,7 @@ export class SmsWait {
       return false;
     }
     this.CodeLister.set(true);
-    this.auth.send('Teleconsult/', { action: 'code', sms_code: hash.replaceAll('+', '%2B'), code, phone }).catch(() => {
+    this.requests.write('Teleconsult/', { action: 'code', sms_code: hash.replaceAll('+', '%2B'), code, phone }).catch(() => {
       reading.unsubscribe();
       if (current()) this.CodeLister.set(false);
     });

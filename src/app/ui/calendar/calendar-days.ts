@@ -1,36 +1,29 @@
+import { daysBetween, midnight, mondayOf, monthOf } from '../../core/dates';
 import type { CalendarMode, CalendarRange } from './calendar';
-
-/** Midnight of the day that lies so many days later: by the calendar, as a day may have 23 or 25 hours. */
-export const dayAfter = (date: Date, days = 1) => new Date(date.getFullYear(), date.getMonth(), date.getDate() + days);
-const midnight = (date: Date) => dayAfter(date, 0);
-const monday = (date: Date) => dayAfter(date, -((date.getDay() + 6) % 7));
-
-export const sameDay = (one: Date, other: Date) => midnight(one).getTime() === midnight(other).getTime();
 
 /** The first day of the month, week or day in which a date lies, or so many of them later. */
 export function periodOf(mode: CalendarMode, date: Date, later = 0): Date {
-  if (mode === 'month') return new Date(date.getFullYear(), date.getMonth() + later, 1);
-  return mode === 'week' ? dayAfter(monday(date), 7 * later) : dayAfter(date, later);
+  if (mode === 'month') return monthOf(date, later);
+  return mode === 'week' ? midnight(mondayOf(date), 7 * later) : midnight(date, later);
 }
 
 /** How many months, weeks or days one date lies after another. */
 export function periodsBetween(mode: CalendarMode, from: Date, to: Date): number {
   if (mode === 'month') return (to.getFullYear() - from.getFullYear()) * 12 + to.getMonth() - from.getMonth();
-  const days = (periodOf(mode, to).getTime() - periodOf(mode, from).getTime()) / 86_400_000;
-  return Math.round(mode === 'week' ? days / 7 : days);
+  return mode === 'week' ? daysBetween(mondayOf(from), mondayOf(to)) / 7 : daysBetween(from, to);
 }
 
 /** All days that a view shows: a month's whole weeks, seven days, or one. */
 export function daysShown(mode: CalendarMode, date: Date): Date[] {
   if (mode === 'day') return [midnight(date)];
-  const first = monday(periodOf(mode, date));
-  const weeks = mode === 'week' ? 1 : periodsBetween('week', first, dayAfter(periodOf('month', date, 1), -1)) + 1;
-  return Array.from({ length: weeks * 7 }, (_, index) => dayAfter(first, index));
+  const first = mondayOf(periodOf(mode, date));
+  const weeks = mode === 'week' ? 1 : periodsBetween('week', first, midnight(monthOf(date, 1), -1)) + 1;
+  return Array.from({ length: weeks * 7 }, (_, index) => midnight(first, index));
 }
 
 export function rangeShown(mode: CalendarMode, date: Date): CalendarRange {
   const days = daysShown(mode, date);
-  return { startTime: days[0] as Date, endTime: dayAfter(days[days.length - 1] as Date) };
+  return { startTime: days[0] as Date, endTime: midnight(days[days.length - 1] as Date, 1) };
 }
 
 export const dayKey = (date: Date) => (date.getFullYear() * 12 + date.getMonth()) * 31 + date.getDate();

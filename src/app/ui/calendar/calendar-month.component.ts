@@ -1,7 +1,8 @@
 import { NgTemplateOutlet } from '@angular/common';
 import { Component, computed, effect, input } from '@angular/core';
+import { sameDay } from '../../core/dates';
 import type { CalendarHost } from './calendar';
-import { daysShown, sameDay } from './calendar-days';
+import { daysShown } from './calendar-days';
 import { piecemeal } from '../piecemeal';
 
 /** A month in whole weeks. */

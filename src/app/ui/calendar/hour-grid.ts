@@ -1,3 +1,4 @@
+import { atMinute } from '../../core/dates';
 import type { CalendarDay, CalendarEntry, PlacedEntry, TimeCell } from './calendar';
 
 export interface Hours {
@@ -29,7 +30,7 @@ const rowsOf = ({ startHour, endHour, slot }: Hours) => Math.max(1, Math.ceil(((
 /** The times at which a day's slots begin. */
 export function slotTimes(day: Date, hours: Hours): Date[] {
   const { startHour, slot } = hours;
-  return Array.from({ length: rowsOf(hours) }, (_, row) => new Date(day.getFullYear(), day.getMonth(), day.getDate(), 0, Math.round(startHour * 60) + row * slot));
+  return Array.from({ length: rowsOf(hours) }, (_, row) => atMinute(day, Math.round(startHour * 60) + row * slot));
 }
 
 /** In which slot an entry begins; what lies outside the hours stands at their edge. */

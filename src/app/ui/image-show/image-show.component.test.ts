@@ -1,17 +1,18 @@
 import { signal } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
-import { EndpointService } from '../../core/endpoint.service';
 import { PopUp, PopUps } from '../../core/pop-ups.service';
+import { Requests } from '../../core/requests.service';
+import { Session } from '../../core/session.service';
 import { ImageShowComponent } from './image-show.component';
 
 function open(images: string[]) {
   const replies: Record<string, { resolve: () => void; reject: () => void }> = {};
-  const sendPersonal = (_: string, { delphoto }: { delphoto: string }) => new Promise<void>((resolve, reject) => (replies[delphoto] = { resolve, reject }));
+  const write = (_: string, { delphoto }: { delphoto: string }) => new Promise<void>((resolve, reject) => (replies[delphoto] = { resolve, reject }));
   const popUp = { close: vi.fn().mockResolvedValue(undefined) };
   const popUps = { toast: vi.fn().mockResolvedValue(undefined), ask: () => Promise.resolve(true) };
   TestBed.configureTestingModule({
     providers: [
-      { provide: EndpointService, useValue: { sendPersonal, medecin: () => null, medecinData: signal(null) } },
+      { provide: Requests, useValue: { write } }, { provide: Session, useValue: { medecin: () => null, medecinData: signal(null) } },
       { provide: PopUp, useValue: popUp }, { provide: PopUps, useValue: popUps },
     ],
   });

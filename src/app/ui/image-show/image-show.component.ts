@@ -9,9 +9,9 @@ import { IonIcon } from '../ion-icon';
 import { Files } from '../../device/files';
 import { LazyImageDirective } from '../lazy-image.directive';
 import { Account } from '../../core/account.service';
-import { EndpointService } from '../../core/endpoint.service';
 import { LanguageService, texts } from '../../core/language.service';
 import { PopUp, PopUps } from '../../core/pop-ups.service';
+import { Session } from '../../core/session.service';
 import { SwiperComponent } from '../swiper/swiper.component';
 
 /** Pictures full screen, one after the other. A doctor can delete his own. */
@@ -51,7 +51,7 @@ import { SwiperComponent } from '../swiper/swiper.component';
 })
 export class ImageShowComponent {
   private readonly account = inject(Account);
-  private readonly authService = inject(EndpointService);
+  private readonly authService = inject(Session);
   private readonly files = inject(Files);
   private readonly popUp = inject(PopUp);
   private readonly popUps = inject(PopUps);

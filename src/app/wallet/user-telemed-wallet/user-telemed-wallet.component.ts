@@ -3,9 +3,10 @@ import { IonContent } from '@ionic/angular/ion-content';
 import { IonSearchbar } from '@ionic/angular/ion-searchbar';
 import { walletOutline } from 'ionicons/icons';
 import { dateAtTime, monthDate } from '../../core/dates';
-import { EndpointService } from '../../core/endpoint.service';
 import { LanguageService, texts } from '../../core/language.service';
 import { PopUps } from '../../core/pop-ups.service';
+import { Requests } from '../../core/requests.service';
+import { Session } from '../../core/session.service';
 import type { PatientTransactionRecord } from '../../records/wallet';
 import { EmptyStateComponent } from '../../ui/empty-state/empty-state.component';
 import { LoadFailedComponent } from '../../ui/load-failed/load-failed.component';
@@ -57,8 +58,9 @@ import { SearchNameDirective } from '../../ui/search-name.directive';
   `,
 })
 export class UserTelemedWalletComponent {
-  private readonly auth = inject(EndpointService);
+  private readonly auth = inject(Session);
   private readonly popUps = inject(PopUps);
+  private readonly requests = inject(Requests);
   protected readonly texts = texts('user-wallet');
   protected readonly menu = texts('telemedMenu');
   protected readonly local = inject(LanguageService).local;
@@ -82,7 +84,7 @@ export class UserTelemedWalletComponent {
 
   protected async getTransaction(): Promise<void> {
     this.failed.set(false);
-    const reply = await this.auth.send('teleconsult/', { action: 'getTransactionPatient', id_patient: this.auth.medecin()?.data.id_patient }).catch(() => null);
+    const reply = await this.requests.read('teleconsult/', { action: 'getTransactionPatient', id_patient: this.auth.medecin()?.data.id_patient }).catch(() => null);
     if (!Array.isArray(reply)) return this.failed.set(true);
     this.transactions.set((reply as (PatientTransactionRecord & { response?: string })[]).filter((payment) => !payment.response).reverse());
   }

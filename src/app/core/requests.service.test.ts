@@ -1,0 +1,118 @@
+import { TestBed } from '@angular/core/testing';
+import { doctor, formOf, patient, settled, TestApp, tokenOf } from '../../testing/test-app';
+import type { SessionIdentity } from '../records/session';
+import { LanguageService } from './language.service';
+import { Refused, RequestFailed } from './request-failed';
+import { Requests } from './requests.service';
+import { Session } from './session.service';
+import { StatusMessages } from './status-messages';
+
+const errorTexts = { session: 'Session expirée', noDispo: 'Congé', blocked: 'Déjà pris', wifi: 'Réessayez', login: 'Refusé' };
+
+describe('Requests', () => {
+  let app: TestApp;
+  let auth: Session;
+  let requests: Requests;
+  let status: StatusMessages;
+
+  beforeEach(async () => {
+    vi.stubGlobal('fetch', () => Promise.resolve({ json: () => Promise.resolve({ 'Erreur-status': errorTexts }) }));
+    app = new TestApp();
+    auth = TestBed.inject(Session);
+    requests = TestBed.inject(Requests);
+    status = TestBed.inject(StatusMessages);
+    await TestBed.inject(LanguageService).choose('fr');
+  });
+
+  async function signIn(identity: SessionIdentity): Promise<void> {
+    await app.signedIn(identity);
+    await auth.checkToken(true);
+  }
+
+  it.each<[SessionIdentity, number, string, typeof RequestFailed]>([
+    [patient, 401, errorTexts.session, RequestFailed],
+    [patient, 400, errorTexts.blocked, Refused],
+    [doctor, 402, errorTexts.noDispo, Refused],
+    [patient, 500, errorTexts.wifi, RequestFailed],
+  ])('says once what went wrong (%o, %i)', async (identity, code, text, failure) => {
+    await signIn(identity);
+    const failed = expect(requests.read('doctors/', { page: 0, ville: undefined })).rejects.toBeInstanceOf(failure);
+    const [request] = app.requests('doctors/');
+    expect(formOf(request!)).toEqual({ page: '0', api_key: 'sandbox', os: 'android', id_token: identity.id_token, jwt: tokenOf(identity) });
+    request!.flush('', { status: code, statusText: 'Refused' });
+    await failed;
+    expect(status.dialogServiceData().text).toBe(text);
+    await settled();
+    expect(auth.isAuthenticated()).toBe(code !== 401);
+  });
+
+  it('takes the message of a failure away when another try works, and no newer one', async () => {
+    const answer = async (action: string, code: number) => {
+      const reply = requests.write('patient/rdv/', { action }).catch(() => null);
+      app.requests('patient/rdv/')[0]!.flush({ response: 'success' }, { status: code, statusText: '-' });
+      await reply;
+      return status.PopUpShow.value;
+    };
+    expect([await answer('cancel', 500), await answer('linkApp', 200), await answer('cancel', 200)]).toEqual([true, true, false]);
+    await answer('cancel', 500);
+    status.showNotifs('Agenda', 'agenda', false, 'success');
+    expect(await answer('cancel', 200)).toBe(true);
+  });
+
+  it('has done only what the reply says, and tells the rest', async () => {
+    const done = async (endpoint: string, action: string | undefined, reply: string | object | null) => {
+      status.PopUpShow.next(false);
+      const written = requests.write(endpoint, { action }).then(() => true, () => false);
+      app.requests(endpoint)[0]!.flush(reply);
+      const result = await written;
+      expect(status.PopUpShow.value).toBe(!result);
+      return result;
+    };
+    const cases: [string, string | undefined, (string | object | null)[], (string | object | null)[]][] = [
+      ['doctorInfos/', 'edit', [{ response: 'success' }, [{ response: 'Record successfully changed' }]],
+        [null, '', 'success', {}, [], ['success'], { error: 'success' }, { response: 'error' }, { response: 'unsuccessful' }, { id: '7' }]],
+      ['inbox/', 'send', [{ id: '7' }], [{ id: null }, { response: 'empty' }]],
+      ['uploadfile/', undefined, [['a.png']], [[''], [], { response: 'no_file' }]],
+      ['patientInfo/', 'edit', [{ response: 'pwd incorrect' }], [{ response: 'other' }]],
+      ['doctorInfos/', 'password', [[{ password: 'Wrong Old Password' }]], [[{ password: 'third word' }], { error: 'x' }]],
+      ['resetpwd/', undefined, [{ error: '' }, { token: 'a' }, {}], [null, [], { response: 'error' }]],
+    ];
+    for (const [endpoint, action, good, bad] of cases) {
+      for (const reply of good) expect([endpoint, reply, await done(endpoint, action, reply)]).toEqual([endpoint, reply, true]);
+      for (const reply of bad) expect([endpoint, reply, await done(endpoint, action, reply)]).toEqual([endpoint, reply, false]);
+    }
+  });
+
+  it('keeps to itself how that went which nobody has asked for', async () => {
+    for (const [reply, code] of [[{ error: 'x' }, 200], ['', 400], ['', 500]] as const) {
+      const asked = Promise.all([requests.write('magazine/', { action: 'view' }, { quiet: true }), requests.read('isversion/', {}, { quiet: true })]);
+      app.requests('magazine/')[0]!.flush(reply, { status: code, statusText: '-' });
+      app.requests('isversion/')[0]!.flush('', { status: 500, statusText: '-' });
+      expect([await asked, status.PopUpShow.value]).toEqual([[null, null], false]);
+    }
+  });
+
+  it('does not end a new session for what an earlier one is refused', async () => {
+    await signIn(patient);
+    const late = expect(requests.read('doctors/')).rejects.toThrow();
+    await auth.logout();
+    await signIn(doctor);
+    app.requests('doctors/')[0]!.flush('', { status: 401, statusText: 'Refused' });
+    await late;
+    await settled();
+    expect([auth.isAuthenticatedMedecin(), status.PopUpShow.value]).toEqual([doctor.id_doctor, false]);
+  });
+
+  it('gives nobody the answer to what somebody else had asked, but a visitor who has signed in meanwhile his own', async () => {
+    const own = requests.read('doctors/');
+    await signIn(doctor);
+    app.requests('doctors/')[0]!.flush([]);
+    expect(await own).toEqual([]);
+    const refused = expect(requests.read('inbox/')).rejects.toThrow();
+    await auth.logout();
+    await signIn(patient);
+    app.requests('inbox/')[0]!.flush([]);
+    await refused;
+    expect(status.PopUpShow.value).toBe(false);
+  });
+});

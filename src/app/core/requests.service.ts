@@ -1,0 +1,86 @@
+import { HttpClient, HttpErrorResponse } from '@angular/common/http';
+import { inject, Service } from '@angular/core';
+import { firstValueFrom, Observable, Subject, timeout } from 'rxjs';
+import type { SessionIdentity } from '../records/session';
+import { isDone, taskOf } from './done';
+import { Fields, holdsFile, toForm } from './form';
+import { RemoteConfigService } from './remote-config.service';
+import { Refused, RequestFailed } from './request-failed';
+import { StatusMessages } from './status-messages';
+
+interface Quiet {
+  /** Nobody has asked for it: a failure is nothing to tell, and gives null. */
+  quiet: true;
+}
+
+/**
+ * The way to the platform's server. Screens name an endpoint and their own fields; a failure is shown once, in the status
+ * bar, before it reaches them.
+ */
+@Service()
+export class Requests {
+  private readonly http = inject(HttpClient);
+  private readonly config = inject(RemoteConfigService);
+  private readonly status = inject(StatusMessages);
+
+  // Read once: a configuration replaced while the app runs counts from the next start.
+  private readonly start = this.config.getCurrentAppRemoteConfigStatus();
+  private readonly url = this.config.isBeta ? this.start.TARGET_URL_beta : this.start.TARGET_URL;
+
+  /** Who is signed in, as `Session` says: each request is made in his name. */
+  caller: (SessionIdentity & { jwt: string }) | null = null;
+  /** The server doesn't know the caller any more. */
+  readonly expired = new Subject<void>();
+
+  /** Asks for something, and gives the reply as it is. */
+  read(endpoint: string, fields: Fields = {}, options?: Quiet): Promise<unknown> {
+    return this.ask(endpoint, fields, () => true, options);
+  }
+
+  /** Has something done, and gives the answer, of a list its first entry. Unless that says that it was done, it has failed. */
+  write<T = unknown>(endpoint: string, fields: Fields): Promise<T>;
+  write(endpoint: string, fields: Fields, options: Quiet): Promise<unknown>;
+  async write(endpoint: string, fields: Fields, options?: Quiet): Promise<unknown> {
+    const reply = await this.ask(endpoint, fields, isDone, options);
+    return Array.isArray(reply) ? reply[0] : reply;
+  }
+
+  private async ask(endpoint: string, fields: Fields, isAnswer: (task: string, reply: unknown) => boolean, { quiet }: Partial<Quiet> = {}): Promise<unknown> {
+    const task = taskOf(endpoint, fields);
+    const { caller } = this;
+    // Nothing of somebody who has left shows to whoever signs in next.
+    const hasLeft = () => !!caller && caller.id_token !== this.caller?.id_token;
+    try {
+      const reply = await firstValueFrom(this.post(endpoint, { id_token: caller?.id_token, jwt: caller?.jwt, ...fields }));
+      if (hasLeft() || !isAnswer(task, reply)) throw new Error('This is no answer to go on with.');
+      this.status.forgive(task);
+      return reply;
+    } catch (error) {
+      const status = error instanceof HttpErrorResponse ? error.status : 0;
+      const refused = status === 400 || status === 402;
+      if (!hasLeft()) {
+        if (status === 401 && caller) this.expired.next();
+        else if (refused && !quiet) this.status.showRefusal(!!caller?.id_doctor);
+        else if (!quiet) this.status.showFailure(task);
+      }
+      if (quiet) return null;
+      throw refused ? new Refused('The request was refused.') : new RequestFailed('The request failed.');
+    }
+  }
+
+  /** Says that a reply is none to go on with, and passes it on like a failed request. */
+  refuse(endpoint: string, fields: Fields): never {
+    this.status.showFailure(taskOf(endpoint, fields));
+    throw new RequestFailed('The reply is none to go on with.');
+  }
+
+  /** Posts a form when listened to. What goes wrong is the listener's to tell. */
+  post(endpoint: string, fields: Fields, patience = holdsFile(fields) ? 120_000 : 20_000): Observable<unknown> {
+    return this.http.post<unknown>(`${this.url}/${endpoint}`, toForm({ ...fields, api_key: this.start.API_KEY })).pipe(timeout(patience));
+  }
+
+  /** GET of an address outside the API, or of a file of the app; a failure goes to the caller alone. */
+  getExt<T = unknown>(address: string, params: Record<string, string> = {}): Promise<T> {
+    return firstValueFrom(this.http.get<T>(address, { params }).pipe(timeout(20_000)));
+  }
+}

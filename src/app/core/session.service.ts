@@ -1,0 +1,175 @@
+import { HttpErrorResponse } from '@angular/common/http';
+import { inject, Service, signal } from '@angular/core';
+import { Router } from '@angular/router';
+import { NavController } from '@ionic/angular/nav-controller';
+import { firstValueFrom, Subject } from 'rxjs';
+import { environment } from '../../environments/environment';
+import { PhonePlatform } from '../device/platform';
+import { DeviceStore } from '../device/store';
+import type { AccountRecord, SessionIdentity, SessionToken } from '../records/session';
+import { CurrentValue } from './current-value';
+import { type Fields, recordOf } from './form';
+import { LanguageService } from './language.service';
+import { PopUps } from './pop-ups.service';
+import { RequestFailed } from './request-failed';
+import { Requests } from './requests.service';
+import { readToken } from './session-token';
+import { StatusMessages } from './status-messages';
+import { StoreService } from './store.service';
+
+/** No screen has taken the place of the loading page yet. */
+export function atStart(url: string): boolean {
+  return url === '/' || url === '/config-loading';
+}
+
+/** Who is signed in, from log-in or start until log-out. Screens know it as `auth`. */
+@Service()
+export class Session {
+  private readonly bus = inject(StoreService);
+  private readonly device = inject(DeviceStore);
+  private readonly language = inject(LanguageService);
+  private readonly navigation = inject(NavController);
+  private readonly platform = inject(PhonePlatform);
+  private readonly popUps = inject(PopUps);
+  private readonly requests = inject(Requests);
+  private readonly router = inject(Router);
+  private readonly status = inject(StatusMessages);
+
+  readonly medecin = signal<SessionToken | null>(null);
+  /** The user's own account record; for a secretary, her doctor's. Loaded by the screens that need it. */
+  readonly medecinData = signal<AccountRecord | null>(null);
+  readonly authenticationState = new CurrentValue(false);
+
+  /** A session found in the store was restored. */
+  readonly restored = new Subject<SessionIdentity>();
+  /** A restore or a log-in is through: links may be followed from now on. */
+  readonly ready = new Subject<void>();
+  /** The session is about to end; the identity is that of the user who leaves. */
+  readonly ending = new Subject<SessionIdentity>();
+
+  constructor() {
+    this.requests.expired.subscribe(() => {
+      this.status.showExpired();
+      void this.logout({ expired: true });
+    });
+  }
+
+  /** Signs in by `login/` or `sociallogin/`. The session is open before the caller goes on; a failure has then been said. */
+  async login(fields: Fields, endpoint: 'login/' | 'sociallogin/' = 'login/'): Promise<void> {
+    try {
+      await this.successLogin(await firstValueFrom(this.requests.post(endpoint, fields, 10_000)));
+    } catch (error) {
+      if (error instanceof HttpErrorResponse && error.status === 401) this.status.showWrongLogin();
+      else this.status.showFailure();
+      throw new RequestFailed('The log-in failed.');
+    }
+  }
+
+  private async successLogin(reply: unknown): Promise<void> {
+    const jwt = recordOf<{ jwt?: string }>(recordOf<{ response?: unknown }>(reply)?.response)?.jwt;
+    const session = readToken(jwt);
+    if (!jwt || !session) throw new Error('The log-in reply holds no usable token.');
+    const before = this.medecin()?.data.id_login ?? (await this.device.get('last-login'));
+    if (before && before !== session.data.id_login) await this.device.forget('person');
+    await this.device.set('access_token', jwt);
+    await this.device.set('Notifications', '[]');
+    await this.device.set('Auth', true);
+    this.open(jwt, session);
+    void this.tellAddress(session);
+    this.ready.next();
+  }
+
+  private open(jwt: string, session: SessionToken): void {
+    this.requests.caller = { ...session.data, jwt };
+    this.medecin.set(session);
+    this.authenticationState.next(true);
+  }
+
+  /** Whether the session of this moment still goes on, for what takes its time. */
+  thisSession(): () => boolean {
+    const id = this.medecin()?.data.id_token;
+    return () => this.medecin()?.data.id_token === id;
+  }
+
+  private async tellAddress(session: SessionToken): Promise<void> {
+    const current = this.thisSession();
+    try {
+      const { ip } = await this.requests.getExt<{ ip: string }>(environment.ipEcho, { format: 'json' });
+      if (current()) await this.requests.write('updateUserInfo/', { tokenid: session.data.id_token, ip, device: 'Android' }, { quiet: true });
+    } catch {
+      // The address is only a help for the account's owner: without it the log-in stands.
+    }
+  }
+
+  /** The check at start: restores the session unless a push or a link does so itself. */
+  async firstCheck(): Promise<void> {
+    if (!(await this.device.get('firstOpen'))) await this.device.set('firstOpen', true);
+    if (!this.bus.Routing.value) await this.checkToken(false);
+  }
+
+  /** Restores the stored session; without one, applies the stored language or lets the visitor choose it. */
+  async checkToken(skipLang: boolean): Promise<true> {
+    const jwt = await this.device.get('access_token');
+    const session = readToken(jwt);
+    if (jwt && session) {
+      this.open(jwt, session);
+      this.restored.next(session.data);
+    } else {
+      await this.device.remove('access_token');
+      const lang = await this.language.stored();
+      if (lang) {
+        await this.language.use(lang);
+        if (!this.bus.Routing.value) void this.navigation.navigateRoot('/user-dashbord', { animated: false });
+      } else if (!skipLang) {
+        void this.chooseLanguage();
+      }
+    }
+    this.ready.next();
+    return true;
+  }
+
+  private async chooseLanguage(): Promise<void> {
+    await this.popUps.modal(() => import('../shell/select-pays/select-pays.component').then((m) => m.SelectPaysComponent), {}, { blocker: true }).closed;
+    // A link may have opened its page underneath.
+    if (atStart(this.router.url)) await this.navigation.navigateRoot('/user-dashbord');
+  }
+
+  /** Ends the session and opens the log-in screen as the first page, so that nothing of the former user is left behind or above it. */
+  async logout({ expired = false } = {}): Promise<void> {
+    await this.device.remove('access_token');
+    const identity = this.medecin()?.data;
+    if (identity) this.ending.next(identity);
+    this.requests.caller = null;
+    if (identity && this.platform.native) {
+      void this.requests.write('fcmNotif/', { id_login: identity.id_login, action: 'delete', fcm_token: this.bus.fcm_token }, { quiet: true });
+    }
+    this.bus.forget();
+    this.medecin.set(null);
+    this.medecinData.set(null);
+    this.authenticationState.next(false);
+    await this.device.forget('session');
+    await this.device.set('Auth', false);
+    if (identity) await this.device.set('last-login', identity.id_login);
+    // After an expired session the same person comes back, to his lock and to the link that he followed.
+    if (!expired) {
+      this.bus.telekey = null;
+      await this.device.remove('code');
+    }
+    await this.navigation.navigateRoot('/new-login');
+    await this.popUps.closeAll();
+  }
+
+  isAuthenticated(): boolean {
+    return this.authenticationState.value;
+  }
+
+  /** The patient's id in a session ("" for other roles), false without one. */
+  isAuthenticatedPatient(): string | false {
+    return this.isAuthenticated() && (this.medecin()?.data.id_patient ?? '');
+  }
+
+  /** The doctor's id in a doctor's or secretary's session ("" for patients), false without one. */
+  isAuthenticatedMedecin(): string | false {
+    return this.isAuthenticated() && (this.medecin()?.data.id_doctor ?? '');
+  }
+}
