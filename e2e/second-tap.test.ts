@@ -78,15 +78,16 @@ const places: Place[] = [
       before = world.reminders.all().length;
       await page.getByRole('button', { name: 'Ajouter', exact: true }).click();
       await page.locator('app-action-button').getByRole('button', { name: 'Rappel' }).click();
-      await page.locator('app-event-reminder .veil').click({ position: { x: 20, y: 20 } });
+      await page.locator('app-event-reminder .veil').click({ position: { x: 190, y: 150 } });
       return page.locator('app-event-reminder').getByRole('button', { name: 'Supprimer le rappel' }).first();
     },
     once: async (_, { world }) => expect(world.reminders.all()).toHaveLength(before - 1),
   },
   {
     what: 'a doctor is followed, and not called', who: 'patient@vantu.tn',
-    way: async (page) => {
-      await open(page, '/user-doctor-detais?data={"id":"1004"}');
+    way: async (page, { world }) => {
+      const stranger = world.doctors.find(({ id, hidden }) => !hidden && !world.follows.where(({ doctor }) => doctor === id).length);
+      await open(page, `/user-doctor-detais?data={"id":"${stranger?.id}"}`);
       return page.locator('app-action-bar').getByRole('button', { name: 'Suivre' });
     },
     once: async (page) => {
