@@ -62,11 +62,8 @@ test('a secretary sees who has called the practice, confirms what came with a ca
   await calls.getByRole('button', { name: 'Paramètres' }).click();
   const setting = page.locator('app-repondeur-setting');
   await setting.getByRole('switch').click();
-  // The companion app answers once the phone listens.
-  await expect(async () => {
-    await page.request.post('/sandbox/phone/companion', { data: { action: 'openapp', id: String(sandbox.world.companions.all()[0]!.id) } });
-    await expect(setting.getByRole('switch')).toBeChecked({ timeout: 1000 });
-  }).toPass();
+  // The companion app answers.
+  await expect(setting.getByRole('switch')).toBeChecked();
   await setting.getByRole('button', { name: 'Retour' }).click();
   await calls.getByRole('button', { name: 'Retour' }).click();
   await space.getByRole('button', { name: 'Déconnexion' }).click();

@@ -32,8 +32,12 @@ export async function open(page: Page, path: string): Promise<void> {
   }, path);
 }
 
+/** What the phone keeps under a key, for whomever it is. */
 export const stored = (page: Page, key: string) =>
-  page.evaluate((name) => JSON.parse(localStorage.getItem(`CapacitorStorage.${name}`) ?? 'null') as unknown, key);
+  page.evaluate((name) => {
+    const place = Object.keys(localStorage).find((one) => one.split('@')[0] === `CapacitorStorage.${name}`);
+    return JSON.parse((place && localStorage.getItem(place)) ?? 'null') as unknown;
+  }, key);
 
 /** Draws the role menu in from the screen's edge. */
 export async function openMenu(page: Page): Promise<string[]> {

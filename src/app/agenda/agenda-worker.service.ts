@@ -69,7 +69,7 @@ export class AgendaWorkerService {
   /** Requests that wait for the doctor's answer and can still take place. */
   readonly EventsDataEnCours = computed(() => pendingEvents(this.recent().events, this.loadedAt()));
   /** All that is known, earlier months too: for the calendar, and to find an appointment that a message names. */
-  readonly eventSource = computed(() => once(this.EventsDataInit(), ...[...this.older().values()].map(({ events }) => events)));
+  readonly eventSource = computed(() => once(this.recent().events, ...[...this.older().values()].map(({ events }) => events)));
   readonly DeletedRdv = computed(() => once(this.recent().deleted, ...[...this.older().values()].map(({ deleted }) => deleted)));
 
   constructor() {
@@ -94,9 +94,10 @@ export class AgendaWorkerService {
     return practiceTime(this.auth.medecinData()?.pays_doc).toDate();
   }
 
-  /** The appointment that a push or a notification names, also when it was made since the last load. */
+  /** The appointment that a push or a notification names, as it is now, also when it was made since the last load. */
   async find(id: string): Promise<AgendaEvent | undefined> {
-    if (!this.event(id)) await (this.loading() ? this.newest : this.getAllEventInit());
+    if (this.loading()) await this.newest;
+    else if (!this.event(id)) await this.getAllEventInit();
     return this.event(id);
   }
 
@@ -161,7 +162,8 @@ export class AgendaWorkerService {
     const reply = await this.requests.read('appointments/', {
       action: 'get', id: this.auth.medecin()?.data.id_doctor, start: slashDate(start), end: end && slashDate(end),
     });
-    const appointments = recordOf<{ appointment?: unknown }>(reply)?.appointment;
+    const { appointment, response } = recordOf<{ appointment?: unknown; response?: unknown }>(reply) ?? {};
+    const appointments = response === 'No Record Find!' ? [] : appointment;
     return current() && Array.isArray(appointments) ? listOf<RdvRecord>(appointments) : null;
   }
 

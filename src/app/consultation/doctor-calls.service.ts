@@ -1,6 +1,6 @@
 import { inject, Service, signal } from '@angular/core';
 import { NavController } from '@ionic/angular/nav-controller';
-import { FirstScreen } from '../core/first-screen.service';
+import { Dashboard, panes } from '../core/dashboard.service';
 import { Panels } from '../core/panels.service';
 import { PopUps } from '../core/pop-ups.service';
 import { Requests } from '../core/requests.service';
@@ -23,7 +23,7 @@ export interface DoctorCall {
 export class DoctorCalls {
   private readonly auth = inject(Session);
   private readonly conference = inject(Conference);
-  private readonly firstScreen = inject(FirstScreen);
+  private readonly dashboard = inject(Dashboard);
   private readonly navigation = inject(NavController);
   private readonly panels = inject(Panels);
   private readonly popUps = inject(PopUps);
@@ -87,7 +87,6 @@ export class DoctorCalls {
 
   /** The conversation with the patient. */
   chat({ id_login_patient, patient }: TeleconsultRecord): void {
-    this.socket.markChat(`pt${patient.id_patient}`, 0);
     void this.panels.chat({ id: String(id_login_patient ?? ''), nom: patient.name, specialite: '', img: '' });
   }
 
@@ -95,8 +94,8 @@ export class DoctorCalls {
     void this.panels.patientFile(id);
   }
 
-  toWaitingRoom(): Promise<void> {
-    return this.firstScreen.openDashboard('doctor-room');
+  toWaitingRoom(): Promise<unknown> {
+    return this.dashboard.open(panes.waitingRoom);
   }
 
   /** The patient is in the room, and the doctor follows him. */

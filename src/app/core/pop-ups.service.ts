@@ -95,8 +95,8 @@ export class PopUps {
   readonly shown = new Set<ShownPanel>();
   /** How often all panels were sent away: one that was still on its way then doesn't come. */
   private cleared = 0;
-  /** Panels wait for it; false drops them. */
-  private free = Promise.resolve(true);
+  /** The app isn't locked, or is open again. Panels wait for it; false drops them. */
+  free = Promise.resolve(true);
 
   constructor() {
     addEventListener('ionModalWillPresent', ({ target }) => target instanceof HTMLElement && target.matches('.sheet') && measureByContent(target));

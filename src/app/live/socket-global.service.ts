@@ -4,9 +4,8 @@ import { Notices } from '../device/notices';
 import type { AccountRecord, SessionIdentity } from '../records/session';
 import type { CallEndSignal, CallSignal, HeardEvents, PresenceChange, ReceivedLine, SentEvents, SocketPeerId, WaitingRoomChange } from '../records/socket';
 import type { TeleconsultPatient, TeleconsultRecord } from '../records/teleconsult';
-import { Countdown } from '../core/countdown';
 import { CurrentValue } from '../core/current-value';
-import { FirstScreen } from '../core/first-screen.service';
+import { Dashboard, panes } from '../core/dashboard.service';
 import { Session } from '../core/session.service';
 import { LiveSocket } from './live-socket';
 import { VideoRoom } from './video-room';
@@ -25,7 +24,7 @@ export interface DoctorRoomHost {
 @Service()
 export class SocketGlobalService extends LiveSocket {
   private readonly auth = inject(Session);
-  private readonly firstScreen = inject(FirstScreen);
+  private readonly dashboard = inject(Dashboard);
   private readonly notices = inject(Notices);
   private readonly rooms = inject(VideoRoom);
 
@@ -42,11 +41,6 @@ export class SocketGlobalService extends LiveSocket {
 
   /** Who waits, in the order of arrival. */
   readonly users_connected = new CurrentValue<TeleconsultRecord[]>([]);
-  /** The message banner on the root screen. */
-  readonly doctor_new_msg = signal<{ from_name: string; message: string } | null>(null);
-  private readonly banner = new Countdown();
-  /** The selected tab of the doctor's dashboard. */
-  readonly Current_Page_index = signal(0);
 
   private identity: SessionIdentity | null = null;
   /** The patient whom the doctor rang last. */
@@ -64,15 +58,8 @@ export class SocketGlobalService extends LiveSocket {
       if (identity.id_doctor) this.connectSocket(identity);
     });
     this.auth.ending.subscribe((identity) => {
-      this.Current_Page_index.set(0);
       if (identity.id_doctor) this.disconnectSocket();
     });
-  }
-
-  /** Shows a chat line for three seconds, or until the next one. */
-  showMessage(line: { from_name: string; message: string }): void {
-    this.doctor_new_msg.set(line);
-    this.banner.start(3000, () => this.doctor_new_msg.set(null));
   }
 
   /** Turns the doctor's presence on. */
@@ -81,7 +68,7 @@ export class SocketGlobalService extends LiveSocket {
     this.identity = identity;
     this.users_connected.next([]);
     this.taps ??= this.notices.taps.subscribe((id) => {
-      if (id === noticeId && this.auth.isAuthenticatedMedecin()) void this.firstScreen.openDashboard('doctor-room');
+      if (id === noticeId && this.auth.isAuthenticatedMedecin()) void this.dashboard.open(panes.waitingRoom);
     });
     this.emit('join_doctor', identity);
     this.doctorDispo.next(true);
@@ -102,9 +89,11 @@ export class SocketGlobalService extends LiveSocket {
     return this.users_connected.value.length;
   }
 
-  /** Marks a waiting patient's chat as unread (1) or read (0). */
-  markChat(patient: SocketPeerId, has_msg: 0 | 1): void {
-    this.users_connected.next(this.users_connected.value.map((user) => (`pt${user.patient.id_patient}` === patient ? { ...user, has_msg } : user)));
+  /** Marks the chat with a patient as unread (1) or read (0), if he waits. */
+  markChat(login: string, has_msg: 0 | 1): void {
+    const waiting = this.users_connected.value;
+    const isHe = ({ id_login_patient }: TeleconsultRecord) => String(id_login_patient) === login;
+    if (waiting.some(isHe)) this.users_connected.next(waiting.map((user) => (isHe(user) ? { ...user, has_msg } : user)));
   }
 
   override emit<E extends keyof SentEvents>(event: E, payload?: SentEvents[E]): void {
@@ -150,7 +139,7 @@ export class SocketGlobalService extends LiveSocket {
       onParticipantJoined: () => this.participantInRoom.next(true),
       onParticipantLeft: () => this.participantInRoom.next(false),
     });
-    void this.firstScreen.openDashboard('doctor-room');
+    void this.dashboard.open(panes.waitingRoom);
   }
 
   protected override online(): void {

@@ -5,8 +5,7 @@ import { IonRouterOutlet } from '@ionic/angular/ion-router-outlet';
 import { AgendaMenuComponent } from './agenda-menu/agenda-menu.component';
 import { CallButtonComponent } from '../live/call-button/call-button.component';
 import { LoadingOverlayComponent } from './loading-overlay/loading-overlay.component';
-import { MessageBannerComponent } from './message-banner/message-banner.component';
-import { NewMessageStripComponent } from './new-message/new-message.component';
+import { NewMessageCardComponent } from './new-message/new-message.component';
 import { RoleMenuComponent } from './role-menu/role-menu.component';
 import { StatusDialogComponent } from './status-dialog/status-dialog.component';
 import { UnfinishedBookingComponent } from '../booking/unfinished-booking/unfinished-booking.component';
@@ -24,8 +23,8 @@ const exitNotice = 2000;
 @Component({
   selector: 'app-root',
   imports: [
-    AgendaMenuComponent, CallButtonComponent, IonApp, IonRouterOutlet, LoadingOverlayComponent, MessageBannerComponent,
-    NewMessageStripComponent, RoleMenuComponent, StatusDialogComponent, UnfinishedBookingComponent,
+    AgendaMenuComponent, CallButtonComponent, IonApp, IonRouterOutlet, LoadingOverlayComponent,
+    NewMessageCardComponent, RoleMenuComponent, StatusDialogComponent, UnfinishedBookingComponent,
   ],
   template: `
     <ion-app [class]="language.direction() === 'rtl' ? 'rtlFont' : 'ltrFont'">
@@ -37,9 +36,8 @@ const exitNotice = 2000;
       @defer (when firstDrawing.isDone()) {
         <app-status-dialog />
         <app-loading-overlay />
-        <app-new-message-strip />
+        <app-new-message-card />
         <app-call-button />
-        <app-message-banner />
         <app-unfinished-booking />
       }
     </ion-app>

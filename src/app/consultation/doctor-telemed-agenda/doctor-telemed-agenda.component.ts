@@ -14,7 +14,7 @@ import { EmptyStateComponent } from '../../ui/empty-state/empty-state.component'
 import { DrawnList } from '../../ui/paged-list/paged-list';
 import { PagedListComponent } from '../../ui/paged-list/paged-list.component';
 import { ConsultationCardComponent } from '../consultation-card/consultation-card.component';
-import { aroundToday, byDay, isPaid, isRequest } from '../day-groups';
+import { aroundToday, byDay, isPaid, isRequest, type TeleconsultDayGroup } from '../day-groups';
 import { DoctorConsultations } from '../doctor-consultations.service';
 import { minuteClock } from '../../teleconsultation/minute-clock';
 import { RequestCardComponent } from '../request-card/request-card.component';
@@ -44,7 +44,10 @@ export class DoctorTelemedAgendaComponent {
   private readonly today = computed(() => isoDate(this.now()));
   private readonly days = computed(() => {
     const [records, today] = [this.list.records.rows(), this.today()];
-    return { enattente: byDay(records.filter(isRequest), today), ...aroundToday(records, today) };
+    const requests = byDay(records.filter(isRequest), today);
+    const isOver = ({ day }: TeleconsultDayGroup) => day < today;
+    // Those of past days wait for a refusal alone.
+    return { enattente: [...requests.filter((group) => !isOver(group)), ...requests.filter(isOver)], ...aroundToday(records, today) };
   });
   protected readonly enattente = computed(() => this.days().enattente);
   protected readonly current = computed(() => [
