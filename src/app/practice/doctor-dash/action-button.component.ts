@@ -33,8 +33,7 @@ import { DashboardControls } from './dashboard-controls';
   `,
   styles: `
     :host { display: contents }
-    /* The second of a double tap on the + does nothing. */
-    .veil, .place .action { animation: fade-from-nothing 200ms linear, untouched 400ms }
+    .veil, .place .action { animation: fade-from-nothing 200ms linear }
     .veil { position: absolute; inset: 0; z-index: var(--layer-sheet); background: rgb(255 255 255 / 95%) }
     .place {
       position: absolute; inset-block-end: calc(64px + var(--space-5) + env(safe-area-inset-bottom)); inset-inline-end: var(--space-4); z-index: var(--layer-sheet);
