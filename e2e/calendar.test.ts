@@ -24,6 +24,31 @@ async function swipe(page: Page, from: number, to: number): Promise<void> {
   await still;
 }
 
+test.describe('with a phone’s viewport and motion', () => {
+  test.use({ isMobile: true, contextOptions: { reducedMotion: 'no-preference' } });
+
+  test('the tapped day opens, and every other view keeps it', async ({ page, sandbox }) => {
+    const show = async (view: string, date: string) => {
+      await page.getByRole('button', { name: 'Affichage' }).click();
+      await page.locator('app-agenda-menu').getByText(view, { exact: true }).click();
+      await expect(calendar(page).getByRole('button').first()).toBeInViewport();
+      await expect(title(page)).toHaveText(date);
+    };
+    await openCalendar(page, sandbox, 'Mois');
+    for (const [day, date] of [['26', 'Mar. 26 Mai 2026'], ['14', 'Jeu. 14 Mai 2026']] as const) {
+      await calendar(page).getByRole('button', { name: new RegExp(`^${day}`) }).click();
+      await expect(title(page)).toHaveText(date);
+      await show('Semaines', 'Mai');
+      await expect(calendar(page).locator('.heads')).toContainText(day);
+      await show('Jour', date);
+      await show('Mois', 'Mai 2026');
+    }
+    await show('Jour', 'Jeu. 14 Mai 2026');
+    await swipe(page, 330, 60);
+    await expect(title(page)).toHaveText('Ven. 15 Mai 2026');
+  });
+});
+
 test('the title follows arrows and fingers, and the month picker stays in the year on show', async ({ page, sandbox }) => {
   await openCalendar(page, sandbox, 'Mois');
   const now = await title(page).innerText();

@@ -1,6 +1,7 @@
 import { NgTemplateOutlet } from '@angular/common';
 import { afterNextRender, afterRenderEffect, Component, computed, effect, ElementRef, inject, input } from '@angular/core';
 import { clockTime } from '../../core/dates';
+import { windowWidth } from '../../device/window-width';
 import type { CalendarHost } from './calendar';
 import { daysShown } from './calendar-days';
 import { CalendarColumnComponent } from './calendar-column.component';
@@ -45,7 +46,7 @@ export class CalendarHoursComponent<T> {
 
   private readonly allPlaced = computed(() => {
     const [day] = this.days();
-    const room = Math.max(3, Math.floor(innerWidth / narrowest));
+    const room = Math.max(3, Math.floor(windowWidth() / narrowest));
     return this.week() || !day ? [] : sideBySide(day.entries, this.hours().slot, room).map((one) => ({ ...one, ...placeOf(one.entry, this.hours()) }));
   });
   private readonly total = computed(() => this.days().length + Math.ceil(this.allPlaced().length / together));

@@ -53,7 +53,7 @@ export class CalendarComponent<T> implements CalendarHost<T> {
 
   private readonly period = computed(() => periodOf(this.mode(), this.currentDate()), { equal: (a, b) => a.getTime() === b.getTime() });
   /** The period of the slide from which the others are counted; a date far away begins anew. */
-  private readonly origin = linkedSignal<{ mode: CalendarMode; period: Date }, { mode: CalendarMode; period: Date }>({
+  protected readonly origin = linkedSignal<{ mode: CalendarMode; period: Date }, { mode: CalendarMode; period: Date }>({
     source: () => ({ mode: this.mode(), period: this.period() }),
     computation: (now, previous) => {
       const origin = previous?.value;

@@ -10,12 +10,17 @@ export class SlideTrackDirective {
 
   /** The slide in view. */
   readonly appSlideTrack = input.required<number>();
-  /** Another slide fills most of the row. */
+  /** What the places are counted from: with another one, all slides are others. */
+  readonly countedFrom = input<unknown>();
+  /** A finger or an arrow has brought another slide to most of the row. */
   readonly moved = output<number>();
 
   private width = 0;
   /** The slide that fills most of the row. */
   private standing = NaN;
+  private origin: unknown;
+  /** A finger or an arrow moves the slides. The browser does too where they are exchanged: that counts for nothing. */
+  private led = false;
   private looking = 0;
   /** Where taps on the arrows lead while the slides still move. */
   private heading: number | null = null;
@@ -24,7 +29,7 @@ export class SlideTrackDirective {
     const listeners = new AbortController();
     const resized = new ResizeObserver(() => this.measure() !== this.width && this.stand());
     afterRenderEffect(() => {
-      if (this.appSlideTrack() !== this.standing) this.stand();
+      if (this.appSlideTrack() !== this.standing || this.countedFrom() !== this.origin) this.stand();
       // It comes to rest only where a slide is: now there are further ones.
       else if (this.heading !== null) this.glide(this.heading);
     });
@@ -33,7 +38,7 @@ export class SlideTrackDirective {
       const options = { passive: true, signal: listeners.signal };
       // After the frame, when all is laid out: within it the question alone would have that done.
       this.track.addEventListener('scroll', () => (this.looking ||= window.setTimeout(() => this.follow())), options);
-      for (const hand of ['touchstart', 'wheel']) this.track.addEventListener(hand, () => (this.heading = null), options);
+      for (const hand of ['touchstart', 'wheel', 'keydown']) this.track.addEventListener(hand, () => [this.heading, this.led] = [null, true], options);
       resized.observe(this.track);
     });
     inject(DestroyRef).onDestroy(() => {
@@ -45,6 +50,7 @@ export class SlideTrackDirective {
 
   /** Slides on or back, as a finger would. */
   slide(by: 1 | -1): void {
+    this.led = true;
     this.heading = (this.heading ?? this.standing) + by;
     this.glide(this.heading);
   }
@@ -54,9 +60,9 @@ export class SlideTrackDirective {
   }
 
   private stand(): void {
-    this.heading = null;
+    [this.heading, this.led] = [null, false];
     this.width = this.measure();
-    this.standing = this.appSlideTrack();
+    [this.standing, this.origin] = [this.appSlideTrack(), this.countedFrom()];
     this.scroll(this.standing, 'instant');
   }
 
@@ -77,6 +83,7 @@ export class SlideTrackDirective {
     if (!this.width) return;
     const nearest = Math.round(Math.abs(this.track.scrollLeft) / this.width);
     if (nearest === this.standing) return;
+    if (!this.led) return this.stand();
     this.standing = nearest;
     if (nearest === this.heading) this.heading = null;
     this.moved.emit(nearest);
