@@ -217,6 +217,7 @@ export class PopUps {
         return data;
       });
       await overlay.present();
+      name(overlay);
       // The framework's own name for a sheet's handle is English.
       overlay.shadowRoot?.querySelector('.modal-handle')?.setAttribute('aria-label', this.texts().agrandir);
       return { closed, close: (result) => popUp.close(result) };
@@ -230,6 +231,13 @@ export class PopUps {
 function measureByContent(sheet: HTMLElement): void {
   const content = sheet.shadowRoot?.querySelector('.modal-wrapper');
   if (content) sheet.getBoundingClientRect = () => content.getBoundingClientRect();
+}
+
+/** A dialog is called by its title. */
+function name(overlay: HTMLElement): void {
+  const title = overlay.querySelector('h1, h2, h3')?.textContent?.trim();
+  const dialog = overlay.shadowRoot?.querySelector('[role="dialog"]') ?? overlay;
+  if (title) dialog.setAttribute('aria-label', title);
 }
 
 /** Of panels that close together the framework takes none for the last: the page beneath would stay hidden from screen readers, and unscrolled. */
