@@ -14,28 +14,31 @@ export function weekOn(doctor: Doctor, date: Date): Week | undefined {
   return (month === 7 || month === 8 ? doctor.weeks.summer : undefined) ?? doctor.weeks.winter;
 }
 
-/** A day's sessions as minutes [start, end). */
+/** The sessions that begin on a day as minutes [start, end); one that ends before it starts goes on after midnight. */
 function sessions(week: Week | undefined, date: Date): [number, number][] {
   return (week?.[wall(date).weekday - 1] ?? []).flatMap((span) => {
     const start = readClock(span?.start);
     const end = readClock(span?.end);
-    return start === undefined || end === undefined ? [] : [[start, end]];
+    return start === undefined || end === undefined ? [] : [[start, end < start ? end + 1440 : end]];
   });
 }
+
+/** Those of a day and of the evening before, by the day's own minutes. */
+const sessionsOver = (week: Week | undefined, date: Date): [number, number][] =>
+  [...sessions(week, dayStart(date, -1)).map(([start, end]): [number, number] => [start - 1440, end - 1440]), ...sessions(week, date)];
 
 /** Null when the doctor gave no hours. */
 export function isOpen(doctor: Doctor, now = new Date()): boolean | null {
   const week = weekOn(doctor, now);
   if (!week) return null;
-  const minutes = minutesOfDay(now);
-  return sessions(week, now).some(([start, end]) => minutes >= start && minutes < end);
+  return sessionsOver(week, now).some(([start, end]) => minutesOfDay(now) >= start && minutesOfDay(now) < end);
 }
 
 /** Every time at which a consultation can begin on a day, taken or not. */
 export function timesOn(doctor: Doctor, date: Date, week = weekOn(doctor, date)): Date[] {
   const step = Math.max(5, doctor.minutes);
   const times: Date[] = [];
-  for (const [start, end] of sessions(week, date)) for (let at = start; at < end; at += step) times.push(atMinutes(date, at));
+  for (const [start, end] of sessionsOver(week, date)) for (let at = start; at < end; at += step) if (at >= 0 && at < 1440) times.push(atMinutes(date, at));
   return times;
 }
 
@@ -49,14 +52,20 @@ export const isAway = (world: Tables, doctor: Doctor, at: Date): boolean => onLe
 /** Whether an appointment names a day only: a visit to a doctor who receives by queue. */
 export const dayOnly = (doctor: Doctor, { video }: Pick<Appointment, 'video'>): boolean => doctor.noTimes && !video;
 
-/** Taken times of a day as "HH:mm", in order. A queue takes none. */
+/** Taken times of a day as "HH:mm", in order: those at which an appointment is held, or would be disturbed. A queue takes none. */
 export function takenTimes(world: Tables, doctor: Doctor, date: Date): string[] {
   const taken = new Set<string>();
+  const videoMinutes = doctor.telemedMinutes ?? doctor.minutes;
+  const offered = [
+    ...timesOn(doctor, date).map((at) => ({ at: minutesOfDay(at), minutes: doctor.minutes })),
+    ...timesOn(doctor, date, doctor.weeks.telemed).map((at) => ({ at: minutesOfDay(at), minutes: videoMinutes })),
+  ];
   for (const appointment of world.appointments.all()) {
     if (appointment.doctor !== doctor.id || !standing.has(appointment.status) || dayOnly(doctor, appointment) || !sameDay(appointment.start, date)) continue;
-    for (let length = 0; length < appointment.lengths; length++) {
-      taken.add(clockTime(atMinutes(date, minutesOfDay(appointment.start) + length * doctor.minutes)));
-    }
+    const start = minutesOfDay(appointment.start);
+    const end = start + appointment.lengths * (appointment.video ? videoMinutes : doctor.minutes);
+    taken.add(clockTime(appointment.start));
+    for (const { at, minutes } of offered) if (at < end && at + minutes > start) taken.add(clockTime(atMinutes(date, at)));
   }
   return [...taken].sort();
 }

@@ -1,9 +1,9 @@
 import { inject, Service } from '@angular/core';
 import { Subject } from 'rxjs';
+import { AgendaWorkerService } from '../agenda/agenda-worker.service';
 import { type Fields, listOf } from '../core/form';
 import { Requests } from '../core/requests.service';
 import { Session } from '../core/session.service';
-import { StoreService } from '../core/store.service';
 import type { RecordId, TeleconsultDocumentEntry, TeleconsultRecord } from '../records/teleconsult';
 
 type Endpoint = 'teleconsult/' | 'Teleconsult/';
@@ -15,7 +15,7 @@ const decisions = ['confirm', 'cancel', 'close'];
 @Service()
 export class DoctorConsultations {
   private readonly auth = inject(Session);
-  private readonly bus = inject(StoreService);
+  private readonly agenda = inject(AgendaWorkerService);
   private readonly requests = inject(Requests);
   /** Documents that a patient has now, with the names under which they are stored. */
   readonly sent = new Subject<{ id: RecordId; documents: readonly TeleconsultDocumentEntry[] }>();
@@ -27,17 +27,10 @@ export class DoctorConsultations {
     return Array.isArray(reply) ? listOf<TeleconsultRecord>(reply).filter(({ datetime }) => datetime) : this.requests.refuse('Teleconsult/', fields);
   }
 
-  /** One with both sides' documents and the private note. */
-  async detail(id_teleconsult: RecordId): Promise<TeleconsultRecord> {
-    const fields = { id: this.doctor, id_teleconsult, action: 'detail' };
-    const [record] = listOf<TeleconsultRecord>(await this.requests.read('teleconsult/', fields));
-    return record?.patient ? record : this.requests.refuse('teleconsult/', fields);
-  }
-
   /** Does something about one. */
   async act(action: string, id_teleconsult: RecordId, fields: Fields = {}, endpoint: Endpoint = 'teleconsult/'): Promise<void> {
     await this.requests.write(endpoint, { id: this.doctor, id_teleconsult, action, ...fields });
-    if (decisions.includes(action)) this.bus.DashDoctorReciver.next({ action: 'refresh' });
+    if (decisions.includes(action)) void this.agenda.getAllEventInit();
   }
 
   async sendDocuments(id: RecordId, documents: readonly TeleconsultDocumentEntry[]): Promise<void> {

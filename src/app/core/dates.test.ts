@@ -1,5 +1,5 @@
 import dayjs from 'dayjs';
-import { ageOf, dashDate, dateAtTime, dateFormat, dayDate, frenchDay, frenchWeekday, isoDateTime, practiceTime, readDate, shortDate, speakDates, zonedTime } from './dates';
+import { ageOf, dashDate, dateAtTime, dateFormat, dayDate, frenchDay, isoDateTime, practiceTime, readDate, shortDate, speakDates, weekday, weekdayLetter, zonedTime } from './dates';
 
 it.each([['tn', '23/12 23:30'], ['ae', '24/12 02:30'], ['sn', '23/12 22:30'], ['eg', '24/12 00:30'], [undefined, '23/12 23:30']])('reads the clock of %s', (country, time) => {
   expect(practiceTime(country, new Date('2026-12-23T22:30:00Z')).format('DD/MM HH:mm')).toBe(time);
@@ -9,8 +9,12 @@ it.each([['tn', '+01:00'], ['ae', '+04:00'], ['sn', '+00:00']])('tells the world
   expect(zonedTime(dayjs('2026-12-23 09:05'), country)).toBe(`2026-12-23T09:05:00${offset}`);
 });
 
-it('tells how far away a time is', () => {
-  expect(['2026-12-22 13:01', '2026-12-22 09:00', 'x'].map((time) => dateFormat(time, dayjs('2026-12-22 10:00')))).toEqual(['dans 3 heures', 'il y a une heure', '']);
+it.each([
+  ['2026-12-22 13:01', 'dans 3 heures'], ['2026-12-22 09:00', 'il y a une heure'], ['x', ''],
+  // From the next day on people count days, whatever the hour.
+  ['2026-12-23 03:00', 'dans 17 heures'], ['2026-12-23 08:30', 'dans un jour'], ['2026-12-23 23:30', 'dans un jour'], ['2026-12-24 00:10', 'dans 2 jours'], ['2026-12-20 23:00', 'il y a 2 jours'],
+])('at ten tells how far away %s is: %s', (time, words) => {
+  expect(dateFormat(time, dayjs('2026-12-22 10:00'))).toBe(words);
 });
 
 it.each([
@@ -32,9 +36,11 @@ it('writes dates in the words of the language', () => {
   ]);
   speakDates('ar-tn');
   expect(shortDate('2026-12-23')).toContain('ديسمبر');
-  // The practice's screens are French always.
-  expect([frenchDay('2026-12-23'), frenchWeekday('2026-12-23')]).toEqual(['mer. 23 décembre 2026', 'mer']);
+  expect([weekday('2026-12-23'), weekdayLetter('2026-12-23')]).toEqual(['أربعاء', 'أ']);
+  // The titles of the practice's screens are French always.
+  expect(frenchDay('2026-12-23')).toBe('mer. 23 décembre 2026');
   speakDates('fr');
+  expect([weekday('2026-12-23'), weekdayLetter('2026-12-23')]).toEqual(['mer', 'M']);
 });
 
 it('counts in Arabic as Arabic does', () => {

@@ -121,10 +121,30 @@ describe('ConversationComponent', () => {
     expect([page().querySelector('textarea')!.value, shown()]).toEqual([' Bonjour ', []]);
     button('Envoyer').click();
     await look();
+    next('newget').flush([]);
+    await look();
     await write(' Bonjour docteur');
     next('send').flush({ id: '7' });
     await look();
     expect([page().querySelector('textarea')!.value, shown()]).toEqual([' Bonjour docteur', ['Bonjour']]);
+  });
+
+  it('shows a message that had arrived although its answer got lost, instead of sending it again', async () => {
+    await open();
+    next('newget').flush([{ message: [message('1', 'Merci', '31')] }]);
+    await look();
+    await write('Merci');
+    button('Envoyer').click();
+    await look();
+    next('send').fail();
+    await look();
+    button('Envoyer').click();
+    await look();
+    next('newget').flush([{ message: [message('2', 'Merci', '31'), message('1', 'Merci', '31')] }]);
+    await look();
+    expect([waiting.filter(({ action }) => action === 'send'), shown(), page().querySelector('textarea')!.value]).toEqual([[], ['Merci', 'Merci'], '']);
+    await write('  ');
+    expect(button('Envoyer')).toBeNull();
   });
 
   it('sends the address of each stored file once all have answered, also after it was closed', async () => {
@@ -222,13 +242,11 @@ describe('ConversationComponent', () => {
     expect(page().querySelector('app-load-failed')).not.toBeNull();
   });
 
-  it('tells the agenda what was changed from here, and shows it', async () => {
+  it('shows what was changed in an appointment from here', async () => {
     await open(doctor);
     next('newget').flush([{ message: [{ ...message('1', 'Bonjour'), appid: '61' }] }]);
     await look();
     HTMLElement.prototype.scrollIntoView = vi.fn();
-    const commands: unknown[] = [];
-    TestBed.inject(StoreService).DashDoctorReciver.subscribe((command) => command && commands.push(command));
     vi.spyOn(TestBed.inject(Panels), 'manageAppointment').mockResolvedValue(true);
     page().querySelector<HTMLElement>('.visit')!.click();
     await look();
@@ -240,7 +258,7 @@ describe('ConversationComponent', () => {
     await look();
     answer('Annulé');
     await look();
-    expect([commands, page().querySelector('app-chip-drawer h2')!.textContent]).toEqual([[{ action: 'refresh' }], 'Rendez-vous annulé']);
+    expect(page().querySelector('app-chip-drawer h2')!.textContent).toBe('Rendez-vous annulé');
   });
 
   it('finds a patient’s question among her own', async () => {

@@ -44,6 +44,8 @@ export const texts = ofKind('sms').pipe(map(({ text }) => text));
 /** What the companion app beside this one sends. */
 export const companionMessages = ofKind('companion');
 export const companionInstalled = () => localStorage.getItem('simulated-phone.companion') !== 'absent';
+/** It registers this phone with the practice, and answers by itself. */
+export const tellCompanion = (info: Record<string, string>) => post('companion', { doctor: info['id_doctor'] });
 /** Presses of the phone's back button. */
 export const presses = ofKind('back').pipe(map(() => undefined));
 
@@ -54,10 +56,18 @@ export function allowPushes(): boolean {
   return true;
 }
 
+const tokenKey = 'simulated-phone.token';
+
 export async function pushToken(): Promise<string> {
-  const token = `sim-${phone}`;
+  const token = localStorage.getItem(tokenKey) ?? `sim-${phone}`;
   await post('register', { token });
   return token;
+}
+
+export async function forgetPushToken(): Promise<void> {
+  const token = `sim-${phone}-${Date.now()}`;
+  await post('register', { token });
+  localStorage.setItem(tokenKey, token);
 }
 
 export const followTopic = (topic: string, subscribe: boolean) => post('topics', { topic, subscribe });
