@@ -1,13 +1,19 @@
 import { io } from 'socket.io-client';
 import { expect, test } from './sandbox.ts';
-import { start, stored } from './steps.ts';
+import { open, start, stored } from './steps.ts';
 
 test.use({ permissions: ['camera', 'microphone'] });
 
 test('from the link of a text message to the video room, for a relative with an account of her own', async ({ page, sandbox, request }) => {
   const { world } = sandbox;
-  await request.post('/sandbox/phone/link', { data: { url: `${sandbox.url}/app?mode=teleconsult:amira3owed`, launch: true } });
   await start(page);
+  await page.locator('app-shortcut-tiles').waitFor();
+  // A log-in that she gives up leads nowhere later.
+  await open(page, `/new-login?from=user-doctor-detais&room=${encodeURIComponent('{"id":"1001"}')}`);
+  await page.locator('app-new-login').waitFor();
+  await page.goBack();
+  await expect(page.locator('app-new-login')).toHaveCount(0);
+  await request.post('/sandbox/phone/link', { data: { url: `${sandbox.url}/app?mode=teleconsult:amira3owed` } });
   const wizard = page.locator('app-user-telemedcine');
   await expect(wizard.getByText('Vous avez une consultation vidéo payante planifiée avec')).toBeVisible();
   await wizard.getByRole('button', { name: 'Continuer avec Google' }).click();

@@ -31,8 +31,12 @@ export async function open(page: Page, path: string): Promise<void> {
   }, path);
 }
 
+/** What the phone keeps under a key, for whomever it is. */
 export const stored = (page: Page, key: string) =>
-  page.evaluate((name) => JSON.parse(localStorage.getItem(`CapacitorStorage.${name}`) ?? 'null') as unknown, key);
+  page.evaluate((name) => {
+    const place = Object.keys(localStorage).find((one) => one.split('@')[0] === `CapacitorStorage.${name}`);
+    return JSON.parse((place && localStorage.getItem(place)) ?? 'null') as unknown;
+  }, key);
 
 /** Opens the role menu, as a swipe from the screen's edge does. */
 export async function openMenu(page: Page): Promise<string[]> {

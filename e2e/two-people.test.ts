@@ -2,6 +2,7 @@ import type { Page } from '@playwright/test';
 import type { Sandbox } from '../sandbox/server.ts';
 import { expect, test } from './sandbox.ts';
 import { logIn, open, openMenu, start } from './steps.ts';
+import { messages } from './ways.ts';
 
 /** Addresses, each with the screen that it opens. */
 const pages = {
@@ -68,8 +69,12 @@ function traces({ world }: Sandbox, email: string): string[] {
   return [nameOf(id), email, ...phones, ...world.sessions.where(({ login }) => login === id).flatMap(({ token, idToken }) => [token, idToken])];
 }
 
-/** All that the phone keeps for the app. */
-const kept = (page: Page) => page.evaluate(async () => JSON.stringify([{ ...localStorage }, { ...sessionStorage }, await indexedDB.databases(), await caches.keys()]));
+/** All that the phone keeps for the app, but for what is filed under somebody's own login. */
+const kept = (page: Page, { world }: Sandbox, email: string) =>
+  page.evaluate(async (own) => {
+    const values = Object.entries(localStorage).filter(([key]) => !key.endsWith(own));
+    return JSON.stringify([values, { ...sessionStorage }, await indexedDB.databases(), await caches.keys()]);
+  }, `@${world.logins.find((one) => one.email === email)!.id}`);
 
 // Each is a stranger to the others.
 for (const people of [
@@ -88,8 +93,8 @@ for (const people of [
 
     /** Nothing of those who were here before stands on the screens, in the store or in what was sent. */
     const expectClean = async (shown: string, now: string) => {
-      const store = await kept(page);
       for (const [email, all] of left) {
+        const store = await kept(page, sandbox, email);
         for (const trace of email === now ? [] : all) {
           const places = { shown: shown.includes(trace), kept: store.includes(trace), sent: sent.filter((one) => one.includes(trace)).map((one) => one.slice(0, 300)) };
           expect.soft(places, `${trace} of ${email}, for ${now}`).toEqual({ shown: false, kept: false, sent: [] });
@@ -111,8 +116,10 @@ for (const people of [
       expect(shown).toContain(email.startsWith('secretaire') ? 'Ben Youssef' : own[0]);
       expect(sent.join()).toContain(own.at(-1));
       await expectClean(shown, email);
+      // Whoever comes back finds the booking that he had begun.
+      if (isPatient(email)) await expect(page.locator('app-unfinished-booking button')).toHaveCount(left.has(email) ? 1 : 0);
       // What the practice sends him comes to this phone, and nobody else's does.
-      const logins = world.pushDevices.all().map(({ login }) => world.logins.get(login ?? 0)?.email);
+      const logins = world.pushDevices.where(({ login }) => login !== null).map(({ login }) => world.logins.get(login ?? 0)?.email);
       expect(logins).toEqual([email]);
 
       const doctor = strangers[index]!;
@@ -125,3 +132,51 @@ for (const people of [
     }
   });
 }
+
+test('a sign-out that the server doesn’t hear of leaves nothing of the person either, whatever is sent to him', async ({ page, sandbox, errors }) => {
+  test.slow();
+  const { world } = sandbox;
+  const email = 'patient@vantu.tn';
+  rename(sandbox, email);
+  const { id } = world.logins.find((one) => one.email === email)!;
+  const owner = () => world.pushDevices.all().filter(({ login }) => login === id).length;
+  await start(page, { lang: 'fr', pays: 'tn', visite: -1 });
+  await page.waitForURL('**/user-dashbord');
+  await open(page, '/new-login');
+  await logIn(page, email, 'vantu123');
+  await page.waitForURL('**/user-dashbord');
+  await expect.poll(owner).toBe(1);
+  const own = traces(sandbox, email);
+
+  // Neither the server nor the phone's own service can be told.
+  await page.route(/fcmNotif|phone\/register/, (route) => route.abort());
+  await logOut(page, email);
+  await open(page, '/user-dashbord');
+  await page.locator('app-shortcut-tiles').waitFor();
+  const sent: string[] = [];
+  page.on('request', (request) => sent.push(`${request.url()} ${request.postData() ?? ''}`));
+  page.on('framenavigated', (frame) => sent.push(frame.url()));
+  const words = nameOf(id);
+  const pushed = messages.map(([message]) => message.replace('Dr Salma Ben Youssef', words).split(/ (.*)/s));
+  const forEverybody = /assist-tech|poser|quenna|doctorDetails|publishing|pharmaceuticals|magazine/;
+  for (const [type = '', detail = '{}'] of pushed.filter(([type = '']) => !forEverybody.test(type))) world.sendPush(id, words, `Bonjour ${words}`, type, JSON.parse(detail));
+  world.sendPush(id, 'Santé', 'Un article', '/magazine', { id: '1' });
+  await expect(page.locator('app-user-article')).toBeVisible();
+  const shown = [await page.locator('html').textContent()];
+  for (const [type, detail] of pushed.filter(([type]) => type === '/user-chat')) {
+    await page.request.post('/sandbox/phone/push', { data: { type, detail, title: words, body: words, tapped: true } });
+    await page.waitForURL('**/new-login');
+    shown.push(await page.locator('html').textContent());
+  }
+  const store = await kept(page, sandbox, email);
+  for (const trace of own) {
+    expect.soft([trace, shown.join().includes(trace), store.includes(trace), sent.filter((one) => one.includes(trace))]).toEqual([trace, false, false, []]);
+  }
+
+  // The server hears of it at the next start.
+  expect(owner()).toBe(1);
+  await page.unroute(/fcmNotif|phone\/register/);
+  errors.length = 0;
+  await page.goto('/');
+  await expect.poll(owner).toBe(0);
+});

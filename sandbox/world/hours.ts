@@ -14,28 +14,31 @@ export function weekOn(doctor: Doctor, date: Date): Week | undefined {
   return (month === 7 || month === 8 ? doctor.weeks.summer : undefined) ?? doctor.weeks.winter;
 }
 
-/** A day's sessions as minutes [start, end). */
+/** The sessions that begin on a day as minutes [start, end); one that ends before it starts goes on after midnight. */
 function sessions(week: Week | undefined, date: Date): [number, number][] {
   return (week?.[wall(date).weekday - 1] ?? []).flatMap((span) => {
     const start = readClock(span?.start);
     const end = readClock(span?.end);
-    return start === undefined || end === undefined ? [] : [[start, end]];
+    return start === undefined || end === undefined ? [] : [[start, end < start ? end + 1440 : end]];
   });
 }
+
+/** Those of a day and of the evening before, by the day's own minutes. */
+const sessionsOver = (week: Week | undefined, date: Date): [number, number][] =>
+  [...sessions(week, dayStart(date, -1)).map(([start, end]): [number, number] => [start - 1440, end - 1440]), ...sessions(week, date)];
 
 /** Null when the doctor gave no hours. */
 export function isOpen(doctor: Doctor, now = new Date()): boolean | null {
   const week = weekOn(doctor, now);
   if (!week) return null;
-  const minutes = minutesOfDay(now);
-  return sessions(week, now).some(([start, end]) => minutes >= start && minutes < end);
+  return sessionsOver(week, now).some(([start, end]) => minutesOfDay(now) >= start && minutesOfDay(now) < end);
 }
 
 /** Every time at which a consultation can begin on a day, taken or not. */
 export function timesOn(doctor: Doctor, date: Date, week = weekOn(doctor, date)): Date[] {
   const step = Math.max(5, doctor.minutes);
   const times: Date[] = [];
-  for (const [start, end] of sessions(week, date)) for (let at = start; at < end; at += step) times.push(atMinutes(date, at));
+  for (const [start, end] of sessionsOver(week, date)) for (let at = start; at < end; at += step) if (at >= 0 && at < 1440) times.push(atMinutes(date, at));
   return times;
 }
 

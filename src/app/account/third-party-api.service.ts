@@ -44,7 +44,6 @@ export class ThirdPartyApiService {
   facebookLogin(): Promise<boolean> {
     return this.signIn('Erreur lors de la connexion avec Facebook account.', 'Erreur lors de la connexion avec facebook account.', async () => {
       const { id, name, email, first_name, token } = await this.social.facebook();
-      await this.device.set('FacebookUser', { id, img: '' });
       return { email: email ?? '', userId: id, displayName: first_name, familyName: name, givenName: name, client: 'facebook', provider_token: token };
     });
   }
@@ -53,7 +52,6 @@ export class ThirdPartyApiService {
   GoogleLogin(): Promise<boolean> {
     return this.signIn('Erreur lors de la connexion avec google account.', 'Erreur lors de la connexion avec google account.', async () => {
       const { email, userId, displayName, familyName, givenName, token } = await this.social.google();
-      await this.device.set('googleUser', email);
       return { email, userId, displayName, familyName, givenName, client: 'google', provider_token: token };
     });
   }
@@ -92,7 +90,7 @@ export class ThirdPartyApiService {
     const chat = readJson<Record<string, string>>(record.doctor);
     if (!chat) return record.room ? this.go('/user-telemedcine', { room: record.room }) : this.go('/user-telemed-menu');
     record.from = 'user-chat';
-    return this.go('/user-chat', chat);
+    return this.go('/user-chat', { id: chat['id'] });
   }
 
   private async backToQuestion({ room, quest }: LoginReturn): Promise<void> {
@@ -123,10 +121,13 @@ export class ThirdPartyApiService {
     }
     try {
       await this.loading.during(() => this.auth.login(fields, 'sociallogin/'));
-      return true;
     } catch {
       this.showErrAccount(refused);
       return false;
     }
+    // Now it is his: a refused account is nobody's to keep.
+    if (fields['client'] === 'google') await this.device.set('googleUser', String(fields['email']));
+    else await this.device.set('FacebookUser', { id: String(fields['userId']), img: '' });
+    return true;
   }
 }

@@ -69,7 +69,7 @@ export class AgendaWorkerService {
   /** Requests that wait for the doctor's answer and can still take place. */
   readonly EventsDataEnCours = computed(() => pendingEvents(this.recent().events, this.loadedAt()));
   /** All that is known, earlier months too: for the calendar, and to find an appointment that a message names. */
-  readonly eventSource = computed(() => once(this.EventsDataInit(), ...[...this.older().values()].map(({ events }) => events)));
+  readonly eventSource = computed(() => once(this.recent().events, ...[...this.older().values()].map(({ events }) => events)));
   readonly DeletedRdv = computed(() => once(this.recent().deleted, ...[...this.older().values()].map(({ deleted }) => deleted)));
 
   constructor() {

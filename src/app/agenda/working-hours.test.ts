@@ -28,6 +28,13 @@ it('closes what lies outside the sessions or in an absence: a whole day, or an a
   expect([at(11, 30, 6), at(14, 0, 6)].map((slot) => intervalDisabled(hours, slot))).toEqual([false, true]);
 });
 
+it('an evening of the fasting month goes on after midnight', () => {
+  const hours = workingHours({ opening: { ramadan: week(['09:00', '14:00'], ['21:00', '01:00']) }, is_ramadan: 1, duration: '30' }, january);
+  expect([hours.startHour, hours.endHour]).toEqual([0, 24]);
+  // Saturday has Friday's last hour alone.
+  expect([at(23, 30), at(0, 30, 5), at(1, 0, 5), at(0, 30, 9), at(9, 0, 9), at(0, 30, 4)].map((slot) => intervalDisabled(hours, slot))).toEqual([false, false, true, false, true, true]);
+});
+
 it.each([
   ['no hours: asked', { opening: [] as const }, false], ['the closed week: asked', { opening: { winter: closed } }, false],
   ['the hours of another season: asked', { opening: { summer: winter } }, false],

@@ -1,4 +1,4 @@
-import { inject, Service, signal } from '@angular/core';
+import { computed, inject, Service } from '@angular/core';
 import { NavigationEnd, Router } from '@angular/router';
 import { filter } from 'rxjs';
 import { DeviceStore } from '../device/store';
@@ -35,26 +35,22 @@ export class BookingDrafts {
   private readonly loading = inject(Loading);
   private readonly popUps = inject(PopUps);
 
+  private readonly kept = this.device.live(KEY);
   /** What the phone keeps now. */
-  readonly current = signal<BookingDraft | null>(null);
+  readonly current = computed(() => {
+    const draft = this.kept();
+    return draft?.doctor ? draft : null;
+  });
   /** The booking call under way, which goes on when its panel is left; true once it has made the booking. */
   private booking: Promise<boolean> | null = null;
 
   constructor() {
-    void this.device.get(KEY).then((draft) => {
-      this.current.set(draft?.doctor ? draft : null);
-      return this.dropOld();
-    });
+    void this.dropOld();
     inject(Router).events.pipe(filter((event) => event instanceof NavigationEnd)).subscribe(() => void this.dropOld());
-    this.auth.ending.subscribe(() => {
-      this.current.set(null);
-      this.bus.NotifDetect.next(false);
-    });
   }
 
   async write(draft: BookingDraft | null): Promise<void> {
     await this.device.set(KEY, draft);
-    this.current.set(draft);
     this.bus.NotifDetect.next(draft !== null);
   }
 
@@ -64,8 +60,8 @@ export class BookingDrafts {
 
   /** Nobody is offered a booking whose time is past. */
   private async dropOld(): Promise<void> {
-    const draft = this.current();
-    if (draft && !this.booking && isOver(draft)) await this.clear();
+    const draft = await this.device.get(KEY);
+    if (draft?.doctor && !this.booking && isOver(draft)) await this.clear();
   }
 
   /** Goes on with the booking where it stopped: at the form, or at the code once one was asked for. True once it is made. */

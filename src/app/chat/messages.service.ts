@@ -36,6 +36,11 @@ export class Messages {
     return messages.length || page === undefined ? messages : this.with(partner);
   }
 
+  /** Who a partner is, from what was written with him; null before the first message. */
+  async partner(id: string): Promise<ConversationRecord['user'] | null> {
+    return listOf<ConversationRecord>(await this.ask('newget', { idu: id }))[0]?.user ?? null;
+  }
+
   /** Gives the new message's id. Rejects when it wasn't stored, which has then been said. */
   async send(to: string, msg: string, more: Fields = {}): Promise<string> {
     const { id } = await this.requests.write<{ id: RecordId }>('inbox/', { action: 'send', id: this.auth.medecin()?.data.id_login, ...more, to, msg });

@@ -1,5 +1,5 @@
 import dayjs from 'dayjs';
-import { ageOf, dashDate, dateAtTime, dateFormat, dayDate, frenchDay, frenchWeekday, isoDateTime, practiceTime, readDate, shortDate, speakDates, zonedTime } from './dates';
+import { ageOf, dashDate, dateAtTime, dateFormat, dayDate, frenchDay, isoDateTime, practiceTime, readDate, shortDate, speakDates, weekday, weekdayLetter, zonedTime } from './dates';
 
 it.each([['tn', '23/12 23:30'], ['ae', '24/12 02:30'], ['sn', '23/12 22:30'], ['eg', '24/12 00:30'], [undefined, '23/12 23:30']])('reads the clock of %s', (country, time) => {
   expect(practiceTime(country, new Date('2026-12-23T22:30:00Z')).format('DD/MM HH:mm')).toBe(time);
@@ -32,9 +32,11 @@ it('writes dates in the words of the language', () => {
   ]);
   speakDates('ar-tn');
   expect(shortDate('2026-12-23')).toContain('ديسمبر');
-  // The practice's screens are French always.
-  expect([frenchDay('2026-12-23'), frenchWeekday('2026-12-23')]).toEqual(['mer. 23 décembre 2026', 'mer']);
+  expect([weekday('2026-12-23'), weekdayLetter('2026-12-23')]).toEqual(['أربعاء', 'أ']);
+  // The titles of the practice's screens are French always.
+  expect(frenchDay('2026-12-23')).toBe('mer. 23 décembre 2026');
   speakDates('fr');
+  expect([weekday('2026-12-23'), weekdayLetter('2026-12-23')]).toEqual(['mer', 'M']);
 });
 
 it('counts in Arabic as Arabic does', () => {

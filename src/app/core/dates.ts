@@ -143,13 +143,23 @@ export const monthDay = writer('MMM DD');
 /** "déc. 23, 2026" */
 export const monthDate = writer('MMM DD, YYYY');
 
+/** "23 déc. 09:05" */
+export const dayMonthTime = writer('DD MMM HH:mm');
+/** "déc. 23, 2026 09:05" */
+export const monthDateTime = writer('MMM DD, YYYY HH:mm');
+const shortWeekday = writer('ddd');
+/** "mer" */
+export const weekday = (when: When): string => shortWeekday(when).replace('.', '');
+/** "M": its first letter. */
+export const weekdayLetter = (when: When): string => weekday(when).charAt(0).toUpperCase();
+
 /** How far away a time is, in the date library's words: "dans 2 heures", "il y a un jour". */
 export function dateFormat(when: When, now: Dayjs): string {
   words();
   return readDate(when)?.from(now).toLowerCase() ?? '';
 }
 
-/** In French whatever the app's language, as all of the practice's screens. */
+/** In French whatever the app's language, as the titles of the practice's screens. */
 const frenchWriter = (pattern: string) => (when: When): string => readDate(when)?.locale('fr').format(pattern) ?? '';
 
 /** "décembre 2026" */
@@ -158,12 +168,3 @@ export const frenchMonthYear = frenchWriter('MMMM YYYY');
 export const frenchMonth = frenchWriter('MMMM');
 /** "mer. 23 décembre 2026" */
 export const frenchDay = frenchWriter('ddd DD MMMM YYYY');
-/** "23 déc. 09:05" */
-export const dayMonthTime = frenchWriter('DD MMM HH:mm');
-/** "déc. 23, 2026 09:05" */
-export const monthDateTime = frenchWriter('MMM DD, YYYY HH:mm');
-const frenchShortWeekday = frenchWriter('ddd');
-/** "mer" */
-export const frenchWeekday = (when: When): string => frenchShortWeekday(when).replace('.', '');
-/** "M": its first letter. */
-export const frenchWeekdayLetter = (when: When): string => frenchWeekday(when).charAt(0).toUpperCase();

@@ -1,9 +1,11 @@
 import { TestBed } from '@angular/core/testing';
-import { doctor, settled, TestApp } from '../../testing/test-app';
+import { doctor, patient, settled, TestApp } from '../../testing/test-app';
 import { Account } from './account.service';
 import { FirstScreen } from './first-screen.service';
+import { LanguageService } from './language.service';
 import { Loading } from './loading.service';
 import { Session } from './session.service';
+import { StoreService } from './store.service';
 
 it('keeps a secretary on the loader, with another try, until the record of her doctor has come', async () => {
   const app = new TestApp();
@@ -42,4 +44,16 @@ it('opens a doctor’s dashboard at once, and forgets the record that comes afte
   request!.flush([{ id: '4', lastname: 'Ben Youssef' }]);
   await settled();
   expect(auth.medecinData()).toBeNull();
+});
+
+it.each([[patient, 'patientInfo/'], [doctor, 'doctorInfos/']])('loads the record of %o also where a link keeps the home from opening', async (identity, endpoint) => {
+  vi.stubGlobal('fetch', () => Promise.resolve({ json: () => Promise.resolve({}) }));
+  const app = new TestApp();
+  TestBed.inject(FirstScreen).setpUpRouting();
+  TestBed.inject(StoreService).Routing.next(true);
+  await app.signedIn(identity);
+  await TestBed.inject(LanguageService).choose('fr');
+  await TestBed.inject(Session).checkToken(true);
+  await settled();
+  expect([app.opened, app.requests(endpoint).length]).toEqual([[], 1]);
 });

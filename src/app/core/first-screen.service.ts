@@ -44,19 +44,17 @@ export class FirstScreen {
   private async open(): Promise<void> {
     const identity = this.auth.medecin()?.data;
     if (identity?.id_secretary) await this.getDetailsMedecinSec();
-    else if (identity?.id_patient) await this.openPatientHome();
-    else await this.openDoctorHome();
+    else if (identity?.id_patient) {
+      await this.openPatientHome();
+      void this.account.known();
+    } else if (this.bus.Routing.value) void this.account.known();
+    // A doctor's dashboard reads his record by itself.
+    else await this.navigation.navigateRoot('/doctor-dash');
   }
 
   /** The first screen of whoever is here: each role's own, for visitors the patients'. */
   async home(): Promise<void> {
     await this.navigation.navigateRoot(this.auth.isAuthenticatedMedecin() ? '/doctor-dash' : '/user-dashbord');
-  }
-
-  private async openDoctorHome(): Promise<void> {
-    // His menu and the button to his waiting room appear with his record, which his dashboard reads by itself.
-    if (this.bus.Routing.value) void this.account.known();
-    else await this.navigation.navigateRoot('/doctor-dash');
   }
 
   private async openPatientHome(): Promise<void> {

@@ -4,6 +4,7 @@ import { PhonePlatform } from '../device/platform';
 import { RemoteConfiguration } from '../device/remote-configuration';
 import type { AppRemoteConfig } from '../records/remote-config';
 import { CurrentValue } from './current-value';
+import { readJson, recordOf } from './form';
 import { StoreService } from './store.service';
 
 /** True when the store's version comes strictly before the installed one; digits compare as numbers (3.1.9 < 3.1.10). */
@@ -13,6 +14,9 @@ export function isNewerThanStore(installed: string, store: string | undefined): 
   const first = own.findIndex((part, index) => part !== (offered[index] ?? 0));
   return first >= 0 && (own[first] ?? 0) > (offered[first] ?? 0);
 }
+
+/** What a push may change by itself. */
+const switches = ['call', 'segment_enabled', 'vantuAi_enabled', 'quenna_jeux_enabled', 'quenna_jeux'];
 
 /** The server addresses, keys and feature switches, held before the first screen. */
 @Service()
@@ -41,15 +45,20 @@ export class RemoteConfigService {
 
   /** Takes over the keys of the object in the text and leaves the others alone; anything but an object changes nothing. */
   publish(text: string): boolean {
-    let value: unknown = null;
-    try {
-      value = JSON.parse(text);
-    } catch {
-      // answered below: it is not an object
-    }
-    if (value === null || typeof value !== 'object' || Array.isArray(value)) return false;
-    this.AppRemoteConfig.next({ ...this.AppRemoteConfig.value, ...value } as AppRemoteConfig);
-    return true;
+    const value = recordOf(readJson(text));
+    if (value) this.AppRemoteConfig.next({ ...this.AppRemoteConfig.value, ...value } as AppRemoteConfig);
+    return !!value;
+  }
+
+  /** A push says that something has changed. Its switches count at once; addresses and keys come from the remote configuration alone. */
+  async renew(pushed: string): Promise<void> {
+    const entries = Object.entries(recordOf(readJson(pushed)) ?? {}).filter(([key]) => switches.includes(key));
+    const news = JSON.stringify(Object.fromEntries(entries));
+    this.publish(news);
+    await this.remote.fetchAndActivate();
+    this.publish(await this.remote.text('App_remote_config'));
+    // The phone may still have been given the former ones.
+    this.publish(news);
   }
 
   getCurrentAppRemoteConfigStatus(): AppRemoteConfig {

@@ -1,6 +1,6 @@
 import { HttpTestingController } from '@angular/common/http/testing';
 import { TestBed } from '@angular/core/testing';
-import { doctor, formOf, patient, settled, TestApp, tokenOf } from '../../testing/test-app';
+import { patient, settled, TestApp, tokenOf } from '../../testing/test-app';
 import { DeviceStore } from '../device/store';
 import { LanguageService } from './language.service';
 import { Session } from './session.service';
@@ -64,29 +64,6 @@ describe('Session', () => {
     bus.ChatLogin.next(true);
     await auth.logout();
     expect([bus.favorisList.value, bus.ChatLogin.value]).toEqual([[], false]);
-    expect(formOf(app.requests('fcmNotif/')[0]!)).toEqual({ id_login: '31', action: 'delete', api_key: 'sandbox', os: 'android' });
     expect(app.opened.at(-1)?.path).toBe('/new-login');
-  });
-
-  const secretary = { ...doctor, id_login: '13', id_secretary: '2' };
-  it.each([
-    ['a patient and then a doctor', patient, doctor, false, []],
-    ['a doctor and then a patient', doctor, patient, false, []],
-    ['a doctor and then his secretary', doctor, secretary, false, []],
-    ['a secretary and then, after her session expired, a patient', secretary, patient, true, []],
-    ['the same patient again', patient, patient, false, ['docFavoris']],
-    ['the same doctor, whose session expired', doctor, doctor, true, ['code', 'docFavoris']],
-  ])('keeps on a phone used by %s what belongs to who is there', async (_, first, next, expired, found) => {
-    const own = ['RdvNonConfirm', 'User_telemed', 'code', 'docFavoris', 'dr4', 'googleUser', 'pt7'];
-    const kept = () => own.filter((key) => localStorage.getItem(`CapacitorStorage.${key}`) !== null);
-    for (const key of own) localStorage.setItem(`CapacitorStorage.${key}`, '"private"');
-    await app.signedIn(first);
-    await auth.checkToken(true);
-    await auth.logout({ expired });
-    expect(kept()).toEqual(expired ? ['code', 'docFavoris'] : ['docFavoris']);
-    void auth.login({});
-    app.requests('login/')[0]!.flush({ response: { jwt: tokenOf(next) } });
-    await settled();
-    expect([auth.isAuthenticated(), kept(), await device.get('lang')]).toEqual([true, found, 'fr']);
   });
 });

@@ -4,7 +4,7 @@ import { Router } from '@angular/router';
 import { NavController } from '@ionic/angular/nav-controller';
 import { firstValueFrom, Subject } from 'rxjs';
 import { environment } from '../../environments/environment';
-import { PhonePlatform } from '../device/platform';
+import { readToken } from '../device/session-token';
 import { DeviceStore } from '../device/store';
 import type { AccountRecord, SessionIdentity, SessionToken } from '../records/session';
 import { CurrentValue } from './current-value';
@@ -13,7 +13,6 @@ import { LanguageService } from './language.service';
 import { PopUps } from './pop-ups.service';
 import { RequestFailed } from './request-failed';
 import { Requests } from './requests.service';
-import { readToken } from './session-token';
 import { StatusMessages } from './status-messages';
 import { StoreService } from './store.service';
 
@@ -29,7 +28,6 @@ export class Session {
   private readonly device = inject(DeviceStore);
   private readonly language = inject(LanguageService);
   private readonly navigation = inject(NavController);
-  private readonly platform = inject(PhonePlatform);
   private readonly popUps = inject(PopUps);
   private readonly requests = inject(Requests);
   private readonly router = inject(Router);
@@ -69,8 +67,6 @@ export class Session {
     const jwt = recordOf<{ jwt?: string }>(recordOf<{ response?: unknown }>(reply)?.response)?.jwt;
     const session = readToken(jwt);
     if (!jwt || !session) throw new Error('The log-in reply holds no usable token.');
-    const before = this.medecin()?.data.id_login ?? (await this.device.get('last-login'));
-    if (before && before !== session.data.id_login) await this.device.forget('person');
     await this.device.set('access_token', jwt);
     await this.device.set('Notifications', '[]');
     await this.device.set('Auth', true);
@@ -140,21 +136,13 @@ export class Session {
     const identity = this.medecin()?.data;
     if (identity) this.ending.next(identity);
     this.requests.caller = null;
-    if (identity && this.platform.native) {
-      void this.requests.write('fcmNotif/', { id_login: identity.id_login, action: 'delete', fcm_token: this.bus.fcm_token }, { quiet: true });
-    }
     this.bus.forget();
     this.medecin.set(null);
     this.medecinData.set(null);
     this.authenticationState.next(false);
-    await this.device.forget('session');
     await this.device.set('Auth', false);
-    if (identity) await this.device.set('last-login', identity.id_login);
-    // After an expired session the same person comes back, to his lock and to the link that he followed.
-    if (!expired) {
-      this.bus.telekey = null;
-      await this.device.remove('code');
-    }
+    // After an expired session the same person comes back, to the link that he followed.
+    if (!expired) this.bus.telekey = null;
     await this.navigation.navigateRoot('/new-login');
     await this.popUps.closeAll();
   }

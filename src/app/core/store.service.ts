@@ -1,7 +1,6 @@
 import { Service, signal } from '@angular/core';
 import type { ChatBanner, FollowEvent, FollowRecord } from '../records/bus';
 import type { ServiceCountry } from '../records/country';
-import type { DoctorDetailsRecord } from '../records/doctor-details';
 import type { InboxMessageRecord } from '../records/inbox';
 import type { PhoneCallRequest } from '../records/socket';
 import { CurrentValue } from './current-value';
@@ -18,8 +17,6 @@ export class StoreService {
   readonly isOnline = new CurrentValue(false);
   readonly favoris = new CurrentValue<FollowEvent | null>(null);
   readonly favorisList = new CurrentValue<FollowRecord[]>([]);
-  /** The favourite doctors, as the phone keeps them. */
-  readonly followed = new CurrentValue<DoctorDetailsRecord[] | null>(null);
   readonly newMsg = new CurrentValue<ChatBanner | null>(null);
   readonly chat = new CurrentValue<InboxMessageRecord | null>(null);
   /** A push message or a link is already choosing the screen; never taken back. */
@@ -58,7 +55,7 @@ export class StoreService {
   forget(): void {
     this.favorisList.next([]);
     for (const wish of [this.ChatLogin, this.TelLogin, this.isOnline]) wish.next(false);
-    const { cancelCall, acceptCall, favoris, followed, newMsg, chat } = this;
-    for (const channel of [cancelCall, acceptCall, favoris, followed, newMsg, chat]) channel.next(null);
+    const { cancelCall, acceptCall, favoris, newMsg, chat } = this;
+    for (const channel of [cancelCall, acceptCall, favoris, newMsg, chat]) channel.next(null);
   }
 }

@@ -38,4 +38,11 @@ export class Notices {
     await LocalNotifications.schedule({ notifications: [{ id, title, body: text, sound, isExactNotification: false }] });
     return true;
   }
+
+  /** Takes all of the app's notices away, pushed ones too. */
+  async clear(): Promise<void> {
+    if (this.platform.kind !== 'phone') return (await simulation())?.clearNotices();
+    const { LocalNotifications } = await plugin();
+    await LocalNotifications.removeAllDeliveredNotifications();
+  }
 }

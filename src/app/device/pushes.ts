@@ -53,6 +53,13 @@ export class Pushes {
     return (await FirebaseMessaging.getToken()).token || null;
   }
 
+  /** Gives this address up: what is sent there reaches nobody. The next `token()` is a new one, which follows no topic yet. */
+  async forgetToken(): Promise<void> {
+    if (this.platform.kind !== 'phone') return (await simulation())?.forgetPushToken();
+    const { FirebaseMessaging } = await plugin();
+    await FirebaseMessaging.deleteToken();
+  }
+
   async subscribe(topic: string): Promise<void> {
     if (this.platform.kind !== 'phone') return (await simulation())?.followTopic(topic, true);
     const { FirebaseMessaging } = await plugin();

@@ -1,4 +1,5 @@
 import { TestBed } from '@angular/core/testing';
+import { doctor, patient, settled, tokenOf } from '../../testing/test-app';
 import { DeviceStore } from './store';
 
 describe('DeviceStore', () => {
@@ -44,5 +45,59 @@ describe('DeviceStore', () => {
     }
     await store.remove('banner_game');
     expect(await store.get('banner_game')).toBeNull();
+  });
+
+  const signIn = (who: typeof patient | null) => (who ? store.set('access_token', tokenOf(who)) : store.remove('access_token'));
+
+  it('gives each person his own, and a visitor nothing of theirs', async () => {
+    const seen: unknown[] = [];
+    const shown = store.live('hisPharmacie');
+    for (const who of [patient, null, doctor, null, patient]) {
+      await signIn(who);
+      await settled();
+      seen.push([await store.get('hisPharmacie'), shown(), await store.get('code'), (await store.get('dr4'))?.length ?? 0]);
+      if (who) await Promise.all([store.set('hisPharmacie', [who.id_login]), store.set('code', [1]), store.set('dr4', [{ from: 'pt7', to: 'dr4', msg: 'x' }])]);
+    }
+    const nothing = [null, null, null, 0];
+    expect(seen).toEqual([nothing, nothing, nothing, nothing, [['31'], ['31'], [1], 1]]);
+  });
+
+  it('keeps what was begun in a session with it, though the session ends meanwhile', async () => {
+    await signIn(patient);
+    const [written, left] = [store.update('hisPharmacie', () => ['gps']), signIn(null)];
+    await Promise.all([written, left]);
+    expect(await store.get('hisPharmacie')).toBeNull();
+    await signIn(patient);
+    expect(await store.get('hisPharmacie')).toEqual(['gps']);
+  });
+
+  it('takes a visitor’s marks to the account that he signs in to, beside those that lie there', async () => {
+    const doctors = (...names: string[]) => names.map((name) => ({ id: name[0]!, name, speciality: '' }));
+    await signIn(patient);
+    await store.set('docFavoris', doctors('1 as it was', '2'));
+    await store.set('gouv', 'Tunis');
+    await signIn(null);
+    await store.set('docFavoris', doctors('3', '1 now'));
+    await store.set('gouv', 'Sfax');
+    await signIn(patient);
+    expect([(await store.get('docFavoris'))?.map(({ name }) => name), await store.get('gouv')]).toEqual([['2', '3', '1 now'], 'Sfax']);
+    await signIn(null);
+    expect([await store.get('docFavoris'), await store.get('gouv')]).toEqual([null, null]);
+  });
+
+  it.each([
+    ['who is signed in', { access_token: tokenOf(doctor), 'last-login': '31' }, [false, true, false]],
+    ['who was here last', { 'last-login': '31' }, [false, false, true]],
+  ])('takes what an older release has left as that of the person %s', async (_, values, found) => {
+    // A start of its own, after the first one.
+    await store.get('code');
+    for (const [key, value] of Object.entries({ ...values, code: [1, 2, 3, 4], lang: 'ar' })) localStorage.setItem(`CapacitorStorage.${key}`, JSON.stringify(value));
+    store = TestBed.runInInjectionContext(() => new DeviceStore());
+    const finds: boolean[] = [];
+    for (const who of [null, doctor, patient]) {
+      await signIn(who);
+      finds.push((await store.get('code')) !== null);
+    }
+    expect([finds, await store.get('lang')]).toEqual([found, 'ar']);
   });
 });

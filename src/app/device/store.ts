@@ -1,63 +1,127 @@
-import { Service } from '@angular/core';
+import { Service, type Signal, signal, type WritableSignal } from '@angular/core';
 import { Preferences } from '@capacitor/preferences';
 import { fromEvent, map } from 'rxjs';
-import { Lifetime, lifetimeOf, Stored, StoredKey, storedKeys } from './stored-keys';
+import { readToken } from './session-token';
+import { isPersonal, joined, type Stored, type StoredKey } from './stored-keys';
 
-/** The phone's own memory: JSON values by key, whose types stand in `storedKeys`. */
+/** Where somebody's value lies. A visitor's has the plain key, until he signs in. */
+const placeOf = (key: StoredKey, login: string) => (login ? `${key}@${login}` : key);
+
+/**
+ * The phone's own memory: JSON values by key, whose types stand in `storedKeys`. What belongs to a person is filed under
+ * the login that the stored token names, so that the same key gives each his own.
+ */
 @Service()
 export class DeviceStore {
   private readonly queues = new Map<string, Promise<unknown>>();
+  private readonly watched = new Map<StoredKey, WritableSignal<unknown>>();
+  /** The login whose things the keys name; empty for a visitor. */
+  private owner = this.recognise();
 
   /** The keys that another window of the same browser changes. */
   readonly changedElsewhere = fromEvent<StorageEvent>(window, 'storage').pipe(map(({ key }) => key?.replace('CapacitorStorage.', '')));
 
   /** The value last written, also when its write is still under way; null when there is none or it can't be read. */
   get<K extends StoredKey>(key: K): Promise<Stored<K> | null> {
-    return this.inTurn(key, () => this.read(key));
+    return this.inTurn(key, (place) => this.read<Stored<K>>(place));
+  }
+
+  /** The same as a signal, which follows each change and whoever is signed in; undefined until it has been read. */
+  live<K extends StoredKey>(key: K): Signal<Stored<K> | null | undefined> {
+    let value = this.watched.get(key);
+    if (!value) {
+      this.watched.set(key, (value = signal<unknown>(undefined)));
+      void this.show(key);
+    }
+    return value as Signal<Stored<K> | null | undefined>;
   }
 
   set<K extends StoredKey>(key: K, value: Stored<K> | null): Promise<void> {
     const text = JSON.stringify(value ?? null);
-    return this.inTurn(key, () => Preferences.set({ key, value: text }));
+    return this.change(key, (place) => Preferences.set({ key: place, value: text }));
   }
 
   remove(key: StoredKey): Promise<void> {
-    return this.inTurn(key, () => Preferences.remove({ key }));
-  }
-
-  /** Removes all that goes at this moment. */
-  async forget(lifetime: Exclude<Lifetime, 'phone'>): Promise<void> {
-    const { keys } = await Preferences.keys();
-    const gone = [...new Set([...Object.keys(storedKeys), ...keys])].filter((key) => lifetimeOf(key) === lifetime);
-    await Promise.all(gone.map((key) => this.remove(key as StoredKey)));
+    return this.change(key, (place) => Preferences.remove({ key: place }));
   }
 
   /** Reads, changes and writes without another write of this key in between. Don't call the store for the same key inside `change`. */
   update<K extends StoredKey>(key: K, change: (old: Stored<K> | null) => Stored<K>): Promise<Stored<K>> {
-    return this.inTurn(key, async () => {
-      const value = change(await this.read(key));
-      await Preferences.set({ key, value: JSON.stringify(value ?? null) });
+    return this.change(key, async (place) => {
+      const value = change(await this.read(place));
+      await Preferences.set({ key: place, value: JSON.stringify(value ?? null) });
       return value;
     });
   }
 
-  private async read<K extends StoredKey>(key: K): Promise<Stored<K> | null> {
-    const { value } = await Preferences.get({ key });
+  private async read<T>(place: string): Promise<T | null> {
+    const { value } = await Preferences.get({ key: place });
     if (value === null) return null;
     try {
-      return JSON.parse(value) as Stored<K>;
+      return JSON.parse(value) as T;
     } catch {
       return null;
     }
   }
 
-  /** One step after the other for each key; a step that failed doesn't hold up the next. */
-  private inTurn<R>(key: StoredKey, step: () => Promise<R>): Promise<R> {
-    const before = this.queues.get(key) ?? Promise.resolve();
+  private async change<R>(key: StoredKey, step: (place: string) => Promise<R>): Promise<R> {
+    const changed = this.inTurn(key, step);
+    const [result] = await Promise.all([changed, key === 'access_token' ? this.changeOwner() : changed.then(() => this.show(key))]);
+    return result;
+  }
+
+  private async changeOwner(): Promise<void> {
+    this.owner = this.recognise(this.owner);
+    const own = [...this.watched].filter(([key]) => isPersonal(key));
+    for (const [, value] of own) value.set(undefined);
+    await Promise.all([this.owner, ...own.map(([key]) => this.show(key))]);
+  }
+
+  private async show(key: StoredKey): Promise<void> {
+    const shown = this.watched.get(key);
+    if (!shown) return;
+    const { owner } = this;
+    const value = await this.get(key);
+    if (owner === this.owner) shown.set(value);
+  }
+
+  /** Tells by the token who is here. What lies under the plain keys was left by a visitor, who is known now, or by an older release. */
+  private async recognise(former?: Promise<string>): Promise<string> {
+    const login = readToken(await this.get('access_token'))?.data.id_login ?? '';
+    await former;
+    try {
+      const before = await this.get('last-login');
+      const heir = login || before;
+      if (heir) await this.handOver(heir);
+      if (before) await Preferences.remove({ key: 'last-login' });
+    } catch (error) {
+      console.error(error);
+    }
+    return login;
+  }
+
+  private async handOver(login: string): Promise<void> {
+    const { keys } = await Preferences.keys();
+    await Promise.all(keys.filter(isPersonal).map((key) => this.queue(key, async () => {
+      const left = await this.read(key);
+      const place = placeOf(key, login);
+      await this.queue(place, async () => Preferences.set({ key: place, value: JSON.stringify(joined(await this.read(place), left)) }));
+      await Preferences.remove({ key });
+    })));
+  }
+
+  private async inTurn<R>(key: StoredKey, step: (place: string) => Promise<R>): Promise<R> {
+    const place = isPersonal(key) ? placeOf(key, await this.owner) : key;
+    return this.queue(place, () => step(place));
+  }
+
+  /** One step after the other for each place; a step that failed doesn't hold up the next. */
+  private queue<R>(place: string, step: () => Promise<R>): Promise<R> {
+    const before = this.queues.get(place) ?? Promise.resolve();
     const result = before.then(step, step);
-    this.queues.set(key, result);
+    this.queues.set(place, result);
     const forget = () => {
-      if (this.queues.get(key) === result) this.queues.delete(key);
+      if (this.queues.get(place) === result) this.queues.delete(place);
     };
     result.then(forget, forget);
     return result;

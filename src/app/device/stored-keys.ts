@@ -8,34 +8,29 @@ import type { LockCode } from '../records/session';
 import type { SocketChatEntry, SocketPeerId } from '../records/socket';
 import type { PatientForm, RecordId, TelemedSession } from '../records/teleconsult';
 
-/** When a stored value goes: with the session, when somebody else signs in, or never. */
-export type Lifetime = 'session' | 'person' | 'phone';
-
 interface Kept<T> {
-  until: Lifetime;
+  owner: 'person' | 'phone';
   /** There for the compiler alone. */
   type?: T;
 }
 
-/** Belongs to the signed-in person, and goes as soon as the session ends. */
-const session = <T>(): Kept<T> => ({ until: 'session' });
-/** Belongs to the person too, who finds it again at the next log-in; it goes when somebody else signs in. */
-const person = <T>(): Kept<T> => ({ until: 'person' });
+/** Belongs to whoever is signed in, and to nobody else: he finds it again each time he comes back. */
+const person = <T>(): Kept<T> => ({ owner: 'person' });
 /** Belongs to the phone, whoever uses it. */
-const phone = <T>(): Kept<T> => ({ until: 'phone' });
+const phone = <T>(): Kept<T> => ({ owner: 'phone' });
 
 /** All that the phone keeps: key, owner, and the type of the value as this release writes it. An older one may have left something else. */
 export const storedKeys = {
   // The session
-  /** Sent as `jwt`. */
-  access_token: session<string>(),
-  Auth: session<boolean>(),
+  /** Sent as `jwt`. Whom it names owns what belongs to a person. */
+  access_token: phone<string>(),
+  Auth: phone<boolean>(),
   /** The doctor's notifications, as JSON text. */
-  Notifications: session<string>(),
-  FacebookUser: session<{ id: string; img: string }>(),
+  Notifications: person<string>(),
+  FacebookUser: person<{ id: string; img: string }>(),
   /** The e-mail address of the Google account. */
-  googleUser: session<string>(),
-  /** Whose session ended last: the `id_login`. */
+  googleUser: person<string>(),
+  /** Whose session ended last in an older release, which filed nothing by person: the `id_login`. */
   'last-login': phone<string>(),
   /** The lock over the app; older releases kept its four digits. */
   code: person<LockCode | readonly number[]>(),
@@ -45,6 +40,8 @@ export const storedKeys = {
   pays: phone<string>(),
   firstOpen: phone<boolean>(),
   firstCoronaVirusContact: phone<boolean>(),
+  /** Who has signed out while the server, or the phone's own service, could not be told that his pushes end. */
+  'former-push-owner': phone<{ id_login: string; fcm_token: string }>(),
   enableNotification: phone<boolean>(),
   enableBubbuleNotif: phone<boolean>(),
   /** Starts since the app last asked for a rating; -1 once it was given. */
@@ -81,15 +78,15 @@ export const storedKeys = {
   /** Until when a patient has silenced his doctors. It outlives the sessions of others: a time that passes meanwhile counts too. */
   'follow-mutes': phone<{ patient: string; doctor: string; until: number }[]>(),
   /** The blocks of the home that had something to show. */
-  'home-blocks': session<{ doctors: boolean; answers: boolean; article: boolean }>(),
+  'home-blocks': person<{ doctors: boolean; answers: boolean; article: boolean }>(),
 
   // Appointments and teleconsultations
   /** The unfinished booking. */
-  RdvNonConfirm: session<BookingDraft>(),
+  RdvNonConfirm: person<BookingDraft>(),
   /** The patient's current teleconsultation. */
-  User_telemed: session<TelemedSession>(),
+  User_telemed: person<TelemedSession>(),
   /** What he has noted for his doctors. */
-  'fiche-patient': session<PatientForm>(),
+  'fiche-patient': person<PatientForm>(),
 
   // The practice
   AgendaSelectedMode: person<AgendaMode>(),
@@ -105,13 +102,27 @@ export const storedKeys = {
   quennaCoin: phone<{ nb: number; day: string; win: number; date?: string }>(),
 };
 
-/** A key of the table, or the other party of a waiting-room chat, whose lines go with the session. */
+/** A key of the table, or the other party of a waiting-room chat. */
 export type StoredKey = keyof typeof storedKeys | SocketPeerId;
 
 export type Stored<K extends StoredKey> = K extends keyof typeof storedKeys ? ((typeof storedKeys)[K] extends Kept<infer T> ? T : never) : SocketChatEntry[];
 
-/** When the value under a key goes. What no release writes any more stays. */
-export function lifetimeOf(key: string): Lifetime {
-  if (/^(pt|dr)\d+$/.test(key)) return 'session';
-  return Object.hasOwn(storedKeys, key) ? storedKeys[key as keyof typeof storedKeys].until : 'phone';
+/** Whether the key names each person's own value. */
+export function isPersonal(key: string): key is StoredKey {
+  if (/^(pt|dr)\d+$/.test(key)) return true;
+  return Object.hasOwn(storedKeys, key) && storedKeys[key as keyof typeof storedKeys].owner === 'person';
+}
+
+/** By which an entry of a stored list is known; undefined for lines of a chat. */
+export function entryId(entry: unknown): unknown {
+  if (!(entry instanceof Object)) return entry;
+  const { id, id_mag } = entry as { id?: unknown; id_mag?: unknown };
+  return id ?? id_mag;
+}
+
+/** What somebody has kept, with what he left before he signed in: a list has both, the newest last and each entry once; else the newer one counts. */
+export function joined(kept: unknown, left: unknown): unknown {
+  if (!Array.isArray(kept) || !Array.isArray(left)) return left ?? kept;
+  const newer = new Set<unknown>(left.map(entryId).filter((id) => id !== undefined));
+  return [...kept.filter((entry) => !newer.has(entryId(entry))), ...left];
 }

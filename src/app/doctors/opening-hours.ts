@@ -33,10 +33,26 @@ export function minutesOf(time: string): number {
   return hours * 60 + minutes;
 }
 
-/** The sessions that a day really has. */
-export function sessionsOf(schedule: WeeklySchedule | null, day: number): Hours[] {
+/** When a session ends, in minutes of the day on which it begins: one from 21:00 to 01:00 goes on after midnight. */
+export function endOf({ start, end }: Hours): number {
+  return minutesOf(end) + (minutesOf(end) < minutesOf(start) ? 1440 : 0);
+}
+
+/** The sessions that begin on a day. */
+function begunOn(schedule: WeeklySchedule | null, day: number): Hours[] {
   const sessions = schedule?.[String(day)];
   return Array.isArray(sessions) ? sessions.filter((session): session is Hours => !!session?.start && !!session.end) : [];
+}
+
+/** Those of the evening before that go on into a day. */
+export const goneOnInto = (schedule: WeeklySchedule | null, day: number): Hours[] => begunOn(schedule, day === 1 ? 7 : day - 1).filter((session) => endOf(session) > 1440);
+
+/** The hours of a day from midnight to midnight. */
+export function sessionsOf(schedule: WeeklySchedule | null, day: number): Hours[] {
+  return [
+    ...goneOnInto(schedule, day).map(({ end }) => ({ start: '00:00', end })),
+    ...begunOn(schedule, day).map((session) => (endOf(session) >= 1440 ? { start: session.start, end: '24:00' } : session)),
+  ];
 }
 
 export function isoWeekday(date: Dayjs): number {

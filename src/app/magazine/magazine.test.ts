@@ -42,7 +42,7 @@ it('keeps an article among the favourites once, however quick the taps', async (
   fixture.componentRef.setInput('id', article);
   await fixture.whenStable();
   const stored = () => TestBed.inject(DeviceStore).get('magFavoris');
-  const tap = () => fixture.componentInstance['setFavoirs']();
+  const tap = () => fixture.componentInstance['favourites'].toggle('magFavoris', article);
   await Promise.all([tap(), tap()]);
   expect(await stored()).toEqual([]);
   await tap();

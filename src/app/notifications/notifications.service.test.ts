@@ -1,11 +1,14 @@
 import { TestBed } from '@angular/core/testing';
 import { Subject } from 'rxjs';
 import { doctor, formOf, patient, settled, TestApp } from '../../testing/test-app';
+import { Connectivity } from '../device/network';
 import { Notices } from '../device/notices';
 import { Pushes } from '../device/pushes';
+import { RemoteConfiguration } from '../device/remote-configuration';
 import type { PushMessage } from '../records/push-message';
 import type { SessionIdentity } from '../records/session';
 import { Dashboard, PaneIndex, panes } from '../core/dashboard.service';
+import { StatusMessages } from '../core/status-messages';
 import { NotificationsService } from './notifications.service';
 import { Panels } from '../core/panels.service';
 import { RemoteConfigService } from '../core/remote-config.service';
@@ -20,6 +23,10 @@ describe('NotificationsService', () => {
   const showNotice = vi.fn((_notice: { id: number }) => Promise.resolve(true));
   let occupied = false;
   const subscribe = vi.fn(() => Promise.resolve());
+  const clear = vi.fn(() => Promise.resolve());
+  let token = 't1';
+  const online = new Subject<boolean>();
+  const config = { fetchAndActivate: () => Promise.resolve(), text: () => Promise.resolve('{"API_KEY":"fetched"}') };
   let app: TestApp;
 
   beforeEach(() => {
@@ -27,14 +34,17 @@ describe('NotificationsService', () => {
     tokenChanges = new Subject();
     taps = new Subject();
     occupied = false;
+    token = 't1';
     showNotice.mockClear();
+    clear.mockClear();
     subscribe.mockClear();
     const pushes = {
       messages, tokenChanges, subscribe, launchMessage: () => Promise.resolve(null),
-      allowed: () => Promise.resolve(true), token: () => Promise.resolve('t1'),
+      allowed: () => Promise.resolve(true), token: () => Promise.resolve(token), forgetToken: () => Promise.resolve(void (token = 't2')),
     };
     app = new TestApp([{ path: 'user-agenda', children: [] }, { path: 'user-favoris', children: [] }], [
-      { provide: Pushes, useValue: pushes }, { provide: Notices, useValue: { taps, show: showNotice } }, { provide: Occupied, useValue: { now: () => occupied } },
+      { provide: Pushes, useValue: pushes }, { provide: Notices, useValue: { taps, show: showNotice, clear } }, { provide: Occupied, useValue: { now: () => occupied } },
+      { provide: Connectivity, useValue: { changes: online } }, { provide: RemoteConfiguration, useValue: config },
     ]);
   });
 
@@ -84,7 +94,7 @@ describe('NotificationsService', () => {
     await start(patient);
     const detail = { id: '12', option: JSON.stringify({ name: 'Dr Ben Salah', speciality: 'Cardiologue', img: 'x.jpg' }) };
     await push('/user-chat', detail);
-    expect(app.opened).toEqual([{ path: '/user-chat', query: { id: '12', nom: 'Dr Ben Salah', specialite: 'Cardiologue', img: 'x.jpg' } }]);
+    expect(app.opened).toEqual([{ path: '/user-chat', query: { id: '12' } }]);
     for (const option of [undefined, 'null', '{']) await push('/user-chat', { id: '12', option });
     expect(app.opened).toHaveLength(1);
     await push('/user-chat', detail, false);
@@ -108,13 +118,39 @@ describe('NotificationsService', () => {
     expect(showNotice).toHaveBeenCalledOnce();
   });
 
-  it('takes over the keys that a push brings to the configuration, and only an object', async () => {
+  it('lets a push throw the app’s switches, and takes addresses and keys from the remote configuration alone', async () => {
     await start();
-    const config = TestBed.inject(RemoteConfigService);
-    await push('/remote-config-updated', '{"API_KEY":"old","youtube_key":"kept"}');
-    await push('/remote-config-updated', '{"API_KEY":"new"}');
+    await push('/remote-config-updated', '{"API_KEY":"pushed","google_synch_url":"https://elsewhere.example/","call":true}');
     for (const text of ['null', '"text"', '[]', '{']) await push('/remote-config-updated', text);
-    expect(config.getCurrentAppRemoteConfigStatus()).toEqual({ API_KEY: 'new', youtube_key: 'kept' });
+    expect(TestBed.inject(RemoteConfigService).getCurrentAppRemoteConfigStatus()).toEqual({ API_KEY: 'fetched', call: true });
+  });
+
+  it('shows a visitor nothing that was meant for somebody who was here before', async () => {
+    await start();
+    const detail = { id: '12', option: '{"name":"Dr Ben Salah"}' };
+    for (occupied of [false, true]) for (const type of ['/user-chat', '/user-agenda', '/agenda', '/inbox', '/user-favoris']) await push(type, detail, false);
+    expect([app.opened, showNotice.mock.calls, TestBed.inject(StoreService).newMsg.value]).toEqual([[], [], null]);
+  });
+
+  it('gives up the address of whoever signs out, and tells the server until it has heard', async () => {
+    await start(patient);
+    app.requests('fcmNotif/');
+    await TestBed.inject(Session).logout();
+    await settled();
+    const forget = { id_login: '31', action: 'delete', fcm_token: 't1' };
+    const [first] = app.requests('fcmNotif/');
+    expect([formOf(first!), token, clear.mock.calls.length]).toEqual([expect.objectContaining(forget), 't2', 1]);
+    first!.flush('', { status: 500, statusText: '-' });
+    await settled();
+    expect(TestBed.inject(StatusMessages).PopUpShow.value).toBe(false);
+    for (const requests of [1, 0]) {
+      online.next(true);
+      await settled();
+      const again = app.requests('fcmNotif/');
+      expect(again.map((request) => formOf(request))).toEqual(Array(requests).fill(expect.objectContaining(forget)));
+      for (const request of again) request.flush({ response: 'success' });
+      await settled();
+    }
   });
 
   it('opens the game that a push names, and none by a push that can’t be read', async () => {
@@ -135,6 +171,6 @@ describe('NotificationsService', () => {
     await start(patient);
     expect(subscribe.mock.calls.flat()).toEqual(['android', 'remote-config-updated', 'banners']);
     tokenChanges.next('t2');
-    expect(formOf(app.requests('fcmNotif/')[0]!)).toMatchObject({ action: 'refresh', id_login: '31', fcm_token: 't2' });
+    expect(app.requests('fcmNotif/').map((request) => formOf(request))).toMatchObject(['t1', 't2'].map((fcm_token) => ({ action: 'refresh', id_login: '31', fcm_token })));
   });
 });

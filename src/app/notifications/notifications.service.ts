@@ -1,12 +1,14 @@
 import { inject, Service } from '@angular/core';
 import { Router } from '@angular/router';
 import { NavController } from '@ionic/angular/nav-controller';
-import { firstValueFrom } from 'rxjs';
+import { filter, firstValueFrom } from 'rxjs';
+import { Connectivity } from '../device/network';
 import { Notices } from '../device/notices';
 import { PhonePlatform } from '../device/platform';
 import { Pushes } from '../device/pushes';
 import { DeviceStore } from '../device/store';
 import type { PushMessage } from '../records/push-message';
+import type { SessionIdentity } from '../records/session';
 import { DoctorLinks } from './doctor-links.service';
 import { Agenda } from '../agenda/agenda.service';
 import { DoctorNotifications } from '../agenda/doctor-notifications.service';
@@ -27,10 +29,11 @@ const doctorTypes = ['/agenda', '/inbox', '/questions', '/statistique', '/notifi
 const patientTypes = ['/user-notification', '/user-agenda', '/user-messages'];
 /** They change no screen. */
 const quietTypes = ['/user-chat', '/remote-config-updated'];
+/** They are meant for everybody; all others for the person who is signed in. */
+const publicTypes = ['/assist-tech', '/remote-config-updated', '/poser-ma-question', '/quenna', '/doctorDetails', '/publishing', '/pharmaceuticals', '/magazine'];
 
 interface ChatOption {
   name?: string;
-  speciality?: string;
   img?: string;
 }
 
@@ -40,9 +43,9 @@ export class NotificationsService {
   private readonly agenda = inject(Agenda);
   private readonly auth = inject(Session);
   private readonly bus = inject(StoreService);
-  private readonly requests = inject(Requests);
   private readonly card = new Countdown();
   private readonly config = inject(RemoteConfigService);
+  private readonly connectivity = inject(Connectivity);
   private readonly dashboard = inject(Dashboard);
   private readonly device = inject(DeviceStore);
   private readonly doctors = inject(DoctorLinks);
@@ -55,6 +58,7 @@ export class NotificationsService {
   private readonly platform = inject(PhonePlatform);
   private readonly pushes = inject(Pushes);
   private readonly bookings = inject(DoctorNotifications);
+  private readonly requests = inject(Requests);
   private readonly router = inject(Router);
 
   /** The stored session, if any, has been restored: from then on a push knows whom it meets. */
@@ -67,22 +71,53 @@ export class NotificationsService {
   /** Starts all of it, once, on a phone. */
   async start(): Promise<void> {
     if (!this.platform.native) return;
-    // They were for whoever has left.
-    this.auth.ending.subscribe(() => this.waiting.clear());
-    this.pushes.tokenChanges.subscribe((token) => this.refreshToken(token));
+    this.auth.ending.subscribe((identity) => void this.leave(identity));
+    this.connectivity.changes.pipe(filter(Boolean)).subscribe(() => void this.register());
+    this.pushes.tokenChanges.subscribe((token) => this.useToken(token));
     this.pushes.messages.subscribe((push) => this.receive(push));
     this.notices.taps.subscribe((id) => this.openNotice(id));
     const launcher = await this.pushes.launchMessage();
     if (launcher) this.receive({ ...launcher, tapped: true }, true);
     void this.firstDrawing.done.then(() => this.followTopics());
-    // Each request tells the server where this phone is found: the first ones already should.
-    this.bus.fcm_token = await this.pushes.token();
+    await this.register();
+  }
+
+  /** What came for him, and still comes, is not for this phone any more. */
+  private async leave({ id_login }: SessionIdentity): Promise<void> {
+    this.waiting.clear();
+    void this.notices.clear();
+    const { fcm_token } = this.bus;
+    if (fcm_token) await this.device.set('former-push-owner', { id_login, fcm_token });
+    await this.register();
+  }
+
+  /** Finds out where pushes reach this phone. What doesn't work now is done with the next connection, or at the next start. */
+  private async register(): Promise<void> {
+    await this.forgetFormer().catch(() => undefined);
+    await this.pushes.token().then((token) => this.useToken(token), () => undefined);
+  }
+
+  /** Nothing reaches a former user here once his address is given up; the server needn't send it either. */
+  private async forgetFormer(): Promise<void> {
+    const former = await this.device.get('former-push-owner');
+    if (!former) return;
+    const giveUp = async () => {
+      if ((await this.pushes.token()) !== former.fcm_token) return;
+      await this.pushes.forgetToken();
+      this.subscribe();
+    };
+    const [told] = await Promise.all([this.requests.write('fcmNotif/', { ...former, action: 'delete' }, { quiet: true }), giveUp()]);
+    if (told) await this.device.remove('former-push-owner');
   }
 
   /** A phone that gets no token still follows its topics, as soon as it can. */
   private followTopics(): void {
     // The person may take long to answer, or never do.
     this.hasPermission().catch((error: unknown) => console.error(error));
+    this.subscribe();
+  }
+
+  private subscribe(): void {
     const topics = ['android', 'remote-config-updated', 'banners', ...(this.config.isBeta ? ['internal-beta'] : [])];
     for (const topic of topics) this.pushes.subscribe(topic).catch((error: unknown) => console.error(error));
   }
@@ -91,7 +126,9 @@ export class NotificationsService {
     if ((await this.pushes.allowed()) || (await this.pushes.requestPermission())) await this.device.set('enableNotification', true);
   }
 
-  private refreshToken(token: string): void {
+  /** Each request tells the server of it. Somebody signed in may have made his first ones without. */
+  private useToken(token: string | null): void {
+    if (token === this.bus.fcm_token) return;
     this.bus.fcm_token = token;
     const identity = this.auth.medecin()?.data;
     if (identity) void this.requests.write('fcmNotif/', { id_login: identity.id_login, action: 'refresh', fcm_token: token }, { quiet: true });
@@ -113,6 +150,8 @@ export class NotificationsService {
   /** A push that nobody tapped acts by itself only where it interrupts nothing. */
   private async arrive(push: PushMessage): Promise<void> {
     const { type } = push.data;
+    // It is for somebody who was here before.
+    if (type && !publicTypes.includes(type) && !this.auth.isAuthenticated()) return;
     if (!type || quietTypes.includes(type) || !this.occupied.now()) return this.notifcationRooting(push);
     // The agenda beneath must not offer the time that a patient has just taken.
     if (type === '/agenda' && this.auth.isAuthenticatedMedecin()) this.agenda.refresh();
@@ -145,7 +184,7 @@ export class NotificationsService {
         if (id) await this.openChat(id, recordOf<ChatOption>(readJson(String(detail['option']))), tapped ? null : (data['body'] || body || ''));
         return;
       case '/remote-config-updated':
-        this.config.publish(text);
+        await this.config.renew(text);
         return;
       case '/poser-ma-question':
         await this.panels.askQuestion();
@@ -173,13 +212,13 @@ export class NotificationsService {
   /** A tapped message opens the conversation; one that arrives in the open app shows a card for four seconds. */
   private async openChat(id: string, sender: ChatOption | null, arrived: string | null): Promise<void> {
     if (!sender) return;
-    const { name = '', speciality = '', img = '' } = sender;
     if (arrived === null) {
       // The conversation would put the log-in in place of all pages, from where the back key only leaves the app.
       if (!this.auth.isAuthenticated()) await this.navigation.navigateForward('/new-login');
-      else await this.navigation.navigateForward('/user-chat', { queryParams: { id, nom: name, specialite: speciality, img } });
+      else await this.navigation.navigateForward('/user-chat', { queryParams: { id } });
       return;
     }
+    const { name = '', img = '' } = sender;
     this.bus.newMsg.next({ name, txt: arrived, img });
     this.card.start(4000, () => this.bus.newMsg.next(null));
   }

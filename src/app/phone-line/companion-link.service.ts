@@ -1,4 +1,4 @@
-import { inject, Service, signal } from '@angular/core';
+import { inject, Service } from '@angular/core';
 import { Subscription } from 'rxjs';
 import { Session } from '../core/session.service';
 import { Companion } from '../device/companion';
@@ -11,19 +11,14 @@ export class CompanionLink {
   private readonly companion = inject(Companion);
   private readonly device = inject(DeviceStore);
   /** This phone as the companion app has registered it. */
-  readonly id = signal<string | null>(null);
+  readonly id = this.device.live('vantucl');
   private listening?: Subscription;
 
   constructor() {
     this.auth.ending.subscribe(() => {
       this.listening?.unsubscribe();
       this.listening = undefined;
-      this.id.set(null);
     });
-  }
-
-  async read(): Promise<void> {
-    this.id.set((await this.device.get('vantucl')) ?? null);
   }
 
   /** Opens the companion app and tells it who is signed in; a text says what failed. */
@@ -31,7 +26,7 @@ export class CompanionLink {
     this.listening ??= this.companion.messages.subscribe(({ action, id }) => {
       if (action === 'checkapp') void this.tell().catch(() => undefined);
       // Any app can send one of these.
-      if (id && /^[\da-z]{1,32}$/i.test(id)) void this.device.set('vantucl', id).then(() => this.id.set(id));
+      if (id && /^[\da-z]{1,32}$/i.test(id)) void this.device.set('vantucl', id);
     });
     if (!(await this.companion.launch().catch(() => false))) return 'vantu cl is not available';
     return this.tell().then(() => null, () => 'Vantu cl not installed');

@@ -13,8 +13,8 @@ import { AddressSerializer } from '../core/address-serializer';
 import { LanguageService } from '../core/language.service';
 import { RemoteConfigService } from '../core/remote-config.service';
 import { RequestInterceptor, TokenInterceptor } from '../core/requestInterceptor';
-import { readToken } from '../core/session-token';
 import { StatusMessages } from '../core/status-messages';
+import { readToken } from '../device/session-token';
 
 registerLocaleData(localeFr);
 

@@ -1,5 +1,5 @@
 import { Component, computed, inject, TemplateRef, viewChild } from '@angular/core';
-import { clockTime, frenchWeekday, sameDay } from '../../core/dates';
+import { clockTime, sameDay, weekday } from '../../core/dates';
 import { PopUps } from '../../core/pop-ups.service';
 import type { AgendaEvent } from '../../records/agenda';
 import type { Drawings, DrawingTemplates, TimeCell } from '../../ui/calendar/calendar';
@@ -31,7 +31,7 @@ export class AgendaDrawingsComponent {
   protected readonly eventLabel = eventLabel;
   protected readonly sameDay = sameDay;
   /** From Sunday on. */
-  protected readonly weekdays = computed(() => [4, 5, 6, 7, 8, 9, 10].map((day) => frenchWeekday(new Date(2026, 0, day))));
+  protected readonly weekdays = computed(() => [4, 5, 6, 7, 8, 9, 10].map((day) => weekday(new Date(2026, 0, day))));
 
   private readonly monthDay = viewChild.required<Drawing<'monthDay'>>('monthDay');
   private readonly weekHeader = viewChild.required<Drawing<'weekHeader'>>('weekHeader');

@@ -52,10 +52,15 @@ export class AgendaDisplay {
     return patient && daysOfPatient(this.worker.eventBydateInit(), patient);
   });
 
-  private readonly days = computed(() => indexByDay(this.worker.eventSource(), ({ startTime }) => startTime));
-  /** What the calendar draws on a day, the earliest first. */
-  readonly entriesOn = (day: Date): CalendarEntry<AgendaEvent>[] => (this.days().get(dayKey(day)) ?? [])
-    .map((item) => ({ start: item.startTime, end: item.endTime, allDay: item.allDay, item })).sort((a, b) => a.start.getTime() - b.start.getTime());
+  private readonly days = computed(() => ({ events: indexByDay(this.worker.eventSource(), ({ startTime }) => startTime), entries: new Map<number, CalendarEntry<AgendaEvent>[]>() }));
+  /** What the calendar draws on a day, the earliest first: put in order when the day is asked for. */
+  readonly entriesOn = (day: Date): CalendarEntry<AgendaEvent>[] => {
+    const [{ events, entries }, key] = [this.days(), dayKey(day)];
+    const made = entries.get(key) ?? (events.get(key) ?? [])
+      .map((item) => ({ start: item.startTime, end: item.endTime, allDay: item.allDay, item })).sort((a, b) => a.start.getTime() - b.start.getTime());
+    entries.set(key, made);
+    return made;
+  };
   /** There are appointments further down than a screen reaches. */
   readonly ShowScroll = computed(() => daysShown(this.mode(), this.currentDate()).some((day) => this.entriesOn(day).some(({ start }) => start.getHours() > 15)));
 

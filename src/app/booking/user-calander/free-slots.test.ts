@@ -30,7 +30,7 @@ it.each<[string, string, Partial<SlotQuestion>, string]>([
   ['08:00', '12:00', { length: 30, leave: [span('2020-03-20 10:00', '2020-03-20 11:00')] }, '08:00 08:30 09:00 09:30 11:00 11:30'],
   ['08:00', '09:00', { length: 30, leave: [span('2020-03-18 10:00', '2020-03-20 00:00')] }, '08:00 08:30'],
   ['22:00', '24:00', { length: 60 }, '22:00 23:00'],
-  ['22:00', '00:00', { length: 60 }, ''],
+  ['22:00', '00:00', { length: 60 }, '22:00 23:00'],
   // From 23:00 on the notice reaches into the next day.
   ['00:00', '24:00', { length: 20, now: dayjs('2020-03-20 23:00') }, ''],
   // A length that never advances must not hang the app.
@@ -38,6 +38,13 @@ it.each<[string, string, Partial<SlotQuestion>, string]>([
   ['08:00', '09:00', { length: null }, '08:00 08:30'],
 ])('a session from %s to %s with %j', (start, end, more, times) => {
   expect(one(start, end, more)).toBe(times);
+});
+
+it('offers an evening that passes midnight to its end, after midnight on the next day', () => {
+  const fasting = { 5: [span('09:00', '10:00'), span('21:00', '01:00')], 6: null };
+  const times = (day: string) => ask(day, { schedule: fasting });
+  expect([times('2020-03-20'), times('2020-03-21')]).toEqual([['09:00 09:40', '21:00 21:40 22:20 23:00 23:40'], ['00:20', '']]);
+  expect([6, 7].map((weekday) => isExcluded(fasting, dayjs('2020-03-15').add(weekday, 'day'), dayjs('2020-03-10')))).toEqual([false, true]);
 });
 
 it('excludes closed weekdays and days that are over, whatever their clock time', () => {

@@ -1,7 +1,7 @@
 import type { Dayjs } from 'dayjs';
 import { readDate } from '../../core/dates';
 import type { HolidaySpan } from '../../records/doctor-details';
-import { DaySessions, Hours, isoWeekday, minutesOf, WeeklySchedule } from '../../doctors/opening-hours';
+import { DaySessions, endOf, goneOnInto, Hours, isoWeekday, minutesOf, WeeklySchedule } from '../../doctors/opening-hours';
 
 /** A time must lie this far ahead to be booked. */
 const NOTICE = 60;
@@ -25,10 +25,10 @@ function sessionsOn(schedule: WeeklySchedule | null, day: Dayjs): DaySessions {
   return schedule?.[String(isoWeekday(day))] ?? [];
 }
 
-/** Every start time of a session, also one whose consultation would end after it. */
+/** Every start time of a session, also one whose consultation would end after it; from 1440 on they lie on the next day. */
 function startsOf(session: Hours | null | undefined, length: number): number[] {
   if (!session?.start || !session.end) return [];
-  const [start, end] = [minutesOf(session.start), minutesOf(session.end)];
+  const [start, end] = [minutesOf(session.start), endOf(session)];
   return Array.from({ length: Math.max(0, Math.ceil((end - start) / length)) }, (_, nth) => start + nth * length);
 }
 
@@ -49,14 +49,15 @@ export function freeSlots({ day, now, schedule, length, taken = [], leave }: Slo
   const limit = now.add(NOTICE, 'minute');
   // A time within the limit's own minute can still be booked.
   const inTime = (start: number) => ahead || limit.diff(day.startOf('day').hour(Math.floor(start / 60)).minute(start % 60), 'minute') < 1;
-  const free = (session: Hours | null | undefined) => startsOf(session, step)
+  const free = (starts: readonly number[]) => starts.filter((start) => start >= 0 && start < 1440)
     .filter((start) => inTime(start) && !absences.some(([from, to]) => start >= from && start < to))
     .map(clock).filter((time) => !taken.includes(time));
   const [first, second] = sessionsOn(schedule, day);
-  return [free(first), free(second)];
+  const afterMidnight = goneOnInto(schedule, isoWeekday(day)).flatMap((session) => startsOf(session, step).map((start) => start - 1440));
+  return [free([...afterMidnight, ...startsOf(first, step)]), free(startsOf(second, step))];
 }
 
 /** Days before today and weekdays without a first session can't be chosen. */
 export function isExcluded(schedule: WeeklySchedule | null, day: Dayjs, now: Dayjs): boolean {
-  return day.isBefore(now, 'day') || (schedule !== null && !sessionsOn(schedule, day)[0]?.start);
+  return day.isBefore(now, 'day') || (schedule !== null && !sessionsOn(schedule, day)[0]?.start && !goneOnInto(schedule, isoWeekday(day)).length);
 }

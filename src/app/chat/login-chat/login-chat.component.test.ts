@@ -39,5 +39,5 @@ it('takes a patient to the conversation with the doctor, on top of her home', as
   (await submit()).flush({ response: { jwt: tokenOf(patient) } });
   await settled();
   expect(close).toHaveBeenCalledOnce();
-  expect(app.opened.at(-1)).toEqual({ path: '/user-chat', query: dr });
+  expect(app.panels).toEqual([expect.objectContaining(dr)]);
 });

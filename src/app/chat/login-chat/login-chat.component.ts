@@ -11,7 +11,7 @@ import { SocialButtonsComponent } from '../../account/social-buttons/social-butt
 import { ThirdPartyApiService } from '../../account/third-party-api.service';
 import { FirstScreen } from '../../core/first-screen.service';
 import { texts } from '../../core/language.service';
-import type { ChatPartner } from '../../core/panels.service';
+import { type ChatPartner, Panels } from '../../core/panels.service';
 import { charterPage } from '../../core/platform-pages';
 import { PopUp, PopUps } from '../../core/pop-ups.service';
 import { Session } from '../../core/session.service';
@@ -35,6 +35,7 @@ export class LoginChatComponent implements ViewWillEnter {
   private readonly menus = inject(MenuController);
   private readonly navigation = inject(NavController);
   private readonly pages = inject(PageBrowser);
+  private readonly panels = inject(Panels);
   private readonly popUp = inject(PopUp);
   private readonly popUps = inject(PopUps);
   private readonly status = inject(StatusMessages);
@@ -75,7 +76,7 @@ export class LoginChatComponent implements ViewWillEnter {
     this.status.PopUpShow.next(false);
     await this.leave();
     const doctor = this.doctor();
-    if (doctor && this.auth.isAuthenticatedPatient()) await this.navigation.navigateForward('/user-chat', { queryParams: doctor });
+    if (doctor && this.auth.isAuthenticatedPatient()) await this.panels.chat(doctor);
   }
 
   /** Each role's first screen opens by itself. */

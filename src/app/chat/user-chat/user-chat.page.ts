@@ -12,7 +12,7 @@ import { IonIcon } from '../../ui/ion-icon';
 import { ThirdPartyApiService } from '../../account/third-party-api.service';
 import { DoctorProfiles } from '../../core/doctor-profiles.service';
 import { FirstScreen } from '../../core/first-screen.service';
-import { texts } from '../../core/language.service';
+import { LanguageService, texts } from '../../core/language.service';
 import type { ChatPartner } from '../../core/panels.service';
 import { PopUp } from '../../core/pop-ups.service';
 import { Session } from '../../core/session.service';
@@ -36,6 +36,7 @@ export class UserChatPage implements ViewWillEnter, ViewWillLeave {
   private readonly auth = inject(Session);
   private readonly bus = inject(StoreService);
   private readonly firstScreen = inject(FirstScreen);
+  private readonly local = inject(LanguageService).local;
   private readonly messages = inject(Messages);
   private readonly navigation = inject(NavController);
   private readonly profiles = inject(DoctorProfiles);
@@ -43,7 +44,7 @@ export class UserChatPage implements ViewWillEnter, ViewWillLeave {
   /** Closes with whether something was sent. */
   readonly popUp = inject<PopUp<boolean>>(PopUp, { optional: true });
 
-  /** The inputs of a conversation over another screen; an address carries the same as texts. */
+  /** The inputs of a conversation over another screen; an address need only carry the id. */
   readonly id = input('');
   readonly nom = input('');
   readonly img = input('');
@@ -52,10 +53,12 @@ export class UserChatPage implements ViewWillEnter, ViewWillLeave {
   readonly modalStatus = input(false);
   private readonly conversation = viewChild(ConversationComponent);
   private readonly query = signal<ParamMap | null>(null);
+  /** Whom an address names by his id alone. */
+  private readonly found = signal<Partial<ChatPartner>>({});
 
   protected readonly partner = computed<ChatPartner>(() => {
     const query = this.query();
-    const text = (name: string) => query?.get(name) ?? '';
+    const text = (name: 'id' | 'nom' | 'img' | 'specialite') => query?.get(name) ?? this.found()[name] ?? '';
     return query ? { id: text('id'), nom: text('nom'), img: text('img'), specialite: text('specialite') }
       : { id: this.id(), nom: this.nom(), img: this.img(), specialite: this.specialite(), index: this.index() };
   });
@@ -109,9 +112,17 @@ export class UserChatPage implements ViewWillEnter, ViewWillLeave {
   private meet(): void {
     this.doctor.set(null);
     this.nextVisit.set(null);
+    this.found.set({});
     if (!this.partner().id) return;
+    if (!this.partner().nom) void this.findName();
     void this.findDoctor();
     void this.findVisit();
+  }
+
+  private async findName(): Promise<void> {
+    const { id } = this.partner();
+    const user = await this.messages.partner(id).catch(() => null);
+    if (user && id === this.partner().id) this.found.set({ nom: this.local(user, 'name'), img: user.img ?? '' });
   }
 
   private async findDoctor(): Promise<void> {

@@ -137,6 +137,10 @@ export function showNotice({ id, title, text, sound }: Notice): boolean {
   return true;
 }
 
+export function clearNotices(): void {
+  for (const element of banners.values()) element.remove();
+}
+
 export async function call(number: string): Promise<void> {
   await ask('Appel en cours', [number], 'Raccrocher');
 }

@@ -54,10 +54,18 @@ export function allowPushes(): boolean {
   return true;
 }
 
+const tokenKey = 'simulated-phone.token';
+
 export async function pushToken(): Promise<string> {
-  const token = `sim-${phone}`;
+  const token = localStorage.getItem(tokenKey) ?? `sim-${phone}`;
   await post('register', { token });
   return token;
+}
+
+export async function forgetPushToken(): Promise<void> {
+  const token = `sim-${phone}-${Date.now()}`;
+  await post('register', { token });
+  localStorage.setItem(tokenKey, token);
 }
 
 export const followTopic = (topic: string, subscribe: boolean) => post('topics', { topic, subscribe });

@@ -17,7 +17,6 @@ export type FollowMenuResult = { disableReorder: false } | { mute: true; id_doct
 export interface FollowMenuHost {
   readonly favoris: readonly FollowRecord[];
   readonly hideVantulink: boolean;
-  setHideVantulink(hide: boolean): void;
   presentVantulinkListing(): Promise<unknown>;
   goTo(name: string): Promise<unknown>;
 }
@@ -66,9 +65,7 @@ export class MenuVantulinkComponent {
 
   protected async setFollowedVisibility(host: FollowMenuHost): Promise<void> {
     await this.popUp.close();
-    const hide = !host.hideVantulink;
-    host.setHideVantulink(hide);
-    await this.device.set('hideVantulink', hide);
+    await this.device.set('hideVantulink', !host.hideVantulink);
   }
 
   protected async addFollower(host: FollowMenuHost): Promise<void> {

@@ -1,4 +1,4 @@
-import { Component, inject, signal } from '@angular/core';
+import { Component, computed, inject } from '@angular/core';
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonContent } from '@ionic/angular/ion-content';
 import { NavController } from '@ionic/angular/nav-controller';
@@ -50,11 +50,8 @@ export class VantuqrPage {
   protected readonly texts = texts('qr');
   protected readonly busy = underWay({ cover: true });
   /** The doctors whose cards were read on this phone. */
-  protected readonly historiques = signal<readonly VisitCardEntry[]>([]);
-
-  constructor() {
-    void this.device.get('visit_card').then((entries) => this.historiques.set(entries ?? []));
-  }
+  private readonly cards = this.device.live('visit_card');
+  protected readonly historiques = computed(() => this.cards() ?? []);
 
   protected async scan(): Promise<void> {
     await this.busy.run(async () => {
@@ -85,8 +82,7 @@ export class VantuqrPage {
   private async doctorInfo(named: { username: string } | { id: string }): Promise<void> {
     const doctor = await this.profiles.find(named);
     if (!doctor) return this.notDoctor();
-    const entries = await this.device.update('visit_card', (known) => withCard(known ?? [], doctor));
-    this.historiques.set(entries);
+    await this.device.update('visit_card', (known) => withCard(known ?? [], doctor));
     void this.show({ doctor: withCard([], doctor)[0] });
   }
 

@@ -55,11 +55,7 @@ export class FollowedDoctorsComponent implements FollowMenuHost {
   }
 
   get hideVantulink(): boolean {
-    return this.feed.hideVantulink();
-  }
-
-  setHideVantulink(hide: boolean): void {
-    this.feed.hideVantulink.set(hide);
+    return this.feed.hideVantulink() === true;
   }
 
   goTo(name: string): Promise<void> {

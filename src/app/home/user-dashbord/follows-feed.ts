@@ -39,10 +39,9 @@ export class FollowsFeed {
   /** The blocks know their places. */
   readonly placed = signal(false);
   /** The patient has put the cards away. */
-  readonly hideVantulink = signal(false);
+  readonly hideVantulink = this.device.live('hideVantulink');
 
   constructor() {
-    void this.device.get('hideVantulink').then((hide) => this.hideVantulink.set(hide === true));
     void this.device.get('home-blocks').then((expected) => {
       if (!expected) {
         setTimeout(() => this.placed.set(true), firstWait);

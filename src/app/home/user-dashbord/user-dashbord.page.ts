@@ -12,7 +12,6 @@ import { filter, skip } from 'rxjs';
 import { Connectivity } from '../../device/network';
 import { StatusBar } from '../../device/status-bar';
 import { RealtimeChatService } from '../../chat/realtime-chat.service';
-import { Account } from '../../core/account.service';
 import { Session } from '../../core/session.service';
 import { UnreadCounts } from '../../core/unread-counts.service';
 import { HomeShortcuts } from '../home-shortcuts.service';
@@ -40,7 +39,6 @@ const refreshTime = 2000;
   styleUrls: ['../../ui/home-bar.css', './user-dashbord.page.css'],
 })
 export class UserDashbordPage implements ViewWillEnter, ViewDidEnter {
-  private readonly account = inject(Account);
   protected readonly authService = inject(Session);
   private readonly categories = inject(MagazineCategories);
   private readonly home = inject(HomeContent);
@@ -93,7 +91,6 @@ export class UserDashbordPage implements ViewWillEnter, ViewDidEnter {
   ionViewDidEnter(): void {
     requestAnimationFrame(() => setTimeout(() => this.painted.set(true)));
     void this.menus.enable(true, 'principal');
-    if (this.patient()) void this.account.load();
     void this.version.getVersion();
   }
 

@@ -4,11 +4,10 @@ import { IonContent } from '@ionic/angular/ion-content';
 import { logoYoutube, shareSocialOutline } from 'ionicons/icons';
 import { IonIcon } from '../../ui/ion-icon';
 import { DoctorProfiles } from '../../core/doctor-profiles.service';
-import { listOf } from '../../core/form';
+import { Favourites } from '../../core/favourites.service';
 import { LanguageService, texts } from '../../core/language.service';
 import { Requests } from '../../core/requests.service';
 import { ShareSheet } from '../../core/share-sheet.service';
-import { DeviceStore } from '../../device/store';
 import { AnswerRoads } from '../../doctors/answer-roads.service';
 import { doctorPicture } from '../../doctors/doctor-picture';
 import { extratId, Videos } from '../../doctors/videos.service';
@@ -30,7 +29,7 @@ import { SimilarContentComponent } from '../similar-content/similar-content.comp
   styleUrl: './user-article.component.css',
 })
 export class UserArticleComponent implements OnInit {
-  private readonly device = inject(DeviceStore);
+  protected readonly favourites = inject(Favourites);
   private readonly links = inject(DeeplinkService);
   private readonly profiles = inject(DoctorProfiles);
   private readonly requests = inject(Requests);
@@ -47,7 +46,6 @@ export class UserArticleComponent implements OnInit {
   protected readonly direction = inject(LanguageService).direction;
   protected readonly icons = { logoYoutube, shareSocialOutline };
   protected readonly pictured = signal(true);
-  protected readonly favoris = signal(false);
   /** The author; undefined while he is on his way. */
   protected readonly doctor = signal<DoctorDetailsRecord | null | undefined>(null);
   protected readonly video = computed(() => extratId(this.id().video));
@@ -68,17 +66,6 @@ export class UserArticleComponent implements OnInit {
       this.doctor.set(undefined);
       this.profiles.read(i_doctor).then((doctor) => this.doctor.set(doctor), () => this.doctor.set(null));
     }
-    void this.device.get('magFavoris').then((list) => this.favoris.set(listOf<PicturedArticle>(list).some((one) => one.id_mag === id_mag)));
-  }
-
-  protected async setFavoirs(): Promise<void> {
-    const article = this.id();
-    const added = !this.favoris();
-    this.favoris.set(added);
-    await this.device.update('magFavoris', (old) => {
-      const others = listOf<PicturedArticle>(old).filter(({ id_mag }) => id_mag !== article.id_mag);
-      return added ? [...others, article] : others;
-    });
   }
 
   protected shareMagazine(): void {

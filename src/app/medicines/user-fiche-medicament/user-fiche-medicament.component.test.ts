@@ -1,11 +1,11 @@
 import { TestBed } from '@angular/core/testing';
 import { Medicines } from '../../core/medicines.service';
+import { Favourites } from '../../core/favourites.service';
 import { PopUp } from '../../core/pop-ups.service';
 import { PageBrowser } from '../../device/page-browser';
 import { DeviceStore } from '../../device/store';
 import type { PharmaceuticalRecord } from '../../records/pharmaceutical';
 import { settled, TestApp } from '../../../testing/test-app';
-import { MedicineFavourites } from '../medicine-favourites.service';
 import { priceText } from '../prices';
 import { linesOf } from './fiche';
 import { UserFicheMedicamentComponent } from './user-fiche-medicament.component';
@@ -23,15 +23,15 @@ it.each([['64.275', 'tn', undefined, '64.275 TND'], [12.5, 'ma', 3, '12.500 DM']
 
 it('keeps a favourite once, for every open sheet', async () => {
   new TestApp();
-  const [favourites, store] = [TestBed.inject(MedicineFavourites), TestBed.inject(DeviceStore)];
-  await store.set('medFavoris', [{ ...medicine, name: 'as it was' }, { ...medicine, id: '13' }]);
-  // Its own list has not been read yet.
-  expect(favourites.toggle(medicine)).toBe(true);
+  const [favourites, store] = [TestBed.inject(Favourites), TestBed.inject(DeviceStore)];
+  await store.set('medFavoris', [{ ...medicine, id: '13' }]);
+  expect(favourites.has('medFavoris', medicine)).toBe(false);
   await settled();
-  expect([favourites.has(medicine), (await store.get('medFavoris'))?.map(({ name }) => name)]).toEqual([true, ['Doliprim', 'Doliprim']]);
-  expect(favourites.toggle(medicine)).toBe(false);
-  await settled();
-  expect((await store.get('medFavoris'))?.map(({ id }) => id)).toEqual(['13']);
+  for (const ids of [['13', '12'], ['13']]) {
+    const added = ids.includes('12');
+    expect([await favourites.toggle('medFavoris', medicine), favourites.has('medFavoris', medicine)]).toEqual([added, added]);
+    expect((await store.get('medFavoris'))?.map(({ id }) => id)).toEqual(ids);
+  }
 });
 
 it('shows the indication without what could run, and opens its links over the app', async () => {

@@ -2,6 +2,7 @@ import { Component, computed, inject, input, OnInit, signal } from '@angular/cor
 import { IonContent } from '@ionic/angular/ion-content';
 import { PageBrowser } from '../../device/page-browser';
 import { DeviceStore } from '../../device/store';
+import { Favourites } from '../../core/favourites.service';
 import { LanguageService, texts } from '../../core/language.service';
 import { Medicines } from '../../core/medicines.service';
 import { Panels } from '../../core/panels.service';
@@ -17,7 +18,6 @@ import { DrawnList } from '../../ui/paged-list/paged-list';
 import { SkeletonListComponent } from '../../ui/skeleton-list/skeleton-list.component';
 import { StarButtonComponent } from '../../ui/star-button/star-button.component';
 import { MedicineCardComponent } from '../medicine-card/medicine-card.component';
-import { MedicineFavourites } from '../medicine-favourites.service';
 import { priceText } from '../prices';
 import { linesOf } from './fiche';
 
@@ -36,7 +36,7 @@ export class UserFicheMedicamentComponent implements OnInit {
   private readonly catalogue = inject(Medicines);
   private readonly device = inject(DeviceStore);
   private readonly popUps = inject(PopUps);
-  protected readonly favourites = inject(MedicineFavourites);
+  protected readonly favourites = inject(Favourites);
   protected readonly pages = inject(PageBrowser);
   protected readonly panels = inject(Panels);
   readonly popUp = inject<PopUp<MedicineFilter>>(PopUp);
@@ -61,7 +61,6 @@ export class UserFicheMedicamentComponent implements OnInit {
   protected readonly others = new DrawnList(this.medicaments, this.medicine);
 
   ngOnInit(): void {
-    void this.favourites.read();
     void this.device.update('fvm', (old) => old ?? []);
     void this.load();
   }
@@ -77,8 +76,8 @@ export class UserFicheMedicamentComponent implements OnInit {
     if (medicine.Sous_Classe) this.medicaments.set(await this.catalogue.find({ sclass: medicine.Sous_Classe }).catch(() => []));
   }
 
-  protected setFavoirs(medicine: PharmaceuticalRecord): void {
-    if (this.favourites.toggle(medicine)) void this.popUps.toast(this.controls().addFav);
+  protected async setFavoirs(medicine: PharmaceuticalRecord): Promise<void> {
+    if (await this.favourites.toggle('medFavoris', medicine)) await this.popUps.toast(this.controls().addFav);
   }
 
   /** A link in the text would put its page in the place of the app. */

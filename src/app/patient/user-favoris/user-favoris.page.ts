@@ -1,21 +1,17 @@
 import { Component, computed, inject, signal } from '@angular/core';
-import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonFooter } from '@ionic/angular/ion-footer';
 import { heartOutline, locationOutline } from 'ionicons/icons';
-import { filter } from 'rxjs';
 import { IonIcon } from '../../ui/ion-icon';
 import { DoctorProfiles } from '../../core/doctor-profiles.service';
 import { listOf } from '../../core/form';
 import { LanguageService, texts } from '../../core/language.service';
 import { MagazineCategories } from '../../core/magazine-categories.service';
 import { Panels } from '../../core/panels.service';
-import { StoreService } from '../../core/store.service';
 import { DeviceStore } from '../../device/store';
 import { doctorPicture } from '../../doctors/doctor-picture';
 import { doctorPlace } from '../../doctors/doctor-place';
 import { MedicineCardComponent } from '../../medicines/medicine-card/medicine-card.component';
-import { MedicineFavourites } from '../../medicines/medicine-favourites.service';
 import type { PicturedArticle } from '../../records/article';
 import type { DoctorDetailsRecord } from '../../records/doctor-details';
 import type { PharmaceuticalRecord } from '../../records/pharmaceutical';
@@ -39,18 +35,19 @@ const tabIcons: Record<TabId, string> = { Medecins: 'assets/accueil/doctors.svg'
 export class UserFavorisPage {
   private readonly device = inject(DeviceStore);
   private readonly language = inject(LanguageService);
-  private readonly medicines = inject(MedicineFavourites);
   private readonly panels = inject(Panels);
   private readonly profiles = inject(DoctorProfiles);
 
   protected readonly texts = texts('Favoris');
   protected readonly local = this.language.local;
   protected readonly icons = { heartOutline, locationOutline };
-  protected readonly doctors = signal<readonly DoctorDetailsRecord[]>([]);
-  protected readonly medicaments = computed(() => this.medicines.all().filter(({ name }) => name));
-  protected readonly magazine = signal<readonly PicturedArticle[]>([]);
+  private readonly kept = { doctors: this.device.live('docFavoris'), medicines: this.device.live('medFavoris'), articles: this.device.live('magFavoris') };
+  // Older releases may have left anything there: what has no name is no favourite.
+  protected readonly doctors = computed(() => listOf<DoctorDetailsRecord>(this.kept.doctors()).filter(({ id, name }) => id && name));
+  protected readonly medicaments = computed(() => listOf<PharmaceuticalRecord>(this.kept.medicines()).filter(({ name }) => name));
+  protected readonly magazine = computed(() => listOf<PicturedArticle>(this.kept.articles()).filter(({ title }) => title));
   /** The phone's lists have been read. */
-  protected readonly known = signal(false);
+  protected readonly known = computed(() => Object.values(this.kept).every((list) => list() !== undefined));
 
   private readonly shown = computed(() => {
     const lists = { Medecins: this.doctors(), Medicaments: this.medicaments(), Magazine: this.magazine() };
@@ -65,22 +62,7 @@ export class UserFavorisPage {
   });
 
   constructor() {
-    inject(StoreService).followed.pipe(filter((list) => list !== null), takeUntilDestroyed()).subscribe((list) => this.showDoctors(list));
-    void Promise.all([this.getDoctors(), this.medicines.read(), this.getMag()]).then(() => this.known.set(true));
     void inject(MagazineCategories).load();
-  }
-
-  private async getDoctors(): Promise<void> {
-    this.showDoctors(await this.device.get('docFavoris'));
-  }
-
-  // Older releases may have left anything there: what has no name is no favourite.
-  private showDoctors(list: unknown): void {
-    this.doctors.set(listOf<DoctorDetailsRecord>(list).filter(({ id, name }) => id && name));
-  }
-
-  private async getMag(): Promise<void> {
-    this.magazine.set(listOf<PicturedArticle>(await this.device.get('magFavoris')).filter(({ title }) => title));
   }
 
   protected picture(doctor: DoctorDetailsRecord): string {
@@ -105,7 +87,6 @@ export class UserFavorisPage {
   }
 
   protected async goToArticle(article: PicturedArticle): Promise<void> {
-    await this.panels.article(article).closed;
-    await this.getMag();
+    await this.panels.article(article);
   }
 }

@@ -1,4 +1,4 @@
-import { Component, computed, effect, inject, signal } from '@angular/core';
+import { Component, computed, effect, inject, signal, untracked } from '@angular/core';
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonContent } from '@ionic/angular/ion-content';
 import { linkOutline, pauseOutline, phonePortraitOutline, playOutline } from 'ionicons/icons';
@@ -48,32 +48,17 @@ export class RepondeurSettingComponent {
   protected readonly info = computed(() => this.devices()?.find(({ id }) => String(id) === this.link.id()));
   protected readonly others = computed(() => this.devices()?.filter((device) => device !== this.info()) ?? []);
   protected readonly changing = underWay();
-  /** The phone's number for which the list was read. */
-  private known: string | null = null;
 
   constructor() {
-    void this.checkVantucl();
+    void this.companion.installed().catch(() => false).then((installed) => this.canLaunch.set(installed));
     // The companion app registers the phone by itself: the list has it right after.
     effect(() => {
-      const id = this.link.id();
-      if (!this.canLaunch() || !id || id === this.known) return;
-      this.known = id;
-      void this.get();
+      if (this.canLaunch() && this.link.id() !== undefined) void untracked(() => this.get());
     });
   }
 
   protected isActive({ actif }: CompanionDeviceRecord): boolean {
     return String(actif) === '1';
-  }
-
-  private async checkVantucl(): Promise<void> {
-    const installed = await this.companion.installed().catch(() => false);
-    if (installed) {
-      await this.link.read();
-      this.known = this.link.id();
-    }
-    this.canLaunch.set(installed);
-    if (installed) await this.get();
   }
 
   protected async get(): Promise<void> {

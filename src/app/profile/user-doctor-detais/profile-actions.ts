@@ -1,10 +1,9 @@
 import { computed, inject, Signal, signal } from '@angular/core';
 import { NavController } from '@ionic/angular/nav-controller';
-import { DeviceStore } from '../../device/store';
 import type { DoctorDetailsRecord } from '../../records/doctor-details';
 import { DirectionsService } from '../../doctors/directions.service';
 import { DoctorProfiles } from '../../core/doctor-profiles.service';
-import { listOf } from '../../core/form';
+import { Favourites } from '../../core/favourites.service';
 import { LanguageService } from '../../core/language.service';
 import { Panels } from '../../core/panels.service';
 import { PopUp, PopUps } from '../../core/pop-ups.service';
@@ -17,8 +16,8 @@ import { photosOf } from './profile';
 export class ProfileActions {
   private readonly auth = inject(Session);
   private readonly bus = inject(StoreService);
-  private readonly device = inject(DeviceStore);
   private readonly directions = inject(DirectionsService);
+  private readonly favourites = inject(Favourites);
   private readonly language = inject(LanguageService);
   private readonly navigation = inject(NavController);
   private readonly panels = inject(Panels);
@@ -28,7 +27,10 @@ export class ProfileActions {
   private readonly vantuLink = inject(VantuLinkService);
   private readonly doctor: Signal<DoctorDetailsRecord | null>;
 
-  readonly favoris = signal(false);
+  readonly favoris = computed(() => {
+    const doctor = this.doctor();
+    return !!doctor && this.favourites.has('docFavoris', doctor);
+  });
   /** The doctor whom the patient has followed from here; the app's list of followed doctors may be older. */
   private readonly justFollowed = signal<string | null>(null);
   readonly followed = computed(() => {
@@ -40,23 +42,10 @@ export class ProfileActions {
     this.doctor = doctor;
   }
 
-  async readFavorite(): Promise<void> {
-    const id = this.doctor()?.id;
-    const list = listOf<DoctorDetailsRecord>(await this.device.get('docFavoris'));
-    if (this.doctor()?.id === id) this.favoris.set(list.some((one) => one.id === id));
-  }
-
   async setFavoirs(message: string): Promise<void> {
     const doctor = this.doctor();
     if (!doctor) return;
-    const favorite = !this.favoris();
-    this.favoris.set(favorite);
-    if (favorite) void this.popUps.toast(message);
-    const list = await this.device.update('docFavoris', (old) => {
-      const others = listOf<DoctorDetailsRecord>(old).filter((one) => one.id !== doctor.id);
-      return favorite ? [...others, doctor] : others;
-    });
-    this.bus.followed.next(list);
+    if (await this.favourites.toggle('docFavoris', doctor)) await this.popUps.toast(message);
   }
 
   /** Shown as followed at once; taken back when the server did not agree. */

@@ -170,7 +170,6 @@ export class UserDoctorDetaisPage implements ViewWillEnter, ViewWillLeave {
     this.content.begin(doctor.id);
     if (index > 0) this.toRdv();
     if (this.openMap()) this.actions.guide();
-    void this.actions.readFavorite();
     void this.line.check(doctor.id, current);
     this.followWishes();
   }

@@ -32,7 +32,10 @@ export class SignInSheetComponent {
   protected readonly texts = texts('user-telemed');
 
   protected async goOn(): Promise<void> {
-    if (this.auth.isAuthenticatedPatient()) return this.thirdParty.rediraction();
+    if (this.auth.isAuthenticatedPatient()) {
+      this.thirdParty.loginFromRequired = { from: 'user-telemed-menu', route: 'start', room: this.visit.room() };
+      return this.thirdParty.rediraction();
+    }
     // The account is a doctor's.
     await this.firstScreen.settled;
     await this.firstScreen.home();

@@ -51,6 +51,8 @@ export class CalendarHoursComponent<T> {
   });
   private readonly total = computed(() => this.days().length + Math.ceil(this.allPlaced().length / together));
   private readonly drawn = piecemeal(() => this.shown() || this.calendar().ready(), this.total);
+  /** A neighbour stays empty until the slide in view can be used. */
+  protected readonly begun = computed(() => this.shown() || this.drawn() > 0);
   protected readonly columns = computed(() => this.days().slice(0, this.drawn()));
   protected readonly placed = computed(() => this.allPlaced().slice(0, Math.max(0, this.drawn() - 1) * together));
 
@@ -66,7 +68,7 @@ export class CalendarHoursComponent<T> {
     effect(() => this.shown() && this.calendar().drawn.set(this.drawn() >= this.total()));
     // The first entry is in view before the slide is; later loads leave the place to the reader.
     afterRenderEffect(() => {
-      const row = this.firstRow();
+      const row = this.begun() ? this.firstRow() : null;
       if (row === null || this.found) return;
       this.found = true;
       const [label, heads] = [this.host.querySelectorAll<HTMLElement>('.time')[row], this.host.querySelector<HTMLElement>('.heads')];

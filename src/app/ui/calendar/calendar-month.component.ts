@@ -21,7 +21,7 @@ import { piecemeal } from '../piecemeal';
     }
   `,
   styleUrl: './calendar-month.component.css',
-  host: { '[style.--weeks]': 'days().length / 7' },
+  host: { '[style.--weeks]': 'weeks()' },
 })
 export class CalendarMonthComponent<T> {
   readonly calendar = input.required<CalendarHost<T>>();
@@ -34,10 +34,11 @@ export class CalendarMonthComponent<T> {
     const [disabled, entriesOn] = [calendar.dayDisabled(), calendar.entriesOn()];
     return daysShown('month', this.first()).map((date) => ({ date, entries: entriesOn(date), disabled: disabled(date) }));
   });
-  private readonly weeks = piecemeal(() => this.shown() || this.calendar().ready(), () => this.days().length / 7);
-  protected readonly drawnDays = computed(() => this.days().slice(0, this.weeks() * 7));
+  protected readonly weeks = computed(() => daysShown('month', this.first()).length / 7);
+  private readonly drawnWeeks = piecemeal(() => this.shown() || this.calendar().ready(), this.weeks);
+  protected readonly drawnDays = computed(() => (this.drawnWeeks() ? this.days().slice(0, this.drawnWeeks() * 7) : []));
 
   constructor() {
-    effect(() => this.shown() && this.calendar().drawn.set(this.drawnDays().length === this.days().length));
+    effect(() => this.shown() && this.calendar().drawn.set(this.drawnWeeks() >= this.weeks()));
   }
 }

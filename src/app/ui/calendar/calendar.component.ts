@@ -1,5 +1,5 @@
 import { Component, computed, effect, input, linkedSignal, model, output, signal, untracked, viewChild, viewChildren } from '@angular/core';
-import { frenchWeekdayLetter } from '../../core/dates';
+import { weekdayLetter } from '../../core/dates';
 import type { CalendarEntry, CalendarHost, CalendarMode, CalendarRange, DrawingTemplates } from './calendar';
 import { daysShown, periodOf, periodsBetween, rangeShown } from './calendar-days';
 import { CalendarHoursComponent } from './calendar-hours.component';
@@ -71,7 +71,7 @@ export class CalendarComponent<T> implements CalendarHost<T> {
   });
   /** The slide that can be used. One falls asleep and the next wakes up in frames of their own, since the page then looks at all of it again. */
   protected readonly awake = signal<number | null>(before);
-  protected readonly weekdays = computed(() => daysShown('week', new Date()).map(frenchWeekdayLetter));
+  protected readonly weekdays = computed(() => daysShown('week', new Date()).map(weekdayLetter));
 
   private readonly track = viewChild.required(SlideTrackDirective);
   private readonly hourViews = viewChildren(CalendarHoursComponent);

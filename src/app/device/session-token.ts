@@ -1,12 +1,10 @@
 import { jwtDecode } from 'jwt-decode';
 import type { SessionIdentity, SessionToken } from '../records/session';
-import { recordOf } from './form';
 
 /** The claims of a log-in token, or null when it names nobody. Absent ids become empty texts. */
 export function readToken(token: unknown): SessionToken | null {
   try {
-    const data = recordOf<Record<string, unknown>>(jwtDecode<{ data?: unknown }>(String(token)).data);
-    if (!data) return null;
+    const { data } = jwtDecode<{ data: Record<string, unknown> }>(String(token));
     const text = (name: keyof SessionIdentity) => (data[name] == null ? '' : String(data[name]));
     const identity: SessionIdentity = {
       id_login: text('id_login'), id_token: text('id_token'), id_patient: text('id_patient'),
