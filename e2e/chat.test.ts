@@ -79,3 +79,35 @@ test('a long conversation opens at its end and goes back without a jump', async 
     await expect(rows.filter({ hasText: top!.trim() }).first()).toBeInViewport();
   }
 });
+
+test('what a waiting patient writes is announced to his doctor once, stays marked until it is read, and his answer too', async ({ page: doctor, other: patient, sandbox }) => {
+  await startAs(doctor, sandbox, 'docteur@vantu.tn');
+  await startAs(patient, sandbox, 'patient@vantu.tn');
+  await doctor.locator('app-bar').getByRole('button', { name: 'Patients en attente' }).click();
+  await patient.locator('app-shortcut-tiles').waitFor();
+  await open(patient, '/user-telemed-menu');
+  await patient.getByRole('button', { name: 'Consulter Mes rendez-vous' }).click();
+  await patient.locator('app-rdv-row').filter({ hasText: '18:20' }).getByRole('button', { name: /salle d'attente/ }).click();
+  await patient.getByRole('button', { name: 'Écrire au médecin' }).click();
+  const write = async (page: Page, text: string) => {
+    await chat(page).getByRole('textbox', { name: 'Message' }).fill(text);
+    await chat(page).getByRole('button', { name: 'Envoyer' }).click();
+  };
+  await write(patient, 'Je suis là');
+
+  const [notice, marked] = [doctor.locator('app-new-message-card button'), doctor.getByRole('button', { name: 'Messagerie, nouveau message' })];
+  await expect(notice).toContainText('Je suis là');
+  await expect(notice).toHaveCount(0);
+  await expect(marked).toBeVisible();
+  await write(patient, 'Vous me voyez ?');
+  await notice.click();
+  await expect(log(doctor).getByText('Vous me voyez ?')).toBeVisible();
+  await expect(marked).toHaveCount(0);
+
+  await chat(patient).getByRole('button', { name: 'Retour' }).click();
+  await patient.getByRole('button', { name: "Quitter la salle d'attente" }).click();
+  await write(doctor, 'Un instant');
+  // The channel and the push both tell of it.
+  await expect.poll(() => sandbox.world.outbox.where(({ text }) => text === 'Un instant')).toHaveLength(1);
+  await expect(patient.getByText('Un instant')).toHaveCount(1);
+});

@@ -14,7 +14,7 @@ test('a doctor accepts a request, sends a link, and fills in a patient’s file'
   await expect(requests.first()).toBeVisible();
   expect(await barriers(page)).toEqual([]);
   const before = await requests.count();
-  await requests.last().getByRole('button', { name: 'Accepter' }).click();
+  await requests.getByRole('button', { name: 'Accepter' }).last().click();
   await expect(page.getByText('Rendez-vous accepté...')).toBeVisible();
   await expect(requests).toHaveCount(before - 1);
 
@@ -71,4 +71,27 @@ test('requests are found by name or number, and a refused one leaves the list', 
   await expect(screen.getByText('Aucun résultat')).toBeVisible();
   await screen.getByRole('searchbox').fill('');
   await expect(requests).toHaveCount(before - 1);
+});
+
+test('a patient and his doctor write the same file, and neither loses a word', async ({ page: doctor, other: patient, sandbox }) => {
+  await startAs(doctor, sandbox, 'docteur@vantu.tn');
+  await startAs(patient, sandbox, 'patient@vantu.tn');
+  await doctor.locator('app-bar').getByRole('button', { name: 'Téléconsultations' }).click();
+  await doctor.locator('app-consultation-card').filter({ hasText: 'Amira Trabelsi' }).first().getByRole('button', { name: /Amira Trabelsi/ }).click();
+  const file = doctor.locator('app-telemed-fiche-patient');
+  await expect(file.getByLabel('Antécédents médicaux')).toHaveValue('Hypertension');
+
+  await patient.locator('app-shortcut-tiles').waitFor();
+  await open(patient, '/user-telemed-menu');
+  await patient.getByRole('button', { name: 'Consulter Mes rendez-vous' }).click();
+  await patient.locator('app-rdv-row').filter({ hasText: '18:20' }).getByRole('button').first().click();
+  const own = patient.locator('app-user-telemed-detail-rdv');
+  await own.getByLabel('Antécédents médicaux').fill('Hypertension, ALLERGIE À LA PÉNICILLINE');
+  await own.getByRole('button', { name: 'Enregistrer' }).click();
+  await expect(own).toHaveCount(0);
+
+  await file.getByLabel('Remarques').fill('Revoir le traitement');
+  await file.getByRole('button', { name: 'Modifier' }).click();
+  await expect(file.getByLabel('Antécédents médicaux')).toHaveValue(/PÉNICILLINE/);
+  await expect.poll(() => sandbox.world.appointmentByKey('amira2paid')?.video).toMatchObject({ history: 'Hypertension, ALLERGIE À LA PÉNICILLINE', remarks: 'Revoir le traitement' });
 });

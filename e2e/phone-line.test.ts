@@ -23,7 +23,7 @@ test('a call comes in for the practice and is refused, another is taken; both st
   await ringing.last().getByRole('button', { name: 'Répondre' }).click();
   await page.locator('[data-conference]').waitFor();
   await ringing.getByRole('button', { name: 'Refuser' }).click();
-  await expect(page.locator('app-user-call-doctor, .second-tap')).toHaveCount(0);
+  await expect(page.locator('app-user-call-doctor')).toHaveCount(0);
   const room = page.locator('[data-conference] iframe').contentFrame();
   await room.getByRole('button', { name: 'Raccrocher' }).click();
   await expect(page.locator('[data-conference]')).toHaveCount(0);
@@ -62,11 +62,8 @@ test('a secretary sees who has called the practice, confirms what came with a ca
   await calls.getByRole('button', { name: 'Paramètres' }).click();
   const setting = page.locator('app-repondeur-setting');
   await setting.getByRole('switch').click();
-  // The companion app answers once the phone listens.
-  await expect(async () => {
-    await page.request.post('/sandbox/phone/companion', { data: { action: 'openapp', id: String(sandbox.world.companions.all()[0]!.id) } });
-    await expect(setting.getByRole('switch')).toBeChecked({ timeout: 1000 });
-  }).toPass();
+  // The companion app answers.
+  await expect(setting.getByRole('switch')).toBeChecked();
   await setting.getByRole('button', { name: 'Retour' }).click();
   await calls.getByRole('button', { name: 'Retour' }).click();
   await space.getByRole('button', { name: 'Déconnexion' }).click();

@@ -52,8 +52,8 @@ export function fillContacts(world: Tables, { salma, karim }: Cast, { amira, oth
   const next = world.appointments.find((one) => one.patient === amira.id && one.doctor === salma.id && one.status === 'confirmed');
   const question = world.questions.find((one) => one.patient === amira.id);
   if (question) notice(amira.login, 'quest', question.id, doctorName, 'a répondu à votre question', ago(5), true);
-  if (next) notice(amira.login, 'rdv', next.id, doctorName, 'a confirmé votre rendez-vous', ago(1), false);
   notice(amira.login, 'inbox', salma.login, doctorName, 'null', ago(2, 180), true);
+  if (next) notice(amira.login, 'rdv', next.id, doctorName, 'a confirmé votre rendez-vous', ago(1), false);
   notice(amira.login, 'inbox', salma.login, doctorName, 'N’oubliez pas d’apporter vos anciens examens.', ago(0, 95), false);
   for (const request of world.appointments.where((one) => one.doctor === salma.id && one.bookedBy === 'patient' && one.start.getTime() > Date.now()).slice(0, 25)) {
     for (const login of [salma.login, ...(secretary ? [secretary.login] : [])]) notice(login, 'rdv', request.id, request.given.name, 'a demandé un rendez-vous', ago(dice.between(0, 4), dice.between(1, 900)), false);

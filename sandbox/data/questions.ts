@@ -55,17 +55,19 @@ export function fillQuestions(world: Tables, { salma }: Cast, { amira, others }:
   const ago = (days: number): Date => new Date(Date.now() - days * DAY - dice.between(0, 600) * 60_000);
   for (const [name, specialities] of categories) world.questionCategories.add({ name: both(name), specialities });
   const ask = (patient: number, category: number, title: string, text: string, days: number, closed = false) => world.questions.add({
-    patient, category, title, text, gender: dice.pick(['H', 'F']), height: '172', weight: '70', treatments: null, history: null, hideName: dice.chance(0.5),
+    patient, category, title, text, gender: null, height: '172', weight: '70', treatments: null, history: null, hideName: dice.chance(0.5),
     country: 'tn', asked: ago(days), closed, files: [],
   });
   const answer = (question: number, doctor: number, text: string, days: number, published: boolean) =>
     world.answers.add({ question, doctor, text, published, edited: false, helpful: null, given: ago(days) });
 
+  const women = others.filter(({ gender }) => gender === 'F');
   asked.forEach(([category, title, text, reply], index) => {
+    const askers = /semaines, puis-je|حامل|الولادة/.test(text) ? women : others;
     const specialities = world.questionCategories.at(category).specialities;
     const doctor = category === 2 ? salma : dice.pick(world.doctors.where((one) => specialities.includes(one.speciality) && one.answersQuestions && one.country === 'tn'));
     const days = 20 + 2 * index;
-    answer(ask(dice.pick(others).id, category, title, text, days, true).id, doctor.id, reply, days - 1, true);
+    answer(ask(dice.pick(askers).id, category, title, text, days, true).id, doctor.id, reply, days - 1, true);
   });
   ask(dice.pick(others).id, 2, 'Question retirée', 'J’ai trouvé la réponse, merci.', 15, true);
   // The demo patient's own: one answered for her alone, one still waiting.
@@ -80,5 +82,5 @@ export function fillQuestions(world: Tables, { salma }: Cast, { amira, others }:
   const shy = others.at(-1);
   if (!shy) return;
   Object.assign(shy, { governorate: null, delegation: null });
-  Object.assign(ask(shy.id, 2, 'Mon cœur bat fort', 'Est-ce normal après un repas ?', 2), { country: null, weight: null, height: null, gender: 'F' });
+  Object.assign(ask(shy.id, 2, 'Mon cœur bat fort', 'Est-ce normal après un repas ?', 2), { country: null, weight: null, height: null });
 }

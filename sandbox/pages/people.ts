@@ -14,7 +14,7 @@ const roles = { patient: 'patient', doctor: 'médecin', secretary: 'secrétaire'
 /** The push types that the app knows, each with a detail to start from. */
 const pushTypes: Record<string, string> = {
   '/user-notification': '{}', '/user-agenda': '{}', '/user-messages': '{}', '/agenda': '', '/inbox': '{}', '/questions': '{}', '/notifications': '{}',
-  '/statistique': '{}', '/parametre': '{}', '/doctorDetails': '{"id": "1001"}', '/publishing': '{"id": "301"}', '/pharmaceuticals': '{"id": "1"}',
+  '/statistique': '{}', '/parametre': '{}', '/doctorDetails': '{"id": "1001"}', '/publishing': '{"id": "302"}', '/pharmaceuticals': '{"id": "1"}',
   '/magazine': '{"id": "1", "categorie": "Santé"}', '/poser-ma-question': '{}', '/quenna': '{"game": "slot"}', '/vantu-phone': '{}',
   '/user-chat': '{"id": "501", "option": "{\\"name\\": \\"Dr Salma Ben Youssef\\", \\"speciality\\": \\"Cardiologue\\", \\"img\\": \\"\\"}"}',
   '/assist-tech': '{"title": "Nouveautés", "text": "Découvrez la nouvelle version.", "image": "", "link": "", "link_button": "", "video": ""}',

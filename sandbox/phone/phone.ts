@@ -81,9 +81,14 @@ export function registerPhone(app: Hono, world: World): Phones {
   });
   app.post('/sandbox/phone/back', async (context) =>
     context.json({ delivered: phones.deliver(target(await fields(context)), { kind: 'back' }) }));
+  // The companion app beside this one registers the phone with the practice of whoever is signed in, and comes back.
   app.post('/sandbox/phone/companion', async (context) => {
     const body = await fields(context);
-    return context.json({ delivered: phones.deliver(target(body), { kind: 'companion', action: text(body['action']), id: text(body['id']) || undefined }) });
+    const doctor = world.doctors.get(text(body['doctor']));
+    if (!doctor) return context.json({ error: 'No such doctor' }, 400);
+    const name = 'Ce téléphone';
+    const device = world.companions.find((one) => one.doctor === doctor.id && one.name === name) ?? world.companions.add({ doctor: doctor.id, name, active: true, created: new Date() });
+    return context.json({ delivered: phones.deliver(target(body), { kind: 'companion', action: 'openapp', id: String(device.id) }) });
   });
   app.post('/sandbox/phone/sms', async (context) => {
     const body = await fields(context);

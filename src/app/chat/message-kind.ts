@@ -1,28 +1,17 @@
-import { isStoredAddress } from '../core/uploads.service';
+import { isPicture, isStoredAddress } from '../core/uploads.service';
 import type { InboxMessageRecord } from '../records/inbox';
 
 export type MessageKind =
-  | { kind: 'none' | 'missed call' | 'video' }
+  | { kind: 'none' | 'missed call' }
   | { kind: 'text'; text: string }
   | { kind: 'picture' | 'document' | 'voice note'; address: string }
   /** Documents were added to this teleconsultation. */
   | { kind: 'prescription'; teleconsultation: string };
 
-const byExtension: Readonly<Record<string, 'document' | 'voice note' | 'video'>> = {
-  pdf: 'document', mp3: 'document', docx: 'document', wav: 'voice note', mp4: 'video',
-};
-
-export function checkExtension(address: string): string {
-  return address.slice(address.lastIndexOf('.') + 1);
-}
-
 /** What a message's text stands for. Only the platform's own files are files. */
 export function kindOf(text: string | null): MessageKind {
   if (!text) return { kind: 'none' };
-  if (isStoredAddress(text)) {
-    const kind = byExtension[checkExtension(text)] ?? 'picture';
-    return kind === 'video' ? { kind } : { kind, address: text };
-  }
+  if (isStoredAddress(text)) return { kind: isPicture(text) ? 'picture' : /\.wav$/i.test(text) ? 'voice note' : 'document', address: text };
   if (text === 'appel manqué') return { kind: 'missed call' };
   if (text.includes('ordonnance#')) return { kind: 'prescription', teleconsultation: text.split('#')[1] ?? '' };
   return { kind: 'text', text };

@@ -1,8 +1,10 @@
 import { inject, Service } from '@angular/core';
 import { Account } from '../core/account.service';
+import { taskOf } from '../core/done';
 import { type Fields, listOf, recordOf } from '../core/form';
 import { Requests } from '../core/requests.service';
 import { Session } from '../core/session.service';
+import { StatusMessages } from '../core/status-messages';
 import { NotificationsService } from '../notifications/notifications.service';
 import type { ConversationRecord, InboxMessageRecord, SecretaryRecord } from '../records/inbox';
 import type { RecordId } from '../records/teleconsult';
@@ -15,6 +17,7 @@ export class Messages {
   private readonly auth = inject(Session);
   private readonly pushes = inject(NotificationsService);
   private readonly requests = inject(Requests);
+  private readonly status = inject(StatusMessages);
 
   /** Reads from `inbox/` for whoever is signed in. */
   ask(action: string, fields: Fields = {}): Promise<unknown> {
@@ -45,6 +48,14 @@ export class Messages {
   async send(to: string, msg: string, more: Fields = {}): Promise<string> {
     const { id } = await this.requests.write<{ id: RecordId }>('inbox/', { action: 'send', id: this.auth.medecin()?.data.id_login, ...more, to, msg });
     return String(id);
+  }
+
+  /** The id of a text that has arrived although the answer got lost: it stands among the messages, and didn't `before`. */
+  async arrived(to: string, msg: string, before: ReadonlySet<string>): Promise<string | null> {
+    const own = (await this.with(to)).find((one) => one.message === msg && String(one.from_i_login) !== to && !before.has(String(one.id_inbox)));
+    if (!own) return null;
+    this.status.forgive(taskOf('inbox/', { action: 'send' }));
+    return String(own.id_inbox);
   }
 
   /** A practice's message also reaches a closed app, in these words if they are given. */

@@ -9,7 +9,7 @@ import { texts } from '../core/language.service';
 import { Requests } from '../core/requests.service';
 import { Session } from '../core/session.service';
 import { UnreadCounts } from '../core/unread-counts.service';
-import { SocketGlobalService } from '../live/socket-global.service';
+import { MessageNotices } from '../live/message-notices.service';
 import { StoreService } from '../core/store.service';
 import { previewOf } from './message-kind';
 
@@ -34,8 +34,8 @@ export class RealtimeChatService {
   private readonly auth = inject(Session);
   private readonly bus = inject(StoreService);
   private readonly library = inject(ChannelLibrary);
+  private readonly notices = inject(MessageNotices);
   private readonly requests = inject(Requests);
-  private readonly sockets = inject(SocketGlobalService);
   private readonly unread = inject(UnreadCounts);
   private readonly texts = texts('msg');
   private idLogin: string | null = null;
@@ -72,7 +72,7 @@ export class RealtimeChatService {
     if (!message || idLogin !== this.idLogin) return;
     this.bus.chat.next(message);
     const preview = previewOf(message);
-    if (preview) this.sockets.showMessage({ from_name: message.from_name ?? '', message: preview === 'attachment' ? this.texts().Piece : preview.text });
+    if (preview) this.notices.live({ id: String(message.from_i_login), name: message.from_name ?? '', txt: preview === 'attachment' ? this.texts().Piece : preview.text });
     void this.unread.getPatientNotifaction();
   }
 }

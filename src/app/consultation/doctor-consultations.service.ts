@@ -27,13 +27,6 @@ export class DoctorConsultations {
     return Array.isArray(reply) ? listOf<TeleconsultRecord>(reply).filter(({ datetime }) => datetime) : this.requests.refuse('Teleconsult/', fields);
   }
 
-  /** One with both sides' documents and the private note. */
-  async detail(id_teleconsult: RecordId): Promise<TeleconsultRecord> {
-    const fields = { id: this.doctor, id_teleconsult, action: 'detail' };
-    const [record] = listOf<TeleconsultRecord>(await this.requests.read('teleconsult/', fields));
-    return record?.patient ? record : this.requests.refuse('teleconsult/', fields);
-  }
-
   /** Does something about one. */
   async act(action: string, id_teleconsult: RecordId, fields: Fields = {}, endpoint: Endpoint = 'teleconsult/'): Promise<void> {
     await this.requests.write(endpoint, { id: this.doctor, id_teleconsult, action, ...fields });

@@ -14,13 +14,19 @@ export const storedAddress = (folder: UploadFolder, name: string): string => `${
 /** A text that is such an address and nothing else: a link inside a sentence is none. */
 export const isStoredAddress = (text: string): boolean => text.startsWith(uploads) && !/\s/.test(text);
 
+/** What the phone can show by itself: a file by its ending, one that came whole by its type. Anything else opens in another app. */
+export const isPicture = (address: string): boolean => /^data:image\/|\.(png|jpe?g|gif|webp|bmp|svg)$/i.test(address);
+
 /** Puts files on the platform's server. */
 @Service()
 export class Uploads {
   private readonly requests = inject(Requests);
+  private readonly stored = new WeakMap<File, string>();
 
-  /** The name under which the file is kept. Rejects when it wasn't, which has then been said. */
-  send(file: File, folder: UploadFolder, more: Fields = {}): Promise<string> {
-    return this.requests.write('uploadfile/', { file, folder, ...more });
+  /** The name under which the file is kept; one that is there already isn't sent again. Rejects when it wasn't kept, which has then been said. */
+  async send(file: File, folder: UploadFolder, more: Fields = {}): Promise<string> {
+    const name = this.stored.get(file) ?? (await this.requests.write<string>('uploadfile/', { file, folder, ...more }));
+    this.stored.set(file, name);
+    return name;
   }
 }

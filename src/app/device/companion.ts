@@ -40,6 +40,6 @@ export class Companion {
   /** Tells it, and no other app, who is signed in here. */
   async sendInfo(info: Record<string, string>): Promise<void> {
     if (this.platform.kind === 'phone') await VantuPhone.tellCompanion({ info });
-    else (await simulation())?.tellCompanion(info);
+    else await (await simulation())?.tellCompanion(info);
   }
 }

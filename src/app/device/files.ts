@@ -27,20 +27,27 @@ export class Files {
    * Opens a document of the network, kept on a phone under this name and listed by its title; one without a name takes the
    * place of the last such one, and is listed by its file's. False when it can't be had or shown.
    */
-  async open(url: string, name?: string, title = name ?? url.slice(url.lastIndexOf('/') + 1)): Promise<boolean> {
-    const phone = this.platform.kind === 'phone';
-    const address = webAddress(url, !phone);
-    if (!address) return false;
-    if (phone) return answered(VantuPhone.openDocument({ url: address, name: name ?? 'Vantu.pdf', title }));
-    openLink(address);
-    return true;
+  open(url: string, name?: string, title = name ?? url.slice(url.lastIndexOf('/') + 1)): Promise<boolean> {
+    return this.fetch(url, name ?? 'Vantu', title, true);
   }
 
   /** Brings a file of the network into the phone's downloads, where its notice stays; a browser opens it. False when it can't be had. */
-  async download(url: string, name: string, title: string): Promise<boolean> {
-    if (this.platform.kind !== 'phone') return this.open(url);
-    const address = webAddress(url, false);
-    return !!address && answered(VantuPhone.openDocument({ url: address, name, title, open: false }));
+  download(url: string, name: string): Promise<boolean> {
+    return this.fetch(url, name, name, false);
+  }
+
+  /** What a document is, its address tells: servers name all kinds of types. */
+  private async fetch(url: string, name: string, title: string, open: boolean): Promise<boolean> {
+    const phone = this.platform.kind === 'phone';
+    const address = webAddress(url, !phone);
+    if (!address) return false;
+    if (phone) {
+      const ending = /\.(\w+)$/.exec(new URL(address).pathname)?.[1]?.toLowerCase() ?? 'pdf';
+      const type = Object.keys(extensions).find((one) => extensions[one] === ending);
+      return answered(VantuPhone.openDocument({ url: address, name: `${name}.${ending}`, title, type, open }));
+    }
+    openLink(address);
+    return true;
   }
 
   /** Opens a document by its address, or one that is the document itself. */

@@ -17,8 +17,8 @@ interface VantuPhonePlugin {
   appHash(): Promise<{ hash: string }>;
   /** The next text message that ends with the app's hash; none within five minutes gives null. */
   nextText(): Promise<{ text: string | null }>;
-  /** Fetches a document into the phone's downloads, under its title, and opens it unless told not to. */
-  openDocument(options: { url: string; name: string; title?: string; open?: boolean }): Promise<{ opened: boolean }>;
+  /** Fetches a document into the phone's downloads, under its title, and opens it unless told not to. Without a `type` it is what the server says. */
+  openDocument(options: { url: string; name: string; title?: string; type?: string; open?: boolean }): Promise<{ opened: boolean }>;
   /** Keeps a file that the app holds as base64, in place of one with the same name, and hands it to another app; `text` is shared with it. */
   openFile(options: { data: string; name: string; type: string; share?: boolean; text?: string }): Promise<{ opened: boolean }>;
   /** Hands texts to the companion app, and to no other. */

@@ -20,6 +20,7 @@ export class Recording {
   private readonly parts: Float32Array[] = [];
   private microphone: Capture | null = null;
   private gone = false;
+  private made?: File;
 
   constructor(allowed: () => Promise<unknown>) {
     this.started = this.start(allowed).catch(() => false).then((started) => {
@@ -34,9 +35,9 @@ export class Recording {
     if (this.context.state !== 'closed') void this.context.close();
   }
 
-  /** What was said, as a WAV file. */
+  /** What was said until it was stopped, as a WAV file. */
   file(): File {
-    return new File([wav(this.parts, this.context.sampleRate)], '.wav', { type: 'audio/wav' });
+    return this.made ??= new File([wav(this.parts, this.context.sampleRate)], '.wav', { type: 'audio/wav' });
   }
 
   private async start(allowed: () => Promise<unknown>): Promise<boolean> {

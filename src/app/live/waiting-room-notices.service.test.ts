@@ -5,11 +5,12 @@ import { DeviceStore } from '../device/store';
 import type { TeleconsultRecord } from '../records/teleconsult';
 import { Requests } from '../core/requests.service';
 import { Session } from '../core/session.service';
+import { StoreService } from '../core/store.service';
 import { SocketGlobalService } from './socket-global.service';
 import { TelemedService } from './telemed.service';
 import { WaitingRoomNotices } from './waiting-room-notices.service';
 
-const amal = { id: '1', patient: { id_patient: '7', name: 'Amal', phone: null } } as TeleconsultRecord;
+const amal = { id: '1', id_login_patient: 31, patient: { id_patient: '7', name: 'Amal', phone: null } } as TeleconsultRecord;
 
 describe('WaitingRoomNotices', () => {
   let app: TestApp;
@@ -40,7 +41,7 @@ describe('WaitingRoomNotices', () => {
     server.hear('receive_msg', { from: 'pt7', msg: 'Bonjour', created: '' });
     server.hear('receive_msg', { from: 'pt8', msg: 'Docteur ?', created: '' });
     await settled();
-    expect(socket.doctor_new_msg()).toEqual({ from_name: 'Amal', message: 'Bonjour' });
+    expect(TestBed.inject(StoreService).newMsg.value).toEqual({ id: '31', name: 'Amal', txt: 'Bonjour' });
     expect(socket.users_connected.value[0]?.has_msg).toBe(1);
     expect(await store.get('pt7')).toEqual([{ from: 'pt7', to: 'dr4', msg: 'Bonjour' }]);
     expect(await store.get('pt8')).toEqual([{ from: 'pt8', to: 'dr4', msg: 'Docteur ?' }]);
@@ -64,7 +65,7 @@ describe('WaitingRoomNotices', () => {
     app.sockets[1]?.hear('call-doctor', { id: 1, from: { id_patient: '7', name: 'Amal', phone: '' } });
     server.hear('receive_msg', { from: 'pt7', msg: 'Bonjour', created: '' });
     await settled();
-    expect(socket.doctor_new_msg()).toBeNull();
+    expect(TestBed.inject(StoreService).newMsg.value).toBeNull();
     expect(await store.get('pt7')).toBeNull();
   });
 });

@@ -3,6 +3,7 @@ import { Sounds } from '../device/sounds';
 import type { ReceivedLine, SocketPeerId } from '../records/socket';
 import { ChatLog } from './chat-log.service';
 import { Countdown } from '../core/countdown';
+import { MessageNotices } from './message-notices.service';
 import { Session } from '../core/session.service';
 import { SocketGlobalService } from './socket-global.service';
 import { TelemedService } from './telemed.service';
@@ -14,6 +15,7 @@ export class WaitingRoomNotices {
   private readonly doctorSocket = inject(SocketGlobalService);
   private readonly patientSocket = inject(TelemedService);
   private readonly log = inject(ChatLog);
+  private readonly messages = inject(MessageNotices);
   private readonly sounds = inject(Sounds);
 
   private readonly notice = new Countdown();
@@ -49,11 +51,8 @@ export class WaitingRoomNotices {
     // The sender's name is also the key under which the line is stored: nothing but a patient's will do.
     if (!doctor || !isPatient(from)) return;
     const to = `dr${doctor}`;
-    const patient = this.doctorSocket.users_connected.value.find((user) => `pt${user.patient.id_patient}` === from)?.patient;
-    if (patient) {
-      this.doctorSocket.markChat(from, 1);
-      this.doctorSocket.showMessage({ from_name: patient.name, message: msg });
-    }
+    const waiting = this.doctorSocket.users_connected.value.find((user) => `pt${user.patient.id_patient}` === from);
+    if (waiting) this.messages.live({ id: String(waiting.id_login_patient), name: waiting.patient.name, txt: msg });
     this.log.append(from, { from, to, msg }).catch((error: unknown) => console.error(error));
     this.sounds.play('assets/ringtones/notif.mp3');
   }

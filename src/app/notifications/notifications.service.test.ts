@@ -90,7 +90,7 @@ describe('NotificationsService', () => {
     expect(dashboard.visit()).toEqual({ index: pane, rootNotification: wanted });
   });
 
-  it('opens a tapped message, and shows one that arrives in the open app for four seconds', async () => {
+  it('opens a tapped message, and announces one that arrives in the open app', async () => {
     await start(patient);
     const detail = { id: '12', option: JSON.stringify({ name: 'Dr Ben Salah', speciality: 'Cardiologue', img: 'x.jpg' }) };
     await push('/user-chat', detail);
@@ -98,7 +98,7 @@ describe('NotificationsService', () => {
     for (const option of [undefined, 'null', '{']) await push('/user-chat', { id: '12', option });
     expect(app.opened).toHaveLength(1);
     await push('/user-chat', detail, false);
-    expect(TestBed.inject(StoreService).newMsg.value).toEqual({ name: 'Dr Ben Salah', txt: 'Bonjour', img: 'x.jpg' });
+    expect(TestBed.inject(StoreService).newMsg.value).toEqual({ id: '12', name: 'Dr Ben Salah', txt: 'Bonjour', img: 'x.jpg', speciality: 'Cardiologue' });
   });
 
   it('interrupts nobody: what arrives meanwhile waits among the notices, and its tap leads there', async () => {

@@ -12,7 +12,6 @@ import type { SessionIdentity } from '../records/session';
 import { DoctorLinks } from './doctor-links.service';
 import { Agenda } from '../agenda/agenda.service';
 import { DoctorNotifications } from '../agenda/doctor-notifications.service';
-import { Countdown } from '../core/countdown';
 import { Dashboard, paneOf, panes } from '../core/dashboard.service';
 import { FirstDrawing } from '../core/first-drawing.service';
 import { FirstScreen } from '../core/first-screen.service';
@@ -20,6 +19,7 @@ import { readJson, recordOf } from '../core/form';
 import { Requests } from '../core/requests.service';
 import { idOf } from './link-table';
 import { Occupied } from './occupied.service';
+import { MessageNotices } from '../live/message-notices.service';
 import { Panels, type SupportMessage } from '../core/panels.service';
 import { RemoteConfigService } from '../core/remote-config.service';
 import { Session } from '../core/session.service';
@@ -34,6 +34,7 @@ const publicTypes = ['/assist-tech', '/remote-config-updated', '/poser-ma-questi
 
 interface ChatOption {
   name?: string;
+  speciality?: string;
   img?: string;
 }
 
@@ -43,7 +44,6 @@ export class NotificationsService {
   private readonly agenda = inject(Agenda);
   private readonly auth = inject(Session);
   private readonly bus = inject(StoreService);
-  private readonly card = new Countdown();
   private readonly config = inject(RemoteConfigService);
   private readonly connectivity = inject(Connectivity);
   private readonly dashboard = inject(Dashboard);
@@ -51,6 +51,7 @@ export class NotificationsService {
   private readonly doctors = inject(DoctorLinks);
   private readonly firstDrawing = inject(FirstDrawing);
   private readonly firstScreen = inject(FirstScreen);
+  private readonly messages = inject(MessageNotices);
   private readonly navigation = inject(NavController);
   private readonly notices = inject(Notices);
   private readonly occupied = inject(Occupied);
@@ -209,7 +210,7 @@ export class NotificationsService {
     }
   }
 
-  /** A tapped message opens the conversation; one that arrives in the open app shows a card for four seconds. */
+  /** A tapped message opens the conversation; one that arrives in the open app is announced there. */
   private async openChat(id: string, sender: ChatOption | null, arrived: string | null): Promise<void> {
     if (!sender) return;
     if (arrived === null) {
@@ -218,9 +219,8 @@ export class NotificationsService {
       else await this.navigation.navigateForward('/user-chat', { queryParams: { id } });
       return;
     }
-    const { name = '', img = '' } = sender;
-    this.bus.newMsg.next({ name, txt: arrived, img });
-    this.card.start(4000, () => this.bus.newMsg.next(null));
+    const { name = '', speciality = '', img = '' } = sender;
+    this.messages.pushed({ id, name, txt: arrived, img, speciality });
   }
 
   private async openByRole(type: string, detail: Readonly<Record<string, unknown>> | null, tapped: boolean): Promise<void> {

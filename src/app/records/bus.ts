@@ -6,11 +6,14 @@ export interface FollowEvent {
   action?: 'delete';
 }
 
-/** A chat push that arrived while the app is open. */
+/** A message that arrived while the app is open. */
 export interface ChatBanner {
+  /** The sender's log-in. */
+  id: string;
   name: string;
   txt: string;
-  img: string;
+  img?: string;
+  speciality?: string;
 }
 
 /** A doctor whom the patient follows. */

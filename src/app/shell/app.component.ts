@@ -1,14 +1,11 @@
 import { Component, inject, viewChild } from '@angular/core';
-import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
-import { NavigationStart, Router } from '@angular/router';
+import { Router } from '@angular/router';
 import { IonApp } from '@ionic/angular/ion-app';
 import { IonRouterOutlet } from '@ionic/angular/ion-router-outlet';
-import { filter } from 'rxjs';
 import { AgendaMenuComponent } from './agenda-menu/agenda-menu.component';
 import { CallButtonComponent } from '../live/call-button/call-button.component';
 import { LoadingOverlayComponent } from './loading-overlay/loading-overlay.component';
-import { MessageBannerComponent } from './message-banner/message-banner.component';
-import { NewMessageStripComponent } from './new-message/new-message.component';
+import { NewMessageCardComponent } from './new-message/new-message.component';
 import { RoleMenuComponent } from './role-menu/role-menu.component';
 import { StatusDialogComponent } from './status-dialog/status-dialog.component';
 import { UnfinishedBookingComponent } from '../booking/unfinished-booking/unfinished-booking.component';
@@ -18,7 +15,6 @@ import { atStart } from '../core/session.service';
 import { FirstDrawing } from '../core/first-drawing.service';
 import { LanguageService, texts } from '../core/language.service';
 import { PopUps } from '../core/pop-ups.service';
-import { swallowSecondTap } from '../core/second-tap';
 import { StartUp } from './start-up.service';
 
 const exitNotice = 2000;
@@ -27,8 +23,8 @@ const exitNotice = 2000;
 @Component({
   selector: 'app-root',
   imports: [
-    AgendaMenuComponent, CallButtonComponent, IonApp, IonRouterOutlet, LoadingOverlayComponent, MessageBannerComponent,
-    NewMessageStripComponent, RoleMenuComponent, StatusDialogComponent, UnfinishedBookingComponent,
+    AgendaMenuComponent, CallButtonComponent, IonApp, IonRouterOutlet, LoadingOverlayComponent,
+    NewMessageCardComponent, RoleMenuComponent, StatusDialogComponent, UnfinishedBookingComponent,
   ],
   template: `
     <ion-app [class]="language.direction() === 'rtl' ? 'rtlFont' : 'ltrFont'">
@@ -40,9 +36,8 @@ const exitNotice = 2000;
       @defer (when firstDrawing.isDone()) {
         <app-status-dialog />
         <app-loading-overlay />
-        <app-new-message-strip />
+        <app-new-message-card />
         <app-call-button />
-        <app-message-banner />
         <app-unfinished-booking />
       }
     </ion-app>
@@ -62,8 +57,6 @@ export class AppComponent {
   constructor() {
     this.firstDrawing.begin();
     inject(BackButton).handle('exit', () => this.pressBack());
-    this.router.events.pipe(filter((event) => event instanceof NavigationStart && event.navigationTrigger === 'popstate'), takeUntilDestroyed())
-      .subscribe(swallowSecondTap);
     inject(StartUp).initializeApp().catch((error: unknown) => console.error(error));
   }
 

@@ -1,10 +1,34 @@
+import { computed, signal } from '@angular/core';
+
 /** What the patient tells of himself for a teleconsultation. */
 export type Field = 'antecedents' | 'raison' | 'remarques';
+type Texts = Record<Field, string>;
+type Written = { [field in Field]?: string | null };
 
 /** The server has "null" as a text too. */
 const written = (text: string | null | undefined): string => (text === 'null' ? '' : (text ?? ''));
 
-export const textsOf = (record: { [field in Field]?: string | null }): Record<Field, string> =>
+const textsOf = (record: Written): Texts =>
   ({ antecedents: written(record.antecedents), raison: written(record.raison), remarques: written(record.remarques) });
+
+/** These texts in somebody's hands, while the other side may write them too. */
+export class MedicalTexts {
+  private readonly known = signal(textsOf({}));
+  private readonly typed = signal<Partial<Texts>>({});
+  readonly all = computed((): Texts => ({ ...this.known(), ...this.typed() }));
+  readonly changed = computed(() => Object.keys(this.typed()).length > 0);
+
+  type(field: Field, text: string): void {
+    this.typed.update((typed) => ({ ...typed, [field]: text }));
+  }
+
+  /** Takes over what the server has now. What was typed here stays; where the other side has written as well, both texts do. */
+  renew(record: Written): void {
+    const [known, fresh] = [this.known(), textsOf(record)];
+    const typed = (Object.entries(this.typed()) as [Field, string][]).filter(([field, text]) => text !== known[field]);
+    this.typed.set(Object.fromEntries(typed.map(([field, text]) => [field, fresh[field] === known[field] || text.includes(fresh[field]) ? text : `${fresh[field]}\n${text}`])));
+    this.known.set(fresh);
+  }
+}
 
 export const addresses = (files: unknown): string[] => (Array.isArray(files) ? files.filter((one) => typeof one === 'string') : []);

@@ -1,20 +1,36 @@
 import { inject, Service } from '@angular/core';
+import { listOf } from '../core/form';
 import { Requests } from '../core/requests.service';
-import { Session } from '../core/session.service';
-import type { RecordId } from '../records/teleconsult';
+import type { RecordId, TeleconsultRecord } from '../records/teleconsult';
 import type { ChosenFiles } from './chosen-files/chosen-files';
-import type { Field } from './medical-file';
+import type { MedicalTexts } from './medical-file';
 
-/** What the signed-in patient tells his doctor before a teleconsultation. */
+interface Consultation {
+  id: RecordId;
+  id_doctor: RecordId;
+}
+
+/** The medical file of a teleconsultation, which the patient and his doctor both write. */
 @Service()
 export class MedicalFiles {
-  private readonly auth = inject(Session);
   private readonly requests = inject(Requests);
 
-  /** Saves the texts, which replace the former ones, and adds the files; gives the names under which these are kept. */
-  async save(id_teleconsult: RecordId, texts: Record<Field, string>, files: ChosenFiles): Promise<string[]> {
-    const names = await files.upload();
-    await this.requests.write('teleconsult/', { action: 'edit', id_patient: this.auth.medecin()?.data.id_patient, id_teleconsult, ...texts, files: JSON.stringify(names) });
+  /** The teleconsultation with both sides' documents and, for the doctor, his private note. */
+  async detail({ id, id_doctor }: Consultation): Promise<TeleconsultRecord> {
+    const fields = { action: 'detail', id: id_doctor, id_teleconsult: id };
+    const [record] = listOf<TeleconsultRecord>(await this.requests.read('teleconsult/', fields));
+    return record?.patient ? record : this.requests.refuse('teleconsult/', fields);
+  }
+
+  /**
+   * Saves what this person has written, and adds the files; gives the names under which these are kept. The request replaces
+   * all texts, so the others go out as the server has them now.
+   */
+  async save(consultation: Consultation, texts: MedicalTexts, files?: ChosenFiles): Promise<string[]> {
+    const names = (await files?.upload()) ?? [];
+    const record = await this.detail(consultation);
+    texts.renew(record);
+    await this.requests.write('teleconsult/', { action: 'edit', id_patient: record.patient.id_patient, id_teleconsult: consultation.id, ...texts.all(), files: JSON.stringify(names) });
     return names;
   }
 }

@@ -15,7 +15,7 @@ export function movementsOf(payments: readonly TransactionRecord[], paidOut: rea
 }
 
 /** 1234.5 is written in two sizes: "1234" and "500". */
-export function written(amount: number | undefined): [s1: string, s2: string] {
-  const [s1 = '', s2 = ''] = amount?.toFixed(3).split('.') ?? [];
+export function written(amount: number): [s1: string, s2: string] {
+  const [s1 = '', s2 = ''] = amount.toFixed(3).split('.');
   return [s1, s2];
 }

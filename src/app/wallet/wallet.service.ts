@@ -1,6 +1,6 @@
 import { inject, Service } from '@angular/core';
 import { Account } from '../core/account.service';
-import { Fields, listOf } from '../core/form';
+import { Fields, listOf, recordOf } from '../core/form';
 import { Requests } from '../core/requests.service';
 import { Session } from '../core/session.service';
 import type { BalanceRecord, TransactionRecord, TransferRecord } from '../records/wallet';
@@ -13,8 +13,9 @@ export class Wallet {
   private readonly requests = inject(Requests);
 
   async balance(): Promise<BalanceRecord> {
-    const [balance] = await this.list<BalanceRecord>('virement/', { action: 'sold' });
-    return { sold: Number(balance?.sold ?? 0), rs: balance?.rs ?? 0 };
+    const fields = { action: 'sold' };
+    const [balance] = await this.list<BalanceRecord>('virement/', fields);
+    return balance ? { sold: Number(balance.sold), rs: balance.rs } : this.requests.refuse('virement/', fields);
   }
 
   /** His payouts, or only those that were paid. */
@@ -49,9 +50,10 @@ export class Wallet {
     return this.auth.medecin()?.data.id_doctor;
   }
 
+  /** The reply, or an entry of it, may only say that there is none. */
   private async list<T extends object>(endpoint: string, fields: Fields): Promise<T[]> {
     const reply = await this.requests.read(endpoint, { ...fields, id: this.doctor });
-    // An entry may only say that there is none.
-    return Array.isArray(reply) ? listOf<T>(reply).filter((entry) => !('response' in entry)) : this.requests.refuse(endpoint, fields);
+    if (!Array.isArray(reply) && !('response' in (recordOf<object>(reply) ?? {}))) this.requests.refuse(endpoint, fields);
+    return listOf<T>(reply).filter((entry) => !('response' in entry));
   }
 }

@@ -128,7 +128,7 @@ it('lists payments and payouts, the newest first, and what has no date last', ()
   expect(list.map(({ date_time_transaction, retail }) => `${date_time_transaction.slice(8, 10)} ${retail ? 'out' : 'in'}`)).toEqual(['03 in', '03 out', '02 out', '01 in', ' in']);
 });
 
-it.each([[1234.5, '1234', '500'], [-12.5, '-12', '500'], [49.9996, '50', '000'], [undefined, '', '']])('writes %j as %s and %s', (sold, s1, s2) => {
+it.each([[1234.5, '1234', '500'], [-12.5, '-12', '500'], [49.9996, '50', '000']])('writes %j as %s and %s', (sold, s1, s2) => {
   expect(written(sold)).toEqual([s1, s2]);
 });
 

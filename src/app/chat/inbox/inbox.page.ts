@@ -1,15 +1,18 @@
 import { Component, computed, inject, input, signal } from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import type { ViewWillEnter } from '@ionic/angular/common';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonRefresher } from '@ionic/angular/ion-refresher';
 import { IonRefresherContent } from '@ionic/angular/ion-refresher-content';
 import { chatbubbleOutline } from 'ionicons/icons';
 import { Panels } from '../../core/panels.service';
-import type { ConversationRecord, SecretaryRecord } from '../../records/inbox';
+import { MessageNotices } from '../../live/message-notices.service';
+import type { ConversationRecord, InboxMessageRecord, SecretaryRecord } from '../../records/inbox';
 import { EmptyStateComponent } from '../../ui/empty-state/empty-state.component';
 import { PageHeaderComponent } from '../../ui/page-header/page-header.component';
 import { PagedListComponent } from '../../ui/paged-list/paged-list.component';
 import { PagedList } from '../../ui/paged-list/paged-list';
+import { arrivals } from '../arrivals';
 import { ConversationCardComponent } from '../conversation-card.component';
 import { previewOf } from '../message-kind';
 import { asRead, Messages } from '../messages.service';
@@ -59,6 +62,8 @@ export class InboxPage implements ViewWillEnter {
   private started = false;
 
   constructor() {
+    arrivals().subscribe((message) => this.take(message));
+    inject(MessageNotices).read.pipe(takeUntilDestroyed()).subscribe((id) => this.change(id, asRead));
     // As a part of another screen it hears of no entry.
     void this.load();
   }
@@ -77,11 +82,7 @@ export class InboxPage implements ViewWillEnter {
     const { id, user, message: [latest] } = conversation;
     if (latest && String(latest.from_i_login) === String(id)) {
       // The conversation doesn't wait for it.
-      const read = (all: readonly ConversationRecord[]) => all.map((one) => (one === conversation ? asRead(one) : one));
-      void this.inbox.ask('setread', { idi: latest.id_inbox }).then(() => {
-        this.pages.rows.update(read);
-        this.msgSec.update((all) => read(all));
-      }, () => undefined);
+      void this.inbox.ask('setread', { idi: latest.id_inbox }).then(() => this.change(id, asRead), () => undefined);
     }
     const secretary = this.isSec(id);
     await this.open({ id, nom: secretary?.name ?? user.name ?? '', img: secretary ? secretaryPicture : (user.img ?? ''), index });
@@ -106,6 +107,19 @@ export class InboxPage implements ViewWillEnter {
 
   private async open(partner: { id: string; nom: string; img: string; index?: number }): Promise<void> {
     if (await this.panels.chat({ ...partner, specialite: '' }).closed) await this.load();
+  }
+
+  /** A new message stands on its card at once; whoever had no card gets one. */
+  private take(message: InboxMessageRecord): void {
+    const id = String(message.from_i_login);
+    if ([...this.pages.rows(), ...this.msgSec()].some((one) => String(one.id) === id)) this.change(id, (one) => ({ ...one, message: [message, ...one.message] }));
+    else void this.load();
+  }
+
+  private change(id: string, how: (conversation: ConversationRecord) => ConversationRecord): void {
+    const changed = (all: readonly ConversationRecord[]) => all.map((one) => (String(one.id) === id ? how(one) : one));
+    this.pages.rows.update(changed);
+    this.msgSec.update(changed);
   }
 
   private async load(): Promise<void> {

@@ -6,13 +6,14 @@ import { PopUps } from '../../core/pop-ups.service';
 import { Session } from '../../core/session.service';
 import { StatusMessages } from '../../core/status-messages';
 import { underWay } from '../../core/under-way';
+import { isPicture } from '../../core/uploads.service';
 import { chooseFile } from '../../device/file-input';
 import { Files } from '../../device/files';
 import { Photos } from '../../device/photos';
 import type { InboxMessageRecord } from '../../records/inbox';
 import { Messages } from '../messages.service';
 import { PendingFilesComponent } from '../pending-files/pending-files.component';
-import { ChipContent, isPicture } from '../user-chat/chip-content.service';
+import { ChipContent } from '../user-chat/chip-content.service';
 import { fileKind, inlineFile } from './inline-file';
 
 /** A conversation whose files travel inside its messages. It shows what it is given and what is sent from it. */

@@ -36,5 +36,3 @@ export class ChipContent {
     return listOf<RdvRecord | PatientRdvRecord>(recordOf<{ appointment?: unknown }>(reply)?.appointment)[0] ?? null;
   }
 }
-
-export const isPicture = (address: string): boolean => (address.startsWith('data:') ? address.startsWith('data:image/') : !/\.(pdf|docx?|mp[34]|wav)$/i.test(address));

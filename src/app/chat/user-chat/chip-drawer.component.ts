@@ -8,6 +8,7 @@ import { FirstScreen } from '../../core/first-screen.service';
 import { Latest } from '../../core/latest';
 import { Panels } from '../../core/panels.service';
 import { Session } from '../../core/session.service';
+import { isPicture } from '../../core/uploads.service';
 import { Files } from '../../device/files';
 import { visitDate } from '../../doctors/visit-time';
 import type { RdvRecord } from '../../records/agenda';
@@ -17,7 +18,7 @@ import { StatusMessages } from '../../core/status-messages';
 import type { DoctorQuestionRecord, QuestionRecord } from '../../records/question';
 import { BottomSheetComponent } from '../../ui/bottom-sheet/bottom-sheet.component';
 import { LoadFailedComponent } from '../../ui/load-failed/load-failed.component';
-import { ChipContent, isPicture } from './chip-content.service';
+import { ChipContent } from './chip-content.service';
 import { MessageActions } from './message-actions';
 
 export type ChipKind = 'quest' | 'rdv' | 'attch';

@@ -3,6 +3,7 @@ import { IonProgressBar } from '@ionic/angular/ion-progress-bar';
 import { imageOutline, mic, send, trashOutline } from 'ionicons/icons';
 import { IonIcon } from '../../ui/ion-icon';
 import { texts } from '../../core/language.service';
+import { PopUps } from '../../core/pop-ups.service';
 import { underWay } from '../../core/under-way';
 import { storedAddress, Uploads } from '../../core/uploads.service';
 import { chooseFile } from '../../device/file-input';
@@ -21,6 +22,7 @@ const longest = 30;
   styleUrls: ['../composer.css', './composer.component.css'],
 })
 export class ComposerComponent {
+  private readonly popUps = inject(PopUps);
   private readonly recorder = inject(VoiceRecorder);
   private readonly uploads = inject(Uploads);
   readonly talk = input.required<Conversation>();
@@ -42,7 +44,7 @@ export class ComposerComponent {
   protected readonly recordingTimer = computed(() => `00:${String(this.seconds()).padStart(2, '0')}`);
   protected readonly sending = underWay();
   protected readonly asking = underWay();
-  protected readonly idle = computed(() => !this.txt() && !this.files().length && !this.record());
+  protected readonly idle = computed(() => !this.txt().trim() && !this.files().length && !this.record());
   private microphone: Recording | null = null;
   private ticking: ReturnType<typeof setInterval> | undefined;
 
@@ -66,7 +68,7 @@ export class ComposerComponent {
     if (note) return this.saveWav(note);
     if (this.files().length) void this.uploadFiles();
     const text = this.txt();
-    if (!text) return;
+    if (!text.trim()) return;
     await this.sending.run(async () => {
       await this.talk().send(text);
       if (this.txt() === text) this.txt.set('');
@@ -89,7 +91,11 @@ export class ComposerComponent {
   protected async startRecording(): Promise<void> {
     await this.asking.run(async () => {
       const recording = this.microphone = this.recorder.record();
-      if (!(await recording.started)) return;
+      if (!(await recording.started)) {
+        // Unless the conversation was left meanwhile.
+        if (this.microphone) void this.popUps.toast(this.texts().sansMicro);
+        return;
+      }
       this.record.set(recording);
       this.listening.set(true);
       const begun = performance.now();
@@ -125,6 +131,7 @@ export class ComposerComponent {
   private letGo(): void {
     clearInterval(this.ticking);
     this.microphone?.stop();
+    this.microphone = null;
     this.listening.set(false);
   }
 }

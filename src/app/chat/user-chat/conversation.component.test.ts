@@ -121,10 +121,30 @@ describe('ConversationComponent', () => {
     expect([page().querySelector('textarea')!.value, shown()]).toEqual([' Bonjour ', []]);
     button('Envoyer').click();
     await look();
+    next('newget').flush([]);
+    await look();
     await write(' Bonjour docteur');
     next('send').flush({ id: '7' });
     await look();
     expect([page().querySelector('textarea')!.value, shown()]).toEqual([' Bonjour docteur', ['Bonjour']]);
+  });
+
+  it('shows a message that had arrived although its answer got lost, instead of sending it again', async () => {
+    await open();
+    next('newget').flush([{ message: [message('1', 'Merci', '31')] }]);
+    await look();
+    await write('Merci');
+    button('Envoyer').click();
+    await look();
+    next('send').fail();
+    await look();
+    button('Envoyer').click();
+    await look();
+    next('newget').flush([{ message: [message('2', 'Merci', '31'), message('1', 'Merci', '31')] }]);
+    await look();
+    expect([waiting.filter(({ action }) => action === 'send'), shown(), page().querySelector('textarea')!.value]).toEqual([[], ['Merci', 'Merci'], '']);
+    await write('  ');
+    expect(button('Envoyer')).toBeNull();
   });
 
   it('sends the address of each stored file once all have answered, also after it was closed', async () => {

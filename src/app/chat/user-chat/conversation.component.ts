@@ -2,6 +2,7 @@ import { afterRenderEffect, Component, computed, effect, ElementRef, inject, inp
 import { IonSpinner } from '@ionic/angular/ion-spinner';
 import { texts } from '../../core/language.service';
 import type { ChatPartner } from '../../core/panels.service';
+import { MessageNotices } from '../../live/message-notices.service';
 import { LoadFailedComponent } from '../../ui/load-failed/load-failed.component';
 import { type Chip, ChipDrawerComponent } from './chip-drawer.component';
 import { ComposerComponent } from './composer.component';
@@ -35,10 +36,15 @@ export class ConversationComponent {
   private readonly start = viewChild<ElementRef<HTMLElement>>('start');
 
   constructor() {
+    const notices = inject(MessageNotices);
     effect(() => {
       const entered = this.entered();
       // It must not begin anew with whatever loading changes.
       untracked(() => (entered ? void this.talk.load() : this.actions.silence()));
+    });
+    effect((onCleanup) => {
+      const { id } = this.partner();
+      if (this.entered()) onCleanup(untracked(() => notices.reading(id)));
     });
     afterRenderEffect((onCleanup) => {
       const [root, start] = [this.scroller()?.nativeElement, this.start()?.nativeElement];

@@ -1,14 +1,12 @@
 import { computed, DestroyRef, inject, type Signal, signal } from '@angular/core';
-import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
-import { filter, skip } from 'rxjs';
 import { isoDateTime, practiceTime } from '../../core/dates';
 import { Latest } from '../../core/latest';
 import type { ChatPartner } from '../../core/panels.service';
 import { RequestFailed } from '../../core/request-failed';
 import { Session } from '../../core/session.service';
-import { StoreService } from '../../core/store.service';
 import { UnreadCounts } from '../../core/unread-counts.service';
 import type { InboxMessageRecord } from '../../records/inbox';
+import { arrivals } from '../arrivals';
 import { isUnread } from '../message-kind';
 import { Messages } from '../messages.service';
 import { rowsOf } from './message-rows';
@@ -16,6 +14,9 @@ import { rowsOf } from './message-rows';
 /** A screenful comes first, so that it is there at once; the others follow as they come near. */
 const screenful = 20;
 const step = 50;
+
+/** Ids come as texts and as numbers. */
+const idsOf = (messages: readonly InboxMessageRecord[]): ReadonlySet<string> => new Set(messages.map(({ id_inbox }) => String(id_inbox)));
 
 /** The messages with one partner while the screen exists. They come by loading, live and by sending: each is there once. */
 export class Conversation {
@@ -26,6 +27,8 @@ export class Conversation {
   /** Whoever opened it: what he sends never goes out under the next account. */
   private readonly current = this.auth.thisSession();
   private readonly drawn = signal(screenful);
+  /** Texts that may have arrived although their answer got lost, each with the messages that were there before. */
+  private readonly unsure = new Map<string, ReadonlySet<string>>();
 
   /** The latest last. */
   readonly messages = signal<readonly InboxMessageRecord[]>([]);
@@ -36,8 +39,7 @@ export class Conversation {
 
   constructor(private readonly partner: Signal<ChatPartner>, private readonly onShow: Signal<boolean>) {
     inject(DestroyRef).onDestroy(() => this.latest.drop());
-    // What the bus holds already has come before.
-    inject(StoreService).chat.pipe(skip(1), filter(Boolean), takeUntilDestroyed()).subscribe((message) => {
+    arrivals().subscribe((message) => {
       if (String(message.from_i_login) !== String(partner().id)) return;
       this.add(message);
       if (onShow()) void this.read([message]);
@@ -51,7 +53,7 @@ export class Conversation {
     try {
       const loaded = (await this.inbox.with(id, index)).reverse();
       if (!current()) return;
-      const known = new Set(loaded.map(({ id_inbox }) => String(id_inbox)));
+      const known = idsOf(loaded);
       this.messages.update((shown) => [...loaded, ...shown.filter(({ id_inbox }) => !known.has(String(id_inbox)))]);
       this.state.set('ready');
       await this.read(loaded);
@@ -69,7 +71,10 @@ export class Conversation {
   async send(text: string): Promise<void> {
     if (!this.current()) throw new RequestFailed('The session has ended.');
     const { id } = this.partner();
-    const id_inbox = await this.inbox.send(id, text);
+    const before = this.unsure.get(text);
+    if (!before && this.state() === 'ready') this.unsure.set(text, idsOf(this.messages()));
+    const id_inbox = (before && (await this.inbox.arrived(id, text, before))) ?? (await this.inbox.send(id, text));
+    this.unsure.delete(text);
     this.add({
       id_inbox, from_i_login: this.auth.medecin()?.data.id_login ?? '', to_i_login: id, message: text, is_attach: '', is_read: '0', qid: null,
       date_time: isoDateTime(practiceTime()),
@@ -78,7 +83,7 @@ export class Conversation {
   }
 
   private add(message: InboxMessageRecord): void {
-    this.messages.update((shown) => (shown.some(({ id_inbox }) => String(id_inbox) === String(message.id_inbox)) ? shown : [...shown, message]));
+    this.messages.update((shown) => (idsOf(shown).has(String(message.id_inbox)) ? shown : [...shown, message]));
   }
 
   /** Tells the server that they have been seen, if they were new, and counts the others. */

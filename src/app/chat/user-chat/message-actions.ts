@@ -5,7 +5,6 @@ import { StatusMessages } from '../../core/status-messages';
 import { underWay } from '../../core/under-way';
 import { Files } from '../../device/files';
 import { Sounds } from '../../device/sounds';
-import { checkExtension } from '../message-kind';
 import { Messages } from '../messages.service';
 
 /** What the rows of one conversation open and play. */
@@ -48,7 +47,7 @@ export class MessageActions {
 
   async downloadPDF(address: string): Promise<void> {
     await this.opening.run(async () => {
-      if (!(await this.files.download(address, `Vantu.${checkExtension(address)}`, 'Vantu'))) this.status.showFailure();
+      if (!(await this.files.download(address, 'Vantu'))) this.status.showFailure();
     });
   }
 

@@ -16,6 +16,7 @@ import type { ConversationRecord } from '../../records/inbox';
 import { EmptyStateComponent } from '../../ui/empty-state/empty-state.component';
 import { LoadFailedComponent } from '../../ui/load-failed/load-failed.component';
 import { PageHeaderComponent } from '../../ui/page-header/page-header.component';
+import { arrivals } from '../arrivals';
 import { ConversationCardComponent } from '../conversation-card.component';
 import { asRead, Messages } from '../messages.service';
 
@@ -67,6 +68,7 @@ export class UserMessagesPage implements ViewWillEnter {
   protected readonly failed = signal(false);
 
   constructor() {
+    arrivals().subscribe(() => void this.getMessages());
     inject(FirstScreen).shownAgain.pipe(filter((page) => page === '/user-messages'), takeUntilDestroyed()).subscribe(() => this.ionViewWillEnter());
   }
 

@@ -1,5 +1,5 @@
 import { TestBed } from '@angular/core/testing';
-import { doctor, settled, TestApp } from '../../../testing/test-app';
+import { doctor, formOf, settled, TestApp } from '../../../testing/test-app';
 import { PopUp } from '../../core/pop-ups.service';
 import { Session } from '../../core/session.service';
 import { DoctorSendOrdonnanceComponent } from './doctor-send-ordonnance.component';
@@ -72,4 +72,17 @@ it('takes a file that was not stored out of the strip, and sends nothing yet', a
   second.flush({ response: 'no_file' });
   await settled();
   expect([screen['files'].list().map(({ name }) => name), app.requests('teleconsult/'), screen['sending']()]).toEqual([['Ordonnance'], [], false]);
+});
+
+it('sends nothing that was taken away again, whether it had arrived or not', async () => {
+  const { app, screen, choose } = await open();
+  for (const name of ['wrong.pdf', 'right.pdf']) (await choose(name, 'Ordonnance')).flush([name]);
+  const coming = await choose('late.pdf', '');
+  await settled();
+  screen['files'].remove(screen['files'].list()[0]!, screen['files'].list()[2]!);
+  coming.flush(['late.pdf']);
+  await settled();
+  void screen['sendOrdonnance']();
+  await settled();
+  expect(JSON.parse(formOf(app.requests('teleconsult/')[0]!)['files']!)).toEqual([{ name: 'Ordonnance', src: 'right.pdf' }]);
 });

@@ -4,7 +4,7 @@ import { IonContent } from '@ionic/angular/ion-content';
 import { IonSelect } from '@ionic/angular/ion-select';
 import { IonSelectOption } from '@ionic/angular/ion-select-option';
 import { IonSpinner } from '@ionic/angular/ion-spinner';
-import { arrowForward } from 'ionicons/icons';
+import { arrowForward, closeCircle } from 'ionicons/icons';
 import { IonIcon } from '../../ui/ion-icon';
 import { Messages } from '../../chat/messages.service';
 import { PopUp, PopUps } from '../../core/pop-ups.service';
@@ -38,11 +38,15 @@ export class DoctorSendOrdonnanceComponent {
   protected readonly other = signal('');
   protected readonly files = new ChosenFiles('telemed');
   private readonly running = new Set<Promise<void>>();
-  /** What the server keeps by now. */
-  private readonly urls = signal<readonly TeleconsultDocumentEntry[]>([]);
+  /** The names of those that the server has by now. */
+  protected readonly stored = signal<ReadonlyMap<ChosenFile, string>>(new Map());
+  private readonly urls = computed(() => this.files.list().flatMap((one): TeleconsultDocumentEntry[] => {
+    const src = this.stored().get(one);
+    return src ? [{ name: one.name ?? '', src }] : [];
+  }));
   protected readonly active = computed(() => this.urls().length > 0);
   protected readonly sending = underWay();
-  protected readonly forward = arrowForward;
+  protected readonly icons = { arrowForward, closeCircle };
 
   /** The kind belongs to one file: the next one begins without any. */
   protected async change(): Promise<void> {
@@ -61,7 +65,7 @@ export class DoctorSendOrdonnanceComponent {
 
   private async upload(chosen: ChosenFile): Promise<void> {
     const [src = ''] = await this.files.upload([chosen]);
-    this.urls.update((urls) => [...urls, { name: chosen.name ?? '', src }]);
+    this.stored.update((stored) => new Map(stored).set(chosen, src));
   }
 
   /** Sends all that the strip shows, or nothing. */
@@ -69,6 +73,8 @@ export class DoctorSendOrdonnanceComponent {
     await this.sending.run(async () => {
       await Promise.all(this.running);
       const documents = this.urls();
+      // The last one may have been taken away while it was on its way.
+      if (!documents.length) return;
       await this.consultations.sendDocuments(this.id(), documents);
       void this.sendMessage().catch(() => undefined);
       await this.popUp.close(documents);

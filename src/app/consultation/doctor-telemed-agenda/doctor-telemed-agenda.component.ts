@@ -14,9 +14,10 @@ import { EmptyStateComponent } from '../../ui/empty-state/empty-state.component'
 import { DrawnList } from '../../ui/paged-list/paged-list';
 import { PagedListComponent } from '../../ui/paged-list/paged-list.component';
 import { ConsultationCardComponent } from '../consultation-card/consultation-card.component';
-import { aroundToday, byDay, isPaid, isRequest } from '../day-groups';
+import { aroundToday, byDay, isPaid, isRequest, type TeleconsultDayGroup } from '../day-groups';
 import { DoctorConsultations } from '../doctor-consultations.service';
 import { minuteClock } from '../../teleconsultation/minute-clock';
+import { isClosed } from '../../teleconsultation/waiting-time';
 import { RequestCardComponent } from '../request-card/request-card.component';
 import { ConsultationRequests } from '../requests';
 import { invitation } from './invitation';
@@ -44,7 +45,10 @@ export class DoctorTelemedAgendaComponent {
   private readonly today = computed(() => isoDate(this.now()));
   private readonly days = computed(() => {
     const [records, today] = [this.list.records.rows(), this.today()];
-    return { enattente: byDay(records.filter(isRequest), today), ...aroundToday(records, today) };
+    const requests = byDay(records.filter(isRequest), today);
+    const isOver = ({ day }: TeleconsultDayGroup) => day < today;
+    // Those of past days wait for a refusal alone.
+    return { enattente: [...requests.filter((group) => !isOver(group)), ...requests.filter(isOver)], ...aroundToday(records, today) };
   });
   protected readonly enattente = computed(() => this.days().enattente);
   protected readonly current = computed(() => [
@@ -55,6 +59,7 @@ export class DoctorTelemedAgendaComponent {
   protected readonly filtredaffecteddata = new DrawnList(this.affected, this.affected, 8);
   private readonly waiting = computed(() => new Set(this.socket.users_connected.value.map(({ id }) => String(id))));
   private readonly sending = underWay();
+  protected readonly isClosed = isClosed;
 
   protected isConnected({ id }: TeleconsultRecord): boolean {
     return this.waiting().has(String(id));

@@ -5,7 +5,7 @@ import { Session } from '../../core/session.service';
 import { SocketGlobalService } from '../../live/socket-global.service';
 import type { TeleconsultPatient, TeleconsultRecord } from '../../records/teleconsult';
 import { PageHeaderComponent } from '../../ui/page-header/page-header.component';
-import { DoctorConsultations } from '../doctor-consultations.service';
+import { MedicalFiles } from '../../teleconsultation/medical-files.service';
 import { type ChatSide, SocketChatComponent } from '../../teleconsultation/socket-chat/socket-chat.component';
 
 /** The doctor writes to the patient of one teleconsultation. Closes with true when he wants to see what he has sent him. */
@@ -20,7 +20,7 @@ import { type ChatSide, SocketChatComponent } from '../../teleconsultation/socke
 })
 export class DoctorTelemedChatComponent {
   private readonly auth = inject(Session);
-  private readonly consultations = inject(DoctorConsultations);
+  private readonly medicalFiles = inject(MedicalFiles);
   private readonly socket = inject(SocketGlobalService);
   protected readonly popUp = inject<PopUp<true>>(PopUp);
 
@@ -29,11 +29,12 @@ export class DoctorTelemedChatComponent {
   readonly rdv = input.required<string>();
   private readonly person = computed(() => readJson<TeleconsultPatient>(this.patient()));
   protected readonly name = computed(() => this.person()?.name ?? '');
+  private readonly doctor = computed(() => this.auth.medecin()?.data.id_doctor ?? '');
   protected readonly side = computed((): ChatSide => ({
-    me: `dr${this.auth.medecin()?.data.id_doctor}`,
+    me: `dr${this.doctor()}`,
     partner: `pt${this.person()?.id_patient}`,
     socket: this.socket,
     notices: { call: `${this.name()} a manqué votre appel.`, prescription: `vous avez envoyé l'ordonnance de ${this.name()}`, record: '' },
-    login: async () => String((await this.consultations.detail(readJson<TeleconsultRecord>(this.rdv())?.id ?? '')).patient.id_login ?? ''),
+    login: async () => String((await this.medicalFiles.detail({ id: readJson<TeleconsultRecord>(this.rdv())?.id ?? '', id_doctor: this.doctor() })).patient.id_login ?? ''),
   }));
 }

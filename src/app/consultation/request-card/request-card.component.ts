@@ -1,12 +1,13 @@
-import { Component, input, output } from '@angular/core';
+import { Component, computed, input, output } from '@angular/core';
 import { IonButton } from '@ionic/angular/ion-button';
 import { callOutline, checkmark, mailOutline, trashOutline } from 'ionicons/icons';
 import { IonIcon } from '../../ui/ion-icon';
-import { clockTime } from '../../core/dates';
+import { clockTime, readDate } from '../../core/dates';
 import type { TeleconsultRecord } from '../../records/teleconsult';
+import { minuteClock } from '../../teleconsultation/minute-clock';
 import type { Answer } from '../requests';
 
-/** A patient's wish for a teleconsultation, with the doctor's two answers. */
+/** A patient's wish for a teleconsultation, with the doctor's two answers. What has passed can't be accepted any more. */
 @Component({
   selector: 'app-request-card',
   imports: [IonButton, IonIcon],
@@ -23,7 +24,7 @@ import type { Answer } from '../requests';
         </div>
       </div>
       <div class="row">
-        <ion-button class="grow" color="success" [disabled]="busy()" (click)="answer.emit('confirm')"><ion-icon slot="start" [icon]="icons.checkmark" />Accepter</ion-button>
+        @if (past()) { <p class="grow soft">Heure passée</p> } @else { <ion-button class="grow" color="success" [disabled]="busy()" (click)="answer.emit('confirm')"><ion-icon slot="start" [icon]="icons.checkmark" />Accepter</ion-button> }
         <ion-button class="grow" color="danger" fill="outline" [disabled]="busy()" (click)="answer.emit('cancel')"><ion-icon slot="start" [icon]="icons.trashOutline" />Refuser</ion-button>
       </div>
     </article>
@@ -45,6 +46,8 @@ import type { Answer } from '../requests';
 })
 export class RequestCardComponent {
   readonly rdv = input.required<TeleconsultRecord>();
+  private readonly now = minuteClock();
+  protected readonly past = computed(() => !!readDate(this.rdv().datetime)?.isBefore(this.now()));
   /** An answer is under way. */
   readonly busy = input(false);
   readonly answer = output<Answer>();

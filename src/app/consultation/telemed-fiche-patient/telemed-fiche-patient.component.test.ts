@@ -34,6 +34,9 @@ it('has no field before it knows the record, and tells the patient of a change t
 
   for (const [reply, told] of [[{ error: 'x' }, 0], [{ response: 'success' }, 1]] as const) {
     void screen['update'](screen['rdv']()!);
+    await settled();
+    app.requests('teleconsult/')[0]!.flush([record]);
+    await settled();
     const [request] = app.requests('teleconsult/');
     expect(['antecedents', 'raison', 'remarques', 'files'].map((name) => (request!.request.body as FormData).get(name))).toEqual(['', 'Contrôle', '', '[]']);
     request!.flush(reply);

@@ -13,7 +13,7 @@ import { Panels } from '../../core/panels.service';
 import { PopUps } from '../../core/pop-ups.service';
 import { Session } from '../../core/session.service';
 import { underWay } from '../../core/under-way';
-import { storedAddress } from '../../core/uploads.service';
+import { isPicture, storedAddress } from '../../core/uploads.service';
 import { ChatLog } from '../../live/chat-log.service';
 import { SocketGlobalService } from '../../live/socket-global.service';
 import type { RecordId, TeleconsultDocumentEntry, TeleconsultRecord } from '../../records/teleconsult';
@@ -25,8 +25,9 @@ import { SkeletonListComponent } from '../../ui/skeleton-list/skeleton-list.comp
 import { SwipePanelsDirective } from '../../ui/swipe-panels.directive';
 import { TabsComponent } from '../../ui/tabs/tabs.component';
 import { DoctorConsultations } from '../doctor-consultations.service';
-import { DocumentsComponent, isPicture } from '../../teleconsultation/documents/documents.component';
-import { addresses, type Field, textsOf } from '../../teleconsultation/medical-file';
+import { DocumentsComponent } from '../../teleconsultation/documents/documents.component';
+import { addresses, MedicalTexts } from '../../teleconsultation/medical-file';
+import { MedicalFiles } from '../../teleconsultation/medical-files.service';
 
 const tabs = [
   { id: 'info', name: 'Informations', icon: 'assets/telemed/ic-info-blue.svg' },
@@ -49,6 +50,7 @@ export class TelemedFichePatientComponent implements OnInit {
   private readonly auth = inject(Session);
   private readonly consultations = inject(DoctorConsultations);
   private readonly log = inject(ChatLog);
+  private readonly medicalFiles = inject(MedicalFiles);
   private readonly panels = inject(Panels);
   private readonly popUps = inject(PopUps);
   private readonly socket = inject(SocketGlobalService);
@@ -62,10 +64,11 @@ export class TelemedFichePatientComponent implements OnInit {
     { name: 'antecedents', label: 'Antécédents médicaux' }, { name: 'raison', label: 'Raison de la consultation' }, { name: 'remarques', label: 'Remarques' },
   ] as const;
 
+  private readonly consultation = computed(() => ({ id: this.id(), id_doctor: this.auth.medecin()?.data.id_doctor ?? '' }));
   protected readonly rdv = signal<TeleconsultRecord | null>(null);
   protected readonly failed = signal(false);
   protected readonly age = computed(() => ageOf(this.rdv()?.patient.birthdate) ?? '--');
-  protected readonly form = signal(textsOf({}));
+  protected readonly form = new MedicalTexts();
   protected readonly note = signal('');
   /** The patient's documents have no names but their files', which say nothing about a picture. */
   protected readonly files = signal<readonly TeleconsultDocumentEntry[]>([]);
@@ -87,10 +90,10 @@ export class TelemedFichePatientComponent implements OnInit {
 
   protected async getData(): Promise<void> {
     this.failed.set(false);
-    const record = await this.consultations.detail(this.id()).catch(() => null);
+    const record = await this.medicalFiles.detail(this.consultation()).catch(() => null);
     if (!record) return this.failed.set(true);
     const files = record.files as { patient?: unknown; doctor?: unknown } | null | undefined;
-    this.form.set(textsOf(record));
+    this.form.renew(record);
     this.note.set(record.report ?? '');
     this.files.set(addresses(files?.patient).map((src) => ({ name: isPicture(src) ? '' : src.slice(src.lastIndexOf('/') + 1), src })));
     this.ordonnaces.set(listOf<TeleconsultDocumentEntry>(files?.doctor));
@@ -101,16 +104,12 @@ export class TelemedFichePatientComponent implements OnInit {
     this.index.set(tabs.findIndex(({ id }) => id === tab));
   }
 
-  protected type(field: Field, text: string): void {
-    this.form.update((form) => ({ ...form, [field]: text }));
-  }
-
   /** The patient hears of it if he is in the waiting room. */
-  protected async update({ id, patient }: TeleconsultRecord): Promise<void> {
+  protected async update({ patient }: TeleconsultRecord): Promise<void> {
     await this.updating.run(async () => {
-      await this.consultations.act('edit', id, { id_patient: patient.id_patient, ...this.form(), files: '[]' });
+      await this.medicalFiles.save(this.consultation(), this.form);
       void this.popUps.toast('Modification avec succèss');
-      await this.log.say(this.socket, { from: `dr${this.auth.medecin()?.data.id_doctor}`, to: `pt${patient.id_patient}`, msg: 'Modifie votre fiche' });
+      await this.log.say(this.socket, { from: `dr${this.consultation().id_doctor}`, to: `pt${patient.id_patient}`, msg: 'Modifie votre fiche' });
     });
   }
 

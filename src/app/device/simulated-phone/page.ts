@@ -2,6 +2,9 @@ import type { PageEvents, PageOptions } from '../page-browser';
 import { openLink } from '../web-address';
 import { button, panel } from './screen';
 
+/** What the sandbox has beside the app. Any other address of this origin is a page of the platform's site, which lies under `/web` here. */
+const outside = /^\/(web|sandbox|outside|meet)\//;
+
 /** The in-app browser: a frame for the sandbox's pages, a new tab for others, which seldom let themselves be framed. */
 export function showPage(address: string, { title, hidden, bars = true }: PageOptions, events: PageEvents): () => void {
   if (new URL(address).origin !== location.origin) {
@@ -19,7 +22,8 @@ export function showPage(address: string, { title, hidden, bars = true }: PageOp
     const at = frame.contentDocument?.location.href;
     if (at && at !== 'about:blank') events.loaded(at);
   });
-  frame.src = address;
+  const { pathname, search, hash } = new URL(address);
+  frame.src = outside.test(pathname) ? address : `/web${pathname}${search}${hash}`;
   if (hidden) {
     frame.hidden = true;
     document.body.append(frame);

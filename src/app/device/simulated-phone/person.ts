@@ -12,7 +12,7 @@ export async function share(content: { title?: string; text?: string; url?: stri
       if ((error as Error).name === 'AbortError') return 'cancelled';
     }
   }
-  return (await copy(content.url ?? content.text ?? content.title ?? '')) ? 'copied' : 'unavailable';
+  return (await copy([content.text ?? content.title, content.url].filter(Boolean).join('\n'))) ? 'copied' : 'unavailable';
 }
 
 async function copy(text: string): Promise<boolean> {

@@ -116,11 +116,6 @@ export function say(text: string): void {
   banner(0, 'Téléphone simulé', text);
 }
 
-/** The companion app has no screen of its own here. */
-export function tellCompanion(info: Record<string, string>): void {
-  say(`Vantu CL connaît ce téléphone (compte ${info['id_login']})`);
-}
-
 export const noticeTaps = new Subject<number>();
 
 export function showNotice({ id, title, text, sound }: Notice): boolean {

@@ -1,35 +1,48 @@
 import { Component, inject } from '@angular/core';
-import { StoreService } from '../../core/store.service';
-import { FallbackPictureDirective } from '../../ui/fallback-picture.directive';
-import { CnxComponent } from '../cnx/cnx.component';
+import { FirstScreen } from '../../core/first-screen.service';
 import { texts } from '../../core/language.service';
+import { Panels } from '../../core/panels.service';
+import { StoreService } from '../../core/store.service';
+import type { ChatBanner } from '../../records/bus';
+import { FallbackPictureDirective } from '../../ui/fallback-picture.directive';
 
-/** A chat message that arrived while the app is open: a strip, and a card with the sender. */
+/** A message that arrived while the app is open. A tap leads to its conversation. */
 @Component({
-  selector: 'app-new-message-strip',
-  imports: [FallbackPictureDirective, CnxComponent],
+  selector: 'app-new-message-card',
+  imports: [FallbackPictureDirective],
   template: `
-    @if (bus.newMsg.value; as message) {
-      <app-cnx [msg]="texts().message" colors="var(--vantu-success)" />
-      <div class="card" animate.enter="msg-in" animate.leave="msg-out">
-        <p class="small soft"><i></i>{{ texts().message }}</p>
-        <div class="row">
-          <img appFallbackPicture="assets/telemed/noimg.svg" class="avatar" [src]="message.img" alt="" />
-          <div class="grow"><strong dir="auto">{{ message.name }}</strong><p dir="auto">{{ message.txt }}</p></div>
-        </div>
-      </div>
-    }
+    <div role="status">
+      @if (bus.newMsg.value; as message) {
+        <button type="button" class="plain card" animate.enter="from-above" animate.leave="to-above" (click)="open(message)">
+          <span class="small soft"><i></i>{{ texts().message }}</span>
+          <span class="row">
+            <img appFallbackPicture="assets/telemed/icon-user.svg" class="avatar" [src]="message.img || 'assets/telemed/icon-user.svg'" alt="" />
+            <span class="grow"><strong dir="auto">{{ message.name }}</strong><span class="text" dir="auto">{{ message.txt }}</span></span>
+          </span>
+        </button>
+      }
+    </div>
   `,
-  styleUrl: '../../ui/floating.css',
   styles: `
-    app-cnx { position: fixed; z-index: var(--layer-news); inset-inline: 0; inset-block-start: 0; padding-block-start: calc(var(--space-2) + env(safe-area-inset-top)) }
-    .card { position: fixed; z-index: var(--layer-news); inset-inline: 3%; inset-block-start: calc(44px + env(safe-area-inset-top)); box-shadow: var(--shadow-high) }
+    /* Under the header: the way back stays free, and so does what is being written below. */
+    .card { position: fixed; z-index: var(--layer-news); inset-inline: 3%; inset-block-start: calc(64px + env(safe-area-inset-top)); max-inline-size: 480px; margin-inline: auto; box-shadow: var(--shadow-high) }
     .row { margin-block-start: var(--space-2) }
-    .row p { display: -webkit-box; overflow: hidden; -webkit-box-orient: vertical; -webkit-line-clamp: 3 }
+    strong { display: block }
+    .text { display: -webkit-box; overflow: hidden; overflow-wrap: anywhere; -webkit-box-orient: vertical; -webkit-line-clamp: 3 }
     i { display: inline-block; inline-size: 8px; block-size: 8px; margin-inline-end: 8px; border-radius: 50%; background: var(--vantu-success) }
+    .from-above { animation: drop 300ms ease-out }
+    .to-above { animation: drop 200ms ease-in reverse forwards; pointer-events: none }
+    @keyframes drop { from { opacity: 0; transform: translateY(-24px) } }
   `,
 })
-export class NewMessageStripComponent {
-  protected readonly texts = texts('controls');
+export class NewMessageCardComponent {
+  private readonly firstScreen = inject(FirstScreen);
+  private readonly panels = inject(Panels);
   protected readonly bus = inject(StoreService);
+  protected readonly texts = texts('controls');
+
+  protected async open({ id, name, img = '', speciality = '' }: ChatBanner): Promise<void> {
+    this.bus.newMsg.next(null);
+    await this.firstScreen.lead(async () => void (await this.panels.chat({ id, nom: name, specialite: speciality, img })));
+  }
 }

@@ -13,7 +13,6 @@ export interface ChosenFile {
 /** The files that a person adds before he sends them. */
 export class ChosenFiles {
   private readonly uploads = inject(Uploads);
-  private readonly stored = new Map<ChosenFile, string>();
   readonly list = signal<readonly ChosenFile[]>([]);
 
   constructor(private readonly folder: UploadFolder, private readonly document = 'assets/telemed/file.svg') {
@@ -36,11 +35,7 @@ export class ChosenFiles {
 
   /** The names under which the server keeps these files. After a failure the next call uploads only what is missing. */
   async upload(files = this.list()): Promise<string[]> {
-    const uploads = await Promise.allSettled(files.map(async (one) => {
-      const name = this.stored.get(one) ?? (await this.uploads.send(one.file, this.folder));
-      this.stored.set(one, name);
-      return name;
-    }));
+    const uploads = await Promise.allSettled(files.map(({ file }) => this.uploads.send(file, this.folder)));
     return uploads.map((upload) => {
       if (upload.status === 'rejected') throw upload.reason;
       return upload.value;

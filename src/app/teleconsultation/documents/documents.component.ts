@@ -4,15 +4,13 @@ import { documentTextOutline } from 'ionicons/icons';
 import { IonIcon } from '../../ui/ion-icon';
 import { texts } from '../../core/language.service';
 import { PopUps } from '../../core/pop-ups.service';
+import { isPicture } from '../../core/uploads.service';
 import { Files } from '../../device/files';
 
 export interface StoredDocument {
   src: string;
   name?: string;
 }
-
-/** What the phone can show by itself; anything else opens in another app. */
-export const isPicture = (address: string): boolean => /\.(png|jpe?g|gif|webp|bmp)$/i.test(address);
 
 /** A row of stored files: a picture opens in the viewer, a document in another app. The host may set the width of a `--tile`. */
 @Component({

@@ -1,8 +1,8 @@
-import { isStoredAddress } from '../../core/uploads.service';
+import { isPicture, isStoredAddress } from '../../core/uploads.service';
 
 /** What the doctor's app tells in his name. */
 export type Notice = 'call' | 'prescription' | 'record';
-export type LineKind = Notice | 'pdf' | 'picture' | 'text';
+export type LineKind = Notice | 'document' | 'picture' | 'text';
 
 /** A line that is a file's address shows the file; nothing from elsewhere is loaded. */
 export function kindOf(msg: string, fromDoctor: boolean): LineKind {
@@ -12,5 +12,5 @@ export function kindOf(msg: string, fromDoctor: boolean): LineKind {
     if (msg === 'Modifie votre fiche') return 'record';
   }
   if (!isStoredAddress(msg)) return 'text';
-  return /\.pdf$/i.test(msg) ? 'pdf' : 'picture';
+  return isPicture(msg) ? 'picture' : 'document';
 }

@@ -6,7 +6,7 @@ import type { TeleconsultListItem } from '../../records/teleconsult';
 import { UserTelemedDetailRdvComponent } from './user-telemed-detail-rdv.component';
 
 const record = {
-  id: '8', id_doctor: '4', datetime: '2026-12-23 10:00', doctor: 'Dr Ben Salah', antecedents: 'Hypertension', raison: 'null', remarques: null,
+  id: '8', id_doctor: '4', datetime: '2026-12-23 10:00', doctor: 'Dr Ben Salah', antecedents: 'Hypertension', raison: 'null', remarques: null, patient: { id_patient: '7' },
   files: { patient: [], doctor: [{ name: 'Ordonnance', src: 'x.pdf' }] },
 };
 
@@ -29,16 +29,17 @@ async function open(entry: TeleconsultListItem) {
   return { app, screen: fixture.componentInstance, answer, close };
 }
 
-it('saves nothing before it knows what the server has, and never empties it', async () => {
+it('saves what was typed beside what the server has by then, also if it could not be read before', async () => {
   const { app, screen, answer } = await open({ id: '8', id_doctor: '4' });
   await answer('teleconsult/', null);
-  screen['type']('remarques', 'Allergie');
-  await screen['saveForm']();
-  expect([screen['failed'](), app.requests('teleconsult/')]).toEqual([true, []]);
-  void screen['load']();
-  await answer('teleconsult/', [record]);
+  screen['form'].type('remarques', 'Allergie');
   void screen['saveForm']();
   await settled();
+  await answer('teleconsult/', null);
+  expect([screen['failed'](), app.requests('teleconsult/'), screen['edit']()]).toEqual([true, [], false]);
+  void screen['saveForm']();
+  await settled();
+  await answer('teleconsult/', [record]);
   const form = await answer('teleconsult/', { response: 'success' });
   expect(['antecedents', 'raison', 'remarques', 'files'].map((field) => form.get(field))).toEqual(['Hypertension', '', 'Allergie', '[]']);
 });
@@ -56,6 +57,7 @@ it('sends the file once its documents are stored; after a failure it uploads onl
   await settled();
   expect(app.requests('teleconsult/')).toEqual([]);
   await answer('uploadfile/', ['stored.pdf']);
+  await answer('teleconsult/', [record]);
   const form = await answer('teleconsult/', { response: 'success' });
   expect([form.get('files'), close.mock.calls.length]).toEqual(['["stored.pdf"]', 1]);
   expect(entry).toMatchObject({ antecedents: 'Hypertension', date: '2026-12-23', files: [`${environment.webHost}/uploads/telemed/stored.pdf`] });

@@ -17,7 +17,7 @@ import { PageHeaderComponent } from '../../ui/page-header/page-header.component'
 import { ChosenFiles } from '../chosen-files/chosen-files';
 import { ChosenFilesComponent } from '../chosen-files/chosen-files.component';
 import { DocumentsComponent } from '../documents/documents.component';
-import { addresses, type Field, textsOf } from '../medical-file';
+import { addresses, MedicalTexts } from '../medical-file';
 import { MedicalFiles } from '../medical-files.service';
 import { payColours } from '../list-item';
 import { RdvdetailsComponent } from '../rdvdetails/rdvdetails.component';
@@ -49,13 +49,9 @@ export class UserTelemedDetailRdvComponent implements OnInit {
   ] as const;
   private readonly record = signal<TeleconsultRecord | null>(null);
   protected readonly failed = signal(false);
-  /** The file can be saved once it is known what the server has: an unread text would be emptied. */
-  protected readonly loaded = computed(() => !!this.record());
-  private readonly known = signal(textsOf({}));
-  private readonly typed = signal<Partial<Record<Field, string>>>({});
-  protected readonly form = computed(() => ({ ...this.known(), ...this.typed() }));
+  protected readonly form = new MedicalTexts();
   protected readonly files = new ChosenFiles('telemed');
-  protected readonly ischanged = computed(() => !!Object.keys(this.typed()).length || !!this.files.list().length);
+  protected readonly ischanged = computed(() => this.form.changed() || !!this.files.list().length);
   protected readonly edit = underWay();
   protected readonly folders = signal<readonly string[]>([]);
   protected readonly documents = computed(() => this.folders().map((src) => ({ src })));
@@ -72,38 +68,30 @@ export class UserTelemedDetailRdvComponent implements OnInit {
   });
 
   ngOnInit(): void {
-    this.known.set(textsOf(this.rdv()));
+    this.form.renew(this.rdv());
     this.folders.set(addresses(this.rdv().files));
     void this.load();
   }
 
   protected async load(): Promise<void> {
     this.failed.set(false);
-    const { id, id_doctor } = this.rdv();
-    const reply = await this.requests.read('teleconsult/', { action: 'detail', id: id_doctor, id_teleconsult: id }).catch(() => null);
-    const [record] = listOf<TeleconsultRecord & { response?: string }>(reply);
-    if (!record || record.response) return this.failed.set(true);
+    const record = await this.medicalFiles.detail(this.rdv()).catch(() => null);
+    if (!record) return this.failed.set(true);
     const { dr, specialite, image, time } = summaryOf(record, this.language.local);
     Object.assign(this.rdv(), { dr, specialite, image, time, patient: record.patient });
     this.record.set(record);
-    this.known.set(textsOf(record));
+    this.form.renew(record);
     const files = record.files as { patient?: unknown; doctor?: unknown } | null | undefined;
     if (!files) return;
     this.folders.set(addresses(files.patient));
     this.ordonnaces.set(listOf<TeleconsultDocumentEntry>(files.doctor));
   }
 
-  protected type(field: Field, text: string): void {
-    this.typed.update((typed) => ({ ...typed, [field]: text }));
-  }
-
   protected async saveForm(): Promise<void> {
-    if (!this.loaded()) return;
     const rdv = this.rdv();
     await this.edit.run(async () => {
-      const form = this.form();
-      const names = await this.medicalFiles.save(rdv.id, form, this.files);
-      Object.assign(rdv, form);
+      const names = await this.medicalFiles.save(rdv, this.form, this.files);
+      Object.assign(rdv, this.form.all());
       if (Array.isArray(rdv.files)) rdv.files = [...addresses(rdv.files), ...names.map((name) => storedAddress('telemed', name))];
       void this.popUps.toast(this.texts().succes);
       await this.popUp.close();

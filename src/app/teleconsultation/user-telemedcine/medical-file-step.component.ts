@@ -1,4 +1,4 @@
-import { Component, inject, signal } from '@angular/core';
+import { Component, inject } from '@angular/core';
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonSpinner } from '@ionic/angular/ion-spinner';
 import { arrowForward } from 'ionicons/icons';
@@ -7,7 +7,7 @@ import { texts } from '../../core/language.service';
 import { underWay } from '../../core/under-way';
 import { ChosenFiles } from '../chosen-files/chosen-files';
 import { ChosenFilesComponent } from '../chosen-files/chosen-files.component';
-import { textsOf } from '../medical-file';
+import { MedicalTexts } from '../medical-file';
 import { MedicalFiles } from '../medical-files.service';
 import { RdvdetailsComponent } from '../rdvdetails/rdvdetails.component';
 import { JoinVisit, Step } from './join-visit';
@@ -21,7 +21,7 @@ import { JoinVisit, Step } from './join-visit';
       <h1>{{ texts().rdvconfirme }}</h1>
       <app-rdvdetails [rdv]="visit.rdv()" />
       <p>{{ texts().dossier }}</p>
-      <textarea #box class="text-box" rows="5" dir="auto" [placeholder]="texts().votreMsg" [attr.aria-label]="texts().votreMsg" [value]="msg()" (input)="msg.set(box.value)"></textarea>
+      <textarea #box class="text-box" rows="5" dir="auto" [placeholder]="texts().votreMsg" [attr.aria-label]="texts().votreMsg" [value]="file.all().remarques" (input)="file.type('remarques', box.value)"></textarea>
       <app-chosen-files [files]="files" />
       <ion-button type="submit" expand="block">@if (load()) { <ion-spinner name="crescent" /> } @else { {{ texts().Envoyer }} }</ion-button>
       <ion-button fill="clear" (click)="next()">{{ texts().Passer }} <ion-icon slot="end" class="mirror" [icon]="forward" /></ion-button>
@@ -34,7 +34,8 @@ export class MedicalFileStepComponent {
   protected readonly visit = inject(JoinVisit);
   protected readonly texts = texts('user-telemed');
   protected readonly forward = arrowForward;
-  protected readonly msg = signal('');
+  /** Begun empty: what the patient has told before stays, and this comes to it. */
+  protected readonly file = new MedicalTexts();
   protected readonly files = new ChosenFiles('telemed');
   protected readonly load = underWay();
 
@@ -42,8 +43,7 @@ export class MedicalFileStepComponent {
     const record = this.visit.record();
     if (!record) return;
     const sent = await this.load.run(async () => {
-      // What the patient has told before stays.
-      await this.medicalFiles.save(record.id, { ...textsOf(record), remarques: this.msg() }, this.files);
+      await this.medicalFiles.save(record, this.file, this.files);
       return true;
     });
     if (sent) this.next();

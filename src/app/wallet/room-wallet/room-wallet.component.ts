@@ -27,15 +27,17 @@ export class RoomWalletComponent {
   private readonly panels = inject(Panels);
   private readonly wallet = inject(Wallet);
 
-  /** Undefined until it is known. */
-  private readonly balance = signal<BalanceRecord | undefined>(undefined);
-  protected readonly amount = computed(() => written(this.balance()?.sold));
-  protected readonly canAsk = computed(() => (this.balance()?.sold ?? 0) >= least);
+  private readonly balance = signal<BalanceRecord>({ sold: 0, rs: 0 });
+  protected readonly amount = computed(() => written(this.balance().sold));
+  protected readonly canAsk = computed(() => this.balance().sold >= least);
   protected readonly hasRequest = signal(false);
   protected readonly transactions = new PagedList<WalletMovement>(async () => {
-    void this.getSolde();
-    // Without the payouts the payments still stand.
-    const [requests, payments, paidOut] = await Promise.all([this.wallet.transfers(), this.wallet.payments(), this.wallet.transfers({ paid: true }).catch(() => [])]);
+    const [balance, requests, payments, paidOut] = await Promise.all([
+      this.wallet.balance(), this.wallet.transfers(), this.wallet.payments(),
+      // Without the payouts the payments still stand.
+      this.wallet.transfers({ paid: true }).catch(() => []),
+    ]);
+    this.balance.set(balance);
     this.hasRequest.set(requests.some(isOpen));
     return movementsOf(payments, paidOut);
   }, { pageSize: Infinity });
@@ -51,15 +53,11 @@ export class RoomWalletComponent {
 
   /** His payouts, and the next one. */
   protected async requestTrans(): Promise<void> {
-    await this.panels.payouts(this.balance() ?? { sold: 0, rs: 0 }).closed;
+    await this.panels.payouts(this.balance()).closed;
     await this.transactions.refresh();
   }
 
   protected goDetails(payment: TransactionRecord): void {
     void this.panels.payment(payment);
-  }
-
-  private async getSolde(): Promise<void> {
-    this.balance.set(await this.wallet.balance().catch(() => undefined));
   }
 }

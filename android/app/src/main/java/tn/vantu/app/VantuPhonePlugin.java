@@ -232,6 +232,7 @@ public class VantuPhonePlugin extends Plugin {
         long id = downloads.enqueue(
             new DownloadManager.Request(address)
                 .setTitle(call.getString("title", name))
+                .setMimeType(call.getString("type"))
                 .setNotificationVisibility(DownloadManager.Request.VISIBILITY_VISIBLE_NOTIFY_COMPLETED)
                 .setDestinationInExternalFilesDir(getContext(), Environment.DIRECTORY_DOWNLOADS, name)
         );

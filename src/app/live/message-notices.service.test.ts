@@ -1,0 +1,50 @@
+import { TestBed } from '@angular/core/testing';
+import { TestApp } from '../../testing/test-app';
+import { StoreService } from '../core/store.service';
+import type { TeleconsultRecord } from '../records/teleconsult';
+import { MessageNotices } from './message-notices.service';
+import { SocketGlobalService } from './socket-global.service';
+
+describe('MessageNotices', () => {
+  let notices: MessageNotices;
+  /** The texts that were announced, each time anew. */
+  let told: string[];
+  const message = (id: string, txt: string) => ({ id, txt, name: 'Amal' });
+
+  beforeEach(() => {
+    vi.useFakeTimers({ toFake: ['performance', 'setTimeout', 'clearTimeout'] });
+    new TestApp();
+    notices = TestBed.inject(MessageNotices);
+    told = [];
+    TestBed.inject(StoreService).newMsg.subscribe((one) => one && told.push(one.txt));
+  });
+  afterEach(() => vi.useRealTimers());
+
+  it('announces a message once, whether the push or the live connection tells of it, or both', () => {
+    notices.live(message('12', 'Bonjour'));
+    vi.advanceTimersByTime(5000);
+    expect(TestBed.inject(StoreService).newMsg.value).toBeNull();
+    notices.pushed(message('12', 'Bonjour'));
+    notices.pushed(message('13', 'Résultats'));
+    vi.advanceTimersByTime(60_000);
+    notices.pushed(message('12', 'Sans connexion'));
+    notices.pushed(message('12', 'Encore'));
+    expect(told).toEqual(['Bonjour', 'Résultats', 'Sans connexion', 'Encore']);
+  });
+
+  it('is silent about the conversation on show, and marks whoever waits', () => {
+    const room = TestBed.inject(SocketGlobalService).users_connected;
+    room.next([{ id: 1, id_login_patient: 12 } as TeleconsultRecord, { id: 2, id_login_patient: 13 } as TeleconsultRecord]);
+    const marks = () => room.value.map(({ has_msg }) => has_msg);
+    notices.live(message('12', 'Docteur ?'));
+    expect(marks()).toEqual([1, undefined]);
+    const close = notices.reading('12');
+    notices.live(message('12', 'Merci'));
+    expect([marks(), TestBed.inject(StoreService).newMsg.value]).toEqual([[0, undefined], null]);
+    close();
+    notices.pushed(message('12', 'Merci'));
+    expect(told).toEqual(['Docteur ?']);
+    notices.live(message('12', 'Au revoir'));
+    expect(marks()).toEqual([1, undefined]);
+  });
+});

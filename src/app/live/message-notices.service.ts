@@ -1,0 +1,52 @@
+import { inject, Service } from '@angular/core';
+import { Subject } from 'rxjs';
+import { Countdown } from '../core/countdown';
+import { StoreService } from '../core/store.service';
+import type { ChatBanner } from '../records/bus';
+import { SocketGlobalService } from './socket-global.service';
+
+/** By then the push of a message has come that was told live. */
+const pushDelay = 20_000;
+
+/** Decides whether a message that has just come is announced: once, and never over its own conversation. */
+@Service()
+export class MessageNotices {
+  private readonly bus = inject(StoreService);
+  private readonly waitingRoom = inject(SocketGlobalService);
+  private readonly time = new Countdown();
+  private readonly conversations: string[] = [];
+  /** When each sender was last heard live. */
+  private readonly heard = new Map<string, number>();
+  /** Everything from this sender has been read. */
+  readonly read = new Subject<string>();
+
+  /** The chat's channel or the waiting room has it. */
+  live(message: ChatBanner): void {
+    this.heard.set(message.id, performance.now());
+    this.show(message);
+  }
+
+  /** A push tells of a message that is known already, unless the connection was down. */
+  pushed(message: ChatBanner): void {
+    if (performance.now() - (this.heard.get(message.id) ?? -Infinity) > pushDelay) this.show(message);
+  }
+
+  /** The conversation with this sender is on show, until the returned function is called. */
+  reading(id: string): () => void {
+    this.conversations.push(id);
+    this.read.next(id);
+    this.waitingRoom.markChat(id, 0);
+    if (this.bus.newMsg.value?.id === id) this.bus.newMsg.next(null);
+    return () => {
+      this.conversations.splice(this.conversations.indexOf(id), 1);
+      this.read.next(id);
+    };
+  }
+
+  private show(message: ChatBanner): void {
+    if (this.conversations.includes(message.id)) return;
+    this.waitingRoom.markChat(message.id, 1);
+    this.bus.newMsg.next(message);
+    this.time.start(4000, () => this.bus.newMsg.next(null));
+  }
+}
