@@ -1,4 +1,4 @@
-import { inject, Service, signal } from '@angular/core';
+import { inject, Service } from '@angular/core';
 import { Subject, type Subscription } from 'rxjs';
 import { Notices } from '../device/notices';
 import type { AccountRecord, SessionIdentity } from '../records/session';
