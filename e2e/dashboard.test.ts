@@ -82,7 +82,8 @@ test('a doctor begins an absence, looks at what was deleted, and leaves the next
   await menu.getByRole('button', { name: 'Corbeille' }).click();
   await expect(page.locator('app-listrdv')).toBeVisible();
   await expect(plus).toHaveCount(0);
-  await bar(page, 'Agenda').click();
+  // A look at a list ends with the back key.
+  await page.keyboard.press('Escape');
   await expect(plus).toBeVisible();
 
   await options.click();
@@ -94,6 +95,28 @@ test('a tap on the views counts from the first moment on, when their menu is sti
   await startAs(page, sandbox, 'docteur@vantu.tn');
   await page.getByRole('button', { name: 'Affichage' }).evaluate((button: HTMLElement) => button.click());
   await expect(page.getByRole('navigation', { name: 'Affichage' })).toBeVisible();
+});
+
+test('two messages that are tapped while the app is locked both lead somewhere; the handle of the views stays beside the calendar', async ({ page, sandbox }) => {
+  await startAs(page, sandbox, 'docteur@vantu.tn', { code: [1, 2, 3, 4] });
+  const lock = page.locator('app-security-code');
+  await expect(lock).toBeVisible();
+  await push(page, '/agenda', { detail: { id: '1', date: '22-05-2026 10:00' } });
+  await push(page, '/inbox');
+  for (const digit of '1234') await lock.getByRole('button', { name: digit }).click();
+  await expect(page.locator('app-inbox')).toBeVisible();
+  await expect(lock).toHaveCount(0);
+  await page.keyboard.press('Escape');
+  await expect(page.locator('app-agenda-title')).toContainText('22 Mai');
+
+  const handle = page.getByRole('button', { name: 'Affichage' });
+  const { x, y } = (await handle.boundingBox())!;
+  await page.mouse.move(x + 5, y + 30);
+  await page.mouse.down();
+  for (const to of [y + 15, 5]) await page.mouse.move(x + 5, to);
+  await page.mouse.up();
+  const [top, header] = await Promise.all([handle, page.locator('app-dashboard-tabs')].map((one) => one.boundingBox()));
+  expect(top!.y).toBe(header!.y + header!.height);
 });
 
 test('a secretary has no tabs, and comes back to the agenda from everywhere', async ({ page, sandbox }) => {

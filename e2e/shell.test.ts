@@ -132,7 +132,7 @@ test('whoever works for a doctor hears of his waiting room on every screen, and 
     phone.emit('send_msg', { user: `dr${amira.id_doctor}`, from: `pt${amira.patient.id_patient}`, msg: 'Bonjour <b>docteur</b>' });
     await expect(page.getByText('Bonjour <b>docteur</b>')).toBeVisible();
     await page.getByRole('button', { name: 'Salle d’attente' }).click();
-    await page.waitForURL('**/doctor-dash?path=doctor-room');
+    await expect(page.locator('app-doctor-room')).toBeVisible();
   } finally {
     phone.close();
   }

@@ -1,6 +1,6 @@
 import { inject, Service } from '@angular/core';
 import { NavController } from '@ionic/angular/nav-controller';
-import { SocialSignIn } from '../device/social-sign-in';
+import { isCancelled, SocialSignIn } from '../device/social-sign-in';
 import { DeviceStore } from '../device/store';
 import type { LoginReturn } from '../records/session';
 import { CurrentValue } from '../core/current-value';
@@ -111,12 +111,12 @@ export class ThirdPartyApiService {
     else await this.navigation.navigateForward(path, { queryParams });
   }
 
-  private async signIn(cancelled: string, refused: string, account: () => Promise<Fields>): Promise<boolean> {
+  private async signIn(failed: string, refused: string, account: () => Promise<Fields>): Promise<boolean> {
     let fields: Fields;
     try {
       fields = await account();
-    } catch {
-      this.showErrAccount(cancelled);
+    } catch (error) {
+      if (!isCancelled(error)) this.showErrAccount(failed);
       return false;
     }
     try {

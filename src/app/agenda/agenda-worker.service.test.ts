@@ -48,6 +48,8 @@ it('keeps what is on show when an answer is none, and says that it failed', asyn
   await load([rdv('2', '2026-05-21 09:00', { status: 'En cours' }), rdv('3', '2026-05-15 09:30', { status: 'En cours' })]);
   // Ten in the morning in Tunis.
   expect([ids(), worker.failed(), worker.EventsDataEnCours().map(({ id_appointment }) => id_appointment)]).toEqual([['2', '3'], false, ['2']]);
+  await load({ response: 'No Record Find!' });
+  expect([ids(), worker.failed()]).toEqual([[], false]);
 });
 
 it('asks again for what a lost network has cost, and for nothing else', async () => {

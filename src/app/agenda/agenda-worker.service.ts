@@ -95,9 +95,10 @@ export class AgendaWorkerService {
     return practiceTime(this.auth.medecinData()?.pays_doc).toDate();
   }
 
-  /** The appointment that a push or a notification names, also when it was made since the last load. */
+  /** The appointment that a push or a notification names, as it is now, also when it was made since the last load. */
   async find(id: string): Promise<AgendaEvent | undefined> {
-    if (!this.event(id)) await (this.loading() ? this.newest : this.getAllEventInit());
+    if (this.loading()) await this.newest;
+    else if (!this.event(id)) await this.getAllEventInit();
     return this.event(id);
   }
 
@@ -162,7 +163,8 @@ export class AgendaWorkerService {
     const reply = await this.requests.read('appointments/', {
       action: 'get', id: this.auth.medecin()?.data.id_doctor, start: slashDate(start), end: end && slashDate(end),
     });
-    const appointments = recordOf<{ appointment?: unknown }>(reply)?.appointment;
+    const { appointment, response } = recordOf<{ appointment?: unknown; response?: unknown }>(reply) ?? {};
+    const appointments = response === 'No Record Find!' ? [] : appointment;
     return current() && Array.isArray(appointments) ? listOf<RdvRecord>(appointments) : null;
   }
 

@@ -40,10 +40,10 @@ export function eventLook(event: AgendaEvent, kind: LookKind, now: Date): string
   return kind === 'item' ? look.item : look.badge;
 }
 
-/** The background of an event's status chip: a pale one, or `solid`. */
-export function chipLook(event: AgendaEvent, now: Date, solid = false): string {
+/** The background of an event's status chip. */
+export function chipLook(event: AgendaEvent, now: Date): string {
   const status = shownStatus(event, now);
   const unpaid = status === 'Confirmé' && event.telemed && event.payed === 0;
   const tone = unpaid ? 'annule' : looks[status]?.tone;
-  return tone ? `var(--agenda-${tone}${solid ? '' : '-soft'})` : '';
+  return tone ? `var(--agenda-${tone}-soft)` : '';
 }

@@ -9,7 +9,7 @@ import { StatusMessages } from '../core/status-messages';
 import { SuccessAlerts } from '../core/success-alert.service';
 import { underWay } from '../core/under-way';
 import { OutsideRequests } from '../device/outside-requests';
-import { GoogleCalendarAccess, SocialSignIn } from '../device/social-sign-in';
+import { GoogleCalendarAccess, isCancelled, SocialSignIn } from '../device/social-sign-in';
 import { DeviceStore } from '../device/store';
 import type { AgendaEvent } from '../records/agenda';
 import { AgendaWorkerService } from './agenda-worker.service';
@@ -42,9 +42,10 @@ export class GoogleCalendarApiService {
       const events = this.EventSynth();
       if (!events.length) return this.alerts.showSuccessAlert('known', 'Votre calendrier déja synchronisé');
       const current = this.auth.thisSession();
-      const account = await this.google.googleCalendar().catch(() => null);
-      if (!current()) return;
-      if (!account) return this.showError('Erreur lors de la connexion avec google account.');
+      const account = await this.google.googleCalendar().catch((error: unknown) => {
+        if (!isCancelled(error)) this.showError('Erreur lors de la connexion avec google account.');
+      });
+      if (!account || !current()) return;
       await this.loading.during(async () => {
         await this.device.set('googleUser', account.email);
         const links = await this.SynchEventsCalendar(events, account);

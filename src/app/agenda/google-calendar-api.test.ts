@@ -56,7 +56,8 @@ it("copies today's and later appointments, once however often it is asked, and s
 it.each([
   ['no answer', () => Promise.reject(new Error('offline')), undefined, 'Erreur lors de la synchronisation avec google calendar.'],
   ['a page in place of the answer', () => Promise.resolve('<html>'), undefined, 'Erreur lors de la synchronisation avec google calendar.'],
-  ['a cancelled sign-in', () => Promise.resolve([]), () => Promise.reject(new Error('cancelled')), 'Erreur lors de la connexion avec google account.'],
+  ['a failed sign-in', () => Promise.resolve([]), () => Promise.reject(new Error('offline')), 'Erreur lors de la connexion avec google account.'],
+  ['a cancelled one, which is no error', () => Promise.resolve([]), () => Promise.reject(Object.assign(new Error(), { code: 'USER_CANCELLED' })), ''],
 ])('imports nothing after %s', async (_what, reply, account, text) => {
   const { sync, imported } = await setUp(reply, account);
   await sync.GoogleSynth();

@@ -6,6 +6,7 @@ import { doctor, formOf, openedPanel, settled, TestApp } from '../../testing/tes
 import { DataFiles } from '../core/data-files.service';
 import { PopUp, PopUps } from '../core/pop-ups.service';
 import { Session } from '../core/session.service';
+import { StatusMessages } from '../core/status-messages';
 import { AppointmentEditor } from './appointment-editor.service';
 import { EventReminderComponent } from './event-reminder/event-reminder.component';
 import { HolidayComponent } from './holiday/holiday.component';
@@ -55,7 +56,11 @@ it('a leave is sent once however often it is confirmed, as the clock shows it, a
   await submit();
   const [only, ...more] = fields('doctorInfos/');
   expect([only?.sent, more]).toEqual([expect.objectContaining({ action: 'conges', do: 'new', title: 'Congrès', start: '20/12/2026 14:00', end: '20/12/2026 14:30' }), []]);
-  only!.request.flush({ response: 'success' });
+  only!.request.flush({ error: 'x' });
+  await stable();
+  expect([close.mock.calls, TestBed.inject(StatusMessages).PopUpShow.value]).toEqual([[], true]);
+  await submit();
+  fields('doctorInfos/')[0]!.request.flush({ response: 'success' });
   await stable();
   expect([close.mock.calls, fields('doctorInfos/').map(({ sent }) => sent['action'])]).toEqual([[[{ refreshConfig: true }]], ['view']]);
 });
@@ -99,6 +104,10 @@ it("a reminder needs a number of the country's length, in Tunisia unless the doc
     await stable();
   }
   await type('app-phone-field', '0650123456');
+  await submit();
+  fields('doctorsReminders/')[0]!.request.flush({ error: 'x' });
+  await stable();
+  expect([TestBed.inject(StatusMessages).PopUpShow.value, element.querySelector<HTMLInputElement>('app-phone-field input')!.value]).toEqual([true, '0650123456']);
   await submit();
   const [added] = fields('doctorsReminders/');
   expect(added?.sent).toMatchObject({ action: 'add', id_doctor: '4', remname: 'Ali', remphone: '0650123456', remlang: 'fr', remdatetime: '2026-12-20' });

@@ -2,7 +2,6 @@ import { TestBed } from '@angular/core/testing';
 import { doctor, settled, TestApp } from '../../testing/test-app';
 import { Session } from '../core/session.service';
 import { StatusMessages } from '../core/status-messages';
-import { StoreService } from '../core/store.service';
 import { DoctorConsultations } from './doctor-consultations.service';
 
 it.each([[[{ response: 'success' }], true], [{ error: 'It has changed meanwhile' }, false]])('takes the reply %o as done: %s', async (reply, done) => {
@@ -20,11 +19,13 @@ it.each([[[{ response: 'success' }], true], [{ error: 'It has changed meanwhile'
 
 it('an accepted request is read again by the agenda, a note is not', async () => {
   const app = new TestApp();
-  const { DashDoctorReciver } = TestBed.inject(StoreService);
-  for (const [action, told] of [['report', null], ['confirm', { action: 'refresh' }]] as const) {
+  await app.signedIn(doctor);
+  await TestBed.inject(Session).checkToken(true);
+  for (const [action, reads] of [['report', 0], ['confirm', 1]] as const) {
     const done = TestBed.inject(DoctorConsultations).act(action, 8, {}, 'Teleconsult/');
     app.requests('Teleconsult/')[0]!.flush({ response: 'success' });
     await done;
-    expect(DashDoctorReciver.value).toEqual(told);
+    await settled();
+    expect(app.requests('appointments/')).toHaveLength(reads);
   }
 });

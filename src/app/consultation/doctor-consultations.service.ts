@@ -1,9 +1,9 @@
 import { inject, Service } from '@angular/core';
 import { Subject } from 'rxjs';
+import { AgendaWorkerService } from '../agenda/agenda-worker.service';
 import { type Fields, listOf } from '../core/form';
 import { Requests } from '../core/requests.service';
 import { Session } from '../core/session.service';
-import { StoreService } from '../core/store.service';
 import type { RecordId, TeleconsultDocumentEntry, TeleconsultRecord } from '../records/teleconsult';
 
 type Endpoint = 'teleconsult/' | 'Teleconsult/';
@@ -15,7 +15,7 @@ const decisions = ['confirm', 'cancel', 'close'];
 @Service()
 export class DoctorConsultations {
   private readonly auth = inject(Session);
-  private readonly bus = inject(StoreService);
+  private readonly agenda = inject(AgendaWorkerService);
   private readonly requests = inject(Requests);
   /** Documents that a patient has now, with the names under which they are stored. */
   readonly sent = new Subject<{ id: RecordId; documents: readonly TeleconsultDocumentEntry[] }>();
@@ -30,7 +30,7 @@ export class DoctorConsultations {
   /** Does something about one. */
   async act(action: string, id_teleconsult: RecordId, fields: Fields = {}, endpoint: Endpoint = 'teleconsult/'): Promise<void> {
     await this.requests.write(endpoint, { id: this.doctor, id_teleconsult, action, ...fields });
-    if (decisions.includes(action)) this.bus.DashDoctorReciver.next({ action: 'refresh' });
+    if (decisions.includes(action)) void this.agenda.getAllEventInit();
   }
 
   async sendDocuments(id: RecordId, documents: readonly TeleconsultDocumentEntry[]): Promise<void> {

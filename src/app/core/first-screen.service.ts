@@ -4,26 +4,20 @@ import { NavController } from '@ionic/angular/nav-controller';
 import { filter, merge, Subject } from 'rxjs';
 import { Conference } from '../device/conference';
 import { Splash } from '../device/splash';
-import { DeviceStore } from '../device/store';
 import { Account } from './account.service';
-import { atStart } from './session.service';
 import { LanguageService } from './language.service';
 import { Loading } from './loading.service';
 import { PopUps } from './pop-ups.service';
-import { Session } from './session.service';
+import { atStart, Session } from './session.service';
 import { StoreService } from './store.service';
 
-/** Whether a push was tapped among the phone's notices, or came while the app was open. */
-export type PushMode = 'background' | 'foreground';
-
-/** Opens each role's first screen when a session opens, and leads back into a live waiting room. */
+/** Opens each role's first screen when a session opens, and what leads to others above it. */
 @Service()
 export class FirstScreen {
   private readonly account = inject(Account);
   private readonly auth = inject(Session);
   private readonly bus = inject(StoreService);
   private readonly conference = inject(Conference);
-  private readonly device = inject(DeviceStore);
   private readonly language = inject(LanguageService);
   private readonly loading = inject(Loading);
   private readonly navigation = inject(NavController);
@@ -107,18 +101,5 @@ export class FirstScreen {
       arrivals.unsubscribe();
     }
     if (arrived) await Promise.all([this.popUps.closeAll(panels), this.conference.makeSmall()]);
-  }
-
-  /** Selects a part of the doctor's dashboard, also when that address is already shown: the plain address comes first. Data never shows in it. */
-  async openDashboard(path: string, data?: string, mode?: PushMode): Promise<void> {
-    await this.navigation.navigateRoot('/doctor-dash', { skipLocationChange: !data });
-    await this.navigation.navigateRoot('/doctor-dash', { queryParams: { mode, path, data }, skipLocationChange: !!data });
-  }
-
-  /** Back into the current teleconsultation's waiting room. */
-  async OpentelemedRoom(): Promise<void> {
-    if (this.auth.isAuthenticatedMedecin()) return this.openDashboard('doctor-room');
-    const session = await this.device.get('User_telemed');
-    if (session) await this.navigation.navigateForward('/user-salle-attente', { queryParams: { room: session.telekey } });
   }
 }

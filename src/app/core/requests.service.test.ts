@@ -53,7 +53,7 @@ describe('Requests', () => {
       await reply;
       return status.PopUpShow.value;
     };
-    expect([await answer('cancel', 500), await answer('linkApp', 200), await answer('cancel', 200)]).toEqual([true, true, false]);
+    for (const code of [500, 400]) expect([await answer('cancel', code), await answer('linkApp', 200), await answer('cancel', 200)]).toEqual([true, true, false]);
     await answer('cancel', 500);
     status.showNotifs('Agenda', 'agenda', false, 'success');
     expect(await answer('cancel', 200)).toBe(true);

@@ -60,7 +60,7 @@ export class Requests {
       const refused = status === 400 || status === 402;
       if (!hasLeft()) {
         if (status === 401 && caller) this.expired.next();
-        else if (refused && !quiet) this.status.showRefusal(!!caller?.id_doctor);
+        else if (refused && !quiet) this.status.showRefusal(task, !!caller?.id_doctor);
         else if (!quiet) this.status.showFailure(task);
       }
       if (quiet) return null;

@@ -1,6 +1,5 @@
 import { HttpTestingController } from '@angular/common/http/testing';
 import { TestBed } from '@angular/core/testing';
-import { Subscription } from 'rxjs';
 import { patient, settled, TestApp, tokenOf } from '../../testing/test-app';
 import { DeviceStore } from '../device/store';
 import { LanguageService } from './language.service';
@@ -61,12 +60,9 @@ describe('Session', () => {
     await app.signedIn(patient);
     await auth.checkToken(true);
     const bus = TestBed.inject(StoreService);
-    const listeners = (bus.subChannel = new Subscription());
     bus.favorisList.next([{ id_doctor: '4' }]);
     bus.ChatLogin.next(true);
     await auth.logout();
-    expect(listeners.closed).toBe(true);
-    expect(bus.subChannel).toBeNull();
     expect([bus.favorisList.value, bus.ChatLogin.value]).toEqual([[], false]);
     expect(app.opened.at(-1)?.path).toBe('/new-login');
   });

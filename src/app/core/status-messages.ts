@@ -21,14 +21,18 @@ export class StatusMessages {
 
   /** Says that something went wrong. The message of a task goes as soon as that works. */
   showFailure(task?: string): void {
-    this.showNotifs(this.errorTexts().wifi, 'wifi', false, 'danger');
-    if (task) this.failure = { task, shown: this.dialogServiceData() };
+    this.fail(task, this.errorTexts().wifi, 'wifi');
   }
 
   /** Says that an earlier request still waits for the doctor's answer, or to a doctor that he is on leave. */
-  showRefusal(isDoctor: boolean): void {
+  showRefusal(task: string, isDoctor: boolean): void {
     const { noDispo, blocked } = this.errorTexts();
-    this.showNotifs(isDoctor ? noDispo : blocked, 'session', false, 'danger');
+    this.fail(task, isDoctor ? noDispo : blocked, 'session');
+  }
+
+  private fail(task: string | undefined, text: string, status: StatusDialogData['status']): void {
+    this.showNotifs(text, status, false, 'danger');
+    if (task) this.failure = { task, shown: this.dialogServiceData() };
   }
 
   showExpired(): void {

@@ -1,6 +1,5 @@
 import { Service, signal } from '@angular/core';
-import { Subscription } from 'rxjs';
-import type { AgendaCommand, AgendaModeCommand, ChatBanner, FollowEvent, FollowRecord } from '../records/bus';
+import type { ChatBanner, FollowEvent, FollowRecord } from '../records/bus';
 import type { ServiceCountry } from '../records/country';
 import type { InboxMessageRecord } from '../records/inbox';
 import type { PhoneCallRequest } from '../records/socket';
@@ -9,10 +8,6 @@ import { CurrentValue } from './current-value';
 /** The bus through which screens and services that don't know each other leave commands and small pieces of state. */
 @Service()
 export class StoreService {
-  /** The agenda page's listeners: registered once for each sign-in, released at log-out. */
-  subChannel: Subscription | null = null;
-  readonly AgendaModeReciver = new CurrentValue<AgendaModeCommand | null>(null);
-  readonly DashDoctorReciver = new CurrentValue<AgendaCommand | null>(null);
   /** Open the chat, or the phone dialog, with the doctor whose page loads next. */
   readonly ChatLogin = new CurrentValue(false);
   readonly TelLogin = new CurrentValue(false);
@@ -58,11 +53,9 @@ export class StoreService {
 
   /** Whoever signs in next finds nothing that was left here for somebody else. */
   forget(): void {
-    this.subChannel?.unsubscribe();
-    this.subChannel = null;
     this.favorisList.next([]);
     for (const wish of [this.ChatLogin, this.TelLogin, this.isOnline]) wish.next(false);
-    const { AgendaModeReciver, DashDoctorReciver, cancelCall, acceptCall, favoris, newMsg, chat } = this;
-    for (const channel of [AgendaModeReciver, DashDoctorReciver, cancelCall, acceptCall, favoris, newMsg, chat]) channel.next(null);
+    const { cancelCall, acceptCall, favoris, newMsg, chat } = this;
+    for (const channel of [cancelCall, acceptCall, favoris, newMsg, chat]) channel.next(null);
   }
 }

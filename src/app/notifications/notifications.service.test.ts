@@ -7,11 +7,12 @@ import { Pushes } from '../device/pushes';
 import { RemoteConfiguration } from '../device/remote-configuration';
 import type { PushMessage } from '../records/push-message';
 import type { SessionIdentity } from '../records/session';
-import { Session } from '../core/session.service';
 import { StatusMessages } from '../core/status-messages';
+import { Dashboard, PaneIndex, panes } from '../core/dashboard.service';
 import { NotificationsService } from './notifications.service';
 import { Panels } from '../core/panels.service';
 import { RemoteConfigService } from '../core/remote-config.service';
+import { Session } from '../core/session.service';
 import { StoreService } from '../core/store.service';
 import { Occupied } from './occupied.service';
 
@@ -62,8 +63,8 @@ describe('NotificationsService', () => {
   }
 
   it.each([
-    ['/inbox', doctor, { path: '/doctor-dash', query: { mode: 'background', path: '/inbox', data: '{"id":"1"}' } }],
-    ['/user-agenda', doctor, { path: '/doctor-dash', query: { mode: 'background', path: '/user-agenda', data: '{"id":"1"}' } }],
+    ['/inbox', doctor, { path: '/doctor-dash', query: {} }],
+    ['/user-agenda', doctor, { path: '/doctor-dash', query: {} }],
     ['/user-agenda', patient, { path: '/user-agenda', query: {} }],
     ['/user-favoris', patient, { path: '/user-favoris', query: {} }],
     ['/nowhere', patient, undefined],
@@ -75,6 +76,18 @@ describe('NotificationsService', () => {
     await start(identity);
     await push(type, { id: '1', ...(type === '/user-chat' && { option: '{}' }) });
     expect(app.opened.at(-1)).toEqual(screen);
+  });
+
+  it.each<[string, string, PaneIndex, string?]>([
+    ['/inbox', '{"id":"1"}', panes.inbox], ['/questions', '', panes.questions], ['/statistique', '{', panes.statistics],
+    ['/parametre', '{}', panes.settings], ['/parametre', '{"rooting":"avis"}', panes.settings, 'avis'], ['/parametre', '{"rooting":5}', panes.settings],
+    ['/notifications', '', panes.agenda], ['constructor', '{}', panes.agenda],
+  ])('a message of the type %s with the detail %s leads a doctor to pane %i', async (type, detail, pane, wanted) => {
+    await start(doctor);
+    const dashboard = TestBed.inject(Dashboard);
+    dashboard.select(panes.wallet);
+    await push(type, detail);
+    expect(dashboard.visit()).toEqual({ index: pane, rootNotification: wanted });
   });
 
   it('opens a tapped message, and announces one that arrives in the open app', async () => {
@@ -94,14 +107,14 @@ describe('NotificationsService', () => {
     await push('/agenda', {}, false);
     expect(app.opened).toEqual([]);
     // The taken time is no longer offered, all the same.
-    expect(TestBed.inject(StoreService).DashDoctorReciver.value).toEqual({ action: 'refresh' });
+    expect(app.requests('appointments/')).toHaveLength(1);
     taps.next(1);
     taps.next(showNotice.mock.calls[0]![0].id);
     await settled();
-    expect(app.opened.at(-1)).toMatchObject({ path: '/doctor-dash', query: { path: '/agenda', mode: 'background' } });
+    expect([app.opened.at(-1)?.path, TestBed.inject(Dashboard).index()]).toEqual(['/doctor-dash', panes.agenda]);
     occupied = false;
     await push('/statistique', {}, false);
-    expect(app.opened.at(-1)).toMatchObject({ query: { path: '/statistique', mode: 'foreground' } });
+    expect(TestBed.inject(Dashboard).index()).toBe(panes.statistics);
     expect(showNotice).toHaveBeenCalledOnce();
   });
 

@@ -10,17 +10,19 @@ import { DeviceStore } from '../device/store';
 import type { PushMessage } from '../records/push-message';
 import type { SessionIdentity } from '../records/session';
 import { DoctorLinks } from './doctor-links.service';
+import { Agenda } from '../agenda/agenda.service';
+import { DoctorNotifications } from '../agenda/doctor-notifications.service';
+import { Dashboard, paneOf, panes } from '../core/dashboard.service';
 import { FirstDrawing } from '../core/first-drawing.service';
-import { FirstScreen, type PushMode } from '../core/first-screen.service';
+import { FirstScreen } from '../core/first-screen.service';
 import { readJson, recordOf } from '../core/form';
 import { Requests } from '../core/requests.service';
-import { Session } from '../core/session.service';
 import { idOf } from './link-table';
-import { DoctorNotifications } from './doctor-notifications.service';
 import { Occupied } from './occupied.service';
 import { MessageNotices } from '../live/message-notices.service';
 import { Panels, type SupportMessage } from '../core/panels.service';
 import { RemoteConfigService } from '../core/remote-config.service';
+import { Session } from '../core/session.service';
 import { StoreService } from '../core/store.service';
 
 const doctorTypes = ['/agenda', '/inbox', '/questions', '/statistique', '/notifications', '/parametre'];
@@ -39,10 +41,12 @@ interface ChatOption {
 /** Registers this phone for pushes, and turns each push into one action. */
 @Service()
 export class NotificationsService {
+  private readonly agenda = inject(Agenda);
   private readonly auth = inject(Session);
   private readonly bus = inject(StoreService);
   private readonly config = inject(RemoteConfigService);
   private readonly connectivity = inject(Connectivity);
+  private readonly dashboard = inject(Dashboard);
   private readonly device = inject(DeviceStore);
   private readonly doctors = inject(DoctorLinks);
   private readonly firstDrawing = inject(FirstDrawing);
@@ -151,10 +155,7 @@ export class NotificationsService {
     if (type && !publicTypes.includes(type) && !this.auth.isAuthenticated()) return;
     if (!type || quietTypes.includes(type) || !this.occupied.now()) return this.notifcationRooting(push);
     // The agenda beneath must not offer the time that a patient has just taken.
-    if (type === '/agenda' && this.auth.isAuthenticatedMedecin()) {
-      this.bus.DashDoctorReciver.next({ action: 'refresh' });
-      void this.bookings.load();
-    }
+    if (type === '/agenda' && this.auth.isAuthenticatedMedecin()) this.agenda.refresh();
     const id = ++this.lastNotice;
     this.waiting.set(id, push);
     await this.notices.show({ id, title: push.title || 'Vantu', text: push.body ?? '' });
@@ -205,7 +206,7 @@ export class NotificationsService {
         await this.panels.openMagaeindetail(id, detail['categorie'] == null ? null : String(detail['categorie']));
         return;
       default:
-        await this.openByRole(type, text, tapped ? 'background' : 'foreground');
+        await this.openByRole(type, readable, tapped);
     }
   }
 
@@ -222,16 +223,25 @@ export class NotificationsService {
     this.messages.pushed({ id, name, txt: arrived, img, speciality });
   }
 
-  private async openByRole(type: string, data: string, mode: PushMode): Promise<void> {
+  private async openByRole(type: string, detail: Readonly<Record<string, unknown>> | null, tapped: boolean): Promise<void> {
     const isPage = this.router.config.some(({ path }) => `/${path}` === type);
     if (this.auth.isAuthenticatedMedecin() || doctorTypes.includes(type)) {
       this.bus.Routing.next(true);
-      await this.firstScreen.openDashboard(type, data, mode);
+      await this.openDashboard(type, detail, tapped);
     } else if (patientTypes.includes(type) || (this.auth.isAuthenticatedPatient() && isPage)) {
       this.bus.Routing.next(true);
       if (this.router.url.split('?')[0] === type) this.firstScreen.shownAgain.next(type);
       else await this.navigation.navigateForward(this.auth.isAuthenticated() ? type : '/new-login');
     }
+  }
+
+  /** What names no part of the dashboard is about an appointment. */
+  private async openDashboard(type: string, detail: Readonly<Record<string, unknown>> | null, tapped: boolean): Promise<void> {
+    const part = paneOf(type);
+    if (part === undefined && type !== '/notifications' && detail && this.auth.isAuthenticatedMedecin()) return this.agenda.announce(detail, tapped);
+    const wanted = detail?.['rooting'];
+    const there = await this.dashboard.open(part ?? panes.agenda, typeof wanted === 'string' ? wanted : undefined);
+    if (there && type === '/notifications') void this.bookings.open();
   }
 }
 

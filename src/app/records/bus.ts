@@ -1,26 +1,4 @@
-import type { PatientRecord } from './agenda';
-
 export type AgendaMode = 'Jour' | 'Semaines' | 'Mois' | 'Planning';
-
-export type AgendaModeCommand = { selectedMode: AgendaMode; from?: 'doctor-dash' } | { close: true } | { google: true };
-
-export type AgendaCommand =
-  | { action: 'reload' | 'refresh' | 'trash' }
-  | { action: 'search'; patient: Pick<PatientRecord, 'name' | 'phone'> }
-  | { action: 'NotificatiosListner'; from: string; params: { mode?: string | null; path?: string | null; data?: string | null } }
-  | { action: 'multiActionFab'; type: 'Consultation' | 'Téleconsultation' | 'Rappel' | 'Absent' };
-
-/** What the agenda tells the dashboard around it. */
-export interface AgendaReport {
-  /** The agenda is wanted on the screen. */
-  index?: 0;
-  /** What it shows. */
-  mode?: AgendaMode;
-  /** That is its planning list, */
-  listMode?: boolean;
-  /** and that is scrolled away from its top. */
-  pulse?: boolean;
-}
 
 export interface FollowEvent {
   doctor: string;

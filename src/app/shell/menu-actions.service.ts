@@ -1,18 +1,16 @@
 import { inject, Service } from '@angular/core';
 import { MenuController } from '@ionic/angular/menu-controller';
 import { NavController } from '@ionic/angular/nav-controller';
-import { FirstScreen } from '../core/first-screen.service';
+import { Dashboard, paneOf } from '../core/dashboard.service';
 import { LogOut } from '../core/log-out.service';
 import { FollowedDoctors } from '../follow/followed-doctors.service';
 import { Panels } from '../core/panels.service';
 import { PopUps } from '../core/pop-ups.service';
 
-const dashboardParts = ['/inbox', '/questions', '/statistique', '/doctor-dash', '/parametre'];
-
 /** What the entries of the side menus do. */
 @Service()
 export class MenuActions {
-  private readonly firstScreen = inject(FirstScreen);
+  private readonly dashboard = inject(Dashboard);
   private readonly follows = inject(FollowedDoctors);
   private readonly menus = inject(MenuController);
   private readonly navigation = inject(NavController);
@@ -34,7 +32,8 @@ export class MenuActions {
   /** Opens a part of the doctor's dashboard, or another screen. */
   async SetRooting(path: string): Promise<void> {
     this.close();
-    if (dashboardParts.includes(path)) await this.firstScreen.openDashboard(path);
+    const part = paneOf(path);
+    if (part !== undefined) await this.dashboard.open(part);
     else await this.navigation.navigateForward(path);
   }
 

@@ -1,7 +1,7 @@
 import { Directive, ElementRef, inject, input } from '@angular/core';
 import { makeMovable } from '../device/movable';
 
-/** Lets a finger move an element about inside the window; a tap on it still counts as one. */
+/** Lets a finger move an element about inside what holds it; a tap on it still counts as one. */
 @Directive({ selector: '[appMovable]' })
 export class MovableDirective {
   readonly appMovable = input.required<'everywhere' | 'vertically'>();

@@ -2,7 +2,7 @@ import { Component, inject, signal } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { form, FormField, minLength, required } from '@angular/forms/signals';
 import { ActivatedRoute } from '@angular/router';
-import type { ViewWillEnter, ViewWillLeave } from '@ionic/angular';
+import type { ViewDidLeave, ViewWillEnter, ViewWillLeave } from '@ionic/angular';
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonHeader } from '@ionic/angular/ion-header';
@@ -42,7 +42,7 @@ const nothing = { email: '', password: '' };
   templateUrl: './new-login.page.html',
   styleUrl: './new-login.page.css',
 })
-export class NewLoginPage implements ViewWillEnter, ViewWillLeave {
+export class NewLoginPage implements ViewDidLeave, ViewWillEnter, ViewWillLeave {
   protected readonly auth = inject(Session);
   private readonly analytics = inject(AnalyticsService);
   private readonly bus = inject(StoreService);
@@ -78,9 +78,13 @@ export class NewLoginPage implements ViewWillEnter, ViewWillLeave {
     });
   }
 
-  ionViewWillEnter(): void {
+  /** Emptied as it is left: by the time it appears a password manager may have filled it in. */
+  ionViewDidLeave(): void {
     this.LoginForm().reset(nothing);
     this.refused.set('');
+  }
+
+  ionViewWillEnter(): void {
     void this.statusBar.background('#ffffff');
     void this.menus.enable(false, 'principal');
   }

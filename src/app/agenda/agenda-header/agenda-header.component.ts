@@ -1,8 +1,8 @@
 import { Component, computed, inject } from '@angular/core';
 import { calendarClearOutline, chevronForward, notificationsOutline } from '../../ui/first-icons';
 import { IonIcon } from '../../ui/ion-icon';
+import { Agenda } from '../agenda.service';
 import { AgendaDisplay } from '../agenda/agenda-display';
-import { AgendaNotice } from '../agenda/agenda-notice';
 import { AgendaWorkerService } from '../agenda-worker.service';
 
 /** What the practice should know before all else: requests that wait for an answer, and a new appointment. */
@@ -12,13 +12,13 @@ import { AgendaWorkerService } from '../agenda-worker.service';
   template: `
     @if (pending(); as count) {
       <div class="pending" animate.enter="fadeIn">
-        <button type="button" class="plain" (click)="display.setMode('Planning')">
+        <button type="button" class="plain" (click)="display.lookUp()">
           <ion-icon [icon]="icons.calendarClearOutline" /> <span class="grow">RDV en attente</span> <span class="count">{{ count }}</span> <ion-icon [icon]="icons.chevronForward" />
         </button>
       </div>
     }
-    @if (notice.NotifConfig(); as news) {
-      <button type="button" class="plain notice" animate.enter="fadeIn" animate.leave="fadeOut" (click)="notice.RedirectNotification()">
+    @if (agenda.NotifConfig(); as news) {
+      <button type="button" class="plain notice" animate.enter="fadeIn" animate.leave="fadeOut" (click)="agenda.RedirectNotification()">
         <ion-icon [icon]="icons.notificationsOutline" /> <span role="status">{{ news.details }}</span>
       </button>
     }
@@ -28,6 +28,7 @@ import { AgendaWorkerService } from '../agenda-worker.service';
     button { display: flex; align-items: center; gap: var(--space-2); inline-size: 100%; padding-inline: var(--space-3); color: var(--vantu-ink); font-size: 0.9375rem; font-weight: 600 }
     /* It comes with the appointments and moves the calendar down: a tap meant for an arrow must not open the list. */
     .pending button { border-radius: var(--radius-small); background: var(--agenda-encours); animation: untouched 400ms }
+    @keyframes untouched { from, to { pointer-events: none } }
     .notice { justify-content: center; padding-block: var(--space-2); background: var(--agenda-encours); line-height: 1.3; text-transform: capitalize }
     .count { min-inline-size: 24px; padding-inline: 6px; border-radius: 12px; background: var(--vantu-card); font-size: 0.8125rem; line-height: 24px; text-align: center }
     ion-icon { flex: none; font-size: 20px }
@@ -35,7 +36,7 @@ import { AgendaWorkerService } from '../agenda-worker.service';
 })
 export class AgendaHeaderComponent {
   protected readonly display = inject(AgendaDisplay);
-  protected readonly notice = inject(AgendaNotice);
+  protected readonly agenda = inject(Agenda);
   private readonly worker = inject(AgendaWorkerService);
   protected readonly icons = { calendarClearOutline, chevronForward, notificationsOutline };
   /** The planning list has them on top. */

@@ -3,6 +3,7 @@ import dayjs from 'dayjs';
 import { Account } from '../../core/account.service';
 import { sameDay } from '../../core/dates';
 import { underWay } from '../../core/under-way';
+import { DeviceStore } from '../../device/store';
 import type { AgendaEvent, PatientRecord } from '../../records/agenda';
 import type { AgendaMode } from '../../records/bus';
 import type { CalendarEntry, CalendarMode } from '../../ui/calendar/calendar';
@@ -10,20 +11,31 @@ import { dayKey, daysShown, indexByDay } from '../../ui/calendar/calendar-days';
 import { AgendaWorkerService } from '../agenda-worker.service';
 import { daysOfPatient } from '../day-filters';
 
+/** Whose appointments the planning list shows, and which. */
+interface Wanted {
+  patient?: Pick<PatientRecord, 'name' | 'phone'>;
+  defaultmode?: 'Tous' | 'Supprimé';
+}
+
 const views: Partial<Record<AgendaMode, CalendarMode>> = { Jour: 'day', Semaines: 'week', Mois: 'month' };
 
 /** What the agenda shows: the calendar in one of its views around one date, or the planning list in its place. */
-@Service({ autoProvided: false })
+@Service()
 export class AgendaDisplay {
   private readonly account = inject(Account);
+  private readonly device = inject(DeviceStore);
   private readonly worker = inject(AgendaWorkerService);
   /** A phone tells twice that its app is back: it is visible, and it has the focus. */
   private readonly reading = underWay();
 
+  /** Something has been chosen to be shown: nothing is drawn before. */
+  readonly chosen = signal(false);
   readonly mode = signal<CalendarMode>('month');
   /** The one date of the page: the calendar writes each slide back. */
   readonly currentDate = signal(this.worker.now());
   readonly listMode = signal(false);
+  /** What lies under a list that was opened for one look. */
+  private readonly under = signal<AgendaMode | null>(null);
   /** What is on show, by its name. */
   readonly AgendaSelectedMode = computed((): AgendaMode => (this.listMode() ? 'Planning' : ({ month: 'Mois', week: 'Semaines', day: 'Jour' } as const)[this.mode()]));
   /** The month picker is open. */
@@ -52,9 +64,30 @@ export class AgendaDisplay {
   /** There are appointments further down than a screen reaches. */
   readonly ShowScroll = computed(() => daysShown(this.mode(), this.currentDate()).some((day) => this.entriesOn(day).some(({ start }) => start.getHours() > 15)));
 
+  /** A new agenda stands in the doctor's own view, unless he is already on his way to something in it. */
+  async begin(): Promise<void> {
+    const own = await this.ownMode();
+    if (this.chosen()) return;
+    this.currentDate.set(this.worker.now());
+    this.setMode(own);
+  }
+
+  /** The next one begins anew. */
+  end(): void {
+    for (const flag of [this.chosen, this.listMode, this.expanded, this.pulse]) flag.set(false);
+    this.mode.set('month');
+  }
+
+  /** The view that the doctor has chosen as his own. */
+  async ownMode(): Promise<AgendaMode> {
+    return (await this.device.get('AgendaSelectedMode')) ?? 'Mois';
+  }
+
   /** The view that is on show already comes back to today. */
   setMode(mode: AgendaMode): void {
     const view = views[mode];
+    this.chosen.set(true);
+    this.under.set(null);
     if (mode === 'Planning') this.ModeListShow();
     if (!view) return;
     this.listMode.set(false);
@@ -64,9 +97,23 @@ export class AgendaDisplay {
     this.mode.set(view);
   }
 
+  /** A look at the planning list, from which the back key leads to what was on show. */
+  lookUp(wanted?: Wanted): void {
+    this.under.update((mode) => mode ?? this.AgendaSelectedMode());
+    this.ModeListShow(wanted);
+  }
+
+  back(): void {
+    const mode = this.under();
+    this.under.set(null);
+    if (mode === 'Planning') this.ModeListShow();
+    else if (mode) for (const flag of [this.listMode, this.pulse]) flag.set(false);
+  }
+
   /** The planning list: of everybody, of one patient, or what was deleted. */
-  ModeListShow({ patient = null, defaultmode = 'Tous' }: { patient?: Pick<PatientRecord, 'name' | 'phone'> | null; defaultmode?: 'Tous' | 'Supprimé' } = {}): void {
-    this.patient.set(patient);
+  private ModeListShow({ patient, defaultmode = 'Tous' }: Wanted = {}): void {
+    this.chosen.set(true);
+    this.patient.set(patient ?? null);
     this.planning.set({ defaultmode });
     this.pulse.set(false);
     this.listMode.set(true);
@@ -82,6 +129,7 @@ export class AgendaDisplay {
 
   /** One day's appointments. */
   showDay(day: Date): void {
+    this.chosen.set(true);
     this.currentDate.set(day);
     this.mode.set('day');
   }

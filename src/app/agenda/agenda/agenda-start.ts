@@ -10,7 +10,7 @@ import { underWay } from '../../core/under-way';
 import { StatusBar } from '../../device/status-bar';
 import { DeviceStore } from '../../device/store';
 import { PhoneCalls } from '../../live/phone-calls.service';
-import { DoctorNotifications } from '../../notifications/doctor-notifications.service';
+import { DoctorNotifications } from '../doctor-notifications.service';
 import type { AccountRecord } from '../../records/session';
 import { AgendaWorkerService } from '../agenda-worker.service';
 import { PracticeHours } from '../practice-hours.service';
@@ -19,7 +19,7 @@ import { PracticeHours } from '../practice-hours.service';
 const missing = (value: unknown) => value === null || value === undefined;
 
 /** Reads all that the agenda stands on, and asks the practice for settings without which it can't work. */
-@Service({ autoProvided: false })
+@Service()
 export class AgendaStart {
   private readonly account = inject(Account);
   private readonly analytics = inject(AnalyticsService);

@@ -2,21 +2,26 @@ import { inject, Service } from '@angular/core';
 import { midnight, readDate } from '../../core/dates';
 import { PopUps } from '../../core/pop-ups.service';
 import type { AgendaEvent, PatientRecord } from '../../records/agenda';
+import { AgendaWorkerService } from '../agenda-worker.service';
 import { AppointmentActions } from '../appointment-actions.service';
 import { AppointmentEditor } from '../appointment-editor.service';
 import type { EditorData } from '../event-majr/editor-opening';
-import type { CardsHost } from '../listevent/cards-host';
+import type { PlanningHost } from '../listrdv/listrdv.component';
 import { PracticeHours } from '../practice-hours.service';
 import { AgendaDisplay } from './agenda-display';
 
+/** What the practice can begin anew from its agenda. */
+export type NewEntry = 'Consultation' | 'Téleconsultation' | 'Rappel' | 'Absent';
+
 /** What taps on the calendar and on its lists do. */
-@Service({ autoProvided: false })
-export class AgendaTaps implements CardsHost {
+@Service()
+export class AgendaTaps implements PlanningHost {
   private readonly actions = inject(AppointmentActions);
   private readonly display = inject(AgendaDisplay);
   private readonly editor = inject(AppointmentEditor);
   private readonly popUps = inject(PopUps);
   private readonly practice = inject(PracticeHours);
+  private readonly worker = inject(AgendaWorkerService);
 
   /** Opens the editor; the calendar then shows the day of what was saved. `btaction`: another appointment is wanted beside this one. */
   async presentModal(data: EditorData, btaction = false): Promise<void> {
@@ -47,6 +52,16 @@ export class AgendaTaps implements CardsHost {
     if (!this.practice.markDisabled(day)) this.display.showDay(day);
   }
 
+  /** Something new on the day on show, or today when that has been, from the first working hour on. */
+  create(type: NewEntry): Promise<void> {
+    const [now, shown] = [this.worker.now(), this.display.currentDate()];
+    const selectedTime = new Date(shown > now ? shown : now);
+    selectedTime.setHours(Math.floor(this.practice.hours().startHour), 0, 0, 0);
+    if (type === 'Absent') return this.presentHoliday(selectedTime);
+    if (type === 'Rappel') return this.presentReminder(selectedTime);
+    return this.presentModal({ selectedTime, events: [], disabled: false, ...(type === 'Téleconsultation' && { type: 'video' as const }) });
+  }
+
   Confirmer(id: string): Promise<void> {
     return this.actions.Confirmer(id);
   }
@@ -55,11 +70,15 @@ export class AgendaTaps implements CardsHost {
     return this.actions.CallNumber(patient);
   }
 
-  async presentHoliday(selectedTime: Date): Promise<void> {
+  doRefreshDiv(): Promise<unknown> {
+    return this.worker.getAllEventInit();
+  }
+
+  private async presentHoliday(selectedTime: Date): Promise<void> {
     await this.popUps.modal(() => import('../holiday/holiday.component').then((m) => m.HolidayComponent), { selectedTime, duree: this.practice.hours().slot, new: true });
   }
 
-  async presentReminder(selectedTime: Date): Promise<void> {
+  private async presentReminder(selectedTime: Date): Promise<void> {
     await this.popUps.modal(() => import('../event-reminder/event-reminder.component').then((m) => m.EventReminderComponent), { selectedTime });
   }
 }

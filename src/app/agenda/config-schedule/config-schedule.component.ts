@@ -1,12 +1,12 @@
 import { Component, computed, inject, input } from '@angular/core';
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonContent } from '@ionic/angular/ion-content';
-import { FirstScreen } from '../../core/first-screen.service';
+import { Dashboard, panes } from '../../core/dashboard.service';
 import { Panels } from '../../core/panels.service';
 import { PopUp } from '../../core/pop-ups.service';
-import { StoreService } from '../../core/store.service';
 import { DrawnSignComponent } from '../../ui/drawn-sign/drawn-sign.component';
 import { PageHeaderComponent } from '../../ui/page-header/page-header.component';
+import { AgendaStart } from '../agenda/agenda-start';
 
 /**
  * Without his hours a doctor has no agenda: this leads him to them, and asks a secretary to remind him. It opens over the
@@ -27,16 +27,17 @@ import { PageHeaderComponent } from '../../ui/page-header/page-header.component'
     </ion-content>
   `,
   styles: `
+    :host { flex: 1; min-block-size: 0 }
     .column { justify-content: center; min-block-size: 100%; text-align: center }
     app-drawn-sign { align-self: center }
   `,
-  host: { dir: 'ltr', lang: 'fr', class: 'ion-page' },
+  host: { dir: 'ltr', lang: 'fr', '[class.ion-page]': '!!popUp' },
 })
 export class ConfigScheduleComponent {
   readonly popUp = inject<PopUp>(PopUp, { optional: true });
-  private readonly bus = inject(StoreService);
-  private readonly firstScreen = inject(FirstScreen);
+  private readonly dashboard = inject(Dashboard);
   private readonly panels = inject(Panels);
+  private readonly start = inject(AgendaStart);
 
   readonly secretary = input(false);
   readonly config = input<'hours' | 'telemed'>('hours');
@@ -50,7 +51,7 @@ export class ConfigScheduleComponent {
     await this.popUp?.close();
     const result = await this.panels.profileEditor(4).closed;
     if (!result?.change) return;
-    this.bus.DashDoctorReciver.next({ action: 'reload' });
-    await this.firstScreen.openDashboard('/agenda');
+    void this.start.getDetailsMedecin();
+    await this.dashboard.open(panes.agenda);
   }
 }

@@ -64,20 +64,17 @@ export class ListeventComponent {
   }
 
   protected look(event: AgendaEvent, kind: LookKind): string {
-    return this.parent()?.ViewEvent?.(event, kind) ?? eventLook(event, kind, this.worker.loadedAt());
+    return eventLook(event, kind, this.worker.loadedAt());
   }
 
   protected chip(event: AgendaEvent): { text: string; color: string; background: string } {
-    const solid = this.parent()?.ViewChip?.(event);
-    const background = solid ?? chipLook(event, this.worker.loadedAt());
-    // Of the solid colours only the red one is dark.
-    const onSolid = solid && (solid === 'var(--agenda-annule)' ? '#fff' : 'var(--vantu-ink)');
+    const background = chipLook(event, this.worker.loadedAt());
     if (!event.telemed) {
-      return { text: event.type === 'Noshow' ? "Patient ne s'est pas présenté" : event.type, color: onSolid || this.look(event, 'icon'), background };
+      return { text: event.type === 'Noshow' ? "Patient ne s'est pas présenté" : event.type, color: this.look(event, 'icon'), background };
     }
     return event.payed === 0
-      ? { text: 'Impayée', color: onSolid || 'var(--agenda-annule-ink)', background }
-      : { text: 'payé', color: onSolid || 'var(--vantu-success)', background };
+      ? { text: 'Impayée', color: 'var(--agenda-annule-ink)', background }
+      : { text: 'payé', color: 'var(--vantu-success)', background };
   }
 
   protected time({ type, allDay, startTime, endTime }: AgendaEvent): { day: string; hours: string } {

@@ -8,14 +8,13 @@ import { FirstScreen } from '../../core/first-screen.service';
 import { Latest } from '../../core/latest';
 import { Panels } from '../../core/panels.service';
 import { Session } from '../../core/session.service';
-import { StatusMessages } from '../../core/status-messages';
-import { StoreService } from '../../core/store.service';
 import { isPicture } from '../../core/uploads.service';
 import { Files } from '../../device/files';
 import { visitDate } from '../../doctors/visit-time';
 import type { RdvRecord } from '../../records/agenda';
 import type { InboxMessageRecord } from '../../records/inbox';
 import type { PatientRdvRecord } from '../../records/patient-rdv';
+import { StatusMessages } from '../../core/status-messages';
 import type { DoctorQuestionRecord, QuestionRecord } from '../../records/question';
 import { BottomSheetComponent } from '../../ui/bottom-sheet/bottom-sheet.component';
 import { LoadFailedComponent } from '../../ui/load-failed/load-failed.component';
@@ -39,7 +38,6 @@ export interface Chip {
 export class ChipDrawerComponent {
   private readonly actions = inject(MessageActions);
   private readonly auth = inject(Session);
-  private readonly bus = inject(StoreService);
   private readonly content = inject(ChipContent);
   private readonly files = inject(Files);
   private readonly firstScreen = inject(FirstScreen);
@@ -100,7 +98,6 @@ export class ChipDrawerComponent {
   protected async gerer(): Promise<void> {
     const rdv = this.appointementInfo();
     if (!rdv || !(await this.panels.manageAppointment(rdv as RdvRecord))) return;
-    this.bus.DashDoctorReciver.next({ action: 'refresh' });
     this.changed.emit();
     await this.load();
   }

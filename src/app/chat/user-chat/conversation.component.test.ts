@@ -242,13 +242,11 @@ describe('ConversationComponent', () => {
     expect(page().querySelector('app-load-failed')).not.toBeNull();
   });
 
-  it('tells the agenda what was changed from here, and shows it', async () => {
+  it('shows what was changed in an appointment from here', async () => {
     await open(doctor);
     next('newget').flush([{ message: [{ ...message('1', 'Bonjour'), appid: '61' }] }]);
     await look();
     HTMLElement.prototype.scrollIntoView = vi.fn();
-    const commands: unknown[] = [];
-    TestBed.inject(StoreService).DashDoctorReciver.subscribe((command) => command && commands.push(command));
     vi.spyOn(TestBed.inject(Panels), 'manageAppointment').mockResolvedValue(true);
     page().querySelector<HTMLElement>('.visit')!.click();
     await look();
@@ -260,7 +258,7 @@ describe('ConversationComponent', () => {
     await look();
     answer('Annulé');
     await look();
-    expect([commands, page().querySelector('app-chip-drawer h2')!.textContent]).toEqual([[{ action: 'refresh' }], 'Rendez-vous annulé']);
+    expect(page().querySelector('app-chip-drawer h2')!.textContent).toBe('Rendez-vous annulé');
   });
 
   it('finds a patient’s question among her own', async () => {

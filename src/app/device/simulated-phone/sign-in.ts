@@ -7,7 +7,7 @@ async function account<T>(service: string, label: (account: T) => string): Promi
   if (!reply.ok) throw new Error(`The sandbox answered ${reply.status}`);
   const accounts = (await reply.json()) as T[];
   const chosen = accounts[await choose(`Compte ${service}`, accounts.map(label))];
-  if (!chosen) throw new Error('Cancelled');
+  if (!chosen) throw Object.assign(new Error('Cancelled'), { code: 'USER_CANCELLED' });
   return chosen;
 }
 

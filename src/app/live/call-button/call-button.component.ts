@@ -3,15 +3,12 @@ import { IonRippleEffect } from '@ionic/angular/ion-ripple-effect';
 import { videocam } from 'ionicons/icons';
 import { IonIcon } from '../../ui/ion-icon';
 import { MovableDirective } from '../../ui/movable.directive';
+import { Dashboard, panes } from '../../core/dashboard.service';
 import { FirstScreen } from '../../core/first-screen.service';
-import { Session } from '../../core/session.service';
 import { LiveRoom } from '../live-room';
-import { SocketGlobalService } from '../socket-global.service';
 import { WaitingRoomNotices } from '../waiting-room-notices.service';
 import { texts } from '../../core/language.service';
-
-/** The dashboard's tab that is the waiting room itself. */
-const roomTab = 7;
+import { Session } from '../../core/session.service';
 
 /** Leads back into a waiting room that goes on while another screen is open. */
 @Component({
@@ -57,13 +54,13 @@ export class CallButtonComponent {
   protected readonly texts = texts('controls');
   protected readonly auth = inject(Session);
   private readonly rooms = inject(LiveRoom);
-  private readonly socket = inject(SocketGlobalService);
+  private readonly dashboard = inject(Dashboard);
   private readonly firstScreen = inject(FirstScreen);
   protected readonly notices = inject(WaitingRoomNotices);
   protected readonly camera = videocam;
-  protected readonly shown = computed(() => !!this.auth.medecinData() && this.rooms.VerifExisteUser() && this.socket.Current_Page_index() !== roomTab);
+  protected readonly shown = computed(() => !!this.auth.medecinData() && this.rooms.VerifExisteUser() && this.dashboard.index() !== panes.waitingRoom);
 
   protected open(): void {
-    void this.firstScreen.lead(() => this.firstScreen.OpentelemedRoom());
+    void this.firstScreen.lead(() => this.rooms.open());
   }
 }

@@ -5,8 +5,8 @@ import { IonItemOption } from '@ionic/angular/ion-item-option';
 import { IonItemOptions } from '@ionic/angular/ion-item-options';
 import { IonItemSliding } from '@ionic/angular/ion-item-sliding';
 import { notificationsOutline } from 'ionicons/icons';
+import { Agenda } from '../../agenda/agenda.service';
 import { dateFormat, practiceTime, readDate } from '../../core/dates';
-import { FirstScreen } from '../../core/first-screen.service';
 import { PopUp } from '../../core/pop-ups.service';
 import { titleCase } from '../../core/title-case';
 import { underWay } from '../../core/under-way';
@@ -25,7 +25,7 @@ import { PagedListComponent } from '../../ui/paged-list/paged-list.component';
   host: { dir: 'ltr', lang: 'fr' },
 })
 export class NotificationComponent {
-  private readonly firstScreen = inject(FirstScreen);
+  private readonly agenda = inject(Agenda);
   readonly popUp = inject<PopUp<undefined>>(PopUp);
   /** The opener's own list, the newest first: what is deleted here is gone there too. */
   readonly data = input.required<WritableSignal<readonly DoctorNotificationRecord[]>>();
@@ -45,10 +45,12 @@ export class NotificationComponent {
     return date.split(' ')[part] ?? '';
   }
 
-  /** Leads to the appointment. The address carries no name. */
-  protected async SetRouter({ id, date, calendar: { id_app, date: day } }: DoctorNotificationRecord): Promise<void> {
-    await this.leading.run(() => this.firstScreen.openDashboard('/open_notification', JSON.stringify({ id, date, calendar: { id_app, date: day } })));
-    await this.popUp.close();
+  /** Leads to the appointment. */
+  protected async SetRouter({ calendar }: DoctorNotificationRecord): Promise<void> {
+    await this.leading.run(async () => {
+      await this.popUp.close();
+      await this.agenda.openAppointment(calendar.id_app);
+    });
   }
 
   protected detelenotif({ id }: DoctorNotificationRecord): void {

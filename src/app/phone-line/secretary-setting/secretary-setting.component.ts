@@ -14,7 +14,7 @@ import { VersionCheck } from '../../core/version-check.service';
 import { PhonePlatform } from '../../device/platform';
 import { doctorPicture } from '../../doctors/doctor-picture';
 import { Followers } from '../../follow/followers.service';
-import { DoctorNotifications } from '../../notifications/doctor-notifications.service';
+import { DoctorNotifications } from '../../agenda/doctor-notifications.service';
 import { FallbackPictureDirective } from '../../ui/fallback-picture.directive';
 import { PageHeaderComponent } from '../../ui/page-header/page-header.component';
 import type { AnsweringCallRecord } from '../repondeur/answering-calls';

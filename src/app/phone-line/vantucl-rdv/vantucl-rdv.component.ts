@@ -2,11 +2,11 @@ import { Component, computed, inject, input } from '@angular/core';
 import { IonButton } from '@ionic/angular/ion-button';
 import { callOutline, timeOutline } from 'ionicons/icons';
 import { IonIcon } from '../../ui/ion-icon';
+import { AgendaWorkerService } from '../../agenda/agenda-worker.service';
 import { clockTime, slashDate } from '../../core/dates';
 import { PopUp } from '../../core/pop-ups.service';
 import { Requests } from '../../core/requests.service';
 import { Session } from '../../core/session.service';
-import { StoreService } from '../../core/store.service';
 import { underWay } from '../../core/under-way';
 import type { AnsweringAppointmentRecord } from '../repondeur/answering-calls';
 
@@ -36,7 +36,7 @@ import type { AnsweringAppointmentRecord } from '../repondeur/answering-calls';
 })
 export class VantuclRdvComponent {
   private readonly auth = inject(Session);
-  private readonly bus = inject(StoreService);
+  private readonly agenda = inject(AgendaWorkerService);
   private readonly requests = inject(Requests);
   readonly popUp = inject<PopUp<{ confirm: 1 }>>(PopUp);
   readonly appointment = input.required<AnsweringAppointmentRecord>();
@@ -51,7 +51,7 @@ export class VantuclRdvComponent {
   protected async confirm(): Promise<void> {
     await this.sending.run(async () => {
       await this.requests.write('appointments/', { action: 'confirm', id: this.auth.medecin()?.data.id_doctor, appid: this.appointment().id_appointment });
-      this.bus.DashDoctorReciver.next({ action: 'refresh' });
+      void this.agenda.getAllEventInit();
       await this.popUp.close({ confirm: 1 });
     });
   }

@@ -1,20 +1,21 @@
 import { TestBed } from '@angular/core/testing';
 import { openedPanel, settled, TestApp } from '../../../testing/test-app';
+import { AgendaStart } from '../../agenda/agenda/agenda-start';
 import { Panels } from '../../core/panels.service';
 import { PopUp } from '../../core/pop-ups.service';
-import { StoreService } from '../../core/store.service';
 import { DeviceStore } from '../../device/store';
 import { AgendaParamComponent } from './agenda-param.component';
 
-it.each([[{ change: true }, 'reload'], [{ change: false }, undefined], [undefined, undefined]])('after a visit to the profile that ended with %o the agenda is told: %s', async (result, action) => {
+it.each([[{ change: true }, 1], [{ change: false }, 0], [undefined, 0]])('after a visit to the profile that ended with %o the agenda reads the doctor anew: %i', async (result, reads) => {
   const close = vi.fn(() => Promise.resolve());
   new TestApp([], [{ provide: PopUp, useValue: { close } }, { provide: Panels, useValue: { profileEditor: () => openedPanel(result) } }]);
+  const read = vi.spyOn(TestBed.inject(AgendaStart), 'getDetailsMedecin').mockResolvedValue(null);
   const fixture = TestBed.createComponent(AgendaParamComponent);
   await fixture.whenStable();
   const [settings] = [...(fixture.nativeElement as HTMLElement).querySelectorAll('button')].filter(({ textContent }) => textContent.includes('Paramètres'));
   settings!.click();
   await settled();
-  expect([close.mock.calls.length, TestBed.inject(StoreService).DashDoctorReciver.value?.action]).toEqual([1, action]);
+  expect([close.mock.calls.length, read.mock.calls.length]).toEqual([1, reads]);
   // Opening the menu stores nothing.
   expect(await TestBed.inject(DeviceStore).get('googleAutoSynch')).toBeNull();
 });

@@ -2,16 +2,17 @@ import { Component, inject, signal } from '@angular/core';
 import { IonToggle } from '@ionic/angular/ion-toggle';
 import { logoGoogle, logOutOutline, refreshOutline, settingsOutline, trashOutline } from 'ionicons/icons';
 import { IonIcon } from '../../ui/ion-icon';
+import { AgendaDisplay } from '../../agenda/agenda/agenda-display';
+import { AgendaStart } from '../../agenda/agenda/agenda-start';
+import { AgendaWorkerService } from '../../agenda/agenda-worker.service';
+import { Dashboard, panes } from '../../core/dashboard.service';
 import { LogOut } from '../../core/log-out.service';
 import { Panels } from '../../core/panels.service';
 import { PopUp } from '../../core/pop-ups.service';
 import { Session } from '../../core/session.service';
-import { StoreService } from '../../core/store.service';
 import { DeviceStore } from '../../device/store';
 import { FallbackPictureDirective } from '../../ui/fallback-picture.directive';
 import { MenuRowComponent } from '../../ui/menu-row/menu-row.component';
-
-type Mode = 'refresh' | 'trash';
 
 /** The dashboard's small menu: the doctor's profile, what can be done with his agenda, and the way out. */
 @Component({
@@ -25,8 +26,8 @@ type Mode = 'refresh' | 'trash';
       </button>
     }
     <button app-menu-row [sign]="icons.settingsOutline" (click)="routing()">Paramètres</button>
-    <button app-menu-row [sign]="icons.refreshOutline" (click)="sendAction('refresh')">Actualiser</button>
-    <button app-menu-row [sign]="icons.trashOutline" (click)="sendAction('trash')">Corbeille</button>
+    <button app-menu-row [sign]="icons.refreshOutline" (click)="refresh()">Actualiser</button>
+    <button app-menu-row [sign]="icons.trashOutline" (click)="showTrash()">Corbeille</button>
     <div class="row sync">
       <ion-icon [icon]="icons.logoGoogle" />
       <ion-toggle class="grow" justify="space-between" [checked]="googleAutoSynch()" (ionChange)="OnChangetoggle($event.detail.checked)">Synch automatique</ion-toggle>
@@ -42,11 +43,14 @@ type Mode = 'refresh' | 'trash';
   host: { dir: 'ltr', lang: 'fr' },
 })
 export class AgendaParamComponent {
-  private readonly bus = inject(StoreService);
+  private readonly dashboard = inject(Dashboard);
   private readonly device = inject(DeviceStore);
+  private readonly display = inject(AgendaDisplay);
   private readonly leaving = inject(LogOut);
   private readonly panels = inject(Panels);
-  readonly popUp = inject<PopUp<{ action: boolean; mode: Mode }>>(PopUp);
+  private readonly start = inject(AgendaStart);
+  private readonly worker = inject(AgendaWorkerService);
+  readonly popUp = inject(PopUp);
 
   protected readonly icons = { logoGoogle, logOutOutline, refreshOutline, settingsOutline, trashOutline };
   protected readonly doctor = inject(Session).medecinData;
@@ -56,8 +60,15 @@ export class AgendaParamComponent {
     void this.device.get('googleAutoSynch').then((on) => this.googleAutoSynch.set(!!on));
   }
 
-  protected sendAction(mode: Mode): void {
-    void this.popUp.close({ action: true, mode });
+  protected refresh(): void {
+    void this.popUp.close();
+    void this.worker.getAllEventInit();
+  }
+
+  protected showTrash(): void {
+    void this.popUp.close();
+    this.dashboard.select(panes.agenda);
+    this.display.lookUp({ defaultmode: 'Supprimé' });
   }
 
   /** Only a hand on the switch changes what is stored. */
@@ -70,7 +81,7 @@ export class AgendaParamComponent {
   /** Hours and fees shape the agenda: after a change it reads them again. */
   protected async routing(): Promise<void> {
     await this.popUp.close();
-    if ((await this.panels.profileEditor().closed)?.change) this.bus.DashDoctorReciver.next({ action: 'reload' });
+    if ((await this.panels.profileEditor().closed)?.change) void this.start.getDetailsMedecin();
   }
 
   protected async LogOut(): Promise<void> {

@@ -4,37 +4,37 @@ import { IonIcon } from '../../ui/ion-icon';
 import { Account } from '../../core/account.service';
 import { BackButton } from '../../device/back-button';
 import { MovableDirective } from '../../ui/movable.directive';
-import { Dashboard, FabAction } from './dashboard';
+import type { NewEntry } from '../../agenda/agenda/agenda-taps';
+import { DashboardControls } from './dashboard-controls';
 
 /** The + over the agenda, and what it begins. Its menu lies over a veil that covers the rest of the screen. */
 @Component({
   selector: 'app-action-button',
   imports: [IonIcon, MovableDirective],
   template: `
-    @if (dashboard.fabButtonOpened()) {
-      <div class="veil" animate.leave="fadeInOut-leave" (click)="dashboard.closeFromBackdrop()"></div>
+    @if (controls.fabButtonOpened()) {
+      <div class="veil" animate.leave="fadeInOut-leave" (click)="controls.closeFromBackdrop()"></div>
     }
-    @if (dashboard.fabShown()) {
+    @if (controls.fabShown()) {
       <div class="place" appMovable="vertically">
-        @if (dashboard.fabButtonOpened()) {
+        @if (controls.fabButtonOpened()) {
           @for (action of actions; track action.type) {
             @if (action.type !== 'Téleconsultation' || account.offersVideo()) {
-              <button type="button" class="plain action" (click)="dashboard.fabAgendaAction(action.type)">
+              <button type="button" class="plain action" (click)="controls.fabAgendaAction(action.type)">
                 <span>{{ action.type }}</span><i><ion-icon [icon]="action.icon" /></i>
               </button>
             }
           }
         } @else {
-          <button type="button" class="plain plus" aria-label="Ajouter" aria-expanded="false" (click)="dashboard.openFabButton()"><ion-icon [icon]="plus" /></button>
+          <button type="button" class="plain plus" aria-label="Ajouter" aria-expanded="false" (click)="controls.openFabButton()"><ion-icon [icon]="plus" /></button>
         }
       </div>
     }
   `,
   styles: `
     :host { display: contents }
-    /* The second of a double tap on the + does nothing. */
-    .veil, .place .action { animation: fade-from-nothing 200ms linear, untouched 400ms }
-    .veil { position: absolute; inset: 0; z-index: var(--layer-sheet); background: rgb(255 255 255 / 95%) }
+    .veil, .place .action { animation: fade-from-nothing 200ms linear }
+    .veil { position: absolute; inset: 0; z-index: var(--layer-sheet); background: rgba(var(--ion-background-color-rgb), 0.97) }
     .place {
       position: absolute; inset-block-end: calc(64px + var(--space-5) + env(safe-area-inset-bottom)); inset-inline-end: var(--space-4); z-index: var(--layer-sheet);
       display: flex; flex-direction: column; align-items: flex-end; justify-content: flex-end; gap: var(--space-4);
@@ -50,14 +50,14 @@ import { Dashboard, FabAction } from './dashboard';
 })
 export class ActionButtonComponent {
   protected readonly account = inject(Account);
-  protected readonly dashboard = inject(Dashboard);
+  protected readonly controls = inject(DashboardControls);
   protected readonly plus = addOutline;
   /** From the top down: the most frequent one takes the main button's place. */
-  protected readonly actions: readonly { type: FabAction; icon: string }[] = [
+  protected readonly actions: readonly { type: NewEntry; icon: string }[] = [
     { type: 'Absent', icon: removeCircleOutline }, { type: 'Rappel', icon: time }, { type: 'Téleconsultation', icon: videocam }, { type: 'Consultation', icon: calendarClearOutline },
   ];
 
   constructor() {
-    inject(DestroyRef).onDestroy(inject(BackButton).handle('over', () => this.dashboard.closeFromBackdrop(), () => this.dashboard.fabButtonOpened()));
+    inject(DestroyRef).onDestroy(inject(BackButton).handle('over', () => this.controls.closeFromBackdrop(), () => this.controls.fabButtonOpened()));
   }
 }

@@ -1,11 +1,12 @@
 import { Component, computed, inject } from '@angular/core';
 import { arrowBack, ellipsisVertical, notificationsOutline, searchOutline, settingsOutline } from '../../ui/first-icons';
 import { IonIcon } from '../../ui/ion-icon';
+import { AgendaDisplay } from '../../agenda/agenda/agenda-display';
+import { Dashboard, panes } from '../../core/dashboard.service';
 import { Panels } from '../../core/panels.service';
+import { PopUps } from '../../core/pop-ups.service';
 import { Session } from '../../core/session.service';
-import { DoctorNotifications } from '../../notifications/doctor-notifications.service';
-import { AgendaOperations } from './agenda-operations';
-import { Dashboard, panes } from './dashboard';
+import { DoctorNotifications } from '../../agenda/doctor-notifications.service';
 
 /** The band at the top: blue for the doctor, white for his secretary, who has no tabs and comes back to the agenda from here. */
 @Component({
@@ -17,7 +18,7 @@ import { Dashboard, panes } from './dashboard';
         <button type="button" class="plain icon" aria-label="Retour à l’agenda" (click)="dashboard.select(panes.agenda)"><ion-icon [icon]="icons.arrowBack" /></button>
       }
       <img [src]="secretary() ? 'assets/img/Logo-Vantu-(font-Blanc).svg' : 'assets/img/Logo-Vantu-(Blanc).svg'" alt="Vantu" height="32" />
-      <button type="button" class="plain icon" aria-label="Rechercher un patient" (click)="agenda.presentModalSearchBar($event)"><ion-icon [icon]="icons.searchOutline" /></button>
+      <button type="button" class="plain icon" aria-label="Rechercher un patient" (click)="presentModalSearchBar($event)"><ion-icon [icon]="icons.searchOutline" /></button>
       @if (secretary()) {
         <button type="button" class="plain icon" aria-label="Espace secrétaire" (click)="panels.secretarySpace()"><ion-icon [icon]="icons.settingsOutline" /></button>
       } @else {
@@ -25,7 +26,7 @@ import { Dashboard, panes } from './dashboard';
           <ion-icon [icon]="icons.notificationsOutline" />
           @if (notifications.unseen()) { <i animate.enter="fadeIn" animate.leave="fadeOut"></i> }
         </button>
-        <button type="button" class="plain icon" aria-label="Options" (click)="agenda.presentAgendaParam($event)"><ion-icon [icon]="icons.ellipsisVertical" /></button>
+        <button type="button" class="plain icon" aria-label="Options" (click)="presentAgendaParam($event)"><ion-icon [icon]="icons.ellipsisVertical" /></button>
       }
     </header>
   `,
@@ -39,12 +40,25 @@ import { Dashboard, panes } from './dashboard';
   `,
 })
 export class DashboardHeaderComponent {
-  protected readonly agenda = inject(AgendaOperations);
   protected readonly dashboard = inject(Dashboard);
   protected readonly notifications = inject(DoctorNotifications);
   protected readonly panels = inject(Panels);
   private readonly auth = inject(Session);
+  private readonly display = inject(AgendaDisplay);
+  private readonly popUps = inject(PopUps);
   protected readonly panes = panes;
   protected readonly icons = { arrowBack, ellipsisVertical, notificationsOutline, searchOutline, settingsOutline };
   protected readonly secretary = computed(() => !!this.auth.medecin()?.data.id_secretary);
+
+  /** Finds a patient, whose appointments the agenda then shows alone. */
+  protected async presentModalSearchBar(event: Event): Promise<void> {
+    const choice = await this.popUps.popover(() => import('../../agenda/searchpage/searchpage.component').then((m) => m.SearchpageComponent), { mode: 'Agenda' }, event, 'wide').closed;
+    if (!choice?.patient) return;
+    this.dashboard.select(panes.agenda);
+    this.display.lookUp({ patient: choice.patient });
+  }
+
+  protected presentAgendaParam(event: Event): void {
+    void this.popUps.popover(() => import('../agenda-param/agenda-param.component').then((m) => m.AgendaParamComponent), {}, event, 'wide');
+  }
 }

@@ -4,8 +4,8 @@ import {
 } from '../../ui/first-icons';
 import { IonIcon } from '../../ui/ion-icon';
 import { AgendaWorkerService } from '../../agenda/agenda-worker.service';
+import { Dashboard, panes } from '../../core/dashboard.service';
 import { TabKeysDirective } from '../../ui/tab-keys.directive';
-import { Dashboard, panes } from './dashboard';
 
 /** The doctor's five tabs. The agenda's tells how many requests wait for his answer. */
 @Component({

@@ -1,40 +1,38 @@
 import { Component, computed, DestroyRef, inject, signal } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
-import { ActivatedRoute, ParamMap } from '@angular/router';
+import { ActivatedRoute } from '@angular/router';
 import type { ViewWillEnter, ViewWillLeave } from '@ionic/angular/common';
-import { optionsOutline } from '../../ui/first-icons';
-import { distinctUntilChanged } from 'rxjs';
+import { chevronBack } from '../../ui/first-icons';
+import { distinctUntilChanged, map } from 'rxjs';
 import { IonIcon } from '../../ui/ion-icon';
+import { AgendaDisplay } from '../../agenda/agenda/agenda-display';
 import { AgendaPage } from '../../agenda/agenda/agenda.page';
 import { RealtimeChatService } from '../../chat/realtime-chat.service';
 import { Account } from '../../core/account.service';
 import { AnalyticsService } from '../../core/analytics.service';
+import { Dashboard, paneOf, panes } from '../../core/dashboard.service';
 import { FirstDrawing } from '../../core/first-drawing.service';
 import { PopUps } from '../../core/pop-ups.service';
 import { Session } from '../../core/session.service';
+import { SideMenus } from '../../core/side-menus.service';
 import { VersionCheck } from '../../core/version-check.service';
 import { BackButton } from '../../device/back-button';
 import { DeviceStore } from '../../device/store';
 import { MovableDirective } from '../../ui/movable.directive';
-import type { AgendaMode } from '../../records/bus';
 import { ActionButtonComponent } from './action-button.component';
-import { AgendaOperations } from './agenda-operations';
-import { Dashboard, panes } from './dashboard';
+import { DashboardControls } from './dashboard-controls';
 import { DashboardHeaderComponent } from './dashboard-header.component';
-import { DashboardRoads } from './dashboard-roads';
 import { DashboardTabsComponent } from './dashboard-tabs.component';
 import { ModeBarComponent } from './mode-bar.component';
 import { PaneComponent } from './pane.component';
 import { pageOf } from './panes';
 import { TelemedBarComponent } from './telemed-bar.component';
 
-const asText = (query: ParamMap) => JSON.stringify(query.keys.map((key) => [key, query.get(key)]));
-
 /** The home of doctors and their secretaries: the agenda, and their other pages beside it. */
 @Component({
   selector: 'app-doctor-dash',
   imports: [ActionButtonComponent, AgendaPage, DashboardHeaderComponent, DashboardTabsComponent, IonIcon, ModeBarComponent, MovableDirective, PaneComponent, TelemedBarComponent],
-  providers: [AgendaOperations, Dashboard, DashboardRoads],
+  providers: [DashboardControls],
   templateUrl: './doctor-dash.page.html',
   styleUrl: './doctor-dash.page.css',
   host: { dir: 'ltr', lang: 'fr' },
@@ -45,16 +43,18 @@ export class DoctorDashPage implements ViewWillEnter, ViewWillLeave {
   private readonly firstDrawing = inject(FirstDrawing);
   private readonly popUps = inject(PopUps);
   protected readonly account = inject(Account);
+  protected readonly controls = inject(DashboardControls);
   protected readonly dashboard = inject(Dashboard);
+  protected readonly display = inject(AgendaDisplay);
+  protected readonly menus = inject(SideMenus);
 
-  protected readonly modeIcon = optionsOutline;
+  protected readonly handle = chevronBack;
   protected readonly session = this.auth.medecin;
   protected readonly secretary = computed(() => !!this.session()?.data.id_secretary);
   /** No access code is set, or it has been given. */
   protected readonly unlocked = signal(false);
-  /** The agenda's view to begin with. It lives as long as the dashboard; the pages of the panes are built at each visit. */
-  protected readonly mode = signal<AgendaMode | null>(null);
-  protected readonly others = computed(() => (this.dashboard.index() === panes.agenda ? [] : [pageOf(this.dashboard.visit())]));
+  /** The agenda lives as long as the dashboard; the pages of the other panes are built at each visit. */
+  protected readonly others = computed(() => (this.dashboard.index() === panes.agenda || !this.unlocked() ? [] : [pageOf(this.dashboard.visit())]));
   protected readonly barPlace = computed(() => this.dashboard.index() === panes.agenda || this.dashboard.index() > panes.settings);
   protected readonly barShown = computed(() => this.firstDrawing.isDone() && !!this.auth.medecinData());
   /** No other page lies over it. */
@@ -64,15 +64,19 @@ export class DoctorDashPage implements ViewWillEnter, ViewWillLeave {
     inject(AnalyticsService).trackViewSegment();
     void inject(VersionCheck).getVersion();
     inject(RealtimeChatService).initChannel(this.session()?.data.id_login ?? '');
-    void this.device.get('AgendaSelectedMode').then((mode) => this.mode.set(mode ?? 'Mois'));
-    inject(DestroyRef).onDestroy(inject(BackButton).handle('step', () => this.dashboard.select(panes.agenda), () => this.onShow));
+    this.popUps.holdBack(this.showLock());
+    // An address can name a part. It is told again when another page over this one has gone.
+    inject(ActivatedRoute).queryParamMap.pipe(map((query) => paneOf(query.get('path') ?? '')), distinctUntilChanged(), takeUntilDestroyed())
+      .subscribe((part) => part !== undefined && this.dashboard.select(part));
 
-    const opened = this.showLock();
-    this.popUps.holdBack(opened);
-    const roads = inject(DashboardRoads);
-    // The address is told again when another page over this one has gone.
-    const addresses = inject(ActivatedRoute).queryParamMap.pipe(distinctUntilChanged((before, now) => asText(before) === asText(now)), takeUntilDestroyed());
-    addresses.subscribe((query) => void opened.then((open) => open && roads.follow(query)));
+    const left = inject(DestroyRef);
+    left.onDestroy(inject(BackButton).handle('step', () => this.stepBack(), () => this.onShow));
+    left.onDestroy(() => this.dashboard.select(panes.agenda));
+  }
+
+  private stepBack(): void {
+    if (this.dashboard.index() === panes.agenda) this.display.back();
+    else this.dashboard.select(panes.agenda);
   }
 
   ionViewWillEnter(): void {

@@ -3,15 +3,15 @@ import { IonLabel } from '@ionic/angular/ion-label';
 import { IonSpinner } from '@ionic/angular/ion-spinner';
 import { calendar, calendarNumber, calendarNumberOutline, calendarOutline, list, listOutline, logoGoogle, today, todayOutline } from 'ionicons/icons';
 import { IonIcon } from '../../ui/ion-icon';
+import { AgendaDisplay } from '../../agenda/agenda/agenda-display';
 import { GoogleCalendarApiService } from '../../agenda/google-calendar-api.service';
 import type { AgendaMode } from '../../records/bus';
 import { AppBarTabComponent } from '../../ui/app-bar-tab/app-bar-tab.component';
 import { AppBarComponent } from '../../ui/app-bar/app-bar.component';
-import { BarTab, Dashboard } from './dashboard';
+import { DashboardControls } from './dashboard-controls';
 
 interface ModeTab {
   mode: AgendaMode;
-  tab: BarTab;
   icon: string;
   outline: string;
 }
@@ -23,14 +23,14 @@ interface ModeTab {
   template: `
     <app-bar>
       @for (one of modes; track one.mode) {
-        @let on = dashboard.mode() === one.mode;
+        @let on = display.AgendaSelectedMode() === one.mode;
         @if ($index === 2) {
           <button type="button" class="plain raised off" aria-label="Google Agenda" [disabled]="!google.EventSynth().length || google.syncing()" (click)="google.GoogleSynth()">
             <ion-icon [icon]="logoGoogle" />
           </button>
         }
-        <app-bar-tab [on]="on" (click)="dashboard.setBottomBarNoTelemed(one.mode, one.tab)">
-          @if (on && dashboard.loadDataEvent() && one.mode !== 'Planning') { <ion-spinner aria-label="Chargement" /> } @else { <ion-icon [icon]="on ? one.icon : one.outline" /> }
+        <app-bar-tab [on]="on" (click)="controls.setBottomBarNoTelemed(one.mode)">
+          @if (on && controls.loadDataEvent() && one.mode !== 'Planning') { <ion-spinner aria-label="Chargement" /> } @else { <ion-icon [icon]="on ? one.icon : one.outline" /> }
           <ion-label>{{ one.mode }}</ion-label>
         </app-bar-tab>
       }
@@ -39,13 +39,14 @@ interface ModeTab {
   styleUrls: ['../../ui/app-bar/raised.css', './bars.css'],
 })
 export class ModeBarComponent {
-  protected readonly dashboard = inject(Dashboard);
+  protected readonly controls = inject(DashboardControls);
+  protected readonly display = inject(AgendaDisplay);
   protected readonly google = inject(GoogleCalendarApiService);
   protected readonly logoGoogle = logoGoogle;
   protected readonly modes: readonly ModeTab[] = [
-    { mode: 'Planning', tab: 'tab1', icon: list, outline: listOutline },
-    { mode: 'Mois', tab: 'tab2', icon: calendarNumber, outline: calendarNumberOutline },
-    { mode: 'Semaines', tab: 'tab3', icon: calendar, outline: calendarOutline },
-    { mode: 'Jour', tab: 'tab4', icon: today, outline: todayOutline },
+    { mode: 'Planning', icon: list, outline: listOutline },
+    { mode: 'Mois', icon: calendarNumber, outline: calendarNumberOutline },
+    { mode: 'Semaines', icon: calendar, outline: calendarOutline },
+    { mode: 'Jour', icon: today, outline: todayOutline },
   ];
 }

@@ -1,6 +1,6 @@
 import type { Type } from '@angular/core';
 import type { InputsOf } from '../../core/pop-ups.service';
-import { panes, Visit } from './dashboard';
+import { panes, type Visit } from '../../core/dashboard.service';
 
 /** A page of the app as a part of the dashboard. */
 export interface PanePage {

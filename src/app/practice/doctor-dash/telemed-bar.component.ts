@@ -3,10 +3,11 @@ import { IonLabel } from '@ionic/angular/ion-label';
 import { IonSpinner } from '@ionic/angular/ion-spinner';
 import { calendarClear, people, peopleOutline, today, todayOutline, videocam, videocamOutline, wallet, walletOutline } from 'ionicons/icons';
 import { IonIcon } from '../../ui/ion-icon';
+import { Dashboard, panes } from '../../core/dashboard.service';
 import { SocketGlobalService } from '../../live/socket-global.service';
 import { AppBarTabComponent } from '../../ui/app-bar-tab/app-bar-tab.component';
 import { AppBarComponent } from '../../ui/app-bar/app-bar.component';
-import { Dashboard, panes } from './dashboard';
+import { DashboardControls } from './dashboard-controls';
 
 /** The bottom bar of doctors who give teleconsultations: their waiting room, wallet and list, and the way back to the agenda. */
 @Component({
@@ -14,22 +15,22 @@ import { Dashboard, panes } from './dashboard';
   imports: [AppBarComponent, AppBarTabComponent, IonIcon, IonLabel, IonSpinner],
   template: `
     <app-bar>
-      <app-bar-tab [on]="dashboard.tab() === 'tab1'" (click)="dashboard.setTabsBar('tab1', panes.waitingRoom)">
-        <ion-icon [icon]="dashboard.tab() === 'tab1' ? icons.people : icons.peopleOutline" />
+      <app-bar-tab [on]="dashboard.index() === panes.waitingRoom" (click)="dashboard.select(panes.waitingRoom)">
+        <ion-icon [icon]="dashboard.index() === panes.waitingRoom ? icons.people : icons.peopleOutline" />
         <ion-label class="unseen">Patients en attente</ion-label>
       </app-bar-tab>
-      <app-bar-tab [on]="dashboard.tab() === 'tab2'" (click)="dashboard.setTabsBar('tab2', panes.wallet)">
-        <ion-icon [icon]="dashboard.tab() === 'tab2' ? icons.wallet : icons.walletOutline" /><ion-label class="unseen">Portefeuille</ion-label>
+      <app-bar-tab [on]="dashboard.index() === panes.wallet" (click)="dashboard.select(panes.wallet)">
+        <ion-icon [icon]="dashboard.index() === panes.wallet ? icons.wallet : icons.walletOutline" /><ion-label class="unseen">Portefeuille</ion-label>
       </app-bar-tab>
-      <button type="button" class="plain raised" [class.off]="!home() && !dashboard.loadDataEvent()" aria-label="Agenda" (click)="dashboard.setMode()">
-        @if (dashboard.loadDataEvent()) { <ion-spinner aria-label="Chargement" /> } @else { <ion-icon [icon]="icons.calendarClear" /> }
+      <button type="button" class="plain raised" [class.off]="!home() && !controls.loadDataEvent()" aria-label="Agenda" (click)="controls.setMode()">
+        @if (controls.loadDataEvent()) { <ion-spinner aria-label="Chargement" /> } @else { <ion-icon [icon]="icons.calendarClear" /> }
       </button>
-      <app-bar-tab [on]="dashboard.tab() === 'tab3'" (click)="dashboard.setTabsBar('tab3', panes.consultations)">
-        <ion-icon [icon]="dashboard.tab() === 'tab3' ? icons.videocam : icons.videocamOutline" /><ion-label class="unseen">Téléconsultations</ion-label>
+      <app-bar-tab [on]="dashboard.index() === panes.consultations" (click)="dashboard.select(panes.consultations)">
+        <ion-icon [icon]="dashboard.index() === panes.consultations ? icons.videocam : icons.videocamOutline" /><ion-label class="unseen">Téléconsultations</ion-label>
       </app-bar-tab>
-      <app-bar-tab [on]="dashboard.tab() === 'tab4'" (click)="dashboard.gotodayFromTab()">
-        @if (dashboard.loadDataEvent() && dashboard.tab() === 'tab4') { <ion-spinner aria-label="Chargement" /> } @else {
-          <ion-icon [icon]="dashboard.tab() === 'tab4' ? icons.today : icons.todayOutline" />
+      <app-bar-tab [on]="controls.today()" (click)="controls.gotodayFromTab()">
+        @if (controls.loadDataEvent() && controls.today()) { <ion-spinner aria-label="Chargement" /> } @else {
+          <ion-icon [icon]="controls.today() ? icons.today : icons.todayOutline" />
         }
         <ion-label class="unseen">Aujourd’hui</ion-label>
       </app-bar-tab>
@@ -43,11 +44,12 @@ import { Dashboard, panes } from './dashboard';
   `,
 })
 export class TelemedBarComponent {
+  protected readonly controls = inject(DashboardControls);
   protected readonly dashboard = inject(Dashboard);
   private readonly socket = inject(SocketGlobalService);
   protected readonly panes = panes;
   protected readonly icons = { calendarClear, people, peopleOutline, today, todayOutline, videocam, videocamOutline, wallet, walletOutline };
-  protected readonly home = computed(() => this.dashboard.tab() === 'tab5' && this.dashboard.index() === panes.agenda);
+  protected readonly home = computed(() => this.dashboard.index() === panes.agenda && !this.controls.today());
   /** How many patients the last change has left in the waiting room. */
   protected readonly waiting = computed(() => this.socket.UserNb.value?.nb);
 }

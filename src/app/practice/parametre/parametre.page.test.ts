@@ -1,9 +1,9 @@
 import { TestBed } from '@angular/core/testing';
 import { doctor, openedPanel, settled, TestApp } from '../../../testing/test-app';
+import { AgendaStart } from '../../agenda/agenda/agenda-start';
 import { LanguageService } from '../../core/language.service';
 import { Panels } from '../../core/panels.service';
 import { Session } from '../../core/session.service';
-import { StoreService } from '../../core/store.service';
 import { AvisComponent } from '../avis/avis.component';
 import { ParametrePage } from './parametre.page';
 
@@ -52,10 +52,10 @@ it.each([['constructor', 0], ['vantulink', 1]])('the word %s of a push message o
   expect((await launched(word)).app.panels).toHaveLength(panels);
 });
 
-it.each([[{ change: true }, 'reload'], [{ change: false }, undefined], [undefined, undefined]])('the profile editor that closed with %j makes the agenda %s', async (result, action) => {
+it.each([[{ change: true }, 1], [{ change: false }, 0], [undefined, 0]])('the profile editor that closed with %j leads to an agenda that is read anew: %i', async (result, times) => {
   const { app, page } = await launched(undefined, [{ provide: Panels, useValue: { profileEditor: () => openedPanel(result) } }]);
+  const read = vi.spyOn(TestBed.inject(AgendaStart), 'getDetailsMedecin').mockResolvedValue(null);
   [...page.querySelectorAll('button')].find(({ textContent }) => textContent.includes('Configurer profil'))!.click();
   await settled();
-  expect(TestBed.inject(StoreService).DashDoctorReciver.value ?? {}).toEqual(action ? { action } : {});
-  expect(app.opened.at(-1)?.query['path']).toBe(action && '/agenda');
+  expect([read.mock.calls.length, app.opened.filter(({ path }) => path === '/doctor-dash').length]).toEqual([times, times]);
 });

@@ -3,10 +3,11 @@ import { IonContent } from '@ionic/angular/ion-content';
 import { IonSpinner } from '@ionic/angular/ion-spinner';
 import { logOutOutline, megaphoneOutline, qrCodeOutline, ribbonOutline, settingsOutline } from 'ionicons/icons';
 import { IonIcon } from '../../ui/ion-icon';
+import { AgendaStart } from '../../agenda/agenda/agenda-start';
 import { Account } from '../../core/account.service';
 import { picturedArticles } from '../../core/articles';
+import { Dashboard, panes } from '../../core/dashboard.service';
 import { DoctorProfiles } from '../../core/doctor-profiles.service';
-import { FirstScreen } from '../../core/first-screen.service';
 import { recordOf } from '../../core/form';
 import { LogOut } from '../../core/log-out.service';
 import { Panels } from '../../core/panels.service';
@@ -14,7 +15,6 @@ import { Opening, PopUps } from '../../core/pop-ups.service';
 import { RemoteConfigService } from '../../core/remote-config.service';
 import { Requests } from '../../core/requests.service';
 import { Session } from '../../core/session.service';
-import { StoreService } from '../../core/store.service';
 import { underWay } from '../../core/under-way';
 import { VersionCheck } from '../../core/version-check.service';
 import { PhonePlatform } from '../../device/platform';
@@ -52,8 +52,8 @@ interface Shortcut {
 })
 export class ParametrePage implements OnInit {
   private readonly auth = inject(Session);
-  private readonly bus = inject(StoreService);
-  private readonly firstScreen = inject(FirstScreen);
+  private readonly agenda = inject(AgendaStart);
+  private readonly dashboard = inject(Dashboard);
   private readonly popUps = inject(PopUps);
   private readonly profiles = inject(DoctorProfiles);
   protected readonly account = inject(Account);
@@ -130,8 +130,8 @@ export class ParametrePage implements OnInit {
 
   /** The doctor has changed his profile: his agenda shows it, and reads it anew. */
   private showChange(): void {
-    this.bus.DashDoctorReciver.next({ action: 'reload' });
-    void this.firstScreen.openDashboard('/agenda');
+    void this.agenda.getDetailsMedecin();
+    void this.dashboard.open(panes.agenda);
   }
 
   /** The session's id is there before the doctor's record, also for his secretary. */

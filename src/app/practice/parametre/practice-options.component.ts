@@ -64,7 +64,7 @@ export class PracticeOptionsComponent {
   protected readonly isAgenda = signal(false);
   /** The Google account that appointments are copied to. */
   protected readonly userMail = signal('');
-  protected readonly automatic = signal(true);
+  protected readonly automatic = signal(false);
   protected readonly leaving = underWay();
 
   constructor() {
@@ -79,8 +79,7 @@ export class PracticeOptionsComponent {
   }
 
   protected async presentAgenda(): Promise<void> {
-    // On unless he has switched it off, here or in the agenda's own menu.
-    if (!this.isAgenda()) this.automatic.set((await this.device.get('googleAutoSynch')) !== false);
+    if (!this.isAgenda()) this.automatic.set(!!(await this.device.get('googleAutoSynch')));
     this.isAgenda.update((open) => !open);
   }
 

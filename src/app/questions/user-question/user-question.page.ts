@@ -173,7 +173,6 @@ export class UserQuestionPage implements ViewDidEnter, ViewWillLeave {
 
   protected async goBack(): Promise<void> {
     if (this.popUp) await this.popUp.close();
-    else if (this.query.has('path')) await this.navigation.navigateBack('/doctor-dash', { queryParams: { path: '/parametre' } });
     else await this.navigation.navigateBack('/user-dashbord');
   }
 }

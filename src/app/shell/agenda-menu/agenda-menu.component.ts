@@ -1,7 +1,7 @@
 import { Component, computed, inject } from '@angular/core';
 import { IonMenu } from '@ionic/angular/ion-menu';
+import { Dashboard, panes } from '../../core/dashboard.service';
 import { Session } from '../../core/session.service';
-import { SocketGlobalService } from '../../live/socket-global.service';
 import { AgendaModeComponent } from '../agenda-mode/agenda-mode.component';
 
 /** The side menu `custom`: how the agenda shows its days. The agenda's own screens open and close it: a swipe doesn't. */
@@ -19,6 +19,6 @@ import { AgendaModeComponent } from '../agenda-mode/agenda-mode.component';
 })
 export class AgendaMenuComponent {
   private readonly auth = inject(Session);
-  private readonly socket = inject(SocketGlobalService);
-  protected readonly shown = computed(() => !!this.auth.isAuthenticatedMedecin() && this.socket.Current_Page_index() === 0);
+  private readonly dashboard = inject(Dashboard);
+  protected readonly shown = computed(() => !!this.auth.isAuthenticatedMedecin() && this.dashboard.index() === panes.agenda);
 }

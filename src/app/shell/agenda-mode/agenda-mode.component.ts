@@ -1,16 +1,18 @@
 import { Component, inject, linkedSignal, input } from '@angular/core';
+import { MenuController } from '@ionic/angular/menu-controller';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonItem } from '@ionic/angular/ion-item';
 import { IonRadio } from '@ionic/angular/ion-radio';
 import { IonRadioGroup } from '@ionic/angular/ion-radio-group';
 import { close } from 'ionicons/icons';
 import { IonIcon } from '../../ui/ion-icon';
+import { AgendaDisplay } from '../../agenda/agenda/agenda-display';
+import { GoogleCalendarApiService } from '../../agenda/google-calendar-api.service';
 import { DeviceStore } from '../../device/store';
 import type { AgendaMode } from '../../records/bus';
-import { StoreService } from '../../core/store.service';
 import { modeIcons } from './mode-icons';
 
-/** Chooses how the agenda shows its days; the agenda acts on it and closes the panel. */
+/** Chooses how the agenda shows its days, now and from its next start on. */
 @Component({
   selector: 'app-agenda-mode',
   imports: [IonContent, IonIcon, IonItem, IonRadio, IonRadioGroup],
@@ -55,27 +57,33 @@ import { modeIcons } from './mode-icons';
 export class AgendaModeComponent {
   readonly selectedMode = input<AgendaMode>('Mois');
   protected readonly mode = linkedSignal(() => this.selectedMode());
-  private readonly bus = inject(StoreService);
+  private readonly device = inject(DeviceStore);
+  private readonly display = inject(AgendaDisplay);
+  private readonly google = inject(GoogleCalendarApiService);
+  private readonly menus = inject(MenuController);
   protected readonly modes: readonly AgendaMode[] = ['Jour', 'Semaines', 'Mois', 'Planning'];
   protected readonly cross = close;
   protected readonly icons = modeIcons;
 
   constructor() {
-    const device = inject(DeviceStore);
-    void device.update('AgendaSelectedMode', (stored) => stored ?? this.selectedMode()).then((mode) => this.mode.set(mode));
+    void this.device.update('AgendaSelectedMode', (stored) => stored ?? this.selectedMode()).then((mode) => this.mode.set(mode));
   }
 
   protected changeMode(selectedMode: AgendaMode): void {
     if (selectedMode === this.mode()) return;
     this.mode.set(selectedMode);
-    this.bus.AgendaModeReciver.next({ selectedMode });
+    this.display.setMode(selectedMode);
+    void this.device.set('AgendaSelectedMode', selectedMode);
+    void this.Close();
   }
 
-  protected GoSynchGoogleCal(): void {
-    this.bus.AgendaModeReciver.next({ google: true });
+  protected async GoSynchGoogleCal(): Promise<void> {
+    await this.Close();
+    await this.google.GoogleSynth();
   }
 
-  protected Close(): void {
-    this.bus.AgendaModeReciver.next({ close: true });
+  protected async Close(): Promise<void> {
+    await this.menus.close('custom');
+    await this.menus.enable(false, 'custom');
   }
 }

@@ -52,7 +52,7 @@ export class DoctorNotifications {
   }
 
   async open(): Promise<void> {
-    const panel = await this.popUps.modal(() => import('./notification/notification.component').then((m) => m.NotificationComponent), { data: this.list });
+    const panel = await this.popUps.modal(() => import('../notifications/notification/notification.component').then((m) => m.NotificationComponent), { data: this.list });
     await this.markSeen();
     await panel.closed;
     // More may have come while it was open.

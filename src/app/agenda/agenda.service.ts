@@ -1,0 +1,69 @@
+import { inject, Service, signal } from '@angular/core';
+import { Dashboard, panes } from '../core/dashboard.service';
+import { readDate } from '../core/dates';
+import { Loading } from '../core/loading.service';
+import { Session } from '../core/session.service';
+import { AgendaDisplay } from './agenda/agenda-display';
+import { AgendaTaps } from './agenda/agenda-taps';
+import { AgendaWorkerService } from './agenda-worker.service';
+import { DoctorNotifications } from './doctor-notifications.service';
+
+/** What a message says of an appointment; it comes from outside. */
+export interface AppointmentNews {
+  id?: unknown;
+  /** "DD-MM-YYYY HH:mm" */
+  date?: unknown;
+  /** The appointment itself is wanted, not its day. */
+  open?: unknown;
+}
+
+/** The ways into the agenda from anywhere: a push, a notification, a banner. */
+@Service()
+export class Agenda {
+  private readonly dashboard = inject(Dashboard);
+  private readonly display = inject(AgendaDisplay);
+  private readonly loading = inject(Loading);
+  private readonly notifications = inject(DoctorNotifications);
+  private readonly taps = inject(AgendaTaps);
+  private readonly worker = inject(AgendaWorkerService);
+
+  /** The banner that tells of a new appointment, until it is tapped or another one comes. */
+  readonly NotifConfig = signal<{ id: string; details: string } | null>(null);
+
+  constructor() {
+    inject(Session).ending.subscribe(() => this.NotifConfig.set(null));
+  }
+
+  /** An appointment in its editor; one that is gone opens nothing. */
+  async openAppointment(id: string): Promise<void> {
+    if (await this.dashboard.open(panes.agenda)) await this.edit(id);
+  }
+
+  /** A patient has asked for an appointment. Who tapped the message is led to its day, or into the appointment itself. */
+  async announce({ id = '', date, open }: AppointmentNews, tapped: boolean): Promise<void> {
+    const day = readDate(String(date));
+    this.NotifConfig.set({ id: String(id), details: day ? `Nouveau rendez-vous pour le ${String(date)}` : 'Nouveau rendez-vous' });
+    this.refresh();
+    if (tapped && !open && day) this.display.showDay(day.toDate());
+    const there = await this.dashboard.open(panes.agenda);
+    // Whoever leads here waits for the agenda, not for the end of the visit.
+    if (there && tapped && open) void this.edit(String(id));
+  }
+
+  /** Somebody else has changed something in it. */
+  refresh(): void {
+    void this.worker.getAllEventInit();
+    void this.notifications.load();
+  }
+
+  async RedirectNotification(): Promise<void> {
+    const notice = this.NotifConfig();
+    this.NotifConfig.set(null);
+    if (notice) await this.openAppointment(notice.id);
+  }
+
+  private async edit(id: string): Promise<void> {
+    const event = await this.loading.during(() => this.worker.find(id));
+    if (event) await this.taps.presentModal(event);
+  }
+}

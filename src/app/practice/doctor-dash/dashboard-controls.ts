@@ -1,0 +1,61 @@
+import { computed, inject, linkedSignal, Service } from '@angular/core';
+import { AgendaDisplay } from '../../agenda/agenda/agenda-display';
+import { AgendaTaps, NewEntry } from '../../agenda/agenda/agenda-taps';
+import { AgendaWorkerService } from '../../agenda/agenda-worker.service';
+import { Dashboard, panes } from '../../core/dashboard.service';
+import { Session } from '../../core/session.service';
+import type { AgendaMode } from '../../records/bus';
+
+/** What the dashboard's floating buttons and bars show and do. */
+@Service({ autoProvided: false })
+export class DashboardControls {
+  private readonly agenda = inject(AgendaTaps);
+  private readonly auth = inject(Session);
+  private readonly dashboard = inject(Dashboard);
+  private readonly display = inject(AgendaDisplay);
+  private readonly worker = inject(AgendaWorkerService);
+
+  /** The button that leads to today is marked, until another pane shows. */
+  readonly today = linkedSignal({ source: this.dashboard.index, computation: () => false });
+  /** The agenda is reading appointments. */
+  readonly loadDataEvent = computed(() => this.worker.loading() || this.worker.loadingRange());
+
+  /** The action button is on the screen: what it begins needs the doctor's record. */
+  readonly fabShown = computed(() => this.dashboard.index() === panes.agenda && !this.display.listMode() && !!this.auth.medecinData());
+  /** Its menu is open; it goes with the button. */
+  readonly fabButtonOpened = linkedSignal({ source: this.fabShown, computation: () => false });
+
+  openFabButton(): void {
+    this.fabButtonOpened.update((open) => !open);
+  }
+
+  closeFromBackdrop(): void {
+    this.fabButtonOpened.set(false);
+  }
+
+  fabAgendaAction(type: NewEntry): void {
+    this.closeFromBackdrop();
+    void this.agenda.create(type);
+  }
+
+  /** Back to the agenda, in the view that the doctor has chosen as his own. */
+  async setMode(): Promise<void> {
+    this.today.set(false);
+    this.dashboard.select(panes.agenda);
+    this.display.setMode(await this.display.ownMode());
+  }
+
+  /** Today's appointments, whatever day was on show. */
+  gotodayFromTab(): void {
+    this.today.set(true);
+    this.dashboard.select(panes.agenda);
+    this.display.setMode('Jour');
+    this.display.showDay(this.worker.now());
+  }
+
+  /** For now: the doctor's own view stays what it is. */
+  setBottomBarNoTelemed(mode: AgendaMode): void {
+    this.dashboard.select(panes.agenda);
+    this.display.setMode(mode);
+  }
+}
