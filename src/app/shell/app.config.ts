@@ -15,7 +15,6 @@ import { RemoteConfigService } from '../core/remote-config.service';
 import { RequestInterceptor, TokenInterceptor } from '../core/requestInterceptor';
 import { StatusMessages } from '../core/status-messages';
 import { readToken } from '../device/session-token';
-import { readToken } from '../core/session-token';
 import { namePages } from './name-pages';
 
 registerLocaleData(localeFr);
