@@ -64,3 +64,17 @@ test('an agenda that could not be loaded comes with another try, and stays when 
   await expect(days(page).first()).toBeVisible();
   expect(errors.splice(0)).toEqual([expect.stringContaining('500'), expect.stringContaining('500')]);
 });
+
+test('the planning stays where it is when it is read again', async ({ page, sandbox }) => {
+  await openAgenda(page, sandbox);
+  const confirm = page.getByRole('button', { name: 'Confirmer' });
+  const title = await days(page).filter({ has: confirm }).last().getByRole('heading', { level: 2 }).innerText();
+  const day = days(page).filter({ hasText: title });
+  await day.getByRole('button', { name: 'Confirmer' }).last().scrollIntoViewIfNeeded();
+  const place = async () => (await day.boundingBox())!.y;
+  const before = await place();
+  await expect(page.getByRole('heading', { name: 'Rendez-vous en attente' })).not.toBeInViewport();
+  await day.getByRole('button', { name: 'Confirmer' }).last().click();
+  await expect(page.getByText('Rendez-vous Confirmé')).toBeVisible();
+  expect(Math.abs((await place()) - before)).toBeLessThan(5);
+});

@@ -29,8 +29,9 @@ function host(rooms: Map<string, Guest[]>, room: string, socket: WebSocket): voi
     for (const guest of guests) guest.socket.send(JSON.stringify({ you: guest.id, people }));
   };
   socket.on('message', (frame: Buffer) => {
-    const { name, to, signal } = readFrame(frame);
-    if (own) guests.find(({ id }) => id === to)?.socket.send(JSON.stringify({ from: own.id, signal }));
+    const { name, to, signal, line } = readFrame(frame);
+    if (own && line) for (const guest of guests) guest.socket.send(JSON.stringify({ line: `${own.name} : ${String(line)}` }));
+    else if (own) guests.find(({ id }) => id === to)?.socket.send(JSON.stringify({ from: own.id, signal }));
     else {
       own = { id: crypto.randomUUID(), name: typeof name === 'string' && name ? name : 'Invité', socket };
       guests.push(own);
@@ -49,6 +50,7 @@ export function registerConference(app: Hono, server: Server): () => void {
   app.get('/meet/:room', (context) => context.html(page('Consultation vidéo', html`
     <header><span id="subject">Consultation</span><time id="time">00:00</time></header>
     <div class="people" id="people"><p class="over" id="hint">Connexion à la salle…</p></div>
+    <form class="chat" id="chat" hidden><ul class="plain" id="lines"></ul><input id="line" aria-label="Message à tous" autocomplete="off" /></form>
     <nav inert>
       ${control('audio', 'Microphone', 'aria-pressed="true"')}${control('video', 'Caméra', 'aria-pressed="true"')}
       ${control('chat', 'Ouvrir la discussion')}${control('file', 'Ouvrir la fiche patient')}${control('end', 'Raccrocher')}

@@ -78,7 +78,7 @@ test('the call of a doctor names him without the keys of his session', async () 
   doctor.socket.emit('join_doctor', from);
   await doctor.next('user-changed');
   doctor.socket.emit('make_call', { from, to: amirasRecord()['patient'], ioSocket: 'x' });
-  expect(await patient.next('user-call')).toEqual({ from: { id_doctor: from.id_doctor }, to: amirasRecord()['patient'], ioSocket: 'x' });
+  expect(await patient.next('user-call')).toEqual({ from: { id_doctor: from.id_doctor, id_patient: '', id_secretary: '' }, to: amirasRecord()['patient'], ioSocket: 'x' });
 });
 
 test('a patient whose connection breaks and comes back is not announced as gone', async () => {
@@ -90,6 +90,7 @@ test('a patient whose connection breaks and comes back is not announced as gone'
   await patient.next('user-changed');
   patient.socket.io.engine.close();
   await patient.next('user-changed');
+  expect(await doctor.next('user-changed')).toMatchObject({ event: 'patient joined' });
   patient.socket.emit('end_call', { user: `dr${amirasRecord()['id_doctor'] as string}`, jitsi: false });
   await doctor.next('cancel_call');
   expect(doctor.names()).toEqual([]);

@@ -18,11 +18,14 @@ export class WaitingRooms {
   readonly #world: World;
   readonly #waiting: Presence<Waiting>;
   readonly #doctors: Presence<string>;
+  /** The patients who are in a video room: a phone that the practice turns on later must know it too. */
+  readonly #inCall = new Set<string>();
 
   constructor(io: Server, world: World, patience: number) {
     this.#io = io;
     this.#world = world;
-    this.#waiting = new Presence<Waiting>(patience, ({ doctor, record }) => {
+    this.#waiting = new Presence<Waiting>(patience, ({ doctor, patient, record }) => {
+      this.#inCall.delete(patient);
       io.to(doctor).emit('user-changed', { event: 'patient left', user: record, nb: this.#waitingFor(doctor).length });
     });
     this.#doctors = new Presence<string>(patience, (doctor) => this.#announce(doctor));
@@ -30,15 +33,16 @@ export class WaitingRooms {
 
   connect(socket: Socket): void {
     let doctor = '';
+    let caller: unknown;
 
     socket.on('join', (sent: unknown) => {
       const record = this.#record(fieldsOf(sent));
       const waiting = record && { record, patient: peer('pt', fieldsOf(record['patient'])['id_patient']), doctor: peer('dr', record['id_doctor']) };
       if (!waiting?.patient || !waiting.doctor) return;
       void socket.join(waiting.patient);
-      const isNew = this.#waiting.enter(`${waiting.patient} ${String(record?.['id'])}`, socket.id, waiting);
+      this.#waiting.enter(`${waiting.patient} ${String(record?.['id'])}`, socket.id, waiting);
       const joined = { event: 'patient joined', user: record, nb: this.#waitingFor(waiting.doctor).length };
-      if (isNew) this.#io.to(waiting.doctor).emit('user-changed', joined);
+      this.#io.to(waiting.doctor).emit('user-changed', joined);
       socket.emit('user-changed', joined);
       socket.emit('doctor-changed', this.#presenceOf(waiting.doctor));
     });
@@ -48,10 +52,13 @@ export class WaitingRooms {
       const own = session && this.#world.doctorOf(session.login);
       if (!own) return;
       doctor = peer('dr', own.id);
+      caller = relayable(this.#world.identity(session));
       void socket.join(doctor);
       if (this.#doctors.enter(doctor, socket.id, doctor)) this.#announce(doctor);
       const waiting = this.#waitingFor(doctor);
-      waiting.forEach(({ record }, index) => socket.emit('user-changed', { event: 'patient joined', user: record, nb: index + 1 }));
+      waiting.forEach(({ patient, record }, index) => {
+        socket.emit('user-changed', { event: 'patient joined', user: { ...record, in_call: this.#inCall.has(patient) ? 1 : 0 }, nb: index + 1 });
+      });
     });
 
     // Only those who meet in a waiting room reach each other, each under his own name.
@@ -68,15 +75,21 @@ export class WaitingRooms {
     socket.on('make_call', (call: unknown) => {
       const { to, ioSocket } = fieldsOf(call);
       const patient = partner(peer('pt', fieldsOf(to)['id_patient']));
-      relay('user-call', patient, { from: { id_doctor: doctor.slice(2) }, to, ioSocket });
+      relay('user-call', patient, { from: caller, to, ioSocket });
     });
     const toDoctor = (event: string) => (signal: unknown) =>
       relay(event, partner(peer('dr', fieldsOf(fieldsOf(signal)['data'])['id_doctor'])), signal);
     socket.on('call_will_join', toDoctor('user_will_join_call'));
     socket.on('accept_call', toDoctor('user_accept_call'));
+    socket.on('accept_call', () => {
+      for (const { patient } of this.#waiting.all()) if (socket.rooms.has(patient)) this.#inCall.add(patient);
+    });
     const endCall = (signal: unknown) => relay('cancel_call', partner(fieldsOf(signal)['user'], fieldsOf(signal)['from']), signal);
     socket.on('end_call', endCall);
     socket.on('end_call_jitsi', endCall);
+    socket.on('end_call_jitsi', (signal: unknown) => {
+      for (const { patient } of this.#waiting.all()) if (socket.rooms.has(patient) || fieldsOf(signal)['user'] === patient) this.#inCall.delete(patient);
+    });
     socket.on('send_msg', (line: unknown) => {
       const { user, from, msg } = fieldsOf(line);
       if (typeof from === 'string' && typeof msg === 'string') {
@@ -93,6 +106,7 @@ export class WaitingRooms {
 
   clear(): void {
     this.#waiting.clear();
+    this.#inCall.clear();
     this.#doctors.clear();
   }
 

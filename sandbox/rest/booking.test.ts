@@ -91,6 +91,10 @@ test('a teleconsultation with a doctor who receives by queue takes its hour', as
   expect(await wish(clockTime(start), '22000003')).toHaveProperty('id');
   expect(await wish(clockTime(start), '22000004')).toEqual({ response: 'slot_taken' });
   expect((await post('doctorDetails/', { action: 'dispo', id: doctor.id, date: isoDay(start) })).body).toEqual([clockTime(start)]);
+  // An appointment that begins a little later disturbs whoever would come at this time.
+  const [held] = world.appointments.where((one) => one.doctor === doctor.id && one.start.getTime() === start.getTime());
+  held!.start = new Date(start.getTime() + 10 * 60_000);
+  expect((await post('doctorDetails/', { action: 'dispo', id: doctor.id, date: isoDay(start) })).body).toEqual([0, 10].map((minutes) => clockTime(new Date(start.getTime() + minutes * 60_000))));
 });
 
 test('the next free day is one on which a time can be booked, leave included', async () => {

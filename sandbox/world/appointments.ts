@@ -18,7 +18,7 @@ export const givenBy = (patient: Patient): Appointment['given'] => {
 export function newVideo(doctor: Doctor, fields: Partial<Video> = {}): Video {
   const key = fields.key ?? randomKey();
   return {
-    key, room: `vantu-${key}`, language: 'fr', free: false, feeTnd: fields.free ? null : doctor.feeTnd, feeEur: fields.free ? null : doctor.feeEur, currency: 'TND', held: null,
+    key, room: `vantu-${key}`, language: null, free: false, feeTnd: fields.free ? null : doctor.feeTnd, feeEur: fields.free ? null : doctor.feeEur, currency: 'TND', held: null,
     history: null, reason: null, remarks: null, privateNote: null, guests: [], patientFiles: [], doctorFiles: [], ...fields,
   };
 }

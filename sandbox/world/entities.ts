@@ -177,7 +177,8 @@ export type Status = 'requested' | 'confirmed' | 'done' | 'missed' | 'cancelled'
 export interface Video {
   key: string;
   room: string;
-  language: string;
+  /** Null until the practice chooses one. */
+  language: string | null;
   free: boolean;
   feeTnd: number | null;
   feeEur: number | null;

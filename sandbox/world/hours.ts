@@ -52,14 +52,20 @@ export const isAway = (world: Tables, doctor: Doctor, at: Date): boolean => onLe
 /** Whether an appointment names a day only: a visit to a doctor who receives by queue. */
 export const dayOnly = (doctor: Doctor, { video }: Pick<Appointment, 'video'>): boolean => doctor.noTimes && !video;
 
-/** Taken times of a day as "HH:mm", in order. A queue takes none. */
+/** Taken times of a day as "HH:mm", in order: those at which an appointment is held, or would be disturbed. A queue takes none. */
 export function takenTimes(world: Tables, doctor: Doctor, date: Date): string[] {
   const taken = new Set<string>();
+  const videoMinutes = doctor.telemedMinutes ?? doctor.minutes;
+  const offered = [
+    ...timesOn(doctor, date).map((at) => ({ at: minutesOfDay(at), minutes: doctor.minutes })),
+    ...timesOn(doctor, date, doctor.weeks.telemed).map((at) => ({ at: minutesOfDay(at), minutes: videoMinutes })),
+  ];
   for (const appointment of world.appointments.all()) {
     if (appointment.doctor !== doctor.id || !standing.has(appointment.status) || dayOnly(doctor, appointment) || !sameDay(appointment.start, date)) continue;
-    for (let length = 0; length < appointment.lengths; length++) {
-      taken.add(clockTime(atMinutes(date, minutesOfDay(appointment.start) + length * doctor.minutes)));
-    }
+    const start = minutesOfDay(appointment.start);
+    const end = start + appointment.lengths * (appointment.video ? videoMinutes : doctor.minutes);
+    taken.add(clockTime(appointment.start));
+    for (const { at, minutes } of offered) if (at < end && at + minutes > start) taken.add(clockTime(atMinutes(date, at)));
   }
   return [...taken].sort();
 }

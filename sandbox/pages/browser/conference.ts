@@ -1,6 +1,6 @@
 interface Person { id: string; name: string }
 interface Signal { description?: RTCSessionDescriptionInit; candidate?: RTCIceCandidateInit }
-interface Frame { you?: string; people?: Person[]; from?: string; signal?: Signal }
+interface Frame { you?: string; people?: Person[]; from?: string; signal?: Signal; line?: string }
 
 const find = <T extends HTMLElement>(id: string): T => document.getElementById(id) as T;
 
@@ -123,10 +123,23 @@ function toggle(kind: 'audio' | 'video', on?: boolean): void {
   if (button) button.ariaPressed = String(enabled);
 }
 
+/** Whether the page around the room handles this button itself. */
+const named = (name: string, key: string): boolean => ((setting(name) ?? []) as { id?: string; key?: string }[]).some((one) => (one.id ?? one.key) === key);
+if (!named('config.customToolbarButtons', 'file')) document.querySelector('[data-action=file]')?.remove();
+find('chat').addEventListener('submit', (event) => {
+  event.preventDefault();
+  const field = find<HTMLInputElement>('line');
+  if (field.value) send({ line: field.value });
+  field.value = '';
+});
+
 const actions: Record<string, () => void> = {
   audio: () => toggle('audio'),
   video: () => toggle('video'),
-  chat: () => report('toolbar-button-clicked', { key: 'chat' }),
+  chat: () => {
+    if (named('config.buttonsWithNotifyClick', 'chat')) report('toolbar-button-clicked', { key: 'chat' });
+    else find('chat').toggleAttribute('hidden');
+  },
   file: () => report('toolbar-button-clicked', { key: 'file' }),
   end: leave,
 };
@@ -154,7 +167,8 @@ async function enter(): Promise<void> {
   socket.onopen = () => send({ name: setting('userInfo.displayName') });
   socket.onclose = leave;
   socket.onmessage = ({ data }: MessageEvent<string>) => {
-    const { you, people, from, signal } = JSON.parse(data) as Frame;
+    const { you, people, from, signal, line } = JSON.parse(data) as Frame;
+    if (line) find('lines').appendChild(document.createElement('li')).textContent = line;
     if (you) own = you;
     if (people) meet(people);
     if (from && signal) void hear(from, signal).catch(() => undefined);

@@ -1,6 +1,7 @@
 import { signal, Type } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
 import { PopUp } from '../core/pop-ups.service';
+import { Requests } from '../core/requests.service';
 import { Session } from '../core/session.service';
 import type { AccountRecord } from '../records/session';
 import type { PatientRecord, RdvRecord } from '../records/agenda';
@@ -10,7 +11,6 @@ import { EventComponent } from './event/event.component';
 import { ListeventComponent } from './listevent/listevent.component';
 import { PatientTimelineComponent } from './patient-timeline/patient-timeline.component';
 import { PatientsComponent } from './patients/patients.component';
-import { PracticePatients } from './practice-patients.service';
 import { SearchpageComponent } from './searchpage/searchpage.component';
 
 const now = new Date(2026, 4, 15, 10);
@@ -19,11 +19,11 @@ const now = new Date(2026, 4, 15, 10);
 function show<T>(component: Type<T>, inputs: Record<string, unknown> = {}, record: AccountRecord | null = { motifs: [{ id: '7', title: 'Contrôle' }] }) {
   const close = vi.fn();
   const answers = new Map<string, (rows: PatientRecord[]) => void>();
-  const search = (text: string) => new Promise<PatientRecord[]>((resolve) => answers.set(text, resolve));
+  const read = (_endpoint: string, { keyword }: { keyword: string }) => new Promise<PatientRecord[]>((resolve) => answers.set(keyword, resolve));
   TestBed.configureTestingModule({
     providers: [
-      { provide: Session, useValue: { medecinData: signal(record) } }, { provide: AgendaWorkerService, useValue: { loadedAt: signal(now) } },
-      { provide: PracticePatients, useValue: { search } }, { provide: PopUp, useValue: { close } },
+      { provide: Session, useValue: { medecinData: signal(record), medecin: signal(null) } }, { provide: Requests, useValue: { read } },
+      { provide: AgendaWorkerService, useValue: { loadedAt: signal(now) } }, { provide: PopUp, useValue: { close } },
     ],
   });
   const fixture = TestBed.createComponent(component);
@@ -45,14 +45,19 @@ const rdv = (more: Partial<RdvRecord> = {}): RdvRecord => ({
 const eventsOf = (...records: RdvRecord[]) => prepareEventData(records, { ConsultationDur: 20, allDay: false }).events;
 
 describe('the cards', () => {
-  it('come three at a time, and a new list begins anew', async () => {
-    const { fixture, all, tap, stable } = show(ListeventComponent, { EventsData: eventsOf(...Array.from({ length: 7 }, () => rdv())) });
+  it('come three at a time, stay open when they are read again, and other ones begin anew', async () => {
+    const records = Array.from({ length: 7 }, () => rdv());
+    const { fixture, all, tap, stable } = show(ListeventComponent, { EventsData: eventsOf(...records) });
     await stable();
     const counts = [all('article').length];
     for (let taps = 0; taps < 2; taps++) {
       await tap('afficher plus');
       counts.push(all('article').length);
     }
+    const [first] = all('article');
+    fixture.componentRef.setInput('EventsData', eventsOf(...records, rdv()));
+    await stable();
+    expect([all('article').length, all('article')[0] === first]).toEqual([8, true]);
     fixture.componentRef.setInput('EventsData', eventsOf(rdv(), rdv(), rdv(), rdv()));
     await stable();
     expect([...counts, all('article').length]).toEqual([3, 6, 7, 3]);

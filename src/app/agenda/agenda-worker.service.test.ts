@@ -7,7 +7,6 @@ import type { AgendaDay, RdvRecord } from '../records/agenda';
 import { doctor, settled, TestApp } from '../../testing/test-app';
 import { AgendaWorkerService } from './agenda-worker.service';
 import { PlanningDays } from './listrdv/planning-days';
-import { PracticePatients } from './practice-patients.service';
 
 function rdv(id_appointment: string, date_time: string, more: Partial<RdvRecord> = {}): RdvRecord {
   return { id_appointment, date_time, status: 'Confirmé', telemed: 0, paid: 0, patient: { name: 'Ali', phone: '20123456' }, ...more };
@@ -85,17 +84,14 @@ it('reads an earlier month when the calendar shows it, only for the latest days 
 });
 
 it("leaves nothing of a practice behind, also not by an answer that comes after the log-out", async () => {
-  const { app, auth, worker, open, answer, ids } = await setUp([rdv('1', '2026-05-20 09:00'), rdv('2', '2026-05-20 09:00', { status: 'Supprimé' })]);
-  const patients = TestBed.inject(PracticePatients);
-  app.requests('patients/')[0]!.flush([{ name: 'Ali' }, { name: null }]);
-  await settled();
-  expect([worker.DeletedRdv().length, patients.patients()]).toEqual([1, [{ name: 'Ali' }]]);
+  const { auth, worker, open, answer, ids } = await setUp([rdv('1', '2026-05-20 09:00'), rdv('2', '2026-05-20 09:00', { status: 'Supprimé' })]);
+  expect(worker.DeletedRdv()).toHaveLength(1);
   void worker.getAllEventInit();
   await settled();
   const [late] = open();
   await auth.logout();
   await answer(late, [rdv('1', '2026-05-20 09:00')]);
-  expect([ids(), worker.DeletedRdv(), patients.patients()]).toEqual([[], [], undefined]);
+  expect([ids(), worker.DeletedRdv()]).toEqual([[], []]);
 });
 
 describe('the planning list', () => {
@@ -111,16 +107,17 @@ describe('the planning list', () => {
     return { ...start, data, list, more };
   }
 
-  it('draws its days a few at a time, and lets those far above go', async () => {
-    const { list, more } = await planning(31);
+  it('draws its days a few at a time, lets those far above go, and stays where it is when they are read again', async () => {
+    const { list, more, load } = await planning(31);
     expect([list.rows().length, await more(), await more(), await more(), await more(), await more()]).toEqual([10, 15, 20, 25, 30, 6]);
+    await load(Array.from({ length: 31 }, (_, day) => rdv(`d${day}`, `2026-05-${String(31 - day).padStart(2, '0')} 10:00`)));
     expect([list.rows()[0]?.day, list.cut()]).toEqual(['06/05/2026', true]);
     list.restart();
     expect([list.rows()[0]?.day, list.cut()]).toEqual(['31/05/2026', false]);
   });
 
-  it('reads the fortnights before the oldest day, steps over those that show none, and ends with an empty one', async () => {
-    const { list, more, open, answer, worker } = await planning(3);
+  it('reads the fortnights before the oldest day, waits after one that shows nothing, ends with an empty one, and keeps them all over a load', async () => {
+    const { list, more, open, answer, load, worker } = await planning(3);
     await more();
     expect([list.state(), await answer(open()[0], [rdv('x', '2026-04-20 09:00'), rdv('y', '2026-05-01 09:00')])]).toEqual(['loading', ['17/04/2026', '01/05/2026']]);
     expect(list.rows().map(({ day }) => day)).toEqual(['03/05/2026', '02/05/2026', '01/05/2026', '20/04/2026']);
@@ -128,12 +125,19 @@ describe('the planning list', () => {
     expect(await answer(open()[0], [rdv('z', '2026-04-10 09:00', { status: 'Supprimé' })])).toEqual(['06/04/2026', '20/04/2026']);
     expect(worker.DeletedRdv().length).toBe(1);
     await more();
+    expect([list.state(), open()]).toEqual(['end', []]);
+    list.scrolled();
+    await more();
     open()[0]!.flush('', { status: 500, statusText: 'x' });
     await settled();
     expect(list.state()).toBe('failed');
     await more();
-    expect(await answer(open()[0], [])).toEqual(['23/03/2026', '06/04/2026']);
+    // A server that only repeats what it has sent already.
+    expect(await answer(open()[0], [rdv('x', '2026-04-20 09:00')])).toEqual(['23/03/2026', '06/04/2026']);
+    list.scrolled();
     expect([list.state(), await more(), open()]).toEqual(['end', 4, []]);
+    expect(await load([rdv('d0', '2026-05-03 09:00'), rdv('x', '2026-04-19 09:00')])).toEqual(['23/03/2026', null]);
+    expect(list.rows().map(({ day }) => day)).toEqual(['03/05/2026', '19/04/2026']);
   });
 
   it('keeps filter and search over a reload, and shows a patient alone, also one without appointments', async () => {

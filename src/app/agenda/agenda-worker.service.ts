@@ -1,6 +1,5 @@
 import { computed, inject, Service, signal } from '@angular/core';
 import { midnight, monthOf, practiceTime, slashDate } from '../core/dates';
-import { idle } from '../core/first-drawing.service';
 import { listOf, recordOf } from '../core/form';
 import { Latest } from '../core/latest';
 import { Requests } from '../core/requests.service';
@@ -8,7 +7,6 @@ import { Session } from '../core/session.service';
 import { Connectivity } from '../device/network';
 import type { AgendaEvent, RdvRecord } from '../records/agenda';
 import { AgendaSettings, Generaterdvbydate, latestFirst, pendingEvents, prepareEventData } from './agenda-events';
-import { PracticePatients } from './practice-patients.service';
 
 /** Days that a view shows; `endTime` is the midnight after the last one. */
 export interface AgendaRange {
@@ -33,7 +31,6 @@ function once(...lists: readonly AgendaEvent[][]): AgendaEvent[] {
 @Service()
 export class AgendaWorkerService {
   private readonly auth = inject(Session);
-  private readonly patients = inject(PracticePatients);
   private readonly requests = inject(Requests);
   private readonly latestLoad = new Latest();
   private readonly latestRange = new Latest();
@@ -50,6 +47,10 @@ export class AgendaWorkerService {
   /** What was read of the time before, by its days. */
   private readonly older = signal<ReadonlyMap<string, Prepared>>(new Map());
   private readonly range = signal<AgendaRange | null>(null);
+  /** How far back the planning list has gone: a full load begins there, so that what is on show is read again. */
+  reach: Date | null = null;
+  /** The first day of the last full load. */
+  readonly since = signal(this.now());
 
   /** The last full load's moment, on the practice's clock: what "expired" and "still to come" are judged by. */
   readonly loadedAt = signal(this.now());
@@ -62,12 +63,12 @@ export class AgendaWorkerService {
   /** The last full load brought no appointments. */
   readonly failed = signal(false);
 
-  /** From the last day of the previous month on, the latest first; without the deleted ones. */
+  /** From the last day of the previous month on, or from further back once the planning list has been there; the latest first, without the deleted ones. */
   readonly EventsDataInit = computed(() => latestFirst(this.recent().events));
   /** The same by day. */
   readonly eventBydateInit = computed(() => Generaterdvbydate(this.recent().events));
-  /** Requests that wait for the doctor's answer and can still take place. */
-  readonly EventsDataEnCours = computed(() => pendingEvents(this.recent().events, this.loadedAt()));
+  /** Requests that wait for the doctor's answer and can still take place, the latest first. */
+  readonly EventsDataEnCours = computed(() => pendingEvents(this.EventsDataInit(), this.loadedAt()));
   /** All that is known, earlier months too: for the calendar, and to find an appointment that a message names. */
   readonly eventSource = computed(() => once(this.recent().events, ...[...this.older().values()].map(({ events }) => events)));
   readonly DeletedRdv = computed(() => once(this.recent().deleted, ...[...this.older().values()].map(({ deleted }) => deleted)));
@@ -101,7 +102,7 @@ export class AgendaWorkerService {
     return this.event(id);
   }
 
-  /** Reads everything again, the patients too: at the start, and after each change. False when that failed. */
+  /** Reads everything again: at the start, and after each change. False when that failed. */
   getAllEventInit(): Promise<boolean> {
     return (this.newest = this.load());
   }
@@ -109,16 +110,16 @@ export class AgendaWorkerService {
   private async load(): Promise<boolean> {
     const latest = this.latestLoad.start();
     this.loading.set(true);
-    const records = await this.ask(midnight(monthOf(this.now()), -1)).catch(() => null);
+    const since = this.reach ?? midnight(monthOf(this.now()), -1);
+    const records = await this.ask(since).catch(() => null);
     // What the newest load brings is there for those who asked before, too.
     if (!latest()) return this.newest;
     this.loading.set(false);
     this.failed.set(!records);
     if (!records) return false;
     this.loadedAt.set(this.now());
+    this.since.set(since);
     this.records.set(records);
-    // The appointments are drawn first.
-    void idle().then(() => this.patients.getAllPatient());
     // An earlier month on show is read again too, and stays until then.
     if (this.beforeCache()) void this.getAllEvent(true);
     else this.older.set(new Map());
@@ -181,6 +182,7 @@ export class AgendaWorkerService {
     this.records.set(null);
     this.older.set(new Map());
     this.range.set(null);
+    this.reach = null;
     for (const flag of [this.loading, this.loadingRange, this.failed]) flag.set(false);
   }
 }

@@ -5,32 +5,27 @@ import { PopUps } from '../core/pop-ups.service';
 import { StatusMessages } from '../core/status-messages';
 import type { RdvRecord } from '../records/agenda';
 import { AgendaWorkerService } from './agenda-worker.service';
+import { AppointmentActions } from './appointment-actions.service';
 import type { EditorHost, EditorOpening, EditorResult } from './event-majr/editor-opening';
-import { PracticePatients } from './practice-patients.service';
 import { PracticeHours } from './practice-hours.service';
 
 /** Opens the appointment editor over any of the practice's screens. */
 @Service()
 export class AppointmentEditor {
   private readonly account = inject(Account);
+  private readonly actions = inject(AppointmentActions);
   private readonly hours = inject(PracticeHours);
   private readonly loading = inject(Loading);
-  private readonly patients = inject(PracticePatients);
   private readonly popUps = inject(PopUps);
   private readonly status = inject(StatusMessages);
   private readonly worker = inject(AgendaWorkerService);
 
   /** Settles when the editor has closed. After a change the agenda is read again; the host only moves to `currentDate`. */
   async open(opening: Omit<EditorOpening, 'eventBydate' | 'type' | 'parent'>, host: EditorHost = {}): Promise<EditorResult | undefined> {
-    // They come a moment after the appointments, when a notification already opens one.
-    if (!this.patients.patients()) await this.loading.during(() => this.patients.getAllPatient());
-    if (!this.patients.patients()) {
-      this.status.showNotifs('Veuillez patienter un instant et réessayez.', 'agenda', false, 'warning');
-      return undefined;
-    }
     if (this.status.PopUpShow.value) this.status.PopUpShow.next(false);
+    const parent: EditorHost = { CallNumber: (patient) => this.actions.CallNumber(patient), ...host };
     const { closed } = await this.loading.during(() => this.popUps.modal(
-      () => import('./event-majr/event-majr.component').then((m) => m.EventMAJRComponent), { ...opening, parent: host, eventBydate: this.worker.eventBydateInit() },
+      () => import('./event-majr/event-majr.component').then((m) => m.EventMAJRComponent), { ...opening, parent, eventBydate: this.worker.eventBydateInit() },
     ));
     const result = await closed;
     if (result?.action) {

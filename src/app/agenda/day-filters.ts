@@ -1,3 +1,4 @@
+import { plainLetters } from '../core/letters';
 import type { AgendaDay, AgendaEvent, PatientRecord } from '../records/agenda';
 
 /** New days with only the events that are kept, and no day without one. The days given stay whole. */
@@ -33,11 +34,15 @@ function dateTerm(term: string): string | null {
   return [day.padStart(2, '0'), month.padStart(2, '0'), ...(year ? [year] : [])].join('/');
 }
 
-/** The days with this date; for any other term, those whose patients have it in their name or phone number. */
+/** The days with this date; for any other term, those whose patients have all its words in their name or phone number, accents or not. */
 export function searchDays(days: readonly AgendaDay[], term: string): AgendaDay[] {
   const date = dateTerm(term);
   if (date) return days.filter(({ day }) => day.includes(date));
-  return keep(days, ({ patient }) => has(patient.name, term) || has(patient.phone, term));
+  const words = plainLetters(term).split(/\s+/);
+  return keep(days, ({ patient }) => {
+    const known = plainLetters(`${patient.name ?? ''} ${patient.phone ?? ''}`);
+    return words.every((word) => known.includes(word));
+  });
 }
 
 /** One patient's appointments: his name, and his phone number where both are known. */

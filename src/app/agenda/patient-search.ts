@@ -1,16 +1,19 @@
 import { inject, signal } from '@angular/core';
+import { listOf } from '../core/form';
 import { Latest } from '../core/latest';
+import { Requests } from '../core/requests.service';
+import { Session } from '../core/session.service';
 import type { PatientRecord } from '../records/agenda';
-import { PracticePatients } from './practice-patients.service';
 
 /** Begins like a phone number: what is typed for a patient who isn't found goes into that field, anything else into the name. */
 export function isPhone(text: string): boolean {
   return /^\s*[+-]?\d/.test(text);
 }
 
-/** The patients found for what was typed last. Created in an injection context. */
+/** Those of the practice's patients whom the server finds for a part of a name or of a phone number: for what was typed last. Created in an injection context. */
 export class PatientSearch {
-  private readonly patients = inject(PracticePatients);
+  private readonly auth = inject(Session);
+  private readonly requests = inject(Requests);
   private readonly latest = new Latest();
   readonly rows = signal<readonly PatientRecord[]>([]);
   readonly waiting = signal(false);
@@ -20,9 +23,9 @@ export class PatientSearch {
     const current = this.latest.start();
     this.waiting.set(!!keyword.trim());
     if (!this.waiting()) return this.rows.set([]);
-    const rows = await this.patients.search(keyword).catch(() => null);
+    const reply = await this.requests.read('patients/', { id: this.auth.medecin()?.data.id_doctor, keyword }).catch(() => null);
     if (!current()) return;
     this.waiting.set(false);
-    if (rows) this.rows.set(rows);
+    if (reply) this.rows.set(listOf<PatientRecord>(reply));
   }
 }

@@ -1,11 +1,11 @@
-import type { Type } from '@angular/core';
+import type { Type, WritableSignal } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
+import { By } from '@angular/platform-browser';
 import countries from '../../assets/data/country.json';
 import { doctor, formOf, openedPanel, settled, TestApp } from '../../testing/test-app';
 import { DataFiles } from '../core/data-files.service';
 import { PopUp, PopUps } from '../core/pop-ups.service';
 import { Session } from '../core/session.service';
-import { StatusMessages } from '../core/status-messages';
 import { AppointmentEditor } from './appointment-editor.service';
 import { EventReminderComponent } from './event-reminder/event-reminder.component';
 import { HolidayComponent } from './holiday/holiday.component';
@@ -41,7 +41,8 @@ async function open<T>(component: Type<T>, inputs: object, popUps: object = {}) 
     box.dispatchEvent(new Event('input'));
     await stable();
   };
-  return { close, toast, fields, submit, type, element, stable };
+  const pieces = (piece: string) => fixture.debugElement.queryAll(By.css(piece)) as { componentInstance: { value: WritableSignal<unknown> } }[];
+  return { close, toast, fields, submit, type, element, stable, pieces };
 }
 
 it('a leave is sent once however often it is confirmed, as the clock shows it, and the record follows', async () => {
@@ -54,9 +55,28 @@ it('a leave is sent once however often it is confirmed, as the clock shows it, a
   await submit();
   const [only, ...more] = fields('doctorInfos/');
   expect([only?.sent, more]).toEqual([expect.objectContaining({ action: 'conges', do: 'new', title: 'Congrès', start: '20/12/2026 14:00', end: '20/12/2026 14:30' }), []]);
-  only!.request.flush({ response: 'success' });
+  only!.request.flush({ error: 'x' });
+  await stable();
+  expect([close.mock.calls, TestBed.inject(StatusMessages).PopUpShow.value]).toEqual([[], true]);
+  await submit();
+  fields('doctorInfos/')[0]!.request.flush({ response: 'success' });
   await stable();
   expect([close.mock.calls, fields('doctorInfos/').map(({ sent }) => sent['action'])]).toEqual([[[{ refreshConfig: true }]], ['view']]);
+});
+
+it('the end of a leave follows a start that passes it, and one before the start is named', async () => {
+  const start = new Date(2026, 11, 20, 14);
+  const { fields, submit, type, toast, pieces } = await open(HolidayComponent, { selectedTime: start, duree: 30, new: true });
+  fields('doctorInfos/')[0]!.request.flush([{ conge: [] }]);
+  await type('app-text-field', 'Congrès');
+  pieces('app-date-line')[0]!.componentInstance.value.set(new Date(2026, 11, 24, 8));
+  await submit();
+  const [first] = fields('doctorInfos/');
+  expect(first!.sent).toMatchObject({ start: '24/12/2026 08:00', end: '24/12/2026 08:30' });
+  first!.request.flush('', { status: 500, statusText: 'x' });
+  pieces('app-date-line')[1]!.componentInstance.value.set(start);
+  await submit();
+  expect([toast.mock.lastCall, fields('doctorInfos/')]).toEqual([['La date de fin doit suivre la date de début'], []]);
 });
 
 it('a leave that has begun is history', () => {
@@ -84,6 +104,10 @@ it("a reminder needs a number of the country's length, in Tunisia unless the doc
   }
   await type('app-phone-field', '0650123456');
   await submit();
+  fields('doctorsReminders/')[0]!.request.flush({ error: 'x' });
+  await stable();
+  expect([TestBed.inject(StatusMessages).PopUpShow.value, element.querySelector<HTMLInputElement>('app-phone-field input')!.value]).toEqual([true, '0650123456']);
+  await submit();
   const [added] = fields('doctorsReminders/');
   expect(added?.sent).toMatchObject({ action: 'add', id_doctor: '4', remname: 'Ali', remphone: '0650123456', remlang: 'fr', remdatetime: '2026-12-20' });
   added!.request.flush({ response: 'success' });
@@ -93,17 +117,11 @@ it("a reminder needs a number of the country's length, in Tunisia unless the doc
   expect(element.textContent).toContain("vous n'avez pas de rappel");
 });
 
-it.each([['a list that failed', { status: 500, statusText: 'x' }, false], ['an answer without patients', undefined, true]])('the editor after %s', async (_what, failure, opens) => {
+it('an appointment opens without a word from the server', async () => {
   const app = new TestApp();
   await app.signedIn(doctor);
   await TestBed.inject(Session).checkToken(true);
-  const tap = async (reply: object | string, status?: { status: number; statusText: string }) => {
-    void TestBed.inject(AppointmentEditor).open({ data: { disabled: false } });
-    await settled();
-    app.requests('patients/')[0]!.flush(reply, status);
-    await settled();
-    return app.panels.length;
-  };
-  expect(await tap({ response: 'none' }, failure)).toBe(opens ? 1 : 0);
-  if (!opens) expect([TestBed.inject(StatusMessages).dialogServiceData().text, await tap([])]).toEqual(['Veuillez patienter un instant et réessayez.', 1]);
+  void TestBed.inject(AppointmentEditor).open({ data: { disabled: false } });
+  await settled();
+  expect([app.panels.length, app.requests('patients/')]).toEqual([1, []]);
 });

@@ -20,7 +20,8 @@ describe('DoctorCalls', () => {
   /** The rooms that were opened, and the events of the last one. */
   let rooms: string[];
   let tellRoom: (eventName: string) => void;
-  const accept = (data: TeleconsultRecord) => server.hear('user_accept_call', { data, SenderSocket: 's1', ReciverSocket: 's2' });
+  const accept = (data: TeleconsultRecord, SenderSocket = server.id) => server.hear('user_accept_call', { data, SenderSocket, ReciverSocket: 's2' });
+  const participant = (there: boolean) => tellRoom(there ? 'onParticipantJoined' : 'onParticipantLeft');
   const stage = () => [calls.current()?.rdv.id, calls.current()?.stage];
   /** The panel that asks whether the consultation is over. */
   const asked = () => app.panels.splice(0)[0];
@@ -76,6 +77,8 @@ describe('DoctorCalls', () => {
     };
     expect(gap()).toEqual(['join_doctor', 'make_call']);
     server.hear('cancel_call', { user: 'dr4', from: 'pt1', jitsi: false });
+    // His other phones fall silent, too.
+    expect(server.take()).toEqual(['end_call']);
     expect(gap()).toEqual(['join_doctor']);
   });
 
@@ -103,16 +106,56 @@ describe('DoctorCalls', () => {
   });
 
   it.each([
-    ['of the patient before', { from: 'pt1', jitsi: true }, 'ringing'],
-    ['of somebody, before this patient has answered', { jitsi: true }, 'ringing'],
-    ['of this patient', { from: 'pt2', jitsi: false }, undefined],
-  ])('hears the end %s', (_, end, expected) => {
+    ['ringing', 'another patient', { from: 'pt1', jitsi: false }, 'ringing'],
+    ['ringing', 'somebody who leaves a room', { jitsi: true }, 'ringing'],
+    // He answers in the room where an earlier call has left him.
+    ['ringing', 'this patient, who leaves a room', { from: 'pt2', jitsi: true }, 'ringing'],
+    ['ringing', 'this patient', { from: 'pt2', jitsi: false }, undefined],
+    ['joining', 'his other phone', { from: 'pt2', jitsi: false }, 'joining'],
+    ['joining', 'this patient', { from: 'pt2', jitsi: true }, undefined],
+    ['room', 'his other phone', { from: 'pt2', jitsi: false }, 'room'],
+  ])('%s, it hears the end of a call from %s', (before, _, end, after) => {
+    calls.call(karim);
+    if (before !== 'ringing') server.hear('user_will_join_call', { data: karim, SenderSocket: server.id });
+    if (before === 'room') accept(karim);
+    expect(stage()[1]).toBe(before);
+    server.hear('cancel_call', { user: 'dr4', ...end });
+    expect(stage()[1]).toBe(after);
+  });
+
+  it('silences the patient’s other phones once one was answered, and gives way to a colleague who was quicker', () => {
+    calls.call(amal);
+    server.take();
+    server.hear('user_will_join_call', { data: amal, SenderSocket: server.id });
+    expect([stage()[1], server.take()]).toEqual(['joining', ['end_call']]);
+    calls.stopRinging();
+    calls.call(amal);
+    server.hear('user_will_join_call', { data: amal, SenderSocket: 'another' });
+    accept(amal, 'another');
+    expect([calls.current(), rooms]).toEqual([null, []]);
+  });
+
+  it('rings a patient who comes back while the doctor waits in the room', () => {
     calls.call(amal);
     accept(amal);
-    tellRoom('onConferenceLeft');
-    calls.call(karim);
-    server.hear('cancel_call', { user: 'dr4', ...end });
-    expect(stage()[1]).toBe(expected);
+    server.take();
+    for (const there of [true, false]) {
+      participant(there);
+      server.hear('user-changed', { event: 'patient joined', user: amal });
+      expect(server.take()).toEqual(there ? [] : ['make_call']);
+    }
+    accept(amal);
+    expect(rooms).toEqual(['room1']);
+  });
+
+  it('leaves the doctor on his page when the patient hangs up', async () => {
+    calls.call(amal);
+    accept(amal);
+    await settled();
+    const { length } = app.opened;
+    server.hear('cancel_call', { user: 'dr4', from: 'pt1', jitsi: true });
+    await settled();
+    expect([app.opened.length, asked()]).toEqual([length, expect.objectContaining({ id: '1' })]);
   });
 
   it.each([

@@ -9,14 +9,18 @@ import { stopCaptures } from '../device/capture';
 import { Conference } from '../device/conference';
 import { SocketGlobalService } from '../live/socket-global.service';
 import { VideoRoom } from '../live/video-room';
-import type { CallEndSignal, CallSignal } from '../records/socket';
-import type { TeleconsultRecord } from '../records/teleconsult';
+import type { CallEndSignal, CallSignal, SocketPeerId } from '../records/socket';
+import type { RecordId, TeleconsultRecord } from '../records/teleconsult';
 
 export interface DoctorCall {
   readonly rdv: TeleconsultRecord;
   /** `joining`: the patient has answered and is on his way into the room. */
   readonly stage: 'ringing' | 'joining' | 'room';
+  /** This phone's connection as it rang: an answer names it, for the practice has several phones. */
+  readonly ring?: string;
 }
+
+const peer = ({ patient }: Pick<TeleconsultRecord, 'patient'>): SocketPeerId => `pt${patient.id_patient}`;
 
 /** The doctor's video calls with his waiting patients. A call outlives the screen from which it was made. */
 @Service()
@@ -40,13 +44,22 @@ export class DoctorCalls {
   private readonly held = new Map<string, number>();
 
   constructor() {
-    this.socket.on('user_will_join_call', () => this.state.update((call) => (call?.stage === 'ringing' ? { ...call, stage: 'joining' } : call)));
+    this.socket.on('user_will_join_call', (signal) => this.answered(signal));
     this.socket.on('user_accept_call', (signal) => this.enter(signal));
     this.socket.on('cancel_call', (signal) => this.ended(signal));
     this.socket.on('user-changed', (change) => {
       const call = this.state();
+      if (!change || !call || String(change.user?.id) !== String(call.rdv.id)) return;
+      const left = change.event === 'patient left';
       // His app was closed, or has lost the network: it rings nowhere, also when he comes back.
-      if (change && change.event === 'patient left' && call?.stage === 'ringing' && String(change.user?.id) === String(call.rdv.id)) void this.end();
+      if (left && call.stage === 'ringing') void this.end();
+      // He is back, and the doctor still waits for him in the room.
+      if (!left && call.stage === 'room' && !this.socket.participantInRoom.value) this.ring(call);
+    });
+    this.socket.joined.subscribe(() => {
+      const call = this.state();
+      // Without a connection it rang nowhere.
+      if (call?.stage === 'ringing') this.ring(call);
     });
     this.auth.ending.subscribe(() => this.state.set(null));
   }
@@ -56,16 +69,27 @@ export class DoctorCalls {
     const call = this.state();
     if (call?.stage === 'room' && this.socket.participantInRoom.value) return this.open(call.rdv, { pipmode: false, son: true, video: true });
     if (call && call.stage !== 'room') return;
-    this.state.set({ rdv, stage: 'ringing' });
     this.mic.set(true);
     this.video.set(true);
     const identity = this.auth.medecin()?.data;
     // Patients stay listed when he goes offline.
     if (identity) this.socket.connectSocket(identity);
-    // The session's key stays on this phone.
-    const { id_token: _, ...from } = identity ?? {};
-    this.socket.emit('make_call', { from, to: rdv.patient, ioSocket: this.socket.ioSocket.id });
+    this.ring({ rdv, stage: 'ringing' });
     void this.navigation.navigateForward('/doctor-call', { skipLocationChange: true });
+  }
+
+  /** On all phones with which the patient waits. */
+  private ring(call: DoctorCall): void {
+    const ring = this.socket.ioSocket.id;
+    this.state.set({ ...call, ring });
+    // The session's key stays on this phone.
+    const { id_token: _, ...from } = this.auth.medecin()?.data ?? {};
+    this.socket.emit('make_call', { from, to: call.rdv.patient, ioSocket: ring });
+  }
+
+  /** Ends the ringing; for a consultation that was `closed` the waiting, too. */
+  silence(rdv: Pick<TeleconsultRecord, 'patient'>, closed?: RecordId): void {
+    this.socket.emit('end_call', { user: peer(rdv), from: `dr${this.auth.medecin()?.data.id_doctor}`, jitsi: false, closed });
   }
 
   /** The doctor gives up, and the patient finds the missed call in his messages. */
@@ -82,7 +106,7 @@ export class DoctorCalls {
     const call = this.state();
     if (!call || call.stage === 'room') return;
     this.state.set(null);
-    this.socket.emit('end_call', { user: `pt${call.rdv.patient.id_patient}`, from: `dr${this.auth.medecin()?.data.id_doctor}`, jitsi: false });
+    this.silence(call.rdv);
   }
 
   /** The conversation with the patient. */
@@ -98,10 +122,33 @@ export class DoctorCalls {
     return this.dashboard.open(panes.waitingRoom);
   }
 
+  /** The patient's answer, if it is he whom the doctor calls. */
+  private callTo(data: CallSignal['data']): DoctorCall | null {
+    const call = this.state();
+    return call && data && peer(call.rdv) === peer(data) ? call : null;
+  }
+
+  /** The patient has answered on one of his phones: the others fall silent. */
+  private answered({ data, SenderSocket }: CallSignal): void {
+    const call = this.callTo(data);
+    if (!call) return;
+    this.silence(call.rdv);
+    if (call.stage !== 'ringing') return;
+    if (SenderSocket === call.ring) return this.state.set({ ...call, stage: 'joining' });
+    // Somebody else of the practice has reached him.
+    this.state.set(null);
+    void this.toWaitingRoom();
+  }
+
   /** The patient is in the room, and the doctor follows him. */
   private enter({ data, SenderSocket }: CallSignal): void {
-    const call = this.state();
-    if (!call || call.stage === 'room') return;
+    const call = this.callTo(data);
+    if (!call) {
+      // He answered as this phone gave up, and must not sit in the room alone.
+      if (data && SenderSocket === this.socket.ioSocket.id) this.socket.emit('end_call_jitsi', { user: peer(data), SenderSocket, jitsi: true });
+      return;
+    }
+    if (call.stage === 'room' || SenderSocket !== call.ring) return;
     this.state.set({ ...call, stage: 'room' });
     this.socket.SenderSocket.next(SenderSocket);
     this.socket.callInfo.next(data);
@@ -121,12 +168,15 @@ export class DoctorCalls {
   }
 
   /** The patient has declined, or left the room. */
-  private ended({ jitsi }: CallEndSignal): void {
+  private ended({ from, jitsi, busy }: CallEndSignal): void {
     const call = this.state();
-    if (!call) return;
-    if (call.stage !== 'room') this.state.set(null);
-    else if (jitsi) this.rooms.close();
+    if (!call || (from && from !== peer(call.rdv))) return;
+    // A refusal ends the ringing alone, on whichever phone it came; a room that is left says nothing about the next ring.
+    if (jitsi === (call.stage === 'ringing')) return;
+    if (call.stage === 'room') return this.rooms.close();
+    this.stopRinging();
     void this.toWaitingRoom();
+    if (busy) void this.popUps.toast('Ce patient est déjà en consultation');
   }
 
   /** The doctor has left the room: is the consultation over? */

@@ -9,8 +9,12 @@ it.each([['tn', '+01:00'], ['ae', '+04:00'], ['sn', '+00:00']])('tells the world
   expect(zonedTime(dayjs('2026-12-23 09:05'), country)).toBe(`2026-12-23T09:05:00${offset}`);
 });
 
-it('tells how far away a time is', () => {
-  expect(['2026-12-22 13:01', '2026-12-22 09:00', 'x'].map((time) => dateFormat(time, dayjs('2026-12-22 10:00')))).toEqual(['dans 3 heures', 'il y a une heure', '']);
+it.each([
+  ['2026-12-22 13:01', 'dans 3 heures'], ['2026-12-22 09:00', 'il y a une heure'], ['x', ''],
+  // From the next day on people count days, whatever the hour.
+  ['2026-12-23 03:00', 'dans 17 heures'], ['2026-12-23 08:30', 'dans un jour'], ['2026-12-23 23:30', 'dans un jour'], ['2026-12-24 00:10', 'dans 2 jours'], ['2026-12-20 23:00', 'il y a 2 jours'],
+])('at ten tells how far away %s is: %s', (time, words) => {
+  expect(dateFormat(time, dayjs('2026-12-22 10:00'))).toBe(words);
 });
 
 it.each([

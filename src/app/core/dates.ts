@@ -153,10 +153,12 @@ export const weekday = (when: When): string => shortWeekday(when).replace('.', '
 /** "M": its first letter. */
 export const weekdayLetter = (when: When): string => weekday(when).charAt(0).toUpperCase();
 
-/** How far away a time is, in the date library's words: "dans 2 heures", "il y a un jour". */
+/** How far away a time is, in the date library's words: "dans 2 heures", "il y a un jour". Tomorrow evening is in one day. */
 export function dateFormat(when: When, now: Dayjs): string {
   words();
-  return readDate(when)?.from(now).toLowerCase() ?? '';
+  const date = readDate(when);
+  const inDays = date && Math.abs(date.diff(now, 'hour')) >= 22 && !date.isSame(now, 'day');
+  return (inDays ? date.startOf('day').from(now.startOf('day')) : date?.from(now))?.toLowerCase() ?? '';
 }
 
 /** In French whatever the app's language, as the titles of the practice's screens. */

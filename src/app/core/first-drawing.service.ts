@@ -2,7 +2,7 @@ import { Service, signal } from '@angular/core';
 import { firstValueFrom, merge, Subject, timer } from 'rxjs';
 
 /** The phone has nothing to do for somebody who looks at it. One that is busy all the time gets no more than a second. */
-export const idle = () => new Promise<void>((resolve) => {
+const idle = () => new Promise<void>((resolve) => {
   if ('requestIdleCallback' in window) requestIdleCallback(() => resolve(), { timeout: 1000 });
   else setTimeout(resolve);
 });

@@ -5,11 +5,10 @@ import { filter, merge, Subject } from 'rxjs';
 import { Conference } from '../device/conference';
 import { Splash } from '../device/splash';
 import { Account } from './account.service';
-import { atStart } from './session.service';
 import { LanguageService } from './language.service';
 import { Loading } from './loading.service';
 import { PopUps } from './pop-ups.service';
-import { Session } from './session.service';
+import { atStart, Session } from './session.service';
 import { StoreService } from './store.service';
 
 /** Opens each role's first screen when a session opens, and what leads to others above it. */

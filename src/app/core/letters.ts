@@ -7,6 +7,11 @@ export function lettersDirection(text: string | null | undefined): 'ltr' | 'rtl'
   return verifArabicLang(text ?? '') ? 'rtl' : 'ltr';
 }
 
+/** Lower case without accents, for a search: "neph" finds "Néphrologue". */
+export function plainLetters(text: string): string {
+  return text.normalize('NFD').replace(/\p{M}/gu, '').toLowerCase();
+}
+
 /** The digits of a text; those of an Arabic keyboard become the ones that the server reads. */
 export function digitsOf(text: string): string {
   return latinDigits(text).replace(/\D/g, '');

@@ -1,4 +1,5 @@
 import { inject, Service } from '@angular/core';
+import { Conference } from '../device/conference';
 import { Connectivity } from '../device/network';
 import { PhonePlatform } from '../device/platform';
 import { ConnectionStatus } from '../records/status';
@@ -11,9 +12,13 @@ import { StatusMessages } from './status-messages';
 const picture = 'assets/svgIcon/allvantu.svg';
 const loadAlert = () => import('../ui/alertmodel/alertmodel.component').then((m) => m.AlertmodelComponent);
 
-/** Follows the phone's connection: an alert covers the screen while it is lost, and the status bar reports each change. */
+/**
+ * Follows the phone's connection: an alert covers the screen while it is lost, and the status bar reports each change.
+ * A call is not covered: it comes back by itself.
+ */
 @Service()
 export class NetworkService {
+  private readonly conference = inject(Conference);
   private readonly connectivity = inject(Connectivity);
   private readonly platform = inject(PhonePlatform);
   private readonly firstDrawing = inject(FirstDrawing);
@@ -30,6 +35,7 @@ export class NetworkService {
   async start(): Promise<void> {
     await this.platform.ready();
     this.connectivity.changes.subscribe((online) => this.change(online ? ConnectionStatus.Online : ConnectionStatus.Offline));
+    this.conference.closed.subscribe(() => void this.cover());
     const online = await this.connectivity.online();
     this.status.next(online ? ConnectionStatus.Online : ConnectionStatus.Offline);
     if (!online) return this.cover();
@@ -59,7 +65,7 @@ export class NetworkService {
   /** Covers the screen while the connection is lost. What is still opening or closing then comes first. */
   private cover(): Promise<void> {
     this.turn = this.turn.then(async () => {
-      const offline = this.status.value === ConnectionStatus.Offline;
+      const offline = this.status.value === ConnectionStatus.Offline && !this.conference.isOpen();
       if (offline === !!this.alert) return;
       if (offline) this.alert = await this.openAlert();
       else {

@@ -12,7 +12,10 @@ const style = `
   button { position: absolute; min-width: 48px; min-height: 48px; border: 0; color: #fff; font: 600 22px/1 system-ui, sans-serif; cursor: pointer; }
   #shrink { inset-block-start: calc(64px + env(safe-area-inset-top)); inset-inline-start: 16px; border-radius: 24px; background: #0008; }
   #grow { inset: 0; width: 100%; background: none; }
-  :host(.small) #shrink, :host(:not(.small)) #grow, #shrink[hidden] { display: none; }
+  p { position: absolute; inset-inline: 16px; inset-block-start: calc(124px + env(safe-area-inset-top)); margin: 0 auto; inline-size: fit-content; padding: 10px 16px;
+    border-radius: 16px; background: #000b; color: #fff; font: 600 16px/1.4 system-ui, sans-serif; text-align: center; pointer-events: none; }
+  :host(.small) p { inset: auto 0 0; padding: 4px; border-radius: 0; font-size: 12px; }
+  :host(.small) #shrink, :host(:not(.small)) #grow, [hidden] { display: none; }
 `;
 
 /** How long a server may take to show its room, on a slow connection too. */
@@ -67,9 +70,16 @@ export function openRoom(
   const grow = button('grow', '', arabic ? 'تكبير المكالمة' : 'Agrandir l’appel', () => resize(false));
   // Small, it can be pushed aside from what it covers.
   makeMovable(panel, () => 'everywhere', grow);
+  // Who is left behind would wait in front of his own picture.
+  const alone = document.createElement('p');
+  alone.setAttribute('role', 'status');
+  alone.lang = arabic ? 'ar' : 'fr';
+  alone.textContent = arabic ? 'أنت وحدك في المكالمة. يمكن للطرف الآخر أن ينضمّ إليك.' : 'Vous êtes seul dans l’appel. Votre correspondant peut vous y rejoindre.';
+  alone.hidden = true;
+  let others = 0;
   const sheet = document.createElement('style');
   sheet.textContent = style;
-  root.append(sheet, frame, shrink, grow);
+  root.append(sheet, frame, alone, shrink, grow);
 
   const leave = () => {
     if (!panel.isConnected) return;
@@ -104,6 +114,9 @@ export function openRoom(
     else if (eventName) tell(eventName);
   };
   const tell = (eventName: string) => {
+    if (eventName === 'onParticipantJoined') others++;
+    if (eventName === 'onParticipantLeft') others--;
+    if (/Joined|Left/.test(eventName)) alone.hidden = others > 0;
     if (eventName === 'onConferenceChatOpen' || eventName === 'onConferenceFichOpen') resize(true);
     onEvent(JSON.stringify({ eventName }));
   };

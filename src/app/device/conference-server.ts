@@ -28,8 +28,8 @@ export function roomPage(options: VideoRoomOptions): string {
       ...(options.closeCaptionsEnable ? ['closedcaptions'] : []),
       ...(options.raiseHandEnable ? ['raisehand'] : []),
     ],
-    'config.buttonsWithNotifyClick': [{ key: 'chat', preventExecution: true }],
-    'config.customToolbarButtons': options.audioOnly ? [] : [{ id: 'file', text: 'Fiche', icon: fileIcon }],
+    'config.buttonsWithNotifyClick': options.appChat ? [{ key: 'chat', preventExecution: true }] : [],
+    'config.customToolbarButtons': !options.file ? [] : [{ id: 'file', text: 'Fiche', icon: fileIcon }],
   };
   return `${options.url}#${Object.entries(settings).map(([name, value]) => `${name}=${encodeURIComponent(JSON.stringify(value))}`).join('&')}`;
 }

@@ -1,4 +1,5 @@
 import { inject, Service } from '@angular/core';
+import { Subject } from 'rxjs';
 import type { VideoRoomOptions } from '../records/video-room-options';
 import { BackButton } from './back-button';
 import type { OpenRoom } from './conference-room';
@@ -10,6 +11,8 @@ import { webAddress } from './web-address';
 export class Conference {
   private readonly platform = inject(PhonePlatform);
   private readonly backButton = inject(BackButton);
+  /** The room has closed: what had to wait for that can come. */
+  readonly closed = new Subject<void>();
   private room?: Promise<OpenRoom>;
   private shown?: OpenRoom;
 
@@ -23,7 +26,11 @@ export class Conference {
     const before = this.destroy();
     const room = before.then(async () => {
       const { openRoom } = await import('./conference-room');
-      return (this.shown = openRoom({ ...options, url: address }, this.backButton, onEvent, onError));
+      const tell = (json: string) => {
+        onEvent(json);
+        if (!this.isOpen()) this.closed.next();
+      };
+      return (this.shown = openRoom({ ...options, url: address }, this.backButton, tell, onError));
     });
     this.room = room;
     room.catch(onError);

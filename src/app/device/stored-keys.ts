@@ -85,6 +85,8 @@ export const storedKeys = {
   RdvNonConfirm: person<BookingDraft>(),
   /** The patient's current teleconsultation. */
   User_telemed: person<TelemedSession>(),
+  /** When he entered its video room, until he leaves it. */
+  'in-video-room': person<number>(),
   /** What he has noted for his doctors. */
   'fiche-patient': person<PatientForm>(),
 

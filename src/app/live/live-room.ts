@@ -4,18 +4,24 @@ import { NavigationEnd, Router } from '@angular/router';
 import { NavController } from '@ionic/angular/nav-controller';
 import { filter, map } from 'rxjs';
 import { Dashboard, panes } from '../core/dashboard.service';
+import { FirstScreen } from '../core/first-screen.service';
 import { Session } from '../core/session.service';
+import { StoreService } from '../core/store.service';
 import { DeviceStore } from '../device/store';
 import { SocketGlobalService } from './socket-global.service';
 import { TelemedService } from './telemed.service';
+
+const anHour = 3_600_000;
 
 /** The live waiting room of the signed-in user, and the way back into it. */
 @Service()
 export class LiveRoom {
   private readonly auth = inject(Session);
+  private readonly bus = inject(StoreService);
   private readonly dashboard = inject(Dashboard);
   private readonly device = inject(DeviceStore);
   private readonly doctorSocket = inject(SocketGlobalService);
+  private readonly firstScreen = inject(FirstScreen);
   private readonly navigation = inject(NavController);
   private readonly patientSocket = inject(TelemedService);
   private readonly router = inject(Router);
@@ -23,6 +29,18 @@ export class LiveRoom {
     this.router.events.pipe(filter((event) => event instanceof NavigationEnd), map((event) => event.urlAfterRedirects)),
     { initialValue: this.router.url },
   );
+
+  constructor() {
+    void this.resume();
+  }
+
+  /** The app was closed during a consultation: the doctor may still wait. */
+  private async resume(): Promise<void> {
+    if (!this.auth.isAuthenticatedPatient() || this.bus.Routing.value) return;
+    if (Date.now() - ((await this.device.get('in-video-room')) ?? 0) > anHour) return;
+    await this.firstScreen.settled;
+    await this.open();
+  }
 
   async open(): Promise<void> {
     if (this.auth.isAuthenticatedMedecin()) {

@@ -67,14 +67,18 @@ describe('SocketGlobalService', () => {
     expect(server.take()).toEqual(['join_doctor']);
   });
 
-  it('does not take the refusal of an earlier patient for that of the one who is called now', () => {
-    const ended = vi.fn();
-    socket.on('cancel_call', ended);
-    socket.emit('make_call', { from: doctor, to: waiting('2', 'Karim').patient });
-    server.hear('cancel_call', { user: 'dr4', from: 'pt1', jitsi: false });
-    expect(ended).not.toHaveBeenCalled();
-    server.hear('cancel_call', { user: 'dr4', from: 'pt2', jitsi: false });
-    expect(ended).toHaveBeenCalledOnce();
+  it('shows who is in a consultation, whichever phone of the practice he talks to', () => {
+    server.hear('user-changed', { event: 'join', user: waiting('1', 'Amal') });
+    const marks = (event: string, payload: object) => {
+      server.hear(event, payload);
+      return socket.users_connected.value[0]?.in_call;
+    };
+    expect(marks('user_accept_call', { data: waiting('1', 'Amal'), SenderSocket: 'another' })).toBe(1);
+    // A ring that he didn't hear, and somebody else's end.
+    expect(marks('cancel_call', { user: 'dr4', from: 'pt1', jitsi: false })).toBe(1);
+    expect(marks('cancel_call', { user: 'dr4', from: 'pt2', jitsi: true })).toBe(1);
+    expect(marks('cancel_call', { user: 'dr4', from: 'pt1', jitsi: true })).toBe(0);
+    expect(marks('cancel_call', { user: 'dr4', from: 'pt1', jitsi: false, busy: true })).toBe(1);
   });
 
   it('leaves when the server ends the session', async () => {

@@ -1,8 +1,8 @@
 import { inject, Service, signal } from '@angular/core';
-import type { Subscription } from 'rxjs';
+import { Subject, type Subscription } from 'rxjs';
 import { Notices } from '../device/notices';
 import type { AccountRecord, SessionIdentity } from '../records/session';
-import type { CallEndSignal, CallSignal, HeardEvents, PresenceChange, ReceivedLine, SentEvents, SocketPeerId, WaitingRoomChange } from '../records/socket';
+import type { PresenceChange, ReceivedLine, SocketPeerId, WaitingRoomChange } from '../records/socket';
 import type { TeleconsultPatient, TeleconsultRecord } from '../records/teleconsult';
 import { CurrentValue } from '../core/current-value';
 import { Dashboard, panes } from '../core/dashboard.service';
@@ -42,18 +42,18 @@ export class SocketGlobalService extends LiveSocket {
   /** Who waits, in the order of arrival. */
   readonly users_connected = new CurrentValue<TeleconsultRecord[]>([]);
 
+  /** The doctor is in his waiting room, also anew after a gap: nothing that he said meanwhile was heard. */
+  readonly joined = new Subject<void>();
   private identity: SessionIdentity | null = null;
-  /** The patient whom the doctor rang last. */
-  private called: SocketPeerId | null = null;
-  /** The call that he hasn't answered yet. */
-  private ringing: SentEvents['make_call'] | null = null;
   private taps: Subscription | null = null;
 
   constructor() {
     super();
     this.on('user-changed', (change) => this.follow(change));
     this.on('receive_msg', (line) => this.UserMsg.next(line));
-    for (const answer of ['user_will_join_call', 'user_accept_call', 'cancel_call'] as const) this.on(answer, () => (this.ringing = null));
+    // Whichever phone of the practice he talks to.
+    this.on('user_accept_call', ({ data }) => data && this.mark(`pt${data.patient.id_patient}`, { in_call: 1 }));
+    this.on('cancel_call', ({ from, jitsi, busy }) => from && (jitsi || busy) && this.mark(from, { in_call: busy ? 1 : 0 }));
     this.auth.restored.subscribe((identity) => {
       if (identity.id_doctor) this.connectSocket(identity);
     });
@@ -79,7 +79,6 @@ export class SocketGlobalService extends LiveSocket {
   disconnectSocket(): void {
     this.close();
     this.identity = null;
-    this.called = this.ringing = null;
     this.UserNb.next(null);
     this.UserMsg.next(null);
     this.doctorDispo.next(false);
@@ -91,18 +90,12 @@ export class SocketGlobalService extends LiveSocket {
 
   /** Marks the chat with a patient as unread (1) or read (0), if he waits. */
   markChat(login: string, has_msg: 0 | 1): void {
-    const waiting = this.users_connected.value;
-    const isHe = ({ id_login_patient }: TeleconsultRecord) => String(id_login_patient) === login;
-    if (waiting.some(isHe)) this.users_connected.next(waiting.map((user) => (isHe(user) ? { ...user, has_msg } : user)));
+    const waiting = this.users_connected.value.find(({ id_login_patient }) => String(id_login_patient) === login);
+    if (waiting) this.mark(`pt${waiting.patient.id_patient}`, { has_msg });
   }
 
-  override emit<E extends keyof SentEvents>(event: E, payload?: SentEvents[E]): void {
-    if (event === 'make_call') {
-      this.ringing = payload as SentEvents['make_call'];
-      this.called = `pt${this.ringing.to.id_patient}`;
-    }
-    if (event === 'end_call') this.called = this.ringing = null;
-    super.emit(event, payload);
+  private mark(patient: SocketPeerId, marks: Pick<TeleconsultRecord, 'has_msg' | 'in_call'>): void {
+    this.users_connected.next(this.users_connected.value.map((user) => (`pt${user.patient.id_patient}` === patient ? { ...user, ...marks } : user)));
   }
 
   /** Tells of a change in the waiting room while the app is not in view; inside the app a banner does. */
@@ -130,6 +123,7 @@ export class SocketGlobalService extends LiveSocket {
       },
       onConferenceLeft: () => {
         this.emit('end_call_jitsi', { user: `pt${patient.id_patient}`, SenderSocket: this.SenderSocket.value, jitsi: true });
+        this.mark(`pt${patient.id_patient}`, { in_call: 0 });
         if (current()) parent.ask(String(joined === null ? 0 : Math.trunc((Date.now() - joined) / 60_000)));
         this.in_call.next(false);
         this.participantInRoom.next(false);
@@ -147,27 +141,11 @@ export class SocketGlobalService extends LiveSocket {
     this.doctorDispo.next(true);
     this.users_connected.next([]);
     this.emit('join_doctor', this.identity);
-    // Without a connection it rang nowhere.
-    if (this.ringing) this.emit('make_call', { ...this.ringing, ioSocket: this.ioSocket.id });
+    this.joined.next();
   }
 
   protected override offline(): void {
     this.doctorDispo.next(false);
-  }
-
-  /** What an earlier patient still has to say about his call has nothing to do with the present one. */
-  protected override concerns<E extends keyof HeardEvents>(event: E, payload: HeardEvents[E]): boolean {
-    if (event === 'user_will_join_call' || event === 'user_accept_call') {
-      const { data, SenderSocket } = payload as CallSignal;
-      const user: SocketPeerId = `pt${data?.patient.id_patient}`;
-      if (user === this.called) return true;
-      // He answered as this phone gave up, and must not sit in the room alone.
-      if (event === 'user_accept_call' && SenderSocket === this.ioSocket.id) this.emit('end_call_jitsi', { user, SenderSocket, jitsi: true });
-      return false;
-    }
-    if (event !== 'cancel_call') return true;
-    const { from } = payload as CallEndSignal;
-    return from ? from === this.called : !this.ringing;
   }
 
   private follow(change: PresenceChange | ''): void {

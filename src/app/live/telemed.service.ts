@@ -1,5 +1,6 @@
 import { inject, Service, signal } from '@angular/core';
 import { Sounds } from '../device/sounds';
+import { DeviceStore } from '../device/store';
 import type { SessionIdentity } from '../records/session';
 import type {
   CalledDoctor, CallEndSignal, CallSignal, HeardEvents, PhoneCaller, PhoneCallRequest, PresenceChange, ReceivedLine, RoomCall, SentEvents, SocketPeerId,
@@ -42,6 +43,7 @@ export interface PatientRoomHost {
 export class TelemedService extends LiveSocket {
   private readonly auth = inject(Session);
   private readonly bus = inject(StoreService);
+  private readonly device = inject(DeviceStore);
   private readonly log = inject(ChatLog);
   private readonly sounds = inject(Sounds);
   private readonly rooms = inject(VideoRoom);
@@ -55,6 +57,8 @@ export class TelemedService extends LiveSocket {
   readonly SenderSocket = new CurrentValue<string | null>(null);
   readonly ioSocketid = new CurrentValue<string | null>(null);
   readonly participantInRoom = new CurrentValue(false);
+  /** The patient is in the consultation's video room. */
+  readonly inRoom = signal(false);
 
   /** The record with which the patient joined the waiting room; null when no such session is live. */
   readonly current_user = signal<TeleconsultRecord | null>(null);
@@ -99,8 +103,10 @@ export class TelemedService extends LiveSocket {
     this.open();
   }
 
-  /** Leaves the server: the waiting room and the phone line. */
+  /** Leaves the server: the waiting room with its consultation, and the phone line. */
   disconnectSocket(): void {
+    this.leaveRoom();
+    void this.device.remove('in-video-room');
     this.close();
     this.forgetRoom();
     this.waiting = null;
@@ -140,12 +146,16 @@ export class TelemedService extends LiveSocket {
   loadJitsiMeet({ room, ...entry }: { room: string; doctor: string; pipmode: boolean; audio: boolean; video: boolean }, parent: PatientRoomHost): void {
     if (!room) return;
     const record = this.teleconsut();
-    const signal = (): CallSignal => ({ data: this.teleconsut(), SenderSocket: this.SenderSocket.value, ReciverSocket: this.ioSocketid.value });
-    this.emit('call_on_join', signal());
+    this.emit('call_on_join', this.answer());
     this.rooms.open({ room, ...entry, subject: entry.doctor, name: record?.patient.name ?? '' }, {
-      onConferenceWillJoin: () => this.emit('call_will_join', signal()),
-      onConferenceJoined: () => this.emit('accept_call', signal()),
+      onConferenceWillJoin: () => {
+        this.keepInRoom(true);
+        this.emit('call_will_join', this.answer());
+      },
+      onConferenceJoined: () => this.emit('accept_call', this.answer()),
       onConferenceLeft: () => {
+        this.keepInRoom(false);
+        this.participantInRoom.next(false);
         if (!record) return;
         const { id_doctor, patient } = record;
         this.emit('end_call_jitsi', { user: `dr${id_doctor}`, from: `pt${patient.id_patient}`, SenderSocket: this.SenderSocket.value, jitsi: true });
@@ -155,6 +165,33 @@ export class TelemedService extends LiveSocket {
       onParticipantJoined: () => this.participantInRoom.next(true),
       onParticipantLeft: () => this.participantInRoom.next(false),
     });
+  }
+
+  /** Lets the doctor come back into the room where the patient still is. */
+  meetAgain(): void {
+    this.emit('call_will_join', this.answer());
+    this.emit('accept_call', this.answer());
+  }
+
+  /** Declines the doctor's call; `busy`: the patient didn't even hear it. */
+  decline(busy?: true): void {
+    const record = this.teleconsut();
+    if (record) this.emit('end_call', { user: `dr${record.id_doctor}`, from: `pt${record.patient.id_patient}`, jitsi: false, busy });
+  }
+
+  /** Closes the consultation's room, and no other one. */
+  leaveRoom(): void {
+    if (this.inRoom()) this.rooms.close();
+  }
+
+  private answer(): CallSignal {
+    return { data: this.teleconsut(), SenderSocket: this.SenderSocket.value, ReciverSocket: this.ioSocketid.value };
+  }
+
+  /** The phone knows it too: an app that was closed meanwhile leads back. */
+  private keepInRoom(inRoom: boolean): void {
+    this.inRoom.set(inRoom);
+    void (inRoom ? this.device.set('in-video-room', Date.now()) : this.device.remove('in-video-room'));
   }
 
   /**

@@ -37,7 +37,7 @@ export class VideoRoom {
     const { telemed_url_serveur, telemed_url_serveur_beta } = this.config.getCurrentAppRemoteConfigStatus();
     const server = this.config.isBeta ? telemed_url_serveur_beta : telemed_url_serveur;
     this.conference.join(
-      roomOptions(server, entry),
+      roomOptions(server, entry, handlers),
       (json) => {
         const { eventName } = JSON.parse(json) as { eventName?: string };
         const known = roomEvents.find((name) => name === eventName);
@@ -53,7 +53,7 @@ export class VideoRoom {
   }
 }
 
-export function roomOptions(server: string, { room, subject, name, image, pipmode, audio, video, audioOnly = false }: RoomEntry): VideoRoomOptions {
+function roomOptions(server: string, { room, subject, name, image, pipmode, audio, video, audioOnly = false }: RoomEntry, handlers: RoomHandlers): VideoRoomOptions {
   return {
     // A name that comes from a link must not change the server's path or options.
     url: server + encodeURIComponent(room),
@@ -63,6 +63,9 @@ export function roomOptions(server: string, { room, subject, name, image, pipmod
     userImg: image || environment.logo,
     pip: pipmode,
     chat: true,
+    // Whoever opens a room says by what he handles what it offers.
+    appChat: !!handlers.onConferenceChatOpen,
+    file: !!handlers.onConferenceFichOpen,
     invite: false,
     calendar: false,
     audioOnly,

@@ -19,12 +19,16 @@ export interface CallSignal {
   ReciverSocket: string | null;
 }
 
-/** The end of a call that was ringing (`jitsi` false) or of a video room. */
+/** The end of the ringing (`jitsi` false), or of what came after it: somebody has left the video room. */
 export interface CallEndSignal {
   user: SocketPeerId;
   from?: SocketPeerId;
   SenderSocket?: string | null;
   jitsi: boolean;
+  /** The patient can't answer: he is in a consultation. Older apps don't know this, nor the next one. */
+  busy?: boolean;
+  /** The doctor has closed this consultation. */
+  closed?: RecordId;
 }
 
 /** A doctor's call to a waiting patient. */

@@ -59,6 +59,8 @@ export interface TeleconsultRecord {
   report?: string | null;
   /** The unread mark of the doctor's waiting list. */
   has_msg?: 0 | 1;
+  /** The mark of a patient who is in the video room. */
+  in_call?: 0 | 1;
 }
 
 /** A teleconsultation as the patient's screens show it. Whoever lends one to a panel finds there what was changed. */
@@ -95,6 +97,7 @@ export interface TeleconsultListItem {
   date_insert?: string;
   patient?: TeleconsultPatient;
   duration?: RecordId | null;
+  duree?: number | null;
   antecedents?: string | null;
   raison?: string | null;
   remarques?: string | null;

@@ -8,6 +8,10 @@ export interface VideoRoomOptions {
   userImg: string;
   pip: boolean;
   chat: boolean;
+  /** The room's chat button opens the app's own conversation; otherwise the room has its own. */
+  appChat: boolean;
+  /** It has a button for the patient's file. */
+  file: boolean;
   invite: boolean;
   calendar: boolean;
   audioOnly: boolean;

@@ -14,11 +14,11 @@ export const payColours = (payed: unknown): { colorPay: string; bgPay: string } 
 
 /** A record as the patient's list shows it. */
 export function listItemOf(record: TeleconsultRecord, names: Section<'user-agenda'>, language: Pick<LanguageService, 'arabic' | 'local'>): TeleconsultListItem {
-  const { id, id_doctor, key, payed, image, duration, type_paiement, price_telemed, antecedents, raison, remarques, files, patient } = record;
+  const { id, id_doctor, key, payed, image, duration, duree, type_paiement, price_telemed, antecedents, raison, remarques, files, patient } = record;
   const state = states[record.status];
   const day = readDate(record.datetime);
   return {
-    id, id_doctor, payed, image, duration, type_paiement, antecedents, raison, remarques, files,
+    id, id_doctor, payed, image, duration, duree, type_paiement, antecedents, raison, remarques, files,
     room: key,
     prix: price_telemed,
     date: isoDate(day),

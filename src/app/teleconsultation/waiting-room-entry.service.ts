@@ -8,6 +8,7 @@ import { Session } from '../core/session.service';
 import { DeviceStore } from '../device/store';
 import { TelemedService } from '../live/telemed.service';
 import type { TeleconsultRecord } from '../records/teleconsult';
+import { isClosed } from './waiting-time';
 
 /** Lets a patient into the waiting room of a teleconsultation that he has booked and paid. */
 @Service()
@@ -19,9 +20,13 @@ export class WaitingRoomEntry {
   private readonly requests = inject(Requests);
   private readonly telemed = inject(TelemedService);
   private readonly texts = inject(LanguageService).section('user-agenda');
+  private readonly roomTexts = inject(LanguageService).section('salle');
 
   /** Checks the patient and opens the room, on a fresh connection. False when the server wants to hear more of him, which he has been told. */
   async open(telekey: string, name: string): Promise<boolean> {
+    const go = () => this.navigation.navigateForward('/user-salle-attente', { queryParams: { room: telekey } });
+    // He waits there already, or is in its consultation.
+    if (this.telemed.current_user()?.key === telekey) return go();
     this.telemed.disconnectSocket();
     const [record] = listOf<TeleconsultRecord & { response?: string }>(
       await this.requests.read('Teleconsult/', { action: 'verif', id_patient: this.auth.medecin()?.data.id_patient, telekey, name }),
@@ -31,8 +36,12 @@ export class WaitingRoomEntry {
       await this.popUps.toast(this.texts().lien);
       return false;
     }
+    if (isClosed(record)) {
+      await this.popUps.toast(this.roomTexts().terminee);
+      return false;
+    }
     // The waiting room reads it there: an address carries no medical texts.
     await this.device.set('User_telemed', { telekey, name, code: record.code, data: JSON.stringify(record) });
-    return this.navigation.navigateForward('/user-salle-attente', { queryParams: { room: telekey } });
+    return go();
   }
 }

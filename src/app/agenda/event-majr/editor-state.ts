@@ -65,7 +65,7 @@ export class EditorState {
     validate(path.Date, () => (this.hourless() ? { kind: 'required' } : undefined));
     applyEach(path.phones, ({ phoneNum }) => required(phoneNum));
   });
-  readonly telemedForm = form(signal({ nom: '', phone: '', email: '', note: '' }), (path) => {
+  readonly telemedForm = form(signal({ nom: '', phone: '', email: '' }), (path) => {
     required(path.nom);
     email(path.email);
   });

@@ -97,7 +97,7 @@ export class EditorWrites {
     const required = 'les champs obligatoires sont indiqués par un astérisque rouge *';
     if (typeConsult() !== 'video') return eventForm().invalid() ? required : undefined;
     if (telemedForm.nom().invalid()) return 'Champ nom est obligatoire';
-    if (telemedForm.email().invalid()) return 'E-mail est incorrect';
+    if (!Created() && telemedForm.email().invalid()) return 'E-mail est incorrect';
     const priceless = !Created() && payment.typePaid() === 'P' && !payment.prix();
     return eventForm.Date().invalid() || priceless ? required : undefined;
   }

@@ -160,9 +160,9 @@ it('a follow-up can be a teleconsultation, refused or not', async () => {
   editor.setPickedDate(day);
   const [refused] = await save('Teleconsult/');
   expect(refused!.form).toMatchObject({ action: 'newconsult', telename: 'Ali', telephone: '0612345678', teleprice: '50', telecurrency: '788', type_paiement: 'P', id: '4' });
-  refused!.request.flush([]);
+  refused!.request.flush([{ response: 'not_available' }]);
   await settled();
-  expect(close).not.toHaveBeenCalled();
+  expect([close.mock.calls, notice()]).toEqual([[], expect.any(String)]);
   const [accepted] = await save('Teleconsult/');
   accepted!.request.flush([{ response: 'success', telekey: 'x' }]);
   await settled();

@@ -20,7 +20,10 @@ const dialCodes: Readonly<Record<string, string>> = { dz: '+ 213', ma: '+ 212' }
   imports: [HighlightDirective, IonContent, IonIcon, IonProgressBar, IonSearchbar, IonToolbar, PagedListComponent, SearchNameDirective],
   template: `
     <ion-toolbar>
-      <ion-searchbar placeholder="Chercher votre patient" type="text" [debounce]="1000" (ionInput)="search($event.detail.value)" />
+      <!-- What was typed or deleted counts at once, the search waits for a pause. -->
+      <ion-searchbar
+        #bar placeholder="Chercher votre patient" type="text" [debounce]="1000" (input)="editor.Searchtext.set(bar.value ?? '')" (ionClear)="editor.Searchtext.set('')"
+        (ionInput)="search($event.detail.value)" />
     </ion-toolbar>
     @let past = editor.getValidDate();
     @if (editor.event?.online || past) {
@@ -78,9 +81,6 @@ export class SearchPaneComponent {
   }
 
   protected presentModalAddPatient(): void {
-    // The bar reports with a delay: what was typed just before the tap counts too. An empty bar is a new one.
-    const typed = this.searchbar().value;
-    if (typed) this.editor.Searchtext.set(typed);
     this.editor.superIndex.set(1);
   }
 

@@ -112,7 +112,11 @@ export class EventReminderComponent implements OnInit {
     });
   }
 
-  protected async removePatientReminders({ id_remind }: ReminderRecord): Promise<void> {
+  protected async removePatientReminders({ id_remind, remname }: ReminderRecord): Promise<void> {
+    const yes = await this.popUps.ask({
+      title: 'Supprimer!', text: ['Voulez vous vraiment supprimer le rappel de ', { bold: remname }, ' ?'], yes: 'Oui', no: 'Non', destroys: true, dir: 'ltr',
+    });
+    if (!yes) return;
     await this.sending.run(async () => {
       await this.requests.write('doctorsReminders/', { action: 'remove', id_doctor: this.doctor, id_remind });
       await this.getPatientReminders();

@@ -81,9 +81,17 @@ export class HolidayComponent implements OnInit {
     }
   }
 
+  /** An end that has been passed follows. */
+  protected setStart(start: Date): void {
+    const length = this.fin().getTime() - this.deb().getTime();
+    this.deb.set(start);
+    if (this.fin() <= start) this.fin.set(new Date(start.getTime() + Math.max(length, 0)));
+  }
+
   protected async submit(): Promise<void> {
     this.submitted.set(true);
     if (!this.title()) return this.popUps.toast('Champ est obligatoire...');
+    if (this.fin() <= this.deb()) return this.popUps.toast('La date de fin doit suivre la date de début');
     await this.change({ do: 'new', title: this.title(), start: slashDateTime(this.deb()), end: slashDateTime(this.fin()) }, 'Congé a été ajouté avec succès.');
   }
 

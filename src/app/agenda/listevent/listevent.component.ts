@@ -1,4 +1,4 @@
-import { Component, computed, inject, input, linkedSignal } from '@angular/core';
+import { Component, computed, inject, input, linkedSignal, signal } from '@angular/core';
 import { IonButton } from '@ionic/angular/ion-button';
 import { calendarOutline, callOutline, informationCircleOutline, timeOutline, videocamOutline } from 'ionicons/icons';
 import { IonIcon } from '../../ui/ion-icon';
@@ -36,14 +36,22 @@ export class ListeventComponent {
 
   protected readonly icons = { calendarOutline, callOutline, informationCircleOutline, timeOutline, videocamOutline };
   protected readonly doctor = this.auth.medecinData;
-  private readonly end = linkedSignal({ source: this.EventsData, computation: () => (this.page() + 1) * pageSize });
+  /** The same appointments read again keep what was opened; others begin anew. */
+  private readonly end = linkedSignal<readonly AgendaEvent[], number>({
+    source: this.EventsData,
+    computation: (events, before) => {
+      const known = new Set(before?.source.map(({ id_appointment }) => id_appointment));
+      return before && events.some(({ id_appointment }) => known.has(id_appointment)) ? before.value : (this.page() + 1) * pageSize;
+    },
+  });
   protected readonly FilterEventsData = computed(() => this.EventsData().slice(this.page() * pageSize, this.end()));
   protected readonly more = computed(() => this.EventsData().length > this.end());
   /** The cards whose details are open. */
-  protected readonly expanded = linkedSignal<unknown, ReadonlySet<AgendaEvent>>({ source: this.FilterEventsData, computation: () => new Set() });
+  protected readonly expanded = signal<ReadonlySet<string>>(new Set());
 
   protected pageUpdate(): void {
     this.end.update((end) => end + pageSize);
+    this.expanded.set(new Set());
   }
 
   protected open(event: AgendaEvent): void {
@@ -51,8 +59,8 @@ export class ListeventComponent {
     else this.ExpandDetails(event);
   }
 
-  private ExpandDetails(event: AgendaEvent): void {
-    this.expanded.update((open) => (open.has(event) ? new Set([...open].filter((one) => one !== event)) : new Set([...open, event])));
+  private ExpandDetails({ id_appointment }: AgendaEvent): void {
+    this.expanded.update((open) => new Set(open.has(id_appointment) ? [...open].filter((one) => one !== id_appointment) : [...open, id_appointment]));
   }
 
   protected look(event: AgendaEvent, kind: LookKind): string {

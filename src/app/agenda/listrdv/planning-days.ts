@@ -1,4 +1,4 @@
-import { computed, inject, linkedSignal, signal, Signal } from '@angular/core';
+import { computed, DestroyRef, inject, linkedSignal, signal, Signal } from '@angular/core';
 import { midnight, monthOf, readDate } from '../../core/dates';
 import type { AgendaDay, AgendaEvent } from '../../records/agenda';
 import type { Pages } from '../../ui/paged-list/paged-list';
@@ -16,22 +16,25 @@ interface Older {
   days: readonly AgendaDay[];
   /** Everything from here on is known; null: from the oldest day on. */
   since: Date | null;
-  state: 'loading' | 'failed' | 'more' | 'end';
+  /** `resting`: the last ones brought no day to show, and nobody has scrolled since. */
+  state: 'loading' | 'failed' | 'more' | 'resting' | 'end';
 }
 
 /**
  * What the planning list shows: the loaded days, or those that a filter, a search or a chosen patient leaves of them, of which a
- * window is drawn. When all are drawn it reads older ones, two weeks at a time. Created in the component's injection context.
+ * window is drawn. When all are drawn it reads older ones, two weeks at a time. Whatever is read again keeps the window.
+ * Created in the component's injection context.
  */
 export class PlanningDays implements Pages {
+  private readonly place = inject(DestroyRef);
   private readonly worker = inject(AgendaWorkerService);
 
   /** The option of the filter, and the text of the search. */
   readonly option;
   readonly txt = signal('');
-  private readonly older;
-  readonly eventBydate;
-  readonly state: Signal<Older['state']>;
+  private readonly older = signal<Older>({ days: [], since: null, state: 'more' });
+  private readonly eventBydate;
+  readonly state;
   readonly rows: Signal<readonly AgendaDay[]>;
   private readonly drawn;
 
@@ -41,11 +44,16 @@ export class PlanningDays implements Pages {
     private readonly leave: () => void, private readonly firstInView: () => number,
   ) {
     this.option = linkedSignal(defaultmode);
-    this.older = linkedSignal<readonly AgendaDay[], Older>({ source: loaded, computation: () => ({ days: [], since: null, state: 'more' }) });
-    this.eventBydate = computed(() => [...loaded(), ...this.older().days]);
-    this.drawn = linkedSignal({ source: () => [this.query(), loaded(), found()], computation: () => ({ from: 0, to: defaultPageSize }) });
+    // A later load holds them too.
+    this.eventBydate = computed(() => [...loaded(), ...this.older().days.filter(({ event }) => event.some(({ startTime }) => startTime < this.worker.since()))]);
+    this.drawn = linkedSignal({ source: this.query, computation: () => ({ from: 0, to: defaultPageSize }) });
     this.rows = computed(() => this.inForce().slice(this.drawn().from, this.drawn().to));
-    this.state = computed(() => (this.drawn().to < this.inForce().length ? 'more' : this.filtered() ? 'end' : this.older().state));
+    this.state = computed(() => {
+      const { state } = this.older();
+      if (this.drawn().to < this.inForce().length) return 'more';
+      return this.filtered() || state === 'resting' ? 'end' : state;
+    });
+    this.place.onDestroy(() => (this.worker.reach = null));
   }
 
   readonly query = computed(() => `${this.option()} ${this.txt()} ${!!this.found()}`);
@@ -96,6 +104,11 @@ export class PlanningDays implements Pages {
     } else if (!this.filtered() && ['more', 'failed'].includes(this.older().state)) void this.getHisEvent();
   }
 
+  /** Somebody wants to see what comes next. The list also scrolls by itself, when its end comes or goes. */
+  scrolled(): void {
+    if (this.older().state === 'resting') this.older.update((older) => ({ ...older, state: 'more' }));
+  }
+
   /** The two weeks before the oldest day. Without any appointment in them, the list has come to its end. */
   private async getHisEvent(): Promise<void> {
     const before = this.older();
@@ -103,19 +116,18 @@ export class PlanningDays implements Pages {
     const last = known.at(-1);
     const now = this.worker.now();
     const endTime = before.since ?? readDate(last?.day)?.toDate() ?? monthOf(now);
-    const asking: Older = { ...before, state: 'loading' };
-    this.older.set(asking);
-    // New days from outside begin anew.
-    const current = () => this.older() === asking;
-    const answer = await this.worker.read({ startTime: midnight(endTime, -14), endTime }, current).catch(() => null);
-    if (!current()) return;
+    const startTime = midnight(endTime, -14);
+    this.older.set({ ...before, state: 'loading' });
+    const answer = await this.worker.read({ startTime, endTime }, () => !this.place.destroyed).catch(() => null);
+    if (this.place.destroyed) return;
     if (!answer) return this.older.set({ ...before, state: 'failed' });
-    const days = new Set(known.map(({ day }) => day));
-    const fresh = Generaterdvbydate(answer.events).filter(({ day }) => !days.has(day));
+    this.worker.reach = startTime;
+    const asked = ({ startTime: time }: AgendaEvent) => time >= startTime && time < endTime;
+    const fresh = Generaterdvbydate(answer.events.filter(asked));
     this.older.set({
       days: [...before.days, ...fresh],
-      since: fresh.length ? null : midnight(endTime, -14),
-      state: answer.events.length || answer.deleted.length ? 'more' : 'end',
+      since: fresh.length ? null : startTime,
+      state: fresh.length ? 'more' : answer.deleted.some(asked) ? 'resting' : 'end',
     });
     // They are drawn at once: the window stands at the end of the known ones.
     if (fresh.length) this.more();

@@ -161,7 +161,7 @@ export class UserRdvVerifComponent {
     await this.drafts.clear();
     await this.popUps.modal(
       () => import('../user-rdv-sucess/user-rdv-sucess.component').then((m) => m.UserRdvSucessComponent),
-      { doctor: this.doctor(), id, activeTabIndex: this.auth.isAuthenticatedPatient() ? 2 : 0 }, { blocker: true },
+      { doctor: this.doctor(), id, activeTabIndex: this.auth.isAuthenticatedPatient() ? 2 : 0 },
     ).catch((error: unknown) => console.error(error));
     // Unseen beneath it, the panels that led here give way to the page that comes next.
     await this.popUp.close({ DissmisAll: true });

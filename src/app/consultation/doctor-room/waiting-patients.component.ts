@@ -25,6 +25,8 @@ export class WaitingPatientsComponent {
   protected readonly patients = computed(() => this.socket.users_connected.value);
   protected readonly online = computed(() => this.socket.doctorDispo.value);
   protected readonly inCall = computed(() => this.socket.in_call.value);
+  /** A doctor comes back into a consultation that broke off; nobody else comes in. */
+  protected readonly secretary = computed(() => !!this.auth.medecin()?.data.id_secretary);
   private readonly now = minuteClock();
   protected readonly setformat = { day: slashDate, time: clockTime };
   protected readonly icons = { call, chatbubble, people, timeOutline, videocam };

@@ -6,6 +6,7 @@ import { Panels } from '../../core/panels.service';
 import { PopUp } from '../../core/pop-ups.service';
 import { underWay } from '../../core/under-way';
 import type { RecordId, TeleconsultPatient } from '../../records/teleconsult';
+import { DoctorCalls } from '../doctor-calls.service';
 import { DoctorConsultations } from '../doctor-consultations.service';
 
 /** The doctor has left the video room: closes the consultation and goes on to its documents, or leaves it open. */
@@ -28,6 +29,7 @@ import { DoctorConsultations } from '../doctor-consultations.service';
   host: { dir: 'ltr', lang: 'fr' },
 })
 export class EndCallComponent {
+  private readonly calls = inject(DoctorCalls);
   private readonly consultations = inject(DoctorConsultations);
   private readonly panels = inject(Panels);
   protected readonly popUp = inject(PopUp);
@@ -44,6 +46,7 @@ export class EndCallComponent {
   protected async goTo(): Promise<void> {
     await this.closing.run(async () => {
       await this.consultations.act('close', this.id(), { duree: this.duree() });
+      this.calls.silence({ patient: this.patient() }, this.id());
       await this.popUp.close();
       void this.panels.sendDocuments(this.id(), this.patient());
     });

@@ -13,8 +13,10 @@ import { ProfilePhotos } from './profile-photos.service';
   template: `
     <section class="card">
       <h2>Informations personnelles</h2>
-      <app-text-field label="Nom" [value]="form().lastName" (valueChange)="editor.edit({ lastName: $event })" />
-      <app-text-field label="Prénom" [value]="form().firstName" (valueChange)="editor.edit({ firstName: $event })" />
+      @for (name of names; track name.field) {
+        @let value = form()[name.field];
+        <app-text-field [label]="name.label" [value]="value" [wrong]="!value.trim()" [error]="!value.trim() && 'Champ obligatoire'" (valueChange)="setName(name.field, $event)" />
+      }
     </section>
     <section class="card" dir="rtl" lang="ar">
       <h2>معلومات شخصية</h2>
@@ -54,4 +56,9 @@ export class AccountTabComponent {
   /** The choice of pictures is open, and stays so. */
   protected readonly selectImg = signal(false);
   protected readonly icon = imageOutline;
+  protected readonly names = [{ field: 'lastName', label: 'Nom' }, { field: 'firstName', label: 'Prénom' }] as const;
+
+  protected setName(field: 'lastName' | 'firstName', name: string): void {
+    this.editor.edit({ [field]: name });
+  }
 }

@@ -1,8 +1,9 @@
-import { Component, inject, signal } from '@angular/core';
+import { Component, computed, inject, signal } from '@angular/core';
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonToggle } from '@ionic/angular/ion-toggle';
 import { saveOutline } from 'ionicons/icons';
 import { IonIcon } from '../../ui/ion-icon';
+import { plainLetters } from '../../core/letters';
 import { Requests } from '../../core/requests.service';
 import { underWay } from '../../core/under-way';
 import { Motives } from '../../doctors/motives.service';
@@ -29,8 +30,8 @@ import { ProfileEditor } from './profile-editor.service';
         <ion-toggle justify="space-between" [checked]="act.active === 1" (ionChange)="editor.setActes(act, $event.detail.checked)">{{ act.name }}</ion-toggle>
       }
       <form class="row" novalidate (submit)="$event.preventDefault(); addActe()">
-        <app-text-field class="grow" enterkeyhint="done" label="Nouveau acte..." [(value)]="newActe" />
-        <ion-button type="submit" aria-label="Ajouter l'acte" [disabled]="!newActe().trim() || adding()"><ion-icon slot="icon-only" [icon]="icon" /></ion-button>
+        <app-text-field class="grow" enterkeyhint="done" label="Nouveau acte..." [wrong]="known()" [error]="known() && 'Cet acte est déjà dans la liste'" [(value)]="newActe" />
+        <ion-button type="submit" aria-label="Ajouter l'acte" [disabled]="!newActe().trim() || known() || adding()"><ion-icon slot="icon-only" [icon]="icon" /></ion-button>
       </form>
     </div>
   `,
@@ -47,6 +48,7 @@ export class ActsTabComponent {
   /** Those whose switch waits for its answer. */
   protected readonly sending = signal<readonly MotifRecord['id_motif'][]>([]);
   protected readonly newActe = signal('');
+  protected readonly known = computed(() => this.editor.actes().some(({ name }) => plainLetters(name ?? '').trim() === plainLetters(this.newActe()).trim()));
   protected readonly adding = underWay({ cover: true });
   protected readonly icon = saveOutline;
 
@@ -75,7 +77,7 @@ export class ActsTabComponent {
   }
 
   protected async addActe(): Promise<void> {
-    if (!this.newActe().trim()) return;
+    if (!this.newActe().trim() || this.known()) return;
     await this.adding.run(async () => {
       await this.editor.addActe(this.newActe());
       this.newActe.set('');

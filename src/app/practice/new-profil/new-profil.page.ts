@@ -1,5 +1,5 @@
 import { Component, computed, inject, input, numberAttribute, OnInit, signal } from '@angular/core';
-import type { ViewWillEnter } from '@ionic/angular/common';
+import type { ViewWillEnter, ViewWillLeave } from '@ionic/angular/common';
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonButtons } from '@ionic/angular/ion-buttons';
 import { IonContent } from '@ionic/angular/ion-content';
@@ -14,14 +14,16 @@ import {
 } from 'ionicons/icons';
 import { IonIcon } from '../../ui/ion-icon';
 import { FirstScreen } from '../../core/first-screen.service';
-import { PopUp } from '../../core/pop-ups.service';
+import { PopUp, PopUps } from '../../core/pop-ups.service';
 import { Session } from '../../core/session.service';
+import { BackButton } from '../../device/back-button';
 import { StatusBar } from '../../device/status-bar';
 import { FallbackPictureDirective } from '../../ui/fallback-picture.directive';
 import { FloatingButtonComponent } from '../../ui/floating-button/floating-button.component';
 import { LoadFailedComponent } from '../../ui/load-failed/load-failed.component';
 import { SwipePanelsDirective } from '../../ui/swipe-panels.directive';
 import { TabsComponent } from '../../ui/tabs/tabs.component';
+import { mistyped } from '../../wallet/bank-account';
 import { AccountTabComponent } from './account-tab.component';
 import { ActsTabComponent } from './acts-tab.component';
 import { DiplomasTabComponent } from './diplomas-tab.component';
@@ -29,7 +31,6 @@ import { HoursTabComponent } from './hours-tab.component';
 import { PracticeTabComponent } from './practice-tab.component';
 import { ProfileEditor } from './profile-editor.service';
 import { ProfilePhotos } from './profile-photos.service';
-import { TelemedSettings } from './telemed-settings.service';
 import { TelemedTabComponent } from './telemed-tab.component';
 
 const tabs = [
@@ -49,12 +50,12 @@ type TabId = (typeof tabs)[number]['id'];
     AccountTabComponent, ActsTabComponent, DiplomasTabComponent, FallbackPictureDirective, FloatingButtonComponent, HoursTabComponent, IonButton, IonButtons, IonContent,
     IonHeader, IonIcon, IonProgressBar, IonToolbar, LoadFailedComponent, PracticeTabComponent, SwipePanelsDirective, TabsComponent, TelemedTabComponent,
   ],
-  providers: [ProfileEditor, ProfilePhotos, TelemedSettings],
+  providers: [ProfileEditor, ProfilePhotos],
   templateUrl: './new-profil.page.html',
   styleUrls: ['../../ui/swipe-panels.css', './new-profil.page.css'],
   host: { dir: 'ltr', lang: 'fr', class: 'ion-page' },
 })
-export class NewProfilPage implements OnInit, ViewWillEnter {
+export class NewProfilPage implements OnInit, ViewWillEnter, ViewWillLeave {
   readonly popUp = inject<PopUp<{ change: boolean }>>(PopUp, { optional: true });
   private readonly auth = inject(Session);
   private readonly firstScreen = inject(FirstScreen);
@@ -63,7 +64,9 @@ export class NewProfilPage implements OnInit, ViewWillEnter {
   private readonly outlet = inject(IonRouterOutlet, { optional: true });
   protected readonly editor = inject(ProfileEditor);
   protected readonly pictures = inject(ProfilePhotos);
-  private readonly telemed = inject(TelemedSettings);
+  private readonly backButton = inject(BackButton);
+  private readonly popUps = inject(PopUps);
+  private releaseBack?: () => void;
 
   /** The tab to begin with, counted from 0. */
   readonly configRoute = input(0, { transform: (value: unknown) => numberAttribute(value, 0) });
@@ -76,10 +79,6 @@ export class NewProfilPage implements OnInit, ViewWillEnter {
   protected readonly chosen = computed(() => this.tabs()[this.index()]?.id);
   /** How many tabs are drawn beside the one on show. */
   protected readonly drawn = signal(0);
-  /** There is something to save, and it can be. */
-  protected readonly ready = computed(() => !this.editor.saving() && (this.chosen() === 'Téléconsultation' ? this.telemed.priced() : this.editor.change()));
-  /** Taps reach what lies under the save button; but the second of a double tap never does. */
-  protected readonly idle = computed(() => !this.ready() && !this.editor.saving() && !this.editor.save());
 
   constructor() {
     void inject(StatusBar).background('#ffffff', true);
@@ -94,6 +93,12 @@ export class NewProfilPage implements OnInit, ViewWillEnter {
 
   ionViewWillEnter(): void {
     void this.menus.close();
+    if (!this.popUp) this.releaseBack ??= this.backButton.handle('step', () => this.goBack());
+  }
+
+  ionViewWillLeave(): void {
+    this.releaseBack?.();
+    this.releaseBack = undefined;
   }
 
   /** The tab on show comes at once, and the others after it, one by one. */
@@ -113,14 +118,29 @@ export class NewProfilPage implements OnInit, ViewWillEnter {
     this.wished.set(index);
   }
 
-  /** A governorate without its delegation would put the practice in a wrong place: its field comes first. */
+  /** What a save can't do without comes first, on its tab. */
   protected async submit(): Promise<void> {
-    if (this.editor.placeless()) return this.changeTab('Cabinet');
-    if (this.chosen() === 'Téléconsultation') await this.telemed.updateData();
-    else await this.editor.submit(this.chosen() === 'Actes' ? 'acts' : 'profile');
+    const { editor } = this;
+    if (editor.nameless()) return this.changeTab('Compte');
+    // A governorate without its delegation would put the practice in a wrong place.
+    if (editor.placeless()) return this.changeTab('Cabinet');
+    if (editor.video()) {
+      if (!editor.priced()) return this.changeTab('Téléconsultation');
+      // The fields keep the last good account beside what is being typed: saving that one would look like a success.
+      if (mistyped(editor.form().bank)) {
+        this.changeTab('Téléconsultation');
+        return this.popUps.toast('Merci de vérifier votre IBAN');
+      }
+    }
+    await editor.submit();
   }
 
   protected async goBack(): Promise<void> {
+    // Its answer decides whether anything is lost.
+    if (this.editor.saving()) return;
+    if (this.editor.change() && !(await this.popUps.ask({
+      title: 'Attention !', text: 'Vos modifications ne sont pas enregistrées.', yes: 'Quitter sans enregistrer', no: 'Continuer', destroys: true, dir: 'ltr',
+    }))) return;
     if (this.popUp) await this.popUp.close({ change: this.editor.saved });
     else if (this.outlet?.canGoBack()) this.navigation.back();
     else await this.navigation.navigateRoot('/doctor-dash');

@@ -20,9 +20,10 @@ const record: DoctorProfileRecord = {
 
 async function open(answer: unknown = [record]) {
   const toast = vi.fn(() => Promise.resolve());
+  const ask = vi.fn(() => Promise.resolve(false));
   const modal = () => openedPanel(undefined);
   const app = new TestApp([], [
-    { provide: PopUps, useValue: { toast, modal, popover: modal } }, { provide: MenuController, useValue: { close: () => Promise.resolve() } },
+    { provide: PopUps, useValue: { toast, ask, modal, popover: modal } }, { provide: MenuController, useValue: { close: () => Promise.resolve() } },
   ]);
   await app.signedIn(doctor);
   const auth = TestBed.inject(Session);
@@ -49,7 +50,7 @@ async function open(answer: unknown = [record]) {
   await view(answer);
   const find = (selector: string, text: string) => [...screen.querySelectorAll<HTMLElement>(selector)].find((one) => (one.ariaLabel ?? one.textContent).includes(text));
   return {
-    auth, screen, toast, sent, answered, view, find,
+    auth, screen, toast, ask, sent, answered, view, find,
     tab: async (name: string) => { find('app-tabs button', name)!.click(); await settled(); },
     type: async (label: string, text: string) => {
       const input = find('app-text-field', label)!.querySelector('input')!;
@@ -83,22 +84,40 @@ it('edits nothing until the record is there', async () => {
   expect(find('app-text-field', 'Nom')!.querySelector('input')!.value).toBe('Ben Youssef');
 });
 
-it('saves with a tab what was changed on others, and again what the server refused', async () => {
-  const { answered, save, screen, sent, tab, type } = await open();
+it('saves on whichever tab all that was changed, and again what the server refused', async () => {
+  const { answered, screen, sent, tab, type } = await open();
+  const button = () => screen.querySelector<HTMLElement>('app-floating-button');
+  expect(button()).toBeNull();
   await type('Nom', 'Ben Ali');
+  await tab('Téléconsultation');
+  await tab('Honoraires');
+  await type('Honoraires (TND)', '70');
   await tab('Actes');
-  screen.querySelector<HTMLElement>('app-floating-button')!.click();
+  button()!.click();
   const [refused] = await sent('doctorInfos/', 'edit');
   expect(JSON.parse(formOf(refused!)['edit']!)).toMatchObject({ lastName: 'Ben Ali', i_gouvernorat: '1', i_delegation: '11' });
-  expect(formOf(refused!)).toMatchObject({ acts: JSON.stringify(record.acts), homevisit: 'null' });
+  expect(formOf(refused!)).toMatchObject({ price_telemed: '70', price_telemed_euro: '40', homevisit: 'null' });
+  expect(formOf(refused!)).not.toHaveProperty('acts');
   await answered(refused, 500);
   expect(screen.textContent).not.toContain('Profil modifié');
   screen.querySelector<HTMLElement>('app-floating-button')!.click();
   const [again] = await sent('doctorInfos/', 'edit');
   expect(formOf(again!)).toHaveProperty('edit');
   await answered(again, { response: 'success' });
-  expect(screen.textContent).toContain('Profil modifié avec succès...');
-  expect((await save())[0]).not.toHaveProperty('edit');
+  expect([screen.textContent.includes('Profil modifié avec succès...'), button()]).toEqual([true, null]);
+});
+
+it('leads to the field without which it saves nothing, and asks who leaves meanwhile', async () => {
+  const { ask, find, save, screen, tab, type } = await open();
+  await type('Prénom', ' ');
+  await tab('Actes');
+  expect(await save()).toEqual([]);
+  expect([find('app-tabs [aria-selected=true]', '')!.textContent.trim(), find('app-text-field', 'Prénom')!.textContent]).toEqual(['Compte', expect.stringContaining('Champ obligatoire')]);
+  screen.querySelector<HTMLElement>('ion-header ion-button')!.click();
+  expect(ask).toHaveBeenCalledTimes(1);
+  await type('Prénom', 'Salma');
+  await type('Mobile 1', '98 123 456 / 22');
+  expect(JSON.parse((await save())[0]!['edit']!)).toMatchObject({ firstName: 'Salma', mobile: '98 123 456  22 / ' });
 });
 
 it('keeps a switched act through the arrival of a new one, and sends no empty one', async () => {
@@ -106,6 +125,8 @@ it('keeps a switched act through the arrival of a new one, and sends no empty on
   await tab('Actes');
   await change('ion-toggle', 'ECG', { checked: false });
   await type('Nouveau acte', '  ');
+  find('form', '')!.dispatchEvent(new Event('submit'));
+  await type('Nouveau acte', 'ecg ');
   find('form', '')!.dispatchEvent(new Event('submit'));
   expect(await sent('doctorInfos/', 'edit')).toEqual([]);
   await type('Nouveau acte', 'Doppler');
@@ -131,10 +152,12 @@ it('takes a substitute away only when the server has', async () => {
 });
 
 it('saves a teleconsultation’s own length, and no account where there is none', async () => {
-  const { save, tab } = await open();
+  const { save, tab, type } = await open();
   await tab('Téléconsultation');
+  await tab('Honoraires');
+  await type('Honoraires (TND)', '60');
   const [sent] = await save();
-  expect(sent).toMatchObject({ duration_telemed: '20', rib: '', price_telemed: '50', price_telemed_euro: '40', is_telemed: '1' });
+  expect(sent).toMatchObject({ duration_telemed: '20', rib: '', price_telemed: '60', price_telemed_euro: '40', is_telemed: '1' });
   expect(Object.keys(sent!)).not.toEqual(expect.arrayContaining(['opening']));
 });
 
@@ -155,10 +178,11 @@ it('offers the delegations of the governorate on show, and saves none of another
 
 it('keeps the hours of a day whose number of sessions is chosen once more', async () => {
   const week = JSON.stringify({ 1: [null, null], 2: [{ start: '09:15', end: '13:00' }, null] });
-  const { find, save, screen, tab } = await open([{ ...record, opening: { winter: week, summer: week } }]);
+  const { find, screen, tab } = await open([{ ...record, opening: { winter: week, summer: week } }]);
   await tab('Horaires');
   find('app-week-editor button', 'Unique')!.click();
-  expect([(await save())[0]?.['opening'], screen.textContent.includes('09:15')]).toEqual([undefined, true]);
+  await settled();
+  expect([screen.querySelector('app-floating-button'), screen.textContent.includes('09:15')]).toEqual([null, true]);
 });
 
 it('shows a photo of the practice as long as the server takes it', async () => {

@@ -23,13 +23,13 @@ import { SubstitutesComponent } from './substitutes.component';
       <h2>Contact</h2>
       <h3><ion-icon [icon]="icons.phonePortraitOutline" />Numéro de téléphone mobile</h3>
       <div class="pair">
-        <app-text-field type="tel" label="Mobile 1" [value]="form().mobile" (valueChange)="editor.edit({ mobile: $event })" />
-        <app-text-field type="tel" label="Mobile 2" [value]="form().mobile1" (valueChange)="editor.edit({ mobile1: $event })" />
+        <app-text-field type="tel" label="Mobile 1" [value]="form().mobile" (valueChange)="setNumber('mobile', $event)" />
+        <app-text-field type="tel" label="Mobile 2" [value]="form().mobile1" (valueChange)="setNumber('mobile1', $event)" />
       </div>
       <h3><ion-icon [icon]="icons.callOutline" />Numéro de téléphone fix</h3>
       <div class="pair">
-        <app-text-field type="tel" label="Fix 1" [value]="form().tel" (valueChange)="editor.edit({ tel: $event })" />
-        <app-text-field type="tel" label="Fix 2" [value]="form().tel1" (valueChange)="editor.edit({ tel1: $event })" />
+        <app-text-field type="tel" label="Fix 1" [value]="form().tel" (valueChange)="setNumber('tel', $event)" />
+        <app-text-field type="tel" label="Fix 2" [value]="form().tel1" (valueChange)="setNumber('tel1', $event)" />
       </div>
     </section>
     <app-substitutes />
@@ -61,4 +61,9 @@ export class PracticeTabComponent {
   protected readonly pictures = inject(ProfilePhotos);
   protected readonly form = this.editor.form;
   protected readonly icons = { callOutline, phonePortraitOutline };
+
+  /** A slash stands between the two numbers of a record: in one of them it would take the other's place. */
+  protected setNumber(field: 'mobile' | 'mobile1' | 'tel' | 'tel1', typed: string): void {
+    this.editor.edit({ [field]: typed.replaceAll('/', '') });
+  }
 }

@@ -1,4 +1,4 @@
-import { appforAll, changeCheck, parseToArray, readWeeks, setHours, writeWeeks } from './practice-week';
+import { appforAll, changeCheck, filledWeeks, overnight, parseToArray, readWeeks, setHours, writeWeeks } from './practice-week';
 
 const closed = { 1: [null, null], 2: [null, null], 3: [null, null], 4: [null, null], 5: [null, null], 6: [null, null], 7: [null, null] };
 const [morning, afternoon] = [{ start: '08:00', end: '12:00' }, { start: '14:00', end: '18:00' }];
@@ -27,4 +27,16 @@ it('gives weeks back letter by letter, and as it came what nobody has filled in'
   expect(writeWeeks(readWeeks({ winter, summer: '', ramadan: null, telemed: null }))).toBe(`{"ramadan":null,"summer":"","winter":${winter}}`);
   expect(writeWeeks({ ...readWeeks([]), telemed: closed })).toBe(`{"telemed":${JSON.stringify(closed)}}`);
   expect(writeWeeks({ winter: '{"1":[{"start":"08:00","end":"12:00"}],"5":null}' })).toBe(`{"winter":${JSON.stringify({ ...closed, 1: day })}}`);
+});
+
+it('gives winter and summer the hours of the other when only one was ever set, but leaves a closed one and those of teleconsultations alone', () => {
+  const [given, stored] = [{ ...closed, 1: day }, JSON.stringify(closed)];
+  expect(filledWeeks({ winter: given, summer: null })).toEqual({ winter: given, summer: given });
+  expect(filledWeeks({ summer: stored, ramadan: given })).toEqual({ winter: given, summer: stored, ramadan: given });
+  expect(filledWeeks({ winter: given, summer: closed })).toEqual({ winter: given, summer: closed });
+  expect(filledWeeks({ telemed: given })).toEqual({ telemed: given });
+});
+
+it.each([['21:00', '01:00', true], ['08:00', '06:00', true], ['08:00', '24:00', false]])('from %s to %s: on the next day? %s', (start, end, expected) => {
+  expect(overnight({ start, end })).toBe(expected);
 });

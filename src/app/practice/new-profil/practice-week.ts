@@ -1,4 +1,4 @@
-import { Hours, readSchedule, WeeklySchedule } from '../../doctors/opening-hours';
+import { Hours, minutesOf, readSchedule, WeeklySchedule } from '../../doctors/opening-hours';
 import type { DoctorProfileRecord, Season } from '../../records/doctor-profile';
 
 /** A day's first and second session. */
@@ -46,6 +46,11 @@ export function appforAll(rows: readonly DayRow[]): DayRow[] {
   return rows.map((row) => (weekend.includes(row.day) || !rows[0] ? row : { ...rows[0], day: row.day }));
 }
 
+/** Whether a session that ends no later than it starts is understood to end on the next day. */
+export function overnight({ start, end }: Hours): boolean {
+  return minutesOf(end) <= minutesOf(start);
+}
+
 /** Moves one end of a session. */
 export function setHours(rows: readonly DayRow[], day: string, session: number, end: keyof Hours, time: string): DayRow[] {
   const moved = (hours: Hours | null, index: number) => (hours && index === session ? { ...hours, [end]: time } : hours);
@@ -57,6 +62,18 @@ export type Weeks = Partial<Record<Season, string | null | WeeklySchedule>>;
 
 export function readWeeks(opening: DoctorProfileRecord['opening']): Weeks {
   return opening && 'length' in opening ? {} : { ...opening };
+}
+
+/**
+ * Once a season was given, winter and summer both have hours: the one that was never set takes over those of the other.
+ * A closed week would take the patients' free times away; only the doctor himself closes one.
+ */
+export function filledWeeks(weeks: Weeks): Weeks {
+  const { winter, summer, ramadan } = weeks;
+  const seasons = [winter, summer, ramadan];
+  const given = seasons.find((week) => week && typeof week === 'object');
+  const usual = seasons.find((week) => parseToArray(readSchedule(week)).some(({ seance }) => seance)) ?? given;
+  return given ? { ...weeks, winter: winter || usual, summer: summer || usual } : weeks;
 }
 
 /** All weeks, as they are saved. One that nobody has filled in goes out as it came: a closed week would take the patients' free times away. */

@@ -6,11 +6,11 @@ import { PopUps } from '../../core/pop-ups.service';
 import { Session } from '../../core/session.service';
 import { underWay } from '../../core/under-way';
 import type { ActRecord, DoctorProfileRecord, Season } from '../../records/doctor-profile';
-import { DayRow, parseToObject, readWeeks, Weeks, writeWeeks } from './practice-week';
-import { ProfileForm, readProfile, writeProfile, writeSwitches } from './profile-form';
+import { DayRow, filledWeeks, parseToObject, readWeeks, Weeks, writeWeeks } from './practice-week';
+import { priced, ProfileForm, readFees, readProfile, writeProfile, writeSwitches } from './profile-form';
 
-/** What the doctor changes is saved in these groups: practice and teleconsultations have hours of their own. */
-type Group = 'profile' | 'acts' | 'hours' | 'telemed';
+/** What the doctor changes is saved in these groups: teleconsultations have hours and fees of their own. */
+type Group = 'profile' | 'acts' | 'hours' | 'telemed' | 'fees';
 
 /** How long the page says that it has saved. */
 const praise = 5000;
@@ -31,7 +31,8 @@ export class ProfileEditor {
 
   readonly form = signal(readProfile({}));
   readonly actes = signal<readonly ActRecord[]>([]);
-  readonly weeks = signal<Weeks>({});
+  private readonly given = signal<Weeks>({});
+  readonly weeks = computed(() => filledWeeks(this.given()));
   /** The profile picture: an address, or a new picture itself. */
   readonly img = signal<string | null>(null);
   /** Where the doctor has it from: a new one isn't saved yet. */
@@ -40,8 +41,12 @@ export class ProfileEditor {
   /** What the doctor has changed and not saved. */
   private readonly changes = signal<ReadonlySet<Group>>(new Set());
   readonly change = computed(() => this.changes().size > 0);
+  readonly nameless = computed(() => !this.form().firstName.trim() || !this.form().lastName.trim());
   /** Another governorate was chosen, and no delegation yet. */
   readonly placeless = computed(() => this.form().delegation === null);
+  readonly priced = computed(() => priced(this.form(), this.pays()));
+  /** Something of the teleconsultations was changed: they are saved with their fees. */
+  readonly video = computed(() => this.changes().has('fees') || this.changes().has('telemed'));
   readonly saving = underWay();
   /** Something that patients or the agenda see was saved. */
   saved = false;
@@ -56,9 +61,11 @@ export class ProfileEditor {
     if (!record) return;
     this.form.set(readProfile(record));
     this.actes.set(record.acts ?? []);
-    this.weeks.set(readWeeks(record.opening));
+    this.given.set(readWeeks(record.opening));
     this.img.set(record.image ?? null);
     this.opened.set(record);
+    // The agenda sends a doctor here as long as this was never saved.
+    if (record.has_telemed === 1 && !record.duration_telemed && this.priced()) this.changed('fees');
   }
 
   private async load(): Promise<DoctorProfileRecord | null> {
@@ -73,13 +80,13 @@ export class ProfileEditor {
     this.changes.update((changes) => new Set([...changes, ...groups]));
   }
 
-  edit(changes: Partial<ProfileForm>): void {
+  edit(changes: Partial<ProfileForm>, group: Group = 'profile'): void {
     this.form.update((form) => ({ ...form, ...changes }));
-    this.changed();
+    this.changed(group);
   }
 
   editWeek(season: Season, rows: readonly DayRow[]): void {
-    this.weeks.update((weeks) => ({ ...weeks, [season]: parseToObject(rows) }));
+    this.given.update((weeks) => ({ ...weeks, [season]: parseToObject(rows) }));
     this.changed(season === 'telemed' ? 'telemed' : 'hours');
   }
 
@@ -98,43 +105,42 @@ export class ProfileEditor {
     this.actes.set(acts.map((act) => ({ ...act, active: kept.find(({ id }) => id === act.id)?.active ?? act.active })));
   }
 
-  /** The general save, with what belongs to the tab on show. */
-  async submit(own: 'profile' | 'acts'): Promise<void> {
+  /** Saves all that was changed, on whichever tab. */
+  async submit(): Promise<void> {
     await this.saving.run(async () => {
       this.save.set(false);
-      await this.saveCompte([own]);
+      if (!(await this.saveCompte())) return this.popUps.toast('Modification effectuée avec succès');
       this.save.set(true);
       this.hiding.start(praise, () => this.save.set(false));
     });
   }
 
-  /** Sends these groups and all others that were changed; the server changes only what it gets. */
-  async saveCompte(own: readonly Group[], more: Fields = {}): Promise<void> {
-    const before = this.changes();
-    const groups = new Set([...own, ...before]);
+  /** The server changes only what it gets. True when patients or the agenda see something of it. */
+  private async saveCompte(): Promise<boolean> {
+    const groups = this.changes();
     const img = this.img();
-    const general = groups.has('profile') || groups.has('acts');
+    const general = groups.has('profile') || groups.has('acts') || groups.has('hours');
+    const fees = this.video() && readFees(this.form(), this.record() ?? {});
     // What is changed while the answer is on its way waits for the next save.
     this.changes.set(new Set());
     try {
       await this.account.save({
-        ...more,
+        ...(fees && { ...fees, price_telemed: fees.price_telemed ?? '', is_telemed: '1' }),
         ...(general && { ...writeSwitches(this.form()), ...this.picture(img) }),
         opening: groups.has('hours') || groups.has('telemed') ? writeWeeks(this.weeks()) : undefined,
         acts: groups.has('acts') ? JSON.stringify(this.actes()) : undefined,
         edit: groups.has('profile') ? writeProfile(this.record()?.type, this.form()) : undefined,
       });
     } catch (error) {
-      this.mark(before);
+      this.mark(groups);
       throw error;
     }
-    this.saved ||= general || groups.has('hours');
-    if (general) {
-      if (this.img() === img && this.imgIsSeted() === 'new') this.imgIsSeted.set(null);
-      this.account.edit({ image: img });
-    }
+    this.saved ||= general;
+    if (general && this.img() === img && this.imgIsSeted() === 'new') this.imgIsSeted.set(null);
+    this.account.edit({ ...fees, ...(general && { image: img }) });
     // The menu, the agenda and the next visit show what was saved.
     void this.load();
+    return general;
   }
 
   /** A new picture goes out once, and whole; a practice photo is named each time. */

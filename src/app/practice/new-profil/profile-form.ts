@@ -1,4 +1,6 @@
 import { latinDigits } from '../../core/letters';
+import { BankAccount, openAccount } from '../../wallet/bank-account';
+import { positive } from '../../wallet/fee-field.component';
 import type { DoctorProfileRecord } from '../../records/doctor-profile';
 
 type Id = string | number;
@@ -28,6 +30,10 @@ export interface ProfileForm {
   sharedispo: Flag;
   autoConfirmApp: Flag;
   noAppTime: Flag;
+  /** What a teleconsultation costs in dinars and in euros, as it is typed, and where it is paid to. */
+  price: string;
+  priceEur: string;
+  bank: BankAccount;
 }
 
 /** Two numbers of one field: "71 234 567 / null" holds one. */
@@ -52,6 +58,7 @@ export function readProfile(record: DoctorProfileRecord): ProfileForm {
     method: [...new Set((record.method ?? '').split(',').map((code) => code.trim()).filter(Boolean))],
     duration: record.duration ?? null,
     homevisit: flag(record.homevisit), sharedispo: flag(record.share_availability), autoConfirmApp: flag(record.auto_confirm_app), noAppTime: flag(record.no_app_time),
+    price: String(record.price_telemed ?? ''), priceEur: String(record.price_telemed_euro ?? ''), bank: openAccount(record.rib),
   };
 }
 
@@ -73,4 +80,14 @@ export function writeSwitches(form: ProfileForm) {
     homevisit: form.homevisit ?? 'null', share_availability: form.sharedispo ?? 'null',
     auto_confirm_app: form.autoConfirmApp ?? 'null', no_app_time: form.noAppTime ?? 'null',
   };
+}
+
+/** In Tunisia both fees are needed, elsewhere the one in euros. */
+export function priced({ price, priceEur }: ProfileForm, country: string): boolean {
+  return positive(priceEur) > 0 && (country !== 'tn' || positive(price) > 0);
+}
+
+/** What the record then holds of the fees and the account. */
+export function readFees({ price, priceEur, bank }: ProfileForm, { duration, duration_telemed }: DoctorProfileRecord) {
+  return { price_telemed: positive(price) || null, price_telemed_euro: positive(priceEur), duration_telemed: duration_telemed || duration, rib: bank.iban };
 }

@@ -63,7 +63,6 @@ export class ProfilePhotos {
   /** Shown at once, and taken away again if the record doesn't take it. */
   private async addPhoto(photocab: string): Promise<void> {
     this.account.edit({ photos: [...this.photos(), photocab] });
-    this.editor.changed();
     try {
       await this.account.save({ photocab });
     } catch (error) {

@@ -4,7 +4,6 @@ import { FeeFieldComponent } from '../../wallet/fee-field.component';
 import { Tab, TabsComponent } from '../../ui/tabs/tabs.component';
 import { TextFieldComponent } from '../../ui/text-field/text-field.component';
 import { ProfileEditor } from './profile-editor.service';
-import { TelemedSettings } from './telemed-settings.service';
 import { WeekEditorComponent } from './week-editor.component';
 
 type Section = 'hours' | 'hono';
@@ -16,12 +15,12 @@ type Section = 'hours' | 'hono';
   template: `
     <app-tabs class="sections" aria-label="Téléconsultation" [tabs]="sections" [chosen]="selectedT()" (chosenChange)="telemedChanged($event)" />
     @if (selectedT() === 'hours') {
-      @if (!settings.priced()) { <button type="button" class="plain needed" (click)="telemedChanged('hono')">Honoraires est obligatoire</button> }
+      @if (!editor.priced()) { <button type="button" class="plain needed" (click)="telemedChanged('hono')">Honoraires est obligatoire</button> }
       <div role="tabpanel" aria-label="Horaires"><app-week-editor season="telemed" /></div>
     } @else {
       <div class="card" role="tabpanel" aria-label="Honoraires">
-        @if (editor.pays() === 'tn') { <app-fee-field [(value)]="settings.price" /> }
-        <app-fee-field label="Honoraires (Euro)" example="Exemple: 50 €" unit="€" [percent]="5" [(value)]="settings.priceEur" />
+        @if (editor.pays() === 'tn') { <app-fee-field [value]="form().price" (valueChange)="editor.edit({ price: $event }, 'fees')" /> }
+        <app-fee-field label="Honoraires (Euro)" example="Exemple: 50 €" unit="€" [percent]="5" [value]="form().priceEur" (valueChange)="editor.edit({ priceEur: $event }, 'fees')" />
         <h3>Numéro de compte bancaire international (IBAN)</h3>
         <app-text-field
           label="IBAN" [value]="bank().typedIban" (valueChange)="checkIban($event)"
@@ -44,8 +43,8 @@ type Section = 'hours' | 'hono';
 })
 export class TelemedTabComponent {
   protected readonly editor = inject(ProfileEditor);
-  protected readonly settings = inject(TelemedSettings);
-  protected readonly bank = this.settings.bank;
+  protected readonly form = this.editor.form;
+  protected readonly bank = computed(() => this.form().bank);
 
   protected readonly sections: readonly Tab<Section>[] = [{ id: 'hours', name: 'Horaires' }, { id: 'hono', name: 'Honoraires' }];
   protected readonly selectedT = signal<Section>('hours');
@@ -57,10 +56,10 @@ export class TelemedTabComponent {
   }
 
   protected checkIban(typed: string): void {
-    this.bank.update((bank) => typeIban(bank, typed));
+    this.editor.edit({ bank: typeIban(this.bank(), typed) }, 'fees');
   }
 
   protected checkRIB(typed: string): void {
-    this.bank.update((bank) => typeRib(bank, typed));
+    this.editor.edit({ bank: typeRib(this.bank(), typed) }, 'fees');
   }
 }

@@ -11,7 +11,7 @@ it.each([['Refuser', 0], ['Répondre', 1]])('«%s» ends the ringing, also witho
     providers: [
       { provide: PopUp, useValue: { close } }, { provide: Sounds, useValue: { loop: () => silence } },
       { provide: OverlayPermission, useValue: { granted: () => Promise.resolve(false), request: () => Promise.resolve(false) } },
-      { provide: TelemedService, useValue: { teleconsut: () => null, loadJitsiMeet } },
+      { provide: TelemedService, useValue: { teleconsut: () => null, loadJitsiMeet, decline: () => undefined } },
     ],
   });
   const fixture = TestBed.createComponent(UserCallReserveComponent);

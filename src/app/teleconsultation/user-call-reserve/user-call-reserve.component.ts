@@ -48,8 +48,7 @@ export class UserCallReserveComponent {
   }
 
   protected endCall(): void {
-    const record = this.record();
-    if (record) this.telemed.emit('end_call', { user: `dr${record.id_doctor}`, from: `pt${record.patient.id_patient}`, jitsi: false });
+    this.telemed.decline();
     void this.popUp.close();
   }
 

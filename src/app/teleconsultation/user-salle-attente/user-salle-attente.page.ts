@@ -17,7 +17,8 @@ import { FallbackPictureDirective } from '../../ui/fallback-picture.directive';
 import { MovableDirective } from '../../ui/movable.directive';
 import { PageHeaderComponent } from '../../ui/page-header/page-header.component';
 import { minuteClock } from '../minute-clock';
-import { isFarAhead } from '../waiting-time';
+import { ConsultationLanguage } from '../consultation-language.service';
+import { isClosed, isFarAhead } from '../waiting-time';
 import { WaitingRoom } from './waiting-room.service';
 
 /** Where a patient waits until his doctor calls him. Going back keeps his place. */
@@ -33,6 +34,7 @@ export class UserSalleAttentePage implements ViewWillEnter, ViewWillLeave {
   private readonly firstScreen = inject(FirstScreen);
   private readonly profiles = inject(DoctorProfiles);
   protected readonly room = inject(WaitingRoom);
+  private readonly spoken = inject(ConsultationLanguage);
 
   protected readonly texts = texts('salle');
   protected readonly local = inject(LanguageService).local;
@@ -46,6 +48,7 @@ export class UserSalleAttentePage implements ViewWillEnter, ViewWillLeave {
   private readonly now = minuteClock();
   protected readonly reste = computed(() => dateFormat(this.record()?.datetime, this.now()));
   protected readonly early = computed(() => isFarAhead(this.record()?.datetime ?? '', this.now()));
+  protected readonly isClosed = isClosed;
   private releaseBack?: () => void;
 
   ionViewWillEnter(): void {
@@ -56,6 +59,7 @@ export class UserSalleAttentePage implements ViewWillEnter, ViewWillLeave {
   ionViewWillLeave(): void {
     this.releaseBack?.();
     this.releaseBack = undefined;
+    void this.spoken.leave(this);
   }
 
   private async enter(): Promise<void> {
@@ -64,6 +68,7 @@ export class UserSalleAttentePage implements ViewWillEnter, ViewWillLeave {
     if (!record?.patient) return this.leave();
     this.stored.set(record);
     this.room.enter(record);
+    void this.spoken.speak(this, record.key);
   }
 
   protected doctorProfil(): void {

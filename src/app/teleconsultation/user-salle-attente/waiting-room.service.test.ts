@@ -5,9 +5,10 @@ import { settled, TestApp } from '../../../testing/test-app';
 import { PopUps } from '../../core/pop-ups.service';
 import { Notices } from '../../device/notices';
 import { Sounds } from '../../device/sounds';
+import { TelemedService } from '../../live/telemed.service';
 import type { TeleconsultRecord } from '../../records/teleconsult';
 import { WaitingRoom } from './waiting-room.service';
-import { isFarAhead } from '../waiting-time';
+import { isClosed, isFarAhead } from '../waiting-time';
 
 const record = (id: string, more = {}): TeleconsultRecord => ({
   id, id_doctor: '4', key: `key${id}`, datetime: '2026-12-22 10:00', status: 'confirm', payed: 1, doctor: 'Dr Ben Salah',
@@ -55,6 +56,42 @@ it('rings once, in the room that the server names, until the doctor gives up or 
   server.hear('doctor-changed', { event: 'doctor left' });
   await settled();
   expect([rooms, close.mock.calls.length]).toEqual([['key1', 'named'], 2]);
+});
+
+it('rings no longer than a minute: whoever rang may have broken down', async () => {
+  const { server, rooms, close } = await enter(record('1'));
+  vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] });
+  server.hear('user-call', call);
+  vi.advanceTimersByTime(60_000);
+  vi.useRealTimers();
+  await settled();
+  expect([rooms.length, close.mock.calls.length]).toEqual([1, 1]);
+});
+
+it.each([
+  ['the doctor comes back', { id_doctor: '4', id_secretary: '' }, true, ['call_will_join', 'accept_call']],
+  ['his secretary rings during the consultation', { id_doctor: '4', id_secretary: '9' }, true, ['end_call']],
+  ['she finds the patient alone there', { id_doctor: '4', id_secretary: '9' }, false, ['call_will_join', 'accept_call']],
+])('in the video room nothing rings when %s', async (_, from, withDoctor, said) => {
+  const { server, rooms } = await enter(record('1'));
+  const telemed = TestBed.inject(TelemedService);
+  telemed.inRoom.set(true);
+  telemed.participantInRoom.next(withDoctor);
+  server.take();
+  server.hear('user-call', { ...call, from });
+  await settled();
+  expect([rooms, server.take()]).toEqual([[], said]);
+});
+
+it('ends with the consultation, and does not wait for it again', async () => {
+  const { server } = await enter(record('1'));
+  const close = (closed: string) => server.hear('cancel_call', { user: 'pt7', from: 'dr4', jitsi: false, closed });
+  close('another');
+  expect(server.connected).toBe(true);
+  close('1');
+  const room = TestBed.inject(WaitingRoom);
+  room.enter(record('1'));
+  expect([server.connected, isClosed(room.record()!)]).toEqual([false, true]);
 });
 
 it.each([['2026-12-22 12:59', false], ['2026-12-22 13:01', true], ['2026-12-22 09:00', false]])('at ten, an appointment at %s: far ahead %s', (datetime, far) => {

@@ -6,12 +6,14 @@ import { type OpenPopUp, PopUps } from '../../core/pop-ups.service';
 import { Session } from '../../core/session.service';
 import { Notices } from '../../device/notices';
 import { type PatientRoomHost, TelemedService } from '../../live/telemed.service';
-import { VideoRoom } from '../../live/video-room';
 import type { CallEndSignal, PresenceChange, RoomCall } from '../../records/socket';
 import type { TeleconsultRecord } from '../../records/teleconsult';
+import { isClosed } from '../waiting-time';
 
 /** The doctor's messages replace each other under this id. */
 const noticeId = 1;
+
+const patience = 60_000;
 
 /** The patient's session in a waiting room. It outlives the screen: a call rings wherever he is. */
 @Service()
@@ -20,7 +22,6 @@ export class WaitingRoom implements PatientRoomHost {
   private readonly notices = inject(Notices);
   private readonly panels = inject(Panels);
   private readonly popUps = inject(PopUps);
-  private readonly rooms = inject(VideoRoom);
   private readonly telemed = inject(TelemedService);
 
   readonly record = this.telemed.teleconsut.asReadonly();
@@ -32,6 +33,8 @@ export class WaitingRoom implements PatientRoomHost {
   private readonly bubble = new Countdown();
   /** The chat was opened by a tap on a notice, and is still open. */
   private hasNotif = false;
+  /** Whoever rings may have broken down. */
+  private readonly unanswered = new Countdown();
   private ringing: Promise<OpenPopUp<unknown>> | null = null;
 
   constructor() {
@@ -47,9 +50,9 @@ export class WaitingRoom implements PatientRoomHost {
 
   /** Enters the waiting room of this teleconsultation; a session that is live there goes on. */
   enter(record: TeleconsultRecord): void {
-    const live = this.telemed.current_user();
-    if (live && String(live.id) === String(record.id)) return;
-    if (live) this.telemed.disconnectSocket();
+    // Also one that has been closed since: there is nothing left to wait for.
+    if (String(this.record()?.id) === String(record.id)) return;
+    if (this.telemed.current_user()) this.telemed.disconnectSocket();
     this.telemed.teleconsut.set(record);
     this.telemed.connectSocket('join', record);
   }
@@ -74,11 +77,16 @@ export class WaitingRoom implements PatientRoomHost {
     });
   }
 
-  private ring({ ioSocket }: RoomCall): void {
+  private ring({ from, ioSocket }: RoomCall): void {
+    const record = this.record();
+    if (!record) return;
+    // The doctor himself may always come in, also while his own phone that broke down still counts as present.
+    if (this.telemed.inRoom() && this.telemed.participantInRoom.value && from.id_secretary) return this.telemed.decline(true);
     this.telemed.SenderSocket.next(ioSocket ?? null);
     this.telemed.ioSocketid.next(this.telemed.ioSocket.id ?? null);
-    const record = this.record();
-    if (this.ringing || !record) return;
+    if (this.telemed.inRoom()) return this.telemed.meetAgain();
+    this.unanswered.start(patience, () => this.stopRinging());
+    if (this.ringing) return;
     const ringing = this.popUps.modal(
       () => import('../user-call-reserve/user-call-reserve.component').then((m) => m.UserCallReserveComponent),
       // The key names the room until the server gives it a name of its own.
@@ -93,9 +101,17 @@ export class WaitingRoom implements PatientRoomHost {
     ringing.closed.then(silence, silence);
   }
 
-  private end({ jitsi }: CallEndSignal): void {
-    if (jitsi) this.rooms.close();
-    else this.stopRinging();
+  private end({ jitsi, closed }: CallEndSignal): void {
+    this.stopRinging();
+    if (jitsi) this.telemed.leaveRoom();
+    const record = this.record();
+    if (record && String(closed) === String(record.id)) this.finish({ ...record, duree: record.duree ?? 0 });
+  }
+
+  /** The doctor has closed the consultation: the patient waits no more, and is told. */
+  private finish(record: TeleconsultRecord): void {
+    this.leave();
+    this.telemed.teleconsut.set(record);
   }
 
   /** Also a screen that is still on its way closes. */
@@ -105,6 +121,7 @@ export class WaitingRoom implements PatientRoomHost {
 
   private follow({ user }: PresenceChange): void {
     if (!user || String(user.id) !== String(this.telemed.current_user()?.id)) return;
+    if (isClosed(user)) return this.finish(user);
     this.telemed.teleconsut.set(user);
     this.telemed.current_user.set(user);
   }

@@ -3,6 +3,7 @@ import { Filter } from '../../core/lists';
 import { isoDate } from '../../core/dates';
 import type { Section } from '../../core/language.service';
 import type { RecordId, TeleconsultListItem, TeleconsultRecord } from '../../records/teleconsult';
+import { isClosed } from '../waiting-time';
 
 export interface FilterChip {
   name: string;
@@ -45,5 +46,6 @@ export function splitByDay(items: readonly TeleconsultListItem[], today: string)
   };
 }
 
-/** The doctor's waiting room is open to those who have a confirmed and paid appointment. */
-export const VerifWaitingRoom = ({ status, payed, date = '' }: TeleconsultListItem, today: string): boolean => status === 'Confirmé' && payed === 1 && date >= today;
+/** The doctor's waiting room is open to those who have a confirmed and paid appointment that is still to be held. */
+export const VerifWaitingRoom = (item: TeleconsultListItem, today: string): boolean =>
+  item.status === 'Confirmé' && item.payed === 1 && (item.date ?? '') >= today && !isClosed(item);

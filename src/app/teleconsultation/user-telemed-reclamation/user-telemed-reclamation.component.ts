@@ -6,9 +6,12 @@ import { IonSelectOption } from '@ionic/angular/ion-select-option';
 import { IonToggle } from '@ionic/angular/ion-toggle';
 import { texts } from '../../core/language.service';
 import { PopUp, PopUps } from '../../core/pop-ups.service';
+import { Requests } from '../../core/requests.service';
+import { Session } from '../../core/session.service';
+import { underWay } from '../../core/under-way';
 import { CloseBarComponent } from '../../ui/close-bar/close-bar.component';
 
-/** A complaint about the teleconsultation service. */
+/** A complaint about the teleconsultation service, which goes to the technical staff. */
 @Component({
   selector: 'app-user-telemed-reclamation',
   imports: [CloseBarComponent, IonButton, IonContent, IonSelect, IonSelectOption, IonToggle],
@@ -27,8 +30,8 @@ import { CloseBarComponent } from '../../ui/close-bar/close-bar.component';
           <textarea
             #box class="text-box" rows="6" dir="auto" [attr.aria-invalid]="submited() && !txt()" [placeholder]="texts().Renseignez" [attr.aria-label]="texts().Renseignez"
             [value]="txt()" (input)="txt.set(box.value)"></textarea>
-          <ion-toggle class="card" justify="space-between">{{ texts().ReceveCall }}</ion-toggle>
-          <ion-button type="submit" expand="block">{{ texts().Reclamer }}</ion-button>
+          <ion-toggle class="card" justify="space-between" [checked]="call()" (ionChange)="call.set($event.detail.checked)">{{ texts().ReceveCall }}</ion-toggle>
+          <ion-button type="submit" expand="block" [disabled]="sending()">{{ texts().Reclamer }}</ion-button>
         </form>
       }
     </ion-content>
@@ -42,17 +45,26 @@ import { CloseBarComponent } from '../../ui/close-bar/close-bar.component';
 export class UserTelemedReclamationComponent {
   private readonly popUp = inject(PopUp);
   private readonly popUps = inject(PopUps);
+  private readonly auth = inject(Session);
+  private readonly requests = inject(Requests);
   protected readonly texts = texts('reclamation');
   protected readonly controls = texts('controls');
   protected readonly raison = signal('');
   protected readonly txt = signal('');
+  protected readonly call = signal(false);
   /** "Réclamer" was tapped: what is missing is marked. */
   protected readonly submited = signal(false);
+  protected readonly sending = underWay();
 
   protected async reclamer(): Promise<void> {
     this.submited.set(true);
     if (!this.txt() || !this.raison()) return;
-    void this.popUps.toast('Votre réclamation est prise en compte');
-    await this.popUp.close();
+    await this.sending.run(async () => {
+      const message = [this.raison(), this.txt(), this.call() ? this.texts().ReceveCall : ''].filter(Boolean).join('\n');
+      const type = this.auth.isAuthenticatedMedecin() ? 'doctor' : 'patient';
+      await this.requests.write('support/', { message, id_login: this.auth.medecin()?.data.id_login, type, upload: '[]' });
+      void this.popUps.toast('Votre réclamation est prise en compte');
+      await this.popUp.close();
+    });
   }
 }

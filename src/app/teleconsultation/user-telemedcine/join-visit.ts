@@ -1,8 +1,9 @@
 import { computed, inject, Service, signal } from '@angular/core';
 import { NavController } from '@ionic/angular/nav-controller';
 import { ThirdPartyApiService } from '../../account/third-party-api.service';
+import { FirstScreen } from '../../core/first-screen.service';
 import { listOf } from '../../core/form';
-import { knownLanguage, LanguageService } from '../../core/language.service';
+import { LanguageService } from '../../core/language.service';
 import { Latest } from '../../core/latest';
 import { Loading } from '../../core/loading.service';
 import { PopUps } from '../../core/pop-ups.service';
@@ -14,8 +15,10 @@ import { StoreService } from '../../core/store.service';
 import { DeviceStore } from '../../device/store';
 import type { TeleconsultRecord, TelemedSession } from '../../records/teleconsult';
 import { DrawerState } from '../../ui/bottom-sheet/bottom-sheet.component';
+import { ConsultationLanguage } from '../consultation-language.service';
 import { summaryOf } from '../summary';
 import { DeviceCheck } from '../device-check';
+import { isClosed } from '../waiting-time';
 import { SmsWait } from './sms-wait';
 
 /** The wizard's tabs, by their place. */
@@ -31,6 +34,7 @@ export class JoinVisit {
   private readonly auth = inject(Session);
   private readonly bus = inject(StoreService);
   private readonly device = inject(DeviceStore);
+  private readonly firstScreen = inject(FirstScreen);
   private readonly language = inject(LanguageService);
   private readonly requests = inject(Requests);
   private readonly status = inject(StatusMessages);
@@ -38,6 +42,8 @@ export class JoinVisit {
   private readonly loading = inject(Loading);
   private readonly navigation = inject(NavController);
   private readonly popUps = inject(PopUps);
+  private readonly roomTexts = this.language.section('salle');
+  private readonly spoken = inject(ConsultationLanguage);
   private readonly thirdParty = inject(ThirdPartyApiService);
 
   readonly step = signal(Step.Key);
@@ -50,6 +56,9 @@ export class JoinVisit {
   readonly code = computed(() => this.digits().join(''));
   /** "Valider" was tapped without a name. */
   readonly nameMissing = signal(false);
+  /** The server knows no teleconsultation with this key. */
+  private readonly unknownKey = signal('');
+  readonly wrongKey = computed(() => !!this.room() && this.room() === this.unknownKey());
   /** The server knows no teleconsultation under this name. */
   readonly erreur = signal(false);
   readonly sms = new SmsWait();
@@ -73,7 +82,7 @@ export class JoinVisit {
 
   /** Begins anew with the key of a link, or with none. */
   async begin(key: string): Promise<void> {
-    this.leave();
+    this.stop();
     const { current } = this;
     const afterLogin = !key && this.thirdParty.ApiAutoLogIn.value;
     const room = afterLogin ? (this.bus.telekey ?? '') : key;
@@ -84,6 +93,7 @@ export class JoinVisit {
     this.digits.set(noDigits);
     this.cameFromLink = false;
     this.askedFor = '';
+    this.unknownKey.set('');
     this.erreur.set(false);
     this.nameMissing.set(false);
     this.drawerState.set(DrawerState.Docked);
@@ -91,7 +101,7 @@ export class JoinVisit {
     if (!current()) return;
     this.name.set(this.stored?.name ?? '');
     if (!room) return;
-    void this.getDeepLang(room, current);
+    void this.spoken.speak(this, room);
     if (afterLogin) {
       this.thirdParty.ApiAutoLogIn.next(false);
       this.askName();
@@ -101,8 +111,13 @@ export class JoinVisit {
     if (current()) this.loaddata.set(false);
   }
 
-  /** What is still on its way counts no more. */
   leave(): void {
+    this.stop();
+    void this.spoken.leave(this);
+  }
+
+  /** What is still on its way counts no more. */
+  private stop(): void {
     this.sms.stop();
     this.current = this.latest.start();
   }
@@ -121,6 +136,10 @@ export class JoinVisit {
       const [reply] = listOf<Reply>(await this.requests.read('Teleconsult/', { action: 'verif', id_patient, telekey, name }));
       if (!current() || !reply?.response) return;
       if (reply.response === 'confirm') return this.enter(reply, '');
+      if (reply.response === 'No Record Find!') {
+        this.unknownKey.set(telekey);
+        return this.step.set(Step.Key);
+      }
       this.askName();
       if (reply.response === 'sent') ticket = reply;
       else this.erreur.set(true);
@@ -176,6 +195,7 @@ export class JoinVisit {
   /** The server has accepted the patient: he pays what he owes, or goes on to the checks. */
   private async enter(record: Reply, code: string): Promise<void> {
     this.sms.stop();
+    if (isClosed(record)) return this.tellClosed();
     await this.SetTelemedStorage(record, code);
     // The link has led where it should.
     this.bus.telekey = null;
@@ -207,6 +227,7 @@ export class JoinVisit {
   private async invite(current: () => boolean): Promise<void> {
     const [record] = listOf<Reply>(await this.requests.read('Teleconsult/', { action: 'detail', telekey: this.room() }).catch(() => null));
     if (!current() || !record || record.response) return;
+    if (isClosed(record)) return this.tellClosed();
     this.record.set(record);
     this.step.set(Step.Invitation);
   }
@@ -216,10 +237,10 @@ export class JoinVisit {
     await this.navigation.navigateForward('/new-login', { queryParams: { from: 'user-telemed-menu', route: 'start', room: this.room() } });
   }
 
-  /** The teleconsultation's own language counts as long as the wizard is open. */
-  private async getDeepLang(telekey: string, current: () => boolean): Promise<void> {
-    const [reply] = listOf<{ lang?: unknown }>(await this.requests.read('Teleconsult/', { action: 'getlang', telekey }).catch(() => null));
-    const lang = knownLanguage(reply?.lang);
-    if (lang && current()) await this.language.use(lang);
+  /** There is nothing left to join. */
+  private async tellClosed(): Promise<void> {
+    this.bus.telekey = null;
+    await this.firstScreen.home();
+    await this.popUps.toast(this.roomTexts().terminee, 4000);
   }
 }

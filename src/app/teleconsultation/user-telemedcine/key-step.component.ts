@@ -15,7 +15,7 @@ const keyLength = 10;
       <h1>{{ texts().invit }} <span class="app-text-highlight">{{ texts().invit2 }}</span> {{ texts().invit3 }}</h1>
       <img src="assets/telemed/invitation.svg" alt="" width="180" height="140" />
       <p>{{ texts().invitLog }}</p>
-      <app-text-field inputmode="text" enterkeyhint="go" [label]="texts().Code" [limit]="keyLength" [(value)]="visit.room" />
+      <app-text-field inputmode="text" enterkeyhint="go" [label]="texts().Code" [limit]="keyLength" [(value)]="visit.room" [wrong]="visit.wrongKey()" [error]="visit.wrongKey() && texts().codeFaux" />
       <ion-button type="submit" expand="block" [disabled]="!complete()"><span lang="fr">Vérifier</span></ion-button>
     </form>
   `,

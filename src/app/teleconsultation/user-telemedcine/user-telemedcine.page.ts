@@ -6,7 +6,7 @@ import { IonContent } from '@ionic/angular/ion-content';
 import { IonSkeletonText } from '@ionic/angular/ion-skeleton-text';
 import { arrowUp } from 'ionicons/icons';
 import { FirstScreen } from '../../core/first-screen.service';
-import { LanguageService, texts } from '../../core/language.service';
+import { texts } from '../../core/language.service';
 import { BackButton } from '../../device/back-button';
 import { stopCaptures } from '../../device/capture';
 import { StatusBar } from '../../device/status-bar';
@@ -46,7 +46,6 @@ import { SmsCodeStepComponent } from './sms-code-step.component';
 export class UserTelemedcinePage implements ViewWillEnter, ViewWillLeave {
   private readonly backButton = inject(BackButton);
   private readonly firstScreen = inject(FirstScreen);
-  private readonly language = inject(LanguageService);
   private readonly statusBar = inject(StatusBar);
   protected readonly visit = inject(JoinVisit);
   protected readonly texts = texts('user-telemed');
@@ -85,8 +84,6 @@ export class UserTelemedcinePage implements ViewWillEnter, ViewWillLeave {
     this.visit.leave();
     // A page that is left is not drawn any more: what is on it would go on filming.
     stopCaptures();
-    // The teleconsultation's language was for its wizard alone.
-    void this.language.stored().then((stored) => this.language.use(stored ?? 'fr'));
   }
 
   protected async back(): Promise<void> {

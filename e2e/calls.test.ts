@@ -1,0 +1,101 @@
+import type { Page } from '@playwright/test';
+import type { Sandbox } from '../sandbox/server.ts';
+import { teleconsultRecord } from '../sandbox/world/views/teleconsult.ts';
+import { expect, test } from './sandbox.ts';
+import { open, startAs } from './steps.ts';
+
+test.use({ permissions: ['camera', 'microphone'] });
+
+/** Amira waits for her doctor. */
+async function wait(page: Page, sandbox: Sandbox): Promise<void> {
+  const { world } = sandbox;
+  const record = teleconsultRecord(world, world.appointmentByKey('amira2paid')!);
+  await startAs(page, sandbox, 'patient@vantu.tn', { User_telemed: { telekey: record.key, name: record.patient.name, data: JSON.stringify(record) } });
+  await page.locator('app-user-dashbord').waitFor();
+  await open(page, '/user-salle-attente');
+  await page.locator('app-user-salle-attente').waitFor();
+}
+
+/** The practice's waiting room, on the doctor's phone or his secretary's. */
+async function receive(page: Page, sandbox: Sandbox, email = 'docteur@vantu.tn'): Promise<void> {
+  await startAs(page, sandbox, email);
+  await page.locator('app-bar').getByRole('button', { name: 'Patients en attente' }).click();
+}
+
+const video = (practice: Page) => practice.locator('app-waiting-patients').getByRole('button', { name: 'Appel vidéo' });
+const room = (page: Page) => page.locator('[data-conference]');
+const inRoom = (page: Page) => room(page).locator('iframe').contentFrame();
+const hangUp = (page: Page) => inRoom(page).getByRole('button', { name: 'Raccrocher' }).click();
+
+async function answer(patient: Page): Promise<void> {
+  await patient.getByRole('button', { name: 'Répondre' }).click();
+  await patient.getByRole('dialog', { name: 'Superposition' }).getByRole('button', { name: 'Refuser' }).click();
+}
+
+/** Both see each other. */
+async function expectTogether(...people: Page[]): Promise<void> {
+  for (const page of people) await expect(inRoom(page).locator('figure')).toHaveCount(2);
+}
+
+test('a consultation goes on after the doctor’s app was restarted, and after the patient’s', async ({ page: patient, other: doctor, sandbox }) => {
+  await wait(patient, sandbox);
+  await receive(doctor, sandbox);
+  await video(doctor).click();
+  await answer(patient);
+  await expectTogether(patient, doctor);
+
+  await doctor.goto('/');
+  await expect(room(patient).getByRole('status')).toBeVisible();
+  await doctor.locator('app-bar').getByRole('button', { name: 'Patients en attente' }).click();
+  await video(doctor).click();
+  // She is in the room already: nothing rings.
+  await expectTogether(patient, doctor);
+  await expect(room(patient).getByRole('status')).toBeHidden();
+
+  await patient.goto('/');
+  await answer(patient);
+  await expectTogether(patient, doctor);
+
+  // Who leaves the waiting room leaves the consultation, too: nobody is filmed in a room of his own.
+  await room(patient).getByRole('button', { name: 'Réduire l’appel' }).click();
+  await patient.getByRole('button', { name: "Quitter la salle d'attente" }).click();
+  await expect(doctor.getByText('Vous avez terminé la consultation')).toBeVisible();
+  await expect(room(patient)).toHaveCount(0);
+});
+
+test('nobody rings a patient who is in a consultation', async ({ page: patient, other: doctor, another: secretary, sandbox }) => {
+  await wait(patient, sandbox);
+  await receive(doctor, sandbox);
+  await receive(secretary, sandbox, 'secretaire@vantu.tn');
+  await video(doctor).click();
+  await answer(patient);
+  await expectTogether(patient, doctor);
+  const card = secretary.locator('app-waiting-patients article');
+  await expect(card).toContainText('En consultation');
+  await expect(video(secretary)).toBeDisabled();
+  // So it is for who opens the app later.
+  await secretary.goto('/');
+  await secretary.locator('app-bar').getByRole('button', { name: 'Patients en attente' }).click();
+  await expect(card).toContainText('En consultation');
+  await hangUp(patient);
+  await expect(video(secretary)).toBeEnabled();
+});
+
+test('of a patient’s two phones one is answered, and the other falls silent', async ({ page: phone, other: tablet, another: doctor, sandbox }) => {
+  await wait(phone, sandbox);
+  await wait(tablet, sandbox);
+  await receive(doctor, sandbox);
+  await video(doctor).click();
+  const ringing = tablet.getByRole('button', { name: 'Répondre' });
+  await expect(ringing).toBeVisible();
+  await answer(phone);
+  await expectTogether(phone, doctor);
+  await expect(ringing).toBeHidden();
+  // Refused on one, it rings on neither.
+  await hangUp(phone);
+  await doctor.getByRole('button', { name: 'Non', exact: true }).click();
+  await video(doctor).click();
+  await tablet.getByRole('button', { name: 'Refuser' }).click();
+  await expect(phone.getByRole('button', { name: 'Répondre' })).toBeHidden();
+  await expect(doctor.locator('app-doctor-call')).toBeHidden();
+});

@@ -1,0 +1,31 @@
+import { inject, Service } from '@angular/core';
+import { listOf } from '../core/form';
+import { knownLanguage, type Language, LanguageService } from '../core/language.service';
+import { Requests } from '../core/requests.service';
+
+/** A doctor can choose the language of a teleconsultation: its wizard and its waiting room speak it, and no other screen. */
+@Service()
+export class ConsultationLanguage {
+  private readonly language = inject(LanguageService);
+  private readonly requests = inject(Requests);
+  /** The pages on show: on the way from one to the other they are two. */
+  private readonly pages = new Set<object>();
+
+  /** For a page that has come on show. */
+  async speak(page: object, telekey: string): Promise<void> {
+    this.pages.add(page);
+    const [reply] = listOf<{ lang?: unknown }>(await this.requests.read('Teleconsult/', { action: 'getlang', telekey }).catch(() => null));
+    if (this.pages.has(page)) await this.use(knownLanguage(reply?.lang));
+  }
+
+  /** The page is left: the person's own language counts again. */
+  async leave(page: object): Promise<void> {
+    if (this.pages.delete(page) && !this.pages.size) await this.use(null);
+  }
+
+  /** Null is the person's own. */
+  private async use(chosen: Language | null): Promise<void> {
+    const lang = chosen ?? (await this.language.stored()) ?? 'fr';
+    if (lang !== this.language.langDetect()) await this.language.use(lang);
+  }
+}
