@@ -4,8 +4,8 @@ const lazy = { dependencyTypesNot: ['dynamic-import', 'type-only'] };
 
 /** The subjects' rooms from the bottom up: each may use those before it. Put a new one where it fits, or change the order. */
 const rooms = [
-  'live', 'doctors', 'follow', 'account', 'notifications', 'chat', 'booking', 'magazine', 'medicines', 'questions', 'games', 'profile', 'search',
-  'wallet', 'teleconsultation', 'consultation', 'patient', 'home', 'agenda', 'phone-line', 'practice', 'shell',
+  'live', 'doctors', 'agenda', 'follow', 'account', 'notifications', 'chat', 'booking', 'magazine', 'medicines', 'questions', 'games', 'profile', 'search',
+  'wallet', 'teleconsultation', 'consultation', 'patient', 'home', 'phone-line', 'practice', 'shell',
 ];
 const subjects = `^src/app/(${rooms.slice(0, -1).join('|')}|ui)/`;
 

@@ -17,6 +17,7 @@ export default defineConfig({
     locale: 'fr-FR',
     contextOptions: { reducedMotion: 'reduce' },
     timezoneId: 'Africa/Tunis',
+    isMobile: true,
     hasTouch: true,
     // A tap that finds no way says which one.
     actionTimeout: 30_000,

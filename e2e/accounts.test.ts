@@ -147,5 +147,5 @@ test('the reset page changes the password only when the server does', async ({ p
   await page.waitForURL('**/new-login');
   await expect(page.locator('ion-modal')).toHaveCount(0);
   await logIn(page, 'secretaire@vantu.tn', 'nouveau1');
-  await page.waitForURL(/doctor-dash/);
+  await expect(page.locator('app-calendar .slide:not([inert])')).toBeVisible();
 });

@@ -43,27 +43,3 @@ test('the back key does not reach the form beneath while a report is on its way'
   await expect(page.getByText('Vous aurez une réponse')).toBeVisible();
   await expect(page).toHaveURL(/user-dashbord/);
 });
-
-test('a double tap on an arrow goes back once, from a panel over a panel and from a page', async ({ page }) => {
-  await start(page);
-  // A slow double tap on what lies there at each moment: the first panel has gone by the second one.
-  const tapTwice = () => page.evaluate(() => {
-    const tap = () => (document.elementFromPoint(28, 28) as HTMLElement).click();
-    tap();
-    return new Promise((tapped) => setTimeout(() => tapped(tap()), 230));
-  });
-  await page.locator('app-shortcut-tiles').waitFor();
-  await open(page, '/user-question');
-  await page.locator('app-user-question').waitFor();
-  await open(page, '/user-magasin');
-  const readers = page.locator('app-user-article');
-  await page.locator('app-user-magasin button:has(img)').first().click();
-  await readers.locator('button:has(img)').last().click();
-  await expect(readers.nth(1).getByRole('button', { name: 'Retour' })).toBeInViewport();
-  await tapTwice();
-  await expect(readers).toHaveCount(1);
-  await readers.getByRole('button', { name: 'Retour' }).click();
-  await expect(page.locator('app-user-article, .second-tap')).toHaveCount(0);
-  await tapTwice();
-  await expect(page).toHaveURL(/user-question/);
-});

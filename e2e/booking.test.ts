@@ -114,8 +114,6 @@ test('leaving a slow booking for another time makes no second one', async ({ pag
   await page.keyboard.type(codeFor(sandbox, 'awa@example.sn'), { delay: 30 });
   await check(page).getByRole('button', { name: 'Retour' }).click();
   await expect(check(page)).toHaveCount(0);
-  // A tap as quick as the second of a double tap is taken for one.
-  await expect(page.locator('.second-tap')).toHaveCount(0);
   await times(page).nth(1).click();
   await expect(success(page)).toBeVisible();
   await expect(page).toHaveURL(/new-login$/);

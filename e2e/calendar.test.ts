@@ -1,7 +1,10 @@
 import type { Page } from '@playwright/test';
 import type { Sandbox } from '../sandbox/server.ts';
-import { expect, test } from './sandbox.ts';
+import { drag, tap } from './fingers.ts';
+import { expect, motion, test } from './sandbox.ts';
 import { startAs } from './steps.ts';
+
+test.use(motion);
 
 /** The month, week or day in view: its neighbours wait beside it. */
 const calendar = (page: Page) => page.locator('app-calendar .slide:not([inert])');
@@ -13,51 +16,37 @@ async function openCalendar(page: Page, sandbox: Sandbox, AgendaSelectedMode: st
   await expect(calendar(page)).toBeVisible();
 }
 
-/** A finger that moves across the calendar, until that stands again. */
-async function swipe(page: Page, from: number, to: number): Promise<void> {
-  // A day that has just opened takes no touch yet.
-  await page.locator('app-agenda-calendar ion-content').evaluate((content) => Promise.all(content.getAnimations().map(({ finished }) => finished)));
-  const session = await page.context().newCDPSession(page);
-  const touch = (type: 'touchStart' | 'touchMove' | 'touchEnd', ...places: number[]) => session.send('Input.dispatchTouchEvent', { type, touchPoints: places.map((x) => ({ x, y: 500 })) });
-  const still = page.locator('app-calendar .slide-track').evaluate((track) => new Promise<void>((done) => track.addEventListener('scrollend', () => done(), { once: true })));
-  await touch('touchStart', from);
-  for (let step = 1; step <= 10; step++) await touch('touchMove', from + ((to - from) * step) / 10);
-  await touch('touchEnd');
-  await still;
-}
+/** A finger moves across the calendar. */
+const swipe = (page: Page, by: number) => drag(page, page.locator('app-calendar'), { x: by, y: 0 });
 
-test.describe('with a phone’s viewport and motion', () => {
-  test.use({ isMobile: true, contextOptions: { reducedMotion: 'no-preference' } });
-
-  test('the tapped day opens, and every other view keeps it', async ({ page, sandbox }) => {
-    const show = async (view: string, date: string) => {
-      await page.getByRole('button', { name: 'Affichage' }).click();
-      await page.locator('app-agenda-menu').getByText(view, { exact: true }).click();
-      await expect(calendar(page).getByRole('button').first()).toBeInViewport();
-      await expect(title(page)).toHaveText(date);
-    };
-    await openCalendar(page, sandbox, 'Mois');
-    for (const [day, date] of [['26', 'Mar. 26 Mai 2026'], ['14', 'Jeu. 14 Mai 2026']] as const) {
-      await calendar(page).getByRole('button', { name: new RegExp(`^${day}`) }).click();
-      await expect(title(page)).toHaveText(date);
-      await show('Semaines', 'Mai');
-      await expect(calendar(page).locator('.heads')).toContainText(day);
-      await show('Jour', date);
-      await show('Mois', 'Mai 2026');
-    }
-    await show('Jour', 'Jeu. 14 Mai 2026');
-    await swipe(page, 330, 60);
-    await expect(title(page)).toHaveText('Ven. 15 Mai 2026');
-  });
+test('the tapped day opens, and every other view keeps it', async ({ page, sandbox }) => {
+  const show = async (view: string, date: string) => {
+    await page.getByRole('button', { name: 'Affichage' }).click();
+    await page.locator('app-agenda-menu').getByText(view, { exact: true }).click();
+    await expect(calendar(page).getByRole('button').first()).toBeInViewport();
+    await expect(title(page)).toHaveText(date);
+  };
+  await openCalendar(page, sandbox, 'Mois');
+  for (const [day, date] of [['26', 'Mar. 26 Mai 2026'], ['14', 'Jeu. 14 Mai 2026']] as const) {
+    await calendar(page).getByRole('button', { name: new RegExp(`^${day}`) }).click();
+    await expect(title(page)).toHaveText(date);
+    await show('Semaines', 'Mai');
+    await expect(calendar(page).locator('.heads')).toContainText(day);
+    await show('Jour', date);
+    await show('Mois', 'Mai 2026');
+  }
+  await show('Jour', 'Jeu. 14 Mai 2026');
+  await swipe(page, -250);
+  await expect(title(page)).toHaveText('Ven. 15 Mai 2026');
 });
 
 test('the title follows arrows and fingers, and the month picker stays in the year on show', async ({ page, sandbox }) => {
   await openCalendar(page, sandbox, 'Mois');
   const now = await title(page).innerText();
   const year = Number(/\d{4}/.exec(now)?.[0]);
-  await swipe(page, 330, 60);
+  await swipe(page, -250);
   await expect(title(page)).not.toHaveText(now);
-  await swipe(page, 60, 330);
+  await swipe(page, 250);
   await expect(title(page)).toHaveText(now);
 
   await title(page).click();
@@ -66,50 +55,11 @@ test('the title follows arrows and fingers, and the month picker stays in the ye
   await page.getByRole('button', { name: 'Suivant' }).click();
   await expect(title(page)).toHaveText(`Janvier ${year + 1}`);
   // Taps that come while the months still slide count too.
-  await page.getByRole('button', { name: 'Suivant' }).evaluate((arrow: HTMLElement) => { for (const wait of [0, 70, 140, 210]) setTimeout(() => arrow.click(), wait); });
+  await tap(page.getByRole('button', { name: 'Suivant' }), 70, 70, 70);
   await expect(title(page)).toHaveText(`Mai ${year + 1}`);
   await title(page).click();
   await month(page, 'Févr').click();
   await expect(title(page)).toHaveText(`Février ${year + 1}`);
-});
-
-test('quick taps on an arrow all count, and a double tap on a day only opens it', async ({ page, sandbox }) => {
-  await openCalendar(page, sandbox, 'Mois');
-  // The arrows slide, as on a phone.
-  await page.emulateMedia({ reducedMotion: 'no-preference' });
-  await page.getByRole('button', { name: 'Suivant' }).click({ clickCount: 5, delay: 50 });
-  await expect(title(page)).toHaveText(/Octobre/);
-  const day = calendar(page).getByRole('button', { name: /^12/ });
-  await expect(day).toBeInViewport({ ratio: 1 });
-  const underFinger = await day.evaluate(async (button: HTMLElement) => {
-    const { x, y } = button.getBoundingClientRect();
-    button.click();
-    for (let frame = 0; frame < 3; frame++) await new Promise(requestAnimationFrame);
-    return document.elementFromPoint(x + 20, y + 40)?.closest('app-calendar');
-  });
-  expect(underFinger).toBeFalsy();
-  await expect(title(page)).toHaveText(/12 Octobre/);
-});
-
-test('a double tap on a busy day opens none of its appointments', async ({ page, sandbox }) => {
-  await openCalendar(page, sandbox, 'Mois');
-  await page.emulateMedia({ reducedMotion: 'no-preference' });
-  const underFinger = await calendar(page).getByRole('button', { name: /^13/ }).evaluate(async (day: HTMLElement) => {
-    day.click();
-    const entry = () => document.querySelector('app-calendar .slide:not([inert]) .entry');
-    const content = document.querySelector('app-agenda-calendar ion-content')!;
-    while (!entry()) {
-      await new Promise(requestAnimationFrame);
-      // A slow machine draws later than the second tap would come.
-      for (const one of content.getAnimations()) one.currentTime = 0;
-    }
-    const { x, y, width } = entry()!.getBoundingClientRect();
-    return document.elementFromPoint(x + width / 2, y + 10)?.closest('app-calendar');
-  });
-  expect(underFinger).toBeFalsy();
-  // A tap of its own does.
-  await calendar(page).locator('.entry button').nth(1).click();
-  await expect(page.locator('app-event-majr')).toBeVisible();
 });
 
 test('a week begins with its first appointment, whatever the day before it showed', async ({ page, sandbox }) => {
@@ -128,15 +78,13 @@ test('a time of the week with more than two appointments lists all of them', asy
   const doctor = world.doctors.find((one) => one.login === world.logins.find(({ email }) => email === 'docteur@vantu.tn')?.id);
   const [first, ...others] = world.appointments.where((one) => one.doctor === doctor?.id && one.status === 'confirmed' && one.start.getTime() > Date.now()).slice(0, 4);
   for (const one of others) one.start = first!.start;
-  // The pane slides away, as on a phone.
-  await page.addInitScript(() => sessionStorage.setItem('ionic-persist-config', '{}'));
   await openCalendar(page, sandbox, 'Semaines');
   await calendar(page).getByRole('button', { name: /^\+ \d/ }).first().click();
   const pane = page.locator('app-multi-event');
   await expect(pane.locator('article')).toHaveCount(3);
   const name = await pane.getByRole('heading', { level: 3 }).first().innerText();
   // The second of a double tap doesn't reach the week beneath.
-  await pane.getByRole('button', { name: 'Gérer' }).first().dblclick({ delay: 60 });
+  await tap(pane.getByRole('button', { name: 'Gérer' }).first(), 150);
   await expect(page.locator('app-event-majr')).toContainText(name);
   await expect(pane).toHaveCount(0);
 });

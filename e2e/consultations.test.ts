@@ -31,8 +31,6 @@ test('a patient pays later, adds to his medical file and enters the waiting room
   await detail.getByRole('button', { name: 'Enregistrer' }).click();
   await expect(page.getByText('Vos informations ont bien été enregistrées')).toBeVisible();
   await expect(detail).toBeHidden();
-  // A tap as quick as the second of a double tap is taken for one.
-  await expect(page.locator('.second-tap')).toHaveCount(0);
   const video = sandbox.world.appointments.where(({ video }) => video?.key === 'amira3owed')[0]?.video;
   expect(video).toMatchObject({ remarks: 'Allergie à la pénicilline', reason: 'Contrôle', patientFiles: [expect.any(Number)] });
 

@@ -1,4 +1,5 @@
 import type { Page } from '@playwright/test';
+import { drag } from './fingers.ts';
 import { expect, test } from './sandbox.ts';
 import { startAs } from './steps.ts';
 
@@ -28,7 +29,7 @@ test('a doctor opens a request from his bell, and a push that comes meanwhile in
   await page.getByRole('button', { name: 'Notifications' }).click();
   const cards = page.locator('app-notification ion-item');
   const first = await cards.first().innerText();
-  await cards.first().locator('xpath=..').evaluate((card: HTMLElement & { open(side: string): Promise<void> }) => card.open('end'));
+  await drag(page, cards.first(), { x: -150, y: 0 });
   await page.getByText('Supprimer').first().click();
   await expect(cards.first()).not.toHaveText(first);
 

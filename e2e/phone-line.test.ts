@@ -23,7 +23,7 @@ test('a call comes in for the practice and is refused, another is taken; both st
   await ringing.last().getByRole('button', { name: 'Répondre' }).click();
   await page.locator('[data-conference]').waitFor();
   await ringing.getByRole('button', { name: 'Refuser' }).click();
-  await expect(page.locator('app-user-call-doctor, .second-tap')).toHaveCount(0);
+  await expect(page.locator('app-user-call-doctor')).toHaveCount(0);
   const room = page.locator('[data-conference] iframe').contentFrame();
   await room.getByRole('button', { name: 'Raccrocher' }).click();
   await expect(page.locator('[data-conference]')).toHaveCount(0);

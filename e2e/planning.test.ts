@@ -22,15 +22,7 @@ test('a doctor confirms a request, and the agenda follows', async ({ page, sandb
   await expect(page.getByText('un problème a été détecté')).toBeVisible();
   expect(status()).toBe(before);
   await expect(page.locator('app-loading-overlay .backdrop')).toHaveCount(0);
-  // The next request moves up to where the finger is: the second of a double tap must not accept that one, too.
-  const underFinger = await first.getByRole('button', { name: 'Confirmer' }).evaluate(async (button: HTMLElement) => {
-    const { x, y } = button.getBoundingClientRect();
-    button.click();
-    while (button.isConnected) await new Promise(requestAnimationFrame);
-    for (let frame = 0; frame < 3; frame++) await new Promise(requestAnimationFrame);
-    return document.elementFromPoint(x + 50, y + 10)?.closest('app-loading-overlay')?.localName;
-  });
-  expect(underFinger).toBe('app-loading-overlay');
+  await first.getByRole('button', { name: 'Confirmer' }).click();
   await expect(page.getByText('Rendez-vous Confirmé')).toBeVisible();
   expect(status()).toBe(before - 1);
 });

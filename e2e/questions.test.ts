@@ -1,5 +1,6 @@
 import type { Page } from '@playwright/test';
 import type { Sandbox } from '../sandbox/server.ts';
+import { drag } from './fingers.ts';
 import { expect, test } from './sandbox.ts';
 import { logIn, open, start, tokenOf } from './steps.ts';
 
@@ -98,11 +99,7 @@ test.describe('doctors', () => {
   const panel = (page: Page) => page.locator('app-reponse-question .panel:not([inert])');
   const editor = (page: Page) => panel(page).getByRole('textbox', { name: 'Réponse' });
   const send = (page: Page) => panel(page).getByRole('button', { name: 'Envoyer' });
-  const swipe = async (page: Page) => {
-    const row = page.locator('app-reponse-question .panels');
-    await row.dispatchEvent('pointerdown');
-    await row.evaluate((element) => element.scrollBy({ left: element.clientWidth }));
-  };
+  const swipe = (page: Page, x: number) => drag(page, { x: x < 0 ? 340 : 50, y: 300 }, { x, y: 0 });
 
   test('an answer is sent once, for the patient alone, and stays his when it is corrected', async ({ page, sandbox }) => {
     const answers = sent(page, 'reply');
@@ -113,10 +110,10 @@ test.describe('doctors', () => {
     await expect(panel(page)).toContainText(title);
     await expect(send(page)).toBeDisabled();
     await editor(page).fill('Consultez cette semaine.');
-    await swipe(page);
+    await swipe(page, -280);
     await expect(panel(page)).not.toContainText(title);
     await expect(editor(page)).toHaveValue('');
-    await page.locator('app-reponse-question .panels').evaluate((element) => element.scrollBy({ left: -element.clientWidth }));
+    await swipe(page, 280);
     await expect(panel(page)).toContainText(title);
     await expect(editor(page)).toHaveValue('Consultez cette semaine.');
     await panel(page).getByText('Publier ma réponse').click();

@@ -6,9 +6,26 @@ import { barriers } from './accessibility.ts';
 
 async function prepare(context: BrowserContext): Promise<void> {
   await context.addInitScript(moveClock, startTestClock());
-  // Screens come and go at once: most of a test's time went into watching them slide.
-  await context.addInitScript(() => sessionStorage.setItem('ionic-persist-config', '{"animated":false}'));
+  // Screens come and go at once, unless a test wants to see them move: most of its time went into watching them slide.
+  await context.addInitScript(() => {
+    if (matchMedia('(prefers-reduced-motion: reduce)').matches) sessionStorage.setItem('ionic-persist-config', '{"animated":false}');
+  });
+  await context.addInitScript(clickUnhurried);
 }
+
+/** A test clicks sooner than a person has looked: each click comes a second after the last one. Double clicks and fingers keep their own time. */
+function clickUnhurried(): void {
+  let later = 0;
+  const time = Object.getOwnPropertyDescriptor(Event.prototype, 'timeStamp')!;
+  Object.defineProperty(Event.prototype, 'timeStamp', { get(this: Event) { return Number(time.get!.call(this)) + later; } });
+  addEventListener('mousedown', (event) => {
+    const { firesTouchEvents } = (event as MouseEvent & { sourceCapabilities: { firesTouchEvents: boolean } }).sourceCapabilities;
+    if (event.detail === 1 && !firesTouchEvents) later += 1000;
+  }, true);
+}
+
+/** For `test.use`: what moves on a phone moves. */
+export const motion = { contextOptions: { reducedMotion: 'no-preference' } } as const;
 
 function watch(page: Page, errors: string[]): void {
   page.on('pageerror', (error) => errors.push(String(error)));

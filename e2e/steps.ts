@@ -1,5 +1,6 @@
 import { expect, type Page } from '@playwright/test';
 import type { Sandbox } from '../sandbox/server.ts';
+import { drag } from './fingers.ts';
 
 /** Starts the app on a phone that already knows these things. A practice without calls has been asked about them. */
 export async function start(page: Page, known: Record<string, unknown> = { lang: 'fr', pays: 'tn' }): Promise<void> {
@@ -38,13 +39,16 @@ export const stored = (page: Page, key: string) =>
     return JSON.parse((place && localStorage.getItem(place)) ?? 'null') as unknown;
   }, key);
 
-/** Opens the role menu, as a swipe from the screen's edge does. */
+/** Draws the role menu in from the screen's edge. */
 export async function openMenu(page: Page): Promise<string[]> {
   const menu = page.locator('app-role-menu ion-menu');
   await expect(menu.locator('nav')).toBeAttached();
+  const rightToLeft = await page.evaluate(() => document.documentElement.dir === 'rtl');
   // A menu that is still closing doesn't open.
-  await expect.poll(() => menu.evaluate((element: HTMLElement & { open(): Promise<boolean> }) => element.open())).toBe(true);
-  await expect(menu.locator('nav')).toBeInViewport();
+  await expect(async () => {
+    await drag(page, { x: rightToLeft ? 386 : 4, y: 400 }, { x: rightToLeft ? -320 : 320, y: 0 });
+    await expect(menu.locator('nav')).toBeInViewport({ ratio: 0.5, timeout: 1000 });
+  }).toPass();
   return menu.locator('nav button').allInnerTexts();
 }
 

@@ -52,8 +52,7 @@ test('a teleconsultation from both sides: booked, paid, held, its prescription i
   await expect(payment.getByText('RDV valide')).toBeVisible();
   for (const panel of [payment, detail]) await panel.getByRole('button', { name: 'Retour' }).click();
 
-  // He waits, and the doctor calls him. A tap as quick as the second of a double tap is taken for one.
-  await expect(patient.locator('.second-tap')).toHaveCount(0);
+  // He waits, and the doctor calls him.
   await row.getByRole('button', { name: /salle d'attente/ }).click();
   await patient.locator('app-user-salle-attente').waitFor();
   await open(patient, '/user-dashbord');
@@ -88,7 +87,7 @@ test('a teleconsultation from both sides: booked, paid, held, its prescription i
   expect(doctor.url()).not.toMatch(/Amira|toux|id_token/);
 
   // The patient leaves, and the doctor's room closes with his.
-  await expect(patient.locator('app-user-call-reserve, .second-tap')).toHaveCount(0);
+  await expect(patient.locator('app-user-call-reserve')).toHaveCount(0);
   await patient.locator('[data-conference] iframe').contentFrame().getByRole('button', { name: 'Raccrocher' }).click();
   await expect(doctor.getByText('Vous avez terminé la consultation')).toBeVisible();
   await expect(doctor.locator('[data-conference]')).toHaveCount(0);

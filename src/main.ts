@@ -2,8 +2,10 @@ import { bootstrapApplication } from '@angular/platform-browser';
 import { AppComponent } from './app/shell/app.component';
 import { appConfig } from './app/shell/app.config';
 import './app/shell/with-the-app';
+import { ignoreSecondTaps } from './app/core/second-tap';
 import { answerTaps } from './app/ui/answer-taps';
 
+ignoreSecondTaps();
 answerTaps();
 
 bootstrapApplication(AppComponent, appConfig).catch((error: unknown) => {

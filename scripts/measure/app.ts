@@ -10,7 +10,7 @@ export type Role = keyof typeof accounts;
 
 /** The app on a phone of its own, about to start. `known` lies in the phone's store beside the session. */
 export async function phoneOf(browser: Browser, sandbox: Sandbox, role: Role, known: Record<string, unknown> = {}): Promise<{ context: BrowserContext; page: Page }> {
-  const context = await browser.newContext({ viewport: { width: 390, height: 844 }, locale: 'fr-FR', hasTouch: true });
+  const context = await browser.newContext({ viewport: { width: 390, height: 844 }, locale: 'fr-FR', isMobile: true, hasTouch: true });
   const email = accounts[role];
   await context.addInitScript((values) => {
     // Screens that slide make nothing slower, but every visit longer.

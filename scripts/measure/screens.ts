@@ -91,8 +91,6 @@ async function open(page: Page, road: Road): Promise<void> {
 /** Opens a screen as a user does, and leaves it by the phone's back key. */
 async function visit(page: Page, road: Road): Promise<void> {
   await open(page, road);
-  // A panel that is still on its way doesn't hear the key.
-  await page.waitForFunction(() => !document.querySelector('.moving'));
   await page.waitForTimeout(100);
   await page.keyboard.press('Escape');
   await page.waitForFunction((selector) => !document.querySelector(selector), road[2]);

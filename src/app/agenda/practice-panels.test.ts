@@ -6,6 +6,7 @@ import { doctor, formOf, openedPanel, settled, TestApp } from '../../testing/tes
 import { DataFiles } from '../core/data-files.service';
 import { PopUp, PopUps } from '../core/pop-ups.service';
 import { Session } from '../core/session.service';
+import { StatusMessages } from '../core/status-messages';
 import { AppointmentEditor } from './appointment-editor.service';
 import { EventReminderComponent } from './event-reminder/event-reminder.component';
 import { HolidayComponent } from './holiday/holiday.component';

@@ -23,8 +23,6 @@ export class Choices {
       inputs: options.map(({ value, label }) => ({ type: 'radio', value, label, checked: value === chosen })),
       buttons: [{ text: no, role: 'cancel' }, { text: yes, role: 'chosen' }],
     });
-    // The second of a double tap would close what the question was asked from.
-    void alert.onWillDismiss().then(() => alert.style.setProperty('pointer-events', 'auto'));
     await alert.present();
     const { role, data } = await alert.onDidDismiss<{ values?: string }>();
     return role === 'chosen' ? data?.values : undefined;

@@ -4,7 +4,6 @@ import { BackButton } from '../device/back-button';
 import type { Wording } from '../ui/dialog/dialog.component';
 import { texts } from './language.service';
 import { Loading } from './loading.service';
-import { swallowSecondTap } from './second-tap';
 
 type InputValue<S> = S extends ModelSignal<infer V> ? V : S extends InputSignal<infer V> ? V : S extends InputSignalWithTransform<unknown, infer V> ? V : never;
 
@@ -98,6 +97,10 @@ export class PopUps {
   private cleared = 0;
   /** The app isn't locked, or is open again. Panels wait for it; false drops them. */
   free = Promise.resolve(true);
+
+  constructor() {
+    addEventListener('ionModalWillPresent', ({ target }) => target instanceof HTMLElement && target.matches('.sheet') && measureByContent(target));
+  }
 
   /** Fetches what the first pop-up needs before anybody taps, or the network is lost. */
   async prepare(): Promise<void> {
@@ -207,12 +210,6 @@ export class PopUps {
         if (popUp.cross) popUp.cross();
         else if (!blocker) void popUp.close();
       }, () => onTop(overlay));
-      // Nothing in it can be tapped while it comes and goes.
-      overlay.classList.add('moving');
-      void overlay.onWillDismiss().then(() => {
-        overlay.classList.add('moving');
-        swallowSecondTap();
-      });
       const closed = overlay.onDidDismiss<R>().then(({ data }) => {
         releaseBack();
         this.shown.delete(panel);
@@ -220,14 +217,27 @@ export class PopUps {
         return data;
       });
       await overlay.present();
+      name(overlay);
       // The framework's own name for a sheet's handle is English.
       overlay.shadowRoot?.querySelector('.modal-handle')?.setAttribute('aria-label', this.texts().agrandir);
-      overlay.classList.remove('moving');
       return { closed, close: (result) => popUp.close(result) };
     } finally {
       this.opening.delete(component);
     }
   }
+}
+
+/** The framework takes every sheet for as high as the screen: any pull, however short, seems to have closed a lower one. */
+function measureByContent(sheet: HTMLElement): void {
+  const content = sheet.shadowRoot?.querySelector('.modal-wrapper');
+  if (content) sheet.getBoundingClientRect = () => content.getBoundingClientRect();
+}
+
+/** A dialog is called by its title. */
+function name(overlay: HTMLElement): void {
+  const title = overlay.querySelector('h1, h2, h3')?.textContent?.trim();
+  const dialog = overlay.shadowRoot?.querySelector('[role="dialog"]') ?? overlay;
+  if (title) dialog.setAttribute('aria-label', title);
 }
 
 /** Of panels that close together the framework takes none for the last: the page beneath would stay hidden from screen readers, and unscrolled. */
@@ -236,8 +246,8 @@ function uncover(): void {
   document.body.classList.remove('backdrop-no-scroll');
 }
 
-/** Nothing lies over the pop-up: no other one, also while that comes or goes, and no list or dialog that Ionic opened by itself. */
+/** Nothing lies over the pop-up: no other one, also while that comes or goes, and no list or dialog that Ionic opened by itself. A closed one that stays has its place elsewhere. */
 function onTop(overlay: HTMLElement): boolean {
-  const overlays = document.querySelectorAll(':is(ion-modal, ion-popover, ion-alert, ion-action-sheet):is(:not(.overlay-hidden), .moving)');
+  const overlays = document.querySelectorAll(':is(ion-app, body) > :is(ion-modal, ion-popover, ion-alert, ion-action-sheet)');
   return (overlays[overlays.length - 1] ?? overlay) === overlay;
 }

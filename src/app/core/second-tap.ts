@@ -1,10 +1,51 @@
-/** How long after the first tap the second of a double tap comes. */
-const doubleTap = 350;
+/** So soon after the last tap, a person still means what lay there then. */
+const soon = 800;
+/** Within a finger's width it is the same place. */
+const finger = 40;
 
-/** The second of a double tap on a way back must not hit the way back of what appears under it. */
-export function swallowSecondTap(): void {
-  const cover = document.createElement('div');
-  cover.className = 'second-tap';
-  document.body.append(cover);
-  setTimeout(() => cover.remove(), doubleTap);
+/** The control that a finger hits, or whatever else lies there. */
+function controlOf(hit: EventTarget | null): Element | null {
+  return hit instanceof Element ? (hit.closest('button, a, label, .ion-activatable') ?? hit) : null;
+}
+
+/** What a control says that it does: the same button can become another one. */
+function actionOf(control: Element): string {
+  const icons = [...control.querySelectorAll<HTMLElement & { icon?: string }>('ion-icon')].map(({ icon }) => icon);
+  return [control.ariaLabel, control.textContent, ...icons].join();
+}
+
+/**
+ * People tap twice. A tap at the place of the last one that would hit another control than that did, because something else has
+ * appeared there meanwhile, does nothing. The same control can be tapped as quickly as one likes, and so can its neighbours.
+ */
+export function ignoreSecondTaps(): void {
+  let last = { x: 0, y: 0, at: -soon, control: new WeakRef<Element>(document.body), action: '' };
+  let ignored = false;
+
+  const isSecond = ({ clientX, clientY, timeStamp, target }: MouseEvent): boolean => {
+    if (timeStamp - last.at > soon || Math.hypot(clientX - last.x, clientY - last.y) > finger) return false;
+    const [before, control] = [last.control.deref(), controlOf(target)];
+    return control && control === before ? actionOf(control) !== last.action : controlOf(document.elementFromPoint(last.x, last.y)) !== before;
+  };
+  const remember = ({ clientX: x, clientY: y, timeStamp: at, target }: MouseEvent) => {
+    const control = controlOf(target);
+    if (control) last = { x, y, at, control: new WeakRef(control), action: actionOf(control) };
+  };
+
+  // It comes once for each tap, right before the click, and would move the focus.
+  addEventListener('mousedown', (event) => {
+    ignored = isSecond(event);
+    if (ignored) event.preventDefault();
+    else remember(event);
+  }, true);
+  // A busy button hears of no click, but it was tapped.
+  addEventListener('pointerup', (event) => {
+    if (controlOf(event.target)?.matches(':disabled')) remember(event);
+  }, true);
+  addEventListener('click', (event) => {
+    // Keyboards and screen readers point with nothing.
+    if (!ignored || !(event as PointerEvent).pointerType) return;
+    event.preventDefault();
+    event.stopImmediatePropagation();
+  }, true);
 }

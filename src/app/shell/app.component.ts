@@ -1,9 +1,7 @@
 import { Component, inject, viewChild } from '@angular/core';
-import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
-import { NavigationStart, Router } from '@angular/router';
+import { Router } from '@angular/router';
 import { IonApp } from '@ionic/angular/ion-app';
 import { IonRouterOutlet } from '@ionic/angular/ion-router-outlet';
-import { filter } from 'rxjs';
 import { AgendaMenuComponent } from './agenda-menu/agenda-menu.component';
 import { CallButtonComponent } from '../live/call-button/call-button.component';
 import { LoadingOverlayComponent } from './loading-overlay/loading-overlay.component';
@@ -17,7 +15,6 @@ import { atStart } from '../core/session.service';
 import { FirstDrawing } from '../core/first-drawing.service';
 import { LanguageService, texts } from '../core/language.service';
 import { PopUps } from '../core/pop-ups.service';
-import { swallowSecondTap } from '../core/second-tap';
 import { StartUp } from './start-up.service';
 
 const exitNotice = 2000;
@@ -60,8 +57,6 @@ export class AppComponent {
   constructor() {
     this.firstDrawing.begin();
     inject(BackButton).handle('exit', () => this.pressBack());
-    this.router.events.pipe(filter((event) => event instanceof NavigationStart && event.navigationTrigger === 'popstate'), takeUntilDestroyed())
-      .subscribe(swallowSecondTap);
     inject(StartUp).initializeApp().catch((error: unknown) => console.error(error));
   }
 

@@ -15,6 +15,7 @@ import { RemoteConfigService } from '../core/remote-config.service';
 import { RequestInterceptor, TokenInterceptor } from '../core/requestInterceptor';
 import { StatusMessages } from '../core/status-messages';
 import { readToken } from '../device/session-token';
+import { namePages } from './name-pages';
 
 registerLocaleData(localeFr);
 
@@ -49,12 +50,13 @@ export const appConfig: ApplicationConfig = {
   providers: [
     provideBrowserGlobalErrorListeners(),
     { provide: ErrorHandler, useClass: AppErrors },
-    provideIonic({ mode: 'md', useSetInputAPI: true, hardwareBackButton: true }),
+    provideIonic({ mode: 'md', useSetInputAPI: true, hardwareBackButton: true, focusManagerPriority: ['heading', 'banner'] }),
     { provide: RouteReuseStrategy, useClass: IonicRouteStrategy },
     { provide: UrlSerializer, useClass: AddressSerializer },
     { provide: LOCALE_ID, useValue: 'fr' },
     // Before the router: it must not hear of a press that only closes a panel.
     provideEnvironmentInitializer(() => void inject(BackButton)),
+    provideEnvironmentInitializer(namePages),
     // Which screen comes first follows from the session, not from the address.
     provideRouter(routes, withDisabledInitialNavigation()),
     provideHttpClient(withInterceptors([RequestInterceptor, TokenInterceptor])),

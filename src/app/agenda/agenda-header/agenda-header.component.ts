@@ -28,6 +28,7 @@ import { AgendaWorkerService } from '../agenda-worker.service';
     button { display: flex; align-items: center; gap: var(--space-2); inline-size: 100%; padding-inline: var(--space-3); color: var(--vantu-ink); font-size: 0.9375rem; font-weight: 600 }
     /* It comes with the appointments and moves the calendar down: a tap meant for an arrow must not open the list. */
     .pending button { border-radius: var(--radius-small); background: var(--agenda-encours); animation: untouched 400ms }
+    @keyframes untouched { from, to { pointer-events: none } }
     .notice { justify-content: center; padding-block: var(--space-2); background: var(--agenda-encours); line-height: 1.3; text-transform: capitalize }
     .count { min-inline-size: 24px; padding-inline: 6px; border-radius: 12px; background: var(--vantu-card); font-size: 0.8125rem; line-height: 24px; text-align: center }
     ion-icon { flex: none; font-size: 20px }

@@ -44,7 +44,6 @@ const plain = (text: string) => text.replace(/\s/g, '').toLowerCase();
     </ion-content>
   `,
   styleUrls: ['../../ui/page-header/brand.css', '../day-groups.css'],
-  styles: `ion-searchbar { --background: var(--vantu-card); padding: 0 }`,
   host: { dir: 'ltr', lang: 'fr' },
 })
 export class DoctorTelemedHistoPage {

@@ -34,7 +34,7 @@ import { QuestionCardComponent } from '../../questions/question-card.component';
     :host { display: block }
     .place { block-size: calc(86px + 8lh); overflow: hidden }
     .swiper-slide { inline-size: auto; padding: var(--space-1) 0 var(--space-3) }
-    .place ::ng-deep [class*='swiper-slide-shadow'] { border-radius: var(--radius); background: rgb(29 43 54 / 18%) }
+    .place ::ng-deep [class*='swiper-slide-shadow'] { border-radius: var(--radius); background: rgb(29 43 54 / 5%) }
     ion-skeleton-text { --border-radius: var(--radius); inline-size: 290px; block-size: 260px; margin: 4px auto }
   `,
 })

@@ -1,7 +1,7 @@
 import { Component, computed, inject, model, viewChild } from '@angular/core';
 import { IonSkeletonText } from '@ionic/angular/ion-skeleton-text';
 import { IonIcon } from '../../ui/ion-icon';
-import { ellipsisHorizontal } from '../../ui/first-icons';
+import { addOutline, ellipsisHorizontal } from '../../ui/first-icons';
 import type { Swiper, SwiperOptions } from 'swiper/types';
 import { FavorisSlideComponent } from '../../follow/favoris-slide/favoris-slide.component';
 import type { FollowMenuHost } from '../../follow/menu-vantulink/menu-vantulink.component';
@@ -27,14 +27,16 @@ export class FollowedDoctorsComponent implements FollowMenuHost {
   protected readonly host = inject(FollowedDoctors);
   // By its name in the template: naming the class would load the carousel with the page.
   private readonly carousel = viewChild<{ readonly swiperRef: () => Swiper | null }>('carousel');
-  private menu: OpenPopUp<unknown> | null = null;
+  private openMenu: OpenPopUp<unknown> | null = null;
 
   /** The page may be pulled down to refresh it: not while a finger leafs through the cards. */
   readonly Refresh = model(true);
 
   protected readonly texts = texts('dashbord');
   protected readonly dir = inject(LanguageService).direction;
+  protected readonly menu = texts('menu_vantulink');
   protected readonly more = ellipsisHorizontal;
+  protected readonly plus = addOutline;
   protected readonly shown = computed(() => !this.hideVantulink && (this.favoris.length > 0 || (!this.feed.loaded() && this.feed.expected().doctors)));
   protected readonly options: SwiperOptions = {
     // Beyond the last card the page scrolls on.
@@ -63,7 +65,7 @@ export class FollowedDoctorsComponent implements FollowMenuHost {
   }
 
   protected async presentVantulinkPopover(event: Event): Promise<void> {
-    this.menu = await this.popUps.popover(
+    this.openMenu = await this.popUps.popover(
       () => import('../../follow/menu-vantulink/menu-vantulink.component').then((m) => m.MenuVantulinkComponent), { parent: this }, event, 'menu-vantulink',
     );
     this.ResetSwiperInitSlide();
@@ -72,8 +74,8 @@ export class FollowedDoctorsComponent implements FollowMenuHost {
   async presentVantulinkListing(): Promise<void> {
     const list = await this.host.presentVantulinkListing(this.texts().user_medecins);
     this.ResetSwiperInitSlide();
-    void this.menu?.close();
-    this.menu = null;
+    void this.openMenu?.close();
+    this.openMenu = null;
     if ((await list.closed)?.change) await this.feed.getFollowsArt();
   }
 

@@ -53,6 +53,7 @@ export class UserDashbordPage implements ViewWillEnter, ViewDidEnter {
   private readonly content = viewChild.required(IonContent);
 
   protected readonly texts = texts('dashbord');
+  protected readonly menu = texts('menu');
   protected readonly icons = { chatbubbleEllipsesOutline, downloadOutline, menuOutline, notificationsOutline, personCircleOutline };
   protected readonly patient = computed(() => !!this.authService.medecin()?.data.id_patient);
   protected readonly firstlettre = computed(() => [...(this.authService.medecinData()?.name ?? '')][0] ?? '-');

@@ -32,7 +32,7 @@ import { PageHeaderComponent } from '../../ui/page-header/page-header.component'
     .own { inline-size: 70% }
     p { white-space: pre-wrap; overflow-wrap: anywhere }
     app-floating-button { --ground: var(--vantu-accent); --ink: #fff }
-    .update { --ground: var(--vantu-warning) }
+    .update { --ground: var(--vantu-yellow); --ink: var(--vantu-ink) }
     .update, .open, .video { animation: beat 1.6s ease-in-out infinite }
     @keyframes beat { 50% { scale: 1.05 } }
   `,

@@ -33,9 +33,8 @@ import { DashboardControls } from './dashboard-controls';
   `,
   styles: `
     :host { display: contents }
-    /* The second of a double tap on the + does nothing. */
-    .veil, .place .action { animation: fade-from-nothing 200ms linear, untouched 400ms }
-    .veil { position: absolute; inset: 0; z-index: var(--layer-sheet); background: rgb(255 255 255 / 95%) }
+    .veil, .place .action { animation: fade-from-nothing 200ms linear }
+    .veil { position: absolute; inset: 0; z-index: var(--layer-sheet); background: rgba(var(--ion-background-color-rgb), 0.97) }
     .place {
       position: absolute; inset-block-end: calc(64px + var(--space-5) + env(safe-area-inset-bottom)); inset-inline-end: var(--space-4); z-index: var(--layer-sheet);
       display: flex; flex-direction: column; align-items: flex-end; justify-content: flex-end; gap: var(--space-4);

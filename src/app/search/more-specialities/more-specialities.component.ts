@@ -50,7 +50,6 @@ import { SearchNameDirective } from '../../ui/search-name.directive';
   `,
   styles: `
     .down { display: block; inline-size: 100%; color: var(--vantu-ink-soft); font-size: 26px; text-align: center }
-    ion-searchbar { --background: var(--vantu-page); --border-radius: var(--radius-full); --box-shadow: none; padding-block-start: 0 }
     .column { gap: var(--space-2) }
     h2 { padding-inline: var(--space-4); color: var(--vantu-accent) }
     ul { margin: 0; padding-block: var(--space-1); list-style: none }

@@ -12,7 +12,7 @@ import { VantuLoaderComponent } from '../../ui/vantu-loader/vantu-loader.compone
   imports: [VantuLoaderComponent],
   template: `
     @if (blocked()) {
-      <div class="backdrop" animate.leave="going">
+      <div class="backdrop">
         @if (loading.shown()) {
           <div class="block">
             <img src="assets/img/Logo-Vantu-(Blanc).svg" alt="" width="80" height="80" />
@@ -32,8 +32,6 @@ import { VantuLoaderComponent } from '../../ui/vantu-loader/vantu-loader.compone
       background: rgb(0 0 0 / 60%);
       touch-action: none;
     }
-    /* What an answer brings under the finger must not take the second of a double tap: a list moves up, and another patient is confirmed. */
-    .going { animation: fade-to-nothing 350ms cubic-bezier(0, 1, 0.5, 1) both !important }
     /* Its text must not lie on the page's. */
     .block {
       display: flex;

@@ -34,7 +34,6 @@ import { SearchNameDirective } from '../../ui/search-name.directive';
     </ion-content>
   `,
   styles: `
-    ion-searchbar { max-inline-size: 640px; margin-inline: auto; padding-block-start: 0 }
     .waiting { display: flex; flex-direction: column; gap: var(--space-4) }
   `,
 })

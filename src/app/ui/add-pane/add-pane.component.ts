@@ -10,7 +10,7 @@ import { BottomSheetComponent, DrawerState } from '../bottom-sheet/bottom-sheet.
   template: `
     @if (state() !== DrawerState.Bottom) {
       <div class="veil" animate.enter="fadeInOut" (click)="state.set(DrawerState.Bottom)"></div>
-      <app-bottom-sheet [(state)]="state" [dockedHeight]="dockedHeight()" [distanceTop]="0">
+      <app-bottom-sheet [(state)]="state" [dockedHeight]="dockedHeight()" [distanceTop]="0" [veiled]="true">
         <header>
           <h2 class="grow">{{ title() }}</h2>
           @if (state() === DrawerState.Top) {
@@ -23,7 +23,7 @@ import { BottomSheetComponent, DrawerState } from '../bottom-sheet/bottom-sheet.
   `,
   styles: `
     :host { display: contents }
-    .veil { position: absolute; inset: 0; z-index: var(--layer-above); background: rgb(255 255 255 / 92%) }
+    .veil { position: absolute; inset: 0; z-index: var(--layer-above); background: rgba(var(--ion-background-color-rgb), 0.97) }
     header { display: flex; align-items: center; min-block-size: var(--touch) }
     header button { display: grid; place-items: center; inline-size: var(--touch); font-size: 26px }
   `,

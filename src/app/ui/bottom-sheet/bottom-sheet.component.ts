@@ -1,10 +1,13 @@
-import { Component, computed, DestroyRef, ElementRef, inject, input, model, output, signal } from '@angular/core';
+import { afterNextRender, Component, computed, DestroyRef, ElementRef, inject, input, model, output, signal } from '@angular/core';
 import { BackButton } from '../../device/back-button';
 import { texts } from '../../core/language.service';
 
 export enum DrawerState { Bottom, Docked, Top }
 
-/** A sheet at the foot of the screen, to draw up and down by its handle. Its host takes it away once it is at the bottom. */
+/**
+ * A sheet at the foot of the screen, to draw up and down by its handle. Its host takes it away once it is at the bottom.
+ * For keyboards and screen readers it is a dialog, called by its title.
+ */
 @Component({
   selector: 'app-bottom-sheet',
   template: `
@@ -22,13 +25,14 @@ export enum DrawerState { Bottom, Docked, Top }
       border-radius: var(--radius-large) var(--radius-large) 0 0; background: var(--vantu-card); box-shadow: var(--shadow-high);
       transition: block-size 350ms cubic-bezier(0.3, 1.4, 0.6, 1);
     }
+    :host(:focus) { outline: none }
     :host(.held) { transition: none }
     :host(.full) { border-radius: 0; padding-block-start: env(safe-area-inset-top) }
     button { display: grid; flex: none; place-items: center; min-block-size: 32px; cursor: grab; touch-action: none }
     button::before { content: ''; inline-size: 44px; block-size: 5px; border-radius: 3px; background: var(--vantu-line) }
     .body { flex: 1; min-block-size: 0; padding: var(--sheet-padding, 0 var(--space-4) calc(var(--space-4) + env(safe-area-inset-bottom))); overflow-y: auto }
   `,
-  host: { '[class.held]': 'held() !== null', '[class.full]': 'state() === DrawerState.Top && !distanceTop()', '[style.block-size]': 'height()' },
+  host: { role: 'dialog', tabindex: '-1', '[attr.aria-modal]': 'veiled()', '[class.held]': 'held() !== null', '[class.full]': 'state() === DrawerState.Top && !distanceTop()', '[style.block-size]': 'height()' },
 })
 export class BottomSheetComponent {
   protected readonly texts = texts('controls');
@@ -41,6 +45,8 @@ export class BottomSheetComponent {
   readonly fixed = input(false);
   /** What stays free above the open sheet. */
   readonly distanceTop = input(30);
+  /** Its host has laid a veil over the rest, which can't be used until the sheet has gone. */
+  readonly veiled = input(false);
   /** The user has drawn the sheet down to the bottom, or pressed the phone's back key. */
   readonly closed = output();
 
@@ -55,7 +61,24 @@ export class BottomSheetComponent {
   private moved = false;
 
   constructor() {
-    inject(DestroyRef).onDestroy(inject(BackButton).handle('over', () => this.lower(), () => this.state() !== DrawerState.Bottom));
+    const gone = inject(DestroyRef);
+    gone.onDestroy(inject(BackButton).handle('over', () => this.lower(), () => this.state() !== DrawerState.Bottom));
+    afterNextRender(() => gone.onDestroy(this.takeFocus()));
+  }
+
+  /** Returns the way to give it back. */
+  private takeFocus(): () => void {
+    const opener = document.activeElement as HTMLElement | null;
+    const host = this.sheet.parentElement;
+    // The way back stays free above the veil.
+    const behind = this.veiled() && host ? [...(host.parentElement as HTMLElement).querySelectorAll<HTMLElement>(':scope > :not([inert], app-page-header, ion-header)')].filter((one) => one !== host) : [];
+    for (const one of behind) one.inert = true;
+    this.sheet.setAttribute('aria-label', this.sheet.querySelector('h1, h2, h3, strong')?.textContent?.trim() ?? '');
+    this.sheet.focus({ preventScroll: true });
+    return () => {
+      for (const one of behind) one.inert = false;
+      if (this.sheet.contains(document.activeElement) || document.activeElement === document.body) opener?.focus({ preventScroll: true });
+    };
   }
 
   protected take(event: PointerEvent): void {

@@ -24,7 +24,7 @@ import { PopUp } from '../../core/pop-ups.service';
         <ion-title>
           <span class="row">
             @if (picture(); as picture) { <img [src]="picture" alt="" width="32" height="32" appFallbackPicture /> }
-            <span class="title" dir="auto">{{ title() }}</span>
+            <h1 dir="auto">{{ title() }}</h1>
           </span>
         </ion-title>
         <ion-buttons slot="end"><ng-content /></ion-buttons>
@@ -38,11 +38,11 @@ import { PopUp } from '../../core/pop-ups.service';
     ion-title { padding-inline: var(--space-1) }
     /* Large letters take room from the picture before they break. */
     img { flex-shrink: 99; min-inline-size: 20px }
-    .title { display: -webkit-box; overflow: hidden; line-height: 1.25; white-space: normal; overflow-wrap: break-word; -webkit-box-orient: vertical; -webkit-line-clamp: 2 }
+    h1 { display: -webkit-box; overflow: hidden; font-size: inherit; line-height: 1.25; text-wrap: wrap; white-space: normal; overflow-wrap: break-word; -webkit-box-orient: vertical; -webkit-line-clamp: 2 }
     /* Arabic has dots under its last letters. */
-    .title:lang(ar) { line-height: 1.6 }
+    h1:lang(ar) { line-height: 1.6 }
     /* A picture alone stands in the middle, as wide as the way back on both sides. */
-    .row:has(.title:empty) { justify-content: center; padding-inline-end: 56px }
+    .row:has(h1:empty) { justify-content: center; padding-inline-end: 56px }
   `,
 })
 export class PageHeaderComponent {

@@ -62,6 +62,10 @@ export class SwiperComponent {
       ...this.options(),
       init: false,
     });
+    // Of a stack only the card on top can be used.
+    if (this.options().effect === 'creative') {
+      swiper.on('afterInit observerUpdate slideChange', () => swiper.slides.forEach((slide, index) => (slide.inert = index !== swiper.activeIndex)));
+    }
     swiper.on('afterInit', () => this.afterInitSwiper.emit({ swiper }));
     swiper.on('touchMove', (_, event) => this.slideChangeTransitionStart.emit({ swiper, event }));
     swiper.on('slideChange', () => this.beforeSlideChangeStart.emit({ swiper }));

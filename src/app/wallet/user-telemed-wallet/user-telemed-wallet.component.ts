@@ -48,7 +48,6 @@ import { SearchNameDirective } from '../../ui/search-name.directive';
     </ion-content>
   `,
   styles: `
-    ion-searchbar { max-inline-size: 640px; margin-inline: auto; padding-block-start: 0 }
     .card { display: flex; hyphens: auto }
     .date::first-letter { text-transform: uppercase }
     .date, .line { display: block }

@@ -1,0 +1,82 @@
+import type { Locator, Page } from '@playwright/test';
+import { drag } from './fingers.ts';
+import { expect, motion, test } from './sandbox.ts';
+import { open, startAs } from './steps.ts';
+
+test.use(motion);
+
+interface Thing {
+  what: string;
+  who: string;
+  known?: Record<string, unknown>;
+  /** Brings it to where it can be moved: what the finger is put on, and which way it is drawn. */
+  ready(page: Page): Promise<[on: Locator | { x: number; y: number }, by: { x: number; y: number }]>;
+  /** It has followed the finger. */
+  moved(page: Page): Promise<boolean>;
+}
+
+/** What a finger moves: it follows one that goes through with it, and comes back from one that doesn't. */
+const things: Thing[] = [
+  {
+    what: 'the calendar', who: 'docteur@vantu.tn', known: { AgendaSelectedMode: 'Jour' },
+    ready: async (page) => {
+      await expect(page.locator('app-calendar .slide:not([inert])')).toBeVisible();
+      return [page.locator('app-calendar'), { x: -280, y: 0 }];
+    },
+    moved: async (page) => (await page.locator('app-agenda-title .date').innerText()) === 'Mer. 13 Mai 2026',
+  },
+  {
+    what: 'the menu', who: 'patient@vantu.tn',
+    ready: async (page) => {
+      await expect(page.locator('app-role-menu nav')).toBeAttached();
+      return [{ x: 4, y: 400 }, { x: 300, y: 0 }];
+    },
+    moved: (page) => page.locator('app-role-menu nav').getByText('Mon profil').isVisible(),
+  },
+  {
+    what: 'a sheet at the foot of the page', who: 'patient@vantu.tn',
+    ready: async (page) => {
+      await open(page, '/user-agenda');
+      const sheet = page.locator('app-history-sheet');
+      await page.getByRole('button', { name: 'Historique' }).click();
+      await expect(sheet.locator('article').first()).toBeVisible();
+      return [sheet.getByRole('button', { name: 'Agrandir' }), { x: 0, y: 250 }];
+    },
+    moved: async (page) => !(await page.locator('app-history-sheet').count()),
+  },
+  {
+    what: 'a pane over a page', who: 'patient@vantu.tn',
+    ready: async (page) => {
+      await open(page, '/user-doctor?id=5&name=Cardiologue&ville={"id_location":"1","name":"Tunis"}');
+      await page.locator('app-user-doctor').getByRole('button', { name: 'Filter' }).click();
+      const pane = page.locator('ion-modal.sheet');
+      await expect(pane.locator('app-filter-pane')).toBeInViewport();
+      return [pane.locator('.modal-handle'), { x: 0, y: 350 }];
+    },
+    moved: async (page) => !(await page.locator('ion-modal.sheet').count()),
+  },
+  {
+    what: 'the parts of a page', who: 'docteur@vantu.tn',
+    ready: async (page) => {
+      await open(page, '/new-profil');
+      const panel = page.locator('app-new-profil [role=tabpanel]:not([inert])');
+      await expect(panel.locator('ion-input, input').first()).toBeVisible();
+      return [{ x: 340, y: 500 }, { x: -280, y: 0 }];
+    },
+    moved: async (page) => (await page.getByRole('tablist', { name: 'Profil', exact: true }).getByRole('tab', { selected: true }).innerText()) === 'Cabinet',
+  },
+];
+
+for (const { what, who, known, ready, moved } of things) {
+  test(`a finger moves ${what}`, async ({ page, sandbox }) => {
+    await startAs(page, sandbox, who, known);
+    await page.locator('app-user-dashbord, app-agenda').waitFor();
+    const [on, by] = await ready(page);
+    await drag(page, on, by, 'broken off');
+    // What would follow after all has done so by then.
+    await page.waitForTimeout(600);
+    expect(await moved(page)).toBe(false);
+    await drag(page, on, by, 'slow');
+    await expect.poll(() => moved(page)).toBe(true);
+  });
+}
