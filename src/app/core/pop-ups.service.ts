@@ -39,11 +39,12 @@ export type Opening<R> = Promise<OpenPopUp<R>> & Pick<OpenPopUp<R>, 'closed'>;
 export interface ShownPanel {
   /** It waits for an answer. */
   blocker: boolean;
+  about?: string;
   close(): Promise<void>;
 }
 
 /** How a panel stands to the user and to other panels. */
-type Standing = Pick<ModalLook, 'blocker' | 'lock'>;
+type Standing = Pick<ModalLook, 'blocker' | 'lock' | 'about'>;
 
 type Create<R> = (component: Type<unknown>, injector: Injector, popUp: PopUp<R>) => Promise<HTMLIonModalElement | HTMLIonPopoverElement>;
 
@@ -68,6 +69,8 @@ interface ModalLook {
   blocker?: boolean;
   /** A blocker that opens also while all others are held back. */
   lock?: boolean;
+  /** What it tells of: an older panel about the same gives way to it, with what lies over that. */
+  about?: string;
   breakpoints?: number[];
   initialBreakpoint?: number;
 }
@@ -123,8 +126,8 @@ export class PopUps {
 
   /** Shows a component as a full-screen panel (or a sheet, with breakpoints). */
   modal<T>(load: () => Promise<Type<T>>, inputs: InputsOf<T> = {}, look: ModalLook = {}): Opening<ResultOf<T>> {
-    const { lock = false, blocker = lock, ...options } = look;
-    return this.open(load, { blocker, lock }, async (component, injector, popUp) => (await this.frame(frames.modal)).create({
+    const { lock = false, blocker = lock, about, ...options } = look;
+    return this.open(load, { blocker, lock, about }, async (component, injector, popUp) => (await this.frame(frames.modal)).create({
       component, componentProps: inputs, injector, backdropDismiss: !blocker, ...(lock && { cssClass: 'lock' }), ...options,
       canDismiss: (_data?: unknown, role = '') => {
         if (!waved.includes(role)) return Promise.resolve(true);
@@ -189,7 +192,7 @@ export class PopUps {
     return Object.assign(opening, { closed });
   }
 
-  private async present<R>(load: () => Promise<Type<unknown>>, { blocker = false, lock = false }: Standing, create: Create<R>): Promise<OpenPopUp<R>> {
+  private async present<R>(load: () => Promise<Type<unknown>>, { blocker = false, lock = false, about }: Standing, create: Create<R>): Promise<OpenPopUp<R>> {
     const { cleared } = this;
     const component = await load();
     // What doesn't open, as the second tap of a double tap, is for its caller a pop-up that was closed.
@@ -204,7 +207,10 @@ export class PopUps {
         return nothing;
       }
       popUp.attach(overlay);
-      const panel = { blocker, close: () => popUp.close() };
+      const panels = [...this.shown];
+      const former = about === undefined ? -1 : panels.findIndex((panel) => panel.about === about);
+      const outdated = former < 0 ? [] : panels.slice(former).filter((panel) => !panel.blocker);
+      const panel = { blocker, about, close: () => popUp.close() };
       this.shown.add(panel);
       const releaseBack = this.backButton.handle('over', () => {
         if (popUp.cross) popUp.cross();
@@ -218,6 +224,7 @@ export class PopUps {
       });
       await overlay.present();
       name(overlay);
+      await Promise.all(outdated.map((panel) => panel.close()));
       // The framework's own name for a sheet's handle is English.
       overlay.shadowRoot?.querySelector('.modal-handle')?.setAttribute('aria-label', this.texts().agrandir);
       return { closed, close: (result) => popUp.close(result) };
