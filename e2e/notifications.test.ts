@@ -65,7 +65,7 @@ test('a tapped message says at once that it opens, and stays away from whoever h
   await expect(sign).toHaveCount(0);
   await answered;
   await push(page, '/magazine', { detail: { id: '2' }, tapped: true });
-  await expect(page.locator('app-user-article h1')).toBeVisible();
+  await expect(page.locator('app-user-article h1').last()).toBeVisible();
   await expect(page.locator('app-user-article')).toHaveCount(1);
 });
 

@@ -26,14 +26,12 @@ export class Guide {
   private readonly searches = new Latest();
   /** What he has tapped is still being looked for. */
   readonly searching = signal(false);
-  /** What he has tapped needs an account: it comes after the log-in. */
-  private afterLogIn?: () => Promise<unknown>;
 
   constructor() {
     for (const step of steps) addEventListener(step, ({ type, target }) => {
       if (type !== 'click' || (target instanceof Element && target.closest(controls))) this.stop();
     }, true);
-    // The browser's own buttons lead to another page too.
+    // The browser's forward button leads away from under a panel.
     this.router.events.pipe(filter((event) => event instanceof NavigationStart && event.navigationTrigger === 'popstate'))
       .subscribe(() => void Promise.all([this.clear(), this.popUps.closeAll(this.panels())]));
   }
