@@ -29,13 +29,13 @@ import { StoreService } from '../core/store.service';
 
 const doctorTypes = ['/agenda', '/inbox', '/questions', '/statistique', '/notifications', '/parametre'];
 const patientTypes = ['/user-notification', '/user-agenda', '/user-messages'];
-const readingTypes = ['/assist-tech', '/poser-ma-question', '/quenna', '/publishing', '/pharmaceuticals', '/magazine'];
-/** They open over the screen. */
+const readingTypes = ['/assist-tech', '/poser-ma-question', '/publishing', '/pharmaceuticals', '/magazine'];
+/** They lie over other panels, and take none away. */
 const panelTypes = [...readingTypes, '/vantu-phone'];
 /** They change no screen. */
 const quietTypes = ['/user-chat', '/remote-config-updated'];
 /** They are meant for everybody; all others for the person who is signed in. */
-const publicTypes = [...readingTypes, '/doctorDetails', '/remote-config-updated'];
+const publicTypes = [...readingTypes, '/quenna', '/doctorDetails', '/remote-config-updated'];
 
 interface ChatOption {
   name?: string;
