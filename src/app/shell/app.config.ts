@@ -50,7 +50,7 @@ export const appConfig: ApplicationConfig = {
   providers: [
     provideBrowserGlobalErrorListeners(),
     { provide: ErrorHandler, useClass: AppErrors },
-    provideIonic({ mode: 'md', useSetInputAPI: true, hardwareBackButton: true, focusManagerPriority: ['heading', 'banner'] }),
+    provideIonic({ mode: 'md', useSetInputAPI: true, hardwareBackButton: true }),
     { provide: RouteReuseStrategy, useClass: IonicRouteStrategy },
     { provide: UrlSerializer, useClass: AddressSerializer },
     { provide: LOCALE_ID, useValue: 'fr' },
