@@ -5,7 +5,7 @@ import { IonIcon } from '../ion-icon';
 @Component({
   selector: 'app-floating-button',
   imports: [IonIcon],
-  template: `<button type="button" class="plain" [class.on]="on()" [disabled]="disabled()" [attr.aria-hidden]="disabled() || null"><ion-icon [icon]="icon()" />{{ label() }}</button>`,
+  template: `<button type="button" class="plain" [class.on]="on()" [class.pulsing]="pulsing()" [disabled]="disabled()" [attr.aria-hidden]="disabled() || null"><ion-icon [icon]="icon()" />{{ label() }}</button>`,
   styles: `
     :host { inset-inline: 0; inset-block-end: calc(var(--space-4) + env(safe-area-inset-bottom)); display: flex; justify-content: center; padding-inline: var(--space-4); pointer-events: none }
     button {
@@ -16,6 +16,11 @@ import { IonIcon } from '../ion-icon';
     button:disabled { opacity: 0.5 }
     .on { background: var(--vantu-accent); color: #fff }
     ion-icon { flex: none; font-size: 22px; pointer-events: none }
+    /* A ring around the button: what a finger aims at stays still. */
+    .pulsing { position: relative }
+    .pulsing::before { content: ''; position: absolute; inset: 0; border-radius: inherit; color: var(--ground, var(--vantu-accent)); animation: ring 1.6s ease-out infinite }
+    @keyframes ring { from { box-shadow: 0 0 0 0 } to { box-shadow: 0 0 0 14px transparent } }
+    @media (prefers-reduced-motion: reduce) { .pulsing::before { animation: none } }
   `,
 })
 export class FloatingButtonComponent {
@@ -23,6 +28,8 @@ export class FloatingButtonComponent {
   readonly label = input('');
   /** What it opens has an effect on the page now. */
   readonly on = input(false);
+  /** Draws the eye. */
+  readonly pulsing = input(false);
   /** A tap does nothing, also not to what lies beneath. */
   readonly disabled = input(false);
 }
