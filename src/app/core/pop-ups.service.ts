@@ -126,12 +126,13 @@ export class PopUps {
     const { lock = false, blocker = lock, ...options } = look;
     return this.open(load, { blocker, lock }, async (component, injector, popUp) => (await this.frame(frames.modal)).create({
       component, componentProps: inputs, injector, backdropDismiss: !blocker, ...(lock && { cssClass: 'lock' }), ...options,
-      canDismiss: (_data?: unknown, role = '') => {
+      // A sheet that has to be asked would hardly follow the finger that pulls it down.
+      canDismiss: !!options.breakpoints || ((_data?: unknown, role = '') => {
         if (!waved.includes(role)) return Promise.resolve(true);
         if (blocker || this.loading.shown()) return Promise.resolve(false);
         popUp.cross?.();
         return Promise.resolve(!popUp.cross);
-      },
+      }),
     }));
   }
 
