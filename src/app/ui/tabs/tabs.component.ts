@@ -36,6 +36,7 @@ export interface Tab<Id extends string = string> {
     [aria-selected='true'] { border-color: var(--vantu-accent); color: var(--vantu-accent) }
     button:focus-visible { outline-offset: -3px }
   `,
+  host: { class: 'sideways' },
   hostDirectives: [TabKeysDirective],
 })
 export class TabsComponent<Id extends string> {
