@@ -18,7 +18,7 @@ module.exports = {
     rule('records-stand-alone', { path: '^src/app/records/' }, { path: '^(src/app/(?!records/)|node_modules)' }, 'Records are plain types.'),
     rule('ground-knows-no-subject', { path: '^src/app/(core|ui)/' }, { path: '^src/app/(?!core/|ui/|device/|records/)', ...lazy }, 'What every screen stands on knows none of them.'),
     rule('subjects-reach-phone', { path: subjects }, { path: 'node_modules/(@capacitor|@capacitor-firebase|@capgo|@capawesome|capacitor-)' }, 'Screens reach the phone through src/app/device.'),
-    rule('subjects-use-http', { path: subjects, pathNot: '\\.test\\.ts$' }, { path: 'node_modules/@angular/common/.*http' }, 'Screens talk to servers through EndpointService.'),
+    rule('subjects-use-http', { path: subjects, pathNot: '\\.test\\.ts$' }, { path: 'node_modules/@angular/common/.*http' }, 'Screens talk to servers through Requests.'),
     rule('outside-stands-alone', { path: '^(sandbox|e2e)/' }, { path: '^src/' }, 'The sandbox and the browser tests never share code with the app: a mistake on one side must show on the other.'),
     rule('app-imports-outside', { path: '^src/' }, { path: '^(sandbox|e2e|scripts)/' }, 'The app never imports the sandbox.'),
   ],

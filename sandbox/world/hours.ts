@@ -14,12 +14,12 @@ export function weekOn(doctor: Doctor, date: Date): Week | undefined {
   return (month === 7 || month === 8 ? doctor.weeks.summer : undefined) ?? doctor.weeks.winter;
 }
 
-/** The sessions that begin on a day as minutes [start, end); one that ends before it starts goes on after midnight. */
+/** The sessions that begin on a day as minutes [start, end); one that ends no later than it starts goes on after midnight. */
 function sessions(week: Week | undefined, date: Date): [number, number][] {
   return (week?.[wall(date).weekday - 1] ?? []).flatMap((span) => {
     const start = readClock(span?.start);
     const end = readClock(span?.end);
-    return start === undefined || end === undefined ? [] : [[start, end < start ? end + 1440 : end]];
+    return start === undefined || end === undefined ? [] : [[start, end <= start ? end + 1440 : end]];
   });
 }
 

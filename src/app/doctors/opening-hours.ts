@@ -35,7 +35,7 @@ export function minutesOf(time: string): number {
 
 /** When a session ends, in minutes of the day on which it begins: one from 21:00 to 01:00 goes on after midnight. */
 export function endOf({ start, end }: Hours): number {
-  return minutesOf(end) + (minutesOf(end) < minutesOf(start) ? 1440 : 0);
+  return minutesOf(end) + (minutesOf(end) <= minutesOf(start) ? 1440 : 0);
 }
 
 /** The sessions that begin on a day. */

@@ -52,8 +52,8 @@ export class SocketGlobalService extends LiveSocket {
     this.on('user-changed', (change) => this.follow(change));
     this.on('receive_msg', (line) => this.UserMsg.next(line));
     // Whichever phone of the practice he talks to.
-    this.on('user_accept_call', ({ data }) => data && this.mark(`pt${data.patient.id_patient}`, { in_call: 1 }));
-    this.on('cancel_call', ({ from, jitsi, busy }) => from && (jitsi || busy) && this.mark(from, { in_call: busy ? 1 : 0 }));
+    this.on('user_accept_call', ({ data }) => data && this.markCall(`pt${data.patient.id_patient}`, 1));
+    this.on('cancel_call', ({ from, jitsi, busy }) => from && (jitsi || busy) && this.markCall(from, busy ? 1 : 0));
     this.auth.restored.subscribe((identity) => {
       if (identity.id_doctor) this.connectSocket(identity);
     });
@@ -90,12 +90,16 @@ export class SocketGlobalService extends LiveSocket {
 
   /** Marks the chat with a patient as unread (1) or read (0), if he waits. */
   markChat(login: string, has_msg: 0 | 1): void {
-    const waiting = this.users_connected.value.find(({ id_login_patient }) => String(id_login_patient) === login);
-    if (waiting) this.mark(`pt${waiting.patient.id_patient}`, { has_msg });
+    this.mark(({ id_login_patient }) => String(id_login_patient) === login, { has_msg });
   }
 
-  private mark(patient: SocketPeerId, marks: Pick<TeleconsultRecord, 'has_msg' | 'in_call'>): void {
-    this.users_connected.next(this.users_connected.value.map((user) => (`pt${user.patient.id_patient}` === patient ? { ...user, ...marks } : user)));
+  /** Marks a waiting patient as being in the video room (1) or not (0). */
+  private markCall(peer: SocketPeerId, in_call: 0 | 1): void {
+    this.mark(({ patient }) => `pt${patient.id_patient}` === peer, { in_call });
+  }
+
+  private mark(fits: (user: TeleconsultRecord) => boolean, marks: Pick<TeleconsultRecord, 'has_msg' | 'in_call'>): void {
+    this.users_connected.next(this.users_connected.value.map((user) => (fits(user) ? { ...user, ...marks } : user)));
   }
 
   /** Tells of a change in the waiting room while the app is not in view; inside the app a banner does. */
@@ -123,7 +127,7 @@ export class SocketGlobalService extends LiveSocket {
       },
       onConferenceLeft: () => {
         this.emit('end_call_jitsi', { user: `pt${patient.id_patient}`, SenderSocket: this.SenderSocket.value, jitsi: true });
-        this.mark(`pt${patient.id_patient}`, { in_call: 0 });
+        this.markCall(`pt${patient.id_patient}`, 0);
         if (current()) parent.ask(String(joined === null ? 0 : Math.trunc((Date.now() - joined) / 60_000)));
         this.in_call.next(false);
         this.participantInRoom.next(false);

@@ -162,7 +162,7 @@ it('a follow-up can be a teleconsultation, refused or not', async () => {
   expect(refused!.form).toMatchObject({ action: 'newconsult', telename: 'Ali', telephone: '0612345678', teleprice: '50', telecurrency: '788', type_paiement: 'P', id: '4' });
   refused!.request.flush([{ response: 'not_available' }]);
   await settled();
-  expect([close.mock.calls, notice()]).toEqual([[], expect.any(String)]);
+  expect([close.mock.calls, TestBed.inject(StatusMessages).PopUpShow.value]).toEqual([[], true]);
   const [accepted] = await save('Teleconsult/');
   accepted!.request.flush([{ response: 'success', telekey: 'x' }]);
   await settled();

@@ -1,4 +1,4 @@
-import { appforAll, changeCheck, filledWeeks, overnight, parseToArray, readWeeks, setHours, writeWeeks } from './practice-week';
+import { appforAll, changeCheck, filledWeeks, parseToArray, readWeeks, setHours, understood, writeWeeks } from './practice-week';
 
 const closed = { 1: [null, null], 2: [null, null], 3: [null, null], 4: [null, null], 5: [null, null], 6: [null, null], 7: [null, null] };
 const [morning, afternoon] = [{ start: '08:00', end: '12:00' }, { start: '14:00', end: '18:00' }];
@@ -37,6 +37,6 @@ it('gives winter and summer the hours of the other when only one was ever set, b
   expect(filledWeeks({ telemed: given })).toEqual({ telemed: given });
 });
 
-it.each([['21:00', '01:00', true], ['08:00', '06:00', true], ['08:00', '24:00', false]])('from %s to %s: on the next day? %s', (start, end, expected) => {
-  expect(overnight({ start, end })).toBe(expected);
-});
+it.each([
+  ['08:00', '06:00', 'Jusqu’au lendemain à 06:00'], ['08:00', '08:00', 'Séance sans aucune heure'], ['08:00', '24:00', ''], ['08:00', '12:00', ''],
+])('from %s to %s: %j', (start, end, remark) => expect(understood({ start, end })).toBe(remark));

@@ -1,4 +1,4 @@
-import { Hours, minutesOf, readSchedule, WeeklySchedule } from '../../doctors/opening-hours';
+import { endOf, Hours, minutesOf, readSchedule, WeeklySchedule } from '../../doctors/opening-hours';
 import type { DoctorProfileRecord, Season } from '../../records/doctor-profile';
 
 /** A day's first and second session. */
@@ -46,9 +46,11 @@ export function appforAll(rows: readonly DayRow[]): DayRow[] {
   return rows.map((row) => (weekend.includes(row.day) || !rows[0] ? row : { ...rows[0], day: row.day }));
 }
 
-/** Whether a session that ends no later than it starts is understood to end on the next day. */
-export function overnight({ start, end }: Hours): boolean {
-  return minutesOf(end) <= minutesOf(start);
+/** How a session is understood that doesn't end later on its day. */
+export function understood(session: Hours): string {
+  const end = endOf(session);
+  if (end > 1440) return `Jusqu’au lendemain à ${session.end}`;
+  return end === minutesOf(session.start) ? 'Séance sans aucune heure' : '';
 }
 
 /** Moves one end of a session. */

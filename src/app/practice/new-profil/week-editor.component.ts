@@ -4,7 +4,7 @@ import { IonToggle } from '@ionic/angular/ion-toggle';
 import { PopUps } from '../../core/pop-ups.service';
 import { Hours, readSchedule } from '../../doctors/opening-hours';
 import type { Season } from '../../records/doctor-profile';
-import { appforAll, changeCheck, DayRow, monday, overnight, parseToArray, setHours } from './practice-week';
+import { appforAll, changeCheck, DayRow, monday, parseToArray, setHours, understood } from './practice-week';
 import { ProfileEditor } from './profile-editor.service';
 
 /** A week day by day: whether the doctor works, in one session or two, and when. */
@@ -34,7 +34,7 @@ import { ProfileEditor } from './profile-editor.service';
                   –
                   <button type="button" class="plain" [attr.aria-label]="'À ' + session.end" (click)="setHours(row, $index, 'end', session)">{{ session.end }}</button>
                 </div>
-                @if (overnight(session)) { <p class="next-day" role="status">Jusqu’au lendemain à {{ session.end }}</p> }
+                @if (understood(session); as remark) { <p class="remark" role="status">{{ remark }}</p> }
               </div>
             }
           }
@@ -53,7 +53,7 @@ import { ProfileEditor } from './profile-editor.service';
     .choice .chosen { background: var(--vantu-card); color: var(--vantu-accent); font-weight: 600 }
     .times { display: flex; align-items: center; gap: var(--space-2) }
     .times button { min-inline-size: 84px; border-radius: var(--radius-small); background: var(--vantu-accent-soft); color: var(--vantu-accent-strong); font-weight: 600; text-align: center }
-    .next-day { flex-basis: 100%; color: var(--vantu-warning); font-weight: 600; text-align: end }
+    .remark { flex-basis: 100%; color: var(--vantu-warning); font-weight: 600; text-align: end }
     ion-button { margin-inline-start: -8px }
   `,
 })
@@ -64,7 +64,7 @@ export class WeekEditorComponent {
 
   protected readonly monday = monday;
   protected readonly kinds = [{ value: 1, name: 'Unique' }, { value: 2, name: 'Double' }] as const;
-  protected readonly overnight = overnight;
+  protected readonly understood = understood;
   protected readonly rows = computed(() => parseToArray(readSchedule(this.editor.weeks()[this.season()])));
   /** Appointments carry a day but no time: a day is open or closed as a whole. */
   protected readonly withoutHours = computed(() => this.editor.record()?.no_app_time === '1');
