@@ -20,7 +20,7 @@ import { ProfileEditor } from './profile-editor.service';
     </ion-select>
     <ion-select
       class="framed" interface="action-sheet" labelPlacement="stacked" cancelText="Annuler" label="Délégation" [value]="text(form().delegation)"
-      [disabled]="!delegations().length" (ionChange)="editor.edit({ delegation: $event.detail.value })"
+      [disabled]="!delegations().length" [attr.aria-disabled]="!delegations().length" (ionChange)="editor.edit({ delegation: $event.detail.value })"
     >
       @for (place of delegations(); track place.id_location) { <ion-select-option [value]="text(place.id_location)">{{ place.name }}</ion-select-option> }
     </ion-select>
