@@ -100,10 +100,12 @@ export class PopUps {
 
   constructor() {
     addEventListener('ionModalWillPresent', ({ target }) => target instanceof HTMLElement && target.matches('.sheet') && measureByContent(target));
-    // A list of choices is in the language of the screen that opens it.
+    // A list of choices is in the language of the screen on which it was opened.
+    let tapped: EventTarget | null = null;
+    addEventListener('click', ({ target }) => (tapped = target), { capture: true });
     for (const coming of ['ionAlertWillPresent', 'ionActionSheetWillPresent']) {
       addEventListener(coming, ({ target }) => {
-        const { dir, lang } = document.activeElement?.closest<HTMLElement>('[dir][lang]') ?? document.documentElement;
+        const { dir, lang } = (tapped as Element | null)?.closest<HTMLElement>('[dir][lang]') ?? document.documentElement;
         Object.assign(target as HTMLElement, { dir, lang });
       });
     }
