@@ -1,4 +1,4 @@
-import { Component, computed, inject, input, viewChildren } from '@angular/core';
+import { Component, computed, ElementRef, inject, input, viewChildren } from '@angular/core';
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonDatetime } from '@ionic/angular/ion-datetime';
 import { slashDate, slashDateTime } from '../../core/dates';
@@ -21,7 +21,7 @@ import { PopUp } from '../../core/pop-ups.service';
     ion-datetime { --background: var(--vantu-card); font-size: 1.125rem }
     .row { padding: 0 var(--space-4) var(--space-4) }
   `,
-  host: { '[attr.dir]': "labels() ? 'ltr' : null" },
+  host: { '[attr.dir]': "labels() ? 'ltr' : null", '(document:ionPopoverDidPresent)': 'nameWheels()' },
 })
 export class DateChoiceComponent {
   readonly popUp = inject<PopUp<string>>(PopUp);
@@ -36,6 +36,16 @@ export class DateChoiceComponent {
   readonly labels = input<{ annuler: string; valider: string }>();
   protected readonly locale = computed(() => (!this.labels() && this.language.langDetect() === 'ar' ? 'ar-TN' : 'fr-FR'));
   private readonly wheels = viewChildren(IonDatetime);
+  private readonly drawn = viewChildren<IonDatetime, ElementRef<HTMLElement>>(IonDatetime, { read: ElementRef });
+
+  /** The framework calls them "Select a day" in every language. */
+  protected nameWheels(): void {
+    const names = new Intl.DisplayNames(this.locale(), { type: 'dateTimeField' });
+    for (const wheel of this.drawn().flatMap(({ nativeElement }) => [...(nativeElement.shadowRoot?.querySelectorAll('ion-picker-column') ?? [])])) {
+      const field = /^Select an? (\w+)$/.exec(wheel.getAttribute('aria-label') ?? '')?.[1];
+      if (field) wheel.setAttribute('aria-label', names.of(field) ?? '');
+    }
+  }
 
   protected async choose(): Promise<void> {
     const [date = '', time = date] = await Promise.all(this.wheels().map(async (wheels) => {
