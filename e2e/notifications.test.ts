@@ -51,7 +51,7 @@ test('a tapped push uncovers the page that it names, also where that lay beneath
   const agenda = page.locator('app-user-agenda');
   await expect(agenda.getByText('En cours').first()).toBeVisible();
   await push(page, '/magazine', { detail: { id: '1' }, tapped: true });
-  await expect(page.locator('app-user-article h1')).toBeVisible();
+  await expect(page.locator('app-user-article h1').last()).toBeVisible();
   await push(page, '/poser-ma-question', { tapped: true });
   await page.locator('app-user-pose-question').getByRole('button', { name: 'Veuillez choisir une categorie' }).click();
   await expect(page.locator('ion-action-sheet')).toBeVisible();

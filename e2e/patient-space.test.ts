@@ -19,7 +19,7 @@ test('a patient corrects the account, which counts as saved only when the server
   await page.getByRole('button', { name: 'Mon profil' }).click();
   await profile(page).getByRole('button', { name: 'Données personnelles' }).click();
   await profile(page).getByLabel('Nom', { exact: true }).fill('Gharbi');
-  await expect(profile(page).locator('h1')).toHaveText('Gharbi Amira');
+  await expect(profile(page).locator('.identity h1')).toHaveText('Gharbi Amira');
   await profile(page).getByLabel('Numéro de téléphone').fill('22 333 444');
   await profile(page).getByRole('button', { name: 'Date de naissance' }).click();
   await page.locator('app-date-choice').getByText('Valider').click();
