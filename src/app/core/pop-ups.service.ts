@@ -237,7 +237,7 @@ function measureByContent(sheet: HTMLElement): void {
 
 /** What floats at the foot of the screen stays free: a message stands above it. */
 function mainButton(): HTMLElement | undefined {
-  return [...document.querySelectorAll<HTMLElement>('app-floating-button button, .docked')].findLast((button) => button.checkVisibility());
+  return [...document.querySelectorAll<HTMLElement>('app-floating-button button, .docked')].filter((button) => button.getClientRects().length).at(-1);
 }
 
 /** A dialog is called by its title. */

@@ -73,7 +73,7 @@ it('shows when the doctor is away, which hinders nobody', async () => {
   const { tap, texts } = await open({ doctor: { opening: { winter }, holiday: [{ start: '2026-05-21 00:00', end: '2026-05-21 23:59' }] } });
   expect(['20', '21', '22', '23'].filter((day) => texts('.off').includes(day))).toEqual(['21', '23']);
   await tap('20');
-  expect(texts('.off').slice(0, 2)).toEqual(['08:00', '12:00']);
+  expect(texts('.off:not(.drill-picker-disabled)').slice(0, 2)).toEqual(['08:00', '12:00']);
 });
 
 it('without appointment times a day is the choice', async () => {

@@ -10,7 +10,7 @@ import { IonSpinner } from '@ionic/angular/ion-spinner';
     <ng-content />
   `,
   styles: `
-    :host { display: flex; flex-direction: column; align-items: center; justify-content: center; gap: var(--space-2); inline-size: 100%; padding: var(--space-4) 4px; font-size: min(1rem, 4.8vw); font-weight: 500; text-align: center; hyphens: auto; overflow-wrap: anywhere }
+    :host { display: flex; flex-direction: column; align-items: center; justify-content: center; gap: var(--space-2); inline-size: 100%; padding: var(--space-4) 4px; font-weight: 500; text-align: center; hyphens: auto; overflow-wrap: anywhere }
     ion-spinner { inline-size: 40px; block-size: 40px }
   `,
   host: { type: 'button', class: 'plain card' },
