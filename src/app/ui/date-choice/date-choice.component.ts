@@ -27,6 +27,7 @@ export class DateChoiceComponent {
   readonly popUp = inject<PopUp<string>>(PopUp);
   private readonly language = inject(LanguageService);
   protected readonly texts = texts('inscription');
+  private readonly names = texts('wheels');
   /** ISO dates: where the wheels stand at first, and the first and last day they offer. */
   readonly start = input.required<string>();
   readonly earliest = input('1900-01-01');
@@ -40,10 +41,10 @@ export class DateChoiceComponent {
 
   /** The framework calls them "Select a day" in every language. */
   protected nameWheels(): void {
-    const names = new Intl.DisplayNames(this.locale(), { type: 'dateTimeField' });
+    const names: Readonly<Record<string, string>> = this.names();
     for (const wheel of this.drawn().flatMap(({ nativeElement }) => [...(nativeElement.shadowRoot?.querySelectorAll('ion-picker-column') ?? [])])) {
-      const field = /^Select an? (\w+)$/.exec(wheel.getAttribute('aria-label') ?? '')?.[1];
-      if (field) wheel.setAttribute('aria-label', names.of(field) ?? '');
+      const name = names[wheel.getAttribute('aria-label')?.split(' ').at(-1) ?? ''];
+      if (name) wheel.setAttribute('aria-label', name);
     }
   }
 
