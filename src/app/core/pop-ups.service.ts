@@ -235,11 +235,6 @@ function measureByContent(sheet: HTMLElement): void {
   if (content) sheet.getBoundingClientRect = () => content.getBoundingClientRect();
 }
 
-/** What floats at the foot of the screen stays free: a message stands above it. */
-function mainButton(): HTMLElement | undefined {
-  return [...document.querySelectorAll<HTMLElement>('app-floating-button button, .docked')].filter((button) => button.getClientRects().length).at(-1);
-}
-
 /** A dialog is called by its title. */
 function name(overlay: HTMLElement): void {
   const title = overlay.querySelector('h1, h2, h3')?.textContent?.trim();
@@ -257,4 +252,9 @@ function uncover(): void {
 function onTop(overlay: HTMLElement): boolean {
   const overlays = document.querySelectorAll(':is(ion-app, body) > :is(ion-modal, ion-popover, ion-alert, ion-action-sheet)');
   return (overlays[overlays.length - 1] ?? overlay) === overlay;
+}
+
+/** What floats at the foot of the screen stays free: a message stands above it. */
+function mainButton(): HTMLElement | undefined {
+  return [...document.querySelectorAll<HTMLElement>('app-floating-button button, .docked')].filter((button) => button.getClientRects().length).at(-1);
 }

@@ -20,8 +20,7 @@ import { CloseBarComponent } from '../../ui/close-bar/close-bar.component';
     <ion-content>
       @if (texts().Raison) {
         <form class="column" novalidate (submit)="$event.preventDefault(); reclamer()">
-          <img src="assets/img/new_logo.svg" alt="Vantu" width="60" />
-          <h1>{{ menu().reclamation }}</h1>
+          <h1 class="row"><img src="assets/img/new_logo.svg" alt="Vantu" width="44" height="44" />{{ menu().reclamation }}</h1>
           <ion-select
             class="card" interface="action-sheet" [class.wrong]="submited() && !raison()" [label]="texts().Raison" [cancelText]="controls().annuler"
             [value]="raison()" (ionChange)="raison.set($event.detail.value)"
@@ -39,7 +38,6 @@ import { CloseBarComponent } from '../../ui/close-bar/close-bar.component';
   `,
   styles: `
     img { align-self: center }
-    h1 { text-align: center }
     ion-select { --padding-start: 0; --padding-end: 0; padding-block: var(--space-1); border: 1px solid #8698a5; border-radius: var(--radius-small); box-shadow: none }
     ion-select.wrong { border-color: var(--vantu-danger) }
   `,
