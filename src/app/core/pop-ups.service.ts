@@ -54,6 +54,8 @@ export interface Question {
   yes: string;
   /** Left out, it is a notice with one button. */
   no?: string;
+  /** Both answers do something: a cross leads out. */
+  cross?: boolean;
   /** A warning under the question. */
   notice?: string;
   /** "Yes" destroys something, and stands in red. */
@@ -153,9 +155,9 @@ export class PopUps {
   }
 
   /** Asks a question: true for yes, false for no, undefined when it was closed without an answer. */
-  async ask({ title, text, yes, no, notice, destroys, dir = document.documentElement.dir === 'rtl' ? 'rtl' : 'ltr' }: Question): Promise<boolean | undefined> {
+  async ask({ title, text, yes, no, cross, notice, destroys, dir = document.documentElement.dir === 'rtl' ? 'rtl' : 'ltr' }: Question): Promise<boolean | undefined> {
     const answer = await this.loading.asking(() => this.modal(() => import('../ui/dialog/dialog.component').then((m) => m.DialogComponent), {
-      alert: { titre: title, text, alertplus: notice }, btOui: yes, btNon: no, destroys, ownTitle: true, dir,
+      alert: { titre: title, text, alertplus: notice }, btOui: yes, btNon: no, cross, destroys, ownTitle: true, dir,
     }, { cssClass: 'card-dialog' }).closed);
     return answer && answer.data === 'Y';
   }
@@ -175,7 +177,7 @@ export class PopUps {
   /** Says something at the foot of the screen; `again` offers to try what did not work once more. */
   async toast(message: string, duration = 2000, again?: { text: string; run: () => unknown }): Promise<void> {
     const buttons = again && [{ text: again.text, icon: refreshOutline, handler: () => void again.run() }];
-    const toast = await (await this.frame(frames.toast)).create({ message, duration, position: 'bottom', buttons });
+    const toast = await (await this.frame(frames.toast)).create({ message, duration, position: 'bottom', buttons, positionAnchor: mainButton() });
     await toast.present();
   }
 
@@ -261,4 +263,9 @@ function uncover(): void {
 function onTop(overlay: HTMLElement): boolean {
   const overlays = document.querySelectorAll(':is(ion-app, body) > :is(ion-modal, ion-popover, ion-alert, ion-action-sheet)');
   return (overlays[overlays.length - 1] ?? overlay) === overlay;
+}
+
+/** What floats at the foot of the screen stays free: a message stands above it. */
+function mainButton(): HTMLElement | undefined {
+  return [...document.querySelectorAll<HTMLElement>('app-floating-button button, .docked')].filter((button) => button.getClientRects().length).at(-1);
 }
