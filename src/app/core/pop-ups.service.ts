@@ -39,11 +39,12 @@ export type Opening<R> = Promise<OpenPopUp<R>> & Pick<OpenPopUp<R>, 'closed'>;
 export interface ShownPanel {
   /** It waits for an answer. */
   blocker: boolean;
+  about?: string;
   close(): Promise<void>;
 }
 
 /** How a panel stands to the user and to other panels. */
-type Standing = Pick<ModalLook, 'blocker' | 'lock'>;
+type Standing = Pick<ModalLook, 'blocker' | 'lock' | 'about'>;
 
 type Create<R> = (component: Type<unknown>, injector: Injector, popUp: PopUp<R>) => Promise<HTMLIonModalElement | HTMLIonPopoverElement>;
 
@@ -70,6 +71,8 @@ interface ModalLook {
   blocker?: boolean;
   /** A blocker that opens also while all others are held back. */
   lock?: boolean;
+  /** What it tells of: an older panel about the same gives way to it, with what lies over that. */
+  about?: string;
   breakpoints?: number[];
   initialBreakpoint?: number;
 }
@@ -134,8 +137,8 @@ export class PopUps {
 
   /** Shows a component as a full-screen panel (or a sheet, with breakpoints). */
   modal<T>(load: () => Promise<Type<T>>, inputs: InputsOf<T> = {}, look: ModalLook = {}): Opening<ResultOf<T>> {
-    const { lock = false, blocker = lock, ...options } = look;
-    return this.open(load, { blocker, lock }, async (component, injector, popUp) => (await this.frame(frames.modal)).create({
+    const { lock = false, blocker = lock, about, ...options } = look;
+    return this.open(load, { blocker, lock, about }, async (component, injector, popUp) => (await this.frame(frames.modal)).create({
       component, componentProps: inputs, injector, backdropDismiss: !blocker, ...(lock && { cssClass: 'lock' }), ...options,
       // A sheet that has to be asked would hardly follow the finger that pulls it down.
       canDismiss: !!options.breakpoints || ((_data?: unknown, role = '') => {
@@ -201,7 +204,7 @@ export class PopUps {
     return Object.assign(opening, { closed });
   }
 
-  private async present<R>(load: () => Promise<Type<unknown>>, { blocker = false, lock = false }: Standing, create: Create<R>): Promise<OpenPopUp<R>> {
+  private async present<R>(load: () => Promise<Type<unknown>>, { blocker = false, lock = false, about }: Standing, create: Create<R>): Promise<OpenPopUp<R>> {
     const { cleared } = this;
     const opener = document.activeElement;
     const component = await load();
@@ -217,7 +220,10 @@ export class PopUps {
         return nothing;
       }
       popUp.attach(overlay);
-      const panel = { blocker, close: () => popUp.close() };
+      const panels = [...this.shown];
+      const former = about === undefined ? -1 : panels.findIndex((panel) => panel.about === about);
+      const outdated = former < 0 ? [] : panels.slice(former).filter((panel) => !panel.blocker);
+      const panel = { blocker, about, close: () => popUp.close() };
       this.shown.add(panel);
       const releaseBack = this.backButton.handle('over', () => {
         if (popUp.cross) popUp.cross();
@@ -231,6 +237,7 @@ export class PopUps {
       });
       await overlay.present();
       name(overlay, opener);
+      await Promise.all(outdated.map((panel) => panel.close()));
       // The framework's own name for a sheet's handle is English.
       overlay.shadowRoot?.querySelector('.modal-handle')?.setAttribute('aria-label', this.texts().agrandir);
       return { closed, close: (result) => popUp.close(result) };

@@ -11,7 +11,7 @@ import { arrowBack } from 'ionicons/icons';
 import { IonIcon } from '../../ui/ion-icon';
 import { ThirdPartyApiService } from '../../account/third-party-api.service';
 import { DoctorProfiles } from '../../core/doctor-profiles.service';
-import { FirstScreen } from '../../core/first-screen.service';
+import { Guide } from '../../core/guide.service';
 import { LanguageService, texts } from '../../core/language.service';
 import type { ChatPartner } from '../../core/panels.service';
 import { PopUp } from '../../core/pop-ups.service';
@@ -35,7 +35,7 @@ const anybody = 'assets/telemed/icon-user.svg';
 export class UserChatPage implements ViewWillEnter, ViewWillLeave {
   private readonly auth = inject(Session);
   private readonly bus = inject(StoreService);
-  private readonly firstScreen = inject(FirstScreen);
+  private readonly guide = inject(Guide);
   private readonly local = inject(LanguageService).local;
   private readonly messages = inject(Messages);
   private readonly navigation = inject(NavController);
@@ -105,7 +105,7 @@ export class UserChatPage implements ViewWillEnter, ViewWillLeave {
 
   protected async toDoc(): Promise<void> {
     const id = this.doctor();
-    if (id) await this.firstScreen.lead(() => this.profiles.open(id));
+    if (id) await this.guide.go(() => this.profiles.open(id));
   }
 
   /** Finds out what the header tells of the partner. */
