@@ -58,8 +58,8 @@ export class DoctorCalls {
     });
     this.socket.joined.subscribe(() => {
       const call = this.state();
-      // Without a connection it rang nowhere.
-      if (call?.stage === 'ringing') this.ring(call);
+      // Without a connection it rang nowhere, and the patient's answer wasn't heard.
+      if (call && call.stage !== 'room') this.ring({ ...call, stage: 'ringing' });
     });
     this.auth.ending.subscribe(() => this.state.set(null));
   }
