@@ -113,7 +113,8 @@ export class UserChatPage implements ViewWillEnter, ViewWillLeave {
     this.nextVisit.set(null);
     this.found.set({});
     if (!this.partner().id) return;
-    if (!this.partner().nom || !this.partner().img) void this.findPartner();
+    // Only doctors have a picture.
+    if (!this.partner().nom || (!this.partner().img && this.auth.isAuthenticatedPatient())) void this.findPartner();
     void this.findDoctor();
     void this.findVisit();
   }
