@@ -148,9 +148,10 @@ export class DoctorCalls {
       if (data && SenderSocket === this.socket.ioSocket.id) this.socket.emit('end_call_jitsi', { user: peer(data), SenderSocket, jitsi: true });
       return;
     }
-    if (call.stage === 'room' || SenderSocket !== call.ring) return;
-    this.state.set({ ...call, stage: 'room' });
+    if (SenderSocket !== call.ring) return;
     this.socket.SenderSocket.next(SenderSocket);
+    if (call.stage === 'room') return;
+    this.state.set({ ...call, stage: 'room' });
     this.socket.callInfo.next(data);
     // The room needs the camera.
     stopCaptures();

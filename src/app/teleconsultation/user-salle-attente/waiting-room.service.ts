@@ -103,9 +103,10 @@ export class WaitingRoom implements PatientRoomHost {
     ringing.closed.then(silence, silence);
   }
 
-  private end({ jitsi, closed }: CallEndSignal): void {
+  private end({ jitsi, closed, SenderSocket }: CallEndSignal): void {
     this.stopRinging();
-    if (jitsi) this.telemed.leaveRoom();
+    // The doctor may have gone on with another phone before he hung up on this one.
+    if (jitsi && SenderSocket === this.telemed.SenderSocket.value) this.telemed.leaveRoom();
     const record = this.record();
     if (record && String(closed) === String(record.id)) this.finish({ ...record, duree: record.duree ?? 0 });
   }
