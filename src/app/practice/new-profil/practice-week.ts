@@ -1,4 +1,4 @@
-import { endOf, Hours, minutesOf, readSchedule, WeeklySchedule } from '../../doctors/opening-hours';
+import { endOf, Hours, readSchedule, WeeklySchedule } from '../../doctors/opening-hours';
 import type { DoctorProfileRecord, Season } from '../../records/doctor-profile';
 
 /** A day's first and second session. */
