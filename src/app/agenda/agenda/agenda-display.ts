@@ -116,6 +116,7 @@ export class AgendaDisplay {
   }
 
   back(): void {
+    if (this.expanded()) return this.expanded.set(false);
     const mode = this.under();
     this.under.set(null);
     if (mode === 'Planning') this.ModeListShow();
@@ -127,7 +128,7 @@ export class AgendaDisplay {
     this.chosen.set(true);
     this.patient.set(patient ?? null);
     this.planning.set({ defaultmode });
-    this.pulse.set(false);
+    for (const flag of [this.pulse, this.expanded]) flag.set(false);
     this.listMode.set(true);
   }
 
