@@ -73,7 +73,7 @@ const places: Place[] = [
     },
   },
   {
-    what: 'one reminder is deleted, and the next one stays', who: 'docteur@vantu.tn', known: { AgendaSelectedMode: 'Jour' },
+    what: 'whether a reminder is deleted is asked, and not answered', who: 'docteur@vantu.tn', known: { AgendaSelectedMode: 'Jour' },
     way: async (page, { world }) => {
       before = world.reminders.all().length;
       await page.getByRole('button', { name: 'Ajouter', exact: true }).click();
@@ -81,7 +81,10 @@ const places: Place[] = [
       await page.locator('app-event-reminder .veil').click({ position: { x: 190, y: 150 } });
       return page.locator('app-event-reminder').getByRole('button', { name: 'Supprimer le rappel' }).first();
     },
-    once: async (_, { world }) => expect(world.reminders.all()).toHaveLength(before - 1),
+    once: async (page, { world }) => {
+      await expect(page.locator('app-dialog')).toBeVisible();
+      expect(world.reminders.all()).toHaveLength(before);
+    },
   },
   {
     what: 'a doctor is followed, and not called', who: 'patient@vantu.tn',

@@ -41,7 +41,7 @@ test('large letters on a small phone leave titles whole and both tabs in view', 
   await page.evaluate(() => { document.documentElement.style.fontSize = '150%'; });
   for (const [way, screen] of [['/pharmacie', 'app-pharmacie'], ['/user-medicament', 'app-user-medicament'], ['/user-question', 'app-user-question']] as const) {
     await open(page, way);
-    const title = page.locator(`${screen} app-page-header .title`);
+    const title = page.locator(`${screen} app-page-header h1`);
     await expect(title).toBeVisible();
     // One word: a second line would be its broken end.
     expect(await title.evaluate((element) => element.clientHeight / parseFloat(getComputedStyle(element).lineHeight)), way).toBeLessThan(1.5);

@@ -1,4 +1,6 @@
 import { TestBed } from '@angular/core/testing';
+import arabic from '../../assets/i18n/ar.json';
+import french from '../../assets/i18n/fr.json';
 import { LanguageService } from './language.service';
 
 it('speaks the language that was chosen last, whichever table comes first', async () => {
@@ -23,4 +25,9 @@ it('tells a record in the current language, as far as it has a text in it', asyn
   await language.use('ar');
   expect(told()).toEqual(['سلمى', 'Cardiologue', 'نهج 1', '', '']);
   await language.use('fr');
+});
+
+it('has each text in French and in Arabic', () => {
+  const names = (table: object, path = ''): string[] => Object.entries(table).flatMap(([key, text]: [string, unknown]) => (text instanceof Object ? names(text, `${path}${key}.`) : [path + key]));
+  expect(names(arabic).sort()).toEqual(names(french).sort());
 });

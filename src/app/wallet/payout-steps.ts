@@ -29,7 +29,7 @@ export function marks(at: Step, status?: string): Mark[] {
 
 /** The oldest payout that isn't paid: beside it no other can be asked for. The list begins with the newest. */
 export function inCourse(payouts: readonly TransferRecord[]): TransferRecord | null {
-  return payouts.findLast((payout) => isOpen(payout) || payout.status === 'FAIL') ?? null;
+  return payouts.filter((payout) => isOpen(payout) || payout.status === 'FAIL').at(-1) ?? null;
 }
 
 export const least = 50;

@@ -27,7 +27,7 @@ export function MinuteModelProvider({ step, startDayHour }: MinuteGrid, now: () 
       const time = hour.add(at - minuteOfDay, 'minute');
       cells.push({ display: time.format('HH:mm'), ariaLabel: time.format('D MMMM YYYY HH:mm'), value: time.valueOf(), classes: {} });
     }
-    const latest = (at: number | null | undefined) => (at != null && hour.valueOf() <= at && at < next.valueOf() ? cells.findLast((cell) => cell.value <= at) : undefined);
+    const latest = (at: number | null | undefined) => (at != null && hour.valueOf() <= at && at < next.valueOf() ? cells.filter((cell) => cell.value <= at).at(-1) : undefined);
     // An hour is entered at its start, where its first time may still be to come.
     const active = latest(moment) ?? cells[0];
     const [selected, current] = [latest(value), latest(now())];

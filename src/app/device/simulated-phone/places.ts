@@ -13,7 +13,7 @@ const towns: [name: string, arabic: string, latitude: number, longitude: number]
 /** The governorate of the nearest chief town, in the screen's language; none far from Tunisia. */
 export function placesNear(latitude: number, longitude: number): { area: string; locality: string }[] {
   const distance = ([, , north, east]: (typeof towns)[number]) => Math.hypot(latitude - north, (longitude - east) * 0.82);
-  const [nearest] = towns.toSorted((one, other) => distance(one) - distance(other));
+  const [nearest] = [...towns].sort((one, other) => distance(one) - distance(other));
   if (!nearest || distance(nearest) >= 1.5) return [];
   const name = document.documentElement.lang === 'ar' ? nearest[1] : nearest[0];
   return [{ area: name, locality: name }];

@@ -9,7 +9,7 @@ export function foundSpecialities(all: readonly SpecialityItem[], text: string, 
 /** In the order of the alphabet, under their first letters. */
 export function letterGroups(specialities: readonly SpecialityItem[]): { letter: string; items: SpecialityItem[] }[] {
   const groups = new Map<string, SpecialityItem[]>();
-  for (const item of specialities.toSorted((one, other) => one.name.localeCompare(other.name, 'fr'))) {
+  for (const item of [...specialities].sort((one, other) => one.name.localeCompare(other.name, 'fr'))) {
     const letter = plainLetters(item.name).charAt(0).toUpperCase();
     groups.set(letter, [...(groups.get(letter) ?? []), item]);
   }
