@@ -53,14 +53,13 @@ export class UserChatPage implements ViewWillEnter, ViewWillLeave {
   readonly modalStatus = input(false);
   private readonly conversation = viewChild(ConversationComponent);
   private readonly query = signal<ParamMap | null>(null);
-  /** Whom an address names by his id alone. */
+  /** What neither the address nor the opener has told of him. */
   private readonly found = signal<Partial<ChatPartner>>({});
 
   protected readonly partner = computed<ChatPartner>(() => {
     const query = this.query();
-    const text = (name: 'id' | 'nom' | 'img' | 'specialite') => query?.get(name) ?? this.found()[name] ?? '';
-    return query ? { id: text('id'), nom: text('nom'), img: text('img'), specialite: text('specialite') }
-      : { id: this.id(), nom: this.nom(), img: this.img(), specialite: this.specialite(), index: this.index() };
+    const text = (name: 'id' | 'nom' | 'img' | 'specialite') => (query ? query.get(name) : this[name]()) || this.found()[name] || '';
+    return { id: text('id'), nom: text('nom'), img: text('img'), specialite: text('specialite'), index: this.index() };
   });
   /** Another partner is another conversation: nothing of the former one stays, not even what was being typed. */
   protected readonly partners = computed(() => (this.partner().id ? [this.partner()] : []));
@@ -114,12 +113,13 @@ export class UserChatPage implements ViewWillEnter, ViewWillLeave {
     this.nextVisit.set(null);
     this.found.set({});
     if (!this.partner().id) return;
-    if (!this.partner().nom) void this.findName();
+    // Only doctors have a picture.
+    if (!this.partner().nom || (!this.partner().img && this.auth.isAuthenticatedPatient())) void this.findPartner();
     void this.findDoctor();
     void this.findVisit();
   }
 
-  private async findName(): Promise<void> {
+  private async findPartner(): Promise<void> {
     const { id } = this.partner();
     const user = await this.messages.partner(id).catch(() => null);
     if (user && id === this.partner().id) this.found.set({ nom: this.local(user, 'name'), img: user.img ?? '' });
