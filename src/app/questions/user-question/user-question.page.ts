@@ -129,7 +129,7 @@ export class UserQuestionPage implements ViewDidEnter, ViewWillLeave {
 
   /** The question that the address holds, or names. */
   private async openCarried(): Promise<void> {
-    if (this.asked) await this.getMesQuestions();
+    if (this.asked && this.patient()) await this.getMesQuestions();
     const question = Number(this.query.get('from')) === 2 && recordOf<QuestionRecord>(readJson(this.query.get('quest')));
     if (question) await this.panels.question(question);
   }
