@@ -39,11 +39,12 @@ export type Opening<R> = Promise<OpenPopUp<R>> & Pick<OpenPopUp<R>, 'closed'>;
 export interface ShownPanel {
   /** It waits for an answer. */
   blocker: boolean;
+  about?: string;
   close(): Promise<void>;
 }
 
 /** How a panel stands to the user and to other panels. */
-type Standing = Pick<ModalLook, 'blocker' | 'lock'>;
+type Standing = Pick<ModalLook, 'blocker' | 'lock' | 'about'>;
 
 type Create<R> = (component: Type<unknown>, injector: Injector, popUp: PopUp<R>) => Promise<HTMLIonModalElement | HTMLIonPopoverElement>;
 
@@ -54,6 +55,8 @@ export interface Question {
   yes: string;
   /** Left out, it is a notice with one button. */
   no?: string;
+  /** Both answers do something: a cross leads out. */
+  cross?: boolean;
   /** A warning under the question. */
   notice?: string;
   /** "Yes" destroys something, and stands in red. */
@@ -68,6 +71,8 @@ interface ModalLook {
   blocker?: boolean;
   /** A blocker that opens also while all others are held back. */
   lock?: boolean;
+  /** What it tells of: an older panel about the same gives way to it, with what lies over that. */
+  about?: string;
   breakpoints?: number[];
   initialBreakpoint?: number;
 }
@@ -132,8 +137,8 @@ export class PopUps {
 
   /** Shows a component as a full-screen panel (or a sheet, with breakpoints). */
   modal<T>(load: () => Promise<Type<T>>, inputs: InputsOf<T> = {}, look: ModalLook = {}): Opening<ResultOf<T>> {
-    const { lock = false, blocker = lock, ...options } = look;
-    return this.open(load, { blocker, lock }, async (component, injector, popUp) => (await this.frame(frames.modal)).create({
+    const { lock = false, blocker = lock, about, ...options } = look;
+    return this.open(load, { blocker, lock, about }, async (component, injector, popUp) => (await this.frame(frames.modal)).create({
       component, componentProps: inputs, injector, backdropDismiss: !blocker, ...(lock && { cssClass: 'lock' }), ...options,
       // A sheet that has to be asked would hardly follow the finger that pulls it down.
       canDismiss: !!options.breakpoints || ((_data?: unknown, role = '') => {
@@ -153,9 +158,9 @@ export class PopUps {
   }
 
   /** Asks a question: true for yes, false for no, undefined when it was closed without an answer. */
-  async ask({ title, text, yes, no, notice, destroys, dir = document.documentElement.dir === 'rtl' ? 'rtl' : 'ltr' }: Question): Promise<boolean | undefined> {
+  async ask({ title, text, yes, no, cross, notice, destroys, dir = document.documentElement.dir === 'rtl' ? 'rtl' : 'ltr' }: Question): Promise<boolean | undefined> {
     const answer = await this.loading.asking(() => this.modal(() => import('../ui/dialog/dialog.component').then((m) => m.DialogComponent), {
-      alert: { titre: title, text, alertplus: notice }, btOui: yes, btNon: no, destroys, ownTitle: true, dir,
+      alert: { titre: title, text, alertplus: notice }, btOui: yes, btNon: no, cross, destroys, ownTitle: true, dir,
     }, { cssClass: 'card-dialog' }).closed);
     return answer && answer.data === 'Y';
   }
@@ -175,7 +180,7 @@ export class PopUps {
   /** Says something at the foot of the screen; `again` offers to try what did not work once more. */
   async toast(message: string, duration = 2000, again?: { text: string; run: () => unknown }): Promise<void> {
     const buttons = again && [{ text: again.text, icon: refreshOutline, handler: () => void again.run() }];
-    const toast = await (await this.frame(frames.toast)).create({ message, duration, position: 'bottom', buttons });
+    const toast = await (await this.frame(frames.toast)).create({ message, duration, position: 'bottom', buttons, positionAnchor: mainButton() });
     await toast.present();
   }
 
@@ -199,7 +204,7 @@ export class PopUps {
     return Object.assign(opening, { closed });
   }
 
-  private async present<R>(load: () => Promise<Type<unknown>>, { blocker = false, lock = false }: Standing, create: Create<R>): Promise<OpenPopUp<R>> {
+  private async present<R>(load: () => Promise<Type<unknown>>, { blocker = false, lock = false, about }: Standing, create: Create<R>): Promise<OpenPopUp<R>> {
     const { cleared } = this;
     const opener = document.activeElement;
     const component = await load();
@@ -215,7 +220,10 @@ export class PopUps {
         return nothing;
       }
       popUp.attach(overlay);
-      const panel = { blocker, close: () => popUp.close() };
+      const panels = [...this.shown];
+      const former = about === undefined ? -1 : panels.findIndex((panel) => panel.about === about);
+      const outdated = former < 0 ? [] : panels.slice(former).filter((panel) => !panel.blocker);
+      const panel = { blocker, about, close: () => popUp.close() };
       this.shown.add(panel);
       const releaseBack = this.backButton.handle('over', () => {
         if (popUp.cross) popUp.cross();
@@ -229,6 +237,7 @@ export class PopUps {
       });
       await overlay.present();
       name(overlay, opener);
+      await Promise.all(outdated.map((panel) => panel.close()));
       // The framework's own name for a sheet's handle is English.
       overlay.shadowRoot?.querySelector('.modal-handle')?.setAttribute('aria-label', this.texts().agrandir);
       return { closed, close: (result) => popUp.close(result) };
@@ -261,4 +270,9 @@ function uncover(): void {
 function onTop(overlay: HTMLElement): boolean {
   const overlays = document.querySelectorAll(':is(ion-app, body) > :is(ion-modal, ion-popover, ion-alert, ion-action-sheet)');
   return (overlays[overlays.length - 1] ?? overlay) === overlay;
+}
+
+/** What floats at the foot of the screen stays free: a message stands above it. */
+function mainButton(): HTMLElement | undefined {
+  return [...document.querySelectorAll<HTMLElement>('app-floating-button button, .docked')].filter((button) => button.getClientRects().length).at(-1);
 }

@@ -27,6 +27,8 @@ export interface AccountRecord {
   lname?: string | null;
   email?: string | null;
   phone?: string | null;
+  /** A patient's: "H" or "F". */
+  gender?: string | null;
   /** "YYYY-MM-DD" once it was edited. */
   birthdate?: string | null;
   /** A patient's address. */
@@ -81,6 +83,8 @@ export interface LoginReturn {
   source?: string;
   /** Becomes the patient's with the doctor whom he follows. */
   appointment?: string;
+  /** Leads on to what was tapped before the log-in. */
+  lead?: () => Promise<unknown>;
 }
 
 /** A lock code as the phone keeps it: the digits themselves are nowhere. */

@@ -24,7 +24,6 @@ import { charterPage } from '../../core/platform-pages';
 import { PopUps } from '../../core/pop-ups.service';
 import { Session } from '../../core/session.service';
 import { StatusMessages } from '../../core/status-messages';
-import { SocketGlobalService } from '../../live/socket-global.service';
 import { StoreService } from '../../core/store.service';
 import { underWay } from '../../core/under-way';
 import { ThirdPartyApiService } from '../third-party-api.service';
@@ -52,7 +51,6 @@ export class NewLoginPage implements ViewDidLeave, ViewWillEnter, ViewWillLeave 
   private readonly navigation = inject(NavController);
   private readonly pages = inject(PageBrowser);
   private readonly popUps = inject(PopUps);
-  private readonly socket = inject(SocketGlobalService);
   protected readonly status = inject(StatusMessages);
   private readonly statusBar = inject(StatusBar);
   private readonly thirdParty = inject(ThirdPartyApiService);
@@ -127,16 +125,20 @@ export class NewLoginPage implements ViewDidLeave, ViewWillEnter, ViewWillLeave 
     await this.firstScreen.settled;
     if (!this.auth.medecinData()) return;
     void this.statusBar.background('#0096D6');
-    await this.navigation.navigateRoot('/doctor-dash', { queryParams: { path: '/new-login' } });
+    await this.openDashboard();
   }
 
   private async openForDoctor(identity: SessionIdentity, email: string): Promise<void> {
-    this.socket.connectSocket(identity);
     await this.firstScreen.settled;
     const from = this.thirdParty.loginFromRequired?.from;
-    await this.navigation.navigateRoot('/doctor-dash', { queryParams: { path: '/new-login', from } });
+    await this.openDashboard(from);
     await this.language.choose('fr');
     this.analytics.identifySegment(identity.id_doctor, { email });
+  }
+
+  private async openDashboard(from?: string): Promise<void> {
+    await this.navigation.navigateRoot('/doctor-dash', { queryParams: { path: '/new-login', from } });
+    await this.thirdParty.loginFromRequired?.lead?.();
   }
 
   protected async resetPwd(): Promise<void> {

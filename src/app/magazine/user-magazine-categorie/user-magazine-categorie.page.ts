@@ -10,7 +10,7 @@ import { PageHeaderComponent } from '../../ui/page-header/page-header.component'
   selector: 'app-user-magazine-categorie',
   imports: [IonContent, IonIcon, PageHeaderComponent],
   template: `
-    <app-page-header title="Magazine" [ownBack]="true" (back)="back()" />
+    <app-page-header home title="Magazine" />
     <ion-content>
       <div class="column">
         @for (tile of tiles; track tile.id) {
@@ -20,8 +20,8 @@ import { PageHeaderComponent } from '../../ui/page-header/page-header.component'
     </ion-content>
   `,
   styles: `
-    .column { display: grid; grid-template-columns: repeat(2, minmax(0, 1fr)) }
-    button { display: flex; flex-direction: column; align-items: center; justify-content: center; gap: var(--space-3); font-weight: 600; text-align: center; overflow-wrap: anywhere }
+    .column { display: grid; grid-auto-rows: 1fr; grid-template-columns: repeat(2, minmax(0, 1fr)) }
+    button { display: flex; flex-direction: column; align-items: center; justify-content: center; gap: var(--space-3); font-weight: 600; text-align: center; hyphens: auto; overflow-wrap: anywhere }
     ion-icon { padding: 20px; border-radius: 50%; background: var(--vantu-accent-soft); color: var(--vantu-accent); font-size: 50px }
   `,
   host: { dir: 'ltr', lang: 'fr' },
@@ -38,10 +38,6 @@ export class UserMagazineCategoriePage {
     { id: '32', title: 'Couverture Médicale', icon: umbrellaOutline },
     { id: '35', title: 'ConsoVantu', icon: bagHandleOutline },
   ];
-
-  protected back(): void {
-    void this.navigation.navigateBack('/user-dashbord');
-  }
 
   protected go(id: string, title: string): void {
     void this.navigation.navigateForward('/user-magasin', { queryParams: { data: JSON.stringify({ id, parent: '0', title }) } });

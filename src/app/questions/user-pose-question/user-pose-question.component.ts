@@ -53,7 +53,9 @@ export class UserPoseQuestionComponent {
   protected readonly poid = signal('');
   protected readonly traitement = signal('');
   protected readonly ant_med = signal('');
-  protected readonly sexe = signal<'H' | 'F'>('H');
+  /** He may ask for somebody else. */
+  protected readonly otherSex = signal<'H' | 'F' | null>(null);
+  protected readonly sexe = computed(() => this.otherSex() ?? (this.auth.medecinData()?.gender === 'F' ? 'F' : 'H'));
   protected readonly nameMasked = signal(true);
   /** The boxes for treatments and history are open. */
   protected readonly tc = signal(false);

@@ -8,7 +8,6 @@ import { IonRefresher } from '@ionic/angular/ion-refresher';
 import { IonRefresherContent } from '@ionic/angular/ion-refresher-content';
 import { IonSearchbar } from '@ionic/angular/ion-searchbar';
 import { MenuController } from '@ionic/angular/menu-controller';
-import { NavController } from '@ionic/angular/nav-controller';
 import { createOutline, helpCircleOutline } from 'ionicons/icons';
 import { Account } from '../../core/account.service';
 import { readJson, recordOf } from '../../core/form';
@@ -47,7 +46,6 @@ type TabId = 'mine' | 'all';
 export class UserQuestionPage implements ViewDidEnter, ViewWillLeave {
   private readonly account = inject(Account);
   private readonly auth = inject(Session);
-  private readonly navigation = inject(NavController);
   private readonly panels = inject(Panels);
   private readonly popUp = inject(PopUp, { optional: true });
   private readonly popUps = inject(PopUps);
@@ -57,10 +55,13 @@ export class UserQuestionPage implements ViewDidEnter, ViewWillLeave {
   /** Given where the page is opened as a panel: the address is then that of the screen beneath. */
   readonly path = input<string>();
   private query: ParamMap = convertToParamMap({});
+  /** Which of his own the address names, until it has been opened. */
+  private asked: string | null = null;
   private inView = false;
   protected searching = false;
 
   protected readonly texts = texts('Question');
+  protected readonly search = texts('searching');
   private readonly local = inject(LanguageService).local;
   protected readonly icons = { createOutline, helpCircleOutline };
   protected readonly String = String;
@@ -95,10 +96,9 @@ export class UserQuestionPage implements ViewDidEnter, ViewWillLeave {
       if (!this.auth.isAuthenticatedMedecin()) void inject(MenuController).enable(false, 'principal');
       inject(ActivatedRoute).queryParamMap.pipe(takeUntilDestroyed()).subscribe((query) => {
         this.query = query;
+        this.asked = query.get('id');
         // A navigation to this page while it is on show brings no entry event.
-        if (!this.inView) return;
-        void this.openCarried();
-        if (query.has('id')) void this.getMesQuestions();
+        if (this.inView) void this.openCarried();
       });
     }
     void this.questions.begin();
@@ -108,7 +108,8 @@ export class UserQuestionPage implements ViewDidEnter, ViewWillLeave {
       untracked(() => {
         if (patient) {
           void this.account.known();
-          void this.getMesQuestions();
+          // Else they come as soon as the page is there.
+          if (!this.asked) void this.getMesQuestions();
         } else {
           this.own.forget();
           this.tab.set('all');
@@ -126,8 +127,9 @@ export class UserQuestionPage implements ViewDidEnter, ViewWillLeave {
     this.inView = false;
   }
 
-  /** The question that the address itself holds. */
+  /** The question that the address holds, or names. */
   private async openCarried(): Promise<void> {
+    if (this.asked) await this.getMesQuestions();
     const question = Number(this.query.get('from')) === 2 && recordOf<QuestionRecord>(readJson(this.query.get('quest')));
     if (question) await this.panels.question(question);
   }
@@ -137,7 +139,8 @@ export class UserQuestionPage implements ViewDidEnter, ViewWillLeave {
     const had = this.own.any();
     if (!(await this.own.load())) return;
     if (!had && Number(this.query.get('from')) !== 5 && !this.searching && !this.questions.keyword()) this.choose('mine');
-    const asked = this.own.all().find(({ id }) => String(id) === this.query.get('id'));
+    const asked = this.own.all().find(({ id }) => String(id) === this.asked);
+    this.asked = null;
     if (asked) await this.mesQuestions(asked);
   }
 
@@ -169,10 +172,5 @@ export class UserQuestionPage implements ViewDidEnter, ViewWillLeave {
     if (!result?.posed) return;
     if (Number(this.query.get('from')) !== 5) this.choose('mine');
     await this.getMesQuestions();
-  }
-
-  protected async goBack(): Promise<void> {
-    if (this.popUp) await this.popUp.close();
-    else await this.navigation.navigateBack('/user-dashbord');
   }
 }

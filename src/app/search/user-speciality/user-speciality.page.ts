@@ -3,7 +3,6 @@ import type { ViewWillEnter } from '@ionic/angular';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonProgressBar } from '@ionic/angular/ion-progress-bar';
 import { IonSpinner } from '@ionic/angular/ion-spinner';
-import { NavController } from '@ionic/angular/nav-controller';
 import { ellipsisHorizontal, medkitOutline } from 'ionicons/icons';
 import { EmptyStateComponent } from '../../ui/empty-state/empty-state.component';
 import { FloatingButtonComponent } from '../../ui/floating-button/floating-button.component';
@@ -21,9 +20,7 @@ import { Latest } from '../../core/latest';
 import { PopUps } from '../../core/pop-ups.service';
 import { Session } from '../../core/session.service';
 import { StoreService } from '../../core/store.service';
-
-/** Long French names part where one reads on easily: "Ophtalmo-logue". */
-const breakable = (name: string): string => name.replace(/(?=(logue|niste|diste|chiatre)$)/, '\u00ad');
+import { breakable } from '../breakable';
 
 /** Where the search for a doctor begins: the specialities that the country offers. */
 @Component({
@@ -39,7 +36,6 @@ export class UserSpecialityPage implements ViewWillEnter {
   private readonly device = inject(DeviceStore);
   private readonly doctors = inject(DoctorSearchService);
   private readonly language = inject(LanguageService);
-  private readonly navigation = inject(NavController);
   private readonly popUps = inject(PopUps);
   private readonly latest = new Latest();
   private mycountry = '';
@@ -109,8 +105,4 @@ export class UserSpecialityPage implements ViewWillEnter {
     void this.popUps.modal(() => import('../more-specialities/more-specialities.component').then((m) => m.MoreSpecialitiesComponent));
   }
 
-  /** Doctors and secretaries have a home of their own. */
-  protected back(): void {
-    void this.navigation.navigateBack(this.auth.isAuthenticatedMedecin() ? '/doctor-dash' : '/user-dashbord');
-  }
 }

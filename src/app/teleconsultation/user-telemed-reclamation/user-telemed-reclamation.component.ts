@@ -20,7 +20,7 @@ import { CloseBarComponent } from '../../ui/close-bar/close-bar.component';
     <ion-content>
       @if (texts().Raison) {
         <form class="column" novalidate (submit)="$event.preventDefault(); reclamer()">
-          <img src="assets/img/new_logo.svg" alt="Vantu" width="120" />
+          <h1 class="row"><img src="assets/img/new_logo.svg" alt="Vantu" width="44" height="44" />{{ menu().reclamation }}</h1>
           <ion-select
             class="framed" interface="action-sheet" [class.wrong]="submited() && !raison()" [label]="texts().Raison" [cancelText]="controls().annuler"
             [value]="raison()" (ionChange)="raison.set($event.detail.value)"
@@ -44,6 +44,8 @@ export class UserTelemedReclamationComponent {
   private readonly auth = inject(Session);
   private readonly requests = inject(Requests);
   protected readonly texts = texts('reclamation');
+  /** The entry that leads here names the form. */
+  protected readonly menu = texts('telemedMenu');
   protected readonly controls = texts('controls');
   protected readonly raison = signal('');
   protected readonly txt = signal('');

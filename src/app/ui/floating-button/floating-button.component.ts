@@ -11,9 +11,10 @@ import { scrollerOf } from '../scroll-area';
   imports: [IonIcon],
   template: `
     @let sign = small() || reading();
-    <button type="button" class="plain" [class.on]="on()" [class.sign]="sign" [attr.aria-label]="label() || null" [disabled]="disabled()" [attr.aria-hidden]="disabled() || null">
-      <ion-icon [icon]="icon()" />@if (!sign) { {{ label() }} }
-    </button>
+    <button
+      type="button" class="plain" [class.on]="on()" [class.pulsing]="pulsing()" [class.sign]="sign" [attr.aria-label]="label() || null" [disabled]="disabled()"
+      [attr.aria-hidden]="disabled() || null"
+    ><ion-icon [icon]="icon()" />@if (!sign) { {{ label() }} }</button>
   `,
   styles: `
     :host { inset-inline: 0; inset-block-end: calc(var(--space-4) + env(safe-area-inset-bottom)); display: flex; justify-content: center; padding-inline: var(--space-4); pointer-events: none }
@@ -26,6 +27,11 @@ import { scrollerOf } from '../scroll-area';
     button:disabled { opacity: 0.5 }
     .on { background: var(--vantu-accent); color: #fff }
     ion-icon { flex: none; font-size: 22px; pointer-events: none }
+    /* A ring around the button: what a finger aims at stays still. */
+    .pulsing { position: relative }
+    .pulsing::before { content: ''; position: absolute; inset: 0; border-radius: inherit; color: var(--ground, var(--vantu-accent)); animation: ring 1.6s ease-out infinite }
+    @keyframes ring { from { box-shadow: 0 0 0 0 } to { box-shadow: 0 0 0 14px transparent } }
+    @media (prefers-reduced-motion: reduce) { .pulsing::before { animation: none } }
   `,
 })
 export class FloatingButtonComponent {
@@ -33,6 +39,8 @@ export class FloatingButtonComponent {
   readonly label = input('');
   /** What it opens has an effect on the page now. */
   readonly on = input(false);
+  /** Draws the eye. */
+  readonly pulsing = input(false);
   /** A tap does nothing, also not to what lies beneath. */
   readonly disabled = input(false);
   /** Its host wants the sign alone. */
