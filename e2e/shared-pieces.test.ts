@@ -57,7 +57,7 @@ test('a floating button draws back to its sign while somebody reads down the pag
   const button = page.getByRole('button', { name: 'Toutes les spécialités' });
   const width = async () => (await button.boundingBox())!.width;
   const whole = await width();
-  const scroll = (by: number) => page.locator('app-user-speciality ion-content').evaluate((content, way) => (content as unknown as { scrollByPoint(x: number, y: number, time: number): Promise<void> }).scrollByPoint(0, way, 0), by);
+  const scroll = (by: number) => page.locator('app-user-speciality ion-content').evaluate((content, way) => (content as unknown as { scrollByPoint: (x: number, y: number, time: number) => Promise<void> }).scrollByPoint(0, way, 0), by);
   await scroll(200);
   await expect.poll(width).toBeLessThan(60);
   await scroll(-50);

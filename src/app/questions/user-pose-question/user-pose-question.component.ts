@@ -75,6 +75,7 @@ export class UserPoseQuestionComponent {
     const categories = await this.choosing.run(() => this.categories.load());
     if (!categories?.length) return;
     const sheet = await this.sheets.create({
+      id: 'categories',
       header: this.texts().VeuillezCategorie,
       buttons: [
         ...categories.map((one) => ({ text: this.local(one, 'name'), role: one === this.cat() ? 'selected' : undefined, handler: () => this.cat.set(one) })),
