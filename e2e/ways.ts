@@ -34,7 +34,7 @@ export const addresses: Way[] = [
   ['/inscription', 'app-inscription'],
   ['/resetpwd', 'app-resetpwd'],
   ['/new-login', stays, { visitor: logInPage }],
-  ['/config-loading', 'app-config-loading'],
+  ['/config-loading', stays],
   ['/alert-page', 'app-alertpage'],
   ['/user-profil', 'app-user-profil', { visitor: stays, doctor: agenda, secretary: agenda }],
   ['/user-agenda', 'app-user-agenda'],

@@ -1,5 +1,5 @@
-/** Lower case without accents and Arabic vowel marks, so that "beja" finds "Béja". */
-export const plain = (text: string): string => text.normalize('NFD').replace(/[\u0300-\u036f\u064b-\u0655]/g, '').toLowerCase();
+/** Lower case without accents, joined letters and Arabic vowel marks, so that "beja" finds "Béja", and "coeur" "cœur". */
+export const plain = (text: string): string => text.normalize('NFD').replace(/[\u0300-\u036f\u064b-\u0655]/g, '').toLowerCase().replaceAll('œ', 'oe');
 
 export const isArabic = (text: string): boolean => /[\u0600-\u06ff]/.test(text);
 

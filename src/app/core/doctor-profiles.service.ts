@@ -4,7 +4,7 @@ import type { DoctorDetailsRecord } from '../records/doctor-details';
 import type { RecordId } from '../records/teleconsult';
 import { recordOf } from './form';
 import { OpenPopUp, PopUps } from './pop-ups.service';
-import { Requests } from './requests.service';
+import { type Quiet, Requests } from './requests.service';
 import { ShareSheet } from './share-sheet.service';
 
 export interface ProfileEntry {
@@ -23,13 +23,13 @@ export class DoctorProfiles {
   private readonly sheet = inject(ShareSheet);
 
   /** A doctor's public record; null when there is no such doctor. */
-  read(id: RecordId): Promise<DoctorDetailsRecord | null> {
-    return this.find({ id });
+  read(id: RecordId, options?: Quiet): Promise<DoctorDetailsRecord | null> {
+    return this.find({ id }, options);
   }
 
   /** The same, also by the name that his page on the platform's site has. */
-  async find(named: { id: RecordId } | { username: string }): Promise<DoctorDetailsRecord | null> {
-    const doctor = recordOf<DoctorDetailsRecord>(await this.requests.read('doctorDetails/', named));
+  async find(named: { id: RecordId } | { username: string }, options?: Quiet): Promise<DoctorDetailsRecord | null> {
+    const doctor = recordOf<DoctorDetailsRecord>(await this.requests.read('doctorDetails/', named, options));
     return doctor?.id ? doctor : null;
   }
 

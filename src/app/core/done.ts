@@ -1,8 +1,8 @@
 import { type Fields, recordOf } from './form';
 
-/** The same thing asked for again is the same task. */
-export function taskOf(endpoint: string, { action }: Fields): string {
-  return `${endpoint} ${String(action ?? '')}`.trim();
+/** The same thing asked for again is the same task. Where no action says what is asked for, the names of the fields do. */
+export function taskOf(endpoint: string, { action, ...fields }: Fields): string {
+  return `${endpoint} ${String(action ?? Object.keys(fields).join())}`.trim();
 }
 
 /**
@@ -29,10 +29,10 @@ const answers: Readonly<Record<string, readonly string[] | 'any'>> = {
 export function isDone(task: string, reply: unknown): boolean {
   const answer: unknown = Array.isArray(reply) ? reply[0] : reply;
   // A stored file is answered with its name alone.
-  if (typeof answer === 'string') return task === 'uploadfile/' && answer !== '';
+  if (typeof answer === 'string') return task.startsWith('uploadfile/') && answer !== '';
   const said = recordOf<Record<string, unknown>>(answer);
   if (!said) return false;
-  const others = answers[task] ?? [];
+  const others = answers[task] ?? answers[task.replace(/ .*/, '')] ?? [];
   return /\bsuccess/i.test(String(said['response']))
     || (others === 'any' ? !('response' in said) : others.some((one) => said[one] != null || Object.values(said).includes(one)));
 }

@@ -53,7 +53,16 @@ export class FirstScreen {
 
   /** The first screen of whoever is here: each role's own, for visitors the patients'. */
   async home(): Promise<void> {
-    await this.navigation.navigateRoot(this.auth.isAuthenticatedMedecin() ? '/doctor-dash' : '/user-dashbord');
+    await this.navigation.navigateRoot(this.homeOf());
+  }
+
+  /** The same by a screen's own way back: the home comes as what lay beneath. */
+  async backHome(): Promise<void> {
+    await this.navigation.navigateBack(this.homeOf());
+  }
+
+  private homeOf(): string {
+    return this.auth.isAuthenticatedMedecin() ? '/doctor-dash' : '/user-dashbord';
   }
 
   private async openPatientHome(): Promise<void> {

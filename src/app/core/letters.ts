@@ -7,9 +7,9 @@ export function lettersDirection(text: string | null | undefined): 'ltr' | 'rtl'
   return verifArabicLang(text ?? '') ? 'rtl' : 'ltr';
 }
 
-/** Lower case without accents, for a search: "neph" finds "Néphrologue". */
+/** Lower case without accents and joined letters, for a search: "neph" finds "Néphrologue", and "coeur" "Cœur". */
 export function plainLetters(text: string): string {
-  return text.normalize('NFD').replace(/\p{M}/gu, '').toLowerCase();
+  return text.normalize('NFD').replace(/\p{M}/gu, '').toLowerCase().replaceAll('œ', 'oe').replaceAll('æ', 'ae');
 }
 
 /** The digits of a text; those of an Arabic keyboard become the ones that the server reads. */

@@ -102,6 +102,15 @@ export class PopUps {
 
   constructor() {
     addEventListener('ionModalWillPresent', ({ target }) => target instanceof HTMLElement && target.matches('.sheet') && measureByContent(target));
+    // A list of choices is in the language of the screen on which it was opened.
+    let tapped: EventTarget | null = null;
+    addEventListener('click', ({ target }) => (tapped = target), { capture: true });
+    for (const coming of ['ionAlertWillPresent', 'ionActionSheetWillPresent']) {
+      addEventListener(coming, ({ target }) => {
+        const { dir, lang } = (tapped as Element | null)?.closest<HTMLElement>('[dir][lang]') ?? document.documentElement;
+        Object.assign(target as HTMLElement, { dir, lang });
+      });
+    }
   }
 
   /** Fetches what the first pop-up needs before anybody taps, or the network is lost. */
@@ -128,12 +137,13 @@ export class PopUps {
     const { lock = false, blocker = lock, ...options } = look;
     return this.open(load, { blocker, lock }, async (component, injector, popUp) => (await this.frame(frames.modal)).create({
       component, componentProps: inputs, injector, backdropDismiss: !blocker, ...(lock && { cssClass: 'lock' }), ...options,
-      canDismiss: (_data?: unknown, role = '') => {
+      // A sheet that has to be asked would hardly follow the finger that pulls it down.
+      canDismiss: !!options.breakpoints || ((_data?: unknown, role = '') => {
         if (!waved.includes(role)) return Promise.resolve(true);
         if (blocker || this.loading.shown()) return Promise.resolve(false);
         popUp.cross?.();
         return Promise.resolve(!popUp.cross);
-      },
+      }),
     }));
   }
 
@@ -193,6 +203,7 @@ export class PopUps {
 
   private async present<R>(load: () => Promise<Type<unknown>>, { blocker = false, lock = false }: Standing, create: Create<R>): Promise<OpenPopUp<R>> {
     const { cleared } = this;
+    const opener = document.activeElement;
     const component = await load();
     // What doesn't open, as the second tap of a double tap, is for its caller a pop-up that was closed.
     const nothing = { closed: Promise.resolve(undefined), close: () => Promise.resolve() };
@@ -219,7 +230,7 @@ export class PopUps {
         return data;
       });
       await overlay.present();
-      name(overlay);
+      name(overlay, opener);
       // The framework's own name for a sheet's handle is English.
       overlay.shadowRoot?.querySelector('.modal-handle')?.setAttribute('aria-label', this.texts().agrandir);
       return { closed, close: (result) => popUp.close(result) };
@@ -235,11 +246,11 @@ function measureByContent(sheet: HTMLElement): void {
   if (content) sheet.getBoundingClientRect = () => content.getBoundingClientRect();
 }
 
-/** A dialog is called by its title. */
-function name(overlay: HTMLElement): void {
-  const title = overlay.querySelector('h1, h2, h3')?.textContent?.trim();
+/** A dialog is called by its title, or as the control that has opened it. */
+function name(overlay: HTMLElement, opener: Element | null): void {
+  const title = overlay.querySelector('h1, h2, h3') ?? (opener?.matches('button, ion-button, a') ? opener : null);
   const dialog = overlay.shadowRoot?.querySelector('[role="dialog"]') ?? overlay;
-  if (title) dialog.setAttribute('aria-label', title);
+  if (title) dialog.setAttribute('aria-label', title.getAttribute('aria-label') ?? title.textContent.trim());
 }
 
 /** Of panels that close together the framework takes none for the last: the page beneath would stay hidden from screen readers, and unscrolled. */

@@ -8,7 +8,7 @@ import { RemoteConfigService } from './remote-config.service';
 import { Refused, RequestFailed } from './request-failed';
 import { StatusMessages } from './status-messages';
 
-interface Quiet {
+export interface Quiet {
   /** Nobody has asked for it: a failure is nothing to tell, and gives null. */
   quiet: true;
 }

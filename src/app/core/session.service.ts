@@ -38,8 +38,8 @@ export class Session {
   readonly medecinData = signal<AccountRecord | null>(null);
   readonly authenticationState = new CurrentValue(false);
 
-  /** A session found in the store was restored. */
-  readonly restored = new Subject<SessionIdentity>();
+  /** Somebody has signed in, now or when the app ran last. */
+  readonly opening = new Subject<SessionIdentity>();
   /** A restore or a log-in is through: links may be followed from now on. */
   readonly ready = new Subject<void>();
   /** The session is about to end; the identity is that of the user who leaves. */
@@ -79,6 +79,7 @@ export class Session {
     this.requests.caller = { ...session.data, jwt };
     this.medecin.set(session);
     this.authenticationState.next(true);
+    this.opening.next(session.data);
   }
 
   /** Whether the session of this moment still goes on, for what takes its time. */
@@ -109,7 +110,6 @@ export class Session {
     const session = readToken(jwt);
     if (jwt && session) {
       this.open(jwt, session);
-      this.restored.next(session.data);
     } else {
       await this.device.remove('access_token');
       const lang = await this.language.stored();

@@ -30,8 +30,6 @@ export class StoreService {
   /** The stored country code; nothing before it has been read. */
   readonly Country = signal<string | null>(null);
   fcm_token: string | null = null;
-  /** The start-up loading page has been passed. */
-  firstLoadPage = false;
   AppVersion: string | null = null;
 
   readonly pays: readonly ServiceCountry[] = [

@@ -53,6 +53,18 @@ describe('VantuLinkService', () => {
     expect(TestBed.inject(StoreService).favoris.value).toEqual({ doctor: '5', favoris: true });
   });
 
+  it('says that a doctor was added when it has no card of him to show, and presents itself the next time', async () => {
+    for (const [doctor, failure, shown] of [['4', true, { kind: 'added' }], ['5', false, { direction: 'ltr' }]] as const) {
+      void follows.addFavoris(doctor, 'app');
+      await answer('patientFollows/', { response: 'success' });
+      const [request] = app.requests('doctorDetails/');
+      if (failure) request!.flush('', { status: 500, statusText: 'x' });
+      else request!.flush({ id: doctor, name: 'Dr Ben Salah' });
+      await settled();
+      expect(app.panels.at(-1)).toMatchObject(shown);
+    }
+  });
+
   it('stays where it is when a scanned doctor is already followed, and leads home with a new one', async () => {
     const close = vi.fn();
     follows.scanFrom = { close };

@@ -87,7 +87,7 @@ export class VantuLinkService {
     return outcome;
   }
 
-  /** Follows a doctor, who comes first on the patient's home from then on; says why when that is not possible. The appointment of a link becomes the patient's. */
+  /** Follows a doctor, who comes first on the patient's home from then on, also where the cards had been put away; says why when that is not possible. The appointment of a link becomes the patient's. */
   async follow(doctor: string, source?: string, appointment?: string): Promise<FollowOutcome> {
     const reply = await this.change('add', doctor, { src: source }).catch(() => null);
     if (!reply) return 'failed';
@@ -99,7 +99,7 @@ export class VantuLinkService {
       await this.alerts.showSuccessAlert('known', this.texts().text_existe);
       return 'exist';
     }
-    await this.device.set('Premium-follower', { id_doctor: doctor });
+    await Promise.all([this.device.set('Premium-follower', { id_doctor: doctor }), this.device.set('hideVantulink', false)]);
     if (appointment) void this.linkAppointements(appointment);
     return 'added';
   }
@@ -111,12 +111,8 @@ export class VantuLinkService {
   /** The first time the service presents itself, later a short alert will do for a doctor who is new. */
   async congratulate(doctor: string, isNew = true): Promise<void> {
     if (!(await this.language.stored())) return;
-    if (await this.device.get('vantulink-activated')) {
-      if (isNew) await this.alerts.showSuccessAlert('added', this.texts().text_add, this.language.direction());
-      return;
-    }
-    await this.device.set('vantulink-activated', true);
-    await this.ShowVantulinkInfo(doctor);
+    if (!(await this.device.get('vantulink-activated')) && (await this.ShowVantulinkInfo(doctor))) await this.device.set('vantulink-activated', true);
+    else if (isNew) await this.alerts.showSuccessAlert('added', this.texts().text_add, this.language.direction());
   }
 
   async removeFavoris(idDoctor: string): Promise<void> {
@@ -130,7 +126,7 @@ export class VantuLinkService {
   /** Silences (1) or allows (0) what a followed doctor sends; after these hours he is heard again. */
   async MuteNotifications(idDoctor: string, mute: 0 | 1, hours?: number): Promise<void> {
     const patient = this.patient;
-    await this.change('update', idDoctor, { mute });
+    await this.mute(idDoctor, mute);
     await this.muteTimes.note(patient, idDoctor, hours);
     this.bus.favoris.next({ doctor: idDoctor });
   }
@@ -138,22 +134,27 @@ export class VantuLinkService {
   /** Allows again whoever was silenced for a while. What fails is tried at the next load. */
   private async endMutes(): Promise<void> {
     for (const time of await this.muteTimes.takeEnded(this.patient)) {
-      await this.change('update', time.doctor, { mute: 0 }).catch(() => this.muteTimes.putBack(time));
+      await this.mute(time.doctor, 0).catch(() => this.muteTimes.putBack(time));
     }
   }
 
-  /** Presents the follow service with a doctor's card, and opens his profile when asked to. */
-  async ShowVantulinkInfo(doctorId: string, isDoctor = false): Promise<void> {
-    const doctor = await this.profiles.read(doctorId).catch(() => null);
-    if (!doctor) return;
+  private async mute(doctor: string, mute: 0 | 1): Promise<void> {
+    await this.change('update', doctor, { mute });
+    this.bus.favorisList.next(this.bus.favorisList.value.map((follow) => (follow.id_doctor === doctor ? { ...follow, mute: String(mute) } : follow)));
+  }
+
+  /** Presents the follow service with a doctor's card, and opens his profile when asked to; true once it is on show. */
+  async ShowVantulinkInfo(doctorId: string, isDoctor = false): Promise<boolean> {
+    // Whoever follows hears in another way that it has worked.
+    const doctor = await this.profiles.read(doctorId, isDoctor ? undefined : { quiet: true }).catch(() => null);
+    if (!doctor) return false;
     const direction = this.language.langDetect() === 'fr' ? 'ltr' : 'rtl';
     const slides = await this.popUps.modal(
       () => import('./vantulink-slides/vantulink-slides.component').then((m) => m.VantulinkSlidesComponent),
       { followedDoctor: followRecord(doctor), direction, isDoctor },
     );
-    if ((await slides.closed)?.doctor) {
-      await this.profiles.open(doctor.id);
-    }
+    void slides.closed.then((result) => result?.doctor && this.profiles.open(doctor.id));
+    return true;
   }
 
   private change(action: 'add' | 'remove' | 'update', doctor: string, more: { src?: string; mute?: 0 | 1 } = {}): Promise<object> {

@@ -102,6 +102,11 @@ it('gives five tokens in each hour of each day, and takes one for a spin', async
       await later.read();
       expect(later.coins()).toBe(coins);
     }
+    // Kept by an earlier version, without its day.
+    await device.set('coins', { coins: 2, time: '14' });
+    const old = purse();
+    await old.read();
+    expect(old.coins()).toBe(2);
   } finally {
     vi.useRealTimers();
   }

@@ -25,6 +25,12 @@ export interface PurseHour {
   date: string;
 }
 
+/** Whether a purse holds the tokens of this hour. One that was kept without its day is taken as today's. */
+export function ofThisHour({ hour, date }: Partial<PurseHour>): boolean {
+  const now = purseHour();
+  return hour === now.hour && (date ?? now.date) === now.date;
+}
+
 export function purseHour(now = new Date()): PurseHour {
   const time = dayjs(now);
   return { hour: time.format('HH'), date: time.format('YYYY-MM-DD') };

@@ -1,5 +1,6 @@
 import { inject, Service } from '@angular/core';
 import { filter, map, merge, Observable, ReplaySubject, skip, take } from 'rxjs';
+import { Account } from '../core/account.service';
 import { PopUps } from '../core/pop-ups.service';
 import { Session } from '../core/session.service';
 import { StoreService } from '../core/store.service';
@@ -10,12 +11,16 @@ import { PhoneLineCall, TelemedService } from './telemed.service';
 /** Somebody's own id: a secretary's session also holds her doctor's. */
 export const ownId = ({ id_secretary, id_doctor }: SessionIdentity): string => id_secretary || id_doctor;
 
+/** How long a phone asks whether it still takes the calls. */
+const patience = 2000;
+
 /** What the other side does with a call: takes it, or ends it. */
 export type CallAnswer = 'taken' | 'over';
 
 /** The doctor's phone line on the device of whoever takes his calls. */
 @Service()
 export class PhoneCalls {
+  private readonly account = inject(Account);
   private readonly auth = inject(Session);
   private readonly bus = inject(StoreService);
   private readonly popUps = inject(PopUps);
@@ -23,32 +28,42 @@ export class PhoneCalls {
   /** Two calls in the same moment open one after the other. */
   private opening: Promise<unknown> = Promise.resolve();
 
-  /** Joins for whom the doctor's record lists. His secretary hears his own calls too. */
-  follow({ has_call, receivers_call }: AccountRecord): void {
+  /** Joins for whom the doctor's record lists, and leaves for everybody else. His secretary hears his own calls too. */
+  follow({ has_call, receivers_call }: AccountRecord): boolean {
     const identity = this.auth.medecin()?.data;
     const receivers = String(receivers_call ?? '').split(',');
-    if (identity && has_call !== 0 && [ownId(identity), identity.id_doctor].some((id) => receivers.includes(id))) this.join();
+    const takesCalls = !!identity && has_call !== 0 && [ownId(identity), identity.id_doctor].some((id) => receivers.includes(id));
+    if (takesCalls) this.join();
+    else this.leave();
+    return takesCalls;
   }
 
   join(): void {
     const identity = this.auth.medecin()?.data;
-    if (identity) this.telemed.connectSocket('jointocall', identity, (call) => void this.show(call));
+    if (identity) this.telemed.connectSocket('jointocall', identity, (call) => void this.ring(call));
+  }
+
+  /** The doctor may have turned his calls off on another phone, or given them to somebody else. A slow answer doesn't keep the caller waiting. */
+  private ring(call: PhoneLineCall): Promise<void> {
+    const asked = this.account.load().then((doctor) => !doctor || this.follow(doctor));
+    return this.show(call, Promise.race([asked, new Promise<true>((go) => setTimeout(go, patience, true))]));
   }
 
   leave(): void {
     this.telemed.disconnect_from_call();
   }
 
-  /** The screen of a call, incoming or placed; `closed` tells when it is over or was answered. */
-  async show({ data, user }: PhoneLineCall): Promise<void> {
+  /** The screen of a call, incoming or placed; settles when it is over or was answered. */
+  async show({ data, user }: PhoneLineCall, wanted = Promise.resolve(true)): Promise<void> {
     // A caller can give up before the screen is there: while it loads, behind another call's, or behind the lock.
     const answer = new ReplaySubject<CallAnswer>(1);
     const listening = this.answers(data).subscribe(answer);
     const load = () => import('../phone-line/user-call-doctor/user-call-doctor.component').then((m) => m.UserCallDoctorComponent);
-    const shown = this.opening.then(() => this.popUps.modal(load, { data, user, answer }, { blocker: true, cssClass: 'ringing' }));
+    const shown = this.opening.then(async () => (await wanted) && this.popUps.modal(load, { data, user, answer }, { blocker: true, cssClass: 'ringing' }));
     this.opening = shown.catch(() => undefined);
     try {
-      await (await shown).closed;
+      const screen = await shown;
+      if (screen) await screen.closed;
     } finally {
       listening.unsubscribe();
     }

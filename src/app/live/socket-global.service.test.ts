@@ -37,7 +37,7 @@ describe('SocketGlobalService', () => {
     server = app.sockets[0]!;
   });
 
-  it('joins once for a restored session, however often it is restored', async () => {
+  it('joins once for a session, however often it is restored', async () => {
     server.hear('user-changed', { event: 'join', user: waiting('1', 'Amal') });
     await TestBed.inject(Session).checkToken(true);
     expect(server.take()).toEqual(['join_doctor']);

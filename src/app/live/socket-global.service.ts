@@ -54,7 +54,7 @@ export class SocketGlobalService extends LiveSocket {
     // Whichever phone of the practice he talks to.
     this.on('user_accept_call', ({ data }) => data && this.markCall(`pt${data.patient.id_patient}`, 1));
     this.on('cancel_call', ({ from, jitsi, busy }) => from && (jitsi || busy) && this.markCall(from, busy ? 1 : 0));
-    this.auth.restored.subscribe((identity) => {
+    this.auth.opening.subscribe((identity) => {
       if (identity.id_doctor) this.connectSocket(identity);
     });
     this.auth.ending.subscribe((identity) => {

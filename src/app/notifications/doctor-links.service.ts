@@ -36,7 +36,6 @@ export class DoctorLinks {
   async openDoctordetail(id: string | null, match?: LinkMatch): Promise<void> {
     if (!id) return;
     this.bus.Routing.next(true);
-    this.bus.firstLoadPage = true;
     const doctor = await this.profiles.read(id);
     if (doctor && Number(doctor.is_hide_plus) === 0) {
       await this.profiles.open(id, { routing: true });

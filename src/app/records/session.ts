@@ -27,6 +27,8 @@ export interface AccountRecord {
   lname?: string | null;
   email?: string | null;
   phone?: string | null;
+  /** A patient's: "H" or "F". */
+  gender?: string | null;
   /** "YYYY-MM-DD" once it was edited. */
   birthdate?: string | null;
   /** A patient's address. */

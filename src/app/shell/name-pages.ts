@@ -4,24 +4,24 @@
  */
 export function namePages(): void {
   const places = new WeakMap<EventTarget, HTMLElement>();
-  let started = false;
+  let moved = false;
 
   document.addEventListener('ionViewWillLeave', ({ target }) => {
     const place = document.activeElement;
     if (target instanceof HTMLElement && place instanceof HTMLElement && target.contains(place)) places.set(target, place);
+    moved = true;
   }, { capture: true });
 
   document.addEventListener('ionViewDidEnter', ({ target }) => {
     if (!(target instanceof HTMLElement)) return;
-    const heading = target.querySelector('h1');
-    const title = heading?.textContent?.trim();
-    document.title = title ? `${title} – Vantu` : 'Vantu';
-    heading?.setAttribute('tabindex', '-1');
-    // Once the page has been drawn; the first one was opened by nobody.
-    if (started) requestAnimationFrame(() => setTimeout(() => {
+    // Once the page has been drawn.
+    requestAnimationFrame(() => setTimeout(() => {
+      const heading = target.querySelector('h1');
+      document.title = heading?.innerText ? `${heading.innerText} – Vantu` : 'Vantu';
+      heading?.setAttribute('tabindex', '-1');
       const place = places.get(target);
-      if (document.activeElement === document.body) (place?.isConnected ? place : heading)?.focus({ preventScroll: true });
+      // The first page was opened by nobody.
+      if (moved && document.activeElement === document.body) (place?.isConnected ? place : heading)?.focus({ preventScroll: true });
     }));
-    started = true;
   }, { capture: true });
 }

@@ -1,6 +1,5 @@
 import { inject } from '@angular/core';
-import { CanActivateFn } from '@angular/router';
-import { StoreService } from '../core/store.service';
+import { CanActivateFn, Router } from '@angular/router';
 
-/** The loading page is shown at most once in a run. */
-export const RootGuard: CanActivateFn = () => !inject(StoreService).firstLoadPage;
+/** The loading page is for the start: later nothing would lead on from it. */
+export const RootGuard: CanActivateFn = () => !inject(Router).navigated;

@@ -24,7 +24,6 @@ import { charterPage } from '../../core/platform-pages';
 import { PopUps } from '../../core/pop-ups.service';
 import { Session } from '../../core/session.service';
 import { StatusMessages } from '../../core/status-messages';
-import { SocketGlobalService } from '../../live/socket-global.service';
 import { StoreService } from '../../core/store.service';
 import { underWay } from '../../core/under-way';
 import { ThirdPartyApiService } from '../third-party-api.service';
@@ -52,7 +51,6 @@ export class NewLoginPage implements ViewDidLeave, ViewWillEnter, ViewWillLeave 
   private readonly navigation = inject(NavController);
   private readonly pages = inject(PageBrowser);
   private readonly popUps = inject(PopUps);
-  private readonly socket = inject(SocketGlobalService);
   protected readonly status = inject(StatusMessages);
   private readonly statusBar = inject(StatusBar);
   private readonly thirdParty = inject(ThirdPartyApiService);
@@ -131,7 +129,6 @@ export class NewLoginPage implements ViewDidLeave, ViewWillEnter, ViewWillLeave 
   }
 
   private async openForDoctor(identity: SessionIdentity, email: string): Promise<void> {
-    this.socket.connectSocket(identity);
     await this.firstScreen.settled;
     const from = this.thirdParty.loginFromRequired?.from;
     await this.navigation.navigateRoot('/doctor-dash', { queryParams: { path: '/new-login', from } });

@@ -29,7 +29,7 @@ import { isBooked, isOff, isSelectable } from './slot-rules';
         <ion-button color="planifier" (click)="ConfirmEditDate()">Confirmer</ion-button>
       </footer>
     } @else {
-      <div class="waiting"><ion-spinner /></div>
+      <div class="waiting"><ion-spinner aria-label="Chargement" /></div>
     }
   `,
   styles: `

@@ -4,6 +4,7 @@ import { NavigationEnd, Router } from '@angular/router';
 import { filter } from 'rxjs';
 import { MovableDirective } from '../../ui/movable.directive';
 import { BookingDrafts } from '../booking-draft.service';
+import { readJson } from '../../core/form';
 import { texts } from '../../core/language.service';
 import { Session } from '../../core/session.service';
 import { StoreService } from '../../core/store.service';
@@ -26,17 +27,23 @@ export class UnfinishedBookingComponent {
   protected readonly drawerState = signal(DrawerState.Bottom);
 
   private readonly waiting = computed(() => this.RdvNonConfirm() !== null && !this.auth.isAuthenticatedMedecin());
-  protected readonly button = computed(() => this.waiting() && !this.inTheWay() && this.drawerState() === DrawerState.Bottom);
+  protected readonly button = computed(() => this.waiting() && !this.offered() && this.drawerState() === DrawerState.Bottom);
   protected readonly sheet = computed(() => this.waiting() && this.drawerState() !== DrawerState.Bottom);
 
-  /** A profile offers to go on by itself, and the button would lie on its days; in the agenda on the times. */
-  private readonly inTheWay = signal(false);
+  private readonly page = signal<{ path?: string; doctor?: string }>({});
+  /** The patient's agenda and the doctor's own profile offer to go on by themselves. */
+  private readonly offered = computed(() => {
+    const { path, doctor } = this.page();
+    return path === '/user-agenda' || (path === '/user-doctor-detais' && doctor === this.RdvNonConfirm()?.doctor.id);
+  });
 
   constructor() {
     const destroyed = inject(DestroyRef);
     this.bus.NotifDetect.pipe(filter((flag) => !flag), takeUntilDestroyed(destroyed)).subscribe(() => this.closeBottomSheet());
-    inject(Router).events.pipe(filter((event) => event instanceof NavigationEnd), takeUntilDestroyed(destroyed)).subscribe(({ urlAfterRedirects }) => {
-      this.inTheWay.set(/^\/user-(doctor-detais|agenda)\b/.test(urlAfterRedirects));
+    const router = inject(Router);
+    router.events.pipe(filter((event) => event instanceof NavigationEnd), takeUntilDestroyed(destroyed)).subscribe(({ urlAfterRedirects }) => {
+      const { id } = readJson<{ id?: unknown }>(router.parseUrl(urlAfterRedirects).queryParamMap.get('data')) ?? {};
+      this.page.set({ path: urlAfterRedirects.split('?')[0], doctor: String(id) });
       this.closeBottomSheet();
     });
   }

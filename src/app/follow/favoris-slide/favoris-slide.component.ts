@@ -1,11 +1,12 @@
 import { Component, computed, inject, input, output } from '@angular/core';
 import { IonIcon } from '../../ui/ion-icon';
-import { calendar, calendarOutline, call, chatbubbleEllipses, ellipsisHorizontal, location, timeOutline, videocam } from '../../ui/first-icons';
+import { calendar, calendarOutline, call, chatbubbleEllipses, ellipsisHorizontal, location, notificationsOffOutline, timeOutline, videocam } from '../../ui/first-icons';
 import { DeviceStore } from '../../device/store';
 import { FallbackPictureDirective } from '../../ui/fallback-picture.directive';
 import type { FollowRecord } from '../../records/bus';
 import { followName, followPhoto } from '../follow-record';
 import type { FollowHost } from '../followed-doctors.service';
+import type { MuteChoice } from '../menu-vantulink/menu-vantulink.component';
 import { slashDate } from '../../core/dates';
 import { LanguageService, texts } from '../../core/language.service';
 import { PopUps } from '../../core/pop-ups.service';
@@ -38,10 +39,10 @@ export class FavorisSlideComponent {
 
   readonly toggleReorder = output<{ data: false; index: number }>();
   readonly OnDelete = output<{ id_doctor: string }>();
-  readonly OnMuteNotifs = output<{ id_doctor: string; mute: true; hours?: number }>();
+  readonly OnMuteNotifs = output<MuteChoice>();
 
   protected readonly texts = texts('follow-card');
-  protected readonly icons = { calendar, calendarOutline, call, chatbubbleEllipses, ellipsisHorizontal, location, timeOutline, videocam };
+  protected readonly icons = { calendar, calendarOutline, call, chatbubbleEllipses, ellipsisHorizontal, location, notificationsOffOutline, timeOutline, videocam };
   protected readonly local = inject(LanguageService).local;
   protected readonly name = computed(() => `${this.local(this.follow(), 'title')} ${followName(this.follow(), this.local)}`.trim());
   protected readonly photo = computed(() => followPhoto(this.follow()));

@@ -1,5 +1,5 @@
-import { Component, inject, input } from '@angular/core';
-import { addOutline, arrowUpOutline, closeOutline, eyeOffOutline, eyeOutline, listOutline, notificationsOffOutline } from 'ionicons/icons';
+import { Component, computed, inject, input } from '@angular/core';
+import { addOutline, arrowUpOutline, closeOutline, eyeOffOutline, eyeOutline, listOutline, notificationsOffOutline, notificationsOutline } from 'ionicons/icons';
 import { IonIcon } from '../../ui/ion-icon';
 import { DeviceStore } from '../../device/store';
 import type { FollowRecord } from '../../records/bus';
@@ -10,8 +10,15 @@ import { PopUp, PopUps } from '../../core/pop-ups.service';
 /** How long a doctor is silenced; for ever where no hours stand. */
 const muteHours: Readonly<Record<string, number>> = { radio_1: 24, radio_2: 7 * 24 };
 
+/** Whether a followed doctor is heard; after these hours he is again. */
+export interface MuteChoice {
+  id_doctor: string;
+  mute: boolean;
+  hours?: number;
+}
+
 /** What was chosen for one followed doctor. */
-export type FollowMenuResult = { disableReorder: false } | { mute: true; id_doctor: string; hours?: number } | { action: 'delete'; id_doctor: string };
+export type FollowMenuResult = { disableReorder: false } | MuteChoice | { action: 'delete'; id_doctor: string };
 
 /** The screen whose followed doctors the menu is about. */
 export interface FollowMenuHost {
@@ -27,7 +34,11 @@ export interface FollowMenuHost {
   imports: [IonIcon],
   template: `
     @if (edit()) {
-      <button type="button" class="plain" (click)="MuteFollowNotifications()"><ion-icon [icon]="icons.notificationsOffOutline" />{{ texts().mute }}</button>
+      @if (muted()) {
+        <button type="button" class="plain" (click)="popUp.close({ mute: false, id_doctor: id() })"><ion-icon [icon]="icons.notificationsOutline" />{{ texts().unmute }}</button>
+      } @else {
+        <button type="button" class="plain" (click)="MuteFollowNotifications()"><ion-icon [icon]="icons.notificationsOffOutline" />{{ texts().mute }}</button>
+      }
       @if (index() > 0) {
         <button type="button" class="plain" (click)="popUp.close({ disableReorder: false })"><ion-icon [icon]="icons.arrowUpOutline" />{{ texts().position }}</button>
       }
@@ -61,7 +72,9 @@ export class MenuVantulinkComponent {
   readonly index = input(0);
 
   protected readonly texts = texts('menu_vantulink');
-  protected readonly icons = { addOutline, arrowUpOutline, closeOutline, eyeOffOutline, eyeOutline, listOutline, notificationsOffOutline };
+  protected readonly id = computed(() => this.doctor()?.id_doctor ?? '');
+  protected readonly muted = computed(() => this.doctor()?.mute === '1');
+  protected readonly icons = { addOutline, arrowUpOutline, closeOutline, eyeOffOutline, eyeOutline, listOutline, notificationsOffOutline, notificationsOutline };
 
   protected async setFollowedVisibility(host: FollowMenuHost): Promise<void> {
     await this.popUp.close();
@@ -79,7 +92,7 @@ export class MenuVantulinkComponent {
       title: words.header, options: (['radio_1', 'radio_2', 'radio_3'] as const).map((value) => ({ value, label: words[value] })), chosen: 'radio_1',
       yes: words.bt_confirm, no: words.bt_annuler,
     });
-    this.leave(chosen ? { mute: true, id_doctor: this.doctor()?.id_doctor ?? '', hours: muteHours[chosen] } : undefined);
+    this.leave(chosen ? { mute: true, id_doctor: this.id(), hours: muteHours[chosen] } : undefined);
   }
 
   /** Who is only tired of the notifications can keep his doctor. */
@@ -93,7 +106,7 @@ export class MenuVantulinkComponent {
   private async unfollowDoctor(): Promise<void> {
     const { header: title, message: text, bt_supp: yes, bt_annuler: no } = this.texts().popover_unfollow;
     const sure = await this.popUps.ask({ title, text, yes, no, destroys: true });
-    this.leave(sure ? { action: 'delete', id_doctor: this.doctor()?.id_doctor ?? '' } : undefined);
+    this.leave(sure ? { action: 'delete', id_doctor: this.id() } : undefined);
   }
 
   private leave(result?: FollowMenuResult): void {

@@ -3,7 +3,7 @@ import { NavController } from '@ionic/angular/nav-controller';
 import type { SwiperOptions } from 'swiper/types';
 import type { FollowRecord } from '../../records/bus';
 import { texts } from '../../core/language.service';
-import { PopUp } from '../../core/pop-ups.service';
+import { PopUp, PopUps } from '../../core/pop-ups.service';
 import { FavorisSlideComponent } from '../favoris-slide/favoris-slide.component';
 import { SwiperComponent } from '../../ui/swiper/swiper.component';
 
@@ -19,6 +19,7 @@ const pictures: Readonly<Record<number, string>> = { 5: 'vantulink-qs', 6: 'vant
 })
 export class VantulinkSlidesComponent {
   private readonly navigation = inject(NavController);
+  private readonly popUps = inject(PopUps);
   readonly popUp = inject<PopUp<{ doctor: FollowRecord }>>(PopUp);
   private readonly carousel = viewChild.required(SwiperComponent);
 
@@ -40,7 +41,7 @@ export class VantulinkSlidesComponent {
   protected readonly highlight = computed(() => (this.active() > 0 ? this.active() - 1 : null));
   /** A finger moves the slides. */
   protected readonly Transition = signal(false);
-  protected readonly options: SwiperOptions = { parallax: true, observer: true, observeParents: true, followFinger: true, pagination: { el: '.swiper-pagination' } };
+  protected readonly options: SwiperOptions = { parallax: true, observer: true, followFinger: true, pagination: { el: '.swiper-pagination' } };
 
   protected async next(): Promise<void> {
     if (!this.last()) this.carousel().swiperRef()?.slideNext(500);
@@ -48,14 +49,9 @@ export class VantulinkSlidesComponent {
     else await this.leave();
   }
 
-  /** Who has seen enough goes home; the phone's back key leads back to where he was. */
+  /** Who has seen enough goes home, whatever lay beneath; the phone's back key leads back to where he was, and so does a swipe past the end. */
   protected async leave(): Promise<void> {
     await this.navigation.navigateRoot('/user-dashbord');
-    await this.popUp.close();
-  }
-
-  /** Who swipes past the end stays where he was. */
-  protected springBack(ended: boolean): void {
-    if (ended) void this.popUp.close();
+    await this.popUps.closeAll();
   }
 }

@@ -6,6 +6,7 @@ import { IonIcon } from '../../ui/ion-icon';
 import { LanguageService, texts } from '../../core/language.service';
 import { moveArrayItemToNewIndex } from '../../core/lists';
 import type { FollowHost } from '../followed-doctors.service';
+import type { MuteChoice } from '../menu-vantulink/menu-vantulink.component';
 import { PopUp } from '../../core/pop-ups.service';
 import { StoreService } from '../../core/store.service';
 import { VantuLinkService } from '../vantu-link.service';
@@ -72,7 +73,7 @@ export class VantulinkComponent {
     });
   }
 
-  protected async onMuteNotifs({ id_doctor, hours }: { id_doctor: string; hours?: number }): Promise<void> {
-    await this.follows.MuteNotifications(id_doctor, 1, hours).catch(() => undefined);
+  protected async onMuteNotifs({ id_doctor, mute, hours }: MuteChoice): Promise<void> {
+    await this.follows.MuteNotifications(id_doctor, mute ? 1 : 0, hours).catch(() => undefined);
   }
 }

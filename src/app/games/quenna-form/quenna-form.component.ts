@@ -9,7 +9,7 @@ import { underWay } from '../../core/under-way';
 import { TextFieldComponent } from '../../ui/text-field/text-field.component';
 import { PrizeDraw } from '../prize-draw.service';
 
-/** A winner of the slot machine enters the prize draw: filled in for a patient, sent only after his yes to the charter. */
+/** A winner of the slot machine enters the prize draw: a patient who is known only says yes to the charter. */
 @Component({
   selector: 'app-quenna-form',
   imports: [FormField, IonButton, IonIcon, TextFieldComponent],
@@ -28,6 +28,8 @@ export class QuennaFormComponent {
   protected readonly fields = form(this.entry, (path) => {
     for (const field of [path.name, path.address, path.phone]) required(field);
   });
+  /** All of it is known: only his yes is missing. */
+  protected readonly known = this.fields().valid();
   /** The player is in the draw. */
   protected readonly entered = signal(false);
   /** The charter is accepted. */

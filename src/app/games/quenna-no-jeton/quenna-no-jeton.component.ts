@@ -15,14 +15,15 @@ import { SlotPurse } from '../slot-machine/slot-purse';
     <img src="assets/img/quenna/loser.svg" alt="" width="96" height="96" />
     <p><strong>Vous n'avez plus de jeton pour jouer</strong></p>
     <p><strong>Revenez dans. <span class="time" role="timer">{{ diff() }}</span></strong></p>
-    <ion-button expand="block" [disabled]="sharing()" (click)="share()">Partager l’application</ion-button>
+    <ion-button expand="block" [disabled]="sharing()" (click)="share()"><img slot="start" src="assets/img/quenna/share.svg" alt="" width="24" height="24" />Partager l’application</ion-button>
     <span class="or">- OU -</span>
-    <ion-button expand="block" fill="outline" (click)="create()">Créer un compte</ion-button>
+    <ion-button expand="block" fill="outline" (click)="create()"><img slot="start" src="assets/img/quenna/inscrip.svg" alt="" width="24" height="24" />Créer un compte</ion-button>
     <p>Et gagnez <strong class="gift">5 pièces QUENNA</strong> gratuites</p>
   `,
   styles: `
     :host { display: flex; flex-direction: column; gap: var(--space-3); padding: var(--space-5) var(--space-4); text-align: center }
-    img { align-self: center }
+    :host > img { align-self: center }
+    [slot] { margin-inline-end: var(--space-2) }
     .time { display: block; font-size: 2rem; font-variant-numeric: tabular-nums }
     .or::before, .or::after { display: none }
     .or { justify-content: center }

@@ -1,6 +1,6 @@
 import { inject, Service, signal } from '@angular/core';
 import { DeviceStore } from '../../device/store';
-import { purseHour } from '../hour';
+import { ofThisHour, purseHour } from '../hour';
 
 /** A whole number from one to the other, both included. */
 export const draw = (from: number, to: number): number => from + Math.floor(Math.random() * (to - from + 1));
@@ -18,7 +18,7 @@ export class SlotPurse {
     const { hour: day, date } = purseHour();
     const { nb, win } = await this.device.update('quennaCoin', (old) => {
       const known = old && Number.isInteger(old.nb) && Number.isInteger(old.win) ? old : null;
-      return known?.day === day && known.date === date ? known : { nb: 5, day, date, win: known?.win ?? draw(1, 9) };
+      return known && ofThisHour({ hour: known.day, date: known.date }) ? known : { nb: 5, day, date, win: known?.win ?? draw(1, 9) };
     });
     this.coins.set(nb);
     this.iwin = win;

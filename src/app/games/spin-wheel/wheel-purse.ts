@@ -1,6 +1,6 @@
 import { inject, signal } from '@angular/core';
 import { DeviceStore } from '../../device/store';
-import { purseHour } from '../hour';
+import { ofThisHour, purseHour } from '../hour';
 
 /** The wheel's tokens: five for each hour in which the game is opened. */
 export class WheelPurse {
@@ -11,7 +11,7 @@ export class WheelPurse {
 
   async read(): Promise<void> {
     const { hour, date } = purseHour();
-    const { coins } = await this.device.update('coins', (old) => (old?.time === hour && old.date === date && Number.isInteger(old.coins) ? old : { coins: 5, time: hour, date }));
+    const { coins } = await this.device.update('coins', (old) => (old && ofThisHour({ hour: old.time, date: old.date }) && Number.isInteger(old.coins) ? old : { coins: 5, time: hour, date }));
     this.coins.set(coins);
     this.known = true;
   }

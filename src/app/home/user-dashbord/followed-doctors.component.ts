@@ -1,4 +1,4 @@
-import { Component, computed, inject, model, viewChild } from '@angular/core';
+import { afterRenderEffect, Component, computed, inject, model, untracked, viewChild } from '@angular/core';
 import { IonSkeletonText } from '@ionic/angular/ion-skeleton-text';
 import { IonIcon } from '../../ui/ion-icon';
 import { addOutline, ellipsisHorizontal } from '../../ui/first-icons';
@@ -51,6 +51,14 @@ export class FollowedDoctorsComponent implements FollowMenuHost {
       next: { shadow: true, translate: [0, '15%', -200] },
     },
   };
+
+  constructor() {
+    // Another doctor leads: he is in view.
+    const first = computed(() => this.favoris[0]?.id_doctor);
+    afterRenderEffect(() => {
+      if (first()) untracked(() => this.ResetSwiperInitSlide());
+    });
+  }
 
   get favoris(): FollowRecord[] {
     return this.feed.favoris.value;

@@ -11,7 +11,7 @@ import { specialityTiles } from './home-tiles';
   imports: [HomeTitleComponent],
   template: `
     <app-home-title [title]="texts().specialites" [all]="texts().voitTous" (open)="shortcuts.goTo('Médecin')" />
-    <div class="strip rows">
+    <div class="strip rows sideways">
       @for (row of specialities(); track $index; let last = $last) {
         <ul>
           @for (speciality of row; track speciality.id) {

@@ -5,7 +5,7 @@ import { IonRefresher } from '@ionic/angular/ion-refresher';
 import { IonRefresherContent } from '@ionic/angular/ion-refresher-content';
 import { MenuController } from '@ionic/angular/menu-controller';
 import { NavController } from '@ionic/angular/nav-controller';
-import type { ViewDidEnter, ViewWillEnter } from '@ionic/angular/common';
+import type { ViewDidEnter, ViewDidLeave, ViewWillEnter } from '@ionic/angular/common';
 import { IonIcon } from '../../ui/ion-icon';
 import { chatbubbleEllipsesOutline, downloadOutline, menuOutline, notificationsOutline, personCircleOutline } from '../../ui/first-icons';
 import { filter, skip } from 'rxjs';
@@ -38,7 +38,7 @@ const refreshTime = 2000;
   templateUrl: './user-dashbord.page.html',
   styleUrls: ['../../ui/home-bar.css', './user-dashbord.page.css'],
 })
-export class UserDashbordPage implements ViewWillEnter, ViewDidEnter {
+export class UserDashbordPage implements ViewWillEnter, ViewDidEnter, ViewDidLeave {
   protected readonly authService = inject(Session);
   private readonly categories = inject(MagazineCategories);
   private readonly home = inject(HomeContent);
@@ -51,6 +51,9 @@ export class UserDashbordPage implements ViewWillEnter, ViewDidEnter {
   protected readonly shortcuts = inject(HomeShortcuts);
   protected readonly sideMenus = inject(SideMenus);
   private readonly content = viewChild.required(IonContent);
+  private inView = false;
+  /** Another doctor is in front since the page was left. */
+  private changed = false;
 
   protected readonly texts = texts('dashbord');
   protected readonly menu = texts('menu');
@@ -86,7 +89,15 @@ export class UserDashbordPage implements ViewWillEnter, ViewDidEnter {
   }
 
   ionViewWillEnter(): void {
+    this.inView = true;
+    // A page out of view can't be scrolled.
+    if (this.changed) void this.content().scrollToTop();
+    this.changed = false;
     this.load();
+  }
+
+  ionViewDidLeave(): void {
+    this.inView = false;
   }
 
   ionViewDidEnter(): void {
@@ -110,9 +121,11 @@ export class UserDashbordPage implements ViewWillEnter, ViewDidEnter {
     void this.home.refresh();
   }
 
-  /** Another doctor in front is worth a look; a list that stayed the same leaves the reader where he is. */
+  /** Another doctor in front is worth a look, now or on the way back; a list that stayed the same leaves the reader where he is. */
   private async getFollowers(): Promise<void> {
     const known = this.feed.loaded();
-    if ((await this.feed.getFollowers()) && known) await this.content().scrollToTop(500);
+    if (!(await this.feed.getFollowers()) || !known) return;
+    if (this.inView) await this.content().scrollToTop(500);
+    else this.changed = true;
   }
 }

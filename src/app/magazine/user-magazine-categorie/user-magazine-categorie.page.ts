@@ -10,7 +10,7 @@ import { PageHeaderComponent } from '../../ui/page-header/page-header.component'
   selector: 'app-user-magazine-categorie',
   imports: [IonContent, IonIcon, PageHeaderComponent],
   template: `
-    <app-page-header title="Magazine" [ownBack]="true" (back)="back()" />
+    <app-page-header home title="Magazine" />
     <ion-content>
       <div class="column">
         @for (tile of tiles; track tile.id) {
@@ -38,10 +38,6 @@ export class UserMagazineCategoriePage {
     { id: '32', title: 'Couverture Médicale', icon: umbrellaOutline },
     { id: '35', title: 'ConsoVantu', icon: bagHandleOutline },
   ];
-
-  protected back(): void {
-    void this.navigation.navigateBack('/user-dashbord');
-  }
 
   protected go(id: string, title: string): void {
     void this.navigation.navigateForward('/user-magasin', { queryParams: { data: JSON.stringify({ id, parent: '0', title }) } });

@@ -3,7 +3,6 @@ import { IonButton } from '@ionic/angular/ion-button';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonProgressBar } from '@ionic/angular/ion-progress-bar';
 import { IonSelect } from '@ionic/angular/ion-select';
-import { NavController } from '@ionic/angular/nav-controller';
 import { search } from 'ionicons/icons';
 import { IonIcon } from '../../ui/ion-icon';
 import { CountryService } from '../../core/country.service';
@@ -18,7 +17,7 @@ import { PageHeaderComponent } from '../../ui/page-header/page-header.component'
   selector: 'app-filter-medicament',
   imports: [IonButton, IonContent, IonIcon, IonProgressBar, IonSelect, LoadFailedComponent, PageHeaderComponent],
   template: `
-    <app-page-header title="Médicaments" [ownBack]="true" (back)="back()">
+    <app-page-header home title="Médicaments">
       <ion-button [attr.aria-label]="searchTexts().Recherche" (click)="panels.search('medicament')"><ion-icon slot="icon-only" [icon]="icon" /></ion-button>
     </app-page-header>
     <ion-content>
@@ -33,7 +32,6 @@ import { PageHeaderComponent } from '../../ui/page-header/page-header.component'
 export class FilterMedicamentPage {
   private readonly catalogue = inject(Medicines);
   private readonly country = inject(CountryService);
-  private readonly navigation = inject(NavController);
   protected readonly panels = inject(Panels);
   protected readonly searchTexts = texts('searching');
   protected readonly icon = search;
@@ -47,9 +45,5 @@ export class FilterMedicamentPage {
     this.state.set('loading');
     const pays = (await this.country.getPays()) ?? 'tn';
     this.state.set(await this.catalogue.classes(pays).then(() => 'loaded' as const, () => 'failed' as const));
-  }
-
-  protected back(): void {
-    void this.navigation.navigateBack('/user-dashbord');
   }
 }

@@ -81,10 +81,9 @@ export class PharmaciePage implements PharmacyHost, ViewWillEnter, ViewWillLeave
   }
 
   protected async chooseType(): Promise<void> {
-    const options = pharmacyTypes.map(({ val, text }) => ({ value: val, label: this.texts()[text] }));
-    const chosen = await this.choose(this.texts().titrePopoverType, options, this.type()?.val);
-    const type = pharmacyTypes.find(({ val }) => val === chosen);
-    if (type) await this.search.setType(type.val);
+    const options = [{ value: '', label: this.texts().type_tous }, ...pharmacyTypes.map(({ val, text }) => ({ value: val, label: this.texts()[text] }))];
+    const chosen = await this.choose(this.texts().titrePopoverType, options, this.type()?.val ?? '');
+    if (chosen !== undefined) await this.search.setType(pharmacyTypes.find(({ val }) => val === chosen)?.val ?? null);
   }
 
   protected async choosePlace(): Promise<void> {
@@ -96,7 +95,7 @@ export class PharmaciePage implements PharmacyHost, ViewWillEnter, ViewWillLeave
     if (!chosen) return;
     const entry = place ? `${place.id_location},${place.locname}` : 'gps';
     void this.device.update('hisPharmacie', (old) => [...new Set([...(old ?? []), entry])]);
-    await (place ? this.search.setGovernorate(place) : this.search.setAround());
+    await (place ? this.search.setGovernorate(place) : this.search.setAround({ quiet: false }));
   }
 
   protected async chooseCountry(): Promise<void> {

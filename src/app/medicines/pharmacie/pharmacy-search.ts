@@ -93,11 +93,11 @@ export class PharmacySearch {
     await this.search();
   }
 
-  /** Looks anew where the phone is. Where it was last time serves until that is known. */
-  async setAround(): Promise<void> {
+  /** Looks anew where the phone is. Where it was last time serves until that is known. A refusal is explained to whoever has asked for it. */
+  async setAround({ quiet = true } = {}): Promise<void> {
     const before = this.position();
     this.setPlace(null);
-    this.finding ??= this.find().finally(() => (this.finding = null));
+    this.finding ??= this.find(quiet).finally(() => (this.finding = null));
     await this.search();
     await this.finding;
     if (before && before !== this.position() && this.home && !this.filters().place) await this.list.refresh();
@@ -144,9 +144,9 @@ export class PharmacySearch {
     await this.list.restart();
   }
 
-  private async find(): Promise<void> {
+  private async find(quiet: boolean): Promise<void> {
     this.finds.set(true);
-    const [before, now] = [this.position(), await this.phone.locate({ quiet: true })];
+    const [before, now] = [this.position(), await this.phone.locate({ quiet })];
     const moved = !before || (now && distance(before.latitude, before.longitude, now.latitude, now.longitude, 'K') > walk);
     if (now && moved) this.position.set(now);
     this.finds.set(false);

@@ -1,5 +1,5 @@
-import { Component, inject, signal } from '@angular/core';
-import type { ViewWillEnter } from '@ionic/angular';
+import { Component, computed, inject, signal } from '@angular/core';
+import type { ViewWillEnter, ViewWillLeave } from '@ionic/angular';
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonContent } from '@ionic/angular/ion-content';
 import { medkitOutline, optionsOutline } from 'ionicons/icons';
@@ -9,6 +9,8 @@ import { DataFiles } from '../../core/data-files.service';
 import { texts } from '../../core/language.service';
 import { Medicines } from '../../core/medicines.service';
 import { Panels } from '../../core/panels.service';
+import { PopUp } from '../../core/pop-ups.service';
+import { BackButton } from '../../device/back-button';
 import type { MedicineFilter, PharmaceuticalRecord, SubClassTable } from '../../records/pharmaceutical';
 import { EmptyStateComponent } from '../../ui/empty-state/empty-state.component';
 import { PageHeaderComponent } from '../../ui/page-header/page-header.component';
@@ -25,36 +27,46 @@ import { MedicineCardComponent } from '../medicine-card/medicine-card.component'
     EmptyStateComponent, FilterMoreMedComponent, IonButton, IonContent, IonIcon, MedicineCardComponent, PagedListComponent, PageHeaderComponent, SearchButtonComponent,
   ],
   template: `
-    <app-page-header picture="assets/accueil/medicament.svg" [title]="texts().Medicaments">
+    <app-page-header picture="assets/accueil/medicament.svg" [title]="texts().Medicaments" [ownBack]="overList()" (back)="filter.set(false)">
       @if (!filter()) {
         <ion-button [attr.aria-label]="texts().Classes" (click)="filter.set(true)"><ion-icon slot="icon-only" [icon]="icons.optionsOutline" /></ion-button>
       }
       <app-search-button below [text]="texts().Chercher" picture="assets/telemed/drugs1.svg" (open)="settosearch()" />
     </app-page-header>
-    <ion-content>
+    <ion-content [hidden]="filter()">
       <div class="column">
-        @if (filter()) {
-          <app-filter-more-med [classe]="wanted().class ?? ''" [labo]="wanted().ssclass ?? ''" [SousCatg]="SousCatg()" (Chercher)="chercher($event)" />
-        } @else {
-          <app-paged-list [list]="list">
-            @for (medicine of list.rows(); track medicine.id) { <app-medicine-card [medicine]="medicine" (open)="goTofiche(medicine)" /> }
-            <app-empty-state [icon]="icons.medkitOutline" [title]="texts().Aucun" [action]="texts().Classes" (act)="filter.set(true)" />
-          </app-paged-list>
-        }
+        <app-paged-list [list]="list">
+          @for (medicine of list.rows(); track medicine.id) { <app-medicine-card [medicine]="medicine" (open)="goTofiche(medicine)" /> }
+          <app-empty-state [icon]="icons.medkitOutline" [title]="texts().Aucun" [action]="texts().Classes" (act)="filter.set(true)" />
+        </app-paged-list>
       </div>
     </ion-content>
+    @if (filter()) {
+      <ion-content>
+        <div class="column"><app-filter-more-med [classe]="wanted().class ?? ''" [labo]="wanted().ssclass ?? ''" [SousCatg]="SousCatg()" (Chercher)="chercher($event)" /></div>
+      </ion-content>
+    }
   `,
-  styles: `app-paged-list { gap: var(--space-3) }`,
+  styles: `
+    [hidden] { display: none }
+    app-paged-list { gap: var(--space-3) }
+  `,
 })
-export class UserMedicamentPage implements ViewWillEnter {
+export class UserMedicamentPage implements ViewWillEnter, ViewWillLeave {
+  private readonly backButton = inject(BackButton);
   private readonly catalogue = inject(Medicines);
   private readonly country = inject(CountryService);
   private readonly panels = inject(Panels);
+  private readonly popUp = inject(PopUp, { optional: true });
+  private releaseBack: (() => void) | null = null;
 
   protected readonly texts = texts('Medicament');
   protected readonly icons = { medkitOutline, optionsOutline };
-  /** The choice of a class is shown in the place of the list. */
+  /** The choice of a class lies over the list. */
   protected readonly filter = signal(true);
+  /** It leads back there, once something was looked for. */
+  private readonly listed = signal(false);
+  protected readonly overList = computed(() => this.filter() && this.listed());
   protected readonly wanted = signal<MedicineFilter>({});
   protected readonly SousCatg = signal<SubClassTable>({});
   protected readonly list = new PagedList<PharmaceuticalRecord>((page) => {
@@ -66,10 +78,18 @@ export class UserMedicamentPage implements ViewWillEnter {
     inject(DataFiles).getSubClasses().then((table) => this.SousCatg.set(table), () => undefined);
     // Behind the choice of a class the whole catalogue is on its way already.
     void this.list.restart();
+    const { popUp } = this;
+    if (popUp) popUp.cross = () => (this.overList() ? this.filter.set(false) : popUp.close());
   }
 
   ionViewWillEnter(): void {
     void this.country.getPays();
+    if (!this.popUp) this.releaseBack ??= this.backButton.handle('step', () => this.filter.set(false), () => this.overList());
+  }
+
+  ionViewWillLeave(): void {
+    this.releaseBack?.();
+    this.releaseBack = null;
   }
 
   protected chercher({ class: id, ss_class }: ClassChoice): void {
@@ -89,6 +109,7 @@ export class UserMedicamentPage implements ViewWillEnter {
   private narrow(wanted: MedicineFilter | undefined): void {
     if (!wanted) return;
     this.filter.set(false);
+    this.listed.set(true);
     this.wanted.set(wanted);
     void this.list.restart();
   }

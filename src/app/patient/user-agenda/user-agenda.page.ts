@@ -7,12 +7,14 @@ import { IonContent } from '@ionic/angular/ion-content';
 import { IonProgressBar } from '@ionic/angular/ion-progress-bar';
 import { NavController } from '@ionic/angular/nav-controller';
 import { calendarOutline, hourglassOutline, lockClosedOutline } from 'ionicons/icons';
-import { filter } from 'rxjs';
+import { filter, skip } from 'rxjs';
 import { IonIcon } from '../../ui/ion-icon';
 import { EmptyStateComponent } from '../../ui/empty-state/empty-state.component';
 import { LoadFailedComponent } from '../../ui/load-failed/load-failed.component';
 import { PageHeaderComponent } from '../../ui/page-header/page-header.component';
 import { SkeletonListComponent } from '../../ui/skeleton-list/skeleton-list.component';
+import { BookingDrafts } from '../../booking/booking-draft.service';
+import { BookingCardHost, RdvNonConfirmComponent } from '../../booking/rdv-non-confirm/rdv-non-confirm.component';
 import type { DoctorDetailsRecord } from '../../records/doctor-details';
 import type { PatientRdvRecord } from '../../records/patient-rdv';
 import { dashDate, practiceTime } from '../../core/dates';
@@ -22,6 +24,7 @@ import { texts } from '../../core/language.service';
 import { Latest } from '../../core/latest';
 import { Requests } from '../../core/requests.service';
 import { Session } from '../../core/session.service';
+import { StoreService } from '../../core/store.service';
 import { appointmentsOf } from '../appointments/appointments';
 import { CancelAppointment } from '../appointments/cancel-appointment.service';
 import { HistorySheetComponent } from './history-sheet.component';
@@ -38,13 +41,14 @@ const cardTop = 66;
   selector: 'app-user-agenda',
   imports: [
     EmptyStateComponent, HistorySheetComponent, IonButton, IonContent, IonIcon, IonProgressBar, LoadFailedComponent, OpenRdvComponent, PageHeaderComponent,
-    RdvIdentityComponent, RdvTimeComponent, SkeletonListComponent,
+    RdvIdentityComponent, RdvNonConfirmComponent, RdvTimeComponent, SkeletonListComponent,
   ],
   templateUrl: './user-agenda.page.html',
   styleUrl: './user-agenda.page.css',
 })
-export class UserAgendaPage implements ViewWillEnter, ViewWillLeave {
+export class UserAgendaPage implements BookingCardHost, ViewWillEnter, ViewWillLeave {
   private readonly auth = inject(Session);
+  private readonly firstScreen = inject(FirstScreen);
   private readonly profiles = inject(DoctorProfiles);
   private readonly cancellation = inject(CancelAppointment);
   private readonly requests = inject(Requests);
@@ -62,13 +66,17 @@ export class UserAgendaPage implements ViewWillEnter, ViewWillLeave {
   /** The coming appointments; undefined before the first answer. */
   protected readonly rdvs = signal<PatientRdvRecord[] | undefined>(undefined);
   protected readonly failed = signal(false);
+  /** Whoever looks here may believe that he has booked. */
+  protected readonly unfinished = inject(BookingDrafts).current;
   protected readonly selectedRdv = signal<PatientRdvRecord | null>(null);
   /** The open card's doctor, once he is known. */
   protected readonly doctor = signal<DoctorDetailsRecord | null>(null);
   protected readonly history = signal(false);
 
   constructor() {
-    inject(FirstScreen).shownAgain.pipe(filter((page) => page === '/user-agenda'), takeUntilDestroyed()).subscribe(() => this.ionViewWillEnter());
+    this.firstScreen.shownAgain.pipe(filter((page) => page === '/user-agenda'), takeUntilDestroyed()).subscribe(() => this.ionViewWillEnter());
+    // An unfinished booking is done, or given up.
+    inject(StoreService).NotifDetect.pipe(skip(1), filter((waits) => !waits), takeUntilDestroyed()).subscribe(() => this.ionViewWillEnter());
     inject(ActivatedRoute).queryParamMap.pipe(takeUntilDestroyed()).subscribe((params) => {
       this.asked = params.get('id');
       // An appointment made since then is not in the list yet.
@@ -77,7 +85,8 @@ export class UserAgendaPage implements ViewWillEnter, ViewWillLeave {
   }
 
   ionViewWillEnter(): void {
-    if (this.patient()) void this.getRdv();
+    if (this.auth.isAuthenticatedMedecin()) void this.firstScreen.home();
+    else if (this.patient()) void this.getRdv();
   }
 
   ionViewWillLeave(): void {
@@ -123,10 +132,12 @@ export class UserAgendaPage implements ViewWillEnter, ViewWillLeave {
     if ((await this.cancellation.ask(rdv)) === null) return;
     if (this.selectedRdv() === rdv) this.close();
     await this.getRdv();
+    // The button that he pressed has gone.
+    if (document.activeElement === document.body) this.cardOf(rdv.id_appointment)?.querySelector('button')?.focus({ preventScroll: true });
   }
 
-  protected back(): void {
-    void this.navigation.navigateBack('/user-dashbord');
+  goToDetais(doctor: DoctorDetailsRecord): void {
+    void this.profiles.open(doctor.id);
   }
 
   protected go(path: '/user-speciality' | '/new-login'): void {
@@ -147,8 +158,12 @@ export class UserAgendaPage implements ViewWillEnter, ViewWillLeave {
     return !!rdv;
   }
 
+  private cardOf(id: string): Element | null {
+    return this.host.querySelector(`[data-rdv="${CSS.escape(id)}"]`);
+  }
+
   private async scrollTo(id: string): Promise<void> {
-    const card = this.host.querySelector(`[data-rdv="${CSS.escape(id)}"]`);
+    const card = this.cardOf(id);
     if (card) await this.content().scrollByPoint(0, card.getBoundingClientRect().top - cardTop, scrollDelay);
   }
 }

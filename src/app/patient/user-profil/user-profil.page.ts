@@ -84,10 +84,6 @@ export class UserProfilPage implements ViewDidEnter {
     this.failed.set(!this.patient());
   }
 
-  protected back(): void {
-    void this.navigation.navigateBack('/user-dashbord');
-  }
-
   protected goto(path: string): void {
     void this.navigation.navigateForward(path);
   }

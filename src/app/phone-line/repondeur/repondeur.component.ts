@@ -3,9 +3,12 @@ import { IonButton } from '@ionic/angular/ion-button';
 import { IonContent } from '@ionic/angular/ion-content';
 import { arrowRedoOutline, call, callOutline, calendarOutline, checkmarkDoneOutline, hourglassOutline, settingsOutline, syncOutline, timeOutline } from 'ionicons/icons';
 import { IonIcon } from '../../ui/ion-icon';
+import { AgendaWorkerService } from '../../agenda/agenda-worker.service';
+import { AppointmentEditor } from '../../agenda/appointment-editor.service';
 import { clockTime, shortDay } from '../../core/dates';
 import { listOf } from '../../core/form';
 import { Latest } from '../../core/latest';
+import { Loading } from '../../core/loading.service';
 import { PopUps } from '../../core/pop-ups.service';
 import { Requests } from '../../core/requests.service';
 import { Session } from '../../core/session.service';
@@ -27,7 +30,10 @@ import { AnsweringAppointmentRecord, AnsweringCallRecord, callDays } from './ans
 })
 export class RepondeurComponent {
   private readonly auth = inject(Session);
+  private readonly agenda = inject(AgendaWorkerService);
   private readonly dialer = inject(Dialer);
+  private readonly editor = inject(AppointmentEditor);
+  private readonly loading = inject(Loading);
   private readonly popUps = inject(PopUps);
   private readonly requests = inject(Requests);
   private readonly latest = new Latest();
@@ -84,8 +90,14 @@ export class RepondeurComponent {
     const load = () => import('../vantucl-rdv/vantucl-rdv.component').then((m) => m.VantuclRdvComponent);
     const result = await this.popUps.popover(load, { appointment, number: answered.caller ?? '' }, undefined, 'wide').closed;
     if (!result) return;
+    if ('manage' in result) return this.manage(String(appointment.id_appointment));
     const appointments = answered.appointments?.map((one) => (one === appointment ? { ...one, is_confirm: result.confirm } : one));
     this.change(answered, { appointments });
+  }
+
+  private async manage(appointment: string): Promise<void> {
+    const data = await this.loading.during(() => this.agenda.find(appointment));
+    if (data && (await this.editor.open({ data }, this.editor.workingDay()))?.action) await this.calls.refresh();
   }
 
   private change({ id }: AnsweringCallRecord, changes: Partial<AnsweringCallRecord>): void {

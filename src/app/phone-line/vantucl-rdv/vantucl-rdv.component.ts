@@ -10,7 +10,7 @@ import { Session } from '../../core/session.service';
 import { underWay } from '../../core/under-way';
 import type { AnsweringAppointmentRecord } from '../repondeur/answering-calls';
 
-/** An appointment that came with a call, to be confirmed. */
+/** An appointment that came with a call, to be confirmed, or changed in its editor. */
 @Component({
   selector: 'app-vantucl-rdv',
   imports: [IonButton, IonIcon],
@@ -21,7 +21,10 @@ import type { AnsweringAppointmentRecord } from '../repondeur/answering-calls';
       <span class="grow"><strong dir="auto">{{ appointment().appname }}</strong><br /><span class="phone"><ion-icon [icon]="icons.callOutline" />{{ phone() }}</span></span>
     </div>
     <div class="row date"><span class="day"><small>Date RDV</small><br />{{ slashDate(appointment().date_time) }}</span><ion-icon [icon]="icons.timeOutline" /><strong>{{ clockTime(appointment().date_time) }}</strong></div>
-    <div class="row"><ion-button class="grow" color="success" [disabled]="sending()" (click)="confirm()">confirmer</ion-button></div>
+    <div class="row">
+      <ion-button class="grow" fill="outline" [disabled]="sending()" (click)="popUp.close({ manage: true })">Gérer</ion-button>
+      <ion-button class="grow" color="success" [disabled]="sending()" (click)="confirm()">confirmer</ion-button>
+    </div>
   `,
   styles: `
     :host { display: flex; flex-direction: column; gap: var(--space-3); padding: var(--space-4) }
@@ -38,7 +41,7 @@ export class VantuclRdvComponent {
   private readonly auth = inject(Session);
   private readonly agenda = inject(AgendaWorkerService);
   private readonly requests = inject(Requests);
-  readonly popUp = inject<PopUp<{ confirm: 1 }>>(PopUp);
+  readonly popUp = inject<PopUp<{ confirm: 1 } | { manage: true }>>(PopUp);
   readonly appointment = input.required<AnsweringAppointmentRecord>();
   readonly number = input.required<string>();
   protected readonly slashDate = slashDate;

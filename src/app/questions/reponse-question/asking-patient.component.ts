@@ -11,9 +11,7 @@ import type { AskingPatient } from '../../records/question';
         {{ patient().location }}
       </p>
     }
-    @if ((patient().weight ?? null) !== null && patient().height && patient().height !== '0') {
-      <p class="sizes"><span>Taille {{ patient().height }} cm</span><span>Poids {{ patient().weight }} Kg</span></p>
-    }
+    @if (sizes().length) { <p class="sizes">@for (size of sizes(); track size) { <span>{{ size }}</span> }</p> }
     @if (patient().antecedents; as history) { <h3>Antécédents médicaux</h3><p class="text" dir="auto">{{ history }}</p> }
     @if (patient().traitements; as drugs) { <h3>Traitement médicaux</h3><p class="text" dir="auto">{{ drugs }}</p> }
   `,
@@ -27,6 +25,11 @@ import type { AskingPatient } from '../../records/question';
 })
 export class AskingPatientComponent {
   readonly patient = input.required<AskingPatient>();
+  /** What he has given of his height and weight: an empty field comes back as nothing, or as 0. */
+  protected readonly sizes = computed(() => {
+    const { height, weight } = this.patient();
+    return [[height, `Taille ${height} cm`], [weight, `Poids ${weight} Kg`]].flatMap(([size, text]) => (size && size !== '0' ? [text] : []));
+  });
   /** The flag that there is no picture of. */
   protected readonly missing = signal('');
   protected readonly flag = computed(() => {

@@ -33,7 +33,9 @@ export class PublicQuestions {
     await this.list.restart();
   }
 
+  /** Ends a search, which looks through all categories. */
   async setCat(category: RecordId): Promise<void> {
+    this.keyword.set('');
     this.idCategory.set(category);
     await this.anew();
   }

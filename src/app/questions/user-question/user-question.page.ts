@@ -8,7 +8,6 @@ import { IonRefresher } from '@ionic/angular/ion-refresher';
 import { IonRefresherContent } from '@ionic/angular/ion-refresher-content';
 import { IonSearchbar } from '@ionic/angular/ion-searchbar';
 import { MenuController } from '@ionic/angular/menu-controller';
-import { NavController } from '@ionic/angular/nav-controller';
 import { createOutline, helpCircleOutline } from 'ionicons/icons';
 import { Account } from '../../core/account.service';
 import { readJson, recordOf } from '../../core/form';
@@ -47,7 +46,6 @@ type TabId = 'mine' | 'all';
 export class UserQuestionPage implements ViewDidEnter, ViewWillLeave {
   private readonly account = inject(Account);
   private readonly auth = inject(Session);
-  private readonly navigation = inject(NavController);
   private readonly panels = inject(Panels);
   private readonly popUp = inject(PopUp, { optional: true });
   private readonly popUps = inject(PopUps);
@@ -61,6 +59,7 @@ export class UserQuestionPage implements ViewDidEnter, ViewWillLeave {
   protected searching = false;
 
   protected readonly texts = texts('Question');
+  protected readonly search = texts('searching');
   private readonly local = inject(LanguageService).local;
   protected readonly icons = { createOutline, helpCircleOutline };
   protected readonly String = String;
@@ -169,10 +168,5 @@ export class UserQuestionPage implements ViewDidEnter, ViewWillLeave {
     if (!result?.posed) return;
     if (Number(this.query.get('from')) !== 5) this.choose('mine');
     await this.getMesQuestions();
-  }
-
-  protected async goBack(): Promise<void> {
-    if (this.popUp) await this.popUp.close();
-    else await this.navigation.navigateBack('/user-dashbord');
   }
 }

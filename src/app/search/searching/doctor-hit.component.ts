@@ -23,7 +23,9 @@ import { doctorPlace } from '../../doctors/doctor-place';
     </div>
   `,
   styles: `
-    .card { padding: var(--space-3) }
+    .card { position: relative; padding: var(--space-3) }
+    /* The whole card answers. */
+    button::after { content: ''; position: absolute; inset: 0 }
     .avatar { border-radius: var(--radius-small) }
     .grow > * { display: block }
     .soft { font-size: 0.9375rem; line-height: 1.4 }

@@ -3,7 +3,6 @@ import type { ViewWillEnter } from '@ionic/angular';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonProgressBar } from '@ionic/angular/ion-progress-bar';
 import { IonSpinner } from '@ionic/angular/ion-spinner';
-import { NavController } from '@ionic/angular/nav-controller';
 import { ellipsisHorizontal, medkitOutline } from 'ionicons/icons';
 import { EmptyStateComponent } from '../../ui/empty-state/empty-state.component';
 import { FloatingButtonComponent } from '../../ui/floating-button/floating-button.component';
@@ -37,7 +36,6 @@ export class UserSpecialityPage implements ViewWillEnter {
   private readonly device = inject(DeviceStore);
   private readonly doctors = inject(DoctorSearchService);
   private readonly language = inject(LanguageService);
-  private readonly navigation = inject(NavController);
   private readonly popUps = inject(PopUps);
   private readonly latest = new Latest();
   private mycountry = '';
@@ -107,8 +105,4 @@ export class UserSpecialityPage implements ViewWillEnter {
     void this.popUps.modal(() => import('../more-specialities/more-specialities.component').then((m) => m.MoreSpecialitiesComponent));
   }
 
-  /** Doctors and secretaries have a home of their own. */
-  protected back(): void {
-    void this.navigation.navigateBack(this.auth.isAuthenticatedMedecin() ? '/doctor-dash' : '/user-dashbord');
-  }
 }

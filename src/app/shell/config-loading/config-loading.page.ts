@@ -5,10 +5,10 @@ import { IonRouterOutlet } from '@ionic/angular/ion-router-outlet';
 import { NavController } from '@ionic/angular/nav-controller';
 import { VantuLoaderComponent } from '../../ui/vantu-loader/vantu-loader.component';
 import { FirstScreen } from '../../core/first-screen.service';
+import { LogOut } from '../../core/log-out.service';
 import { texts } from '../../core/language.service';
-import { StoreService } from '../../core/store.service';
 
-/** Stays in sight until start-up knows the first screen. A secretary whose doctor's record did not come can ask for it again. */
+/** Stays in sight until start-up knows the first screen. A secretary whose doctor's record did not come can ask for it again, or leave: she has no menu. */
 @Component({
   selector: 'app-config-loading',
   imports: [IonButton, IonContent, VantuLoaderComponent],
@@ -19,6 +19,7 @@ import { StoreService } from '../../core/store.service';
         @if (firstScreen.missingDoctor()) {
           <p>{{ errors().wifi }}</p>
           <ion-button (click)="firstScreen.getDetailsMedecinSec()">{{ network().button }}</ion-button>
+          <ion-button fill="clear" (click)="leaving.run()">{{ menu().deconnecter }}</ion-button>
         } @else {
           <app-vantu-loader loaderId="global-loader" />
         }
@@ -32,14 +33,12 @@ import { StoreService } from '../../core/store.service';
 })
 export class ConfigLoadingPage {
   protected readonly firstScreen = inject(FirstScreen);
+  protected readonly leaving = inject(LogOut);
   protected readonly errors = texts('Erreur-status');
+  protected readonly menu = texts('menu');
   protected readonly network = texts('network-status');
   private readonly navigation = inject(NavController);
   private readonly outlet = inject(IonRouterOutlet, { optional: true });
-
-  constructor() {
-    inject(StoreService).firstLoadPage = true;
-  }
 
   protected goBack(): void {
     if (this.outlet?.canGoBack()) this.navigation.back();

@@ -9,13 +9,13 @@ import { SkeletonListComponent } from '../../ui/skeleton-list/skeleton-list.comp
 import { DoctorMenuComponent } from './doctor-menu.component';
 import { UserMenuComponent } from './user-menu.component';
 
-/** The side menu `principal`: a body for doctors and secretaries, and one for patients and visitors. */
+/** The side menu `principal`: a body for doctors, and one for patients and visitors. A secretary has a page of her own in its place. */
 @Component({
   selector: 'app-role-menu',
   imports: [DoctorMenuComponent, IonContent, IonMenu, SkeletonListComponent, UserMenuComponent],
   template: `
     <!-- A menu that is open to swipes on one side doesn't move to the other: each direction has a menu of its own. -->
-    @for (direction of [language.direction()]; track direction) {
+    @for (direction of secretary() ? [] : [language.direction()]; track direction) {
       <ion-menu menuId="principal" contentId="main-content" side="start" type="push" [attr.aria-label]="texts().menu" (ionWillOpen)="account.known()">
         <ion-content>
           @defer (on idle) {
@@ -41,11 +41,13 @@ export class RoleMenuComponent {
   /** A session is enough: whoever holds one can leave, also when his record didn't come. */
   protected readonly doctor = computed(() => !!this.auth.medecin()?.data.id_doctor);
 
+  protected readonly secretary = computed(() => !!this.auth.medecin()?.data.id_secretary);
+
   constructor() {
     const menus = inject(MenuController);
-    // The log-in screen leaves the menu switched off. A secretary has a page of her own in its place.
+    // The log-in screen leaves the menu switched off.
     effect(() => {
-      if (this.doctor()) void menus.enable(!this.auth.medecin()?.data.id_secretary, 'principal');
+      if (this.doctor()) void menus.enable(true, 'principal');
     });
   }
 }

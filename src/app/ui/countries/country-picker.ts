@@ -1,7 +1,10 @@
 import { computed, Directive, inject, input, signal } from '@angular/core';
 import { earthOutline } from 'ionicons/icons';
+import { plainLetters } from '../../core/letters';
 import { texts } from '../../core/language.service';
 import { PopUp, PopUps } from '../../core/pop-ups.service';
+
+const french = new Intl.DisplayNames('fr', { type: 'region' });
 
 export interface PickerCountry {
   code: string;
@@ -34,10 +37,10 @@ export abstract class CountryPicker<T extends PickerCountry> {
     this.searchedText.set((text ?? '').trim());
   }
 
-  /** Those whose dial code or name contains the searched text; accents count, capitals don't. */
+  /** Those whose dial code or name contains the searched text; the French name counts where another one is shown. */
   protected matching(countries: readonly T[]): readonly T[] {
-    const wanted = this.searchedText().toLowerCase();
-    return countries.filter(({ dial_code, name }) => dial_code.includes(wanted) || name.toLowerCase().includes(wanted));
+    const wanted = plainLetters(this.searchedText());
+    return countries.filter(({ code, dial_code, name }) => dial_code.includes(wanted) || plainLetters(`${name} ${french.of(code.toUpperCase())}`).includes(wanted));
   }
 
   protected setCoutry(code: string): void {

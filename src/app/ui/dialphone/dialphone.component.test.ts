@@ -28,6 +28,8 @@ it('finds by dial code or name, whatever the capitals, and pages afresh after th
   picker['list'].more();
   picker['onSearchInputChanged']('  UNITED K ');
   expect([codes(), picker['searchedText']()]).toEqual([['gb'], 'UNITED K']);
+  picker['onSearchInputChanged']('algerie');
+  expect(codes()).toEqual(['dz']);
   picker['onSearchInputChanged']('+44');
   expect(codes().length).toBeGreaterThan(1);
   picker['onSearchInputChanged']('');

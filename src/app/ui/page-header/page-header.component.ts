@@ -1,4 +1,4 @@
-import { Component, inject, input, output } from '@angular/core';
+import { booleanAttribute, Component, inject, input, output } from '@angular/core';
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonButtons } from '@ionic/angular/ion-buttons';
 import { IonHeader } from '@ionic/angular/ion-header';
@@ -8,6 +8,7 @@ import { NavController } from '@ionic/angular/nav-controller';
 import { arrowBack } from 'ionicons/icons';
 import { IonIcon } from '../ion-icon';
 import { FallbackPictureDirective } from '../fallback-picture.directive';
+import { FirstScreen } from '../../core/first-screen.service';
 import { texts } from '../../core/language.service';
 import { PopUp } from '../../core/pop-ups.service';
 
@@ -24,7 +25,7 @@ import { PopUp } from '../../core/pop-ups.service';
         <ion-title>
           <span class="row">
             @if (picture(); as picture) { <img [src]="picture" alt="" width="32" height="32" appFallbackPicture /> }
-            <h1 dir="auto">{{ title() }}</h1>
+            @if (title()) { <h1 dir="auto">{{ title() }}</h1> }
           </span>
         </ion-title>
         <ion-buttons slot="end"><ng-content /></ion-buttons>
@@ -42,15 +43,18 @@ import { PopUp } from '../../core/pop-ups.service';
     /* Arabic has dots under its last letters. */
     h1:lang(ar) { line-height: 1.6 }
     /* A picture alone stands in the middle, as wide as the way back on both sides. */
-    .row:has(h1:empty) { justify-content: center; padding-inline-end: 56px }
+    .row:not(:has(h1)) { justify-content: center; padding-inline-end: 56px }
   `,
 })
 export class PageHeaderComponent {
+  private readonly firstScreen = inject(FirstScreen);
   private readonly navigation = inject(NavController);
   private readonly popUp = inject(PopUp, { optional: true });
   readonly title = input('');
   /** Stands before the title. */
   readonly picture = input<string | null>();
+  /** The way back leads home, from wherever the page was opened. */
+  readonly home = input(false, { transform: booleanAttribute });
   /** Take over the way back: `(back)="…"` together with `[ownBack]="true"`. */
   readonly ownBack = input(false);
   readonly back = output();
@@ -60,6 +64,7 @@ export class PageHeaderComponent {
   protected leave(): void {
     if (this.ownBack()) this.back.emit();
     else if (this.popUp) void this.popUp.close();
+    else if (this.home()) void this.firstScreen.backHome();
     else this.navigation.back();
   }
 }

@@ -34,6 +34,18 @@ it('joins the pages, asks again for one that failed, and knows the end', async (
   expect(shown()).toEqual(['end', 1, 2, 3]);
 });
 
+it('ends where a page repeats the last one', async () => {
+  const { list, asked, shown } = setUp();
+  void list.restart();
+  await asked[0]!.answer([1, 2]);
+  void list.more();
+  await asked[1]!.answer([1, 2]);
+  expect(shown()).toEqual(['end', 1, 2]);
+  void list.refresh();
+  await asked[2]!.answer([1, 2]);
+  expect(shown()).toEqual(['more', 1, 2]);
+});
+
 it('drops what belongs to an earlier query or to a screen that was left', async () => {
   const { list, asked, shown } = setUp();
   void list.restart();

@@ -22,6 +22,7 @@ interface Rules<T> {
 export class PagedList<T> implements Pages {
   private readonly latest = new Latest();
   private page = 0;
+  private lastPage = '';
   readonly rows = signal<readonly T[]>([]);
   readonly state = signal<'loading' | 'failed' | 'more' | 'end'>('loading');
   readonly query = signal<unknown>(null);
@@ -63,8 +64,12 @@ export class PagedList<T> implements Pages {
     if (!answer) return this.state.set('failed');
     const { keep = () => true, pageSize = 1 } = this.rules;
     this.page = page + 1;
-    this.rows.update((rows) => [...(page === 0 ? [] : rows), ...answer.filter((row) => row !== null && keep(row)) as T[]]);
-    this.state.set(answer.length < pageSize ? 'end' : 'more');
+    // Some answers are the same for every page.
+    const text = JSON.stringify(answer);
+    const again = page > 0 && text === this.lastPage;
+    this.lastPage = text;
+    if (!again) this.rows.update((rows) => [...(page === 0 ? [] : rows), ...answer.filter((row) => row !== null && keep(row)) as T[]]);
+    this.state.set(again || answer.length < pageSize ? 'end' : 'more');
   }
 }
 

@@ -7,12 +7,12 @@ import { SwiperComponent } from './swiper.component';
   imports: [SwiperComponent],
   template: `
     <ng-template #slides><div class="swiper-slide">1</div><div class="swiper-slide">2</div></ng-template>
-    <app-swiper [SwiperTemplate]="slides" (slideNextTransitionEnd)="ends.push($event.swiperReachEnd)" />
+    <app-swiper [SwiperTemplate]="slides" (pulledPastEnd)="ends = ends + 1" />
   `,
 })
 class HostComponent {
   readonly carousel = viewChild.required(SwiperComponent);
-  readonly ends: boolean[] = [];
+  ends = 0;
 }
 
 async function open() {
@@ -25,15 +25,20 @@ async function open() {
 
 afterEach(() => vi.useRealTimers());
 
-it('is there after its delay, and tells once that the end had been reached when a swipe springs back', async () => {
+it('is there after its delay, and tells of a pull beyond its end, but not of one that only hesitates', async () => {
   const { componentInstance: host } = await open();
   expect(host.carousel().swiperRef()).toBeNull();
   vi.advanceTimersByTime(200);
   const swiper = host.carousel().swiperRef()!;
-  swiper.emit('reachEnd');
-  swiper.emit('slideResetTransitionEnd');
-  swiper.emit('slideResetTransitionEnd');
-  expect(host.ends).toEqual([true, false]);
+  vi.spyOn(swiper, 'maxTranslate').mockReturnValue(-390);
+  const pull = (to: number) => {
+    swiper.emit('touchStart', new PointerEvent('pointerdown'));
+    swiper.translate = to;
+    swiper.emit('touchEnd', new PointerEvent('pointerup'));
+    swiper.emit('slideResetTransitionEnd');
+    return host.ends;
+  };
+  expect([pull(-40), pull(-395), pull(-450), pull(-390)]).toEqual([0, 0, 1, 1]);
 });
 
 it('is not created for a screen that has gone', async () => {

@@ -4,6 +4,9 @@ import Swiper from 'swiper';
 import { EffectCards, EffectCoverflow, EffectCreative, Navigation, Pagination, Parallax, Scrollbar } from 'swiper/modules';
 import type { SwiperOptions } from 'swiper/types';
 
+/** A pull beyond the last slide by fewer px is a finger that hesitates. */
+const deliberate = 15;
+
 type TouchMoment = { swiper: Swiper; event: MouseEvent | TouchEvent | PointerEvent };
 
 /** The carousel. Its slides come from the host's template, each with the class `swiper-slide`. */
@@ -35,12 +38,11 @@ export class SwiperComponent {
   /** Another slide is the active one. */
   readonly beforeSlideChangeStart = output<{ swiper: Swiper }>();
   readonly observerUpdated = output<{ swiper: Swiper }>();
-  /** A swipe that changed nothing has sprung back; tells whether the last slide had been reached since the time before. */
-  readonly slideNextTransitionEnd = output<{ swiperReachEnd: boolean }>();
+  /** A pull beyond the last slide has sprung back. */
+  readonly pulledPastEnd = output();
 
   /** The carousel itself, once it exists. */
   readonly swiperRef = signal<Swiper | null>(null);
-  private swiperReachEnd = false;
   private readonly container = viewChild.required<ElementRef<HTMLElement>>('container');
 
   constructor() {
@@ -70,16 +72,14 @@ export class SwiperComponent {
     swiper.on('touchMove', (_, event) => this.slideChangeTransitionStart.emit({ swiper, event }));
     swiper.on('slideChange', () => this.beforeSlideChangeStart.emit({ swiper }));
     swiper.on('observerUpdate', () => this.observerUpdated.emit({ swiper }));
-    swiper.on('touchEnd', (_, event) => this.slideChangeTransitionEnd.emit({ swiper, event }));
-    swiper.on('reachEnd', () => (this.swiperReachEnd = true));
-    // A long pull changes the slide under the finger, and then also ends where it was let go.
-    let before = swiper.activeIndex;
+    let [before, pastEnd] = [swiper.activeIndex, false];
     swiper.on('touchStart', () => (before = swiper.activeIndex));
-    swiper.on('slideResetTransitionEnd', () => {
-      if (swiper.activeIndex !== before) return;
-      this.slideNextTransitionEnd.emit({ swiperReachEnd: this.swiperReachEnd });
-      this.swiperReachEnd = false;
+    swiper.on('touchEnd', (_, event) => {
+      // A long pull may have reached the last slide only now.
+      pastEnd = swiper.activeIndex === before && Math.abs(swiper.translate) - Math.abs(swiper.maxTranslate()) > deliberate;
+      this.slideChangeTransitionEnd.emit({ swiper, event });
     });
+    swiper.on('slideResetTransitionEnd', () => pastEnd && this.pulledPastEnd.emit());
     this.swiperRef.set(swiper);
     swiper.init();
   }

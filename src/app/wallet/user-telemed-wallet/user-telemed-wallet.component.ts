@@ -83,7 +83,10 @@ export class UserTelemedWalletComponent {
 
   protected async getTransaction(): Promise<void> {
     this.failed.set(false);
-    const reply = await this.requests.read('teleconsult/', { action: 'getTransactionPatient', id_patient: this.auth.medecin()?.data.id_patient }).catch(() => null);
+    const id_patient = this.auth.isAuthenticatedPatient();
+    // Whoever is no patient has paid for nothing.
+    if (!id_patient) return this.transactions.set([]);
+    const reply = await this.requests.read('teleconsult/', { action: 'getTransactionPatient', id_patient }).catch(() => null);
     if (!Array.isArray(reply)) return this.failed.set(true);
     this.transactions.set((reply as (PatientTransactionRecord & { response?: string })[]).filter((payment) => !payment.response).reverse());
   }
