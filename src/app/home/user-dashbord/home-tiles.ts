@@ -1,5 +1,4 @@
 import type { Section } from '../../core/language.service';
-import { breakable } from '../../search/breakable';
 
 /** A shortcut: `to` names what it opens, `cnx` keeps it for signed-in patients. */
 export interface HomeTile {
@@ -42,5 +41,5 @@ const specialities: readonly (readonly [id: string, key: keyof Section<'speciali
 
 /** The specialities asked for most, in three rows. */
 export function specialityTiles(texts: Section<'speciality'>): SpecialityTile[][] {
-  return specialities.map((row, index) => row.map(([id, key, icon]) => ({ id, name: breakable(texts[key]), icon: `assets/sep/${icon}.svg`, index: index + 1 })));
+  return specialities.map((row, index) => row.map(([id, key, icon]) => ({ id, name: texts[key], icon: `assets/sep/${icon}.svg`, index: index + 1 })));
 }
