@@ -28,6 +28,22 @@ test('what lies over the page closes first: by the phone’s back key, and by th
   await expect(agenda).toBeHidden();
 });
 
+test('the browser’s forward, and an address that opens meanwhile, lead to their pages from under a panel', async ({ page, sandbox }) => {
+  await startAs(page, sandbox, 'patient@vantu.tn');
+  await page.locator('app-shortcut-tiles').waitFor();
+  await open(page, '/pharmacie');
+  await page.locator('app-pharmacie').waitFor();
+  await page.goBack();
+  const panel = page.locator('app-user-article');
+  for (const [go, screen] of [[() => page.goForward(), 'app-pharmacie'], [() => open(page, '/user-magasin'), 'app-user-magasin'], [() => open(page, '/user-agenda'), 'app-user-agenda']] as const) {
+    await page.request.post('/sandbox/phone/push', { data: { type: '/magazine', detail: { id: '1' }, tapped: true } });
+    await panel.waitFor();
+    await go();
+    await expect(page.locator(screen)).toBeVisible();
+    await expect(panel).toHaveCount(0);
+  }
+});
+
 test('the back key does not reach the form beneath while a report is on its way', async ({ page }) => {
   await start(page);
   await openMenu(page);

@@ -99,3 +99,18 @@ test('of a patient’s two phones one is answered, and the other falls silent', 
   await expect(phone.getByRole('button', { name: 'Répondre' })).toBeHidden();
   await expect(doctor.locator('app-doctor-call')).toBeHidden();
 });
+
+test('a doctor goes on with another phone, and hangs up on the first one alone', async ({ page: patient, other: phone, another: tablet, sandbox }) => {
+  await wait(patient, sandbox);
+  await receive(phone, sandbox);
+  await receive(tablet, sandbox);
+  await video(phone).click();
+  await answer(patient);
+  await expectTogether(patient, phone);
+  await video(tablet).click();
+  await expect(inRoom(patient).locator('figure')).toHaveCount(3);
+  await hangUp(phone);
+  await expectTogether(patient, tablet);
+  await hangUp(tablet);
+  await expect(room(patient)).toHaveCount(0);
+});

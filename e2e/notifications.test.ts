@@ -1,7 +1,8 @@
 import type { Page } from '@playwright/test';
+import { notify } from '../sandbox/world/happenings.ts';
 import { drag } from './fingers.ts';
 import { expect, test } from './sandbox.ts';
-import { startAs } from './steps.ts';
+import { open, startAs } from './steps.ts';
 
 const push = (page: Page, type: string, more: object = {}) =>
   page.request.post('/sandbox/phone/push', { data: { type, title: 'Vantu', body: 'Regardez ceci', ...more } });
@@ -24,7 +25,7 @@ test('a patient reads his notifications, which empties the bell, and goes where 
   expect(errors.splice(0)).toEqual([expect.stringContaining('500')]);
 });
 
-test('a doctor opens a request from his bell, and a push that comes meanwhile interrupts nothing', async ({ page, sandbox }) => {
+test('a doctor opens a request from his bell; what comes meanwhile lies over it, or waits, and takes away nothing', async ({ page, sandbox }) => {
   await startAs(page, sandbox, 'docteur@vantu.tn');
   await page.getByRole('button', { name: 'Notifications' }).click();
   const cards = page.locator('app-notification ion-item');
@@ -33,16 +34,53 @@ test('a doctor opens a request from his bell, and a push that comes meanwhile in
   await page.getByText('Supprimer').first().click();
   await expect(cards.first()).not.toHaveText(first);
 
-  await push(page, '/assist-tech', { detail: { title: 'Maintenance ce soir', text: 'Merci de votre patience' } });
+  const support = page.locator('app-notification-popup');
+  const news = { detail: { title: 'Maintenance ce soir', text: 'Merci de votre patience' } };
+  await push(page, '/assist-tech', news);
+  await support.getByRole('button', { name: 'Fermer' }).click();
+  await expect(support).toHaveCount(0);
+  await push(page, '/statistique');
   await expect(page.getByText('Regardez ceci')).toBeVisible();
-  await expect(page.locator('app-notification-popup')).toHaveCount(0);
-  await page.getByText('Regardez ceci').click();
-  await page.locator('app-notification-popup').getByRole('button', { name: 'Fermer' }).click();
-  await expect(page.locator('app-notification-popup')).toHaveCount(0);
 
   await cards.first().click();
   await expect(page.locator('app-notification')).toHaveCount(0);
   await expect(page.locator('app-event-majr')).toBeVisible();
+  // He may be writing there.
+  await expect(page.getByText('Regardez ceci')).toHaveCount(0);
+  await push(page, '/assist-tech', news);
+  await page.getByText('Regardez ceci').click();
+  await expect(support).toBeVisible();
+});
+
+test('a tapped message says at once that it opens, and stays away from whoever has gone on', async ({ page, sandbox }) => {
+  await startAs(page, sandbox, 'patient@vantu.tn');
+  const tile = page.locator('app-shortcut-tiles').getByText('Rendez-vous');
+  await tile.waitFor();
+  await page.request.post('/sandbox/faults', { data: { endpoint: 'magazine', delay: 1500 } });
+  const answered = page.waitForResponse((response) => response.request().postData()?.includes('name="id"\r\n\r\n1\r\n') ?? false);
+  await push(page, '/magazine', { detail: { id: '1' }, tapped: true });
+  const sign = page.getByText('Veuillez patienter');
+  await expect(sign).toBeVisible();
+  await tile.click();
+  await expect(sign).toHaveCount(0);
+  await answered;
+  await push(page, '/magazine', { detail: { id: '2' }, tapped: true });
+  await expect(page.locator('app-user-article h1').last()).toBeVisible();
+  await expect(page.locator('app-user-article')).toHaveCount(1);
+});
+
+test('the news of an answer opens the question with it, also where the questions were open already', async ({ page, sandbox: { world }, sandbox }) => {
+  await startAs(page, sandbox, 'patient@vantu.tn');
+  await page.locator('app-shortcut-tiles').waitFor();
+  await open(page, '/user-question');
+  await page.locator('app-own-question').first().waitFor();
+  const { login, id: patient } = world.patients.find((one) => world.logins.at(one.login).email === 'patient@vantu.tn')!;
+  const question = world.questions.find((one) => one.patient === patient && !world.answers.find((answer) => answer.question === one.id))!;
+  world.answers.add({ question: question.id, doctor: 1001, text: 'Reposez-vous bien.', published: false, edited: false, helpful: null, given: new Date() });
+  notify(world, login, 'quest', question.id, 'Dr Salma Ben Youssef', 'a répondu à votre question');
+  await push(page, '/user-notification', { tapped: true });
+  await page.getByRole('button', { name: /a répondu à votre question/ }).first().click();
+  await expect(page.locator('app-mesquestions').getByText('Reposez-vous bien.')).toBeVisible();
 });
 
 test('a tapped push uncovers the page that it names, also where that lay beneath two panels, and brings its news', async ({ page, sandbox }) => {

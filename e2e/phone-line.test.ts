@@ -55,7 +55,7 @@ test('a secretary sees who has called the practice, confirms what came with a ca
   await calls.getByRole('button', { name: 'RDV en attente' }).first().click();
   const agenda = page.waitForRequest((request) => request.url().endsWith('/api/appointments/') && !!request.postData()?.includes('\r\nget\r\n'));
   await page.getByRole('button', { name: 'confirmer' }).click();
-  await expect(calls.getByRole('img', { name: 'RDV confirmé' }).first()).toBeVisible();
+  await expect(calls.getByText('RDV confirmé').first()).toBeVisible();
   await agenda;
   await calls.getByRole('button', { expanded: false }).first().click();
   await expect(calls.getByText('Historique')).toBeVisible();

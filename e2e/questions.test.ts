@@ -73,8 +73,10 @@ test.describe('patients', () => {
     await logIn(page, 'patient2@vantu.tn', 'vantu123');
     const form = page.locator('app-user-pose-question');
     await form.getByRole('button', { name: 'Soumettre' }).click();
-    await expect(form.locator('.wrong')).toHaveCount(3);
-    await form.getByRole('button', { name: 'Veuillez choisir' }).click();
+    await expect(form.getByText('Ce champ est obligatoire')).toHaveCount(3);
+    const category = form.getByRole('combobox', { name: 'Veuillez choisir' });
+    await expect(category).toBeFocused();
+    await category.click();
     await page.getByRole('button', { name: 'Cœur' }).click();
     await form.getByLabel('Titre').fill('Palpitations');
     await form.getByLabel('Question').fill('Est-ce grave ?');

@@ -48,3 +48,18 @@ test('large letters on a small phone leave titles whole and both tabs in view', 
   }
   for (const tab of await page.locator('app-user-question ion-footer').getByRole('tab').all()) await expect(tab).toBeInViewport({ ratio: 1 });
 });
+
+test('a floating button draws back to its sign while somebody reads down the page, and keeps its name', async ({ page }) => {
+  await page.setViewportSize({ width: 390, height: 600 });
+  await start(page);
+  await page.waitForURL('**/user-dashbord');
+  await open(page, '/user-speciality');
+  const button = page.getByRole('button', { name: 'Toutes les spécialités' });
+  const width = async () => (await button.boundingBox())!.width;
+  const whole = await width();
+  const scroll = (by: number) => page.locator('app-user-speciality ion-content').evaluate((content, way) => (content as unknown as { scrollByPoint: (x: number, y: number, time: number) => Promise<void> }).scrollByPoint(0, way, 0), by);
+  await scroll(200);
+  await expect.poll(width).toBeLessThan(60);
+  await scroll(-50);
+  await expect.poll(width).toBe(whole);
+});

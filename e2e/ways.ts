@@ -7,6 +7,8 @@ export type Way = [what: string, screen: string, elsewhere?: Elsewhere];
 export const logInPage = 'app-new-login';
 const [agenda, home] = ['app-agenda', 'app-user-dashbord'];
 export const homes = { visitor: home, patient: home, doctor: agenda, secretary: agenda };
+/** A page of the platform's site. */
+export const outside = 'Page web';
 /** Nothing opens. */
 export const stays = 'the same screen';
 const forPractice = { visitor: logInPage, patient: stays };
@@ -96,7 +98,13 @@ export const links: Way[] = [
   ['/web/medecin/cardiologue/nulle-part', 'app-user-gouv'],
   ['/web/medecin/cardiologue/tunis/la-marsa', 'app-user-doctor'],
   ['/web/medecin/cardiologue/tunis/dr-salma-ben-youssef-1001.html', 'app-user-doctor-detais'],
+  ['/web/medecin', 'app-user-speciality'],
+  ['/web/medecin/cardiologue', 'app-user-gouv'],
   ['/web/question-medicale', 'app-user-question'],
+  ['/web/medical-question', 'app-user-question'],
+  ['/web/pharmacie/jour/tunis', 'app-pharmacie'],
+  // Doctors sign up on the site itself.
+  ['/web/inscription', outside],
   ['/web/question-medicale/coeur/palpitations-QUESTION.html', 'app-user-detais-question'],
   ['/web/medicament/doliprane-1.html', 'app-user-fiche-medicament'],
   ['/web/magazine-medical', 'app-user-magasin'],
@@ -115,7 +123,6 @@ export const links: Way[] = [
   ['/app?mode=pharmacie', 'app-pharmacie'],
 ];
 
-export const outside = 'Page web';
 export const unfolds = 'a section';
 const legal: Way[] = [
   ['Conditions de service', outside], ["Politique d'utilisation des données", outside], ["Politique d'utilisation des cookies", outside], ['Standards de la communauté', outside],

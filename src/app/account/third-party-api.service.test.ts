@@ -23,7 +23,7 @@ it.each<[string, LoginReturn | null, unknown[]]>([
   ['a question to ask', { from: 'user-question', room: '1' }, ['panel']],
   ['the questions', { from: 'user-question' }, [['/user-question', { from: 'new-login' }]]],
   ['a doctor', { from: 'user-doctor-detais', room: '{"id":"7"}' }, [['/user-doctor-detais', doctor]]],
-  ['a chat', { from: 'x', doctor: '{"id":"7"}' }, [['/user-chat', { id: '7' }]]],
+  ['a message', { lead: () => TestBed.inject(NavController).navigateForward('/user-chat', { queryParams: { id: '7' } }) }, [['/user-chat', { id: '7' }]]],
 ])('after a log-in for %s, that lies over the home', async (_, record, expected) => {
   const steps: unknown[] = [];
   const note = (step: unknown) => Promise.resolve(void steps.push(step));

@@ -72,6 +72,7 @@ export class ThirdPartyApiService {
       this.ApiAutoLogIn.next(true);
       return this.go('/user-telemedcine');
     }
+    if (record.lead) return void (await record.lead());
     if (record.from === 'user-telemed-menu' && record.route === 'start') {
       record.from = 'user-telemedcine';
       return this.go('/user-telemedcine', { room: record.room, route: record.route });
@@ -87,10 +88,7 @@ export class ThirdPartyApiService {
     }
     if (record.from === 'user-question') return this.backToQuestion(record);
     if (record.from === 'user-doctor-detais') return this.backToDoctor(record);
-    const chat = readJson<Record<string, string>>(record.doctor);
-    if (!chat) return record.room ? this.go('/user-telemedcine', { room: record.room }) : this.go('/user-telemed-menu');
-    record.from = 'user-chat';
-    return this.go('/user-chat', { id: chat['id'] });
+    return record.room ? this.go('/user-telemedcine', { room: record.room }) : this.go('/user-telemed-menu');
   }
 
   private async backToQuestion({ room, quest }: LoginReturn): Promise<void> {

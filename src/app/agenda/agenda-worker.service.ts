@@ -68,7 +68,7 @@ export class AgendaWorkerService {
   /** The same by day. */
   readonly eventBydateInit = computed(() => Generaterdvbydate(this.recent().events));
   /** Requests that wait for the doctor's answer and can still take place, the latest first. */
-  readonly EventsDataEnCours = computed(() => pendingEvents(this.EventsDataInit(), this.loadedAt()));
+  readonly EventsDataEnCours = computed(() => latestFirst(pendingEvents(this.recent().events, this.loadedAt())));
   /** All that is known, earlier months too: for the calendar, and to find an appointment that a message names. */
   readonly eventSource = computed(() => once(this.recent().events, ...[...this.older().values()].map(({ events }) => events)));
   readonly DeletedRdv = computed(() => once(this.recent().deleted, ...[...this.older().values()].map(({ deleted }) => deleted)));

@@ -76,6 +76,10 @@ describe('DoctorCalls', () => {
       return server.take();
     };
     expect(gap()).toEqual(['join_doctor', 'make_call']);
+    // He has answered, and may have been in the room before the connection was back.
+    server.hear('user_will_join_call', { data: amal, SenderSocket: server.id });
+    server.take();
+    expect(gap()).toEqual(['join_doctor', 'make_call']);
     server.hear('cancel_call', { user: 'dr4', from: 'pt1', jitsi: false });
     // His other phones fall silent, too.
     expect(server.take()).toEqual(['end_call']);

@@ -58,8 +58,8 @@ export class DoctorCalls {
     });
     this.socket.joined.subscribe(() => {
       const call = this.state();
-      // Without a connection it rang nowhere.
-      if (call?.stage === 'ringing') this.ring(call);
+      // Without a connection it rang nowhere, and the patient's answer wasn't heard.
+      if (call && call.stage !== 'room') this.ring({ ...call, stage: 'ringing' });
     });
     this.auth.ending.subscribe(() => this.state.set(null));
   }
@@ -148,9 +148,10 @@ export class DoctorCalls {
       if (data && SenderSocket === this.socket.ioSocket.id) this.socket.emit('end_call_jitsi', { user: peer(data), SenderSocket, jitsi: true });
       return;
     }
-    if (call.stage === 'room' || SenderSocket !== call.ring) return;
-    this.state.set({ ...call, stage: 'room' });
+    if (SenderSocket !== call.ring) return;
     this.socket.SenderSocket.next(SenderSocket);
+    if (call.stage === 'room') return;
+    this.state.set({ ...call, stage: 'room' });
     this.socket.callInfo.next(data);
     // The room needs the camera.
     stopCaptures();

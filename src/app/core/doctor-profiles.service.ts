@@ -44,8 +44,8 @@ export class DoctorProfiles {
     return this.sheet.share({ text: [name, speciality, location ?? '', numbers].join('\n'), url });
   }
 
-  /** As a page of its own; with `routing` its way back leads to the home. */
-  async open(id: RecordId, { index = 0, ...more }: ProfileEntry & { routing?: true } = {}): Promise<void> {
+  /** As a page of its own. */
+  async open(id: RecordId, { index = 0, ...more }: ProfileEntry = {}): Promise<void> {
     await this.navigation.navigateForward('/user-doctor-detais', { queryParams: { data: JSON.stringify({ id }), index, ...more } });
   }
 

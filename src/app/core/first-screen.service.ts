@@ -1,8 +1,7 @@
 import { inject, Service, signal } from '@angular/core';
-import { NavigationEnd, NavigationSkipped, Router } from '@angular/router';
+import { Router } from '@angular/router';
 import { NavController } from '@ionic/angular/nav-controller';
-import { filter, merge, Subject } from 'rxjs';
-import { Conference } from '../device/conference';
+import { Subject } from 'rxjs';
 import { Splash } from '../device/splash';
 import { Account } from './account.service';
 import { LanguageService } from './language.service';
@@ -11,13 +10,12 @@ import { PopUps } from './pop-ups.service';
 import { atStart, Session } from './session.service';
 import { StoreService } from './store.service';
 
-/** Opens each role's first screen when a session opens, and what leads to others above it. */
+/** Opens each role's first screen when a session opens. */
 @Service()
 export class FirstScreen {
   private readonly account = inject(Account);
   private readonly auth = inject(Session);
   private readonly bus = inject(StoreService);
-  private readonly conference = inject(Conference);
   private readonly language = inject(LanguageService);
   private readonly loading = inject(Loading);
   private readonly navigation = inject(NavController);
@@ -95,20 +93,5 @@ export class FirstScreen {
   async opened(): Promise<void> {
     await this.settled;
     if (!this.auth.isAuthenticated() && atStart(this.router.url)) await this.navigation.navigateRoot('/user-dashbord', { animated: false });
-  }
-
-  /** Takes somebody where a link or a message that he tapped leads: panels and a call that fill the screen would hide the new page. */
-  async lead(step: () => Promise<void>): Promise<void> {
-    const panels = [...this.popUps.shown].filter(({ blocker }) => !blocker);
-    let arrived = false;
-    // A navigation to the address on show is skipped.
-    const ends = this.router.events.pipe(filter((event) => event instanceof NavigationEnd || event instanceof NavigationSkipped));
-    const arrivals = merge(this.shownAgain, ends).subscribe(() => (arrived = true));
-    try {
-      await step();
-    } finally {
-      arrivals.unsubscribe();
-    }
-    if (arrived) await Promise.all([this.popUps.closeAll(panels), this.conference.makeSmall()]);
   }
 }

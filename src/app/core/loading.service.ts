@@ -15,6 +15,8 @@ export class Loading {
   private readonly users = signal(0);
   private readonly questions = signal(0);
   readonly shown = computed(() => this.users() > 0 && !this.questions());
+  /** Something is under way, or waits for a yes or no. */
+  readonly occupied = computed(() => this.users() + this.questions() > 0);
 
   /** Covers the app until the task has ended, well or badly. */
   during<T>(task: () => Promise<T>): Promise<T> {

@@ -9,11 +9,13 @@ import type { RecordId, TeleconsultListItem, TeleconsultPatient } from '../recor
 import type { BalanceRecord, TransactionRecord } from '../records/wallet';
 import { picturedArticles } from './articles';
 import { listOf } from './form';
+import type { Destination } from './guide.service';
 import { MagazineCategories } from './magazine-categories.service';
 import { Medicines } from './medicines.service';
 import { PopUps, ShownPanel } from './pop-ups.service';
 import { Requests } from './requests.service';
 import { Session } from './session.service';
+import { StatusMessages } from './status-messages';
 
 /** Somebody to write to, named by his log-in. */
 export interface ChatPartner {
@@ -45,38 +47,34 @@ export class Panels {
   private readonly medicines = inject(Medicines);
   private readonly popUps = inject(PopUps);
   private readonly requests = inject(Requests);
+  private readonly status = inject(StatusMessages);
   /** The open game, or the one on its way, with the panels over it. */
   private playing?: { kind: 'slot' | 'wheel'; there: Promise<unknown>; panels: () => ShownPanel[] };
-  /** The open journal of missed calls, and the panels over it. */
-  private journal?: () => ShownPanel[];
 
-  /** A patient's question to the doctors; doctors and secretaries have none to ask. */
+  /** A patient's question to the doctors; doctors and secretaries are told that they have none to ask. */
   askQuestion() {
-    if (this.auth.isAuthenticatedMedecin()) return undefined;
+    if (this.auth.isAuthenticatedMedecin()) return void this.status.showPatientsOnly();
     return this.popUps.modal(() => import('../questions/user-pose-question/user-pose-question.component').then((m) => m.UserPoseQuestionComponent));
   }
 
-  /** A published question. */
-  async openQuestiondetail(id_publish: string | null): Promise<void> {
-    if (!id_publish) return;
-    const [question] = listOf<QuestionRecord>(await this.requests.read('publishing/', { id_publish }));
-    if (question) await this.question(question);
+  /** Looks for a published question by its id. What is found is opened by the function that comes back; so are medications and articles. */
+  async findQuestion(id_publish: string | null): Promise<Destination | undefined> {
+    const [question] = id_publish ? listOf<QuestionRecord>(await this.requests.read('publishing/', { id_publish })) : [];
+    return question && (() => this.question(question));
   }
 
-  async openMedicdetail(id: string | null): Promise<void> {
-    if (!id) return;
-    const [medicine] = await this.medicines.find({ id });
-    if (medicine) await this.medicine(medicine);
+  async findMedicine(id: string | null): Promise<Destination | undefined> {
+    const [medicine] = id ? await this.medicines.find({ id }) : [];
+    return medicine && (() => this.medicine(medicine));
   }
 
-  async openMagaeindetail(id: string | null, category: string | null): Promise<void> {
-    if (!id) return;
-    const [article] = picturedArticles(await this.requests.read('magazine/', { id }));
-    if (article) await this.article(article, category);
+  async findArticle(id: string | null, category: string | null): Promise<Destination | undefined> {
+    const [article] = id ? picturedArticles(await this.requests.read('magazine/', { id })) : [];
+    return article && (() => this.article(article, category));
   }
 
   question(id: QuestionRecord) {
-    return this.popUps.modal(() => import('../questions/user-detais-question/user-detais-question.component').then((m) => m.UserDetaisQuestionComponent), { id });
+    return this.popUps.modal(() => import('../questions/user-detais-question/user-detais-question.component').then((m) => m.UserDetaisQuestionComponent), { id }, { about: `question ${id.id}` });
   }
 
   /** A doctor answers a question; the rest of its list is a swipe away. `action` tells whether he has sent something. */
@@ -91,7 +89,7 @@ export class Panels {
 
   /** A medication's sheet; closes with what the list of medications shall be narrowed to. */
   medicine(id: PharmaceuticalRecord) {
-    return this.popUps.modal(() => import('../medicines/user-fiche-medicament/user-fiche-medicament.component').then((m) => m.UserFicheMedicamentComponent), { id });
+    return this.popUps.modal(() => import('../medicines/user-fiche-medicament/user-fiche-medicament.component').then((m) => m.UserFicheMedicamentComponent), { id }, { about: `medicine ${id.id}` });
   }
 
   /** The catalogue of medications, over the screen. */
@@ -111,7 +109,7 @@ export class Panels {
 
   /** An article of the health magazine, under the name of its category; null is none. */
   article(id: PicturedArticle, cat: string | null = this.categories.nameOf(id)) {
-    return this.popUps.modal(() => import('../magazine/user-article/user-article.component').then((m) => m.UserArticleComponent), { id, cat: cat ?? '' });
+    return this.popUps.modal(() => import('../magazine/user-article/user-article.component').then((m) => m.UserArticleComponent), { id, cat: cat ?? '' }, { about: `article ${id.id_mag}` });
   }
 
   /** The health magazine, over the screen. */
@@ -234,22 +232,16 @@ export class Panels {
     })();
     const game = { kind, there: opening, panels };
     this.playing = game;
-    try {
-      await (await opening).closed;
-    } finally {
+    const end = () => {
       if (this.playing === game) this.playing = undefined;
-    }
+    };
+    void opening.then(({ closed }) => closed).then(end, end);
+    await opening;
   }
 
-  /** Whom the practice has missed on the phone line. One journal: a further notice loads it anew, in place of the old one and of what lies over that. */
-  async calls(): Promise<void> {
-    await this.popUps.closeAll(this.journal?.() ?? []);
-    const panels = this.panelsFromNow();
-    const { closed } = await this.popUps.modal(() => import('../phone-line/vantu-phone/vantu-phone.component').then((m) => m.VantuPhoneComponent));
-    this.journal = panels;
-    void closed.then(() => {
-      if (this.journal === panels) this.journal = undefined;
-    });
+  /** Whom the practice has missed on the phone line. */
+  calls() {
+    return this.popUps.modal(() => import('../phone-line/vantu-phone/vantu-phone.component').then((m) => m.VantuPhoneComponent), {}, { about: 'calls' });
   }
 
   /** The panels that open from now on, but for those that wait for an answer. */
@@ -260,6 +252,6 @@ export class Panels {
 
   /** A message of the platform's technical support. */
   support(data: SupportMessage) {
-    return this.popUps.modal(() => import('../notifications/notification-popup/notification-popup.component').then((m) => m.NotificationPopupComponent), { data });
+    return this.popUps.modal(() => import('../notifications/notification-popup/notification-popup.component').then((m) => m.NotificationPopupComponent), { data }, { about: `support ${data.title}` });
   }
 }

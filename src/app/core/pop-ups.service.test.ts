@@ -83,6 +83,18 @@ it('does on the back key what the panel’s own cross does, one panel at a time'
   expect(handlers).toEqual([]);
 });
 
+it('opens a panel in place of an older one about the same, and of what lies over that', async () => {
+  const { panels } = setUp();
+  const popUps = TestBed.inject(PopUps);
+  const open = (about?: string, blocker = false) => popUps.modal(() => Promise.resolve(Panel), {}, { about, blocker });
+  for (const about of ['article 1', 'article 2', undefined]) await open(about);
+  await open(undefined, true);
+  const [first, , , lock] = [...popUps.shown];
+  await open('article 2');
+  expect([...popUps.shown]).toEqual([first, lock, expect.objectContaining({ about: 'article 2' })]);
+  for (const { popUp } of panels) await popUp.close();
+});
+
 it('keeps a blocker on the screen until it closes itself', async () => {
   const { open, panels, pressBack } = setUp();
   await open(true);

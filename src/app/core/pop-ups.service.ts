@@ -39,11 +39,12 @@ export type Opening<R> = Promise<OpenPopUp<R>> & Pick<OpenPopUp<R>, 'closed'>;
 export interface ShownPanel {
   /** It waits for an answer. */
   blocker: boolean;
+  about?: string;
   close(): Promise<void>;
 }
 
 /** How a panel stands to the user and to other panels. */
-type Standing = Pick<ModalLook, 'blocker' | 'lock'>;
+type Standing = Pick<ModalLook, 'blocker' | 'lock' | 'about'>;
 
 type Create<R> = (component: Type<unknown>, injector: Injector, popUp: PopUp<R>) => Promise<HTMLIonModalElement | HTMLIonPopoverElement>;
 
@@ -54,6 +55,8 @@ export interface Question {
   yes: string;
   /** Left out, it is a notice with one button. */
   no?: string;
+  /** Both answers do something: a cross leads out. */
+  cross?: boolean;
   /** A warning under the question. */
   notice?: string;
   /** "Yes" destroys something, and stands in red. */
@@ -68,6 +71,8 @@ interface ModalLook {
   blocker?: boolean;
   /** A blocker that opens also while all others are held back. */
   lock?: boolean;
+  /** What it tells of: an older panel about the same gives way to it, with what lies over that. */
+  about?: string;
   breakpoints?: number[];
   initialBreakpoint?: number;
 }
@@ -100,6 +105,15 @@ export class PopUps {
 
   constructor() {
     addEventListener('ionModalWillPresent', ({ target }) => target instanceof HTMLElement && target.matches('.sheet') && measureByContent(target));
+    // A list of choices is in the language of the screen on which it was opened.
+    let tapped: EventTarget | null = null;
+    addEventListener('click', ({ target }) => (tapped = target), { capture: true });
+    for (const coming of ['ionAlertWillPresent', 'ionActionSheetWillPresent']) {
+      addEventListener(coming, ({ target }) => {
+        const { dir, lang } = (tapped as Element | null)?.closest<HTMLElement>('[dir][lang]') ?? document.documentElement;
+        Object.assign(target as HTMLElement, { dir, lang });
+      });
+    }
   }
 
   /** Fetches what the first pop-up needs before anybody taps, or the network is lost. */
@@ -123,15 +137,16 @@ export class PopUps {
 
   /** Shows a component as a full-screen panel (or a sheet, with breakpoints). */
   modal<T>(load: () => Promise<Type<T>>, inputs: InputsOf<T> = {}, look: ModalLook = {}): Opening<ResultOf<T>> {
-    const { lock = false, blocker = lock, ...options } = look;
-    return this.open(load, { blocker, lock }, async (component, injector, popUp) => (await this.frame(frames.modal)).create({
+    const { lock = false, blocker = lock, about, ...options } = look;
+    return this.open(load, { blocker, lock, about }, async (component, injector, popUp) => (await this.frame(frames.modal)).create({
       component, componentProps: inputs, injector, backdropDismiss: !blocker, ...(lock && { cssClass: 'lock' }), ...options,
-      canDismiss: (_data?: unknown, role = '') => {
+      // A sheet that has to be asked would hardly follow the finger that pulls it down.
+      canDismiss: !!options.breakpoints || ((_data?: unknown, role = '') => {
         if (!waved.includes(role)) return Promise.resolve(true);
         if (blocker || this.loading.shown()) return Promise.resolve(false);
         popUp.cross?.();
         return Promise.resolve(!popUp.cross);
-      },
+      }),
     }));
   }
 
@@ -143,9 +158,9 @@ export class PopUps {
   }
 
   /** Asks a question: true for yes, false for no, undefined when it was closed without an answer. */
-  async ask({ title, text, yes, no, notice, destroys, dir = document.documentElement.dir === 'rtl' ? 'rtl' : 'ltr' }: Question): Promise<boolean | undefined> {
+  async ask({ title, text, yes, no, cross, notice, destroys, dir = document.documentElement.dir === 'rtl' ? 'rtl' : 'ltr' }: Question): Promise<boolean | undefined> {
     const answer = await this.loading.asking(() => this.modal(() => import('../ui/dialog/dialog.component').then((m) => m.DialogComponent), {
-      alert: { titre: title, text, alertplus: notice }, btOui: yes, btNon: no, destroys, ownTitle: true, dir,
+      alert: { titre: title, text, alertplus: notice }, btOui: yes, btNon: no, cross, destroys, ownTitle: true, dir,
     }, { cssClass: 'card-dialog' }).closed);
     return answer && answer.data === 'Y';
   }
@@ -165,7 +180,7 @@ export class PopUps {
   /** Says something at the foot of the screen; `again` offers to try what did not work once more. */
   async toast(message: string, duration = 2000, again?: { text: string; run: () => unknown }): Promise<void> {
     const buttons = again && [{ text: again.text, icon: refreshOutline, handler: () => void again.run() }];
-    const toast = await (await this.frame(frames.toast)).create({ message, duration, position: 'bottom', buttons });
+    const toast = await (await this.frame(frames.toast)).create({ message, duration, position: 'bottom', buttons, positionAnchor: mainButton() });
     await toast.present();
   }
 
@@ -189,8 +204,9 @@ export class PopUps {
     return Object.assign(opening, { closed });
   }
 
-  private async present<R>(load: () => Promise<Type<unknown>>, { blocker = false, lock = false }: Standing, create: Create<R>): Promise<OpenPopUp<R>> {
+  private async present<R>(load: () => Promise<Type<unknown>>, { blocker = false, lock = false, about }: Standing, create: Create<R>): Promise<OpenPopUp<R>> {
     const { cleared } = this;
+    const opener = document.activeElement;
     const component = await load();
     // What doesn't open, as the second tap of a double tap, is for its caller a pop-up that was closed.
     const nothing = { closed: Promise.resolve(undefined), close: () => Promise.resolve() };
@@ -204,7 +220,10 @@ export class PopUps {
         return nothing;
       }
       popUp.attach(overlay);
-      const panel = { blocker, close: () => popUp.close() };
+      const panels = [...this.shown];
+      const former = about === undefined ? -1 : panels.findIndex((panel) => panel.about === about);
+      const outdated = former < 0 ? [] : panels.slice(former).filter((panel) => !panel.blocker);
+      const panel = { blocker, about, close: () => popUp.close() };
       this.shown.add(panel);
       const releaseBack = this.backButton.handle('over', () => {
         if (popUp.cross) popUp.cross();
@@ -217,7 +236,8 @@ export class PopUps {
         return data;
       });
       await overlay.present();
-      name(overlay);
+      name(overlay, opener);
+      await Promise.all(outdated.map((panel) => panel.close()));
       // The framework's own name for a sheet's handle is English.
       overlay.shadowRoot?.querySelector('.modal-handle')?.setAttribute('aria-label', this.texts().agrandir);
       return { closed, close: (result) => popUp.close(result) };
@@ -233,11 +253,11 @@ function measureByContent(sheet: HTMLElement): void {
   if (content) sheet.getBoundingClientRect = () => content.getBoundingClientRect();
 }
 
-/** A dialog is called by its title. */
-function name(overlay: HTMLElement): void {
-  const title = overlay.querySelector('h1, h2, h3')?.textContent?.trim();
+/** A dialog is called by its title, or as the control that has opened it. */
+function name(overlay: HTMLElement, opener: Element | null): void {
+  const title = overlay.querySelector('h1, h2, h3') ?? (opener?.matches('button, ion-button, a') ? opener : null);
   const dialog = overlay.shadowRoot?.querySelector('[role="dialog"]') ?? overlay;
-  if (title) dialog.setAttribute('aria-label', title);
+  if (title) dialog.setAttribute('aria-label', title.getAttribute('aria-label') ?? title.textContent.trim());
 }
 
 /** Of panels that close together the framework takes none for the last: the page beneath would stay hidden from screen readers, and unscrolled. */
@@ -250,4 +270,9 @@ function uncover(): void {
 function onTop(overlay: HTMLElement): boolean {
   const overlays = document.querySelectorAll(':is(ion-app, body) > :is(ion-modal, ion-popover, ion-alert, ion-action-sheet)');
   return (overlays[overlays.length - 1] ?? overlay) === overlay;
+}
+
+/** What floats at the foot of the screen stays free: a message stands above it. */
+function mainButton(): HTMLElement | undefined {
+  return [...document.querySelectorAll<HTMLElement>('app-floating-button button, .docked')].filter((button) => button.getClientRects().length).at(-1);
 }

@@ -3,9 +3,12 @@ const soon = 800;
 /** Within a finger's width it is the same place. */
 const finger = 40;
 
+/** What answers a finger. */
+export const controls = 'button, a, label, .ion-activatable';
+
 /** The control that a finger hits, or whatever else lies there. */
 function controlOf(hit: EventTarget | null): Element | null {
-  return hit instanceof Element ? (hit.closest('button, a, label, .ion-activatable') ?? hit) : null;
+  return hit instanceof Element ? (hit.closest(controls) ?? hit) : null;
 }
 
 /** What a control says that it does: the same button can become another one. */

@@ -49,17 +49,26 @@ export class BackButton {
  * Listeners of the window run in the order in which they came, so this one must come before the router's.
  */
 function closeBeforeLeaving(): void {
-  let returning = false;
-  const leave = (event: PopStateEvent) => {
-    const over = returning ? undefined : takerOver();
-    if (!returning && !over) return;
+  // Only newer browsers tell which way they went.
+  if (!('navigation' in window)) return;
+  let before: NavigationHistoryEntry | null = null;
+  /** The page that is on its way back. */
+  let returning: string | undefined;
+  navigation.addEventListener('currententrychange', ({ from }) => (before = from));
+  window.addEventListener('popstate', (event) => {
+    const { currentEntry } = navigation;
+    const returned = currentEntry?.key === returning;
+    returning = undefined;
+    const steps = (before?.index ?? 0) - (currentEntry?.index ?? 0);
+    const over = !returned && steps > 0 ? takerOver() : undefined;
+    if (!returned && !over) return;
     // The router must not hear of it.
     event.stopImmediatePropagation();
-    returning = !returning;
-    if (returning) history.forward();
-    void over?.();
-  };
-  window.addEventListener('popstate', leave);
+    if (!over) return;
+    returning = before?.key;
+    history.go(steps);
+    void over();
+  });
 }
 
 /** The handler that a press would reach, if it belongs to something over the page. */

@@ -15,7 +15,7 @@ const style = `
   p { position: absolute; inset-inline: 16px; inset-block-start: calc(124px + env(safe-area-inset-top)); margin: 0 auto; inline-size: fit-content; padding: 10px 16px;
     border-radius: 16px; background: #000b; color: #fff; font: 600 16px/1.4 system-ui, sans-serif; text-align: center; pointer-events: none; }
   :host(.small) p { inset: auto 0 0; padding: 4px; border-radius: 0; font-size: 12px; }
-  :host(.small) #shrink, :host(:not(.small)) #grow, [hidden] { display: none; }
+  :host(.small) #shrink, :host(.small) span, :host(:not(.small)) #grow, [hidden] { display: none; }
 `;
 
 /** How long a server may take to show its room, on a slow connection too. */
@@ -74,7 +74,9 @@ export function openRoom(
   const alone = document.createElement('p');
   alone.setAttribute('role', 'status');
   alone.lang = arabic ? 'ar' : 'fr';
-  alone.textContent = arabic ? 'أنت وحدك في المكالمة. يمكن للطرف الآخر أن ينضمّ إليك.' : 'Vous êtes seul dans l’appel. Votre correspondant peut vous y rejoindre.';
+  const hint = document.createElement('span');
+  hint.textContent = arabic ? ' يمكن للطرف الآخر أن ينضمّ إليك.' : ' Votre correspondant peut vous y rejoindre.';
+  alone.append(arabic ? 'أنت وحدك في المكالمة.' : 'Vous êtes seul dans l’appel.', hint);
   alone.hidden = true;
   let others = 0;
   const sheet = document.createElement('style');

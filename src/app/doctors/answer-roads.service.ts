@@ -4,7 +4,6 @@ import { DoctorProfiles } from '../core/doctor-profiles.service';
 import { Panels } from '../core/panels.service';
 import { PopUps } from '../core/pop-ups.service';
 import { Session } from '../core/session.service';
-import { StatusMessages } from '../core/status-messages';
 import { StoreService } from '../core/store.service';
 import type { AnsweringDoctor } from '../records/question';
 
@@ -17,7 +16,6 @@ export class AnswerRoads {
   private readonly panels = inject(Panels);
   private readonly popUps = inject(PopUps);
   private readonly profiles = inject(DoctorProfiles);
-  private readonly status = inject(StatusMessages);
 
   /** The doctor's profile; 1 is the tab to book. With `chat` it opens the conversation by itself. */
   async toDoctor({ id }: Pick<AnsweringDoctor, 'id'>, index: 0 | 1, chat = false): Promise<void> {
@@ -27,10 +25,9 @@ export class AnswerRoads {
     await this.profiles.open(id, { index });
   }
 
-  /** The form to ask; whoever isn't signed in logs in first. A doctor has nothing to ask. */
+  /** The form to ask; whoever isn't signed in logs in first. */
   async ask(): Promise<void> {
-    if (this.auth.isAuthenticatedMedecin()) this.status.showPatientsOnly();
-    else if (this.auth.isAuthenticatedPatient()) await this.panels.askQuestion();
+    if (this.auth.isAuthenticated()) await this.panels.askQuestion();
     else await this.logInToAsk();
   }
 

@@ -2,7 +2,7 @@ import { Component, DestroyRef, effect, ElementRef, inject, input, ViewEncapsula
 import type { Map as LeafletMap } from 'leaflet';
 import { environment } from '../../environments/environment';
 
-const pin = `<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 25 41"><path d="M12.500 0A12.500 12.500 0 0 0 0 12.500C0 22 12.500 41 12.500 41S25 22 25 12.500A12.500 12.500 0 0 0 12.500 0Z" fill="#0077b0"/><circle cx="12.500" cy="12.500" r="5" fill="#fff"/></svg>`;
+const pin = `<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 25 41"><path d="M12.500 0A12.500 12.500 0 0 0 0 12.500C0 22 12.500 41 12.500 41S25 22 25 12.500A12.500 12.500 0 0 0 12.500 0Z" fill="#0074ab"/><circle cx="12.500" cy="12.500" r="5" fill="#fff"/></svg>`;
 
 /** The practice on a map. Its library comes with it. */
 @Component({

@@ -77,6 +77,8 @@ describe('DeeplinkService', () => {
     ['/telemed/AbCdEfGhIj', '/user-telemedcine', { room: 'AbCdEfGhIj', route: 'start' }],
     ['/question-medicale-maroc', '/user-question', {}],
     ['/magazine-medical', '/user-magasin', {}],
+  ['/pharmacie/jour/tunis', '/pharmacie', {}],
+  ['/medecin', '/user-speciality', {}],
     ['/app?mode=pharmacie', '/pharmacie', {}],
     ['/praticien/agenda', '/new-login', {}],
   ])('opens %s', async (link, path, query) => {
@@ -147,8 +149,8 @@ describe('DeeplinkService', () => {
 
   it('leaves pages that it does not know to the browser', async () => {
     await start();
-    for (const link of ['/question-medicale/c', 'https://elsewhere.example/profile/x', 'no address']) await follow(link);
-    expect(browse.mock.calls.map(([address]) => address as string)).toEqual([`${site}/question-medicale/c`, 'https://elsewhere.example/profile/x']);
+    for (const link of ['/question-medicale/c', '/inscription', 'https://elsewhere.example/profile/x', 'no address']) await follow(link);
+    expect(browse.mock.calls.map(([address]) => address as string)).toEqual([`${site}/question-medicale/c`, `${site}/inscription`, 'https://elsewhere.example/profile/x']);
     expect(app.opened).toEqual([]);
   });
 });

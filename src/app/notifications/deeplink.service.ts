@@ -12,23 +12,24 @@ import { DoctorLinks } from './doctor-links.service';
 import { DoctorProfiles } from '../core/doctor-profiles.service';
 import { FirstScreen } from '../core/first-screen.service';
 import { recordOf } from '../core/form';
+import { Destination, Guide } from '../core/guide.service';
 import { knownLanguage, LanguageService } from '../core/language.service';
 import { Requests } from '../core/requests.service';
 import { Session } from '../core/session.service';
 import { StatusMessages } from '../core/status-messages';
-import { askQuestion, idOf, LinkMatch, matchLink } from './link-table';
+import { idOf, LinkMatch, matchLink, readablePath } from './link-table';
 import { Panels } from '../core/panels.service';
 import { PopUps } from '../core/pop-ups.service';
 import { StoreService } from '../core/store.service';
 import { SuccessAlerts } from '../core/success-alert.service';
 import { VideoRoom } from '../live/video-room';
 import type { FollowLinkHost } from '../account/vantulink-login/vantulink-login.component';
-import { FollowLink, followLink, followPaths } from '../follow/follow-link';
+import { followLink, followPaths } from '../follow/follow-link';
 import { VantuLinkService } from '../follow/vantu-link.service';
 
 const gone = ['Annulé', 'Supprimé'];
 
-/** Opens what the links of the platform's web pages name. */
+/** Follows links: finds what they name, and leads there. */
 @Service()
 export class DeeplinkService implements FollowLinkHost {
   private readonly alerts = inject(SuccessAlerts);
@@ -37,6 +38,7 @@ export class DeeplinkService implements FollowLinkHost {
   private readonly doctors = inject(DoctorLinks);
   private readonly firstScreen = inject(FirstScreen);
   private readonly follows = inject(VantuLinkService);
+  private readonly guide = inject(Guide);
   private readonly language = inject(LanguageService);
   private readonly links = inject(Links);
   private readonly navigation = inject(NavController);
@@ -68,57 +70,53 @@ export class DeeplinkService implements FollowLinkHost {
   /** Leads where a link says, over whatever is open. */
   follow(link: string): void {
     // A failed request has been said already, and a link that can't be read leads nowhere.
-    this.firstScreen.lead(() => this.open(link)).catch(() => undefined);
+    this.guide.lead(() => this.find(link)).catch(() => undefined);
   }
 
-  /** Opens a link: a short link of the platform, a web page that the app knows, or any other page in a browser. */
-  async open(link: string): Promise<void> {
+  /** What a link names: something that was made to be shared, a web page of the platform that the app has, or any other page, for a browser. */
+  private async find(link: string): Promise<Destination | undefined> {
     const url = readUrl(link);
-    if (!url) return;
-    if (!isOurs(url)) {
-      this.browse(url);
-      return;
-    }
-    if (await this.DynamicDeepRooting(link)) return;
-    const match = matchLink(url);
-    if (match) await this.openMatch(match);
-    else this.browse(url);
+    if (!url) return undefined;
+    return (isOurs(url) && (await this.findOurs(url))) || (() => this.pages.open(url.href, { bars: false, fresh: true }));
   }
 
-  private browse({ href }: URL): void {
-    this.pages.open(href, { bars: false, fresh: true });
+  private async findOurs(url: URL): Promise<Destination | undefined> {
+    const lang = knownLanguage(url.searchParams.get('lang'));
+    if (lang) await this.language.choose(lang);
+    const path = readablePath(url);
+    if (url.hostname === environment.guestRoomHost) return path && path.lastIndexOf('/') === 0 ? () => this.OpenJitsiRoom(path.slice(1)) : undefined;
+    const shared = await this.DynamicDeepRooting(url.href);
+    if (shared) return shared;
+    const match = matchLink(url);
+    return match ? this.findPage(match) : undefined;
   }
 
   // ── Short links ───────────────────────────────────────────────────────────
 
-  /** Opens a link that was made to be shared; false when it is none. */
-  async DynamicDeepRooting(link: string): Promise<boolean> {
+  /** What a link names that was made to be shared. */
+  private async DynamicDeepRooting(link: string): Promise<Destination | undefined> {
     const text = decodeURIs(link);
     const [, , , first = '', second = '', third = ''] = text.replace(/[?#].*/, '').split('/');
-    if (text.includes('teleconsult:')) {
-      await this.speak(readUrl(link)?.searchParams.get('lang'));
-      await this.openLink(text.slice(text.lastIndexOf(':') + 1).replace(/&.*/, '').slice(0, 10));
-    } else if (followPaths.includes(first) && second) await this.handleVantulinkBehavior(link);
-    else if (first === 'app' && third) await this.openUserRdv(String(decodeUrlSuffix(third, 'beta')));
-    else if (first === 'quenna') await this.panels.game(third === 'slot' ? 'slot' : 'wheel');
-    else if (first === 'praticien' && second === 'agenda') await this.openAgenda();
-    else return false;
-    return true;
-  }
-
-  private async openAgenda(): Promise<void> {
+    if (text.includes('teleconsult:')) return this.teleconsultation(text.slice(text.lastIndexOf(':') + 1).replace(/&.*/, '').slice(0, 10));
+    if (followPaths.includes(first) && second) return this.findFollow(link);
+    if (first === 'app' && third) return this.findUserRdv(String(decodeUrlSuffix(third, 'beta')));
+    if (first === 'quenna') return () => this.panels.game(third === 'slot' ? 'slot' : 'wheel');
+    if (first !== 'praticien' || second !== 'agenda') return undefined;
     await this.takeOver();
-    await this.navigation.navigateRoot(this.auth.isAuthenticatedMedecin() ? '/doctor-dash' : '/new-login');
+    return () => this.navigation.navigateRoot(this.auth.isAuthenticatedMedecin() ? '/doctor-dash' : '/new-login');
   }
 
   /** A doctor's own link: patients follow him, visitors are asked to sign in first. */
-  private async handleVantulinkBehavior(link: string): Promise<void> {
+  private async findFollow(link: string): Promise<Destination | undefined> {
     const named = followLink(link);
-    if (!named) return;
+    if (!named) return undefined;
     await this.takeOver();
     if (!this.auth.isAuthenticatedMedecin()) await this.language.choose(link.includes('profil') ? 'fr' : 'ar');
-    if (this.auth.isAuthenticated()) await this.followLink(named.doctor, named.src, named.id);
-    else await this.offerLogin(named);
+    const { doctor: key, src, id } = named;
+    if (this.auth.isAuthenticated()) return () => this.followLink(key, src, id);
+    const doctor = await this.profiles.read(key);
+    const load = () => import('../account/vantulink-login/vantulink-login.component').then((m) => m.VantulinkLoginComponent);
+    return doctor ? () => this.popUps.modal(load, { doctor, src, id, deeplink: this }) : undefined;
   }
 
   /** A patient follows the doctor of a link; a doctor is shown how that works. */
@@ -140,73 +138,58 @@ export class DeeplinkService implements FollowLinkHost {
     return true;
   }
 
-  private async offerLogin({ doctor: key, src, id }: FollowLink): Promise<void> {
-    const doctor = await this.profiles.read(key);
-    if (!doctor) return;
-    await this.popUps.modal(() => import('../account/vantulink-login/vantulink-login.component').then((m) => m.VantulinkLoginComponent), { doctor, src, id, deeplink: this });
-  }
-
-  /** Shows the appointment of a text message, without a log-in. */
-  private async openUserRdv(appointement_id: string): Promise<void> {
+  /** The appointment of a text message, without a log-in. */
+  private async findUserRdv(appointement_id: string): Promise<Destination> {
     await this.takeOver();
     const appointment = recordOf<PatientRdvRecord>(await this.requests.read('patient/rdv/', { action: 'get', appointement_id }));
     // The server answers with a record of another kind when there is none.
-    if (appointment?.status && !gone.includes(appointment.status)) {
-      await this.panels.appointment(appointment);
-      return;
-    }
-    await this.navigation.navigateRoot('/user-dashbord');
-    await this.alerts.showSuccessAlert('expired', this.previewTexts().popover_expired, this.language.direction());
+    if (appointment?.status && !gone.includes(appointment.status)) return () => this.panels.appointment(appointment);
+    return async () => {
+      await this.navigation.navigateRoot('/user-dashbord');
+      await this.alerts.showSuccessAlert('expired', this.previewTexts().popover_expired, this.language.direction());
+    };
   }
 
   // ── Web pages ─────────────────────────────────────────────────────────────
 
-  private async openMatch(match: LinkMatch): Promise<void> {
-    const { path, host, args } = match;
-    await this.speak(args['lang']);
-    if (askQuestion.includes(path)) await this.panels.askQuestion();
-    else if (args['keydoctor']) await this.doctors.openKey(args['keydoctor'], match);
-    else if (args['specialite']) await this.doctors.openPlace(match);
-    else if (args['keyquestion']) await this.panels.openQuestiondetail(idOf(args['keyquestion']));
-    else if (args['keymedic']) await this.panels.openMedicdetail(idOf(args['keymedic']));
-    else if (args['keymagazin']) await this.panels.openMagaeindetail(idOf(args['keymagazin']), null);
-    else if (args['keyavis'] || args['StatusPhar']) return;
-    else if (args['mode']) await this.openMode(args['mode'], args['cat'] ?? null);
-    else if (args['telekey']) await (args['telekey'] === 'tobR' ? undefined : this.openLink(args['telekey']));
-    else if (args['JitsiMeetRoom'] && host === environment.guestRoomHost) this.OpenJitsiRoom(args['JitsiMeetRoom']);
-    else if (path.includes('/question-medicale')) await this.navigation.navigateForward('/user-question');
-    else if (path.includes('/magazine-medical')) await this.navigation.navigateForward('/user-magasin');
-    else if (path.includes('/medicament')) await this.navigation.navigateForward('/user-medicament');
+  /** What a web page shows, or the app's own page on its subject. */
+  private async findPage(match: LinkMatch): Promise<Destination | undefined> {
+    const { keyquestion, keymedic, keymagazin, telekey = '', mode, cat = null } = match.args;
+    const page = (path: string) => () => this.navigation.navigateForward(path);
+    switch (match.subject) {
+      case 'app': return mode ? this.findMode(mode, cat) : () => undefined;
+      case 'teleconsultation': return this.teleconsultation(telekey);
+      case 'doctors': return this.doctors.find(match);
+      case 'questions': return keyquestion ? this.panels.findQuestion(idOf(keyquestion)) : page('/user-question');
+      case 'ownQuestion': return () => this.panels.askQuestion();
+      case 'medicines': return keymedic ? this.panels.findMedicine(idOf(keymedic)) : page('/user-medicament');
+      case 'magazine': return keymagazin ? this.panels.findArticle(idOf(keymagazin), null) : page('/user-magasin');
+      case 'pharmacies': return page('/pharmacie');
+    }
   }
 
-  /** Takes the language that a link asks for, if the app has it. */
-  private async speak(code: unknown): Promise<void> {
-    const lang = knownLanguage(code);
-    if (lang) await this.language.choose(lang);
-  }
-
-  private async openMode(mode: string, category: string | null): Promise<void> {
+  private async findMode(mode: string, category: string | null): Promise<Destination | undefined> {
     const [kind, key = ''] = mode.split(':');
-    if (kind === 'pharmacie') await this.navigation.navigateForward('/pharmacie');
-    else if (kind === 'question') await this.panels.openQuestiondetail(idOf(key));
-    else if (kind === 'medicament') await this.panels.openMedicdetail(idOf(key));
-    else if (kind === 'magazine') await this.panels.openMagaeindetail(idOf(key), category);
-    else if (kind === 'doctor') await this.doctors.openDoctordetail(idOf(key));
+    if (kind === 'pharmacie') return () => this.navigation.navigateForward('/pharmacie');
+    if (kind === 'question') return this.panels.findQuestion(idOf(key));
+    if (kind === 'medicament') return this.panels.findMedicine(idOf(key));
+    if (kind === 'magazine') return this.panels.findArticle(idOf(key), category);
+    if (kind === 'doctor') return this.doctors.findDoctor(idOf(key));
+    return undefined;
   }
 
   // ── What both lead to ─────────────────────────────────────────────────────
 
   /** Leads a patient or a visitor to a teleconsultation. */
-  private async openLink(telekey: string): Promise<void> {
-    if (!/^[\w-]{1,64}$/.test(telekey)) return;
-    this.bus.Routing.next(true);
-    this.bus.telekey = telekey;
-    void this.statusBar.background('#ffffff');
-    if (this.auth.isAuthenticatedMedecin()) {
-      this.status.showPatientsOnly();
-      return;
-    }
-    await this.navigation.navigateForward('/user-telemedcine', { queryParams: { room: telekey, route: 'start' } });
+  private teleconsultation(room: string): Destination | undefined {
+    if (!/^[\w-]{1,64}$/.test(room)) return undefined;
+    return () => {
+      this.bus.Routing.next(true);
+      this.bus.telekey = room;
+      void this.statusBar.background('#ffffff');
+      if (this.auth.isAuthenticatedMedecin()) return this.status.showPatientsOnly();
+      return this.navigation.navigateForward('/user-telemedcine', { queryParams: { room, route: 'start' } });
+    };
   }
 
   /** Enters a video room without an account: microphone on, camera off. */

@@ -4,7 +4,8 @@ import { DeviceStore } from '../device/store';
 import { verifArabicLang } from '../core/letters';
 import { slugify } from '../core/links';
 import { DoctorProfiles } from '../core/doctor-profiles.service';
-import { listOf, recordOf } from '../core/form';
+import { listOf } from '../core/form';
+import type { Destination } from '../core/guide.service';
 import { Requests } from '../core/requests.service';
 import { idOf, LinkMatch, namesDoctor } from './link-table';
 import { StoreService } from '../core/store.service';
@@ -19,7 +20,7 @@ interface LinkedSpeciality {
   root: string;
 }
 
-/** Opens doctors and lists of doctors that a link or a push names. */
+/** Finds doctors and lists of doctors that a link names. What is found is opened by the function that comes back. */
 @Service()
 export class DoctorLinks {
   private readonly bus = inject(StoreService);
@@ -32,46 +33,43 @@ export class DoctorLinks {
     return this.bus.Country() ?? 'tn';
   }
 
-  /** A doctor's profile; one that the platform hides gives way to the list that its link named. */
-  async openDoctordetail(id: string | null, match?: LinkMatch): Promise<void> {
-    if (!id) return;
-    this.bus.Routing.next(true);
-    const doctor = await this.profiles.read(id);
-    if (doctor && Number(doctor.is_hide_plus) === 0) {
-      await this.profiles.open(id, { routing: true });
-      return;
-    }
-    if (match) await this.openList(match);
+  /** What a link says of doctors: one of them, a speciality, a town among its doctors, or nothing. */
+  async find(match: LinkMatch): Promise<Destination | undefined> {
+    const { specialite, gouvernorat, keydoctor, ville } = match.args;
+    // A doctor's own address may name nothing but him: "/medecin/salma-ben-youssef-12.html".
+    const last = keydoctor ?? gouvernorat ?? specialite;
+    if (!last) return () => this.navigation.navigateForward('/user-speciality');
+    if (namesDoctor(last)) return this.findDoctor(idOf(last), match);
+    const named = ville?.includes('.html') ? idOf(ville) : null;
+    const list = named && !gouvernorat ? undefined : await this.findList(match, keydoctor?.replaceAll('-', ' '));
+    return list ?? this.findDoctor(named);
   }
 
-  /** A doctor whom the platform itself names, hidden or not. */
-  async openDoctor(id: string | null): Promise<void> {
-    if (!id) return;
-    this.bus.Routing.next(true);
-    if (await this.profiles.read(id)) await this.profiles.open(id, { routing: true });
+  /** A doctor's profile; one that the platform hides gives way to the list that his link names. */
+  async findDoctor(id: string | null, match?: LinkMatch): Promise<Destination | undefined> {
+    const doctor = id && (await this.profiles.read(id));
+    if (doctor && Number(doctor.is_hide_plus) === 0) return () => this.profiles.open(doctor.id);
+    return match?.args['gouvernorat'] ? this.findList(match) : undefined;
   }
 
-  /** A doctor's own page, or a town among the doctors of a speciality. */
-  async openKey(key: string, match: LinkMatch): Promise<void> {
-    if (namesDoctor(key)) await this.openDoctordetail(idOf(key), match);
-    else await this.openList(match, key.replaceAll('-', ' '));
-  }
-
-  /** The doctors of a speciality in a governorate, or the doctor of a short address: "/medecin/salma-ben-youssef-12.html". */
-  async openPlace(match: LinkMatch): Promise<void> {
-    const { specialite, gouvernorat, ville } = match.args;
-    // A doctor's own address names nothing but him.
-    const last = gouvernorat ?? specialite ?? '';
-    if (namesDoctor(last)) return this.openDoctordetail(idOf(last));
-    if (!(await this.openList(match)) && ville?.includes('.html')) await this.openDoctordetail(idOf(ville));
-  }
-
-  /** False when the link names no governorate, or a speciality that has no doctors. */
-  private async openList({ args: { specialite, gouvernorat } }: LinkMatch, search?: string): Promise<boolean> {
-    if (!specialite || !gouvernorat) return false;
+  /** The doctors of a speciality in a governorate; the choice of a governorate when the link names none that has any. */
+  private async findList({ args: { specialite = '', gouvernorat } }: LinkMatch, search?: string): Promise<Destination | undefined> {
     const speciality = (await this.getSpecialities(verifArabicLang(specialite))).find(({ root }) => root === specialite);
-    if (speciality) await this.openDoctorList(speciality, gouvernorat, search);
-    return !!speciality;
+    if (!speciality) return undefined;
+    const { id, name, icon } = speciality;
+    const place = gouvernorat && (await this.findPlace(id, gouvernorat));
+    return async () => {
+      await this.device.set('speciality', speciality);
+      if (!place) return this.navigation.navigateForward('/user-gouv', { queryParams: { id, name, icon } });
+      const ville = JSON.stringify(place);
+      await this.device.set('gouv', ville);
+      return this.navigation.navigateForward('/user-doctor', { queryParams: { id, name, icon, ville, search } });
+    };
+  }
+
+  private async findPlace(sep: string, gouvernorat: string) {
+    const places = listOf<{ name?: string; name_ar?: string }>(await this.requests.read('locations/', { country: this.country, parent: '0', hasdoc: '1', sep }));
+    return places.find((one) => [one.name, one.name_ar].some((name) => slugify(name ?? '') === gouvernorat.toLowerCase()));
   }
 
   private async getSpecialities(arabic: boolean): Promise<LinkedSpeciality[]> {
@@ -80,21 +78,5 @@ export class DoctorLinks {
       const root = slugify(arabic ? title_ar : title);
       return { id, name: title, icon: `assets/sep/${root}.svg`, root, name_ar: title_ar };
     });
-  }
-
-  /** The doctors of a speciality in a governorate; the choice of a governorate when the link's has none. */
-  private async openDoctorList(speciality: LinkedSpeciality, gouvernorat: string, search?: string): Promise<void> {
-    const { id, name, icon } = speciality;
-    await this.device.set('speciality', speciality);
-    const reply = await this.requests.read('locations/', { country: this.country, parent: '0', hasdoc: '1', sep: id });
-    if (recordOf(reply)) return;
-    const place = listOf<{ name?: string; name_ar?: string }>(reply).find((one) => [one.name, one.name_ar].some((name) => slugify(name ?? '') === gouvernorat.toLowerCase()));
-    if (!place) {
-      await this.navigation.navigateForward('/user-gouv', { queryParams: { id, name, icon } });
-      return;
-    }
-    const ville = JSON.stringify(place);
-    await this.device.set('gouv', ville);
-    await this.navigation.navigateForward('/user-doctor', { queryParams: { id, name, icon, ville, search } });
   }
 }

@@ -1,4 +1,4 @@
-import { idOf, matchLink, namesDoctor, paths } from './link-table';
+import { idOf, matchLink, namesDoctor } from './link-table';
 
 const match = (path: string) => matchLink(new URL(path, 'https://vantu.example'));
 
@@ -12,12 +12,14 @@ it.each([
   ['/app?mode=teleconsult:AbCd', { mode: 'teleconsult:AbCd' }],
   ['/web/medecin/cardiologue-salma-1001.html', { specialite: 'cardiologue-salma-1001.html' }],
   ['/telemed/k1?telekey=other', { telekey: 'k1' }],
-  ['/medicament', { JitsiMeetRoom: 'medicament' }],
 ])('takes from %s what its page needs', (path, args) => expect(match(path)?.args).toEqual(args));
 
-it.each(['/question-medicale/c', '/a/b/c/d/e', '/%E0%A4%A'])('knows no page at %s', (path) => expect(match(path)).toBeNull());
+it.each([
+  ['/medical-question', 'questions'], ['/سؤال-طبي-المغرب', 'questions'], ['/ilac', 'medicines'], ['/pharmacie', 'pharmacies'], ['/eczane-fas/x/y/z', 'pharmacies'],
+  ['/medecin', 'doctors'], ['/docteur-maroc', 'doctors'], ['/soru-sor', 'ownQuestion'], ['/telemed/tobR', 'app'], ['/telemed/k1', 'teleconsultation'],
+])('%s is about %s', (path, subject) => expect(match(path)?.subject).toBe(subject));
 
-it('knows every page in four languages', () => expect(paths).toHaveLength(127));
+it.each(['/question-medicale/c', '/inscription', '/avis-medical/x-3.html', '/a/b/c/d/e', '/%E0%A4%A'])('knows no page at %s', (path) => expect(match(path)).toBeNull());
 
 it.each([
   ['dr-x-1234.html', '1234', true],

@@ -7,40 +7,34 @@ const morocco: Record<Tongue, string> = { fr: 'maroc', ar: 'المغرب', tr: '
 
 const doctors: Word[] = [['/doctor', 'en'], ['/doktor', 'tr'], ['/طبيب', 'ar'], ['/medecin', 'fr']];
 const questions: Word[] = [['/question-medicale', 'fr'], ['/saglik-sorulari', 'tr'], ['/سؤال-طبي', 'ar'], ['/medical-question', 'en']];
-const advice: Word[] = [['/avis-medical', 'fr'], ['/tibbi-bakis', 'tr'], ['/نصائح-طبية', 'ar'], ['/medical-advice', 'en']];
 const medicines: Word[] = [['/medicament', 'fr'], ['/ilac', 'tr'], ['/دواء', 'ar'], ['/pharmaceutical', 'en']];
 const magazine: Word[] = [['/magazine-medical', 'fr'], ['/tip-makaleleri', 'tr'], ['/المجلة-الطبية', 'ar'], ['/medical-magazine', 'en']];
 const pharmacies: Word[] = [['/pharmacie', 'fr'], ['/eczane', 'tr'], ['/صيدلية', 'ar'], ['/pharmacy', 'en']];
-export const askQuestion: readonly string[] = ['/ask-my-question', '/soru-sor', '/اسأل-طبيب', '/poser-ma-question'];
 
-/** Each word with what may follow it; Morocco's variants come after the four words. */
+/** Each word, alone and with what may follow it; Morocco's variants come after the four words. */
 function family(words: Word[], ...endings: string[]): string[] {
   const variants = words.map(([word, tongue]) => `${word === '/medecin' ? '/docteur' : word}-${morocco[tongue]}`);
-  return [...words.map(([word]) => word), ...variants].flatMap((word) => endings.map((ending) => word + ending));
+  return [...words.map(([word]) => word), ...variants].flatMap((word) => ['', ...endings].map((ending) => word + ending));
 }
 
-/**
- * The paths of the platform's web pages that open in the app, in four languages, with Morocco's own variants. In order of precedence:
- * the first that fits a path counts. A segment that begins with ":" takes any text.
- */
-export const paths: readonly string[] = [
-  '/telemed/:telekey', '/tobR', '/app',
-  ...family(doctors, '/:specialite', '/:specialite/:gouvernorat', '/:specialite/:gouvernorat/:keydoctor', '/:specialite/:gouvernorat/:ville', '/:gouvernorat/:ville'),
-  ...family(questions, '/:categorie/:keyquestion', ''),
-  ...family(advice, '/:keyavis'),
-  ...family(medicines, '/:keymedic'),
-  ...family(magazine, '/:keymagazin', ''),
-  ...askQuestion,
-  ...family(pharmacies, '/:StatusPhar', '/:StatusPhar/:gouvernorat', '/:StatusPhar/:gouvernorat/:ville'),
-  '/profile/:encodedKey', '/ملف/:encodedKey', '/praticien/agenda', '/download', '/download/:root', '/download/:root/:param',
-  '/app/:doctorKey/:RdvKey', '/:JitsiMeetRoom',
-];
+/** The platform's web pages that open in the app, by their subject: in four languages, with Morocco's own variants. A segment that begins with ":" takes any text. */
+const pages = {
+  /** They only want the app itself. */
+  app: ['/app', '/tobR', '/telemed/tobR', '/download', '/download/:root', '/download/:root/:param'],
+  teleconsultation: ['/telemed/:telekey'],
+  doctors: family(doctors, '/:specialite', '/:specialite/:gouvernorat', '/:specialite/:gouvernorat/:keydoctor'),
+  questions: family(questions, '/:categorie/:keyquestion'),
+  ownQuestion: ['/ask-my-question', '/soru-sor', '/اسأل-طبيب', '/poser-ma-question'],
+  medicines: family(medicines, '/:keymedic'),
+  magazine: family(magazine, '/:keymagazin'),
+  pharmacies: family(pharmacies, '/:StatusPhar', '/:StatusPhar/:gouvernorat', '/:StatusPhar/:gouvernorat/:ville'),
+};
+
+type Subject = keyof typeof pages;
+const table = Object.entries(pages).flatMap(([subject, paths]) => paths.map((path) => ({ subject: subject as Subject, parts: path.split('/') })));
 
 export interface LinkMatch {
-  /** In readable letters. */
-  path: string;
-  /** Without its port. */
-  host: string;
+  subject: Subject;
   args: Readonly<Partial<Record<string, string>>>;
 }
 
@@ -56,18 +50,13 @@ export function readablePath(url: URL): string | null {
   }
 }
 
-/** What the first fitting path takes from an address, with the members of its query. */
+/** What an address of the platform's site is about, with what its path and its query name; null for a page that the app doesn't have. */
 export function matchLink(url: URL): LinkMatch | null {
-  const path = readablePath(url);
-  if (path === null) return null;
-  const segments = path.split('/');
-  for (const pattern of paths) {
-    const parts = pattern.split('/');
-    if (parts.length !== segments.length || !parts.every((part, index) => part.startsWith(':') || part === segments[index])) continue;
-    const taken = parts.flatMap((part, index) => (part.startsWith(':') ? [[part.slice(1), segments[index]]] : []));
-    return { path, host: url.hostname, args: Object.fromEntries([...url.searchParams, ...taken]) as LinkMatch['args'] };
-  }
-  return null;
+  const segments = readablePath(url)?.split('/');
+  const match = table.find(({ parts }) => parts.length === segments?.length && parts.every((part, index) => part.startsWith(':') || part === segments[index]));
+  if (!match || !segments) return null;
+  const taken = match.parts.flatMap((part, index) => (part.startsWith(':') ? [[part.slice(1), segments[index]]] : []));
+  return { subject: match.subject, args: Object.fromEntries([...url.searchParams, ...taken]) as LinkMatch['args'] };
 }
 
 /** The number at the end of a key such as "dr-x-1234.html"; null when there is none. */

@@ -9,6 +9,7 @@ import type { PushMessage } from '../records/push-message';
 import type { SessionIdentity } from '../records/session';
 import { StatusMessages } from '../core/status-messages';
 import { Dashboard, PaneIndex, panes } from '../core/dashboard.service';
+import { ThirdPartyApiService } from '../account/third-party-api.service';
 import { NotificationsService } from './notifications.service';
 import { Panels } from '../core/panels.service';
 import { RemoteConfigService } from '../core/remote-config.service';
@@ -99,6 +100,21 @@ describe('NotificationsService', () => {
     expect(app.opened).toHaveLength(1);
     await push('/user-chat', detail, false);
     expect(TestBed.inject(StoreService).newMsg.value).toEqual({ id: '12', name: 'Dr Ben Salah', txt: 'Bonjour', img: 'x.jpg', speciality: 'Cardiologue' });
+  });
+
+  it.each([
+    ['/user-chat', { id: '12', option: '{}' }, patient, { path: '/user-chat', query: { id: '12' } }],
+    ['/user-agenda', {}, patient, { path: '/user-agenda', query: {} }],
+    ['/inbox', {}, doctor, { path: '/doctor-dash', query: {} }],
+  ])('asks whoever taps %s to sign in, and leads him on after that, once', async (type, detail, identity, screen) => {
+    await start();
+    await push(type, detail);
+    expect(app.opened).toEqual([{ path: '/new-login', query: {} }]);
+    await app.signedIn(identity);
+    await TestBed.inject(Session).checkToken(true);
+    const thirdParty = TestBed.inject(ThirdPartyApiService);
+    await thirdParty.loginFromRequired?.lead?.();
+    expect([app.opened.at(-1), thirdParty.loginFromRequired]).toEqual([screen, null]);
   });
 
   it('interrupts nobody: what arrives meanwhile waits among the notices, and its tap leads there', async () => {

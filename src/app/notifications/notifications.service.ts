@@ -9,13 +9,15 @@ import { Pushes } from '../device/pushes';
 import { DeviceStore } from '../device/store';
 import type { PushMessage } from '../records/push-message';
 import type { SessionIdentity } from '../records/session';
-import { DoctorLinks } from './doctor-links.service';
+import { ThirdPartyApiService } from '../account/third-party-api.service';
 import { Agenda } from '../agenda/agenda.service';
 import { DoctorNotifications } from '../agenda/doctor-notifications.service';
 import { Dashboard, paneOf, panes } from '../core/dashboard.service';
+import { DoctorProfiles } from '../core/doctor-profiles.service';
 import { FirstDrawing } from '../core/first-drawing.service';
 import { FirstScreen } from '../core/first-screen.service';
 import { readJson, recordOf } from '../core/form';
+import { Destination, Guide } from '../core/guide.service';
 import { Requests } from '../core/requests.service';
 import { idOf } from './link-table';
 import { Occupied } from './occupied.service';
@@ -27,10 +29,13 @@ import { StoreService } from '../core/store.service';
 
 const doctorTypes = ['/agenda', '/inbox', '/questions', '/statistique', '/notifications', '/parametre'];
 const patientTypes = ['/user-notification', '/user-agenda', '/user-messages'];
+const readingTypes = ['/assist-tech', '/poser-ma-question', '/publishing', '/pharmaceuticals', '/magazine'];
+/** They lie over other panels, and take none away. */
+const panelTypes = [...readingTypes, '/vantu-phone'];
 /** They change no screen. */
 const quietTypes = ['/user-chat', '/remote-config-updated'];
 /** They are meant for everybody; all others for the person who is signed in. */
-const publicTypes = ['/assist-tech', '/remote-config-updated', '/poser-ma-question', '/quenna', '/doctorDetails', '/publishing', '/pharmaceuticals', '/magazine'];
+const publicTypes = [...readingTypes, '/quenna', '/doctorDetails', '/remote-config-updated'];
 
 interface ChatOption {
   name?: string;
@@ -48,19 +53,21 @@ export class NotificationsService {
   private readonly connectivity = inject(Connectivity);
   private readonly dashboard = inject(Dashboard);
   private readonly device = inject(DeviceStore);
-  private readonly doctors = inject(DoctorLinks);
   private readonly firstDrawing = inject(FirstDrawing);
   private readonly firstScreen = inject(FirstScreen);
+  private readonly guide = inject(Guide);
   private readonly messages = inject(MessageNotices);
   private readonly navigation = inject(NavController);
   private readonly notices = inject(Notices);
   private readonly occupied = inject(Occupied);
   private readonly panels = inject(Panels);
   private readonly platform = inject(PhonePlatform);
+  private readonly profiles = inject(DoctorProfiles);
   private readonly pushes = inject(Pushes);
   private readonly bookings = inject(DoctorNotifications);
   private readonly requests = inject(Requests);
   private readonly router = inject(Router);
+  private readonly thirdParty = inject(ThirdPartyApiService);
 
   /** The stored session, if any, has been restored: from then on a push knows whom it meets. */
   private readonly ready = firstValueFrom(this.auth.ready);
@@ -143,17 +150,22 @@ export class NotificationsService {
   private receive(push: PushMessage, launched = false): void {
     this.ready
       .then(() => (launched ? this.firstScreen.opened() : this.firstScreen.settled))
-      .then(() => (push.tapped ? this.firstScreen.lead(() => this.notifcationRooting(push)) : this.arrive(push)))
+      .then(async () => void (await (push.tapped ? this.lead(push) : this.arrive(push))))
       // A failed request has been said already, and a push that can't be read leads nowhere.
       .catch(() => undefined);
+  }
+
+  private lead(push: PushMessage): Promise<boolean> {
+    return this.guide.lead(() => this.notifcationRooting(push));
   }
 
   /** A push that nobody tapped acts by itself only where it interrupts nothing. */
   private async arrive(push: PushMessage): Promise<void> {
     const { type } = push.data;
     // It is for somebody who was here before.
-    if (type && !publicTypes.includes(type) && !this.auth.isAuthenticated()) return;
-    if (!type || quietTypes.includes(type) || !this.occupied.now()) return this.notifcationRooting(push);
+    if (!type || (!publicTypes.includes(type) && !this.auth.isAuthenticated())) return;
+    if (quietTypes.includes(type)) return void (await this.notifcationRooting(push))?.();
+    if (!this.occupied.now({ panels: !panelTypes.includes(type) }) && (await this.lead(push))) return;
     // The agenda beneath must not offer the time that a patient has just taken.
     if (type === '/agenda' && this.auth.isAuthenticatedMedecin()) this.agenda.refresh();
     const id = ++this.lastNotice;
@@ -167,78 +179,65 @@ export class NotificationsService {
     if (push) this.receive({ ...push, tapped: true });
   }
 
-  /** What a push does. It comes from outside: its ids, addresses and types count only when they are what they should be. */
-  async notifcationRooting({ data, body, tapped }: PushMessage): Promise<void> {
-    const { type, detail: text = '' } = data;
-    if (!type) return;
+  /** What a push leads to. It comes from outside: its ids, addresses and types count only when they are what they should be. */
+  private async notifcationRooting(push: PushMessage): Promise<Destination | undefined> {
+    const { data: { type, detail: text = '' }, tapped } = push;
+    if (!type) return undefined;
     const readable = recordOf<Record<string, unknown>>(readJson(text));
     const detail = readable ?? {};
     const id = idOf(String(detail['id'] ?? ''));
+    const practice = !!this.auth.isAuthenticatedMedecin();
     switch (type) {
-      case '/assist-tech':
-        await this.panels.support(supportMessage(detail));
-        return;
-      case '/vantu-phone':
-        if (this.auth.isAuthenticatedMedecin()) await this.panels.calls();
-        return;
-      case '/user-chat':
-        if (id) await this.openChat(id, recordOf<ChatOption>(readJson(String(detail['option']))), tapped ? null : (data['body'] || body || ''));
-        return;
-      case '/remote-config-updated':
-        await this.config.renew(text);
-        return;
-      case '/poser-ma-question':
-        await this.panels.askQuestion();
-        return;
-      case '/quenna':
-        if (readable) await this.panels.game(readable['game'] === 'slot' ? 'slot' : 'wheel');
-        return;
-      case '/doctorDetails':
-        await this.doctors.openDoctor(id);
-        return;
-      case '/publishing':
-        await this.panels.openQuestiondetail(id);
-        return;
-      case '/pharmaceuticals':
-        await this.panels.openMedicdetail(id);
-        return;
-      case '/magazine':
-        await this.panels.openMagaeindetail(id, detail['categorie'] == null ? null : String(detail['categorie']));
-        return;
-      default:
-        await this.openByRole(type, readable, tapped);
+      case '/assist-tech': return () => this.panels.support(supportMessage(detail));
+      case '/vantu-phone': return practice ? () => this.panels.calls() : undefined;
+      case '/user-chat': return id ? this.chat(id, recordOf<ChatOption>(readJson(String(detail['option']))), push) : undefined;
+      case '/remote-config-updated': return () => this.config.renew(text);
+      case '/poser-ma-question': return tapped || !practice ? () => this.panels.askQuestion() : undefined;
+      case '/quenna': return readable ? () => this.panels.game(readable['game'] === 'slot' ? 'slot' : 'wheel') : undefined;
+      case '/doctorDetails': return id ? () => this.profiles.open(id) : undefined;
+      case '/publishing': return this.panels.findQuestion(id);
+      case '/pharmaceuticals': return this.panels.findMedicine(id);
+      case '/magazine': return this.panels.findArticle(id, detail['categorie'] == null ? null : String(detail['categorie']));
+      default: return this.byRole(type, readable, push);
     }
   }
 
   /** A tapped message opens the conversation; one that arrives in the open app is announced there. */
-  private async openChat(id: string, sender: ChatOption | null, arrived: string | null): Promise<void> {
-    if (!sender) return;
-    if (arrived === null) {
-      // The conversation would put the log-in in place of all pages, from where the back key only leaves the app.
-      if (!this.auth.isAuthenticated()) await this.navigation.navigateForward('/new-login');
-      else await this.navigation.navigateForward('/user-chat', { queryParams: { id } });
-      return;
-    }
+  private chat(id: string, sender: ChatOption | null, push: PushMessage): Destination | undefined {
+    if (!sender) return undefined;
+    if (push.tapped) return this.forAccount(push, () => this.navigation.navigateForward('/user-chat', { queryParams: { id } }));
     const { name = '', speciality = '', img = '' } = sender;
-    this.messages.pushed({ id, name, txt: arrived, img, speciality });
+    return () => this.messages.pushed({ id, name, txt: push.data['body'] || push.body || '', img, speciality });
   }
 
-  private async openByRole(type: string, detail: Readonly<Record<string, unknown>> | null, tapped: boolean): Promise<void> {
-    const isPage = this.router.config.some(({ path }) => `/${path}` === type);
-    if (this.auth.isAuthenticatedMedecin() || doctorTypes.includes(type)) {
-      this.bus.Routing.next(true);
-      await this.openDashboard(type, detail, tapped);
-    } else if (patientTypes.includes(type) || (this.auth.isAuthenticatedPatient() && isPage)) {
-      this.bus.Routing.next(true);
+  private byRole(type: string, detail: Readonly<Record<string, unknown>> | null, push: PushMessage): Destination | undefined {
+    this.bus.Routing.next(true);
+    if (this.auth.isAuthenticatedMedecin()) return () => this.openDashboard(type, detail, push.tapped);
+    const known = this.auth.isAuthenticatedPatient() ? this.router.config.some(({ path }) => `/${path}` === type) : [...doctorTypes, ...patientTypes].includes(type);
+    if (!known) return undefined;
+    return this.forAccount(push, async () => {
       if (this.router.url.split('?')[0] === type) this.firstScreen.shownAgain.next(type);
-      else await this.navigation.navigateForward(this.auth.isAuthenticated() ? type : '/new-login');
-    }
+      else await this.navigation.navigateForward(type);
+    });
+  }
+
+  /** Whoever isn't signed in is asked to, and then led on. */
+  private forAccount(push: PushMessage, open: Destination): Destination {
+    if (this.auth.isAuthenticated()) return open;
+    return async () => {
+      await this.navigation.navigateForward('/new-login');
+      const lead = () => {
+        this.thirdParty.loginFromRequired = null;
+        return this.lead(push);
+      };
+      this.thirdParty.loginFromRequired = { lead };
+    };
   }
 
   /** What names no part of the dashboard is about an appointment. */
   private async openDashboard(type: string, detail: Readonly<Record<string, unknown>> | null, tapped: boolean): Promise<void> {
     const part = paneOf(type);
-    if (part === undefined && type !== '/notifications' && detail && this.auth.isAuthenticatedMedecin()) return this.agenda.announce(detail, tapped);
+    if (part === undefined && type !== '/notifications' && detail) return this.agenda.announce(detail, tapped);
     const wanted = detail?.['rooting'];
     const there = await this.dashboard.open(part ?? panes.agenda, typeof wanted === 'string' ? wanted : undefined);
     if (there && type === '/notifications') void this.bookings.open();

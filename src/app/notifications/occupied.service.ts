@@ -1,5 +1,6 @@
 import { inject, Service } from '@angular/core';
 import { Router } from '@angular/router';
+import { Guide } from '../core/guide.service';
 import { Loading } from '../core/loading.service';
 import { PopUps } from '../core/pop-ups.service';
 import { Conference } from '../device/conference';
@@ -11,22 +12,28 @@ const live = /\/(user-salle-attente|user-telemedcine|doctor-room|doctor-call)\b/
 @Service()
 export class Occupied {
   private readonly conference = inject(Conference);
+  private readonly guide = inject(Guide);
   private readonly loading = inject(Loading);
   private readonly popUps = inject(PopUps);
   private readonly router = inject(Router);
 
-  /** A call, a waiting room, a panel or a form is open. */
-  now(): boolean {
-    return this.conference.isOpen() || this.loading.shown() || [...this.popUps.shown].length > 0 || live.test(this.router.url) || waitingRoomOpen() || formOpen();
+  /** A call, a waiting room, a question that waits for its answer, or something that he has written; with `panels` also a panel that he reads. */
+  now({ panels }: { panels: boolean }): boolean {
+    const waiting = [...this.popUps.shown].some(({ blocker }) => panels || blocker);
+    return waiting || this.conference.isOpen() || this.loading.occupied() || this.guide.searching() || live.test(this.router.url) || waitingRoomOpen() || writing();
   }
 }
 
 /** As a part of the doctor's dashboard, whose address may name another one. */
 const waitingRoomOpen = () => !!document.querySelector('app-waiting-patients');
 
-/** The page on show has a form, or a text field in use. */
-function formOpen(): boolean {
-  const page = document.querySelector('ion-router-outlet > .ion-page:not(.ion-page-hidden)');
-  const fields = page?.querySelectorAll<HTMLInputElement | HTMLTextAreaElement>('input:not([type=checkbox], [type=radio], [type=hidden]), textarea') ?? [];
-  return !!page?.querySelector('form') || [...fields].some((field) => field.value !== '' || field === document.activeElement);
+/** There is text in a field, or about to be. What isn't in view, as the page's other tabs, was left. */
+function writing(): boolean {
+  const fields = document.querySelectorAll<HTMLInputElement | HTMLTextAreaElement>('input:not([type=checkbox], [type=radio], [type=hidden]), textarea');
+  return [...fields].some((field) => (field.value !== '' || field === document.activeElement) && inView(field));
+}
+
+function inView(field: Element): boolean {
+  const { left, right } = field.getBoundingClientRect();
+  return field.checkVisibility() && right > 0 && left < innerWidth;
 }

@@ -83,6 +83,8 @@ export interface LoginReturn {
   source?: string;
   /** Becomes the patient's with the doctor whom he follows. */
   appointment?: string;
+  /** Leads on to what was tapped before the log-in. */
+  lead?: () => Promise<unknown>;
 }
 
 /** A lock code as the phone keeps it: the digits themselves are nowhere. */

@@ -7,6 +7,7 @@ import { CallButtonComponent } from '../live/call-button/call-button.component';
 import { LoadingOverlayComponent } from './loading-overlay/loading-overlay.component';
 import { NewMessageCardComponent } from './new-message/new-message.component';
 import { RoleMenuComponent } from './role-menu/role-menu.component';
+import { SearchingSignComponent } from './searching-sign/searching-sign.component';
 import { StatusDialogComponent } from './status-dialog/status-dialog.component';
 import { UnfinishedBookingComponent } from '../booking/unfinished-booking/unfinished-booking.component';
 import { BackButton } from '../device/back-button';
@@ -24,7 +25,7 @@ const exitNotice = 2000;
   selector: 'app-root',
   imports: [
     AgendaMenuComponent, CallButtonComponent, IonApp, IonRouterOutlet, LoadingOverlayComponent,
-    NewMessageCardComponent, RoleMenuComponent, StatusDialogComponent, UnfinishedBookingComponent,
+    NewMessageCardComponent, RoleMenuComponent, SearchingSignComponent, StatusDialogComponent, UnfinishedBookingComponent,
   ],
   template: `
     <ion-app [class]="language.direction() === 'rtl' ? 'rtlFont' : 'ltrFont'">
@@ -37,6 +38,7 @@ const exitNotice = 2000;
         <app-status-dialog />
         <app-loading-overlay />
         <app-new-message-card />
+        <app-searching-sign />
         <app-call-button />
         <app-unfinished-booking />
       }

@@ -1,5 +1,5 @@
 import { registerLocaleData } from '@angular/common';
-import { provideHttpClient, withInterceptors } from '@angular/common/http';
+import { provideHttpClient, withInterceptors, withXhr } from '@angular/common/http';
 import localeFr from '@angular/common/locales/fr';
 import { ApplicationConfig, ErrorHandler, inject, Injector, LOCALE_ID, makeEnvironmentProviders, provideAppInitializer, provideBrowserGlobalErrorListeners, provideEnvironmentInitializer } from '@angular/core';
 import { provideRouter, RouteReuseStrategy, UrlSerializer, withDisabledInitialNavigation } from '@angular/router';
@@ -50,7 +50,7 @@ export const appConfig: ApplicationConfig = {
   providers: [
     provideBrowserGlobalErrorListeners(),
     { provide: ErrorHandler, useClass: AppErrors },
-    provideIonic({ mode: 'md', useSetInputAPI: true, hardwareBackButton: true, focusManagerPriority: ['heading', 'banner'] }),
+    provideIonic({ mode: 'md', useSetInputAPI: true, hardwareBackButton: true }),
     { provide: RouteReuseStrategy, useClass: IonicRouteStrategy },
     { provide: UrlSerializer, useClass: AddressSerializer },
     { provide: LOCALE_ID, useValue: 'fr' },
@@ -59,7 +59,7 @@ export const appConfig: ApplicationConfig = {
     provideEnvironmentInitializer(namePages),
     // Which screen comes first follows from the session, not from the address.
     provideRouter(routes, withDisabledInitialNavigation()),
-    provideHttpClient(withInterceptors([RequestInterceptor, TokenInterceptor])),
+    provideHttpClient(withXhr(), withInterceptors([RequestInterceptor, TokenInterceptor])),
     // A practice's home comes while the app gets ready for it.
     provideAppInitializer(() => {
       void inject(DeviceStore).get('access_token').then((token) => (readToken(token)?.data.id_doctor ? dashboard() : null)).catch(() => undefined);

@@ -29,6 +29,11 @@ export class MedicalTexts {
     this.typed.set(Object.fromEntries(typed.map(([field, text]) => [field, fresh[field] === known[field] || text.includes(fresh[field]) ? text : `${fresh[field]}\n${text}`])));
     this.known.set(fresh);
   }
+
+  /** The server has them as they went out. */
+  saved(texts: Texts): void {
+    this.known.set(texts);
+  }
 }
 
 export const addresses = (files: unknown): string[] => (Array.isArray(files) ? files.filter((one) => typeof one === 'string') : []);

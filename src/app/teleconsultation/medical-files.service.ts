@@ -30,7 +30,9 @@ export class MedicalFiles {
     const names = (await files?.upload()) ?? [];
     const record = await this.detail(consultation);
     texts.renew(record);
-    await this.requests.write('teleconsult/', { action: 'edit', id_patient: record.patient.id_patient, id_teleconsult: consultation.id, ...texts.all(), files: JSON.stringify(names) });
+    const sent = texts.all();
+    await this.requests.write('teleconsult/', { action: 'edit', id_patient: record.patient.id_patient, id_teleconsult: consultation.id, ...sent, files: JSON.stringify(names) });
+    texts.saved(sent);
     return names;
   }
 }

@@ -19,13 +19,16 @@ it.each([
   ['refused', [back], 'unpaid', false, [failure]],
   ['closed on the bank’s page, which carries the way back', [`https://bank.example/pay?back=${back}`], 'unpaid', false, []],
   ['closed after it was paid', [], 'paid', true, [success]],
+  ['asked for again, as its answer had got lost', null, 'paid', true, [success]],
 ])('a payment that is %s', async (_, pages, response, paid, toasts) => {
   vi.useFakeTimers();
   const toast = vi.fn();
+  const open = vi.fn(() => ({ loads: of(...(pages ?? [])), close: vi.fn() }));
+  const read = vi.fn().mockResolvedValue([{ response }]);
+  if (pages) read.mockResolvedValueOnce([{ response: 'unpaid' }]);
   TestBed.configureTestingModule({
     providers: [
-      { provide: PageBrowser, useValue: { open: () => ({ loads: of(...pages), close: vi.fn() }) } },
-      { provide: Requests, useValue: { read: () => Promise.resolve([{ response }]), expired: EMPTY } }, { provide: PopUps, useValue: { toast } },
+      { provide: PageBrowser, useValue: { open } }, { provide: Requests, useValue: { read, expired: EMPTY } }, { provide: PopUps, useValue: { toast } },
     ],
   });
   const device = TestBed.inject(DeviceStore);
@@ -35,7 +38,7 @@ it.each([
   const run = TestBed.inject(TeleconsultPayments).pay({ id: '8', id_doctor: '5' }, '788');
   await vi.runAllTimersAsync();
   vi.useRealTimers();
-  expect(await run).toBe(paid);
+  expect([await run, open.mock.calls.length]).toEqual([paid, pages ? 1 : 0]);
   expect(toast.mock.calls.flat()).toEqual(toasts);
   expect(outdated.mock.calls).toEqual(paid ? [['/user-agenda']] : []);
   expect((JSON.parse((await device.get('User_telemed'))!.data) as TeleconsultRecord).payed).toBe(paid ? 1 : 0);

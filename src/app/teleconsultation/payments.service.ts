@@ -26,9 +26,11 @@ export class TeleconsultPayments {
   /** Takes the patient through a payment and tells him how it went. True once the server says that it is paid. */
   async pay(rdv: Paid, currency: Currency): Promise<boolean> {
     const query = new URLSearchParams({ id_teleconsult: String(rdv.id), currency });
-    const returned = await this.visit(`${environment.webHost}/payments/index.php?${query}`, (address) => address.startsWith(environment.paymentReturn));
+    // Nobody pays twice because an answer got lost.
+    const before = await this.loading.during(() => this.isPaid(rdv));
+    const returned = !before && (await this.visit(`${environment.webHost}/payments/index.php?${query}`, (address) => address.startsWith(environment.paymentReturn)));
     // Who closes the page himself may have paid before: the server knows, and he isn't told what he knows.
-    const paid = await (returned ? this.loading.during(() => this.isPaidSoon(rdv)) : this.isPaid(rdv));
+    const paid = before || (await (returned ? this.loading.during(() => this.isPaidSoon(rdv)) : this.isPaid(rdv)));
     if (paid) {
       await this.keep(rdv);
       // A message may have led to the agenda meanwhile, which must not ask for the same payment again.

@@ -150,5 +150,5 @@ it('names euros in the wallet, and looks at it again when the payouts are closed
   tap('Demander un virement');
   (await sent('teleconsult/'))[0]!.flush([{ response: 'No Record Find!' }]);
   await answer('PENDING');
-  expect(screen.textContent).toMatch(/0\.000 TND.*Mes demandes.*Aucun mouvement financier/s);
+  expect(screen.textContent).toMatch(/0\.000 TND.*Débours non signé.*Mes demandes.*Aucun mouvement financier/s);
 });

@@ -125,15 +125,20 @@ export class NewLoginPage implements ViewDidLeave, ViewWillEnter, ViewWillLeave 
     await this.firstScreen.settled;
     if (!this.auth.medecinData()) return;
     void this.statusBar.background('#0096D6');
-    await this.navigation.navigateRoot('/doctor-dash', { queryParams: { path: '/new-login' } });
+    await this.openDashboard();
   }
 
   private async openForDoctor(identity: SessionIdentity, email: string): Promise<void> {
     await this.firstScreen.settled;
     const from = this.thirdParty.loginFromRequired?.from;
-    await this.navigation.navigateRoot('/doctor-dash', { queryParams: { path: '/new-login', from } });
+    await this.openDashboard(from);
     await this.language.choose('fr');
     this.analytics.identifySegment(identity.id_doctor, { email });
+  }
+
+  private async openDashboard(from?: string): Promise<void> {
+    await this.navigation.navigateRoot('/doctor-dash', { queryParams: { path: '/new-login', from } });
+    await this.thirdParty.loginFromRequired?.lead?.();
   }
 
   protected async resetPwd(): Promise<void> {

@@ -47,6 +47,11 @@ export class AgendaDrawingsComponent {
     return eventLook(event, null, this.worker.loadedAt());
   }
 
+  /** What a bar of the month says where there is room for it. */
+  protected inWords({ allDay, name, startTime }: AgendaEvent): string {
+    return `${allDay ? '' : clockTime(startTime)} ${name ?? ''}`.trim();
+  }
+
   /** In the week an appointment is its status as a colour, and one mark. */
   protected blockLook(event: AgendaEvent): string {
     const mark = event.telemed ? `camera ${event.payed === 1 ? '' : 'unpaid'}` : event.online ? 'logo' : '';

@@ -64,8 +64,12 @@ export class AgendaDisplay {
   /** There are appointments further down than a screen reaches. */
   readonly ShowScroll = computed(() => daysShown(this.mode(), this.currentDate()).some((day) => this.entriesOn(day).some(({ start }) => start.getHours() > 15)));
 
+  /** Pages that show it: for a moment, the one that goes stands beside the one that comes. */
+  private pages = 0;
+
   /** A new agenda stands in the doctor's own view, unless he is already on his way to something in it. */
   async begin(): Promise<void> {
+    this.pages++;
     const own = await this.ownMode();
     if (this.chosen()) return;
     this.currentDate.set(this.worker.now());
@@ -74,6 +78,7 @@ export class AgendaDisplay {
 
   /** The next one begins anew. */
   end(): void {
+    if (--this.pages) return;
     for (const flag of [this.chosen, this.listMode, this.expanded, this.pulse]) flag.set(false);
     this.mode.set('month');
   }
@@ -86,15 +91,22 @@ export class AgendaDisplay {
   /** The view that is on show already comes back to today. */
   setMode(mode: AgendaMode): void {
     const view = views[mode];
+    if (view) return this.showCalendar(view, this.mode() === view ? this.worker.now() : this.currentDate());
+    this.under.set(null);
+    this.ModeListShow();
+  }
+
+  /** One day's appointments, whatever was on show. */
+  showDay(day: Date): void {
+    this.showCalendar('day', day);
+  }
+
+  private showCalendar(mode: CalendarMode, date: Date): void {
     this.chosen.set(true);
     this.under.set(null);
-    if (mode === 'Planning') this.ModeListShow();
-    if (!view) return;
-    this.listMode.set(false);
-    this.pulse.set(false);
-    this.expanded.set(false);
-    if (this.mode() === view) this.currentDate.set(this.worker.now());
-    this.mode.set(view);
+    for (const flag of [this.listMode, this.pulse, this.expanded]) flag.set(false);
+    this.currentDate.set(date);
+    this.mode.set(mode);
   }
 
   /** A look at the planning list, from which the back key leads to what was on show. */
@@ -104,6 +116,7 @@ export class AgendaDisplay {
   }
 
   back(): void {
+    if (this.expanded()) return this.expanded.set(false);
     const mode = this.under();
     this.under.set(null);
     if (mode === 'Planning') this.ModeListShow();
@@ -115,7 +128,7 @@ export class AgendaDisplay {
     this.chosen.set(true);
     this.patient.set(patient ?? null);
     this.planning.set({ defaultmode });
-    this.pulse.set(false);
+    for (const flag of [this.pulse, this.expanded]) flag.set(false);
     this.listMode.set(true);
   }
 
@@ -125,13 +138,6 @@ export class AgendaDisplay {
     if (!this.worker.loaded() || now.getTime() - before.getTime() < 60_000) return;
     if (sameDay(this.currentDate(), before)) this.currentDate.set(now);
     void this.reading.run(() => Promise.all([this.account.load(), this.worker.getAllEventInit()]));
-  }
-
-  /** One day's appointments. */
-  showDay(day: Date): void {
-    this.chosen.set(true);
-    this.currentDate.set(day);
-    this.mode.set('day');
   }
 
   /** The month picker: "1" is January, of the year on show. */

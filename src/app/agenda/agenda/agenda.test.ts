@@ -32,11 +32,14 @@ it('a new agenda stands in the doctor’s own view, unless he was led to somethi
   await display.begin();
   expect(display.AgendaSelectedMode()).toBe('Semaines');
   display.end();
-  const day = new Date(2026, 11, 20);
   display.lookUp({ patient: { name: 'Ali', phone: '20' } });
-  display.showDay(day);
   await display.begin();
-  expect([display.patient()?.name, display.listMode(), display.mode(), display.currentDate()]).toEqual(['Ali', true, 'day', day]);
+  expect([display.patient()?.name, display.listMode()]).toEqual(['Ali', true]);
+  // A message that names a day leads there from the list too.
+  const day = new Date(2026, 11, 20);
+  display.showDay(day);
+  display.back();
+  expect([display.listMode(), display.mode(), display.currentDate()]).toEqual([false, 'day', day]);
 });
 
 it('the back key leads from a list that was opened for one look to what lay under it', async () => {

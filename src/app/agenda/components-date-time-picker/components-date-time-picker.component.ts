@@ -40,8 +40,8 @@ export class ComponentsDateTimePickerComponent {
   readonly minuteStep = input<number | null>(5);
   readonly dayStartHour = input<number | null>(8);
   readonly selectFilter = input<(cell: Cell, viewName: ViewName) => boolean>(() => true);
-  /** Cells that stand out, and can be chosen all the same. */
-  readonly marked = input<(cell: Cell, viewName: ViewName) => boolean>(() => false);
+  /** A class for cells that stand out, and can be chosen all the same. */
+  readonly marked = input<(cell: Cell, viewName: ViewName) => 'booked' | 'off' | null>(() => null);
   /** Where it opens without a value. */
   readonly startDate = input<number>();
   /** "Now" where the dates count. */
@@ -70,7 +70,8 @@ export class ComponentsDateTimePickerComponent {
     const view = this.providers()[viewName][move](from, this.chosen());
     const [allowed, marked] = [this.selectFilter(), this.marked()];
     for (const cell of view.rows.flatMap(({ cells }) => cells)) {
-      cell.classes = { ...cell.classes, [`drill-picker-${viewName}`]: true, 'drill-picker-disabled': !allowed(cell, viewName), booked: marked(cell, viewName) };
+      const mark = marked(cell, viewName);
+      cell.classes = { ...cell.classes, [`drill-picker-${viewName}`]: true, 'drill-picker-disabled': !allowed(cell, viewName), ...(mark && { [mark]: true }) };
     }
     return view;
   });

@@ -10,9 +10,10 @@ import type { AgendaDay } from '../../records/agenda';
 import { AgendaWorkerService } from '../agenda-worker.service';
 import { Activated, ComponentsDateTimePickerComponent } from '../components-date-time-picker/components-date-time-picker.component';
 import type { Cell, ViewName } from '../components-date-time-picker/view-model';
-import { isBooked, isSelectable } from './slot-rules';
+import { PracticeHours } from '../practice-hours.service';
+import { isBooked, isOff, isSelectable } from './slot-rules';
 
-/** Chooses the day and time of an appointment among the doctor's own; taken times are red. */
+/** Chooses the day and time of an appointment among the doctor's own; taken times are red, and hatched is when he doesn't work. */
 @Component({
   selector: 'app-datepiker',
   imports: [ComponentsDateTimePickerComponent, IonButton, IonIcon, IonSpinner],
@@ -28,7 +29,7 @@ import { isBooked, isSelectable } from './slot-rules';
         <ion-button color="planifier" (click)="ConfirmEditDate()">Confirmer</ion-button>
       </footer>
     } @else {
-      <div class="waiting"><ion-spinner /></div>
+      <div class="waiting"><ion-spinner aria-label="Chargement" /></div>
     }
   `,
   styles: `
@@ -46,6 +47,7 @@ import { isBooked, isSelectable } from './slot-rules';
 })
 export class DatepikerComponent {
   private readonly doctor = inject(Session).medecinData;
+  private readonly practice = inject(PracticeHours);
   private readonly worker = inject(AgendaWorkerService);
   private readonly picker = viewChild(ComponentsDateTimePickerComponent);
 
@@ -77,7 +79,9 @@ export class DatepikerComponent {
   });
   protected readonly marked = computed(() => {
     const days = this.eventBydate();
-    return (cell: Cell, view: ViewName) => isBooked(cell, view, days);
+    // Teleconsultations have hours of their own.
+    const hours = this.video() ? null : this.practice.hours();
+    return (cell: Cell, view: ViewName) => (isBooked(cell, view, days) ? 'booked' : hours && isOff(cell.value, view, hours) ? 'off' : null);
   });
 
   protected Onchange(value: Date | null): void {

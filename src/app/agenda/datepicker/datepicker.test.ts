@@ -9,11 +9,11 @@ import { DatepikerComponent } from './datepicker.component';
 const event = (hour: number, minute: number) => ({ startTime: new Date(2026, 4, 20, hour, minute) }) as AgendaEvent;
 
 /** The picker of a doctor, on 15 May 2026. */
-async function open({ date = new Date(2026, 4, 20, 9), now = new Date(2026, 4, 15, 10, 35), no_app_time = '0', startHour = 8 } = {}) {
+async function open({ date = new Date(2026, 4, 20, 9), now = new Date(2026, 4, 15, 10, 35), no_app_time = '0', startHour = 8, doctor = {} } = {}) {
   const reports: unknown[] = [];
   TestBed.configureTestingModule({
     providers: [
-      { provide: Session, useValue: { medecinData: signal({ duration: '30', no_app_time }) } }, { provide: AgendaWorkerService, useValue: { now: () => now } },
+      { provide: Session, useValue: { medecinData: signal({ duration: '30', no_app_time, ...doctor }) } }, { provide: AgendaWorkerService, useValue: { now: () => now, loadedAt: () => now } },
       { provide: GestureController, useValue: { create: () => ({ enable: () => undefined, destroy: () => undefined }) } },
     ],
   });
@@ -66,6 +66,14 @@ it('offers the hours still ahead, and shows taken times in red', async () => {
   expect([texts()[0], texts('.booked')]).toEqual(['08:00', ['10:00', '11:00']]);
   await tap('10:00');
   expect(texts('.booked')).toEqual(['10:30']);
+});
+
+it('shows when the doctor is away, which hinders nobody', async () => {
+  const winter = JSON.stringify(Object.fromEntries([1, 2, 3, 4, 5, 6, 7].map((day) => [day, [day < 6 ? { start: '09:00', end: '12:00' } : null, null]])));
+  const { tap, texts } = await open({ doctor: { opening: { winter }, holiday: [{ start: '2026-05-21 00:00', end: '2026-05-21 23:59' }] } });
+  expect(['20', '21', '22', '23'].filter((day) => texts('.off').includes(day))).toEqual(['21', '23']);
+  await tap('20');
+  expect(texts('.off:not(.drill-picker-disabled)').slice(0, 2)).toEqual(['08:00', '12:00']);
 });
 
 it('without appointment times a day is the choice', async () => {

@@ -2,6 +2,7 @@ import dayjs from 'dayjs';
 import { slashDate } from '../../core/dates';
 import type { AgendaDay } from '../../records/agenda';
 import type { Cell, ViewName } from '../components-date-time-picker/view-model';
+import { getWorkdays, intervalDisabled, type WorkingHours } from '../working-hours';
 
 export interface WorkingDay {
   startHour: number;
@@ -15,6 +16,13 @@ export function isSelectable(value: number, view: ViewName, now: number, { start
   const day = dayjs(value).startOf('day');
   const begun = day.isSame(now, 'day') && dayjs(now).hour() > startHour;
   return value >= (begun ? now : day.hour(Math.floor(startHour)).valueOf()) && value <= day.hour(endHour - 1).valueOf();
+}
+
+/** The doctor doesn't work on that day, in that hour or at that time. */
+export function isOff(value: number, view: ViewName, hours: WorkingHours): boolean {
+  if (view === 'day') return getWorkdays(hours, new Date(value));
+  const half = 30 * 60_000;
+  return view === 'minute' ? intervalDisabled(hours, new Date(value)) : view === 'hour' && [value, value + half].every((slot) => intervalDisabled(hours, new Date(slot)));
 }
 
 /** An appointment starts in this hour, or at this very time. */

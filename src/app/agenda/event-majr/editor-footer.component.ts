@@ -1,4 +1,4 @@
-import { Component, computed, inject, input } from '@angular/core';
+import { Component, computed, inject } from '@angular/core';
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonFooter } from '@ionic/angular/ion-footer';
 import { IonSpinner } from '@ionic/angular/ion-spinner';
@@ -6,37 +6,33 @@ import { isToCome } from '../agenda-events';
 import { EditorState } from './editor-state';
 import { EditorWrites } from './editor-writes.service';
 import { FooterButton, footerButtons } from './footer-buttons';
-import { ReminderLinesComponent } from './reminder-lines.component';
 
-/** What can be done with the appointment now; where there is room, under the patient's reminder. */
+/** What can be done with the appointment now. */
 @Component({
   selector: 'app-editor-footer',
-  imports: [IonButton, IonFooter, IonSpinner, ReminderLinesComponent],
+  imports: [IonButton, IonFooter, IonSpinner],
   template: `
     <ion-footer>
-      <div class="lines">
-        @if (!short()) { <app-reminder-lines /> }
-        <div class="buttons">
-          @for (button of buttons(); track button.task) {
-            <ion-button [class.half]="button.half" [color]="button.color" [disabled]="button.disabled" (click)="writes.run(button.task)">
-              @if (spins(button)) { <ion-spinner color="light" aria-label="En cours" /> } @else { {{ button.label }} }
-            </ion-button>
-          }
-        </div>
+      <div>
+        @for (button of buttons(); track button.task) {
+          <ion-button [class.half]="button.half" [color]="button.color" [disabled]="button.disabled" (click)="writes.run(button.task)">
+            @if (spins(button)) { <ion-spinner color="light" aria-label="En cours" /> } @else { {{ button.label }} }
+          </ion-button>
+        }
       </div>
     </ion-footer>
   `,
   styles: `
     ion-footer { background: var(--vantu-card); box-shadow: 0 -1px 0 var(--vantu-line) }
-    .lines { max-inline-size: 640px; margin-inline: auto; padding: var(--space-2) var(--space-4) calc(var(--space-2) + env(safe-area-inset-bottom)) }
-    .buttons { display: grid; grid-template-columns: 1fr 1fr; gap: 0 var(--space-2) }
+    div {
+      display: grid; grid-template-columns: 1fr 1fr; gap: 0 var(--space-2); max-inline-size: 640px; margin-inline: auto;
+      padding: var(--space-2) var(--space-4) calc(var(--space-2) + env(safe-area-inset-bottom));
+    }
     ion-button { grid-column: 1 / -1; margin-inline: 0; --padding-start: 8px; --padding-end: 8px }
     ion-button.half { grid-column: auto; white-space: normal }
   `,
 })
 export class EditorFooterComponent {
-  /** The screen is too low for more than the buttons: the reminder stands at the form's end. */
-  readonly short = input(false);
   protected readonly editor = inject(EditorState);
   protected readonly writes = inject(EditorWrites);
 

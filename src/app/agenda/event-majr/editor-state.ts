@@ -228,6 +228,7 @@ export class EditorState {
 
   deleteRow(index: number): void {
     this.appointment.update((old) => ({ ...old, instructions: old.instructions.filter((_row, row) => row !== index || !row) }));
+    this.changed(true);
   }
 
   setBirthDate(naiss: string): void {

@@ -1,4 +1,4 @@
-import { afterRenderEffect, Component, DestroyRef, ElementRef, inject, input, OnDestroy, OnInit, signal, viewChild } from '@angular/core';
+import { afterRenderEffect, Component, ElementRef, inject, input, OnDestroy, OnInit, viewChild } from '@angular/core';
 import type { ViewDidEnter } from '@ionic/angular/common';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonModal } from '@ionic/angular/ion-modal';
@@ -51,8 +51,6 @@ export class EventMAJRComponent implements OnInit, OnDestroy, ViewDidEnter, Edit
 
   private readonly searchPane = viewChild(SearchPaneComponent);
   protected readonly icon = warningOutline;
-  /** On a small phone, above an open keyboard, and as a follow-up. */
-  protected readonly short = signal(false);
 
   constructor() {
     const host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
@@ -60,9 +58,6 @@ export class EventMAJRComponent implements OnInit, OnDestroy, ViewDidEnter, Edit
     afterRenderEffect(() => {
       if (this.editor.refusals()) host.querySelector('.missing, .needed, .wrong')?.scrollIntoView({ block: 'center', behavior: 'smooth' });
     });
-    const size = new ResizeObserver(() => this.short.set(host.clientHeight < 700));
-    size.observe(host);
-    inject(DestroyRef).onDestroy(() => size.disconnect());
   }
 
   ngOnInit(): void {

@@ -1,7 +1,6 @@
 import { Component, inject, input, OnInit, signal } from '@angular/core';
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonContent } from '@ionic/angular/ion-content';
-import { IonTextarea } from '@ionic/angular/ion-textarea';
 import { chevronDown } from 'ionicons/icons';
 import { IonIcon } from '../../ui/ion-icon';
 import type { DoctorDetailsRecord } from '../../records/doctor-details';
@@ -15,7 +14,7 @@ import { SkeletonListComponent } from '../../ui/skeleton-list/skeleton-list.comp
 /** Chooses the reason for a consultation: one that the doctor accepts, or the patient's own words. */
 @Component({
   selector: 'app-motifs',
-  imports: [IonButton, IonContent, IonIcon, IonTextarea, LoadFailedComponent, SkeletonListComponent],
+  imports: [IonButton, IonContent, IonIcon, LoadFailedComponent, SkeletonListComponent],
   templateUrl: './motifs.component.html',
   styleUrl: './motifs.component.css',
 })

@@ -2,7 +2,6 @@ import { Component, inject, input, linkedSignal, OnInit, signal } from '@angular
 import { Router } from '@angular/router';
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonContent } from '@ionic/angular/ion-content';
-import { IonTextarea } from '@ionic/angular/ion-textarea';
 import { NavController } from '@ionic/angular/nav-controller';
 import { FallbackPictureDirective } from '../../ui/fallback-picture.directive';
 import type { DoctorDetailsRecord } from '../../records/doctor-details';
@@ -21,7 +20,7 @@ import { TextFieldComponent } from '../../ui/text-field/text-field.component';
 /** The booking waits for the doctor's answer. A visitor may log in here; then a first message can go to the doctor. */
 @Component({
   selector: 'app-user-rdv-sucess',
-  imports: [FallbackPictureDirective, IonButton, IonContent, IonTextarea, SocialButtonsComponent, TextFieldComponent],
+  imports: [FallbackPictureDirective, IonButton, IonContent, SocialButtonsComponent, TextFieldComponent],
   templateUrl: './user-rdv-sucess.component.html',
   styleUrl: './user-rdv-sucess.component.css',
 })

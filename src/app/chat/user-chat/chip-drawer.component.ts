@@ -4,7 +4,7 @@ import { IonSkeletonText } from '@ionic/angular/ion-skeleton-text';
 import { NavController } from '@ionic/angular/nav-controller';
 import { calendarOutline, documentTextOutline, helpCircleOutline } from 'ionicons/icons';
 import { IonIcon } from '../../ui/ion-icon';
-import { FirstScreen } from '../../core/first-screen.service';
+import { Guide } from '../../core/guide.service';
 import { Latest } from '../../core/latest';
 import { Panels } from '../../core/panels.service';
 import { Session } from '../../core/session.service';
@@ -40,7 +40,7 @@ export class ChipDrawerComponent {
   private readonly auth = inject(Session);
   private readonly content = inject(ChipContent);
   private readonly files = inject(Files);
-  private readonly firstScreen = inject(FirstScreen);
+  private readonly guide = inject(Guide);
   private readonly status = inject(StatusMessages);
   private readonly latest = new Latest();
   private readonly navigation = inject(NavController);
@@ -104,6 +104,6 @@ export class ChipDrawerComponent {
 
   protected async seeRdvs(): Promise<void> {
     const id = this.appointementInfo()?.id_appointment;
-    await this.firstScreen.lead(async () => void (await this.navigation.navigateForward('/user-agenda', { queryParams: { id } })));
+    await this.guide.go(() => this.navigation.navigateForward('/user-agenda', { queryParams: { id } }));
   }
 }

@@ -11,7 +11,7 @@ import { arrowBack } from 'ionicons/icons';
 import { IonIcon } from '../../ui/ion-icon';
 import { ThirdPartyApiService } from '../../account/third-party-api.service';
 import { DoctorProfiles } from '../../core/doctor-profiles.service';
-import { FirstScreen } from '../../core/first-screen.service';
+import { Guide } from '../../core/guide.service';
 import { LanguageService, texts } from '../../core/language.service';
 import type { ChatPartner } from '../../core/panels.service';
 import { PopUp } from '../../core/pop-ups.service';
@@ -35,7 +35,7 @@ const anybody = 'assets/telemed/icon-user.svg';
 export class UserChatPage implements ViewWillEnter, ViewWillLeave {
   private readonly auth = inject(Session);
   private readonly bus = inject(StoreService);
-  private readonly firstScreen = inject(FirstScreen);
+  private readonly guide = inject(Guide);
   private readonly local = inject(LanguageService).local;
   private readonly messages = inject(Messages);
   private readonly navigation = inject(NavController);
@@ -53,14 +53,13 @@ export class UserChatPage implements ViewWillEnter, ViewWillLeave {
   readonly modalStatus = input(false);
   private readonly conversation = viewChild(ConversationComponent);
   private readonly query = signal<ParamMap | null>(null);
-  /** Whom an address names by his id alone. */
+  /** What neither the address nor the opener has told of him. */
   private readonly found = signal<Partial<ChatPartner>>({});
 
   protected readonly partner = computed<ChatPartner>(() => {
     const query = this.query();
-    const text = (name: 'id' | 'nom' | 'img' | 'specialite') => query?.get(name) ?? this.found()[name] ?? '';
-    return query ? { id: text('id'), nom: text('nom'), img: text('img'), specialite: text('specialite') }
-      : { id: this.id(), nom: this.nom(), img: this.img(), specialite: this.specialite(), index: this.index() };
+    const text = (name: 'id' | 'nom' | 'img' | 'specialite') => (query ? query.get(name) : this[name]()) || this.found()[name] || '';
+    return { id: text('id'), nom: text('nom'), img: text('img'), specialite: text('specialite'), index: this.index() };
   });
   /** Another partner is another conversation: nothing of the former one stays, not even what was being typed. */
   protected readonly partners = computed(() => (this.partner().id ? [this.partner()] : []));
@@ -105,7 +104,7 @@ export class UserChatPage implements ViewWillEnter, ViewWillLeave {
 
   protected async toDoc(): Promise<void> {
     const id = this.doctor();
-    if (id) await this.firstScreen.lead(() => this.profiles.open(id));
+    if (id) await this.guide.go(() => this.profiles.open(id));
   }
 
   /** Finds out what the header tells of the partner. */
@@ -114,12 +113,13 @@ export class UserChatPage implements ViewWillEnter, ViewWillLeave {
     this.nextVisit.set(null);
     this.found.set({});
     if (!this.partner().id) return;
-    if (!this.partner().nom) void this.findName();
+    // Only doctors have a picture.
+    if (!this.partner().nom || (!this.partner().img && this.auth.isAuthenticatedPatient())) void this.findPartner();
     void this.findDoctor();
     void this.findVisit();
   }
 
-  private async findName(): Promise<void> {
+  private async findPartner(): Promise<void> {
     const { id } = this.partner();
     const user = await this.messages.partner(id).catch(() => null);
     if (user && id === this.partner().id) this.found.set({ nom: this.local(user, 'name'), img: user.img ?? '' });

@@ -98,7 +98,7 @@ export class MenuVantulinkComponent {
   /** Who is only tired of the notifications can keep his doctor. */
   protected async AskunfollowDoctor(): Promise<void> {
     const { header: title, message: text, bt_suivre: yes, bt_notif: no } = this.texts().popover_Ask_unfollow;
-    const unfollow = await this.popUps.ask({ title, text, yes, no });
+    const unfollow = await this.popUps.ask({ title, text, yes, no, cross: true });
     if (unfollow) await this.unfollowDoctor();
     else if (unfollow === false) await this.MuteFollowNotifications();
   }

@@ -16,7 +16,7 @@ import { FollowerRowComponent } from './follower-row.component';
   template: `
     <app-page-header title="Liste des abonnées" />
     <ion-content>
-      <div class="column">
+      <div class="column" role="region" tabindex="0" aria-label="Abonnés">
         @for (follower of followrs(); track $index) {
           <app-follower-row class="card" [follower]="follower" />
         } @empty {

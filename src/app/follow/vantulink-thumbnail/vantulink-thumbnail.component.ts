@@ -14,7 +14,7 @@ import type { FollowRecord } from '../../records/bus';
     @if (trans(); as trans) {
       <h2 class="row" [dir]="dir()"><img src="assets/svgIcon/vantulink.svg" alt="" width="24" height="24" />{{ trans.Doctors }}</h2>
     }
-    <ul [dir]="dir()">
+    <ul class="sideways" [dir]="dir()">
       @for (doctor of mydoctors(); track doctor.id_doctor) {
         <li>
           <button type="button" class="plain" (click)="toDoctor(doctor)">
@@ -27,7 +27,7 @@ import type { FollowRecord } from '../../records/bus';
   `,
   styles: `
     :host { display: flex; flex-direction: column; gap: var(--space-3) }
-    ul { display: flex; gap: var(--space-3); margin: 0 calc(-1 * var(--space-4)); padding: 0 var(--space-4); overflow-x: auto; overscroll-behavior-x: contain; list-style: none; scrollbar-width: none }
+    ul { gap: var(--space-3); margin: 0 calc(-1 * var(--space-4)); padding: 0 var(--space-4); list-style: none }
     button { display: flex; flex-direction: column; align-items: center; gap: var(--space-1); inline-size: 84px; text-align: center }
     /* The drawing behind a photo shows until that is there. */
     button img { border-radius: var(--radius); background: var(--vantu-accent-soft) center / cover; object-fit: cover }

@@ -41,7 +41,6 @@ export class QuennaCreateAccountComponent {
   protected readonly refused = signal('');
   protected readonly icon = calendarOutline;
   /** The lists open outside this panel. */
-  protected readonly french = { dir: 'ltr', lang: 'fr' };
   protected readonly sending = underWay();
 
   private readonly missing = computed(() => {

@@ -14,7 +14,7 @@ import { HomeTitleComponent } from './home-title.component';
   imports: [ArticleTileComponent, HomeTitleComponent, IonSkeletonText],
   template: `
     <app-home-title [title]="texts().magazine" [all]="texts().voitTous" (open)="shortcuts.goTo('Magazine')" />
-    <div class="strip">
+    <div class="strip sideways">
       @for (article of content.magazines(); track article.id_mag) {
         <app-article-tile [article]="article" [category]="categories.nameOf(article)" (read)="reading.goToArticle(article)" />
       } @empty {

@@ -15,13 +15,13 @@ import { QuestionCardComponent } from '../../questions/question-card.component';
     @if (questions(); as questions) {
       @if (questions.length) {
         <app-home-title [title]="texts().Reponses" [all]="texts().voitTous" (open)="shortcuts.goTo('allQuest')" />
-        <div class="strip">
+        <div class="strip sideways">
           @for (question of questions; track question.id) { <app-question-card [question]="question" (read)="reading.goToDetais(question)" (seeDoctor)="reading.toDoc(question)" /> }
         </div>
       }
     } @else {
       <app-home-title [title]="texts().Reponses" />
-      <div class="strip" aria-hidden="true">
+      <div class="strip sideways" aria-hidden="true">
         @for (card of [0, 1]; track card) { <ion-skeleton-text [animated]="true" /> }
       </div>
     }

@@ -1,6 +1,7 @@
 import { Component, computed, inject } from '@angular/core';
 import { HomeShortcuts } from '../home-shortcuts.service';
 import { texts } from '../../core/language.service';
+import { breakable } from '../../search/breakable';
 import { HomeTitleComponent } from './home-title.component';
 import { specialityTiles } from './home-tiles';
 
@@ -10,14 +11,14 @@ import { specialityTiles } from './home-tiles';
   imports: [HomeTitleComponent],
   template: `
     <app-home-title [title]="texts().specialites" [all]="texts().voitTous" (open)="shortcuts.goTo('Médecin')" />
-    <div class="strip rows">
+    <div class="strip rows sideways">
       @for (row of specialities(); track $index; let last = $last) {
         <ul>
           @for (speciality of row; track speciality.id) {
             <li>
               <button type="button" class="plain tile" (click)="shortcuts.toSpeciality(speciality)">
                 <span class="picture"><img [src]="speciality.icon" alt="" width="45" height="45" /></span>
-                {{ speciality.name }}
+                {{ breakable(speciality.name) }}
               </button>
             </li>
           }
@@ -36,6 +37,7 @@ import { specialityTiles } from './home-tiles';
   styleUrl: './tiles.css',
 })
 export class SpecialityTilesComponent {
+  protected readonly breakable = breakable;
   protected readonly shortcuts = inject(HomeShortcuts);
   protected readonly texts = texts('dashbord');
   private readonly names = texts('speciality');

@@ -4,7 +4,7 @@ import { videocam } from 'ionicons/icons';
 import { IonIcon } from '../../ui/ion-icon';
 import { MovableDirective } from '../../ui/movable.directive';
 import { Dashboard, panes } from '../../core/dashboard.service';
-import { FirstScreen } from '../../core/first-screen.service';
+import { Guide } from '../../core/guide.service';
 import { LiveRoom } from '../live-room';
 import { WaitingRoomNotices } from '../waiting-room-notices.service';
 import { texts } from '../../core/language.service';
@@ -55,12 +55,12 @@ export class CallButtonComponent {
   protected readonly auth = inject(Session);
   private readonly rooms = inject(LiveRoom);
   private readonly dashboard = inject(Dashboard);
-  private readonly firstScreen = inject(FirstScreen);
+  private readonly guide = inject(Guide);
   protected readonly notices = inject(WaitingRoomNotices);
   protected readonly camera = videocam;
   protected readonly shown = computed(() => !!this.auth.medecinData() && this.rooms.VerifExisteUser() && this.dashboard.index() !== panes.waitingRoom);
 
   protected open(): void {
-    void this.firstScreen.lead(() => this.rooms.open());
+    void this.guide.go(() => this.rooms.open());
   }
 }

@@ -20,8 +20,8 @@ import { PageHeaderComponent } from '../../ui/page-header/page-header.component'
     </ion-content>
   `,
   styles: `
-    .column { display: grid; grid-template-columns: repeat(2, minmax(0, 1fr)) }
-    button { display: flex; flex-direction: column; align-items: center; justify-content: center; gap: var(--space-3); font-weight: 600; text-align: center; overflow-wrap: anywhere }
+    .column { display: grid; grid-auto-rows: 1fr; grid-template-columns: repeat(2, minmax(0, 1fr)) }
+    button { display: flex; flex-direction: column; align-items: center; justify-content: center; gap: var(--space-3); font-weight: 600; text-align: center; hyphens: auto; overflow-wrap: anywhere }
     ion-icon { padding: 20px; border-radius: 50%; background: var(--vantu-accent-soft); color: var(--vantu-accent); font-size: 50px }
   `,
   host: { dir: 'ltr', lang: 'fr' },

@@ -27,9 +27,9 @@ import { PageHeaderComponent } from '../../ui/page-header/page-header.component'
     </ion-content>
   `,
   styles: `
-    .column { align-items: center; padding-block-end: 100px; text-align: center }
+    .column { align-items: center; justify-content: center; min-block-size: 100%; padding-block-end: 100px; text-align: center }
     img { inline-size: 100%; max-block-size: 45vh; object-fit: contain }
-    .own { inline-size: 70% }
+    .own { inline-size: 35% }
     p { white-space: pre-wrap; overflow-wrap: anywhere }
     app-floating-button { --ground: var(--vantu-accent); --ink: #fff }
     .update { --ground: var(--vantu-yellow); --ink: var(--vantu-ink) }

@@ -132,6 +132,8 @@ export class UserAgendaPage implements BookingCardHost, ViewWillEnter, ViewWillL
     if ((await this.cancellation.ask(rdv)) === null) return;
     if (this.selectedRdv() === rdv) this.close();
     await this.getRdv();
+    // The button that he pressed has gone.
+    if (document.activeElement === document.body) this.cardOf(rdv.id_appointment)?.querySelector('button')?.focus({ preventScroll: true });
   }
 
   goToDetais(doctor: DoctorDetailsRecord): void {
@@ -156,8 +158,12 @@ export class UserAgendaPage implements BookingCardHost, ViewWillEnter, ViewWillL
     return !!rdv;
   }
 
+  private cardOf(id: string): Element | null {
+    return this.host.querySelector(`[data-rdv="${CSS.escape(id)}"]`);
+  }
+
   private async scrollTo(id: string): Promise<void> {
-    const card = this.host.querySelector(`[data-rdv="${CSS.escape(id)}"]`);
+    const card = this.cardOf(id);
     if (card) await this.content().scrollByPoint(0, card.getBoundingClientRect().top - cardTop, scrollDelay);
   }
 }

@@ -38,7 +38,7 @@ export class RepondeurComponent {
   private readonly requests = inject(Requests);
   private readonly latest = new Latest();
 
-  protected readonly icons = { arrowRedoOutline, call, callOutline, calendarOutline, checkmarkDoneOutline, hourglassOutline, settingsOutline, syncOutline, timeOutline };
+  protected readonly icons = { arrowRedoOutline, callOutline, calendarOutline, hourglassOutline, settingsOutline, timeOutline };
   protected readonly formaDate = shortDay;
   protected readonly formaTime = clockTime;
   /** The end is told by null. */
@@ -60,6 +60,12 @@ export class RepondeurComponent {
 
   protected appointment({ appointments }: AnsweringCallRecord): AnsweringAppointmentRecord | undefined {
     return appointments?.at(-1);
+  }
+
+  /** What has become of a call. Whatever it is, a tap on it calls back. */
+  protected stateOf({ received, recalled }: AnsweringCallRecord) {
+    if (received !== '1') return { name: 'En attente', look: 'waiting', icon: syncOutline };
+    return recalled === '0' ? { name: 'Rappeler', look: 'open', icon: call } : { name: 'Rappelé', look: '', icon: checkmarkDoneOutline };
   }
 
   protected async getHisto({ id, caller }: AnsweringCallRecord): Promise<void> {

@@ -10,7 +10,7 @@ import { IonIcon } from '../../ui/ion-icon';
   styles: `
     :host {
       display: grid; flex: none; place-items: center; inline-size: var(--size, 46px); block-size: var(--size, 46px); border-radius: 50%;
-      background: #455a64; color: #fff; font-size: calc(var(--size, 46px) * 0.45); font-weight: 600; text-shadow: 0 0 3px rgb(0 0 0 / 60%)
+      background: #455a64; color: #fff; font-size: calc(var(--size, 46px) * 0.45); font-weight: 600; text-shadow: 0 0 1px #000, 0 0 2px #000, 0 0 3px rgb(0 0 0 / 60%)
     }
   `,
   host: { 'aria-hidden': 'true', '[style.background]': 'color()' },

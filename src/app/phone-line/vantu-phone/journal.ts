@@ -46,12 +46,12 @@ export function byDay(calls: readonly PhoneCallRecord[]): CallDayGroup[] {
   return days;
 }
 
-/** "Aujourd'hui", "Hier", or the weekday and the date. */
+/** "Aujourd'hui", "Hier", or the weekday and the date: in French, as all of the journal. */
 export function dayName(date: string, today = practiceTime()): string {
   const day = readDate(date);
   if (!day) return date;
   const passed = today.startOf('day').diff(day.startOf('day'), 'day');
-  return passed === 0 ? "Aujourd'hui" : passed === 1 ? 'Hier' : day.format('ddd DD/MM');
+  return passed === 0 ? "Aujourd'hui" : passed === 1 ? 'Hier' : day.locale('fr').format('ddd DD/MM');
 }
 
 export const hourOf = (time: string): string => time.split(':').slice(0, 2).join(':');

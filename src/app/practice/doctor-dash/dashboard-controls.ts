@@ -49,7 +49,6 @@ export class DashboardControls {
   gotodayFromTab(): void {
     this.today.set(true);
     this.dashboard.select(panes.agenda);
-    this.display.setMode('Jour');
     this.display.showDay(this.worker.now());
   }
 

@@ -13,7 +13,7 @@ import { DoctorNotifications } from '../../agenda/doctor-notifications.service';
   selector: 'app-dashboard-header',
   imports: [IonIcon],
   template: `
-    <header class="bar" [class.doctor]="!secretary()">
+    <div class="bar" [class.doctor]="!secretary()">
       @if (secretary() && dashboard.index() !== panes.agenda) {
         <button type="button" class="plain icon" aria-label="Retour à l’agenda" (click)="dashboard.select(panes.agenda)"><ion-icon [icon]="icons.arrowBack" /></button>
       }
@@ -28,7 +28,7 @@ import { DoctorNotifications } from '../../agenda/doctor-notifications.service';
         </button>
         <button type="button" class="plain icon" aria-label="Options" (click)="presentAgendaParam($event)"><ion-icon [icon]="icons.ellipsisVertical" /></button>
       }
-    </header>
+    </div>
   `,
   styleUrl: '../../ui/home-bar.css',
   styles: `

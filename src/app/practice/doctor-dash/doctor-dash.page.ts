@@ -55,6 +55,8 @@ export class DoctorDashPage implements ViewWillEnter, ViewWillLeave {
   protected readonly unlocked = signal(false);
   /** The agenda lives as long as the dashboard; the pages of the other panes are built at each visit. */
   protected readonly others = computed(() => (this.dashboard.index() === panes.agenda || !this.unlocked() ? [] : [pageOf(this.dashboard.visit())]));
+  /** Its list lies beneath the bar, which goes while somebody reads down. */
+  protected readonly planning = computed(() => this.dashboard.index() === panes.agenda && this.display.listMode());
   protected readonly barPlace = computed(() => this.dashboard.index() === panes.agenda || this.dashboard.index() > panes.settings);
   protected readonly barShown = computed(() => this.firstDrawing.isDone() && !!this.auth.medecinData());
   /** No other page lies over it. */

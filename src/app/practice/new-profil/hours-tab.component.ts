@@ -28,7 +28,7 @@ type Saison = 'hiver' | 'ete' | 'ramadan';
       <ion-toggle justify="space-between" [checked]="!!form().autoConfirmApp" (ionChange)="setAutoConfirm($event.detail.checked)">RDV confirmé automatiquement</ion-toggle>
       <ion-toggle justify="space-between" [checked]="!!form().noAppTime" (ionChange)="configWithoutHours($event.detail.checked)">Rendez-vous sans heurs</ion-toggle>
       <ion-select
-        interface="action-sheet" fill="outline" labelPlacement="stacked" cancelText="Annuler" label="Durée de consultation" [value]="length()" (ionChange)="editor.edit({ duration: $event.detail.value })"
+        class="framed" interface="action-sheet" labelPlacement="stacked" cancelText="Annuler" label="Durée de consultation" [value]="length()" (ionChange)="editor.edit({ duration: $event.detail.value })"
       >
         @for (minutes of durations; track minutes) { <ion-select-option [value]="minutes">{{ minutes === '60' ? '1 heure' : minutes + ' minutes' }}</ion-select-option> }
       </ion-select>

@@ -14,13 +14,13 @@ import { ProfileEditor } from './profile-editor.service';
   imports: [IonButton, IonSelect, IonSelectOption],
   template: `
     <ion-select
-      interface="action-sheet" fill="outline" labelPlacement="stacked" cancelText="Annuler" label="Gourvernorat" [value]="text(form().gouv)" (ionChange)="setGouverat($event.detail.value)"
+      class="framed" interface="action-sheet" labelPlacement="stacked" cancelText="Annuler" label="Gourvernorat" [value]="text(form().gouv)" (ionChange)="setGouverat($event.detail.value)"
     >
       @for (place of gouvernorats(); track place.id_location) { <ion-select-option [value]="text(place.id_location)">{{ place.name }}</ion-select-option> }
     </ion-select>
     <ion-select
-      interface="action-sheet" fill="outline" labelPlacement="stacked" cancelText="Annuler" label="Délégation" [value]="text(form().delegation)"
-      [disabled]="!delegations().length" (ionChange)="editor.edit({ delegation: $event.detail.value })"
+      class="framed" interface="action-sheet" labelPlacement="stacked" cancelText="Annuler" label="Délégation" [value]="text(form().delegation)"
+      [disabled]="!delegations().length" [attr.aria-disabled]="!delegations().length" (ionChange)="editor.edit({ delegation: $event.detail.value })"
     >
       @for (place of delegations(); track place.id_location) { <ion-select-option [value]="text(place.id_location)">{{ place.name }}</ion-select-option> }
     </ion-select>

@@ -38,5 +38,5 @@ it('gives winter and summer the hours of the other when only one was ever set, b
 });
 
 it.each([
-  ['08:00', '06:00', 'Jusqu’au lendemain à 06:00'], ['08:00', '08:00', 'Séance sans aucune heure'], ['08:00', '24:00', ''], ['08:00', '12:00', ''],
+  ['08:00', '06:00', 'Jusqu’au lendemain à 06:00'], ['08:00', '08:00', 'Jusqu’au lendemain à 08:00'], ['08:00', '24:00', ''], ['08:00', '12:00', ''],
 ])('from %s to %s: %j', (start, end, remark) => expect(understood({ start, end })).toBe(remark));

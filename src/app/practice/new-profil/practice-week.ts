@@ -1,4 +1,4 @@
-import { endOf, Hours, minutesOf, readSchedule, WeeklySchedule } from '../../doctors/opening-hours';
+import { endOf, Hours, readSchedule, WeeklySchedule } from '../../doctors/opening-hours';
 import type { DoctorProfileRecord, Season } from '../../records/doctor-profile';
 
 /** A day's first and second session. */
@@ -48,9 +48,7 @@ export function appforAll(rows: readonly DayRow[]): DayRow[] {
 
 /** How a session is understood that doesn't end later on its day. */
 export function understood(session: Hours): string {
-  const end = endOf(session);
-  if (end > 1440) return `Jusqu’au lendemain à ${session.end}`;
-  return end === minutesOf(session.start) ? 'Séance sans aucune heure' : '';
+  return endOf(session) > 1440 ? `Jusqu’au lendemain à ${session.end}` : '';
 }
 
 /** Moves one end of a session. */

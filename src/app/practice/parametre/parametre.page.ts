@@ -86,7 +86,8 @@ export class ParametrePage implements OnInit {
     { name: 'Vidéos', icon: 'assets/accueil/video.svg', page: () => this.panels.videos() },
     { name: 'Avis patients', icon: 'assets/img/opinion.svg', page: 'avis' },
   ];
-  protected readonly calls = inject(RemoteConfigService).getCurrentAppRemoteConfigStatus().call === true;
+  private readonly config = inject(RemoteConfigService);
+  protected readonly calls = computed(() => this.config.getCurrentAppRemoteConfigStatus().call === true);
   protected readonly doctor = computed(() => this.auth.medecinData());
   protected readonly magazines = signal<readonly PicturedArticle[]>([]);
   protected readonly version = signal('0.0.0');

@@ -1,6 +1,6 @@
 import { Component, computed, input, output } from '@angular/core';
 import { calendar, paperPlane } from 'ionicons/icons';
-import { IonIcon } from '../../ui/ion-icon';
+import { FloatingButtonComponent } from '../../ui/floating-button/floating-button.component';
 import { texts } from '../../core/language.service';
 import { visitDate } from '../../doctors/visit-time';
 import type { OwnVisit } from './profile';
@@ -8,23 +8,14 @@ import type { OwnVisit } from './profile';
 /** Floats over every tab: leads to the free times, or goes on with a booking that was left half-way. */
 @Component({
   selector: 'app-booking-button',
-  imports: [IonIcon],
+  imports: [FloatingButtonComponent],
   template: `
-    <button type="button" class="plain" [class.small]="small()" [class.known]="!resume() && visit()" [class.resume]="resume()" [attr.aria-label]="label()" (click)="act.emit()">
-      <ion-icon [icon]="resume() ? icons.paperPlane : icons.calendar" />
-      @if (!small()) { <span>{{ label() }}</span> }
-    </button>
+    <app-floating-button
+      [small]="small()" [class.known]="!resume() && visit()" [on]="resume()" [icon]="resume() ? icons.paperPlane : icons.calendar" [label]="label()" (click)="act.emit()" />
   `,
   styles: `
-    :host { position: absolute; inset-inline: 0; inset-block-end: calc(var(--space-4) + env(safe-area-inset-bottom)); z-index: var(--layer-above); display: flex; justify-content: center; pointer-events: none }
-    button {
-      display: flex; align-items: center; gap: var(--space-2); min-block-size: 56px; margin-inline: var(--space-4); padding: var(--space-2) var(--space-5); border-radius: 28px;
-      background: var(--vantu-yellow); box-shadow: var(--shadow-high); font-size: min(1rem, 20px); font-weight: 600; text-wrap: balance; pointer-events: auto;
-    }
-    button.small { justify-content: center; inline-size: 56px; margin-inline-start: auto; padding: 0 }
-    button.known { background: #e3e9ee }
-    button.resume { background: var(--vantu-accent); color: #fff }
-    ion-icon { flex: none; font-size: 22px }
+    app-floating-button { position: absolute; z-index: var(--layer-above); --ground: var(--vantu-yellow); --ink: var(--vantu-ink) }
+    .known { --ground: #e3e9ee }
   `,
 })
 export class BookingButtonComponent {

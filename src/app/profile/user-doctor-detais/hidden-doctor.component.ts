@@ -1,6 +1,8 @@
 import { Component, computed, inject, input } from '@angular/core';
 import { IonButton } from '@ionic/angular/ion-button';
 import { NavController } from '@ionic/angular/nav-controller';
+import { search } from 'ionicons/icons';
+import { IonIcon } from '../../ui/ion-icon';
 import type { DoctorDetailsRecord } from '../../records/doctor-details';
 import { LanguageService, texts } from '../../core/language.service';
 import { PopUp } from '../../core/pop-ups.service';
@@ -8,11 +10,11 @@ import { PopUp } from '../../core/pop-ups.service';
 /** In the place of a withheld profile: the way to the other doctors of the speciality in the same governorate. */
 @Component({
   selector: 'app-hidden-doctor',
-  imports: [IonButton],
+  imports: [IonButton, IonIcon],
   template: `
     <img src="assets/img/icon.svg" alt="" width="80" height="80" />
     <p>{{ texts().find }} <b>{{ speciality() }}</b> {{ texts().a }} <b>{{ local(doctor(), 'gouvernorat') }}</b></p>
-    <ion-button expand="block" (click)="toList()">{{ speciality() }}</ion-button>
+    <ion-button expand="block" (click)="toList()"><ion-icon slot="start" [icon]="search" />{{ speciality() }}</ion-button>
   `,
   styles: `
     :host { display: flex; flex-direction: column; align-items: center; gap: var(--space-5); max-inline-size: 480px; margin-inline: auto; padding: 12vh var(--space-5) 0; font-size: 1.125rem; text-align: center }
@@ -28,6 +30,7 @@ export class HiddenDoctorComponent {
   readonly name = input('');
 
   protected readonly texts = texts('doc-detais');
+  protected readonly search = search;
   protected readonly local = inject(LanguageService).local;
   protected readonly speciality = computed(() => this.local(this.doctor(), 'speciality'));
 

@@ -16,7 +16,6 @@ import { BackButton } from '../../device/back-button';
 import type { DoctorDetailsRecord } from '../../records/doctor-details';
 import { BookingDrafts } from '../../booking/booking-draft.service';
 import { DoctorProfiles } from '../../core/doctor-profiles.service';
-import { FirstScreen } from '../../core/first-screen.service';
 import { readJson } from '../../core/form';
 import { texts } from '../../core/language.service';
 import { Latest } from '../../core/latest';
@@ -64,7 +63,6 @@ export class UserDoctorDetaisPage implements ViewWillEnter, ViewWillLeave {
   private readonly host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
   private readonly latest = new Latest();
   protected readonly line = new PhoneLine();
-  private readonly firstScreen = inject(FirstScreen);
   private readonly navigation = inject(NavController);
   private readonly popUp = inject(PopUp, { optional: true });
   private readonly profiles = inject(DoctorProfiles);
@@ -219,7 +217,6 @@ export class UserDoctorDetaisPage implements ViewWillEnter, ViewWillLeave {
   protected async back(): Promise<void> {
     if (this.selectedtab() > 0) this.chosen.set('Presentation');
     else if (this.popUp) await this.popUp.close();
-    else if (this.query()?.has('routing') || this.auth.isAuthenticatedMedecin()) await this.firstScreen.home();
     else this.navigation.back();
   }
 }

@@ -18,13 +18,13 @@ import { PageHeaderComponent } from '../../ui/page-header/page-header.component'
   selector: 'app-user-doctor-tel',
   imports: [FallbackPictureDirective, IonButton, IonContent, IonIcon, PageHeaderComponent],
   template: `
-    <app-page-header [ownBack]="true" (back)="popUp.close()" />
+    <app-page-header [title]="profile().appeler" />
     <ion-content>
       <div class="column">
         <div class="row">
           <img appFallbackPicture="assets/telemed/noimg.svg" [src]="picture()" alt="" width="65" height="65" />
           <div class="grow">
-            <h1>{{ local(doctor(), 'name') }}</h1>
+            <h2>{{ local(doctor(), 'name') }}</h2>
             <p class="soft">{{ local(doctor(), 'speciality') }}</p>
           </div>
         </div>
@@ -58,6 +58,8 @@ export class UserDoctorTelComponent implements OnInit {
   readonly isNotDoctor = input(false);
 
   protected readonly texts = texts('doc-tel');
+  /** The button that leads here names the panel. */
+  protected readonly profile = texts('doc-detais');
   protected readonly icons = { calendarOutline, call };
   protected readonly local = inject(LanguageService).local;
   protected readonly picture = computed(() => doctorPicture(this.doctor().imgx2));

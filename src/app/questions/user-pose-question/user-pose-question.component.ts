@@ -1,4 +1,4 @@
-import { Component, computed, inject, signal, viewChild } from '@angular/core';
+import { afterNextRender, Component, computed, ElementRef, inject, Injector, signal } from '@angular/core';
 import { ActionSheetController } from '@ionic/angular/action-sheet-controller';
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonContent } from '@ionic/angular/ion-content';
@@ -35,7 +35,8 @@ export class UserPoseQuestionComponent {
   private readonly popUps = inject(PopUps);
   private readonly requests = inject(Requests);
   private readonly sheets = inject(ActionSheetController);
-  private readonly content = viewChild.required(IonContent);
+  private readonly host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
+  private readonly injector = inject(Injector);
   protected readonly roads = inject(AnswerRoads);
   readonly popUp = inject<PopUp<{ posed: true }>>(PopUp);
 
@@ -74,9 +75,10 @@ export class UserPoseQuestionComponent {
     const categories = await this.choosing.run(() => this.categories.load());
     if (!categories?.length) return;
     const sheet = await this.sheets.create({
+      id: 'categories',
       header: this.texts().VeuillezCategorie,
       buttons: [
-        ...categories.map((one) => ({ text: this.local(one, 'name'), handler: () => this.cat.set(one) })),
+        ...categories.map((one) => ({ text: this.local(one, 'name'), role: one === this.cat() ? 'selected' : undefined, handler: () => this.cat.set(one) })),
         { text: this.texts().Annuler, role: 'cancel' },
       ],
     });
@@ -87,7 +89,7 @@ export class UserPoseQuestionComponent {
     const category = this.cat();
     if (!category || !this.title() || !this.question()) {
       this.submited.set(true);
-      await this.content().scrollToTop(500);
+      afterNextRender(() => this.host.querySelector<HTMLElement>('[aria-invalid="true"]')?.focus(), { injector: this.injector });
       return;
     }
     // After a failure all that was typed stays for another try.

@@ -55,6 +55,8 @@ export class UserQuestionPage implements ViewDidEnter, ViewWillLeave {
   /** Given where the page is opened as a panel: the address is then that of the screen beneath. */
   readonly path = input<string>();
   private query: ParamMap = convertToParamMap({});
+  /** Which of his own the address names, until it has been opened. */
+  private asked: string | null = null;
   private inView = false;
   protected searching = false;
 
@@ -94,10 +96,9 @@ export class UserQuestionPage implements ViewDidEnter, ViewWillLeave {
       if (!this.auth.isAuthenticatedMedecin()) void inject(MenuController).enable(false, 'principal');
       inject(ActivatedRoute).queryParamMap.pipe(takeUntilDestroyed()).subscribe((query) => {
         this.query = query;
+        this.asked = query.get('id');
         // A navigation to this page while it is on show brings no entry event.
-        if (!this.inView) return;
-        void this.openCarried();
-        if (query.has('id')) void this.getMesQuestions();
+        if (this.inView) void this.openCarried();
       });
     }
     void this.questions.begin();
@@ -107,7 +108,8 @@ export class UserQuestionPage implements ViewDidEnter, ViewWillLeave {
       untracked(() => {
         if (patient) {
           void this.account.known();
-          void this.getMesQuestions();
+          // Else they come as soon as the page is there.
+          if (!this.asked) void this.getMesQuestions();
         } else {
           this.own.forget();
           this.tab.set('all');
@@ -125,8 +127,9 @@ export class UserQuestionPage implements ViewDidEnter, ViewWillLeave {
     this.inView = false;
   }
 
-  /** The question that the address itself holds. */
+  /** The question that the address holds, or names. */
   private async openCarried(): Promise<void> {
+    if (this.asked && this.patient()) await this.getMesQuestions();
     const question = Number(this.query.get('from')) === 2 && recordOf<QuestionRecord>(readJson(this.query.get('quest')));
     if (question) await this.panels.question(question);
   }
@@ -136,7 +139,8 @@ export class UserQuestionPage implements ViewDidEnter, ViewWillLeave {
     const had = this.own.any();
     if (!(await this.own.load())) return;
     if (!had && Number(this.query.get('from')) !== 5 && !this.searching && !this.questions.keyword()) this.choose('mine');
-    const asked = this.own.all().find(({ id }) => String(id) === this.query.get('id'));
+    const asked = this.own.all().find(({ id }) => String(id) === this.asked);
+    this.asked = null;
     if (asked) await this.mesQuestions(asked);
   }
 

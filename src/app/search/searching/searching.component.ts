@@ -20,6 +20,7 @@ import { RecentChoices } from '../../core/recent-choices.service';
 import { Requests } from '../../core/requests.service';
 import { underWay } from '../../core/under-way';
 import { Videos } from '../../doctors/videos.service';
+import { ChipsComponent } from '../../ui/chips/chips.component';
 import { DrawnList } from '../../ui/paged-list/paged-list';
 import { PagedListComponent } from '../../ui/paged-list/paged-list.component';
 import { LoadFailedComponent } from '../../ui/load-failed/load-failed.component';
@@ -32,7 +33,7 @@ import { answersEmptyText, SearchHit, SearchSources, Source } from './search-sou
 /** Searches doctors, medications, pharmacies, videos or questions, and remembers what was opened. */
 @Component({
   selector: 'app-searching',
-  imports: [DoctorHitComponent, HighlightDirective, IonContent, IonIcon, IonProgressBar, LoadFailedComponent, PagedListComponent, PageHeaderComponent, PharmacyCardComponent],
+  imports: [ChipsComponent, DoctorHitComponent, HighlightDirective, IonContent, IonIcon, IonProgressBar, LoadFailedComponent, PagedListComponent, PageHeaderComponent, PharmacyCardComponent],
   templateUrl: './searching.component.html',
   styleUrl: './searching.component.css',
 })
@@ -85,6 +86,7 @@ export class SearchingComponent implements OnInit, ViewDidEnter, ViewWillLeave {
   protected readonly searchMed = signal<PharmaceuticalRecord[]>([]);
   protected readonly speciality = signal<SpecialityItem | null>(null);
   protected readonly actes = signal<ActRecord[]>([]);
+  protected readonly acts = computed(() => this.actes().map((act) => ({ id: act.id_acte, name: this.local(act, 'title') })));
   protected readonly selectedActe = signal('');
   protected readonly img = computed(() => ({ doctor: 'ic-med', medicament: 'drugs1', pharmacie: 'pharm_gris', video: '', question: '' })[this.from()]);
 

@@ -20,9 +20,7 @@ import { Latest } from '../../core/latest';
 import { PopUps } from '../../core/pop-ups.service';
 import { Session } from '../../core/session.service';
 import { StoreService } from '../../core/store.service';
-
-/** Long French names part where one reads on easily: "Ophtalmo-logue". */
-const breakable = (name: string): string => name.replace(/(?=(logue|niste|diste|chiatre)$)/, '\u00ad');
+import { breakable } from '../breakable';
 
 /** Where the search for a doctor begins: the specialities that the country offers. */
 @Component({

@@ -25,7 +25,7 @@ import { modeIcons } from './mode-icons';
       <ion-radio-group [value]="mode()" (ionChange)="changeMode($event.detail.value)">
         @for (name of modes; track name) {
           <ion-item lines="none">
-            <ion-radio labelPlacement="end" justify="start" [value]="name">
+            <ion-radio labelPlacement="end" justify="start" [value]="name" (click)="showAgain(name)">
               <span><ion-icon [icon]="icons[name]" /> {{ name }}</span>
               @if (name === mode()) { <span class="default">Par défaut</span> }
             </ion-radio>
@@ -74,6 +74,13 @@ export class AgendaModeComponent {
     this.mode.set(selectedMode);
     this.display.setMode(selectedMode);
     void this.device.set('AgendaSelectedMode', selectedMode);
+    void this.Close();
+  }
+
+  /** The chosen view was tapped, which is no change: it may lie under a day that was opened from it. */
+  protected showAgain(name: AgendaMode): void {
+    if (name !== this.mode()) return;
+    if (name !== this.display.AgendaSelectedMode()) this.display.setMode(name);
     void this.Close();
   }
 

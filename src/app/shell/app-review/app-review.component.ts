@@ -3,7 +3,6 @@ import { IonButton } from '@ionic/angular/ion-button';
 import { IonButtons } from '@ionic/angular/ion-buttons';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonHeader } from '@ionic/angular/ion-header';
-import { IonTextarea } from '@ionic/angular/ion-textarea';
 import { IonToolbar } from '@ionic/angular/ion-toolbar';
 import { closeOutline } from 'ionicons/icons';
 import { IonIcon } from '../../ui/ion-icon';
@@ -19,7 +18,7 @@ import { SwiperComponent } from '../../ui/swiper/swiper.component';
 /** Asks for a rating of the app: a good one goes on to the store's own review, a lower one asks for a remark. */
 @Component({
   selector: 'app-app-review',
-  imports: [IonButton, IonButtons, IonContent, IonHeader, IonIcon, IonTextarea, IonToolbar, SwiperComponent],
+  imports: [IonButton, IonButtons, IonContent, IonHeader, IonIcon, IonToolbar, SwiperComponent],
   templateUrl: './app-review.component.html',
   styleUrl: './app-review.component.css',
 })

@@ -1,5 +1,5 @@
 import { Component, inject } from '@angular/core';
-import { FirstScreen } from '../../core/first-screen.service';
+import { Guide } from '../../core/guide.service';
 import { texts } from '../../core/language.service';
 import { Panels } from '../../core/panels.service';
 import { StoreService } from '../../core/store.service';
@@ -36,13 +36,13 @@ import { FallbackPictureDirective } from '../../ui/fallback-picture.directive';
   `,
 })
 export class NewMessageCardComponent {
-  private readonly firstScreen = inject(FirstScreen);
+  private readonly guide = inject(Guide);
   private readonly panels = inject(Panels);
   protected readonly bus = inject(StoreService);
   protected readonly texts = texts('controls');
 
   protected async open({ id, name, img = '', speciality = '' }: ChatBanner): Promise<void> {
     this.bus.newMsg.next(null);
-    await this.firstScreen.lead(async () => void (await this.panels.chat({ id, nom: name, specialite: speciality, img })));
+    await this.guide.go(() => this.panels.chat({ id, nom: name, specialite: speciality, img }));
   }
 }

@@ -46,7 +46,8 @@ export class StaffTechniquePage {
 
   protected readonly texts = texts('staff');
   protected readonly controls = texts('controls');
-  protected readonly local = inject(LanguageService).local;
+  /** The booking form asks for a number with the same words. */
+  protected readonly booking = texts('rdv-infodv');
   protected readonly dir = inject(LanguageService).direction;
   protected readonly roles = computed(() => {
     const staff = this.texts();

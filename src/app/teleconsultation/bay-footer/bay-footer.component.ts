@@ -32,7 +32,7 @@ const pathOf = (address: string) => address.split('?')[0] ?? '';
       </div>
       <ion-button expand="block" [disabled]="busy()" (click)="lancerPay()">
         Effectuer le paiment
-        @if (busy()) { <ion-spinner slot="end" name="crescent" /> } @else { <ion-icon slot="end" [icon]="forward" /> }
+        @if (busy()) { <ion-spinner slot="end" name="crescent" aria-hidden="true" /> } @else { <ion-icon slot="end" [icon]="forward" /> }
       </ion-button>
     </app-bottom-sheet>
   `,

@@ -1,4 +1,5 @@
 import { computed, inject, Service, signal } from '@angular/core';
+import { Router } from '@angular/router';
 import { filter } from 'rxjs';
 import { Countdown } from '../../core/countdown';
 import { Panels } from '../../core/panels.service';
@@ -22,6 +23,7 @@ export class WaitingRoom implements PatientRoomHost {
   private readonly notices = inject(Notices);
   private readonly panels = inject(Panels);
   private readonly popUps = inject(PopUps);
+  private readonly router = inject(Router);
   private readonly telemed = inject(TelemedService);
 
   readonly record = this.telemed.teleconsut.asReadonly();
@@ -101,9 +103,10 @@ export class WaitingRoom implements PatientRoomHost {
     ringing.closed.then(silence, silence);
   }
 
-  private end({ jitsi, closed }: CallEndSignal): void {
+  private end({ jitsi, closed, SenderSocket }: CallEndSignal): void {
     this.stopRinging();
-    if (jitsi) this.telemed.leaveRoom();
+    // The doctor may have gone on with another phone before he hung up on this one.
+    if (jitsi && SenderSocket === this.telemed.SenderSocket.value) this.telemed.leaveRoom();
     const record = this.record();
     if (record && String(closed) === String(record.id)) this.finish({ ...record, duree: record.duree ?? 0 });
   }
@@ -129,6 +132,8 @@ export class WaitingRoom implements PatientRoomHost {
   private tell(msg: string): void {
     this.newMsg.set(true);
     this.bubble.start(3000, () => this.newMsg.set(false));
+    const inView = document.visibilityState === 'visible' && !this.popUps.shown.size && this.router.url.startsWith('/user-salle-attente');
+    if (inView) return;
     const text = msg.split('#')[0] === 'CALL' ? 'Vous avez manqué un appel.' : msg;
     this.notices.show({ id: noticeId, title: this.record()?.doctor ?? '', text, sound: 'assets/ringtones/notif.mp3' }).catch((error: unknown) => console.error(error));
   }

@@ -56,8 +56,6 @@ export class UserTelemedDetailRdvComponent implements OnInit {
   protected readonly folders = signal<readonly string[]>([]);
   protected readonly documents = computed(() => this.folders().map((src) => ({ src })));
   protected readonly ordonnaces = signal<readonly TeleconsultDocumentEntry[]>([]);
-  /** The pay button makes room for what is being read. */
-  protected readonly scrolled = signal(false);
   private readonly paid = signal(false);
   protected readonly owed = computed(() => this.rdv().payed !== undefined && Number(this.rdv().payed) === 0 && !this.paid());
   /** The card writes its dates in another way than the opener. */

@@ -33,6 +33,7 @@ export class UserTelemedMenuPage implements LoginHost, ViewWillEnter, ViewWillLe
   private readonly popUps = inject(PopUps);
 
   protected readonly texts = texts('telemedMenu');
+  protected readonly names = texts('user-telemed');
   protected readonly icons = { cashOutline, headsetOutline };
   /** The log-in invitation stands in the cards' place. */
   protected readonly invited = signal(false);

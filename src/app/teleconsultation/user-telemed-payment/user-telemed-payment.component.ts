@@ -28,7 +28,7 @@ import { feeOf, paidIn } from '../summary';
         <footer>
           <ion-button expand="block" color="success" [disabled]="loadingPayement()" (click)="lancerPay()">
             {{ texts().Effectuer }}
-            @if (loadingPayement()) { <ion-spinner slot="end" name="crescent" /> } @else { <ion-icon slot="end" class="mirror" [icon]="forward" /> }
+            @if (loadingPayement()) { <ion-spinner slot="end" name="crescent" aria-hidden="true" /> } @else { <ion-icon slot="end" class="mirror" [icon]="forward" /> }
           </ion-button>
         </footer>
       }

@@ -20,9 +20,9 @@ import { CloseBarComponent } from '../../ui/close-bar/close-bar.component';
     <ion-content>
       @if (texts().Raison) {
         <form class="column" novalidate (submit)="$event.preventDefault(); reclamer()">
-          <img src="assets/img/new_logo.svg" alt="Vantu" width="120" />
+          <h1 class="row"><img src="assets/img/new_logo.svg" alt="Vantu" width="44" height="44" />{{ menu().reclamation }}</h1>
           <ion-select
-            class="card" interface="action-sheet" [class.wrong]="submited() && !raison()" [label]="texts().Raison" [cancelText]="controls().annuler"
+            class="framed" interface="action-sheet" [class.wrong]="submited() && !raison()" [label]="texts().Raison" [cancelText]="controls().annuler"
             [value]="raison()" (ionChange)="raison.set($event.detail.value)"
           >
             @for (reason of [texts().rdv, texts().Paiement, texts().videoCall]; track reason) { <ion-select-option [value]="reason">{{ reason }}</ion-select-option> }
@@ -36,11 +36,7 @@ import { CloseBarComponent } from '../../ui/close-bar/close-bar.component';
       }
     </ion-content>
   `,
-  styles: `
-    img { align-self: center }
-    ion-select { --padding-start: 0; --padding-end: 0; padding-block: var(--space-1); border: 1px solid #8698a5; border-radius: var(--radius-small); box-shadow: none }
-    ion-select.wrong { border-color: var(--vantu-danger) }
-  `,
+  styles: `img { align-self: center }`,
 })
 export class UserTelemedReclamationComponent {
   private readonly popUp = inject(PopUp);
@@ -48,6 +44,8 @@ export class UserTelemedReclamationComponent {
   private readonly auth = inject(Session);
   private readonly requests = inject(Requests);
   protected readonly texts = texts('reclamation');
+  /** The entry that leads here names the form. */
+  protected readonly menu = texts('telemedMenu');
   protected readonly controls = texts('controls');
   protected readonly raison = signal('');
   protected readonly txt = signal('');

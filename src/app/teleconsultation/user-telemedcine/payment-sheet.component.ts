@@ -26,7 +26,7 @@ import { JoinVisit, Step } from './join-visit';
       }
       <ion-button expand="block" color="success" [disabled]="loadingPayement()" (click)="lancerPay()">
         {{ texts().Effectuer }}
-        @if (loadingPayement()) { <ion-spinner slot="end" name="crescent" /> } @else { <ion-icon slot="end" class="mirror" [icon]="icons.arrowForward" /> }
+        @if (loadingPayement()) { <ion-spinner slot="end" name="crescent" aria-hidden="true" /> } @else { <ion-icon slot="end" class="mirror" [icon]="icons.arrowForward" /> }
       </ion-button>
     </app-bottom-sheet>
   `,

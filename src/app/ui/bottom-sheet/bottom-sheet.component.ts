@@ -68,7 +68,8 @@ export class BottomSheetComponent {
 
   /** Returns the way to give it back. */
   private takeFocus(): () => void {
-    const opener = document.activeElement as HTMLElement | null;
+    // The framework's buttons can't take it themselves, only what they hold.
+    const opener = (document.activeElement?.shadowRoot?.activeElement ?? document.activeElement) as HTMLElement | null;
     const host = this.sheet.parentElement;
     // The way back stays free above the veil.
     const behind = this.veiled() && host ? [...(host.parentElement as HTMLElement).querySelectorAll<HTMLElement>(':scope > :not([inert], app-page-header, ion-header)')].filter((one) => one !== host) : [];

@@ -15,10 +15,11 @@ export interface Chip {
     }
   `,
   styles: `
-    :host { position: relative; display: flex; gap: var(--space-2); padding: var(--space-2) max(var(--space-4), calc(50% - 304px)); overflow-x: auto; scrollbar-width: none }
+    :host { position: relative; gap: var(--space-2); padding: var(--space-2) max(var(--space-4), calc(50% - 304px)) }
     button { flex: none; padding-inline: var(--space-4); border: 1px solid var(--vantu-line); border-radius: var(--radius-full); background: var(--vantu-card); font-weight: 500 }
     [aria-pressed='true'] { border-color: var(--vantu-accent); background: var(--vantu-accent); color: #fff }
   `,
+  host: { class: 'sideways' },
 })
 export class ChipsComponent {
   readonly chips = input.required<readonly Chip[]>();

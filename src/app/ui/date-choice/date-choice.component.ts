@@ -1,4 +1,4 @@
-import { Component, computed, inject, input, viewChildren } from '@angular/core';
+import { Component, computed, ElementRef, inject, input, viewChildren } from '@angular/core';
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonDatetime } from '@ionic/angular/ion-datetime';
 import { slashDate, slashDateTime } from '../../core/dates';
@@ -21,12 +21,13 @@ import { PopUp } from '../../core/pop-ups.service';
     ion-datetime { --background: var(--vantu-card); font-size: 1.125rem }
     .row { padding: 0 var(--space-4) var(--space-4) }
   `,
-  host: { '[attr.dir]': "labels() ? 'ltr' : null" },
+  host: { '[attr.dir]': "labels() ? 'ltr' : null", '(document:ionPopoverDidPresent)': 'nameWheels()' },
 })
 export class DateChoiceComponent {
   readonly popUp = inject<PopUp<string>>(PopUp);
   private readonly language = inject(LanguageService);
   protected readonly texts = texts('inscription');
+  private readonly names = texts('wheels');
   /** ISO dates: where the wheels stand at first, and the first and last day they offer. */
   readonly start = input.required<string>();
   readonly earliest = input('1900-01-01');
@@ -36,6 +37,16 @@ export class DateChoiceComponent {
   readonly labels = input<{ annuler: string; valider: string }>();
   protected readonly locale = computed(() => (!this.labels() && this.language.langDetect() === 'ar' ? 'ar-TN' : 'fr-FR'));
   private readonly wheels = viewChildren(IonDatetime);
+  private readonly drawn = viewChildren<IonDatetime, ElementRef<HTMLElement>>(IonDatetime, { read: ElementRef });
+
+  /** The framework calls them "Select a day" in every language. */
+  protected nameWheels(): void {
+    const names: Readonly<Record<string, string>> = this.names();
+    for (const wheel of this.drawn().flatMap(({ nativeElement }) => [...(nativeElement.shadowRoot?.querySelectorAll('ion-picker-column') ?? [])])) {
+      const name = names[wheel.getAttribute('aria-label')?.split(' ').at(-1) ?? ''];
+      if (name) wheel.setAttribute('aria-label', name);
+    }
+  }
 
   protected async choose(): Promise<void> {
     const [date = '', time = date] = await Promise.all(this.wheels().map(async (wheels) => {

@@ -1,6 +1,9 @@
 import { TitleCasePipe } from '@angular/common';
 import { Component, computed, inject, input } from '@angular/core';
 import { IonButton } from '@ionic/angular/ion-button';
+import { closeOutline } from 'ionicons/icons';
+import { IonIcon } from '../ion-icon';
+import { texts } from '../../core/language.service';
 import { PopUp } from '../../core/pop-ups.service';
 
 /** A text in which some words may be bold: `['Annuler avec ', { bold: name }, ' ?']`. Never markup. */
@@ -21,8 +24,9 @@ export interface DialogResult {
 /** A question with two answers; closed in any other way it gives none. `PopUps.ask` opens it. */
 @Component({
   selector: 'app-dialog',
-  imports: [IonButton, TitleCasePipe],
+  imports: [IonButton, IonIcon, TitleCasePipe],
   template: `
+    @if (cross()) { <ion-button class="cross" fill="clear" color="medium" [attr.aria-label]="texts().fermer" (click)="popUp.close()"><ion-icon slot="icon-only" [icon]="sign" /></ion-button> }
     <section [dir]="dir()">
       <h2>{{ ownTitle() ? alert()?.titre : (alert()?.titre | titlecase) }}</h2>
       <p [class.question]="parts().length < 2">
@@ -39,6 +43,7 @@ export interface DialogResult {
   `,
   styles: `
     :host { display: flex; flex-direction: column; gap: var(--space-4); padding: var(--space-5) var(--space-4) var(--space-3); background: var(--vantu-card) }
+    .cross { position: absolute; inset-block-start: 0; inset-inline-end: 0 }
     section { display: flex; flex-direction: column; gap: var(--space-3) }
     p { white-space: pre-wrap }
     .question { font-weight: 600 }
@@ -54,11 +59,15 @@ export class DialogComponent {
   /** Left out, there is one answer only. */
   readonly btNon = input('');
   readonly btOui = input('');
+  /** Neither answer leaves all as it is: a cross does. */
+  readonly cross = input(false);
   /** The second answer destroys something. */
   readonly destroys = input(false);
   /** The title stands as it was written. */
   readonly ownTitle = input(false);
 
+  protected readonly texts = texts('controls');
+  protected readonly sign = closeOutline;
   protected readonly parts = computed(() => {
     const text = this.alert()?.text ?? '';
     return (typeof text === 'string' ? [text] : text).map((part) => (typeof part === 'string' ? { text: part, bold: false } : { text: part.bold, bold: true }));

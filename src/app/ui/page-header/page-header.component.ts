@@ -25,7 +25,7 @@ import { PopUp } from '../../core/pop-ups.service';
         <ion-title>
           <span class="row">
             @if (picture(); as picture) { <img [src]="picture" alt="" width="32" height="32" appFallbackPicture /> }
-            <h1 dir="auto">{{ title() }}</h1>
+            @if (title()) { <h1 dir="auto">{{ title() }}</h1> }
           </span>
         </ion-title>
         <ion-buttons slot="end"><ng-content /></ion-buttons>
@@ -43,7 +43,7 @@ import { PopUp } from '../../core/pop-ups.service';
     /* Arabic has dots under its last letters. */
     h1:lang(ar) { line-height: 1.6 }
     /* A picture alone stands in the middle, as wide as the way back on both sides. */
-    .row:has(h1:empty) { justify-content: center; padding-inline-end: 56px }
+    .row:not(:has(h1)) { justify-content: center; padding-inline-end: 56px }
   `,
 })
 export class PageHeaderComponent {

@@ -12,7 +12,7 @@ import { DrawnSignComponent, type SignKind } from '../drawn-sign/drawn-sign.comp
   `,
   styles: `
     :host { display: flex; flex-direction: column; align-items: center; gap: var(--space-4); padding: var(--space-5); text-align: center }
-    p { font-size: 1.125rem; font-weight: 600 }
+    p { unicode-bidi: plaintext; font-size: 1.125rem; font-weight: 600 }
   `,
 })
 export class SuccessAlertComponent {

@@ -24,7 +24,7 @@ export interface Tab<Id extends string = string> {
     }
   `,
   styles: `
-    :host { position: relative; display: flex; flex: none; overflow-x: auto; overscroll-behavior-x: contain; background: var(--vantu-card); box-shadow: 0 1px 0 var(--vantu-line); scrollbar-width: none }
+    :host { position: relative; flex: none; background: var(--vantu-card); box-shadow: 0 1px 0 var(--vantu-line) }
     button {
       flex: 1 0 auto; min-block-size: 52px; padding-inline: var(--space-4); border-block-end: 3px solid transparent; color: var(--vantu-ink-soft);
       font-weight: 600; text-align: center; text-transform: inherit; white-space: nowrap; transition: border-color 0.2s, color 0.2s;
@@ -36,6 +36,7 @@ export interface Tab<Id extends string = string> {
     [aria-selected='true'] { border-color: var(--vantu-accent); color: var(--vantu-accent) }
     button:focus-visible { outline-offset: -3px }
   `,
+  host: { class: 'sideways' },
   hostDirectives: [TabKeysDirective],
 })
 export class TabsComponent<Id extends string> {

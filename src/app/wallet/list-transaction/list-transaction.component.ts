@@ -9,11 +9,11 @@ import { clockTime, dateAtTime, monthDate, readDate } from '../../core/dates';
 import { PopUps } from '../../core/pop-ups.service';
 import { titleCase } from '../../core/title-case';
 import type { Amount, TransferRecord } from '../../records/wallet';
-import { DrawnSignComponent } from '../../ui/drawn-sign/drawn-sign.component';
 import { PageHeaderComponent } from '../../ui/page-header/page-header.component';
 import { PagedListComponent } from '../../ui/paged-list/paged-list.component';
 import { PagedList } from '../../ui/paged-list/paged-list';
 import { MoneyRowComponent } from '../money-row.component';
+import { PayoutStateComponent } from '../payout-state.component';
 import { inCourse } from '../payout-steps';
 import { Wallet } from '../wallet.service';
 
@@ -29,7 +29,7 @@ const asked = ({ date_time }: TransferRecord) => readDate(date_time)?.valueOf() 
 /** The doctor's payouts, the newest first, and the way to the next one. */
 @Component({
   selector: 'app-list-transaction',
-  imports: [DrawnSignComponent, IonContent, IonFooter, IonIcon, IonRefresher, IonRefresherContent, MoneyRowComponent, PagedListComponent, PageHeaderComponent],
+  imports: [IonContent, IonFooter, IonIcon, IonRefresher, IonRefresherContent, MoneyRowComponent, PagedListComponent, PageHeaderComponent, PayoutStateComponent],
   templateUrl: './list-transaction.component.html',
   styleUrl: './list-transaction.component.css',
   host: { dir: 'ltr', lang: 'fr' },

@@ -4,13 +4,13 @@ import { IonContent } from '@ionic/angular/ion-content';
 import { walletOutline } from 'ionicons/icons';
 import { dateAtTime } from '../../core/dates';
 import { Panels } from '../../core/panels.service';
-import type { BalanceRecord, TransactionRecord } from '../../records/wallet';
-import { DrawnSignComponent } from '../../ui/drawn-sign/drawn-sign.component';
+import type { BalanceRecord, TransactionRecord, TransferRecord } from '../../records/wallet';
 import { EmptyStateComponent } from '../../ui/empty-state/empty-state.component';
 import { PagedListComponent } from '../../ui/paged-list/paged-list.component';
 import { PagedList } from '../../ui/paged-list/paged-list';
 import { MoneyRowComponent } from '../money-row.component';
 import { movementsOf, type WalletMovement, written } from '../movements';
+import { PayoutStateComponent } from '../payout-state.component';
 import { dinars, isOpen, least } from '../payout-steps';
 import { inEuros } from '../transactions';
 import { Wallet } from '../wallet.service';
@@ -18,7 +18,7 @@ import { Wallet } from '../wallet.service';
 /** What the doctor's teleconsultations have brought in, beside his waiting room. */
 @Component({
   selector: 'app-room-wallet',
-  imports: [DrawnSignComponent, EmptyStateComponent, IonButton, IonContent, MoneyRowComponent, PagedListComponent],
+  imports: [EmptyStateComponent, IonButton, IonContent, MoneyRowComponent, PagedListComponent, PayoutStateComponent],
   templateUrl: './room-wallet.component.html',
   styleUrl: './room-wallet.component.css',
   host: { dir: 'ltr', lang: 'fr' },
@@ -30,7 +30,8 @@ export class RoomWalletComponent {
   private readonly balance = signal<BalanceRecord>({ sold: 0, rs: 0 });
   protected readonly amount = computed(() => written(this.balance().sold));
   protected readonly canAsk = computed(() => this.balance().sold >= least);
-  protected readonly hasRequest = signal(false);
+  /** A payout on its way: beside it no other can be asked for. */
+  protected readonly request = signal<TransferRecord | undefined>(undefined);
   protected readonly transactions = new PagedList<WalletMovement>(async () => {
     const [balance, requests, payments, paidOut] = await Promise.all([
       this.wallet.balance(), this.wallet.transfers(), this.wallet.payments(),
@@ -38,7 +39,7 @@ export class RoomWalletComponent {
       this.wallet.transfers({ paid: true }).catch(() => []),
     ]);
     this.balance.set(balance);
-    this.hasRequest.set(requests.some(isOpen));
+    this.request.set(requests.find(isOpen));
     return movementsOf(payments, paidOut);
   }, { pageSize: Infinity });
 

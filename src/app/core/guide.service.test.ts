@@ -1,0 +1,57 @@
+import { TestBed } from '@angular/core/testing';
+import { MenuController } from '@ionic/angular/menu-controller';
+import { firstValueFrom, Subject } from 'rxjs';
+import { Conference } from '../device/conference';
+import { settled, TestApp } from '../../testing/test-app';
+import { FirstScreen } from './first-screen.service';
+import { Guide } from './guide.service';
+import { PopUps } from './pop-ups.service';
+
+const makeSmall = vi.fn(() => Promise.resolve());
+const closeMenu = vi.fn(() => Promise.resolve(true));
+const closeAll = vi.fn((_panels: object[]) => Promise.resolve());
+const [reading, lock] = [{ blocker: false }, { blocker: true }];
+let guide: Guide;
+
+beforeEach(() => {
+  vi.clearAllMocks();
+  new TestApp([], [
+    { provide: Conference, useValue: { makeSmall } }, { provide: MenuController, useValue: { close: closeMenu } }, { provide: PopUps, useValue: { shown: new Set([reading, lock]), closeAll } },
+  ]);
+  guide = TestBed.inject(Guide);
+});
+
+const button = () => document.body.appendChild(document.createElement('button'));
+const tap = (target: Element) => target.dispatchEvent(new MouseEvent('click', { bubbles: true }));
+
+it.each<[string, () => unknown, boolean]>([
+  ['waits', () => undefined, true],
+  ['taps beside everything', () => tap(document.body), true],
+  ['taps something else', () => tap(button()), false],
+  ['goes back', () => document.dispatchEvent(new Event('ionBackButton')), false],
+  ['writes', () => button().dispatchEvent(new Event('input', { bubbles: true })), false],
+  ['taps another link', () => void guide.lead(() => Promise.resolve(undefined)), false],
+])('somebody taps a link and %s: it opens %o', async (_, meanwhile, opens) => {
+  const found = new Subject<() => void>();
+  const open = vi.fn();
+  const led = guide.lead(() => firstValueFrom(found));
+  expect(guide.searching()).toBe(true);
+  meanwhile();
+  await settled();
+  expect(guide.searching()).toBe(opens);
+  found.next(open);
+  expect([await led, open.mock.calls.length, guide.searching()]).toEqual([opens, Number(opens), false]);
+});
+
+it('uncovers a page, and lays a panel over the others; a call and a menu make room for both', async () => {
+  await guide.go(() => undefined);
+  expect(closeAll).not.toHaveBeenCalled();
+  await guide.go(() => TestBed.inject(FirstScreen).shownAgain.next('/user-agenda'));
+  expect(closeAll).toHaveBeenCalledExactlyOnceWith([reading]);
+  expect([makeSmall.mock.calls.length, closeMenu.mock.calls.length]).toEqual([2, 2]);
+});
+
+it('can look for something again after a failure', async () => {
+  await expect(guide.lead(() => Promise.reject(new Error('offline')))).rejects.toThrow('offline');
+  expect(guide.searching()).toBe(false);
+});

@@ -1,0 +1,81 @@
+import { inject, Service, signal } from '@angular/core';
+import { NavigationEnd, NavigationSkipped, NavigationStart, Router } from '@angular/router';
+import { MenuController } from '@ionic/angular/menu-controller';
+import { filter, merge } from 'rxjs';
+import { Conference } from '../device/conference';
+import { FirstScreen } from './first-screen.service';
+import { Latest } from './latest';
+import { PopUps, ShownPanel } from './pop-ups.service';
+import { controls } from './second-tap';
+
+/** Opens what somebody is led to. */
+export type Destination = () => unknown;
+
+/** By these a person goes on by himself. */
+const steps = ['click', 'input', 'ionBackButton', 'popstate'];
+
+/** Takes somebody where a link, a message or a card leads that he has tapped, whatever covers the screen. */
+@Service()
+export class Guide {
+  private readonly conference = inject(Conference);
+  private readonly firstScreen = inject(FirstScreen);
+  private readonly menus = inject(MenuController);
+  private readonly popUps = inject(PopUps);
+  private readonly router = inject(Router);
+
+  private readonly searches = new Latest();
+  /** What he has tapped is still being looked for. */
+  readonly searching = signal(false);
+
+  constructor() {
+    for (const step of steps) addEventListener(step, ({ type, target }) => {
+      if (type !== 'click' || (target instanceof Element && target.closest(controls))) this.stop();
+    }, true);
+    // The browser's forward button leads away from under a panel.
+    this.router.events.pipe(filter((event) => event instanceof NavigationStart && event.navigationTrigger === 'popstate'))
+      .subscribe(() => void Promise.all([this.clear(), this.popUps.closeAll(this.panels())]));
+  }
+
+  /** Looks for what a link or a message names, and leads there. False when the person has gone on meanwhile: then it stays away. */
+  async lead(find: () => Promise<Destination | undefined>): Promise<boolean> {
+    const awaited = this.searches.start();
+    this.searching.set(true);
+    try {
+      const open = await find();
+      if (!awaited()) return false;
+      if (open) await this.go(open);
+      return true;
+    } finally {
+      if (awaited()) this.searching.set(false);
+    }
+  }
+
+  /** Leads to what is known already. A panel lies over those that are open; a page would lie beneath them. */
+  async go(open: Destination): Promise<void> {
+    const panels = this.panels();
+    let arrived = false;
+    // A navigation to the address on show is skipped.
+    const ends = this.router.events.pipe(filter((event) => event instanceof NavigationEnd || event instanceof NavigationSkipped));
+    const arrivals = merge(this.firstScreen.shownAgain, ends).subscribe(() => (arrived = true));
+    try {
+      await Promise.all([this.clear(), open()]);
+    } finally {
+      arrivals.unsubscribe();
+    }
+    if (arrived) await this.popUps.closeAll(panels);
+  }
+
+  private stop(): void {
+    this.searches.drop();
+    this.searching.set(false);
+  }
+
+  private panels(): ShownPanel[] {
+    return [...this.popUps.shown].filter(({ blocker }) => !blocker);
+  }
+
+  /** A call and a menu lie over panels too. */
+  private async clear(): Promise<void> {
+    await Promise.all([this.conference.makeSmall(), this.menus.close()]);
+  }
+}

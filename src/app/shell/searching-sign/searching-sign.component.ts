@@ -1,0 +1,28 @@
+import { Component, inject } from '@angular/core';
+import { IonSpinner } from '@ionic/angular/ion-spinner';
+import { Guide } from '../../core/guide.service';
+import { texts } from '../../core/language.service';
+
+/** Says that a tapped link or message is being opened. Whoever doesn't want to wait simply goes on. */
+@Component({
+  selector: 'app-searching-sign',
+  imports: [IonSpinner],
+  template: `
+    <div role="status">
+      @if (guide.searching()) { <p><ion-spinner aria-hidden="true" />{{ texts().text }}</p> }
+    </div>
+  `,
+  styles: `
+    p {
+      position: fixed; z-index: var(--layer-news); inset-inline: 3%; inset-block-start: calc(64px + env(safe-area-inset-top)); display: flex; align-items: center; gap: var(--space-3);
+      inline-size: fit-content; padding: var(--space-3) var(--space-5); border-radius: var(--radius-large); margin: 0 auto; background: var(--vantu-ink); color: #fff;
+      box-shadow: var(--shadow-high); pointer-events: none; animation: appear 200ms 150ms both;
+    }
+    ion-spinner { flex-shrink: 0; color: inherit }
+    @keyframes appear { from { opacity: 0 } }
+  `,
+})
+export class SearchingSignComponent {
+  protected readonly guide = inject(Guide);
+  protected readonly texts = texts('config-loading');
+}
