@@ -103,6 +103,26 @@ test.describe('doctors', () => {
   const send = (page: Page) => panel(page).getByRole('button', { name: 'Envoyer' });
   const swipe = (page: Page, x: number) => drag(page, { x: x < 0 ? 340 : 50, y: 300 }, { x, y: 0 });
 
+  test('the list stands still at its end', async ({ page, sandbox }) => {
+    await enter(page, sandbox, 'docteur@vantu.tn', '/questions');
+    const list = page.locator('app-questions .panel').first();
+    await expect(cards(page).first()).toBeVisible();
+    const atEnd = () => list.evaluate((panel) => {
+      panel.scrollTop += 300;
+      return panel.scrollHeight - panel.scrollTop - panel.clientHeight;
+    });
+    await expect.poll(atEnd).toBeLessThan(1);
+    await expect(page.locator('app-questions app-bar')).toBeHidden();
+    // As many frames as the bar once took to come and go.
+    const places = await list.evaluate(async (panel) => {
+      const seen = new Set<number>();
+      for (let frame = 0; frame < 20; frame++) await new Promise((next) => requestAnimationFrame(() => next(seen.add(panel.scrollTop))));
+      return seen.size;
+    });
+    expect(places).toBe(1);
+    await expect(page.locator('app-questions app-bar')).toBeHidden();
+  });
+
   test('an answer is sent once, for the patient alone, and stays his when it is corrected', async ({ page, sandbox }) => {
     const answers = sent(page, 'reply');
     const changes = sent(page, 'editreply');

@@ -52,7 +52,7 @@ export class UserDashbordPage implements ViewWillEnter, ViewDidEnter, ViewDidLea
   protected readonly sideMenus = inject(SideMenus);
   private readonly content = viewChild.required(IonContent);
   private inView = false;
-  /** Another doctor is in front since the page was left. */
+  /** Another doctor is in front, and hasn't been shown yet. */
   private changed = false;
 
   protected readonly texts = texts('dashbord');
@@ -89,10 +89,6 @@ export class UserDashbordPage implements ViewWillEnter, ViewDidEnter, ViewDidLea
   }
 
   ionViewWillEnter(): void {
-    this.inView = true;
-    // A page out of view can't be scrolled.
-    if (this.changed) void this.content().scrollToTop();
-    this.changed = false;
     this.load();
   }
 
@@ -101,7 +97,12 @@ export class UserDashbordPage implements ViewWillEnter, ViewDidEnter, ViewDidLea
   }
 
   ionViewDidEnter(): void {
-    requestAnimationFrame(() => setTimeout(() => this.painted.set(true)));
+    this.inView = true;
+    requestAnimationFrame(() => setTimeout(() => {
+      this.painted.set(true);
+      // By now the focus is back where it was, and has scrolled there.
+      if (this.changed) void this.showFirst();
+    }));
     void this.menus.enable(true, 'principal');
     void this.version.getVersion();
   }
@@ -125,7 +126,12 @@ export class UserDashbordPage implements ViewWillEnter, ViewDidEnter, ViewDidLea
   private async getFollowers(): Promise<void> {
     const known = this.feed.loaded();
     if (!(await this.feed.getFollowers()) || !known) return;
-    if (this.inView) await this.content().scrollToTop(500);
-    else this.changed = true;
+    this.changed = true;
+    if (this.inView) await this.showFirst();
+  }
+
+  private async showFirst(): Promise<void> {
+    this.changed = false;
+    await this.content().scrollToTop(500);
   }
 }
