@@ -59,14 +59,12 @@ test.describe('medications', () => {
     await expect(cards(page)).toHaveCount(4);
   });
 
-  test('a favourite set in the upper sheet is one in the sheet below', async ({ page }) => {
+  test('a medication opened from its own sheet takes its place', async ({ page }) => {
     await enter(page, '/user-medicament');
     await page.getByRole('button', { name: 'Chercher', exact: true }).click();
     await cards(page).first().getByRole('button').click();
-    await sheet(page).locator('app-medicine-card').first().getByRole('button').click();
-    await expect(page.locator('app-user-fiche-medicament')).toHaveCount(2);
     await sheet(page).getByRole('button', { name: 'Favori' }).click();
-    await page.goBack();
+    await sheet(page).locator('app-medicine-card').first().getByRole('button').click();
     await expect(page.locator('app-user-fiche-medicament')).toHaveCount(1);
     await expect(sheet(page).getByRole('button', { name: 'Favori' })).toHaveAttribute('aria-pressed', 'true');
     await expect.poll(async () => ((await stored(page, 'medFavoris')) as unknown[]).length).toBe(1);

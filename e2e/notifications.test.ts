@@ -91,7 +91,7 @@ test('a tapped push uncovers the page that it names, also where that lay beneath
   await push(page, '/magazine', { detail: { id: '1' }, tapped: true });
   await expect(page.locator('app-user-article h1').last()).toBeVisible();
   await push(page, '/poser-ma-question', { tapped: true });
-  await page.locator('app-user-pose-question').getByRole('button', { name: 'Veuillez choisir une categorie' }).click();
+  await page.locator('app-user-pose-question').getByRole('combobox', { name: 'Veuillez choisir une categorie' }).click();
   await expect(page.locator('ion-action-sheet')).toBeVisible();
 
   const login = sandbox.world.logins.find(({ email }) => email === 'patient@vantu.tn')!.id;

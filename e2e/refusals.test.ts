@@ -66,7 +66,7 @@ const writes: [what: string, who: string | null, path: string | null, request: s
   ['a question', 'patient@vantu.tn', '/user-question', 'PatientQuestions/ Add', async (page) => {
     await page.getByRole('button', { name: 'Poser une question' }).click();
     const form = page.locator('app-user-pose-question');
-    await form.getByRole('button', { name: 'Veuillez choisir' }).click();
+    await form.getByRole('combobox', { name: 'Veuillez choisir' }).click();
     await page.getByRole('button', { name: 'Cœur' }).click();
     await form.getByLabel('Titre').fill('Palpitations');
     return typed(form.getByLabel('Question'), 'Est-ce grave ?', form.getByRole('button', { name: 'Soumettre' }));
