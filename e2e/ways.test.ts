@@ -8,7 +8,7 @@ import { accounts, addresses, homes, links, logInPage, menus, messages, outside,
 
 /** What is on top: a page, a part of the dashboard, or what lies over them. */
 const onTop = (page: Page) => page.evaluate(() => {
-  const screens = [...document.querySelectorAll('ion-router-outlet > .ion-page, app-doctor-dash main > .ion-page:not([inert]), app-pane > .ion-page, ion-modal > .ion-page, ion-popover > .ion-page, dialog[open]')];
+  const screens = [...document.querySelectorAll('ion-router-outlet > .ion-page, app-doctor-dash .parts > .ion-page:not([inert]), app-pane > .ion-page, ion-modal > .ion-page, ion-popover > .ion-page, dialog[open]')];
   const top = screens.filter((one) => one.checkVisibility()).at(-1);
   return { screen: top instanceof HTMLDialogElement ? top.ariaLabel : top?.localName, over: !!top?.closest('ion-modal, ion-popover, dialog') };
 });
