@@ -99,7 +99,7 @@ async function visit(page: Page, road: Road): Promise<void> {
 /** The app with all that comes right after its first screen. */
 async function openHome(page: Page, url: string): Promise<void> {
   await page.goto(url);
-  await page.locator(menu).first().waitFor({ state: 'attached' });
+  await page.locator('app-loading-overlay').waitFor({ state: 'attached' });
   await page.waitForTimeout(1000);
 }
 
