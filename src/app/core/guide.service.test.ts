@@ -28,7 +28,7 @@ it.each<[string, () => unknown, boolean]>([
   ['waits', () => undefined, true],
   ['taps beside everything', () => tap(document.body), true],
   ['taps something else', () => tap(button()), false],
-  ['goes back', () => document.dispatchEvent(new Event('ionBackButton')), false],
+  ['goes back', () => document.dispatchEvent(new CustomEvent('ionBackButton', { detail: { register: () => undefined } })), false],
   ['writes', () => button().dispatchEvent(new Event('input', { bubbles: true })), false],
   ['taps another link', () => void guide.lead(() => Promise.resolve(undefined)), false],
 ])('somebody taps a link and %s: it opens %o', async (_, meanwhile, opens) => {
