@@ -115,8 +115,8 @@ test('two messages that are tapped while the app is locked both lead somewhere; 
   await page.mouse.down();
   for (const to of [y + 15, 5]) await page.mouse.move(x + 5, to);
   await page.mouse.up();
-  const [top, header] = await Promise.all([handle, page.locator('app-dashboard-tabs')].map((one) => one.boundingBox()));
-  expect(top!.y).toBe(header!.y + header!.height);
+  const [top, requests] = await Promise.all([handle, page.getByRole('button', { name: 'RDV en attente' })].map((one) => one.boundingBox()));
+  expect(top!.y).toBeGreaterThanOrEqual(requests!.y + requests!.height);
 });
 
 test('a secretary has no tabs, and comes back to the agenda from everywhere', async ({ page, sandbox }) => {

@@ -34,7 +34,7 @@ import { DashboardControls } from './dashboard-controls';
   styles: `
     :host { display: contents }
     .veil, .place .action { animation: fade-from-nothing 200ms linear }
-    .veil { position: absolute; inset: 0; z-index: var(--layer-sheet); background: rgba(var(--ion-background-color-rgb), 0.97) }
+    .veil { position: absolute; inset: 0; z-index: var(--layer-sheet); background: rgba(var(--ion-background-color-rgb), 0.99) }
     .place {
       position: absolute; inset-block-end: calc(64px + var(--space-5) + env(safe-area-inset-bottom)); inset-inline-end: var(--space-4); z-index: var(--layer-sheet);
       display: flex; flex-direction: column; align-items: flex-end; justify-content: flex-end; gap: var(--space-4);
