@@ -128,7 +128,7 @@ export class RoomPanels {
 
   /** The choice of language (0) and country (1), from this step on. */
   languageAndCountry(activeTabIndex: 0 | 1) {
-    return this.popUps.modal(() => import('../ui/fields/select-pays/select-pays.component').then((m) => m.SelectPaysComponent), { close: true, activeTabIndex });
+    return this.popUps.modal(() => import('../ui/panels/select-pays/select-pays.component').then((m) => m.SelectPaysComponent), { close: true, activeTabIndex });
   }
 
   /** The appointment of a text message. */
