@@ -131,3 +131,28 @@ test('a secretary has no tabs, and comes back to the agenda from everywhere', as
   await page.locator('app-secretary-setting').getByRole('button', { name: 'Déconnexion' }).click();
   await page.waitForURL('**/new-login');
 });
+
+test('by keyboard a doctor reads his day in the order of its hours, and comes back to where he was from menus and panels', async ({ page, sandbox }) => {
+  await startAs(page, sandbox, 'docteur@vantu.tn', { AgendaSelectedMode: 'Jour' });
+  const names = () => page.locator('app-calendar .slide:not([inert]) button').evaluateAll((buttons) => buttons.map((one) => one.getAttribute('aria-label') ?? one.textContent));
+  await expect.poll(async () => (await names()).filter((name) => name.startsWith('Libre')).length).toBeGreaterThan(2);
+  const hours = (await names()).map((name) => /\d\d:\d\d/.exec(name)![0]);
+  expect(hours).toEqual([...hours].sort());
+
+  const views = page.getByRole('button', { name: 'Affichage' });
+  await views.press('Enter');
+  await expect(page.getByRole('navigation', { name: 'Affichage' })).toBeFocused();
+  await page.keyboard.press('Tab');
+  await expect(page.getByRole('radio', { name: 'Jour' })).toBeFocused();
+  await page.keyboard.press('Escape');
+  await expect(views).toBeFocused();
+
+  const plus = page.getByRole('button', { name: 'Ajouter', exact: true });
+  await plus.press('Enter');
+  await expect(page.locator('app-action-button').getByRole('button', { name: 'Consultation', exact: true })).toBeFocused();
+  await page.keyboard.press('Enter');
+  await expect(page).toHaveTitle('Nouveau rendez-vous – Vantu');
+  await page.keyboard.press('Escape');
+  await expect(plus).toBeFocused();
+  await expect(page).toHaveTitle('Tableau de bord – Vantu');
+});

@@ -14,6 +14,7 @@ export class SideMenus {
     // Whoever taps again meanwhile still wants it open.
     if (this.awaited) return;
     this.awaited = true;
+    const opener = document.activeElement as HTMLElement | null;
     const { pathname } = location;
     try {
       for (let tries = 0; !(await this.menus.get(menu)); tries++) {
@@ -26,5 +27,7 @@ export class SideMenus {
     }
     await this.menus.enable(true, menu);
     await this.menus.toggle(menu);
+    // Whoever leaves it with a key is where he was; a page that came meanwhile has the focus itself.
+    (await this.menus.get(menu))?.addEventListener('ionDidClose', () => document.activeElement === document.body && opener?.focus({ preventScroll: true }), { once: true });
   }
 }

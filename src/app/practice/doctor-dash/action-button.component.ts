@@ -1,4 +1,4 @@
-import { Component, DestroyRef, inject } from '@angular/core';
+import { afterRenderEffect, Component, DestroyRef, ElementRef, inject } from '@angular/core';
 import { addOutline, calendarClearOutline, removeCircleOutline, time, videocam } from '../../ui/pictures/first-icons';
 import { IonIcon } from '../../ui/pictures/ion-icon';
 import { Account } from '../../core/account.service';
@@ -58,6 +58,14 @@ export class ActionButtonComponent {
   ];
 
   constructor() {
+    // Whoever uses keys goes on in the menu, and finds the + again.
+    const host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
+    let before = false;
+    afterRenderEffect(() => {
+      const opened = this.controls.fabButtonOpened();
+      if (opened !== before) host.querySelector<HTMLElement>(opened ? '.action:last-child' : '.plus')?.focus({ preventScroll: true });
+      before = opened;
+    });
     inject(DestroyRef).onDestroy(inject(BackButton).handle('over', () => this.controls.closeFromBackdrop(), () => this.controls.fabButtonOpened()));
   }
 }

@@ -11,11 +11,12 @@ import { GoogleCalendarApiService } from '../../agenda/google-calendar-api.servi
 import { DeviceStore } from '../../device/store';
 import type { AgendaMode } from '../../records/bus';
 import { modeIcons } from './mode-icons';
+import { RadioKeyDirective } from '../../ui/fields/radio-key.directive';
 
 /** Chooses how the agenda shows its days, now and from its next start on. */
 @Component({
   selector: 'app-agenda-mode',
-  imports: [IonContent, IonIcon, IonItem, IonRadio, IonRadioGroup],
+  imports: [IonContent, IonIcon, IonItem, IonRadio, IonRadioGroup, RadioKeyDirective],
   template: `
     <ion-content>
       <div class="column">
