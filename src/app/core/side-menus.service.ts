@@ -1,33 +1,49 @@
-import { inject, Service } from '@angular/core';
+import { Directive, effect, ElementRef, inject, input, Service, signal } from '@angular/core';
+import { NavigationStart, Router } from '@angular/router';
 import { MenuController } from '@ionic/angular/menu-controller';
+import { filter } from 'rxjs';
 
-/** The menus at the side of the app: everybody's own, and the one of the agenda's views. */
+/** `principal` is everybody's own, `custom` the one of the agenda's views. */
+export type SideMenu = 'principal' | 'custom';
+
+/** The menus at the side of the app. */
 @Service()
 export class SideMenus {
-  private readonly menus = inject(MenuController);
+  /** Tapped for, and not moved yet: the menus arrive a moment after the first screen. */
+  readonly wanted = signal<SideMenu | null>(null);
 
-  /** Somebody has tapped, and the menu isn't there yet. */
-  private awaited = false;
+  constructor() {
+    // Whoever has gone on doesn't want it any more.
+    inject(Router).events.pipe(filter((event) => event instanceof NavigationStart)).subscribe(() => this.wanted.set(null));
+  }
 
-  /** Opens or closes one. They arrive a moment after the first screen: a quick tap waits for them, as long as its screen stays. */
-  async toggle(menu: 'principal' | 'custom'): Promise<void> {
-    // Whoever taps again meanwhile still wants it open.
-    if (this.awaited) return;
-    this.awaited = true;
-    const opener = document.activeElement as HTMLElement | null;
-    const { pathname } = location;
-    try {
-      for (let tries = 0; !(await this.menus.get(menu)); tries++) {
-        if (tries > 400) return;
-        await new Promise((again) => setTimeout(again, 50));
-      }
-      if (location.pathname !== pathname) return;
-    } finally {
-      this.awaited = false;
-    }
-    await this.menus.enable(true, menu);
-    await this.menus.toggle(menu);
-    // Whoever leaves it with a key is where he was; a page that came meanwhile has the focus itself.
-    (await this.menus.get(menu))?.addEventListener('ionDidClose', () => document.activeElement === document.body && opener?.focus({ preventScroll: true }), { once: true });
+  /** Opens or closes one, at the latest when it is there. */
+  toggle(menu: SideMenu): void {
+    this.wanted.set(menu);
+  }
+}
+
+/** Moves a side menu for whoever asks for it, also when he asked before it was there, and gives him the focus back. */
+@Directive({ selector: 'ion-menu[menuId]', host: { '(ionDidClose)': 'leave()' } })
+export class SideMenuDirective {
+  readonly menuId = input.required<SideMenu>();
+  private opener: HTMLElement | null = null;
+
+  constructor() {
+    const menus = inject(MenuController);
+    const { wanted } = inject(SideMenus);
+    const { nativeElement } = inject<ElementRef<HTMLElement>>(ElementRef);
+    effect(() => {
+      const menu = this.menuId();
+      if (wanted() !== menu) return;
+      wanted.set(null);
+      if (!nativeElement.contains(document.activeElement)) this.opener = document.activeElement as HTMLElement | null;
+      void menus.enable(true, menu).then(() => menus.toggle(menu));
+    });
+  }
+
+  /** A page that came meanwhile has the focus itself. */
+  protected leave(): void {
+    if (document.activeElement === document.body) this.opener?.focus({ preventScroll: true });
   }
 }
