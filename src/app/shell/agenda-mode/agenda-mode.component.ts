@@ -5,13 +5,13 @@ import { IonItem } from '@ionic/angular/ion-item';
 import { IonRadio } from '@ionic/angular/ion-radio';
 import { IonRadioGroup } from '@ionic/angular/ion-radio-group';
 import { close } from 'ionicons/icons';
+import { RadioKeyDirective } from '../../ui/fields/radio-key.directive';
 import { IonIcon } from '../../ui/pictures/ion-icon';
 import { AgendaDisplay } from '../../agenda/agenda/agenda-display';
 import { GoogleCalendarApiService } from '../../agenda/google-calendar-api.service';
 import { DeviceStore } from '../../device/store';
 import type { AgendaMode } from '../../records/bus';
 import { modeIcons } from './mode-icons';
-import { RadioKeyDirective } from '../../ui/fields/radio-key.directive';
 
 /** Chooses how the agenda shows its days, now and from its next start on. */
 @Component({

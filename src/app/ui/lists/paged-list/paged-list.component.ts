@@ -75,9 +75,8 @@ export class PagedListComponent {
   private keepPlace(): void {
     const buttons = () => [...this.host.querySelectorAll<HTMLElement>('button, ion-button')];
     let place = -1;
-    this.host.addEventListener('focusin', (event) => {
-      place = (event.composedPath()[0] as Element).matches(':focus-visible') ? buttons().indexOf(event.target as HTMLElement) : -1;
-    });
+    // A click that no pointer has made counts none.
+    this.host.addEventListener('click', ({ detail, target }) => (place = detail ? -1 : buttons().indexOf(target as HTMLElement)));
     afterRenderEffect(() => {
       this.list().rows();
       if (place < 0 || document.activeElement !== document.body) return;
