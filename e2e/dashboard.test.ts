@@ -142,6 +142,7 @@ test('by keyboard a doctor reads his day in the order of its hours, and comes ba
   const views = page.getByRole('button', { name: 'Affichage' });
   await views.press('Enter');
   await expect(page.getByRole('navigation', { name: 'Affichage' })).toBeFocused();
+  await expect(page.getByRole('radio', { name: 'Jour' })).toBeInViewport();
   await page.keyboard.press('Tab');
   await expect(page.getByRole('radio', { name: 'Jour' })).toBeFocused();
   await page.keyboard.press('Escape');
