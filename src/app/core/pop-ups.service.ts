@@ -105,13 +105,16 @@ export class PopUps {
 
   constructor() {
     addEventListener('ionModalWillPresent', ({ target }) => target instanceof HTMLElement && target.matches('.sheet') && measureByContent(target));
-    // A list of choices is in the language of the screen on which it was opened.
-    let tapped: EventTarget | null = null;
-    addEventListener('click', ({ target }) => (tapped = target), { capture: true });
+    // The framework's own name for a sheet's handle is English.
+    addEventListener('ionModalDidPresent', ({ target }) => (target as HTMLElement).shadowRoot?.querySelector('.modal-handle')?.setAttribute('aria-label', this.texts().agrandir));
+    // A list of choices is in the language of the screen on which it was opened, and has the name of the field that opened it.
+    let tapped: Element | null = null;
+    addEventListener('click', ({ target }) => (tapped = target as Element), { capture: true });
     for (const coming of ['ionAlertWillPresent', 'ionActionSheetWillPresent']) {
       addEventListener(coming, ({ target }) => {
-        const { dir, lang } = (tapped as Element | null)?.closest<HTMLElement>('[dir][lang]') ?? document.documentElement;
-        Object.assign(target as HTMLElement, { dir, lang });
+        const { dir, lang } = tapped?.closest<HTMLElement>('[dir][lang]') ?? document.documentElement;
+        const field = tapped?.closest('ion-select');
+        Object.assign(target as HTMLElement, { dir, lang, ariaLabel: field?.label ?? field?.ariaLabel ?? null });
       });
     }
   }
@@ -238,8 +241,6 @@ export class PopUps {
       await overlay.present();
       name(overlay, opener);
       await Promise.all(outdated.map((panel) => panel.close()));
-      // The framework's own name for a sheet's handle is English.
-      overlay.shadowRoot?.querySelector('.modal-handle')?.setAttribute('aria-label', this.texts().agrandir);
       return { closed, close: (result) => popUp.close(result) };
     } finally {
       this.opening.delete(component);
