@@ -5,7 +5,7 @@ import { Loading } from '../core/loading.service';
 import { Session } from '../core/session.service';
 import { AgendaDisplay } from './agenda/agenda-display';
 import { AgendaTaps } from './agenda/agenda-taps';
-import { AgendaWorkerService } from './agenda-worker.service';
+import { AgendaWorkerService } from '../appointments/agenda-worker.service';
 import { DoctorNotifications } from './doctor-notifications.service';
 
 /** What a message says of an appointment; it comes from outside. */

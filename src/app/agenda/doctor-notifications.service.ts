@@ -1,7 +1,7 @@
 import { computed, inject, Service, signal } from '@angular/core';
 import { readDate } from '../core/dates';
 import { listOf, readJson } from '../core/form';
-import { PopUps } from '../core/pop-ups.service';
+import { Panels } from '../core/panels';
 import { Requests } from '../core/requests.service';
 import { Session } from '../core/session.service';
 import { DeviceStore } from '../device/store';
@@ -22,7 +22,7 @@ function readNotifications(reply: unknown): DoctorNotificationRecord[] {
 export class DoctorNotifications {
   private readonly auth = inject(Session);
   private readonly device = inject(DeviceStore);
-  private readonly popUps = inject(PopUps);
+  private readonly panels = inject(Panels);
   private readonly requests = inject(Requests);
   private readonly seen = signal<string | undefined>(undefined);
 
@@ -52,7 +52,7 @@ export class DoctorNotifications {
   }
 
   async open(): Promise<void> {
-    const panel = await this.popUps.modal(() => import('../notifications/notification/notification.component').then((m) => m.NotificationComponent), { data: this.list });
+    const panel = await this.panels.notifications(this.list);
     await this.markSeen();
     await panel.closed;
     // More may have come while it was open.

@@ -12,9 +12,9 @@ import { OutsideRequests } from '../device/outside-requests';
 import { GoogleCalendarAccess, isCancelled, SocialSignIn } from '../device/social-sign-in';
 import { DeviceStore } from '../device/store';
 import type { AgendaEvent } from '../records/agenda';
-import { AgendaWorkerService } from './agenda-worker.service';
+import { AgendaWorkerService } from '../appointments/agenda-worker.service';
 import { GoogleEventLink, readLinks, syncItem, unsynced } from './google-events';
-import { PracticeHours } from './practice-hours.service';
+import { PracticeHours } from '../appointments/practice-hours.service';
 
 /** Copies the coming appointments into the doctor's Google calendar, from whichever button he asks for it. */
 @Service()

@@ -6,7 +6,7 @@ import { SuccessAlerts } from '../core/success-alert.service';
 import { OutsideRequests } from '../device/outside-requests';
 import { SocialSignIn } from '../device/social-sign-in';
 import type { RdvRecord, RdvStatus } from '../records/agenda';
-import { AgendaWorkerService } from './agenda-worker.service';
+import { AgendaWorkerService } from '../appointments/agenda-worker.service';
 import { GoogleCalendarApiService } from './google-calendar-api.service';
 
 const rdv = (id_appointment: string, date_time: string, status: RdvStatus = 'Confirmé', google: unknown = null): RdvRecord =>

@@ -7,7 +7,7 @@ import { DataFiles } from '../core/data-files.service';
 import { PopUp, PopUps } from '../core/pop-ups.service';
 import { Session } from '../core/session.service';
 import { StatusMessages } from '../core/status-messages';
-import { AppointmentEditor } from './appointment-editor.service';
+import { AppointmentEditor } from '../appointments/appointment-editor.service';
 import { EventReminderComponent } from './event-reminder/event-reminder.component';
 import { HolidayComponent } from './holiday/holiday.component';
 import { splitHolidays } from './holiday/holidays';

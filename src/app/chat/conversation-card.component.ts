@@ -1,9 +1,9 @@
 import { Component, computed, input } from '@angular/core';
 import { attachOutline, pin } from 'ionicons/icons';
-import { IonIcon } from '../ui/ion-icon';
+import { IonIcon } from '../ui/pictures/ion-icon';
 import { dateFormat, practiceTime } from '../core/dates';
 import type { ConversationRecord } from '../records/inbox';
-import { FallbackPictureDirective } from '../ui/fallback-picture.directive';
+import { FallbackPictureDirective } from '../ui/pictures/fallback-picture.directive';
 import { isUnread, previewOf } from './message-kind';
 
 /** A conversation in a list: the partner's name, which the host gives, the latest message and its age; bold while it waits to be read. */

@@ -1,7 +1,7 @@
 import { inject, Service, signal } from '@angular/core';
 import { NavController } from '@ionic/angular/nav-controller';
 import { Dashboard, panes } from '../core/dashboard.service';
-import { Panels } from '../core/panels.service';
+import { Panels } from '../core/panels';
 import { PopUps } from '../core/pop-ups.service';
 import { Requests } from '../core/requests.service';
 import { Session } from '../core/session.service';

@@ -1,6 +1,6 @@
 import { inject, Service } from '@angular/core';
 import { Subject } from 'rxjs';
-import { AgendaWorkerService } from '../agenda/agenda-worker.service';
+import { AgendaWorkerService } from '../appointments/agenda-worker.service';
 import { type Fields, listOf } from '../core/form';
 import { Requests } from '../core/requests.service';
 import { Session } from '../core/session.service';

@@ -2,7 +2,7 @@ import { inject, signal } from '@angular/core';
 import { PopUps } from '../core/pop-ups.service';
 import { RequestFailed } from '../core/request-failed';
 import type { TeleconsultRecord } from '../records/teleconsult';
-import { PagedList } from '../ui/paged-list/paged-list';
+import { PagedList } from '../ui/lists/paged-list/paged-list';
 import { DoctorConsultations } from './doctor-consultations.service';
 
 export type Answer = 'confirm' | 'cancel';

@@ -71,7 +71,7 @@ export class FirstScreen {
       return;
     }
     await this.popUps.modal(
-      () => import('../shell/select-pays/select-pays.component').then((m) => m.SelectPaysComponent),
+      () => import('../ui/panels/select-pays/select-pays.component').then((m) => m.SelectPaysComponent),
       { close: true, activeTabIndex: 0 },
     ).closed;
     if (this.bus.telekey === null) await this.navigation.navigateRoot('/user-dashbord');

@@ -10,7 +10,7 @@ import { OpenPopUp, PopUps } from './pop-ups.service';
 import { StatusMessages } from './status-messages';
 
 const picture = 'assets/svgIcon/allvantu.svg';
-const loadAlert = () => import('../ui/alertmodel/alertmodel.component').then((m) => m.AlertmodelComponent);
+const loadAlert = () => import('../ui/panels/alertmodel/alertmodel.component').then((m) => m.AlertmodelComponent);
 
 /**
  * Follows the phone's connection: an alert covers the screen while it is lost, and the status bar reports each change.

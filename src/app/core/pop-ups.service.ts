@@ -1,7 +1,7 @@
 import { inject, InputSignal, InputSignalWithTransform, Injector, ModelSignal, Service, Type } from '@angular/core';
-import { checkmarkCircle, refreshOutline } from '../ui/first-icons';
+import { checkmarkCircle, refreshOutline } from '../ui/pictures/first-icons';
 import { BackButton } from '../device/back-button';
-import type { Wording } from '../ui/dialog/dialog.component';
+import type { Wording } from '../ui/panels/dialog/dialog.component';
 import { texts } from './language.service';
 import { Loading } from './loading.service';
 
@@ -159,7 +159,7 @@ export class PopUps {
 
   /** Asks a question: true for yes, false for no, undefined when it was closed without an answer. */
   async ask({ title, text, yes, no, cross, notice, destroys, dir = document.documentElement.dir === 'rtl' ? 'rtl' : 'ltr' }: Question): Promise<boolean | undefined> {
-    const answer = await this.loading.asking(() => this.modal(() => import('../ui/dialog/dialog.component').then((m) => m.DialogComponent), {
+    const answer = await this.loading.asking(() => this.modal(() => import('../ui/panels/dialog/dialog.component').then((m) => m.DialogComponent), {
       alert: { titre: title, text, alertplus: notice }, btOui: yes, btNon: no, cross, destroys, ownTitle: true, dir,
     }, { cssClass: 'card-dialog' }).closed);
     return answer && answer.data === 'Y';
@@ -167,7 +167,7 @@ export class PopUps {
 
   /** Shows pictures full screen, beginning with one of them; `share` offers them to other apps. */
   pictures(images: string[], { index = 0, share = false } = {}): Opening<undefined> {
-    return this.modal(() => import('../ui/image-show/image-show.component').then((m) => m.ImageShowComponent), { images, index, share, from: 1 });
+    return this.modal(() => import('../ui/panels/image-show/image-show.component').then((m) => m.ImageShowComponent), { images, index, share, from: 1 });
   }
 
   /** Takes panels away from the screen that they cover, and with them a list that a select has opened. */

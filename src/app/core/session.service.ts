@@ -125,7 +125,7 @@ export class Session {
   }
 
   private async chooseLanguage(): Promise<void> {
-    await this.popUps.modal(() => import('../shell/select-pays/select-pays.component').then((m) => m.SelectPaysComponent), {}, { blocker: true }).closed;
+    await this.popUps.modal(() => import('../ui/panels/select-pays/select-pays.component').then((m) => m.SelectPaysComponent), {}, { blocker: true }).closed;
     // A link may have opened its page underneath.
     if (atStart(this.router.url)) await this.navigation.navigateRoot('/user-dashbord');
   }

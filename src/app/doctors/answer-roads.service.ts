@@ -1,7 +1,7 @@
 import { inject, Service } from '@angular/core';
 import { NavController } from '@ionic/angular/nav-controller';
-import { DoctorProfiles } from '../core/doctor-profiles.service';
-import { Panels } from '../core/panels.service';
+import { DoctorProfiles } from './doctor-profiles.service';
+import { Panels } from '../core/panels';
 import { PopUps } from '../core/pop-ups.service';
 import { Session } from '../core/session.service';
 import { StoreService } from '../core/store.service';

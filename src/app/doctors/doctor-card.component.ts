@@ -1,5 +1,5 @@
 import { Component, computed, inject, input, output } from '@angular/core';
-import { FallbackPictureDirective } from '../ui/fallback-picture.directive';
+import { FallbackPictureDirective } from '../ui/pictures/fallback-picture.directive';
 import type { DoctorListRecord } from '../records/doctor-search';
 import { doctorPicture } from './doctor-picture';
 import { doctorPlace } from './doctor-place';

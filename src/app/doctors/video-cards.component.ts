@@ -1,6 +1,6 @@
 import { Component, inject, input } from '@angular/core';
 import { play } from 'ionicons/icons';
-import { IonIcon } from '../ui/ion-icon';
+import { IonIcon } from '../ui/pictures/ion-icon';
 import type { VideoItem } from '../records/video';
 import { texts } from '../core/language.service';
 import { Videos } from './videos.service';

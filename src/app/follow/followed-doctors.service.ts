@@ -1,10 +1,10 @@
 import { inject, Service } from '@angular/core';
 import { Dialer } from '../device/dialer';
 import type { FollowRecord } from '../records/bus';
-import { DoctorProfiles } from '../core/doctor-profiles.service';
+import { DoctorProfiles } from '../doctors/doctor-profiles.service';
 import { followName, followPhoto } from './follow-record';
 import { LanguageService } from '../core/language.service';
-import { Panels } from '../core/panels.service';
+import { Panels } from '../core/panels';
 import { OpenPopUp, PopUps } from '../core/pop-ups.service';
 
 /** What a followed doctor's card asks of the screen that shows it. */
@@ -23,13 +23,13 @@ export class FollowedDoctors {
   async toDoctor(favori: FollowRecord, index: 0 | 1, ev: Event, type: 0 | 1): Promise<void> {
     ev.stopPropagation();
     if (favori.is_featured == null && index === 1) return;
-    await this.profiles.openOver(favori.id_doctor, { name: favori.speciality, index, type });
+    await this.panels.doctor(favori.id_doctor, { name: favori.speciality, index, type });
   }
 
   /** The profile, with directions to the practice. */
   async doctorLocalisation(favori: FollowRecord, ev: Event): Promise<void> {
     ev.stopPropagation();
-    await this.profiles.openOver(favori.id_doctor, { name: favori.speciality, openMap: true });
+    await this.panels.doctor(favori.id_doctor, { name: favori.speciality, openMap: true });
   }
 
   callFav({ id_doctor, phone }: FollowRecord, ev: Event): void {

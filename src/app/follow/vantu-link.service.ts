@@ -4,7 +4,7 @@ import { DeviceStore } from '../device/store';
 import type { FollowRecord } from '../records/bus';
 import type { DoctorDetailsRecord } from '../records/doctor-details';
 import { dashDate, practiceTime } from '../core/dates';
-import { DoctorProfiles } from '../core/doctor-profiles.service';
+import { DoctorProfiles } from '../doctors/doctor-profiles.service';
 import { listOf } from '../core/form';
 import { LanguageService } from '../core/language.service';
 import { Latest } from '../core/latest';

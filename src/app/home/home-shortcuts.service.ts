@@ -5,7 +5,7 @@ import { DeviceStore } from '../device/store';
 import { Usage } from '../device/usage';
 import { DataFiles } from '../core/data-files.service';
 import { LanguageService } from '../core/language.service';
-import { Panels } from '../core/panels.service';
+import { Panels } from '../core/panels';
 import { PopUps } from '../core/pop-ups.service';
 import { RemoteConfigService } from '../core/remote-config.service';
 import { Session } from '../core/session.service';

@@ -1,7 +1,7 @@
 import { inject, Service } from '@angular/core';
 import { filter, map, merge, Observable, ReplaySubject, skip, take } from 'rxjs';
 import { Account } from '../core/account.service';
-import { PopUps } from '../core/pop-ups.service';
+import { Panels } from '../core/panels';
 import { Session } from '../core/session.service';
 import { StoreService } from '../core/store.service';
 import type { AccountRecord, SessionIdentity } from '../records/session';
@@ -23,7 +23,7 @@ export class PhoneCalls {
   private readonly account = inject(Account);
   private readonly auth = inject(Session);
   private readonly bus = inject(StoreService);
-  private readonly popUps = inject(PopUps);
+  private readonly panels = inject(Panels);
   private readonly telemed = inject(TelemedService);
   /** Two calls in the same moment open one after the other. */
   private opening: Promise<unknown> = Promise.resolve();
@@ -58,8 +58,7 @@ export class PhoneCalls {
     // A caller can give up before the screen is there: while it loads, behind another call's, or behind the lock.
     const answer = new ReplaySubject<CallAnswer>(1);
     const listening = this.answers(data).subscribe(answer);
-    const load = () => import('../phone-line/user-call-doctor/user-call-doctor.component').then((m) => m.UserCallDoctorComponent);
-    const shown = this.opening.then(async () => (await wanted) && this.popUps.modal(load, { data, user, answer }, { blocker: true, cssClass: 'ringing' }));
+    const shown = this.opening.then(async () => (await wanted) && this.panels.phoneCall({ data, user, answer }));
     this.opening = shown.catch(() => undefined);
     try {
       const screen = await shown;

@@ -1,6 +1,6 @@
 import { Component, input, output } from '@angular/core';
 import type { PicturedArticle } from '../records/article';
-import { FallbackPictureDirective } from '../ui/fallback-picture.directive';
+import { FallbackPictureDirective } from '../ui/pictures/fallback-picture.directive';
 
 /** An article in a row of others to push sideways. */
 @Component({

@@ -1,7 +1,7 @@
 import { TestBed } from '@angular/core/testing';
 import { patient, settled, TestApp } from '../../testing/test-app';
 import { FirstScreen } from '../core/first-screen.service';
-import { MagazineCategories } from '../core/magazine-categories.service';
+import { MagazineCategories } from './magazine-categories.service';
 import { RemoteConfigService } from '../core/remote-config.service';
 import { OutsideRequests } from '../device/outside-requests';
 import { DeviceStore } from '../device/store';

@@ -1,9 +1,9 @@
 import { inject, Service } from '@angular/core';
 import { environment } from '../../environments/environment';
-import { picturedArticles } from '../core/articles';
+import { picturedArticles } from './articles';
 import { listOf, recordOf } from '../core/form';
-import { MagazineCategories } from '../core/magazine-categories.service';
-import { Panels } from '../core/panels.service';
+import { MagazineCategories } from './magazine-categories.service';
+import { Panels } from '../core/panels';
 import { RemoteConfigService } from '../core/remote-config.service';
 import { Requests } from '../core/requests.service';
 import { OutsideRequests } from '../device/outside-requests';

@@ -3,7 +3,7 @@ import { NavController } from '@ionic/angular/nav-controller';
 import { DeviceStore } from '../device/store';
 import { verifArabicLang } from '../core/letters';
 import { slugify } from '../core/links';
-import { DoctorProfiles } from '../core/doctor-profiles.service';
+import { DoctorProfiles } from '../doctors/doctor-profiles.service';
 import { listOf } from '../core/form';
 import type { Destination } from '../core/guide.service';
 import { Requests } from '../core/requests.service';

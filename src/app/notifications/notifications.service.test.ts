@@ -11,7 +11,7 @@ import { StatusMessages } from '../core/status-messages';
 import { Dashboard, PaneIndex, panes } from '../core/dashboard.service';
 import { ThirdPartyApiService } from '../account/third-party-api.service';
 import { NotificationsService } from './notifications.service';
-import { Panels } from '../core/panels.service';
+import { Panels } from '../core/panels';
 import { RemoteConfigService } from '../core/remote-config.service';
 import { Session } from '../core/session.service';
 import { StoreService } from '../core/store.service';

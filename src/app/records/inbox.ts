@@ -34,3 +34,13 @@ export interface SecretaryRecord {
   /** She and the doctor have written to each other. */
   discuss?: unknown;
 }
+
+/** Somebody to write to, named by his log-in. */
+export interface ChatPartner {
+  id: string;
+  nom: string;
+  specialite: string;
+  img: string;
+  /** His place in the doctor's inbox, if he was chosen there. */
+  index?: number;
+}

@@ -31,3 +31,14 @@ export interface DoctorNotificationRecord {
     patient: string | null;
   };
 }
+
+/** What the platform's technical support has to say. An empty text is none. */
+export interface SupportMessage {
+  title?: string;
+  text?: string;
+  image?: string;
+  link?: string;
+  link_button?: string;
+  /** The link is a video's. */
+  video?: boolean;
+}

@@ -9,6 +9,8 @@ import { initialize, type IonicConfig } from '@ionic/core/components';
 import { dashboard, routes } from './app.routes';
 import { BackButton } from '../device/back-button';
 import { DeviceStore } from '../device/store';
+import { Panels } from '../core/panels';
+import { RoomPanels } from '../ways/room-panels.service';
 import { AddressSerializer } from '../core/address-serializer';
 import { LanguageService } from '../core/language.service';
 import { RemoteConfigService } from '../core/remote-config.service';
@@ -53,6 +55,7 @@ export const appConfig: ApplicationConfig = {
     provideIonic({ mode: 'md', useSetInputAPI: true, hardwareBackButton: true }),
     { provide: RouteReuseStrategy, useClass: IonicRouteStrategy },
     { provide: UrlSerializer, useClass: AddressSerializer },
+    { provide: Panels, useExisting: RoomPanels },
     { provide: LOCALE_ID, useValue: 'fr' },
     // Before the router: it must not hear of a press that only closes a panel.
     provideEnvironmentInitializer(() => void inject(BackButton)),

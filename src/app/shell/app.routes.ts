@@ -41,7 +41,7 @@ const screens: Routes = [
   { path: 'new-login', canActivate: [AuthGuard], loadComponent: () => import('../account/new-login/new-login.page').then((m) => m.NewLoginPage) },
   { path: 'user-videos', loadComponent: () => import('../magazine/user-videos/user-videos.page').then((m) => m.UserVideosPage) },
   { path: 'user-gouv', loadComponent: () => import('../search/user-gouv/user-gouv.page').then((m) => m.UserGouvPage) },
-  { path: 'staff-technique', loadComponent: () => import('./staff-technique/staff-technique.page').then((m) => m.StaffTechniquePage) },
+  { path: 'staff-technique', loadComponent: () => import('../practice/staff-technique/staff-technique.page').then((m) => m.StaffTechniquePage) },
   { path: 'user-agenda', loadComponent: () => import('../patient/user-agenda/user-agenda.page').then((m) => m.UserAgendaPage) },
   { path: 'user-messages', loadComponent: () => import('../chat/user-messages/user-messages.page').then((m) => m.UserMessagesPage) },
   { path: 'user-chat', loadComponent: () => import('../chat/user-chat/user-chat.page').then((m) => m.UserChatPage) },

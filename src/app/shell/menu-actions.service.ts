@@ -4,7 +4,7 @@ import { NavController } from '@ionic/angular/nav-controller';
 import { Dashboard, paneOf } from '../core/dashboard.service';
 import { LogOut } from '../core/log-out.service';
 import { FollowedDoctors } from '../follow/followed-doctors.service';
-import { Panels } from '../core/panels.service';
+import { Panels } from '../core/panels';
 import { PopUps } from '../core/pop-ups.service';
 
 /** What the entries of the side menus do. */
@@ -49,7 +49,7 @@ export class MenuActions {
 
   async evaluate(): Promise<void> {
     this.close();
-    await this.popUps.modal(() => import('./app-review/app-review.component').then((m) => m.AppReviewComponent));
+    await this.popUps.modal(() => import('../home/app-review/app-review.component').then((m) => m.AppReviewComponent));
   }
 
   /** The doctor's profile editor closes the menu itself. */

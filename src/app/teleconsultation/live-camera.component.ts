@@ -1,6 +1,6 @@
 import { Component, DestroyRef, effect, inject, input, output, signal } from '@angular/core';
 import { videocam } from 'ionicons/icons';
-import { IonIcon } from '../ui/ion-icon';
+import { IonIcon } from '../ui/pictures/ion-icon';
 import { Capture } from '../device/capture';
 
 /** What the camera sees. It is on as long as this is on the screen. */

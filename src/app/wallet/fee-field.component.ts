@@ -1,6 +1,6 @@
 import { Component, computed, input, model } from '@angular/core';
 import { latinDigits } from '../core/letters';
-import { TextFieldComponent } from '../ui/text-field/text-field.component';
+import { TextFieldComponent } from '../ui/fields/text-field/text-field.component';
 import { dinars, readAmount } from './payout-steps';
 
 /** The number that was typed, or 0 for none above it. */

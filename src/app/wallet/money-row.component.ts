@@ -1,6 +1,6 @@
 import { Component, computed, input } from '@angular/core';
 import { cashOutline } from 'ionicons/icons';
-import { IonIcon } from '../ui/ion-icon';
+import { IonIcon } from '../ui/pictures/ion-icon';
 import { monthDate } from '../core/dates';
 import { titleCase } from '../core/title-case';
 import type { Amount } from '../records/wallet';

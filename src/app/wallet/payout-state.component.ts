@@ -1,6 +1,6 @@
 import { Component, input } from '@angular/core';
 import type { TransferRecord } from '../records/wallet';
-import { DrawnSignComponent } from '../ui/drawn-sign/drawn-sign.component';
+import { DrawnSignComponent } from '../ui/pictures/drawn-sign/drawn-sign.component';
 
 /** Who has to do something now about a payout that was asked for. */
 @Component({

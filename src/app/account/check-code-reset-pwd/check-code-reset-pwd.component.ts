@@ -4,9 +4,9 @@ import { IonContent } from '@ionic/angular/ion-content';
 import { PopUp, PopUps } from '../../core/pop-ups.service';
 import { Requests } from '../../core/requests.service';
 import { underWay } from '../../core/under-way';
-import { CodeBoxesComponent } from '../../ui/code-boxes/code-boxes.component';
+import { CodeBoxesComponent } from '../../ui/fields/code-boxes/code-boxes.component';
 import { focusLater } from '../../ui/focus-later';
-import { LogoCardComponent } from '../../ui/logo-card/logo-card.component';
+import { LogoCardComponent } from '../../ui/lists/logo-card/logo-card.component';
 
 /** The code that was sent by e-mail; a right one leads to the new password. */
 @Component({

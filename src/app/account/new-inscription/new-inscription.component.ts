@@ -3,11 +3,11 @@ import { FormField } from '@angular/forms/signals';
 import { IonButton } from '@ionic/angular/ion-button';
 import { BackButton } from '../../device/back-button';
 import { PageBrowser } from '../../device/page-browser';
-import { StepTitleDirective } from '../../ui/step-title.directive';
+import { StepTitleDirective } from '../../ui/bars/step-title.directive';
 import { texts } from '../../core/language.service';
 import { professionalsPage } from '../../core/platform-pages';
 import { SocialButtonsComponent } from '../social-buttons/social-buttons.component';
-import { TextFieldComponent } from '../../ui/text-field/text-field.component';
+import { TextFieldComponent } from '../../ui/fields/text-field/text-field.component';
 import { PersonalDetailsComponent } from './personal-details.component';
 import { SignUp } from './sign-up';
 

@@ -3,10 +3,10 @@ import { IonButton } from '@ionic/angular/ion-button';
 import { IonSelect } from '@ionic/angular/ion-select';
 import { IonSelectOption } from '@ionic/angular/ion-select-option';
 import { calendarOutline } from 'ionicons/icons';
-import { IonIcon } from '../../ui/ion-icon';
+import { IonIcon } from '../../ui/pictures/ion-icon';
 import type { LocationRecord } from '../../records/doctor-search';
 import { texts } from '../../core/language.service';
-import { TextFieldComponent } from '../../ui/text-field/text-field.component';
+import { TextFieldComponent } from '../../ui/fields/text-field/text-field.component';
 import { SignUp } from './sign-up';
 
 /** The second slide of the sign-up: gender, phone, birth date, place and the terms. */

@@ -10,7 +10,7 @@ import { PopUps } from '../../core/pop-ups.service';
 import { Requests } from '../../core/requests.service';
 import { Session } from '../../core/session.service';
 import { underWay } from '../../core/under-way';
-import { nationalNumber, tunisia } from '../../ui/phone-field/phone-number';
+import { nationalNumber, tunisia } from '../../ui/fields/phone-field/phone-number';
 import { Places } from '../places';
 import { ThirdPartyApiService } from '../third-party-api.service';
 
@@ -129,7 +129,7 @@ export class SignUp {
 
   async showPicker(): Promise<void> {
     const naissance = await this.popUps.popover(
-      () => import('../../ui/date-choice/date-choice.component').then((m) => m.DateChoiceComponent),
+      () => import('../../ui/dates/date-choice/date-choice.component').then((m) => m.DateChoiceComponent),
       { start: '1999-12-12', latest: isoDate(practiceTime()) }, undefined, 'wide',
     ).closed;
     if (naissance) this.form2.update((details) => ({ ...details, naissance }));

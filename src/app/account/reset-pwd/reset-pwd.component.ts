@@ -5,16 +5,16 @@ import { IonContent } from '@ionic/angular/ion-content';
 import { IonHeader } from '@ionic/angular/ion-header';
 import { IonToolbar } from '@ionic/angular/ion-toolbar';
 import { arrowBack } from 'ionicons/icons';
-import { IonIcon } from '../../ui/ion-icon';
+import { IonIcon } from '../../ui/pictures/ion-icon';
 import type { Fields } from '../../core/form';
 import { texts } from '../../core/language.service';
 import { Latest } from '../../core/latest';
 import { PopUp, PopUps } from '../../core/pop-ups.service';
 import { Requests } from '../../core/requests.service';
 import { underWay } from '../../core/under-way';
-import { CodeBoxesComponent } from '../../ui/code-boxes/code-boxes.component';
+import { CodeBoxesComponent } from '../../ui/fields/code-boxes/code-boxes.component';
 import { focusLater } from '../../ui/focus-later';
-import { TextFieldComponent } from '../../ui/text-field/text-field.component';
+import { TextFieldComponent } from '../../ui/fields/text-field/text-field.component';
 import { refusal } from './new-password';
 
 interface Reply {

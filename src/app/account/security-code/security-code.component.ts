@@ -5,7 +5,7 @@ import { IonContent } from '@ionic/angular/ion-content';
 import { IonHeader } from '@ionic/angular/ion-header';
 import { IonToolbar } from '@ionic/angular/ion-toolbar';
 import { arrowBack, backspaceOutline, fingerPrint } from 'ionicons/icons';
-import { IonIcon } from '../../ui/ion-icon';
+import { IonIcon } from '../../ui/pictures/ion-icon';
 import { Fingerprint } from '../../device/fingerprint';
 import { DeviceStore } from '../../device/store';
 import { PopUp, PopUps } from '../../core/pop-ups.service';

@@ -6,9 +6,9 @@ import { PopUp, PopUps } from '../../core/pop-ups.service';
 import { Requests } from '../../core/requests.service';
 import { StatusMessages } from '../../core/status-messages';
 import { underWay } from '../../core/under-way';
-import { LogoCardComponent } from '../../ui/logo-card/logo-card.component';
+import { LogoCardComponent } from '../../ui/lists/logo-card/logo-card.component';
 import { refusal } from '../reset-pwd/new-password';
-import { TextFieldComponent } from '../../ui/text-field/text-field.component';
+import { TextFieldComponent } from '../../ui/fields/text-field/text-field.component';
 
 /** The new password after a confirmed code; leads to the log-in. */
 @Component({

@@ -1,6 +1,6 @@
 import { Component, inject, input, output } from '@angular/core';
 import { logoFacebook } from 'ionicons/icons';
-import { IonIcon } from '../../ui/ion-icon';
+import { IonIcon } from '../../ui/pictures/ion-icon';
 import { Session } from '../../core/session.service';
 import { underWay } from '../../core/under-way';
 import { ThirdPartyApiService } from '../third-party-api.service';

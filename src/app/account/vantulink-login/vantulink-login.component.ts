@@ -5,7 +5,7 @@ import { LanguageService, texts } from '../../core/language.service';
 import { PopUp } from '../../core/pop-ups.service';
 import { underWay } from '../../core/under-way';
 import type { DoctorDetailsRecord } from '../../records/doctor-details';
-import { FallbackPictureDirective } from '../../ui/fallback-picture.directive';
+import { FallbackPictureDirective } from '../../ui/pictures/fallback-picture.directive';
 import { SocialButtonsComponent } from '../social-buttons/social-buttons.component';
 
 /** Whoever follows the doctor once somebody is signed in. */

@@ -4,12 +4,12 @@ import { IonRefresher } from '@ionic/angular/ion-refresher';
 import { IonRefresherContent } from '@ionic/angular/ion-refresher-content';
 import { clockTime } from '../../core/dates';
 import type { AgendaEvent } from '../../records/agenda';
-import { CalendarComponent } from '../../ui/calendar/calendar.component';
+import { CalendarComponent } from '../../ui/dates/calendar/calendar.component';
 import { AgendaDisplay } from '../agenda/agenda-display';
 import { AgendaTaps } from '../agenda/agenda-taps';
 import { AgendaTitleComponent } from '../agenda-title/agenda-title.component';
-import { AgendaWorkerService } from '../agenda-worker.service';
-import { PracticeHours } from '../practice-hours.service';
+import { AgendaWorkerService } from '../../appointments/agenda-worker.service';
+import { PracticeHours } from '../../appointments/practice-hours.service';
 import { AgendaDrawingsComponent } from './agenda-drawings.component';
 
 /** The practice's appointments in a calendar. */

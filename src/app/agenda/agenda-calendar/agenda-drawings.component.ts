@@ -2,10 +2,10 @@ import { Component, computed, inject, TemplateRef, viewChild } from '@angular/co
 import { clockTime, sameDay, weekday } from '../../core/dates';
 import { PopUps } from '../../core/pop-ups.service';
 import type { AgendaEvent } from '../../records/agenda';
-import type { Drawings, DrawingTemplates, TimeCell } from '../../ui/calendar/calendar';
+import type { Drawings, DrawingTemplates, TimeCell } from '../../ui/dates/calendar/calendar';
 import { AgendaTaps } from '../agenda/agenda-taps';
-import { AgendaWorkerService } from '../agenda-worker.service';
-import { eventLook } from '../event-look';
+import { AgendaWorkerService } from '../../appointments/agenda-worker.service';
+import { eventLook } from '../../appointments/event-look';
 import { DrawingDirective } from './drawing.directive';
 import { EventCardComponent } from './event-card.component';
 import { eventLabel } from './event-label';
@@ -20,7 +20,7 @@ type Drawing<K extends keyof Drawings<AgendaEvent>> = TemplateRef<{ $implicit: D
   selector: 'app-agenda-drawings',
   imports: [DrawingDirective, EventCardComponent],
   templateUrl: './agenda-drawings.component.html',
-  styleUrls: ['../event-look.css', './marks.css', './agenda-drawings.component.css'],
+  styleUrls: ['../../appointments/event-look.css', './marks.css', './agenda-drawings.component.css'],
 })
 export class AgendaDrawingsComponent {
   private readonly popUps = inject(PopUps);

@@ -1,6 +1,6 @@
 import { Directive, input } from '@angular/core';
 import type { AgendaEvent } from '../../records/agenda';
-import type { Drawings } from '../../ui/calendar/calendar';
+import type { Drawings } from '../../ui/dates/calendar/calendar';
 
 /** Says which of the calendar's drawings a template is, so that the compiler knows what it is given. */
 @Directive({ selector: 'ng-template[appDrawing]' })

@@ -1,9 +1,9 @@
 import { Component, computed, inject, input } from '@angular/core';
 import { clockTime } from '../../core/dates';
 import type { AgendaEvent } from '../../records/agenda';
-import { AgendaWorkerService } from '../agenda-worker.service';
-import { bookedOn, eventLook } from '../event-look';
-import { PracticeHours } from '../practice-hours.service';
+import { AgendaWorkerService } from '../../appointments/agenda-worker.service';
+import { bookedOn, eventLook } from '../../appointments/event-look';
+import { PracticeHours } from '../../appointments/practice-hours.service';
 import { eventDetails } from './event-label';
 
 /** An appointment of the day view. */
@@ -23,7 +23,7 @@ import { eventDetails } from './event-label';
       @if (timed()) { <span class="timeduration">{{ clockTime(event.startTime) }} - {{ clockTime(event.endTime) }}</span> }
     </span>
   `,
-  styleUrls: ['../event-look.css', './marks.css', './event-card.component.css'],
+  styleUrls: ['../../appointments/event-look.css', './marks.css', './event-card.component.css'],
   host: { type: 'button', '[class]': 'look()' },
 })
 export class EventCardComponent {

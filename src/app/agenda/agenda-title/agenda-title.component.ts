@@ -1,12 +1,12 @@
 import { Component, computed, inject, output } from '@angular/core';
 import { IonProgressBar } from '@ionic/angular/ion-progress-bar';
-import { alertCircleOutline, chevronBack, chevronDown, chevronForward } from '../../ui/first-icons';
-import { IonIcon } from '../../ui/ion-icon';
+import { alertCircleOutline, chevronBack, chevronDown, chevronForward } from '../../ui/pictures/first-icons';
+import { IonIcon } from '../../ui/pictures/ion-icon';
 import { frenchDay, frenchMonth, frenchMonthYear } from '../../core/dates';
 import { titleCase } from '../../core/title-case';
-import { ExpandableComponent } from '../../ui/expandable/expandable.component';
+import { ExpandableComponent } from '../../ui/lists/expandable/expandable.component';
 import { AgendaDisplay } from '../agenda/agenda-display';
-import { AgendaWorkerService } from '../agenda-worker.service';
+import { AgendaWorkerService } from '../../appointments/agenda-worker.service';
 import { MonthPickerComponent } from './month-picker.component';
 
 /** The calendar's title between its arrows, with the months to choose from below it. */

@@ -1,5 +1,5 @@
 import { Component, computed, inject } from '@angular/core';
-import { SlideTrackDirective } from '../../ui/calendar/slide-track.directive';
+import { SlideTrackDirective } from '../../ui/dates/calendar/slide-track.directive';
 import { AgendaDisplay } from '../agenda/agenda-display';
 
 /** The twelve months of the year on show; a swipe leads to the next year or the one before. */
@@ -17,7 +17,7 @@ import { AgendaDisplay } from '../agenda/agenda-display';
       }
     </div>
   `,
-  styleUrls: ['../../ui/calendar/slide-track.css'],
+  styleUrls: ['../../ui/dates/calendar/slide-track.css'],
   styles: `
     :host { display: block; block-size: 108px }
     .months { display: grid; grid-template: repeat(3, 1fr) / repeat(4, 1fr) }

@@ -6,10 +6,10 @@ import { underWay } from '../../core/under-way';
 import { DeviceStore } from '../../device/store';
 import type { AgendaEvent, PatientRecord } from '../../records/agenda';
 import type { AgendaMode } from '../../records/bus';
-import type { CalendarEntry, CalendarMode } from '../../ui/calendar/calendar';
-import { dayKey, daysShown, indexByDay } from '../../ui/calendar/calendar-days';
-import { AgendaWorkerService } from '../agenda-worker.service';
-import { daysOfPatient } from '../day-filters';
+import type { CalendarEntry, CalendarMode } from '../../ui/dates/calendar/calendar';
+import { dayKey, daysShown, indexByDay } from '../../ui/dates/calendar/calendar-days';
+import { AgendaWorkerService } from '../../appointments/agenda-worker.service';
+import { daysOfPatient } from '../../appointments/day-filters';
 
 /** Whose appointments the planning list shows, and which. */
 interface Wanted {

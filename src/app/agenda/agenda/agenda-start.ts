@@ -2,7 +2,7 @@ import { inject, Service, signal } from '@angular/core';
 import { Account } from '../../core/account.service';
 import { AnalyticsService } from '../../core/analytics.service';
 import { recordOf } from '../../core/form';
-import { Panels } from '../../core/panels.service';
+import { Panels } from '../../core/panels';
 import { PopUps } from '../../core/pop-ups.service';
 import { Session } from '../../core/session.service';
 import { StoreService } from '../../core/store.service';
@@ -12,8 +12,8 @@ import { DeviceStore } from '../../device/store';
 import { PhoneCalls } from '../../live/phone-calls.service';
 import { DoctorNotifications } from '../doctor-notifications.service';
 import type { AccountRecord } from '../../records/session';
-import { AgendaWorkerService } from '../agenda-worker.service';
-import { PracticeHours } from '../practice-hours.service';
+import { AgendaWorkerService } from '../../appointments/agenda-worker.service';
+import { PracticeHours } from '../../appointments/practice-hours.service';
 
 /** Nothing was ever set. */
 const missing = (value: unknown) => value === null || value === undefined;

@@ -2,12 +2,12 @@ import { inject, Service } from '@angular/core';
 import { midnight, readDate } from '../../core/dates';
 import { PopUps } from '../../core/pop-ups.service';
 import type { AgendaEvent, PatientRecord } from '../../records/agenda';
-import { AgendaWorkerService } from '../agenda-worker.service';
-import { AppointmentActions } from '../appointment-actions.service';
-import { AppointmentEditor } from '../appointment-editor.service';
-import type { EditorData } from '../event-majr/editor-opening';
-import type { PlanningHost } from '../listrdv/listrdv.component';
-import { PracticeHours } from '../practice-hours.service';
+import { AgendaWorkerService } from '../../appointments/agenda-worker.service';
+import { AppointmentActions } from '../../appointments/appointment-actions.service';
+import { AppointmentEditor } from '../../appointments/appointment-editor.service';
+import type { EditorData } from '../../appointments/event-majr/editor-opening';
+import type { PlanningHost } from '../../appointments/listrdv/listrdv.component';
+import { PracticeHours } from '../../appointments/practice-hours.service';
 import { AgendaDisplay } from './agenda-display';
 
 /** What the practice can begin anew from its agenda. */

@@ -2,14 +2,14 @@ import { NgTemplateOutlet } from '@angular/common';
 import { Component, DestroyRef, inject } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
 import { Session } from '../../core/session.service';
-import { LoadFailedComponent } from '../../ui/load-failed/load-failed.component';
-import { SkeletonListComponent } from '../../ui/skeleton-list/skeleton-list.component';
+import { LoadFailedComponent } from '../../ui/lists/load-failed/load-failed.component';
+import { SkeletonListComponent } from '../../ui/lists/skeleton-list/skeleton-list.component';
 import { AgendaCalendarComponent } from '../agenda-calendar/agenda-calendar.component';
 import { AgendaHeaderComponent } from '../agenda-header/agenda-header.component';
-import { AgendaWorkerService } from '../agenda-worker.service';
+import { AgendaWorkerService } from '../../appointments/agenda-worker.service';
 import { ConfigScheduleComponent } from '../config-schedule/config-schedule.component';
-import { ListrdvComponent } from '../listrdv/listrdv.component';
-import { PracticeHours } from '../practice-hours.service';
+import { ListrdvComponent } from '../../appointments/listrdv/listrdv.component';
+import { PracticeHours } from '../../appointments/practice-hours.service';
 import { AgendaDisplay } from './agenda-display';
 import { AgendaStart } from './agenda-start';
 import { AgendaTaps } from './agenda-taps';
@@ -38,7 +38,7 @@ export class AgendaPage {
     inject(DestroyRef).onDestroy(() => this.display.end());
     void this.display.begin().then(() => {
       // On its way together with the appointments. The calendar comes with the practice's home.
-      if (this.display.listMode()) import('../listrdv/listrdv.component').catch(() => undefined);
+      if (this.display.listMode()) import('../../appointments/listrdv/listrdv.component').catch(() => undefined);
     });
     void this.start.loadAgendaConfig();
   }

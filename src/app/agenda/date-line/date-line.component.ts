@@ -1,10 +1,10 @@
 import { Component, inject, input, model } from '@angular/core';
 import { calendarOutline } from 'ionicons/icons';
 import dayjs from 'dayjs';
-import { IonIcon } from '../../ui/ion-icon';
+import { IonIcon } from '../../ui/pictures/ion-icon';
 import { dashDate, dashDateTime, isoDate, isoDateTime, readDate } from '../../core/dates';
 import { PopUps } from '../../core/pop-ups.service';
-import { AgendaWorkerService } from '../agenda-worker.service';
+import { AgendaWorkerService } from '../../appointments/agenda-worker.service';
 
 /** A date to choose, from today on for as long as plans reach. It stays as it is until another one is confirmed. */
 @Component({
@@ -16,7 +16,7 @@ import { AgendaWorkerService } from '../agenda-worker.service';
       <ion-icon [icon]="icon" />
     </button>
   `,
-  styleUrl: '../../ui/phone-field/field.css',
+  styleUrl: '../../ui/fields/phone-field/field.css',
   styles: `
     .field { align-items: center }
     ion-icon { flex: none; margin-inline-end: var(--space-4); color: var(--vantu-ink-soft); font-size: 22px }
@@ -38,7 +38,7 @@ export class DateLineComponent {
     const now = dayjs(this.worker.now());
     const start = this.time() ? isoDateTime(this.value()).replace(' ', 'T') : isoDate(this.value());
     const chosen = await this.popUps.popover(
-      () => import('../../ui/date-choice/date-choice.component').then((m) => m.DateChoiceComponent),
+      () => import('../../ui/dates/date-choice/date-choice.component').then((m) => m.DateChoiceComponent),
       { start, time: this.time(), earliest: isoDate(now), latest: isoDate(now.add(1000, 'day')), labels: { annuler: 'Annuler', valider: 'Confirmer' } }, undefined, 'wide',
     ).closed;
     const date = readDate(chosen);

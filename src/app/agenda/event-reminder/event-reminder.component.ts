@@ -4,7 +4,7 @@ import { IonContent } from '@ionic/angular/ion-content';
 import { IonProgressBar } from '@ionic/angular/ion-progress-bar';
 import { IonToggle } from '@ionic/angular/ion-toggle';
 import { add, chatbubblesOutline } from 'ionicons/icons';
-import { IonIcon } from '../../ui/ion-icon';
+import { IonIcon } from '../../ui/pictures/ion-icon';
 import { DataFiles } from '../../core/data-files.service';
 import { isoDate } from '../../core/dates';
 import { listOf } from '../../core/form';
@@ -15,14 +15,14 @@ import { Session } from '../../core/session.service';
 import { underWay } from '../../core/under-way';
 import type { CountryRecord } from '../../records/country';
 import type { ReminderRecord } from '../../records/reminder';
-import { AddPaneComponent } from '../../ui/add-pane/add-pane.component';
-import { DrawerState } from '../../ui/bottom-sheet/bottom-sheet.component';
-import { EmptyStateComponent } from '../../ui/empty-state/empty-state.component';
-import { LoadFailedComponent } from '../../ui/load-failed/load-failed.component';
-import { PageHeaderComponent } from '../../ui/page-header/page-header.component';
-import { PhoneFieldComponent } from '../../ui/phone-field/phone-field.component';
-import { TextFieldComponent } from '../../ui/text-field/text-field.component';
-import { AgendaWorkerService } from '../agenda-worker.service';
+import { AddPaneComponent } from '../../ui/panels/add-pane/add-pane.component';
+import { DrawerState } from '../../ui/panels/bottom-sheet/bottom-sheet.component';
+import { EmptyStateComponent } from '../../ui/lists/empty-state/empty-state.component';
+import { LoadFailedComponent } from '../../ui/lists/load-failed/load-failed.component';
+import { PageHeaderComponent } from '../../ui/bars/page-header/page-header.component';
+import { PhoneFieldComponent } from '../../ui/fields/phone-field/phone-field.component';
+import { TextFieldComponent } from '../../ui/fields/text-field/text-field.component';
+import { AgendaWorkerService } from '../../appointments/agenda-worker.service';
 import { DateLineComponent } from '../date-line/date-line.component';
 
 /** Text messages that ask patients to come again: those of the practice, and a new one. */
@@ -95,7 +95,7 @@ export class EventReminderComponent implements OnInit {
   }
 
   protected async setPrefix(): Promise<void> {
-    const code = await this.popUps.modal(() => import('../../ui/dialphone/dialphone.component').then((m) => m.DialphoneComponent), { selectedCountry: this.country() }).closed;
+    const code = await this.popUps.modal(() => import('../../ui/fields/dialphone/dialphone.component').then((m) => m.DialphoneComponent), { selectedCountry: this.country() }).closed;
     if (code) this.picked.set(code);
   }
 

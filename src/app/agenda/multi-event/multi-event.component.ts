@@ -4,10 +4,10 @@ import { monthDateTime } from '../../core/dates';
 import { PopUp } from '../../core/pop-ups.service';
 import { titleCase } from '../../core/title-case';
 import type { AgendaEvent } from '../../records/agenda';
-import type { TimeCell } from '../../ui/calendar/calendar';
-import { AgendaWorkerService } from '../agenda-worker.service';
-import type { CardsHost } from '../listevent/cards-host';
-import { ListeventComponent } from '../listevent/listevent.component';
+import type { TimeCell } from '../../ui/dates/calendar/calendar';
+import { AgendaWorkerService } from '../../appointments/agenda-worker.service';
+import type { CardsHost } from '../../appointments/listevent/cards-host';
+import { ListeventComponent } from '../../appointments/listevent/listevent.component';
 
 /** The appointments of a time at which the week or the day has no room for all. */
 @Component({

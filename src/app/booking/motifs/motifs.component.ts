@@ -2,14 +2,14 @@ import { Component, inject, input, OnInit, signal } from '@angular/core';
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonContent } from '@ionic/angular/ion-content';
 import { chevronDown } from 'ionicons/icons';
-import { IonIcon } from '../../ui/ion-icon';
+import { IonIcon } from '../../ui/pictures/ion-icon';
 import type { DoctorDetailsRecord } from '../../records/doctor-details';
 import type { MotifRecord } from '../../records/motif';
 import { LanguageService, texts } from '../../core/language.service';
 import { PopUp } from '../../core/pop-ups.service';
 import { Motives } from '../../doctors/motives.service';
-import { LoadFailedComponent } from '../../ui/load-failed/load-failed.component';
-import { SkeletonListComponent } from '../../ui/skeleton-list/skeleton-list.component';
+import { LoadFailedComponent } from '../../ui/lists/load-failed/load-failed.component';
+import { SkeletonListComponent } from '../../ui/lists/skeleton-list/skeleton-list.component';
 
 /** Chooses the reason for a consultation: one that the doctor accepts, or the patient's own words. */
 @Component({

@@ -1,6 +1,6 @@
 import { Component, computed, inject, input, linkedSignal, output } from '@angular/core';
 import { IonButton } from '@ionic/angular/ion-button';
-import { FallbackPictureDirective } from '../../ui/fallback-picture.directive';
+import { FallbackPictureDirective } from '../../ui/pictures/fallback-picture.directive';
 import type { BookingDraft } from '../../records/booking-draft';
 import type { DoctorDetailsRecord } from '../../records/doctor-details';
 import { BookingDrafts } from '../booking-draft.service';

@@ -2,13 +2,13 @@ import { Component, computed, DestroyRef, inject, signal } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { NavigationEnd, Router } from '@angular/router';
 import { filter } from 'rxjs';
-import { MovableDirective } from '../../ui/movable.directive';
+import { MovableDirective } from '../../ui/bars/movable.directive';
 import { BookingDrafts } from '../booking-draft.service';
 import { readJson } from '../../core/form';
 import { texts } from '../../core/language.service';
 import { Session } from '../../core/session.service';
 import { StoreService } from '../../core/store.service';
-import { BottomSheetComponent, DrawerState } from '../../ui/bottom-sheet/bottom-sheet.component';
+import { BottomSheetComponent, DrawerState } from '../../ui/panels/bottom-sheet/bottom-sheet.component';
 import { UserGlobalNotifComponent } from '../user-global-notif/user-global-notif.component';
 
 /** Reminds patients and visitors of a booking that they have begun: a button at the edge, and the sheet that it raises. */
@@ -16,7 +16,7 @@ import { UserGlobalNotifComponent } from '../user-global-notif/user-global-notif
   selector: 'app-unfinished-booking',
   imports: [BottomSheetComponent, MovableDirective, UserGlobalNotifComponent],
   templateUrl: './unfinished-booking.component.html',
-  styleUrls: ['../../ui/floating.css', './unfinished-booking.component.css'],
+  styleUrls: ['../../ui/bars/floating.css', './unfinished-booking.component.css'],
 })
 export class UnfinishedBookingComponent {
   private readonly auth = inject(Session);

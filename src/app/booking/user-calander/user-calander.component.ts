@@ -5,7 +5,7 @@ import { IonSkeletonText } from '@ionic/angular/ion-skeleton-text';
 import type { Dayjs } from 'dayjs';
 import { calendarOutline, chevronForward } from 'ionicons/icons';
 import { distinctUntilChanged, filter } from 'rxjs';
-import { IonIcon } from '../../ui/ion-icon';
+import { IonIcon } from '../../ui/pictures/ion-icon';
 import type { DoctorDetailsRecord } from '../../records/doctor-details';
 import { BookingDrafts } from '../booking-draft.service';
 import { recordOf } from '../../core/form';
@@ -17,10 +17,10 @@ import { readSchedule } from '../../doctors/opening-hours';
 import { byQueue } from '../../doctors/visit-time';
 import { PopUp } from '../../core/pop-ups.service';
 import { isoDate, longDay, monthDay, practiceTime, readDate, slashIsoDate } from '../../core/dates';
-import { EmptyStateComponent } from '../../ui/empty-state/empty-state.component';
-import { CalendarDay } from '../../ui/horizontal-calendar/calendar-day';
-import { HorizontalCalendarComponent } from '../../ui/horizontal-calendar/horizontal-calendar.component';
-import { LoadFailedComponent } from '../../ui/load-failed/load-failed.component';
+import { EmptyStateComponent } from '../../ui/lists/empty-state/empty-state.component';
+import { CalendarDay } from '../../ui/dates/horizontal-calendar/calendar-day';
+import { HorizontalCalendarComponent } from '../../ui/dates/horizontal-calendar/horizontal-calendar.component';
+import { LoadFailedComponent } from '../../ui/lists/load-failed/load-failed.component';
 import { freeSlots, isExcluded } from './free-slots';
 
 /** Spares the server the days that a patient only passes on his way. */

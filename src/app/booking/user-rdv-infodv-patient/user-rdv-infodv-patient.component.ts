@@ -6,8 +6,8 @@ import { IonContent } from '@ionic/angular/ion-content';
 import { IonSpinner } from '@ionic/angular/ion-spinner';
 import dayjs from 'dayjs';
 import { chevronDown, videocam } from 'ionicons/icons';
-import { IonIcon } from '../../ui/ion-icon';
-import { FallbackPictureDirective } from '../../ui/fallback-picture.directive';
+import { IonIcon } from '../../ui/pictures/ion-icon';
+import { FallbackPictureDirective } from '../../ui/pictures/fallback-picture.directive';
 import { DeviceStore } from '../../device/store';
 import type { BookingDraft } from '../../records/booking-draft';
 import type { DoctorDetailsRecord } from '../../records/doctor-details';
@@ -18,7 +18,7 @@ import { BookingDrafts, CodeCheck } from '../booking-draft.service';
 import { DataFiles } from '../../core/data-files.service';
 import { appLogo, doctorPicture } from '../../doctors/doctor-picture';
 import { dashDate, dayDate } from '../../core/dates';
-import { DoctorProfiles } from '../../core/doctor-profiles.service';
+import { DoctorProfiles } from '../../doctors/doctor-profiles.service';
 import { Account } from '../../core/account.service';
 import { listOf } from '../../core/form';
 import { LanguageService, texts } from '../../core/language.service';
@@ -29,11 +29,11 @@ import { Session } from '../../core/session.service';
 import { underWay } from '../../core/under-way';
 import { byQueue } from '../../doctors/visit-time';
 import { substituteOn } from '../../doctors/substitutes';
-import { PageHeaderComponent } from '../../ui/page-header/page-header.component';
-import { PhoneFieldComponent } from '../../ui/phone-field/phone-field.component';
-import { nationalNumber, tunisia } from '../../ui/phone-field/phone-number';
+import { PageHeaderComponent } from '../../ui/bars/page-header/page-header.component';
+import { PhoneFieldComponent } from '../../ui/fields/phone-field/phone-field.component';
+import { nationalNumber, tunisia } from '../../ui/fields/phone-field/phone-number';
 import { SubstituteNoticeComponent } from '../../doctors/substitute-notice/substitute-notice.component';
-import { TextFieldComponent } from '../../ui/text-field/text-field.component';
+import { TextFieldComponent } from '../../ui/fields/text-field/text-field.component';
 
 /** Collects what a booking needs and has a code sent to the patient. */
 @Component({
@@ -42,7 +42,7 @@ import { TextFieldComponent } from '../../ui/text-field/text-field.component';
     FallbackPictureDirective, FormField, IonButton, IonCheckbox, IonContent, IonIcon, IonSpinner, PageHeaderComponent, PhoneFieldComponent, SubstituteNoticeComponent, TextFieldComponent,
   ],
   templateUrl: './user-rdv-infodv-patient.component.html',
-  styleUrls: ['../../ui/phone-field/field.css', './user-rdv-infodv-patient.component.css'],
+  styleUrls: ['../../ui/fields/phone-field/field.css', './user-rdv-infodv-patient.component.css'],
 })
 export class UserRdvInfodvPatientComponent implements OnInit {
   private readonly account = inject(Account);
@@ -154,7 +154,7 @@ export class UserRdvInfodvPatientComponent implements OnInit {
 
   protected async setPrefix(): Promise<void> {
     const picker = await this.popUps.modal(
-      () => import('../../ui/countries/countries.component').then((m) => m.CountriesComponent),
+      () => import('../../ui/fields/countries/countries.component').then((m) => m.CountriesComponent),
       { selectedCountry: this.selectedCountry(), dir: this.language.direction() }, { cssClass: 'my-custom-class' },
     );
     await this.getCountry(await picker.closed);

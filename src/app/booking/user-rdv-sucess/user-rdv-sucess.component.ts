@@ -3,7 +3,7 @@ import { Router } from '@angular/router';
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonContent } from '@ionic/angular/ion-content';
 import { NavController } from '@ionic/angular/nav-controller';
-import { FallbackPictureDirective } from '../../ui/fallback-picture.directive';
+import { FallbackPictureDirective } from '../../ui/pictures/fallback-picture.directive';
 import type { DoctorDetailsRecord } from '../../records/doctor-details';
 import { Messages } from '../../chat/messages.service';
 import { BookingDrafts } from '../booking-draft.service';
@@ -15,7 +15,7 @@ import { StatusMessages } from '../../core/status-messages';
 import { underWay } from '../../core/under-way';
 import { ThirdPartyApiService } from '../../account/third-party-api.service';
 import { SocialButtonsComponent } from '../../account/social-buttons/social-buttons.component';
-import { TextFieldComponent } from '../../ui/text-field/text-field.component';
+import { TextFieldComponent } from '../../ui/fields/text-field/text-field.component';
 
 /** The booking waits for the doctor's answer. A visitor may log in here; then a first message can go to the doctor. */
 @Component({

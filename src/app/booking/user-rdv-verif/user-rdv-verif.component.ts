@@ -18,8 +18,8 @@ import { StatusMessages } from '../../core/status-messages';
 import { StoreService } from '../../core/store.service';
 import { underWay } from '../../core/under-way';
 import { focusLater } from '../../ui/focus-later';
-import { CodeBoxesComponent } from '../../ui/code-boxes/code-boxes.component';
-import { PageHeaderComponent } from '../../ui/page-header/page-header.component';
+import { CodeBoxesComponent } from '../../ui/fields/code-boxes/code-boxes.component';
+import { PageHeaderComponent } from '../../ui/bars/page-header/page-header.component';
 
 const empty = ['', '', '', ''];
 

@@ -3,7 +3,7 @@ import { toSignal } from '@angular/core/rxjs-interop';
 import { ActivatedRoute } from '@angular/router';
 import { listOf, readJson } from '../../core/form';
 import type { InboxMessageRecord } from '../../records/inbox';
-import { PageHeaderComponent } from '../../ui/page-header/page-header.component';
+import { PageHeaderComponent } from '../../ui/bars/page-header/page-header.component';
 import { OlderChatComponent } from '../older-chat/older-chat.component';
 
 /** An older chat screen: its address brings the whole conversation. */

@@ -1,13 +1,13 @@
 import { Component, computed, inject, signal } from '@angular/core';
 import { IonSpinner } from '@ionic/angular/ion-spinner';
-import { DoctorProfiles } from '../../core/doctor-profiles.service';
+import { DoctorProfiles } from '../../doctors/doctor-profiles.service';
 import { listOf } from '../../core/form';
 import { PopUp } from '../../core/pop-ups.service';
 import { Session } from '../../core/session.service';
 import { doctorPicture } from '../../doctors/doctor-picture';
 import type { InboxMessageRecord } from '../../records/inbox';
-import { LoadFailedComponent } from '../../ui/load-failed/load-failed.component';
-import { PageHeaderComponent } from '../../ui/page-header/page-header.component';
+import { LoadFailedComponent } from '../../ui/lists/load-failed/load-failed.component';
+import { PageHeaderComponent } from '../../ui/bars/page-header/page-header.component';
 import { Messages } from '../messages.service';
 import { OlderChatComponent } from '../older-chat/older-chat.component';
 import { conversationWith } from './conversation-with';

@@ -1,7 +1,7 @@
 import { TestBed } from '@angular/core/testing';
 import { provideRouter } from '@angular/router';
 import { doctor, formOf, openedPanel, settled, TestApp } from '../../../testing/test-app';
-import { Panels } from '../../core/panels.service';
+import { Panels } from '../../core/panels';
 import { Session } from '../../core/session.service';
 import { InboxPage } from './inbox.page';
 

@@ -1,6 +1,6 @@
 import { Component, input, output } from '@angular/core';
 import { sendOutline } from 'ionicons/icons';
-import { IonIcon } from '../../ui/ion-icon';
+import { IonIcon } from '../../ui/pictures/ion-icon';
 import type { SecretaryRecord } from '../../records/inbox';
 
 export const secretaryPicture = 'assets/telemed/nurse.svg';

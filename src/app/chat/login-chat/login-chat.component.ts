@@ -11,7 +11,8 @@ import { SocialButtonsComponent } from '../../account/social-buttons/social-butt
 import { ThirdPartyApiService } from '../../account/third-party-api.service';
 import { FirstScreen } from '../../core/first-screen.service';
 import { texts } from '../../core/language.service';
-import { type ChatPartner, Panels } from '../../core/panels.service';
+import { Panels } from '../../core/panels';
+import type { ChatPartner } from '../../records/inbox';
 import { charterPage } from '../../core/platform-pages';
 import { PopUp, PopUps } from '../../core/pop-ups.service';
 import { Session } from '../../core/session.service';
@@ -19,8 +20,8 @@ import { StatusMessages } from '../../core/status-messages';
 import { underWay } from '../../core/under-way';
 import { PageBrowser } from '../../device/page-browser';
 import { StatusBar } from '../../device/status-bar';
-import { PageHeaderComponent } from '../../ui/page-header/page-header.component';
-import { TextFieldComponent } from '../../ui/text-field/text-field.component';
+import { PageHeaderComponent } from '../../ui/bars/page-header/page-header.component';
+import { TextFieldComponent } from '../../ui/fields/text-field/text-field.component';
 
 /** Signs a visitor in, and takes a patient straight to the conversation with a doctor. */
 @Component({

@@ -1,6 +1,6 @@
 import { Component } from '@angular/core';
 import { IonSearchbar } from '@ionic/angular/ion-searchbar';
-import { SearchNameDirective } from '../../ui/search-name.directive';
+import { SearchNameDirective } from '../../ui/fields/search-name.directive';
 
 /** Invites to name the person to write to. The practice's patients are known without their log-ins, so there is nothing to search yet. */
 @Component({

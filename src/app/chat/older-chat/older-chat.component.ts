@@ -1,6 +1,6 @@
 import { Component, computed, inject, input, linkedSignal, signal } from '@angular/core';
 import { attach, camera, documentTextOutline, imageOutline, images, informationCircleOutline, send } from 'ionicons/icons';
-import { IonIcon } from '../../ui/ion-icon';
+import { IonIcon } from '../../ui/pictures/ion-icon';
 import { isoDateTime, practiceTime, timeAndDay } from '../../core/dates';
 import { PopUps } from '../../core/pop-ups.service';
 import { Session } from '../../core/session.service';

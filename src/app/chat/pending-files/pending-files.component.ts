@@ -1,6 +1,6 @@
 import { Component, computed, DestroyRef, inject, input, output } from '@angular/core';
 import { closeCircle, documentTextOutline, musicalNotesOutline, videocamOutline } from 'ionicons/icons';
-import { IonIcon } from '../../ui/ion-icon';
+import { IonIcon } from '../../ui/pictures/ion-icon';
 import { texts } from '../../core/language.service';
 
 const signs: Readonly<Record<string, string>> = { video: videocamOutline, audio: musicalNotesOutline };

@@ -1,5 +1,5 @@
 import { Component, inject, input, OnInit, signal } from '@angular/core';
-import { Panels } from '../../core/panels.service';
+import { Panels } from '../../core/panels';
 import type { DoctorQuestionRecord } from '../../records/question';
 import { ChipContent } from '../user-chat/chip-content.service';
 

@@ -4,7 +4,7 @@ import { By } from '@angular/platform-browser';
 import french from '../../../assets/i18n/fr.json';
 import { doctor, formOf, patient, settled, TestApp } from '../../../testing/test-app';
 import { LanguageService } from '../../core/language.service';
-import { Panels } from '../../core/panels.service';
+import { Panels } from '../../core/panels';
 import { Session } from '../../core/session.service';
 import { StoreService } from '../../core/store.service';
 import { type Recording, VoiceRecorder } from '../../device/voice-recorder';

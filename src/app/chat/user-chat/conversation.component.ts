@@ -1,9 +1,9 @@
 import { afterRenderEffect, Component, computed, effect, ElementRef, inject, input, output, signal, untracked, viewChild } from '@angular/core';
 import { IonSpinner } from '@ionic/angular/ion-spinner';
 import { texts } from '../../core/language.service';
-import type { ChatPartner } from '../../core/panels.service';
+import type { ChatPartner } from '../../records/inbox';
 import { MessageNotices } from '../../live/message-notices.service';
-import { LoadFailedComponent } from '../../ui/load-failed/load-failed.component';
+import { LoadFailedComponent } from '../../ui/lists/load-failed/load-failed.component';
 import { type Chip, ChipDrawerComponent } from './chip-drawer.component';
 import { ComposerComponent } from './composer.component';
 import { Conversation } from './conversation';

@@ -1,7 +1,7 @@
 import { computed, DestroyRef, inject, type Signal, signal } from '@angular/core';
 import { isoDateTime, practiceTime } from '../../core/dates';
 import { Latest } from '../../core/latest';
-import type { ChatPartner } from '../../core/panels.service';
+import type { ChatPartner } from '../../records/inbox';
 import { RequestFailed } from '../../core/request-failed';
 import { Session } from '../../core/session.service';
 import { UnreadCounts } from '../../core/unread-counts.service';

@@ -1,5 +1,5 @@
 import { DestroyRef, inject, Service, signal } from '@angular/core';
-import { Panels } from '../../core/panels.service';
+import { Panels } from '../../core/panels';
 import { PopUps } from '../../core/pop-ups.service';
 import { StatusMessages } from '../../core/status-messages';
 import { underWay } from '../../core/under-way';

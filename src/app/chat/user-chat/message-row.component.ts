@@ -1,8 +1,8 @@
 import { Component, computed, ElementRef, inject, input, output } from '@angular/core';
 import { arrowRedoOutline, attachOutline, calendarOutline, documentTextOutline, downloadOutline, folderOpenOutline, helpCircleOutline, pause, play } from 'ionicons/icons';
-import { IonIcon } from '../../ui/ion-icon';
-import type { ChatPartner } from '../../core/panels.service';
-import { LazyImageDirective } from '../../ui/lazy-image.directive';
+import { IonIcon } from '../../ui/pictures/ion-icon';
+import type { ChatPartner } from '../../records/inbox';
+import { LazyImageDirective } from '../../ui/pictures/lazy-image.directive';
 import { documentsOf, kindOf } from '../message-kind';
 import type { Chip, ChipKind } from './chip-drawer.component';
 import { MessageActions } from './message-actions';

@@ -1,6 +1,6 @@
 import { TestBed } from '@angular/core/testing';
 import { formOf, openedPanel, patient, settled, TestApp } from '../../../testing/test-app';
-import { Panels } from '../../core/panels.service';
+import { Panels } from '../../core/panels';
 import { Session } from '../../core/session.service';
 import { UserMessagesPage } from './user-messages.page';
 

@@ -1,7 +1,7 @@
 import { Component, computed, input, output } from '@angular/core';
 import { IonButton } from '@ionic/angular/ion-button';
 import { callOutline, chatboxEllipsesOutline, informationCircleOutline, shareSocialOutline, timeOutline, videocam } from 'ionicons/icons';
-import { IonIcon } from '../../ui/ion-icon';
+import { IonIcon } from '../../ui/pictures/ion-icon';
 import { clockTime } from '../../core/dates';
 import type { TeleconsultRecord } from '../../records/teleconsult';
 

@@ -1,7 +1,7 @@
 import { Component, computed, effect, inject, linkedSignal, signal } from '@angular/core';
 import type { ViewWillEnter, ViewWillLeave } from '@ionic/angular';
 import { call, chatbubbleEllipses, documentText, mic, micOff, videocam, videocamOff, volumeHigh, volumeMute } from 'ionicons/icons';
-import { IonIcon } from '../../ui/ion-icon';
+import { IonIcon } from '../../ui/pictures/ion-icon';
 import { Countdown } from '../../core/countdown';
 import { PopUps } from '../../core/pop-ups.service';
 import { BackButton } from '../../device/back-button';

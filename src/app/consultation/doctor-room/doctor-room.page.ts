@@ -1,7 +1,7 @@
 import { Component, computed, inject, input } from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
 import { ActivatedRoute } from '@angular/router';
-import { PageHeaderComponent } from '../../ui/page-header/page-header.component';
+import { PageHeaderComponent } from '../../ui/bars/page-header/page-header.component';
 import { RoomWalletComponent } from '../../wallet/room-wallet/room-wallet.component';
 import { DoctorTelemedAgendaComponent } from '../doctor-telemed-agenda/doctor-telemed-agenda.component';
 import { WaitingPatientsComponent } from './waiting-patients.component';

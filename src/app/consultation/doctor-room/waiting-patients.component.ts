@@ -2,7 +2,7 @@ import { Component, computed, inject } from '@angular/core';
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonContent } from '@ionic/angular/ion-content';
 import { call, chatbubble, people, timeOutline, videocam } from 'ionicons/icons';
-import { IonIcon } from '../../ui/ion-icon';
+import { IonIcon } from '../../ui/pictures/ion-icon';
 import { clockTime, dateFormat, slashDate } from '../../core/dates';
 import { Session } from '../../core/session.service';
 import { SocketGlobalService } from '../../live/socket-global.service';

@@ -5,14 +5,14 @@ import { IonSelect } from '@ionic/angular/ion-select';
 import { IonSelectOption } from '@ionic/angular/ion-select-option';
 import { IonSpinner } from '@ionic/angular/ion-spinner';
 import { arrowForward, closeCircle } from 'ionicons/icons';
-import { IonIcon } from '../../ui/ion-icon';
+import { IonIcon } from '../../ui/pictures/ion-icon';
 import { Messages } from '../../chat/messages.service';
 import { PopUp, PopUps } from '../../core/pop-ups.service';
 import { RequestFailed } from '../../core/request-failed';
 import { underWay } from '../../core/under-way';
 import type { RecordId, TeleconsultDocumentEntry, TeleconsultPatient } from '../../records/teleconsult';
-import { PageHeaderComponent } from '../../ui/page-header/page-header.component';
-import { TextFieldComponent } from '../../ui/text-field/text-field.component';
+import { PageHeaderComponent } from '../../ui/bars/page-header/page-header.component';
+import { TextFieldComponent } from '../../ui/fields/text-field/text-field.component';
 import { type ChosenFile, ChosenFiles } from '../../teleconsultation/chosen-files/chosen-files';
 import { DoctorConsultations } from '../doctor-consultations.service';
 
@@ -21,7 +21,7 @@ import { DoctorConsultations } from '../doctor-consultations.service';
   selector: 'app-doctor-send-ordonnance',
   imports: [IonButton, IonContent, IonIcon, IonSelect, IonSelectOption, IonSpinner, PageHeaderComponent, TextFieldComponent],
   templateUrl: './doctor-send-ordonnance.component.html',
-  styleUrls: ['../../ui/page-header/brand.css', './doctor-send-ordonnance.component.css'],
+  styleUrls: ['../../ui/bars/page-header/brand.css', './doctor-send-ordonnance.component.css'],
   host: { dir: 'ltr', lang: 'fr' },
 })
 export class DoctorSendOrdonnanceComponent {

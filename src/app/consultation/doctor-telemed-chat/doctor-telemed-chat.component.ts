@@ -4,7 +4,7 @@ import { PopUp } from '../../core/pop-ups.service';
 import { Session } from '../../core/session.service';
 import { SocketGlobalService } from '../../live/socket-global.service';
 import type { TeleconsultPatient, TeleconsultRecord } from '../../records/teleconsult';
-import { PageHeaderComponent } from '../../ui/page-header/page-header.component';
+import { PageHeaderComponent } from '../../ui/bars/page-header/page-header.component';
 import { MedicalFiles } from '../../teleconsultation/medical-files.service';
 import { type ChatSide, SocketChatComponent } from '../../teleconsultation/socket-chat/socket-chat.component';
 

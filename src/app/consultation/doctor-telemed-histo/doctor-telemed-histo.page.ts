@@ -5,13 +5,13 @@ import { calendarClearOutline, searchOutline } from 'ionicons/icons';
 import { isoDate, practiceTime } from '../../core/dates';
 import { PopUps } from '../../core/pop-ups.service';
 import { Dialer } from '../../device/dialer';
-import { EmptyStateComponent } from '../../ui/empty-state/empty-state.component';
-import { PageHeaderComponent } from '../../ui/page-header/page-header.component';
-import { PagedListComponent } from '../../ui/paged-list/paged-list.component';
+import { EmptyStateComponent } from '../../ui/lists/empty-state/empty-state.component';
+import { PageHeaderComponent } from '../../ui/bars/page-header/page-header.component';
+import { PagedListComponent } from '../../ui/lists/paged-list/paged-list.component';
 import { byDay } from '../day-groups';
 import { RequestCardComponent } from '../request-card/request-card.component';
 import { ConsultationRequests } from '../requests';
-import { SearchNameDirective } from '../../ui/search-name.directive';
+import { SearchNameDirective } from '../../ui/fields/search-name.directive';
 
 const today = () => isoDate(practiceTime());
 /** Numbers are written with blanks and without. */
@@ -43,7 +43,7 @@ const plain = (text: string) => text.replace(/\s/g, '').toLowerCase();
       </div>
     </ion-content>
   `,
-  styleUrls: ['../../ui/page-header/brand.css', '../day-groups.css'],
+  styleUrls: ['../../ui/bars/page-header/brand.css', '../day-groups.css'],
   host: { dir: 'ltr', lang: 'fr' },
 })
 export class DoctorTelemedHistoPage {

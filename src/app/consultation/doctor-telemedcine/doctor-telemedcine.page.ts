@@ -4,7 +4,7 @@ import { IonRouterOutlet } from '@ionic/angular/ion-router-outlet';
 import { NavController } from '@ionic/angular/nav-controller';
 import { PopUps } from '../../core/pop-ups.service';
 import { Session } from '../../core/session.service';
-import { PageHeaderComponent } from '../../ui/page-header/page-header.component';
+import { PageHeaderComponent } from '../../ui/bars/page-header/page-header.component';
 
 const [dashboard, configuration] = ['/doctor-dash', '/doctor-telemed-setting'];
 

@@ -1,7 +1,7 @@
 import { Component, computed, input, output } from '@angular/core';
 import { IonButton } from '@ionic/angular/ion-button';
 import { callOutline, checkmark, mailOutline, trashOutline } from 'ionicons/icons';
-import { IonIcon } from '../../ui/ion-icon';
+import { IonIcon } from '../../ui/pictures/ion-icon';
 import { clockTime, readDate } from '../../core/dates';
 import type { TeleconsultRecord } from '../../records/teleconsult';
 import { minuteClock } from '../../teleconsultation/minute-clock';

@@ -6,10 +6,10 @@ import { IonContent } from '@ionic/angular/ion-content';
 import { IonFooter } from '@ionic/angular/ion-footer';
 import { IonSpinner } from '@ionic/angular/ion-spinner';
 import { add, callOutline, folderOpenOutline, giftOutline, saveOutline } from 'ionicons/icons';
-import { IonIcon } from '../../ui/ion-icon';
+import { IonIcon } from '../../ui/pictures/ion-icon';
 import { ageOf } from '../../core/dates';
 import { listOf } from '../../core/form';
-import { Panels } from '../../core/panels.service';
+import { Panels } from '../../core/panels';
 import { PopUps } from '../../core/pop-ups.service';
 import { Session } from '../../core/session.service';
 import { underWay } from '../../core/under-way';
@@ -17,13 +17,13 @@ import { isPicture, storedAddress } from '../../core/uploads.service';
 import { ChatLog } from '../../live/chat-log.service';
 import { SocketGlobalService } from '../../live/socket-global.service';
 import type { RecordId, TeleconsultDocumentEntry, TeleconsultRecord } from '../../records/teleconsult';
-import { EmptyStateComponent } from '../../ui/empty-state/empty-state.component';
-import { FloatingButtonComponent } from '../../ui/floating-button/floating-button.component';
-import { LoadFailedComponent } from '../../ui/load-failed/load-failed.component';
-import { PageHeaderComponent } from '../../ui/page-header/page-header.component';
-import { SkeletonListComponent } from '../../ui/skeleton-list/skeleton-list.component';
-import { SwipePanelsDirective } from '../../ui/swipe-panels.directive';
-import { TabsComponent } from '../../ui/tabs/tabs.component';
+import { EmptyStateComponent } from '../../ui/lists/empty-state/empty-state.component';
+import { FloatingButtonComponent } from '../../ui/bars/floating-button/floating-button.component';
+import { LoadFailedComponent } from '../../ui/lists/load-failed/load-failed.component';
+import { PageHeaderComponent } from '../../ui/bars/page-header/page-header.component';
+import { SkeletonListComponent } from '../../ui/lists/skeleton-list/skeleton-list.component';
+import { SwipePanelsDirective } from '../../ui/panels/swipe-panels.directive';
+import { TabsComponent } from '../../ui/bars/tabs/tabs.component';
 import { DoctorConsultations } from '../doctor-consultations.service';
 import { DocumentsComponent } from '../../teleconsultation/documents/documents.component';
 import { addresses, MedicalTexts } from '../../teleconsultation/medical-file';
@@ -43,7 +43,7 @@ const tabs = [
     SkeletonListComponent, SlicePipe, SwipePanelsDirective, TabsComponent,
   ],
   templateUrl: './telemed-fiche-patient.component.html',
-  styleUrls: ['../../ui/swipe-panels.css', './telemed-fiche-patient.component.css'],
+  styleUrls: ['../../ui/panels/swipe-panels.css', './telemed-fiche-patient.component.css'],
   host: { dir: 'ltr', lang: 'fr' },
 })
 export class TelemedFichePatientComponent implements OnInit {

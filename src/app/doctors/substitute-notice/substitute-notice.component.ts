@@ -1,6 +1,6 @@
 import { Component, computed, inject, input } from '@angular/core';
 import { alertCircleOutline, calendarOutline } from 'ionicons/icons';
-import { IonIcon } from '../../ui/ion-icon';
+import { IonIcon } from '../../ui/pictures/ion-icon';
 import type { DoctorDetailsRecord, SubstituteRecord } from '../../records/doctor-details';
 import { shortDay } from '../../core/dates';
 import { LanguageService, texts } from '../../core/language.service';

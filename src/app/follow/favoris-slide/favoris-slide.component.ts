@@ -1,8 +1,8 @@
 import { Component, computed, inject, input, output } from '@angular/core';
-import { IonIcon } from '../../ui/ion-icon';
-import { calendar, calendarOutline, call, chatbubbleEllipses, ellipsisHorizontal, location, notificationsOffOutline, timeOutline, videocam } from '../../ui/first-icons';
+import { IonIcon } from '../../ui/pictures/ion-icon';
+import { calendar, calendarOutline, call, chatbubbleEllipses, ellipsisHorizontal, location, notificationsOffOutline, timeOutline, videocam } from '../../ui/pictures/first-icons';
 import { DeviceStore } from '../../device/store';
-import { FallbackPictureDirective } from '../../ui/fallback-picture.directive';
+import { FallbackPictureDirective } from '../../ui/pictures/fallback-picture.directive';
 import type { FollowRecord } from '../../records/bus';
 import { followName, followPhoto } from '../follow-record';
 import type { FollowHost } from '../followed-doctors.service';

@@ -1,6 +1,6 @@
 import { Component, computed, inject, input } from '@angular/core';
 import { addOutline, arrowUpOutline, closeOutline, eyeOffOutline, eyeOutline, listOutline, notificationsOffOutline, notificationsOutline } from 'ionicons/icons';
-import { IonIcon } from '../../ui/ion-icon';
+import { IonIcon } from '../../ui/pictures/ion-icon';
 import { DeviceStore } from '../../device/store';
 import type { FollowRecord } from '../../records/bus';
 import { Choices } from '../../core/choices.service';

@@ -1,9 +1,9 @@
 import { Component, inject } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
 import { chatboxEllipsesOutline, chevronForward, peopleOutline, qrCodeOutline } from 'ionicons/icons';
-import { IonIcon } from '../../ui/ion-icon';
+import { IonIcon } from '../../ui/pictures/ion-icon';
 import { PopUps } from '../../core/pop-ups.service';
-import { PageHeaderComponent } from '../../ui/page-header/page-header.component';
+import { PageHeaderComponent } from '../../ui/bars/page-header/page-header.component';
 
 /** What a doctor can do for the patients who follow him. */
 @Component({

@@ -2,10 +2,10 @@ import { Component, inject, signal } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
 import { peopleOutline } from 'ionicons/icons';
 import type { FollowerRecord } from '../../records/follower';
-import { EmptyStateComponent } from '../../ui/empty-state/empty-state.component';
-import { LoadFailedComponent } from '../../ui/load-failed/load-failed.component';
-import { PageHeaderComponent } from '../../ui/page-header/page-header.component';
-import { SkeletonListComponent } from '../../ui/skeleton-list/skeleton-list.component';
+import { EmptyStateComponent } from '../../ui/lists/empty-state/empty-state.component';
+import { LoadFailedComponent } from '../../ui/lists/load-failed/load-failed.component';
+import { PageHeaderComponent } from '../../ui/bars/page-header/page-header.component';
+import { SkeletonListComponent } from '../../ui/lists/skeleton-list/skeleton-list.component';
 import { Followers } from '../followers.service';
 import { FollowerRowComponent } from './follower-row.component';
 

@@ -5,7 +5,7 @@ import type { FollowRecord } from '../../records/bus';
 import { texts } from '../../core/language.service';
 import { PopUp, PopUps } from '../../core/pop-ups.service';
 import { FavorisSlideComponent } from '../favoris-slide/favoris-slide.component';
-import { SwiperComponent } from '../../ui/swiper/swiper.component';
+import { SwiperComponent } from '../../ui/pictures/swiper/swiper.component';
 
 /** The slides that have a picture of their own, instead of the doctor's card. */
 const pictures: Readonly<Record<number, string>> = { 5: 'vantulink-qs', 6: 'vantulink-mag', 7: 'vantulink-notif' };

@@ -1,6 +1,6 @@
 import { Component, inject, input } from '@angular/core';
-import { FallbackPictureDirective } from '../../ui/fallback-picture.directive';
-import { DoctorProfiles } from '../../core/doctor-profiles.service';
+import { FallbackPictureDirective } from '../../ui/pictures/fallback-picture.directive';
+import { DoctorProfiles } from '../../doctors/doctor-profiles.service';
 import { LanguageService } from '../../core/language.service';
 import { followName } from '../follow-record';
 import { environment } from '../../../environments/environment';

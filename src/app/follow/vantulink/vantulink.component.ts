@@ -2,7 +2,7 @@ import { Component, inject, input } from '@angular/core';
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonContent } from '@ionic/angular/ion-content';
 import { addOutline, peopleOutline } from 'ionicons/icons';
-import { IonIcon } from '../../ui/ion-icon';
+import { IonIcon } from '../../ui/pictures/ion-icon';
 import { LanguageService, texts } from '../../core/language.service';
 import { moveArrayItemToNewIndex } from '../../core/lists';
 import type { FollowHost } from '../followed-doctors.service';
@@ -10,9 +10,9 @@ import type { MuteChoice } from '../menu-vantulink/menu-vantulink.component';
 import { PopUp } from '../../core/pop-ups.service';
 import { StoreService } from '../../core/store.service';
 import { VantuLinkService } from '../vantu-link.service';
-import { EmptyStateComponent } from '../../ui/empty-state/empty-state.component';
+import { EmptyStateComponent } from '../../ui/lists/empty-state/empty-state.component';
 import { FavorisSlideComponent } from '../favoris-slide/favoris-slide.component';
-import { PageHeaderComponent } from '../../ui/page-header/page-header.component';
+import { PageHeaderComponent } from '../../ui/bars/page-header/page-header.component';
 
 /** All doctors whom the patient follows. It works on the app's own list: every screen that shows it follows at once. */
 @Component({

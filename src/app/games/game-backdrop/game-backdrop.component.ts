@@ -1,5 +1,5 @@
 import { Component, computed, DestroyRef, inject, input, signal } from '@angular/core';
-import { FallbackPictureDirective } from '../../ui/fallback-picture.directive';
+import { FallbackPictureDirective } from '../../ui/pictures/fallback-picture.directive';
 
 /** A game's scenery: every five seconds one picture gives way to the next. Two layers take turns, the lower one with the odd numbers. */
 @Component({

@@ -5,16 +5,16 @@ import { IonContent } from '@ionic/angular/ion-content';
 import { IonSelect } from '@ionic/angular/ion-select';
 import { IonSelectOption } from '@ionic/angular/ion-select-option';
 import { calendarOutline } from 'ionicons/icons';
-import { IonIcon } from '../../ui/ion-icon';
+import { IonIcon } from '../../ui/pictures/ion-icon';
 import { Places } from '../../account/places';
 import { digitsOf } from '../../core/letters';
 import { PopUp, PopUps } from '../../core/pop-ups.service';
 import { Requests } from '../../core/requests.service';
 import { underWay } from '../../core/under-way';
 import type { LocationRecord } from '../../records/doctor-search';
-import { PageHeaderComponent } from '../../ui/page-header/page-header.component';
-import { StepTitleDirective } from '../../ui/step-title.directive';
-import { TextFieldComponent } from '../../ui/text-field/text-field.component';
+import { PageHeaderComponent } from '../../ui/bars/page-header/page-header.component';
+import { StepTitleDirective } from '../../ui/bars/step-title.directive';
+import { TextFieldComponent } from '../../ui/fields/text-field/text-field.component';
 import { SlotPurse } from '../slot-machine/slot-purse';
 
 /** A patient's sign-up in three steps, for five tokens. It doesn't sign him in. */
@@ -97,7 +97,7 @@ export class QuennaCreateAccountComponent {
   }
 
   protected async showPicker(): Promise<void> {
-    const naissance = await this.popUps.popover(() => import('../../ui/date-choice/date-choice.component').then((m) => m.DateChoiceComponent), {
+    const naissance = await this.popUps.popover(() => import('../../ui/dates/date-choice/date-choice.component').then((m) => m.DateChoiceComponent), {
       start: '1999-12-12', latest: new Date().toISOString().slice(0, 10), labels: { annuler: 'Annuler', valider: 'Valider' },
     }, undefined, 'wide').closed;
     if (naissance) this.set({ naissance });

@@ -1,8 +1,8 @@
 import { Component, inject, input, linkedSignal, OnInit, signal } from '@angular/core';
 import { RemoteConfigService } from '../../core/remote-config.service';
 import { underWay } from '../../core/under-way';
-import { FallbackPictureDirective } from '../../ui/fallback-picture.directive';
-import { TextFieldComponent } from '../../ui/text-field/text-field.component';
+import { FallbackPictureDirective } from '../../ui/pictures/fallback-picture.directive';
+import { TextFieldComponent } from '../../ui/fields/text-field/text-field.component';
 import { refillCountdown } from '../hour';
 import { PrizeDraw } from '../prize-draw.service';
 

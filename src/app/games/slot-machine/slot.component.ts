@@ -1,6 +1,6 @@
 import { Component, computed, DestroyRef, ElementRef, inject, signal, viewChildren } from '@angular/core';
 import { closeCircle } from 'ionicons/icons';
-import { IonIcon } from '../../ui/ion-icon';
+import { IonIcon } from '../../ui/pictures/ion-icon';
 import { PopUp, PopUps } from '../../core/pop-ups.service';
 import { RemoteConfigService } from '../../core/remote-config.service';
 import { Sounds } from '../../device/sounds';

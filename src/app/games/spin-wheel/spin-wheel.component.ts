@@ -1,14 +1,14 @@
 import { Component, inject, signal, viewChild } from '@angular/core';
 import { chevronBack } from 'ionicons/icons';
-import { IonIcon } from '../../ui/ion-icon';
+import { IonIcon } from '../../ui/pictures/ion-icon';
 import { DataFiles } from '../../core/data-files.service';
 import { readJson, recordOf } from '../../core/form';
 import { PopUp, PopUps } from '../../core/pop-ups.service';
 import { RemoteConfigService } from '../../core/remote-config.service';
 import { PhonePlatform } from '../../device/platform';
 import { Sounds } from '../../device/sounds';
-import { FallbackPictureDirective } from '../../ui/fallback-picture.directive';
-import { LoadFailedComponent } from '../../ui/load-failed/load-failed.component';
+import { FallbackPictureDirective } from '../../ui/pictures/fallback-picture.directive';
+import { LoadFailedComponent } from '../../ui/lists/load-failed/load-failed.component';
 import { GameBackdropComponent } from '../game-backdrop/game-backdrop.component';
 import { refillCountdown } from '../hour';
 import type { WheelResult } from '../prize-wheel/prize-wheel';

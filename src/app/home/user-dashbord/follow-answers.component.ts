@@ -1,7 +1,7 @@
 import { Component, inject } from '@angular/core';
 import { IonSkeletonText } from '@ionic/angular/ion-skeleton-text';
 import type { SwiperOptions } from 'swiper/types';
-import { SwiperComponent } from '../../ui/swiper/swiper.component';
+import { SwiperComponent } from '../../ui/pictures/swiper/swiper.component';
 import { texts } from '../../core/language.service';
 import { FollowsFeed } from './follows-feed';
 import { HomeReading } from './home-reading';

@@ -1,7 +1,7 @@
 import type { FollowedArticle } from '../../records/article';
 import type { FollowRecord } from '../../records/bus';
 import type { AnsweredQuestion, QuestionRecord } from '../../records/question';
-import { picturedArticles } from '../../core/articles';
+import { picturedArticles } from '../../magazine/articles';
 import { listOf } from '../../core/form';
 import { followPhoto } from '../../follow/follow-record';
 

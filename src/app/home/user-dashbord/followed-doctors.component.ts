@@ -1,11 +1,11 @@
 import { afterRenderEffect, Component, computed, inject, model, untracked, viewChild } from '@angular/core';
 import { IonSkeletonText } from '@ionic/angular/ion-skeleton-text';
-import { IonIcon } from '../../ui/ion-icon';
-import { addOutline, ellipsisHorizontal } from '../../ui/first-icons';
+import { IonIcon } from '../../ui/pictures/ion-icon';
+import { addOutline, ellipsisHorizontal } from '../../ui/pictures/first-icons';
 import type { Swiper, SwiperOptions } from 'swiper/types';
 import { FavorisSlideComponent } from '../../follow/favoris-slide/favoris-slide.component';
 import type { FollowMenuHost } from '../../follow/menu-vantulink/menu-vantulink.component';
-import { SwiperComponent } from '../../ui/swiper/swiper.component';
+import { SwiperComponent } from '../../ui/pictures/swiper/swiper.component';
 import type { FollowRecord } from '../../records/bus';
 import { FollowedDoctors } from '../../follow/followed-doctors.service';
 import { HomeShortcuts } from '../home-shortcuts.service';

@@ -2,7 +2,7 @@ import { inject, Service, signal } from '@angular/core';
 import { DeviceStore } from '../../device/store';
 import type { PicturedArticle } from '../../records/article';
 import type { AnsweredQuestion } from '../../records/question';
-import { picturedArticles } from '../../core/articles';
+import { picturedArticles } from '../../magazine/articles';
 import { FirebaseCrashlyticsService } from '../../core/firebase-crashlytics.service';
 import { listOf } from '../../core/form';
 import { LanguageService } from '../../core/language.service';

@@ -1,6 +1,5 @@
 import { inject, Service } from '@angular/core';
-import { DoctorProfiles } from '../../core/doctor-profiles.service';
-import { Panels } from '../../core/panels.service';
+import { Panels } from '../../core/panels';
 import type { PicturedArticle } from '../../records/article';
 import type { AnsweredQuestion } from '../../records/question';
 
@@ -8,7 +7,6 @@ import type { AnsweredQuestion } from '../../records/question';
 @Service({ autoProvided: false })
 export class HomeReading {
   private readonly panels = inject(Panels);
-  private readonly profiles = inject(DoctorProfiles);
 
   async goToArticle(article: PicturedArticle): Promise<void> {
     await this.panels.article(article);
@@ -19,7 +17,7 @@ export class HomeReading {
   }
 
   async toDoc({ doctor: { id, speciality } }: AnsweredQuestion): Promise<void> {
-    await this.profiles.openOver(id, { name: speciality });
+    await this.panels.doctor(id, { name: speciality });
   }
 
   async poserQuestion(): Promise<void> {

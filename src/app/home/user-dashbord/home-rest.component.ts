@@ -1,5 +1,5 @@
 import { Component, input } from '@angular/core';
-import { piecemeal } from '../../ui/piecemeal';
+import { piecemeal } from '../../ui/lists/piecemeal';
 import { AskCardComponent } from './ask-card.component';
 import { FollowAnswersComponent } from './follow-answers.component';
 import { FollowedArticleComponent } from './followed-article.component';

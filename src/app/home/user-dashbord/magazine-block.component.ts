@@ -3,7 +3,7 @@ import { IonSkeletonText } from '@ionic/angular/ion-skeleton-text';
 import { ArticleTileComponent } from '../../magazine/article-tile.component';
 import { HomeShortcuts } from '../home-shortcuts.service';
 import { texts } from '../../core/language.service';
-import { MagazineCategories } from '../../core/magazine-categories.service';
+import { MagazineCategories } from '../../magazine/magazine-categories.service';
 import { HomeContent } from './home-content';
 import { HomeReading } from './home-reading';
 import { HomeTitleComponent } from './home-title.component';

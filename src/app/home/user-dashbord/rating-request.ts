@@ -13,7 +13,7 @@ export class RatingRequest {
     const visits = (await this.device.get('visite')) ?? 0;
     if (visits === -1) return;
     if (visits > 0 && visits % 5 === 0) {
-      await this.popUps.modal(() => import('../../shell/app-review/app-review.component').then((m) => m.AppReviewComponent));
+      await this.popUps.modal(() => import('../app-review/app-review.component').then((m) => m.AppReviewComponent));
     } else {
       await this.device.set('visite', visits + 1);
     }

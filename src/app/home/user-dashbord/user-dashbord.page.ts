@@ -6,8 +6,8 @@ import { IonRefresherContent } from '@ionic/angular/ion-refresher-content';
 import { MenuController } from '@ionic/angular/menu-controller';
 import { NavController } from '@ionic/angular/nav-controller';
 import type { ViewDidEnter, ViewDidLeave, ViewWillEnter } from '@ionic/angular/common';
-import { IonIcon } from '../../ui/ion-icon';
-import { chatbubbleEllipsesOutline, downloadOutline, menuOutline, notificationsOutline, personCircleOutline } from '../../ui/first-icons';
+import { IonIcon } from '../../ui/pictures/ion-icon';
+import { chatbubbleEllipsesOutline, downloadOutline, menuOutline, notificationsOutline, personCircleOutline } from '../../ui/pictures/first-icons';
 import { filter, skip } from 'rxjs';
 import { Connectivity } from '../../device/network';
 import { StatusBar } from '../../device/status-bar';
@@ -16,7 +16,7 @@ import { Session } from '../../core/session.service';
 import { UnreadCounts } from '../../core/unread-counts.service';
 import { HomeShortcuts } from '../home-shortcuts.service';
 import { texts } from '../../core/language.service';
-import { MagazineCategories } from '../../core/magazine-categories.service';
+import { MagazineCategories } from '../../magazine/magazine-categories.service';
 import { SideMenus } from '../../core/side-menus.service';
 import { StoreService } from '../../core/store.service';
 import { VersionCheck } from '../../core/version-check.service';
@@ -36,7 +36,7 @@ const refreshTime = 2000;
   imports: [FollowedDoctorsComponent, HomeRestComponent, IonContent, IonIcon, IonRefresher, IonRefresherContent, ShortcutTilesComponent],
   providers: [FollowsFeed, HomeContent, HomeReading, RatingRequest],
   templateUrl: './user-dashbord.page.html',
-  styleUrls: ['../../ui/home-bar.css', './user-dashbord.page.css'],
+  styleUrls: ['../../ui/bars/home-bar.css', './user-dashbord.page.css'],
 })
 export class UserDashbordPage implements ViewWillEnter, ViewDidEnter, ViewDidLeave {
   protected readonly authService = inject(Session);

@@ -1,8 +1,8 @@
 import { Component, computed, inject } from '@angular/core';
 import { IonRippleEffect } from '@ionic/angular/ion-ripple-effect';
 import { videocam } from 'ionicons/icons';
-import { IonIcon } from '../../ui/ion-icon';
-import { MovableDirective } from '../../ui/movable.directive';
+import { IonIcon } from '../../ui/pictures/ion-icon';
+import { MovableDirective } from '../../ui/bars/movable.directive';
 import { Dashboard, panes } from '../../core/dashboard.service';
 import { Guide } from '../../core/guide.service';
 import { LiveRoom } from '../live-room';
@@ -26,7 +26,7 @@ import { Session } from '../../core/session.service';
       </div>
     }
   `,
-  styleUrl: '../../ui/floating.css',
+  styleUrl: '../../ui/bars/floating.css',
   styles: `
     .block { position: fixed; z-index: var(--layer-call-button); inset-inline-end: 5px; inset-block-end: 8%; display: flex; align-items: center; gap: var(--space-2) }
     /* Above the + of the doctor's agenda. */

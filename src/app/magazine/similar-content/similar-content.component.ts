@@ -3,7 +3,7 @@ import { IonSpinner } from '@ionic/angular/ion-spinner';
 import { listOf } from '../../core/form';
 import { LanguageService, texts } from '../../core/language.service';
 import { Latest } from '../../core/latest';
-import { MagazineCategories } from '../../core/magazine-categories.service';
+import { MagazineCategories } from '../magazine-categories.service';
 import { Requests } from '../../core/requests.service';
 import { underWay } from '../../core/under-way';
 import { AnswerRoads } from '../../doctors/answer-roads.service';
@@ -11,7 +11,7 @@ import { AnsweringDoctorComponent } from '../../doctors/answering-doctor.compone
 import type { PicturedArticle } from '../../records/article';
 import type { QuestionRecord } from '../../records/question';
 import type { RecordId } from '../../records/teleconsult';
-import { UsersTextComponent } from '../../ui/users-text.component';
+import { UsersTextComponent } from '../../ui/texts/users-text.component';
 import { ArticleTileComponent } from '../article-tile.component';
 import { SimilarSource, VantuaiService } from '../vantuai.service';
 

@@ -2,8 +2,8 @@ import { Component, computed, inject, input, OnInit, signal } from '@angular/cor
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonContent } from '@ionic/angular/ion-content';
 import { logoYoutube, shareSocialOutline } from 'ionicons/icons';
-import { IonIcon } from '../../ui/ion-icon';
-import { DoctorProfiles } from '../../core/doctor-profiles.service';
+import { IonIcon } from '../../ui/pictures/ion-icon';
+import { DoctorProfiles } from '../../doctors/doctor-profiles.service';
 import { Favourites } from '../../core/favourites.service';
 import { LanguageService, texts } from '../../core/language.service';
 import { Requests } from '../../core/requests.service';
@@ -14,11 +14,11 @@ import { extratId, Videos } from '../../doctors/videos.service';
 import { DeeplinkService } from '../../notifications/deeplink.service';
 import type { PicturedArticle } from '../../records/article';
 import type { DoctorDetailsRecord } from '../../records/doctor-details';
-import { FallbackPictureDirective } from '../../ui/fallback-picture.directive';
-import { FloatingButtonComponent } from '../../ui/floating-button/floating-button.component';
-import { PageHeaderComponent } from '../../ui/page-header/page-header.component';
-import { SkeletonListComponent } from '../../ui/skeleton-list/skeleton-list.component';
-import { StarButtonComponent } from '../../ui/star-button/star-button.component';
+import { FallbackPictureDirective } from '../../ui/pictures/fallback-picture.directive';
+import { FloatingButtonComponent } from '../../ui/bars/floating-button/floating-button.component';
+import { PageHeaderComponent } from '../../ui/bars/page-header/page-header.component';
+import { SkeletonListComponent } from '../../ui/lists/skeleton-list/skeleton-list.component';
+import { StarButtonComponent } from '../../ui/fields/star-button/star-button.component';
 import { SimilarContentComponent } from '../similar-content/similar-content.component';
 
 /** An article of the health magazine. The frame speaks the reader's language, the article its own. */

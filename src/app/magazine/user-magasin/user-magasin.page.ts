@@ -5,23 +5,23 @@ import { IonContent } from '@ionic/angular/ion-content';
 import { IonSearchbar } from '@ionic/angular/ion-searchbar';
 import { MenuController } from '@ionic/angular/menu-controller';
 import { newspaperOutline } from 'ionicons/icons';
-import { picturedArticles } from '../../core/articles';
+import { picturedArticles } from '../articles';
 import { readJson, recordOf } from '../../core/form';
 import { texts } from '../../core/language.service';
-import { MagazineCategories } from '../../core/magazine-categories.service';
+import { MagazineCategories } from '../magazine-categories.service';
 import { PopUp } from '../../core/pop-ups.service';
 import { Requests } from '../../core/requests.service';
 import { Session } from '../../core/session.service';
 import type { PicturedArticle } from '../../records/article';
-import { ChipsComponent } from '../../ui/chips/chips.component';
-import { EmptyStateComponent } from '../../ui/empty-state/empty-state.component';
-import { PageHeaderComponent } from '../../ui/page-header/page-header.component';
-import { PagedList } from '../../ui/paged-list/paged-list';
-import { PagedListComponent } from '../../ui/paged-list/paged-list.component';
-import { SkeletonListComponent } from '../../ui/skeleton-list/skeleton-list.component';
-import { UpButtonComponent } from '../../ui/up-button/up-button.component';
+import { ChipsComponent } from '../../ui/fields/chips/chips.component';
+import { EmptyStateComponent } from '../../ui/lists/empty-state/empty-state.component';
+import { PageHeaderComponent } from '../../ui/bars/page-header/page-header.component';
+import { PagedList } from '../../ui/lists/paged-list/paged-list';
+import { PagedListComponent } from '../../ui/lists/paged-list/paged-list.component';
+import { SkeletonListComponent } from '../../ui/lists/skeleton-list/skeleton-list.component';
+import { UpButtonComponent } from '../../ui/lists/up-button/up-button.component';
 import { ArticleCardComponent } from '../article-card.component';
-import { SearchNameDirective } from '../../ui/search-name.directive';
+import { SearchNameDirective } from '../../ui/fields/search-name.directive';
 
 /** The health magazine: all articles, those of a category, or what a word finds. A page, and a panel over the doctor's settings. */
 @Component({

@@ -7,12 +7,12 @@ import { Session } from '../../core/session.service';
 import { Videos } from '../../doctors/videos.service';
 import { VideoCardsComponent } from '../../doctors/video-cards.component';
 import type { VideoItem } from '../../records/video';
-import { EmptyStateComponent } from '../../ui/empty-state/empty-state.component';
-import { PageHeaderComponent } from '../../ui/page-header/page-header.component';
-import { PagedList } from '../../ui/paged-list/paged-list';
-import { PagedListComponent } from '../../ui/paged-list/paged-list.component';
-import { SkeletonListComponent } from '../../ui/skeleton-list/skeleton-list.component';
-import { TabsComponent } from '../../ui/tabs/tabs.component';
+import { EmptyStateComponent } from '../../ui/lists/empty-state/empty-state.component';
+import { PageHeaderComponent } from '../../ui/bars/page-header/page-header.component';
+import { PagedList } from '../../ui/lists/paged-list/paged-list';
+import { PagedListComponent } from '../../ui/lists/paged-list/paged-list.component';
+import { SkeletonListComponent } from '../../ui/lists/skeleton-list/skeleton-list.component';
+import { TabsComponent } from '../../ui/bars/tabs/tabs.component';
 
 type TabId = 'mine' | 'all';
 

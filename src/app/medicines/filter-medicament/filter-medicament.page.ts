@@ -4,13 +4,13 @@ import { IonContent } from '@ionic/angular/ion-content';
 import { IonProgressBar } from '@ionic/angular/ion-progress-bar';
 import { IonSelect } from '@ionic/angular/ion-select';
 import { search } from 'ionicons/icons';
-import { IonIcon } from '../../ui/ion-icon';
+import { IonIcon } from '../../ui/pictures/ion-icon';
 import { CountryService } from '../../core/country.service';
 import { texts } from '../../core/language.service';
-import { Medicines } from '../../core/medicines.service';
-import { Panels } from '../../core/panels.service';
-import { LoadFailedComponent } from '../../ui/load-failed/load-failed.component';
-import { PageHeaderComponent } from '../../ui/page-header/page-header.component';
+import { Medicines } from '../medicines.service';
+import { Panels } from '../../core/panels';
+import { LoadFailedComponent } from '../../ui/lists/load-failed/load-failed.component';
+import { PageHeaderComponent } from '../../ui/bars/page-header/page-header.component';
 
 /** Loads the classes of medications, and offers the search. Its texts are French in every language. */
 @Component({

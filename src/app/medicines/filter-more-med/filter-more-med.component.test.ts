@@ -1,6 +1,6 @@
 import { TestBed } from '@angular/core/testing';
 import table from '../../../assets/data/Class-Sous-Class.json';
-import { Medicines } from '../../core/medicines.service';
+import { Medicines } from '../medicines.service';
 import { TestApp } from '../../../testing/test-app';
 import { ClassChoice, FilterMoreMedComponent } from './filter-more-med.component';
 

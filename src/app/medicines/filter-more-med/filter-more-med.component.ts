@@ -5,9 +5,9 @@ import { IonSelect } from '@ionic/angular/ion-select';
 import { IonSelectOption } from '@ionic/angular/ion-select-option';
 import { CountryService } from '../../core/country.service';
 import { texts } from '../../core/language.service';
-import { Medicines } from '../../core/medicines.service';
+import { Medicines } from '../medicines.service';
 import type { MedicineClasses, SubClassTable } from '../../records/pharmaceutical';
-import { LoadFailedComponent } from '../../ui/load-failed/load-failed.component';
+import { LoadFailedComponent } from '../../ui/lists/load-failed/load-failed.component';
 
 export interface ClassChoice {
   /** A class's id, "" for all. */

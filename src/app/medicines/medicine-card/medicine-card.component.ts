@@ -1,6 +1,6 @@
 import { Component, computed, inject, input, output } from '@angular/core';
 import { StoreService } from '../../core/store.service';
-import { FallbackPictureDirective } from '../../ui/fallback-picture.directive';
+import { FallbackPictureDirective } from '../../ui/pictures/fallback-picture.directive';
 import type { PharmaceuticalRecord } from '../../records/pharmaceutical';
 import { priceText } from '../prices';
 

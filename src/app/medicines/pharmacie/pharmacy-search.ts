@@ -9,7 +9,7 @@ import { DrivingDistances } from '../../doctors/driving-distances.service';
 import { Locating } from '../../doctors/locating.service';
 import type { PharmacyPlace, PharmacyRecord } from '../../records/pharmacy';
 import type { Place } from '../../records/place';
-import { PagedList } from '../../ui/paged-list/paged-list';
+import { PagedList } from '../../ui/lists/paged-list/paged-list';
 import type { PharmacyType } from '../pharmacy-texts';
 
 /** The countries with pharmacies. */

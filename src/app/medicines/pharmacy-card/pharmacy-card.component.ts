@@ -1,7 +1,7 @@
 import { Component, computed, inject, input } from '@angular/core';
 import { call, locationOutline, map, navigateOutline, timeOutline } from 'ionicons/icons';
-import { IonIcon } from '../../ui/ion-icon';
-import { HighlightDirective } from '../../ui/highlight.directive';
+import { IonIcon } from '../../ui/pictures/ion-icon';
+import { HighlightDirective } from '../../ui/texts/highlight.directive';
 import type { PharmacyHost, PharmacyRecord } from '../../records/pharmacy';
 import { LanguageService, texts } from '../../core/language.service';
 import { pharmacyAddress, pharmacyStatus, typeOf } from '../pharmacy-texts';

@@ -1,5 +1,5 @@
 import { TestBed } from '@angular/core/testing';
-import { Medicines } from '../../core/medicines.service';
+import { Medicines } from '../medicines.service';
 import { Favourites } from '../../core/favourites.service';
 import { PopUp } from '../../core/pop-ups.service';
 import { PageBrowser } from '../../device/page-browser';

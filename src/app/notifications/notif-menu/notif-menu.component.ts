@@ -1,7 +1,7 @@
 import { Component, inject, input } from '@angular/core';
 import { notificationsOffOutline, trashOutline } from 'ionicons/icons';
 import { PopUp } from '../../core/pop-ups.service';
-import { MenuRowComponent } from '../../ui/menu-row/menu-row.component';
+import { MenuRowComponent } from '../../ui/lists/menu-row/menu-row.component';
 
 /** What can be done with one notification, or with all of them. */
 @Component({

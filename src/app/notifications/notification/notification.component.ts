@@ -11,10 +11,10 @@ import { PopUp } from '../../core/pop-ups.service';
 import { titleCase } from '../../core/title-case';
 import { underWay } from '../../core/under-way';
 import type { DoctorNotificationRecord } from '../../records/notification';
-import { EmptyStateComponent } from '../../ui/empty-state/empty-state.component';
-import { PageHeaderComponent } from '../../ui/page-header/page-header.component';
-import { DrawnList } from '../../ui/paged-list/paged-list';
-import { PagedListComponent } from '../../ui/paged-list/paged-list.component';
+import { EmptyStateComponent } from '../../ui/lists/empty-state/empty-state.component';
+import { PageHeaderComponent } from '../../ui/bars/page-header/page-header.component';
+import { DrawnList } from '../../ui/lists/paged-list/paged-list';
+import { PagedListComponent } from '../../ui/lists/paged-list/paged-list.component';
 
 /** The appointments that patients have asked for, in the practice's language. */
 @Component({

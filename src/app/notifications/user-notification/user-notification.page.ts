@@ -6,18 +6,18 @@ import { IonSpinner } from '@ionic/angular/ion-spinner';
 import { NavController } from '@ionic/angular/nav-controller';
 import { calendarClearOutline, chatbubbleOutline, helpOutline, notificationsOutline } from 'ionicons/icons';
 import { filter } from 'rxjs';
-import { IonIcon } from '../../ui/ion-icon';
+import { IonIcon } from '../../ui/pictures/ion-icon';
 import { FirstScreen } from '../../core/first-screen.service';
 import { texts } from '../../core/language.service';
-import { Panels } from '../../core/panels.service';
+import { Panels } from '../../core/panels';
 import { Requests } from '../../core/requests.service';
 import { Session } from '../../core/session.service';
 import { UnreadCounts } from '../../core/unread-counts.service';
-import { EmptyStateComponent } from '../../ui/empty-state/empty-state.component';
-import { LazyImageDirective } from '../../ui/lazy-image.directive';
-import { PageHeaderComponent } from '../../ui/page-header/page-header.component';
-import { PagedList } from '../../ui/paged-list/paged-list';
-import { PagedListComponent } from '../../ui/paged-list/paged-list.component';
+import { EmptyStateComponent } from '../../ui/lists/empty-state/empty-state.component';
+import { LazyImageDirective } from '../../ui/pictures/lazy-image.directive';
+import { PageHeaderComponent } from '../../ui/bars/page-header/page-header.component';
+import { PagedList } from '../../ui/lists/paged-list/paged-list';
+import { PagedListComponent } from '../../ui/lists/paged-list/paged-list.component';
 import { PatientNotice, patientNotices } from './patient-notice';
 
 const looks = new Map([

@@ -1,7 +1,7 @@
 import { Component, computed, inject, input } from '@angular/core';
 import { videocam } from 'ionicons/icons';
-import { IonIcon } from '../../ui/ion-icon';
-import { FallbackPictureDirective } from '../../ui/fallback-picture.directive';
+import { IonIcon } from '../../ui/pictures/ion-icon';
+import { FallbackPictureDirective } from '../../ui/pictures/fallback-picture.directive';
 import type { PatientRdvRecord } from '../../records/patient-rdv';
 import { doctorPicture } from '../../doctors/doctor-picture';
 import { LanguageService, texts } from '../../core/language.service';

@@ -1,6 +1,6 @@
 import { Component, computed, input } from '@angular/core';
 import { calendarOutline, timeOutline, videocamOutline } from 'ionicons/icons';
-import { IonIcon } from '../../ui/ion-icon';
+import { IonIcon } from '../../ui/pictures/ion-icon';
 import type { PatientRdvRecord } from '../../records/patient-rdv';
 import { visitTime } from '../../doctors/visit-time';
 import { isTeleconsultation } from './appointments';

@@ -1,11 +1,11 @@
 import { Component, inject, output, signal } from '@angular/core';
 import { NavController } from '@ionic/angular/nav-controller';
 import { calendarOutline, closeOutline } from 'ionicons/icons';
-import { IonIcon } from '../../ui/ion-icon';
-import { BottomSheetComponent } from '../../ui/bottom-sheet/bottom-sheet.component';
-import { EmptyStateComponent } from '../../ui/empty-state/empty-state.component';
-import { LoadFailedComponent } from '../../ui/load-failed/load-failed.component';
-import { SkeletonListComponent } from '../../ui/skeleton-list/skeleton-list.component';
+import { IonIcon } from '../../ui/pictures/ion-icon';
+import { BottomSheetComponent } from '../../ui/panels/bottom-sheet/bottom-sheet.component';
+import { EmptyStateComponent } from '../../ui/lists/empty-state/empty-state.component';
+import { LoadFailedComponent } from '../../ui/lists/load-failed/load-failed.component';
+import { SkeletonListComponent } from '../../ui/lists/skeleton-list/skeleton-list.component';
 import type { PatientRdvRecord } from '../../records/patient-rdv';
 import { dashDate, practiceTime } from '../../core/dates';
 import { texts } from '../../core/language.service';

@@ -5,7 +5,7 @@ import { PopUps } from '../../core/pop-ups.service';
 import { Requests } from '../../core/requests.service';
 import { Session } from '../../core/session.service';
 import { underWay } from '../../core/under-way';
-import { TextFieldComponent } from '../../ui/text-field/text-field.component';
+import { TextFieldComponent } from '../../ui/fields/text-field/text-field.component';
 
 /** A signed-in patient changes the password. */
 @Component({

@@ -1,7 +1,7 @@
 import { Component, inject, input } from '@angular/core';
 import { IonButton } from '@ionic/angular/ion-button';
 import { calendarOutline } from 'ionicons/icons';
-import { IonIcon } from '../../ui/ion-icon';
+import { IonIcon } from '../../ui/pictures/ion-icon';
 import { Account } from '../../core/account.service';
 import { latinDigits } from '../../core/letters';
 import { isoDate, practiceTime } from '../../core/dates';
@@ -11,7 +11,7 @@ import { dialled } from '../../device/dialer';
 import { PopUps } from '../../core/pop-ups.service';
 import { underWay } from '../../core/under-way';
 import type { AccountRecord } from '../../records/session';
-import { TextFieldComponent } from '../../ui/text-field/text-field.component';
+import { TextFieldComponent } from '../../ui/fields/text-field/text-field.component';
 
 /** The patient's name, phone, birth date and address. The whole app shows them as they are typed. */
 @Component({
@@ -36,7 +36,7 @@ import { TextFieldComponent } from '../../ui/text-field/text-field.component';
       <ion-button type="submit" expand="block" [disabled]="saving()">{{ texts().Modifier }}</ion-button>
     </form>
   `,
-  styleUrls: ['../../ui/phone-field/field.css'],
+  styleUrls: ['../../ui/fields/phone-field/field.css'],
   styles: `
     form { display: flex; flex-direction: column; gap: var(--space-3) }
     .names { display: grid; grid-template-columns: repeat(auto-fit, minmax(132px, 1fr)); gap: var(--space-3) }
@@ -58,7 +58,7 @@ export class PersonalDataComponent {
 
   protected async showPicker(): Promise<void> {
     const day = await this.popUps.popover(
-      () => import('../../ui/date-choice/date-choice.component').then((m) => m.DateChoiceComponent), { start: isoDate(practiceTime()) }, undefined, 'wide',
+      () => import('../../ui/dates/date-choice/date-choice.component').then((m) => m.DateChoiceComponent), { start: isoDate(practiceTime()) }, undefined, 'wide',
     ).closed;
     if (day) this.account.edit({ birthdate: isoDate(day) });
   }

@@ -1,10 +1,10 @@
 import { Component, inject, signal } from '@angular/core';
 import { checkmark, chevronDown, chevronForward, globeOutline, languageOutline } from 'ionicons/icons';
-import { IonIcon } from '../../ui/ion-icon';
+import { IonIcon } from '../../ui/pictures/ion-icon';
 import { CountryService } from '../../core/country.service';
 import { LanguageService, texts } from '../../core/language.service';
-import { Panels } from '../../core/panels.service';
-import { MenuRowComponent } from '../../ui/menu-row/menu-row.component';
+import { Panels } from '../../core/panels';
+import { MenuRowComponent } from '../../ui/lists/menu-row/menu-row.component';
 
 /** The country in which doctors are looked for, and the language of the app. */
 @Component({

@@ -8,9 +8,9 @@ import { underWay } from '../../core/under-way';
 import { DeviceStore } from '../../device/store';
 import { doctorPicture } from '../../doctors/doctor-picture';
 import { ownId, PhoneCalls } from '../../live/phone-calls.service';
-import { FallbackPictureDirective } from '../../ui/fallback-picture.directive';
-import { PageHeaderComponent } from '../../ui/page-header/page-header.component';
-import { SwitchComponent } from '../../ui/switch/switch.component';
+import { FallbackPictureDirective } from '../../ui/pictures/fallback-picture.directive';
+import { PageHeaderComponent } from '../../ui/bars/page-header/page-header.component';
+import { SwitchComponent } from '../../ui/fields/switch/switch.component';
 
 interface Receiver {
   id_secretary: string;

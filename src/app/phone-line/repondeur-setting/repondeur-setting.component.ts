@@ -2,7 +2,7 @@ import { Component, computed, effect, inject, signal, untracked } from '@angular
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonContent } from '@ionic/angular/ion-content';
 import { linkOutline, pauseOutline, phonePortraitOutline, playOutline } from 'ionicons/icons';
-import { IonIcon } from '../../ui/ion-icon';
+import { IonIcon } from '../../ui/pictures/ion-icon';
 import { listOf } from '../../core/form';
 import { PopUps } from '../../core/pop-ups.service';
 import { Requests } from '../../core/requests.service';
@@ -10,10 +10,10 @@ import { Session } from '../../core/session.service';
 import { underWay } from '../../core/under-way';
 import { Companion } from '../../device/companion';
 import type { RecordId } from '../../records/teleconsult';
-import { LoadFailedComponent } from '../../ui/load-failed/load-failed.component';
-import { PageHeaderComponent } from '../../ui/page-header/page-header.component';
-import { SkeletonListComponent } from '../../ui/skeleton-list/skeleton-list.component';
-import { SwitchComponent } from '../../ui/switch/switch.component';
+import { LoadFailedComponent } from '../../ui/lists/load-failed/load-failed.component';
+import { PageHeaderComponent } from '../../ui/bars/page-header/page-header.component';
+import { SkeletonListComponent } from '../../ui/lists/skeleton-list/skeleton-list.component';
+import { SwitchComponent } from '../../ui/fields/switch/switch.component';
 import { CompanionLink } from '../companion-link.service';
 
 interface CompanionDeviceRecord {

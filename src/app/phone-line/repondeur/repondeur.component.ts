@@ -2,9 +2,9 @@ import { Component, computed, inject, signal } from '@angular/core';
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonContent } from '@ionic/angular/ion-content';
 import { arrowRedoOutline, call, callOutline, calendarOutline, checkmarkDoneOutline, hourglassOutline, settingsOutline, syncOutline, timeOutline } from 'ionicons/icons';
-import { IonIcon } from '../../ui/ion-icon';
-import { AgendaWorkerService } from '../../agenda/agenda-worker.service';
-import { AppointmentEditor } from '../../agenda/appointment-editor.service';
+import { IonIcon } from '../../ui/pictures/ion-icon';
+import { AgendaWorkerService } from '../../appointments/agenda-worker.service';
+import { AppointmentEditor } from '../../appointments/appointment-editor.service';
 import { clockTime, shortDay } from '../../core/dates';
 import { listOf } from '../../core/form';
 import { Latest } from '../../core/latest';
@@ -14,10 +14,10 @@ import { Requests } from '../../core/requests.service';
 import { Session } from '../../core/session.service';
 import { Dialer } from '../../device/dialer';
 import type { RecordId } from '../../records/teleconsult';
-import { EmptyStateComponent } from '../../ui/empty-state/empty-state.component';
-import { PageHeaderComponent } from '../../ui/page-header/page-header.component';
-import { PagedList } from '../../ui/paged-list/paged-list';
-import { PagedListComponent } from '../../ui/paged-list/paged-list.component';
+import { EmptyStateComponent } from '../../ui/lists/empty-state/empty-state.component';
+import { PageHeaderComponent } from '../../ui/bars/page-header/page-header.component';
+import { PagedList } from '../../ui/lists/paged-list/paged-list';
+import { PagedListComponent } from '../../ui/lists/paged-list/paged-list.component';
 import { AnsweringAppointmentRecord, AnsweringCallRecord, callDays } from './answering-calls';
 
 /** Who has called the practice's phones, and the way to call back. */

@@ -1,11 +1,11 @@
 import { Component, computed, inject, signal } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
 import { callOutline, chatbubblesOutline, informationCircleOutline, notificationsOutline, peopleOutline, powerOutline, storefrontOutline } from 'ionicons/icons';
-import { IonIcon } from '../../ui/ion-icon';
-import { DoctorProfiles } from '../../core/doctor-profiles.service';
+import { IonIcon } from '../../ui/pictures/ion-icon';
+import { DoctorProfiles } from '../../doctors/doctor-profiles.service';
 import { listOf } from '../../core/form';
 import { LogOut } from '../../core/log-out.service';
-import { Panels } from '../../core/panels.service';
+import { Panels } from '../../core/panels';
 import { PopUp } from '../../core/pop-ups.service';
 import { Requests } from '../../core/requests.service';
 import { Session } from '../../core/session.service';
@@ -15,8 +15,8 @@ import { PhonePlatform } from '../../device/platform';
 import { doctorPicture } from '../../doctors/doctor-picture';
 import { Followers } from '../../follow/followers.service';
 import { DoctorNotifications } from '../../agenda/doctor-notifications.service';
-import { FallbackPictureDirective } from '../../ui/fallback-picture.directive';
-import { PageHeaderComponent } from '../../ui/page-header/page-header.component';
+import { FallbackPictureDirective } from '../../ui/pictures/fallback-picture.directive';
+import { PageHeaderComponent } from '../../ui/bars/page-header/page-header.component';
 import type { AnsweringCallRecord } from '../repondeur/answering-calls';
 
 /** A secretary's own page: her doctor, whom she can write to, and what the practice has her do. */

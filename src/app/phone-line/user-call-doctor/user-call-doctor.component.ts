@@ -1,7 +1,7 @@
 import { Component, computed, DestroyRef, inject, input, OnInit, signal } from '@angular/core';
 import { bluetooth, call, micOff, volumeHigh } from 'ionicons/icons';
 import { Observable } from 'rxjs';
-import { IonIcon } from '../../ui/ion-icon';
+import { IonIcon } from '../../ui/pictures/ion-icon';
 import { PopUp } from '../../core/pop-ups.service';
 import { Requests } from '../../core/requests.service';
 import { Session } from '../../core/session.service';
@@ -11,7 +11,7 @@ import { doctorPicture } from '../../doctors/doctor-picture';
 import type { CallAnswer } from '../../live/phone-calls.service';
 import { PhoneLineCall, TelemedService } from '../../live/telemed.service';
 import type { PhoneCallRequest } from '../../records/socket';
-import { FallbackPictureDirective } from '../../ui/fallback-picture.directive';
+import { FallbackPictureDirective } from '../../ui/pictures/fallback-picture.directive';
 
 const second = 1000;
 

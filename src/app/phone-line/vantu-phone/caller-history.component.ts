@@ -1,6 +1,6 @@
 import { Component, input } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
-import { IonIcon } from '../../ui/ion-icon';
+import { IonIcon } from '../../ui/pictures/ion-icon';
 import { InitialComponent } from './initial.component';
 import { dayName, hourOf, outcomeOf, PhoneCallRecord, signOf } from './journal';
 

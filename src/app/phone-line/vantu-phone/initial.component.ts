@@ -1,6 +1,6 @@
 import { Component, computed, input } from '@angular/core';
 import { personOutline } from 'ionicons/icons';
-import { IonIcon } from '../../ui/ion-icon';
+import { IonIcon } from '../../ui/pictures/ion-icon';
 
 /** A caller's first letter on its colour. */
 @Component({

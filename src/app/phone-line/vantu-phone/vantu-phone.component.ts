@@ -2,18 +2,18 @@ import { Component, computed, inject, signal } from '@angular/core';
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonContent } from '@ionic/angular/ion-content';
 import { arrowDownOutline, arrowRedoOutline, callOutline, settingsOutline } from 'ionicons/icons';
-import { IonIcon } from '../../ui/ion-icon';
+import { IonIcon } from '../../ui/pictures/ion-icon';
 import { DataFiles } from '../../core/data-files.service';
-import { Panels } from '../../core/panels.service';
+import { Panels } from '../../core/panels';
 import { PopUps } from '../../core/pop-ups.service';
 import { Requests } from '../../core/requests.service';
 import { Session } from '../../core/session.service';
-import { EmptyStateComponent } from '../../ui/empty-state/empty-state.component';
-import { PageHeaderComponent } from '../../ui/page-header/page-header.component';
-import { DrawnList, PagedList } from '../../ui/paged-list/paged-list';
-import { PagedListComponent } from '../../ui/paged-list/paged-list.component';
-import { SwipePanelsDirective } from '../../ui/swipe-panels.directive';
-import { TabsComponent } from '../../ui/tabs/tabs.component';
+import { EmptyStateComponent } from '../../ui/lists/empty-state/empty-state.component';
+import { PageHeaderComponent } from '../../ui/bars/page-header/page-header.component';
+import { DrawnList, PagedList } from '../../ui/lists/paged-list/paged-list';
+import { PagedListComponent } from '../../ui/lists/paged-list/paged-list.component';
+import { SwipePanelsDirective } from '../../ui/panels/swipe-panels.directive';
+import { TabsComponent } from '../../ui/bars/tabs/tabs.component';
 import { InitialComponent } from './initial.component';
 import { byDay, dayName, hourOf, JournalTab, ofTab, PhoneCallRecord, signOf } from './journal';
 
@@ -22,7 +22,7 @@ import { byDay, dayName, hourOf, JournalTab, ofTab, PhoneCallRecord, signOf } fr
   selector: 'app-vantu-phone',
   imports: [EmptyStateComponent, InitialComponent, IonButton, IonContent, IonIcon, PagedListComponent, PageHeaderComponent, SwipePanelsDirective, TabsComponent],
   templateUrl: './vantu-phone.component.html',
-  styleUrls: ['../../ui/swipe-panels.css', './vantu-phone.component.css'],
+  styleUrls: ['../../ui/panels/swipe-panels.css', './vantu-phone.component.css'],
   host: { dir: 'ltr', lang: 'fr' },
 })
 export class VantuPhoneComponent {

@@ -1,8 +1,8 @@
 import { Component, computed, inject, input } from '@angular/core';
 import { IonButton } from '@ionic/angular/ion-button';
 import { callOutline, timeOutline } from 'ionicons/icons';
-import { IonIcon } from '../../ui/ion-icon';
-import { AgendaWorkerService } from '../../agenda/agenda-worker.service';
+import { IonIcon } from '../../ui/pictures/ion-icon';
+import { AgendaWorkerService } from '../../appointments/agenda-worker.service';
 import { clockTime, slashDate } from '../../core/dates';
 import { PopUp } from '../../core/pop-ups.service';
 import { Requests } from '../../core/requests.service';

@@ -1,7 +1,7 @@
 import { TestBed } from '@angular/core/testing';
 import { openedPanel, settled, TestApp } from '../../../testing/test-app';
 import { AgendaStart } from '../../agenda/agenda/agenda-start';
-import { Panels } from '../../core/panels.service';
+import { Panels } from '../../core/panels';
 import { PopUp } from '../../core/pop-ups.service';
 import { DeviceStore } from '../../device/store';
 import { AgendaParamComponent } from './agenda-param.component';

@@ -1,18 +1,18 @@
 import { Component, inject, signal } from '@angular/core';
 import { IonToggle } from '@ionic/angular/ion-toggle';
 import { logoGoogle, logOutOutline, refreshOutline, settingsOutline, trashOutline } from 'ionicons/icons';
-import { IonIcon } from '../../ui/ion-icon';
+import { IonIcon } from '../../ui/pictures/ion-icon';
 import { AgendaDisplay } from '../../agenda/agenda/agenda-display';
 import { AgendaStart } from '../../agenda/agenda/agenda-start';
-import { AgendaWorkerService } from '../../agenda/agenda-worker.service';
+import { AgendaWorkerService } from '../../appointments/agenda-worker.service';
 import { Dashboard, panes } from '../../core/dashboard.service';
 import { LogOut } from '../../core/log-out.service';
-import { Panels } from '../../core/panels.service';
+import { Panels } from '../../core/panels';
 import { PopUp } from '../../core/pop-ups.service';
 import { Session } from '../../core/session.service';
 import { DeviceStore } from '../../device/store';
-import { FallbackPictureDirective } from '../../ui/fallback-picture.directive';
-import { MenuRowComponent } from '../../ui/menu-row/menu-row.component';
+import { FallbackPictureDirective } from '../../ui/pictures/fallback-picture.directive';
+import { MenuRowComponent } from '../../ui/lists/menu-row/menu-row.component';
 
 /** The dashboard's small menu: the doctor's profile, what can be done with his agenda, and the way out. */
 @Component({

@@ -1,9 +1,9 @@
 import { Component, DestroyRef, inject } from '@angular/core';
-import { addOutline, calendarClearOutline, removeCircleOutline, time, videocam } from '../../ui/first-icons';
-import { IonIcon } from '../../ui/ion-icon';
+import { addOutline, calendarClearOutline, removeCircleOutline, time, videocam } from '../../ui/pictures/first-icons';
+import { IonIcon } from '../../ui/pictures/ion-icon';
 import { Account } from '../../core/account.service';
 import { BackButton } from '../../device/back-button';
-import { MovableDirective } from '../../ui/movable.directive';
+import { MovableDirective } from '../../ui/bars/movable.directive';
 import type { NewEntry } from '../../agenda/agenda/agenda-taps';
 import { DashboardControls } from './dashboard-controls';
 

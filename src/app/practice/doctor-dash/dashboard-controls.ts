@@ -1,7 +1,7 @@
 import { computed, inject, linkedSignal, Service } from '@angular/core';
 import { AgendaDisplay } from '../../agenda/agenda/agenda-display';
 import { AgendaTaps, NewEntry } from '../../agenda/agenda/agenda-taps';
-import { AgendaWorkerService } from '../../agenda/agenda-worker.service';
+import { AgendaWorkerService } from '../../appointments/agenda-worker.service';
 import { Dashboard, panes } from '../../core/dashboard.service';
 import { Session } from '../../core/session.service';
 import type { AgendaMode } from '../../records/bus';

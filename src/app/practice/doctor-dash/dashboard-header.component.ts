@@ -1,9 +1,9 @@
 import { Component, computed, inject } from '@angular/core';
-import { arrowBack, ellipsisVertical, notificationsOutline, searchOutline, settingsOutline } from '../../ui/first-icons';
-import { IonIcon } from '../../ui/ion-icon';
+import { arrowBack, ellipsisVertical, notificationsOutline, searchOutline, settingsOutline } from '../../ui/pictures/first-icons';
+import { IonIcon } from '../../ui/pictures/ion-icon';
 import { AgendaDisplay } from '../../agenda/agenda/agenda-display';
 import { Dashboard, panes } from '../../core/dashboard.service';
-import { Panels } from '../../core/panels.service';
+import { Panels } from '../../core/panels';
 import { PopUps } from '../../core/pop-ups.service';
 import { Session } from '../../core/session.service';
 import { DoctorNotifications } from '../../agenda/doctor-notifications.service';
@@ -30,7 +30,7 @@ import { DoctorNotifications } from '../../agenda/doctor-notifications.service';
       }
     </div>
   `,
-  styleUrl: '../../ui/home-bar.css',
+  styleUrl: '../../ui/bars/home-bar.css',
   styles: `
     :host { display: contents }
     .bar { color: var(--vantu-accent) }
@@ -52,7 +52,7 @@ export class DashboardHeaderComponent {
 
   /** Finds a patient, whose appointments the agenda then shows alone. */
   protected async presentModalSearchBar(event: Event): Promise<void> {
-    const choice = await this.popUps.popover(() => import('../../agenda/searchpage/searchpage.component').then((m) => m.SearchpageComponent), { mode: 'Agenda' }, event, 'wide').closed;
+    const choice = await this.popUps.popover(() => import('../../appointments/searchpage/searchpage.component').then((m) => m.SearchpageComponent), { mode: 'Agenda' }, event, 'wide').closed;
     if (!choice?.patient) return;
     this.dashboard.select(panes.agenda);
     this.display.lookUp({ patient: choice.patient });

@@ -2,12 +2,12 @@ import { Component, inject } from '@angular/core';
 import { IonLabel } from '@ionic/angular/ion-label';
 import { IonSpinner } from '@ionic/angular/ion-spinner';
 import { calendar, calendarNumber, calendarNumberOutline, calendarOutline, list, listOutline, logoGoogle, today, todayOutline } from 'ionicons/icons';
-import { IonIcon } from '../../ui/ion-icon';
+import { IonIcon } from '../../ui/pictures/ion-icon';
 import { AgendaDisplay } from '../../agenda/agenda/agenda-display';
 import { GoogleCalendarApiService } from '../../agenda/google-calendar-api.service';
 import type { AgendaMode } from '../../records/bus';
-import { AppBarTabComponent } from '../../ui/app-bar-tab/app-bar-tab.component';
-import { AppBarComponent } from '../../ui/app-bar/app-bar.component';
+import { AppBarTabComponent } from '../../ui/bars/app-bar-tab/app-bar-tab.component';
+import { AppBarComponent } from '../../ui/bars/app-bar/app-bar.component';
 import { DashboardControls } from './dashboard-controls';
 
 interface ModeTab {
@@ -36,7 +36,7 @@ interface ModeTab {
       }
     </app-bar>
   `,
-  styleUrls: ['../../ui/app-bar/raised.css', './bars.css'],
+  styleUrls: ['../../ui/bars/app-bar/raised.css', './bars.css'],
 })
 export class ModeBarComponent {
   protected readonly controls = inject(DashboardControls);

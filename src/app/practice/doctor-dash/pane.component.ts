@@ -1,6 +1,6 @@
 import { afterNextRender, Component, DestroyRef, inject, input, inputBinding, signal, viewChild, ViewContainerRef } from '@angular/core';
-import { LoadFailedComponent } from '../../ui/load-failed/load-failed.component';
-import { SkeletonListComponent } from '../../ui/skeleton-list/skeleton-list.component';
+import { LoadFailedComponent } from '../../ui/lists/load-failed/load-failed.component';
+import { SkeletonListComponent } from '../../ui/lists/skeleton-list/skeleton-list.component';
 import type { PanePage } from './panes';
 
 /** Loads a page and shows it as a part of the dashboard. */

@@ -2,11 +2,11 @@ import { Component, computed, inject } from '@angular/core';
 import { IonLabel } from '@ionic/angular/ion-label';
 import { IonSpinner } from '@ionic/angular/ion-spinner';
 import { calendarClear, people, peopleOutline, today, todayOutline, videocam, videocamOutline, wallet, walletOutline } from 'ionicons/icons';
-import { IonIcon } from '../../ui/ion-icon';
+import { IonIcon } from '../../ui/pictures/ion-icon';
 import { Dashboard, panes } from '../../core/dashboard.service';
 import { SocketGlobalService } from '../../live/socket-global.service';
-import { AppBarTabComponent } from '../../ui/app-bar-tab/app-bar-tab.component';
-import { AppBarComponent } from '../../ui/app-bar/app-bar.component';
+import { AppBarTabComponent } from '../../ui/bars/app-bar-tab/app-bar-tab.component';
+import { AppBarComponent } from '../../ui/bars/app-bar/app-bar.component';
 import { DashboardControls } from './dashboard-controls';
 
 /** The bottom bar of doctors who give teleconsultations: their waiting room, wallet and list, and the way back to the agenda. */
@@ -37,7 +37,7 @@ import { DashboardControls } from './dashboard-controls';
     </app-bar>
     @if (waiting(); as count) { <span class="badge" role="status">{{ count }}<span class="unseen"> en salle d’attente</span></span> }
   `,
-  styleUrls: ['../../ui/app-bar/raised.css', './bars.css'],
+  styleUrls: ['../../ui/bars/app-bar/raised.css', './bars.css'],
   styles: `
     app-bar-tab ion-icon { font-size: 28px }
     .badge { position: absolute; inset-block-start: 4px; inset-inline-start: 10% }

@@ -2,13 +2,13 @@ import { Component, computed, inject, signal } from '@angular/core';
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonToggle } from '@ionic/angular/ion-toggle';
 import { saveOutline } from 'ionicons/icons';
-import { IonIcon } from '../../ui/ion-icon';
+import { IonIcon } from '../../ui/pictures/ion-icon';
 import { plainLetters } from '../../core/letters';
 import { Requests } from '../../core/requests.service';
 import { underWay } from '../../core/under-way';
 import { Motives } from '../../doctors/motives.service';
 import type { MotifRecord } from '../../records/motif';
-import { TextFieldComponent } from '../../ui/text-field/text-field.component';
+import { TextFieldComponent } from '../../ui/fields/text-field/text-field.component';
 import { ProfileEditor } from './profile-editor.service';
 
 /** The reasons for which patients may book, each saved at once, and what the doctor does, saved with the page. */

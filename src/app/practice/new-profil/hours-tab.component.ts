@@ -3,11 +3,11 @@ import { IonSelect } from '@ionic/angular/ion-select';
 import { IonSelectOption } from '@ionic/angular/ion-select-option';
 import { IonToggle } from '@ionic/angular/ion-toggle';
 import { airplaneOutline, cardOutline, cashOutline, chevronForward, documentTextOutline } from 'ionicons/icons';
-import { IonIcon } from '../../ui/ion-icon';
+import { IonIcon } from '../../ui/pictures/ion-icon';
 import { practiceTime } from '../../core/dates';
 import { PopUps } from '../../core/pop-ups.service';
-import { MenuRowComponent } from '../../ui/menu-row/menu-row.component';
-import { Tab, TabsComponent } from '../../ui/tabs/tabs.component';
+import { MenuRowComponent } from '../../ui/lists/menu-row/menu-row.component';
+import { Tab, TabsComponent } from '../../ui/bars/tabs/tabs.component';
 import { ProfileEditor } from './profile-editor.service';
 import { WeekEditorComponent } from './week-editor.component';
 

@@ -12,17 +12,17 @@ import { NavController } from '@ionic/angular/nav-controller';
 import {
   albumsOutline, businessOutline, cameraOutline, checkmarkCircle, chevronBack, personCircleOutline, pulseOutline, saveOutline, timeOutline, videocamOutline,
 } from 'ionicons/icons';
-import { IonIcon } from '../../ui/ion-icon';
+import { IonIcon } from '../../ui/pictures/ion-icon';
 import { FirstScreen } from '../../core/first-screen.service';
 import { PopUp, PopUps } from '../../core/pop-ups.service';
 import { Session } from '../../core/session.service';
 import { BackButton } from '../../device/back-button';
 import { StatusBar } from '../../device/status-bar';
-import { FallbackPictureDirective } from '../../ui/fallback-picture.directive';
-import { FloatingButtonComponent } from '../../ui/floating-button/floating-button.component';
-import { LoadFailedComponent } from '../../ui/load-failed/load-failed.component';
-import { SwipePanelsDirective } from '../../ui/swipe-panels.directive';
-import { TabsComponent } from '../../ui/tabs/tabs.component';
+import { FallbackPictureDirective } from '../../ui/pictures/fallback-picture.directive';
+import { FloatingButtonComponent } from '../../ui/bars/floating-button/floating-button.component';
+import { LoadFailedComponent } from '../../ui/lists/load-failed/load-failed.component';
+import { SwipePanelsDirective } from '../../ui/panels/swipe-panels.directive';
+import { TabsComponent } from '../../ui/bars/tabs/tabs.component';
 import { mistyped } from '../../wallet/bank-account';
 import { AccountTabComponent } from './account-tab.component';
 import { ActsTabComponent } from './acts-tab.component';
@@ -52,7 +52,7 @@ type TabId = (typeof tabs)[number]['id'];
   ],
   providers: [ProfileEditor, ProfilePhotos],
   templateUrl: './new-profil.page.html',
-  styleUrls: ['../../ui/swipe-panels.css', './new-profil.page.css'],
+  styleUrls: ['../../ui/panels/swipe-panels.css', './new-profil.page.css'],
   host: { dir: 'ltr', lang: 'fr', class: 'ion-page' },
 })
 export class NewProfilPage implements OnInit, ViewWillEnter, ViewWillLeave {

@@ -73,7 +73,7 @@ export class ProfilePhotos {
 
   /** The pictures one by one, where the doctor can delete them. */
   async showImage(index: number): Promise<void> {
-    await this.popUps.modal(() => import('../../ui/image-show/image-show.component').then((m) => m.ImageShowComponent), { images: [...this.photos()], index, from: 0 }).closed;
+    await this.popUps.modal(() => import('../../ui/panels/image-show/image-show.component').then((m) => m.ImageShowComponent), { images: [...this.photos()], index, from: 0 }).closed;
   }
 
   private id(): string | undefined {

@@ -1,13 +1,13 @@
 import { Component, computed, inject, signal } from '@angular/core';
 import { IonButton } from '@ionic/angular/ion-button';
 import { add, calendarOutline, close } from 'ionicons/icons';
-import { IonIcon } from '../../ui/ion-icon';
+import { IonIcon } from '../../ui/pictures/ion-icon';
 import { Account } from '../../core/account.service';
 import { dashDate, isoDate, practiceTime } from '../../core/dates';
 import { PopUps } from '../../core/pop-ups.service';
 import { underWay } from '../../core/under-way';
 import type { SubstituteRecord } from '../../records/doctor-details';
-import { TextFieldComponent } from '../../ui/text-field/text-field.component';
+import { TextFieldComponent } from '../../ui/fields/text-field/text-field.component';
 import { ProfileEditor } from './profile-editor.service';
 import { errorOf, NewSubstitute, past, turned } from './substitute';
 
@@ -16,7 +16,7 @@ import { errorOf, NewSubstitute, past, turned } from './substitute';
   selector: 'app-substitutes',
   imports: [IonButton, IonIcon, TextFieldComponent],
   templateUrl: './substitutes.component.html',
-  styleUrls: ['./fields.css', '../../ui/phone-field/field.css'],
+  styleUrls: ['./fields.css', '../../ui/fields/phone-field/field.css'],
   styles: `
     header { display: flex; align-items: center; justify-content: space-between }
     .field { align-items: center }
@@ -56,7 +56,7 @@ export class SubstitutesComponent {
   protected async chooseDate(form: NewSubstitute, field: 'date_deb' | 'date_fin'): Promise<void> {
     const today = practiceTime(this.editor.pays());
     const day = await this.popUps.popover(
-      () => import('../../ui/date-choice/date-choice.component').then((m) => m.DateChoiceComponent),
+      () => import('../../ui/dates/date-choice/date-choice.component').then((m) => m.DateChoiceComponent),
       {
         start: form[field] || form.date_deb || isoDate(today), earliest: isoDate(today), latest: isoDate(today.add(1000, 'day')),
         labels: { annuler: 'Annuler', valider: 'Confirmer' },

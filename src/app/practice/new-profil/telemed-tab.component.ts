@@ -1,8 +1,8 @@
 import { Component, computed, inject, signal } from '@angular/core';
 import { checkRIB, typeIban, typeRib } from '../../wallet/bank-account';
 import { FeeFieldComponent } from '../../wallet/fee-field.component';
-import { Tab, TabsComponent } from '../../ui/tabs/tabs.component';
-import { TextFieldComponent } from '../../ui/text-field/text-field.component';
+import { Tab, TabsComponent } from '../../ui/bars/tabs/tabs.component';
+import { TextFieldComponent } from '../../ui/fields/text-field/text-field.component';
 import { ProfileEditor } from './profile-editor.service';
 import { WeekEditorComponent } from './week-editor.component';
 

@@ -2,7 +2,7 @@ import { TestBed } from '@angular/core/testing';
 import { doctor, openedPanel, settled, TestApp } from '../../../testing/test-app';
 import { AgendaStart } from '../../agenda/agenda/agenda-start';
 import { LanguageService } from '../../core/language.service';
-import { Panels } from '../../core/panels.service';
+import { Panels } from '../../core/panels';
 import { Session } from '../../core/session.service';
 import { AvisComponent } from '../avis/avis.component';
 import { ParametrePage } from './parametre.page';

@@ -1,16 +1,16 @@
 import { Component, inject, signal } from '@angular/core';
 import { IonToggle } from '@ionic/angular/ion-toggle';
 import { keyOutline, keypadOutline, logOutOutline, logoGoogle, radioOutline } from 'ionicons/icons';
-import { IonIcon } from '../../ui/ion-icon';
+import { IonIcon } from '../../ui/pictures/ion-icon';
 import { Account } from '../../core/account.service';
-import { Panels } from '../../core/panels.service';
+import { Panels } from '../../core/panels';
 import { PopUps } from '../../core/pop-ups.service';
 import { Session } from '../../core/session.service';
 import { underWay } from '../../core/under-way';
 import { SocialSignIn } from '../../device/social-sign-in';
 import { DeviceStore } from '../../device/store';
 import { SocketGlobalService } from '../../live/socket-global.service';
-import { MenuRowComponent } from '../../ui/menu-row/menu-row.component';
+import { MenuRowComponent } from '../../ui/lists/menu-row/menu-row.component';
 
 /** The doctor's presence, his Google account, his password and the lock over his dashboard. */
 @Component({

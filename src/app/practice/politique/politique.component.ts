@@ -1,6 +1,6 @@
 import { Component, inject } from '@angular/core';
 import { close } from 'ionicons/icons';
-import { IonIcon } from '../../ui/ion-icon';
+import { IonIcon } from '../../ui/pictures/ion-icon';
 import { environment } from '../../../environments/environment';
 import { PopUp } from '../../core/pop-ups.service';
 

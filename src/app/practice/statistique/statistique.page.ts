@@ -4,7 +4,7 @@ import { IonRefresher } from '@ionic/angular/ion-refresher';
 import { IonRefresherContent } from '@ionic/angular/ion-refresher-content';
 import { Requests } from '../../core/requests.service';
 import { Session } from '../../core/session.service';
-import { PageHeaderComponent } from '../../ui/page-header/page-header.component';
+import { PageHeaderComponent } from '../../ui/bars/page-header/page-header.component';
 import { StatChartComponent } from './stat-chart.component';
 import { activity, appointments, monthly, nothing } from './statistics';
 

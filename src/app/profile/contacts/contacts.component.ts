@@ -11,12 +11,12 @@ import { IonInput } from '@ionic/angular/ion-input';
 import { IonSearchbar } from '@ionic/angular/ion-searchbar';
 import { IonToolbar } from '@ionic/angular/ion-toolbar';
 import { add, call, list, trashOutline, warning } from 'ionicons/icons';
-import { IonIcon } from '../../ui/ion-icon';
+import { IonIcon } from '../../ui/pictures/ion-icon';
 import { DeviceStore } from '../../device/store';
 import { LanguageService, texts } from '../../core/language.service';
 import { PopUp } from '../../core/pop-ups.service';
 import { ContactEntry, searchContacts, tickedFirst } from './contact-list';
-import { SearchNameDirective } from '../../ui/search-name.directive';
+import { SearchNameDirective } from '../../ui/fields/search-name.directive';
 
 const typedContact = ({ name, phone }: ContactEntry) => new FormGroup({
   name: new FormControl(name, { nonNullable: true, validators: Validators.required }),

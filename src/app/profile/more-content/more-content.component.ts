@@ -3,7 +3,7 @@ import { IonContent } from '@ionic/angular/ion-content';
 import type { DoctorDetailsRecord } from '../../records/doctor-details';
 import { LanguageService, Section } from '../../core/language.service';
 import { PopUp } from '../../core/pop-ups.service';
-import { PageHeaderComponent } from '../../ui/page-header/page-header.component';
+import { PageHeaderComponent } from '../../ui/bars/page-header/page-header.component';
 import type { DoctorLanguageItem } from '../user-doctor-detais/profile';
 
 export interface PaymentModeFlags {

@@ -1,6 +1,6 @@
 import { Component, computed, input, output } from '@angular/core';
 import { calendar, paperPlane } from 'ionicons/icons';
-import { FloatingButtonComponent } from '../../ui/floating-button/floating-button.component';
+import { FloatingButtonComponent } from '../../ui/bars/floating-button/floating-button.component';
 import { texts } from '../../core/language.service';
 import { visitDate } from '../../doctors/visit-time';
 import type { OwnVisit } from './profile';

@@ -2,15 +2,15 @@ import { computed, inject, Signal, signal } from '@angular/core';
 import type { DoctorDetailsRecord } from '../../records/doctor-details';
 import type { QuestionRecord } from '../../records/question';
 import { BookingDrafts } from '../../booking/booking-draft.service';
-import { picturedArticles } from '../../core/articles';
+import { picturedArticles } from '../../magazine/articles';
 import { listOf, recordOf } from '../../core/form';
 import { Latest } from '../../core/latest';
-import { MagazineCategories } from '../../core/magazine-categories.service';
+import { MagazineCategories } from '../../magazine/magazine-categories.service';
 import { practiceTime } from '../../core/dates';
 import { Requests } from '../../core/requests.service';
 import { Session } from '../../core/session.service';
 import { Videos } from '../../doctors/videos.service';
-import { PagedList } from '../../ui/paged-list/paged-list';
+import { PagedList } from '../../ui/lists/paged-list/paged-list';
 import { nextVisit, OwnVisit } from './profile';
 
 /** What surrounds a doctor's record: his publications, and the patient's own bookings with him. */

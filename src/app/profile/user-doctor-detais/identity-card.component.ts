@@ -1,5 +1,5 @@
 import { Component, computed, inject, input } from '@angular/core';
-import { FallbackPictureDirective } from '../../ui/fallback-picture.directive';
+import { FallbackPictureDirective } from '../../ui/pictures/fallback-picture.directive';
 import type { DoctorDetailsRecord } from '../../records/doctor-details';
 import { doctorPicture } from '../../doctors/doctor-picture';
 import { LanguageService, texts } from '../../core/language.service';

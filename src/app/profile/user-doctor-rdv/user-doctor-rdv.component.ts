@@ -4,14 +4,14 @@ import { IonButton } from '@ionic/angular/ion-button';
 import { IonContent } from '@ionic/angular/ion-content';
 import type { Dayjs } from 'dayjs';
 import { chevronBack, chevronForward } from 'ionicons/icons';
-import { IonIcon } from '../../ui/ion-icon';
+import { IonIcon } from '../../ui/pictures/ion-icon';
 import type { DoctorDetailsRecord } from '../../records/doctor-details';
 import { practiceTime } from '../../core/dates';
 import { LanguageService, texts } from '../../core/language.service';
 import { PopUp } from '../../core/pop-ups.service';
 import { BookingDrafts } from '../../booking/booking-draft.service';
-import { CalendarDay } from '../../ui/horizontal-calendar/calendar-day';
-import { HorizontalCalendarComponent } from '../../ui/horizontal-calendar/horizontal-calendar.component';
+import { CalendarDay } from '../../ui/dates/horizontal-calendar/calendar-day';
+import { HorizontalCalendarComponent } from '../../ui/dates/horizontal-calendar/horizontal-calendar.component';
 import type { OpeningHoursRow } from '../../doctors/opening-hours/opening-hours-row';
 import { rowOf, timesOf } from './month-times';
 

@@ -1,6 +1,6 @@
 import { TestBed } from '@angular/core/testing';
 import { Dialer } from '../../device/dialer';
-import { DoctorProfiles } from '../../core/doctor-profiles.service';
+import { DoctorProfiles } from '../../doctors/doctor-profiles.service';
 import { LanguageService } from '../../core/language.service';
 import { PopUp } from '../../core/pop-ups.service';
 import { UserDoctorTelComponent } from './user-doctor-tel.component';

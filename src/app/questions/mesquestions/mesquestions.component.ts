@@ -2,16 +2,16 @@ import { Component, inject, input, linkedSignal, signal } from '@angular/core';
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonContent } from '@ionic/angular/ion-content';
 import { calendarOutline, closeCircleOutline, heart, heartDislike, heartDislikeOutline, heartOutline } from 'ionicons/icons';
-import { IonIcon } from '../../ui/ion-icon';
+import { IonIcon } from '../../ui/pictures/ion-icon';
 import { texts } from '../../core/language.service';
 import { PopUp, PopUps } from '../../core/pop-ups.service';
 import { Requests } from '../../core/requests.service';
 import { underWay } from '../../core/under-way';
 import type { QuestionRecord, QuestionReply } from '../../records/question';
-import { PageHeaderComponent } from '../../ui/page-header/page-header.component';
+import { PageHeaderComponent } from '../../ui/bars/page-header/page-header.component';
 import { AnswerRoads } from '../../doctors/answer-roads.service';
 import { AnsweringDoctorComponent } from '../../doctors/answering-doctor.component';
-import { UsersTextComponent } from '../../ui/users-text.component';
+import { UsersTextComponent } from '../../ui/texts/users-text.component';
 
 /** One of the patient's own questions, with the answers for him to rate; closes with true when he has deleted it. */
 @Component({

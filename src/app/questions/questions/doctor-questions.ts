@@ -4,7 +4,7 @@ import { Latest } from '../../core/latest';
 import { Requests } from '../../core/requests.service';
 import { Session } from '../../core/session.service';
 import type { DoctorQuestionRecord } from '../../records/question';
-import { PagedList, Pages } from '../../ui/paged-list/paged-list';
+import { PagedList, Pages } from '../../ui/lists/paged-list/paged-list';
 
 export type ListId = 'encours' | 'closed' | 'publish';
 

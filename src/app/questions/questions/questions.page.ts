@@ -6,21 +6,21 @@ import { IonLabel } from '@ionic/angular/ion-label';
 import { IonRefresher } from '@ionic/angular/ion-refresher';
 import { IonRefresherContent } from '@ionic/angular/ion-refresher-content';
 import { arrowUp, documentsOutline, helpCircleOutline, hourglassOutline, shareOutline } from 'ionicons/icons';
-import { IonIcon } from '../../ui/ion-icon';
+import { IonIcon } from '../../ui/pictures/ion-icon';
 import { Account } from '../../core/account.service';
-import { Panels } from '../../core/panels.service';
+import { Panels } from '../../core/panels';
 import { Session } from '../../core/session.service';
 import type { DoctorQuestionRecord } from '../../records/question';
-import { AppBarTabComponent } from '../../ui/app-bar-tab/app-bar-tab.component';
-import { AppBarComponent } from '../../ui/app-bar/app-bar.component';
-import { EmptyStateComponent } from '../../ui/empty-state/empty-state.component';
-import { LoadFailedComponent } from '../../ui/load-failed/load-failed.component';
-import { PageHeaderComponent } from '../../ui/page-header/page-header.component';
-import { PagedListComponent } from '../../ui/paged-list/paged-list.component';
-import { elementOf } from '../../ui/scroll-area';
-import { ScrollVanishDirective } from '../../ui/scroll-vanish.directive';
-import { SkeletonListComponent } from '../../ui/skeleton-list/skeleton-list.component';
-import { SwipePanelsDirective } from '../../ui/swipe-panels.directive';
+import { AppBarTabComponent } from '../../ui/bars/app-bar-tab/app-bar-tab.component';
+import { AppBarComponent } from '../../ui/bars/app-bar/app-bar.component';
+import { EmptyStateComponent } from '../../ui/lists/empty-state/empty-state.component';
+import { LoadFailedComponent } from '../../ui/lists/load-failed/load-failed.component';
+import { PageHeaderComponent } from '../../ui/bars/page-header/page-header.component';
+import { PagedListComponent } from '../../ui/lists/paged-list/paged-list.component';
+import { elementOf } from '../../ui/bars/scroll-area';
+import { ScrollVanishDirective } from '../../ui/bars/scroll-vanish.directive';
+import { SkeletonListComponent } from '../../ui/lists/skeleton-list/skeleton-list.component';
+import { SwipePanelsDirective } from '../../ui/panels/swipe-panels.directive';
 import { DoctorQuestionCardComponent } from './doctor-question-card.component';
 import { DoctorQuestions, ListId } from './doctor-questions';
 
@@ -32,7 +32,7 @@ import { DoctorQuestions, ListId } from './doctor-questions';
     LoadFailedComponent, PagedListComponent, PageHeaderComponent, ScrollVanishDirective, SkeletonListComponent, SwipePanelsDirective,
   ],
   templateUrl: './questions.page.html',
-  styleUrls: ['../../ui/app-bar/raised.css', './questions.page.css'],
+  styleUrls: ['../../ui/bars/app-bar/raised.css', './questions.page.css'],
   host: { dir: 'ltr', lang: 'fr' },
 })
 export class QuestionsPage implements ViewWillEnter {

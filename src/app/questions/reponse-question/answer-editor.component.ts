@@ -2,7 +2,7 @@ import { Component, computed, ElementRef, inject, input, output } from '@angular
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonCheckbox } from '@ionic/angular/ion-checkbox';
 import { informationCircleOutline, send } from 'ionicons/icons';
-import { IonIcon } from '../../ui/ion-icon';
+import { IonIcon } from '../../ui/pictures/ion-icon';
 import { lettersDirection } from '../../core/letters';
 import type { DoctorQuestionRecord } from '../../records/question';
 import { actionOf } from './answer-draft';

@@ -5,13 +5,13 @@ import { Requests } from '../../core/requests.service';
 import { Session } from '../../core/session.service';
 import { underWay } from '../../core/under-way';
 import type { DoctorQuestionRecord } from '../../records/question';
-import { PageHeaderComponent } from '../../ui/page-header/page-header.component';
-import { SwipePanelsDirective } from '../../ui/swipe-panels.directive';
+import { PageHeaderComponent } from '../../ui/bars/page-header/page-header.component';
+import { SwipePanelsDirective } from '../../ui/panels/swipe-panels.directive';
 import { AskingPatientComponent } from './asking-patient.component';
 import { actionOf, AnswerDraft, givenAnswer, takeAnswer } from './answer-draft';
 import { AnswerEditorComponent } from './answer-editor.component';
 import { placesAround } from './places';
-import { UsersTextComponent } from '../../ui/users-text.component';
+import { UsersTextComponent } from '../../ui/texts/users-text.component';
 
 /** A doctor reads a question and answers it, or changes his answer; the other questions of the list are a swipe away. */
 @Component({

@@ -1,9 +1,9 @@
 import { Component, computed, input } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
 import type { AnsweringDoctor, QuestionRecord } from '../../records/question';
-import { PageHeaderComponent } from '../../ui/page-header/page-header.component';
+import { PageHeaderComponent } from '../../ui/bars/page-header/page-header.component';
 import { AnsweringDoctorComponent } from '../../doctors/answering-doctor.component';
-import { UsersTextComponent } from '../../ui/users-text.component';
+import { UsersTextComponent } from '../../ui/texts/users-text.component';
 import { lettersDirection } from '../../core/letters';
 
 /** In an older record a doctor's name has no title, and his picture has another name. */

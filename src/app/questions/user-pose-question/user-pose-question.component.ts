@@ -4,7 +4,7 @@ import { IonButton } from '@ionic/angular/ion-button';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonToggle } from '@ionic/angular/ion-toggle';
 import { chevronDown, logInOutline } from 'ionicons/icons';
-import { IonIcon } from '../../ui/ion-icon';
+import { IonIcon } from '../../ui/pictures/ion-icon';
 import { Account } from '../../core/account.service';
 import { ageOf } from '../../core/dates';
 import { LanguageService, texts } from '../../core/language.service';
@@ -14,9 +14,9 @@ import { Session } from '../../core/session.service';
 import { underWay } from '../../core/under-way';
 import { DeviceStore } from '../../device/store';
 import type { QuestionCategory } from '../../records/question';
-import { FloatingButtonComponent } from '../../ui/floating-button/floating-button.component';
-import { PageHeaderComponent } from '../../ui/page-header/page-header.component';
-import { PhotosFieldComponent, SentPhoto } from '../../ui/photos-field/photos-field.component';
+import { FloatingButtonComponent } from '../../ui/bars/floating-button/floating-button.component';
+import { PageHeaderComponent } from '../../ui/bars/page-header/page-header.component';
+import { PhotosFieldComponent, SentPhoto } from '../../ui/fields/photos-field/photos-field.component';
 import { AnswerRoads } from '../../doctors/answer-roads.service';
 import { QuestionCategories } from '../question-categories.service';
 
@@ -25,7 +25,7 @@ import { QuestionCategories } from '../question-categories.service';
   selector: 'app-user-pose-question',
   imports: [FloatingButtonComponent, IonButton, IonContent, IonIcon, IonToggle, PageHeaderComponent, PhotosFieldComponent],
   templateUrl: './user-pose-question.component.html',
-  styleUrls: ['../../ui/phone-field/field.css', './user-pose-question.component.css'],
+  styleUrls: ['../../ui/fields/phone-field/field.css', './user-pose-question.component.css'],
 })
 export class UserPoseQuestionComponent {
   private readonly account = inject(Account);

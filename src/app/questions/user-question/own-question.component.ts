@@ -3,7 +3,7 @@ import { clockTime, slashDay } from '../../core/dates';
 import { texts } from '../../core/language.service';
 import type { QuestionRecord, QuestionReply } from '../../records/question';
 import { AnsweringDoctorComponent } from '../../doctors/answering-doctor.component';
-import { UsersTextComponent } from '../../ui/users-text.component';
+import { UsersTextComponent } from '../../ui/texts/users-text.component';
 
 /** The card of one of the patient's own questions, with the answers. */
 @Component({

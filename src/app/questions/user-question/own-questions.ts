@@ -3,7 +3,7 @@ import { listOf } from '../../core/form';
 import { Requests } from '../../core/requests.service';
 import { Session } from '../../core/session.service';
 import type { QuestionRecord } from '../../records/question';
-import { PagedList } from '../../ui/paged-list/paged-list';
+import { PagedList } from '../../ui/lists/paged-list/paged-list';
 
 /** What the signed-in patient has asked; it comes whole. */
 export class OwnQuestions {

@@ -4,7 +4,7 @@ import { Requests } from '../../core/requests.service';
 import { DeviceStore } from '../../device/store';
 import type { AnsweredQuestion } from '../../records/question';
 import type { RecordId } from '../../records/teleconsult';
-import { PagedList } from '../../ui/paged-list/paged-list';
+import { PagedList } from '../../ui/lists/paged-list/paged-list';
 
 /** The questions that doctors have answered in public: all, those of a category, or what a search finds. */
 export class PublicQuestions {

@@ -5,7 +5,7 @@ import { IonSelect } from '@ionic/angular/ion-select';
 import { IonSelectOption } from '@ionic/angular/ion-select-option';
 import { IonToggle } from '@ionic/angular/ion-toggle';
 import { languageOutline, locationOutline, maleFemaleOutline, medkitOutline } from 'ionicons/icons';
-import { IonIcon } from '../../ui/ion-icon';
+import { IonIcon } from '../../ui/pictures/ion-icon';
 import { DeviceStore } from '../../device/store';
 import type { ServiceCountry } from '../../records/country';
 import type { LocationRecord, SpecialityRecord } from '../../records/doctor-search';
@@ -15,7 +15,7 @@ import { Latest } from '../../core/latest';
 import { PopUp } from '../../core/pop-ups.service';
 import { Requests } from '../../core/requests.service';
 import { StoreService } from '../../core/store.service';
-import { PageHeaderComponent } from '../../ui/page-header/page-header.component';
+import { PageHeaderComponent } from '../../ui/bars/page-header/page-header.component';
 
 interface Choice {
   id: string;

@@ -5,18 +5,18 @@ import { IonProgressBar } from '@ionic/angular/ion-progress-bar';
 import { IonSearchbar } from '@ionic/angular/ion-searchbar';
 import { IonToolbar } from '@ionic/angular/ion-toolbar';
 import { chevronDown, searchOutline } from 'ionicons/icons';
-import { IonIcon } from '../../ui/ion-icon';
+import { IonIcon } from '../../ui/pictures/ion-icon';
 import { DeviceStore } from '../../device/store';
 import type { SpecialityItem } from '../../records/doctor-search';
 import { DoctorSearchService } from '../doctor-search.service';
 import { LanguageService, texts } from '../../core/language.service';
 import { PopUp } from '../../core/pop-ups.service';
 import { underWay } from '../../core/under-way';
-import { EmptyStateComponent } from '../../ui/empty-state/empty-state.component';
-import { FirstRowDirective } from '../../ui/first-row.directive';
-import { LoadFailedComponent } from '../../ui/load-failed/load-failed.component';
+import { EmptyStateComponent } from '../../ui/lists/empty-state/empty-state.component';
+import { FirstRowDirective } from '../../ui/lists/first-row.directive';
+import { LoadFailedComponent } from '../../ui/lists/load-failed/load-failed.component';
 import { foundSpecialities, letterGroups } from './speciality-list';
-import { SearchNameDirective } from '../../ui/search-name.directive';
+import { SearchNameDirective } from '../../ui/fields/search-name.directive';
 
 /** Every speciality that has doctors in the country. A pick goes back to the opener (`search`), or on to its doctors. */
 @Component({

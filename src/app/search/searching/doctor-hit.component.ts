@@ -1,6 +1,6 @@
 import { Component, computed, inject, input, output } from '@angular/core';
-import { FallbackPictureDirective } from '../../ui/fallback-picture.directive';
-import { HighlightDirective } from '../../ui/highlight.directive';
+import { FallbackPictureDirective } from '../../ui/pictures/fallback-picture.directive';
+import { HighlightDirective } from '../../ui/texts/highlight.directive';
 import type { DoctorListRecord } from '../../records/doctor-search';
 import { LanguageService } from '../../core/language.service';
 import { doctorPlace } from '../../doctors/doctor-place';

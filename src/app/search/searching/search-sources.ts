@@ -5,7 +5,7 @@ import type { PharmacyRecord } from '../../records/pharmacy';
 import type { QuestionRecord } from '../../records/question';
 import type { VideoItem, VideoRecord } from '../../records/video';
 import { Fields, listOf, recordOf } from '../../core/form';
-import { Medicines } from '../../core/medicines.service';
+import { Medicines } from '../../medicines/medicines.service';
 import { Requests } from '../../core/requests.service';
 import { Videos } from '../../doctors/videos.service';
 

@@ -8,7 +8,7 @@ import { DrivingDistances } from '../../doctors/driving-distances.service';
 import type { Fields } from '../../core/form';
 import { Requests } from '../../core/requests.service';
 import { Locating } from '../../doctors/locating.service';
-import { RecentChoices } from '../../core/recent-choices.service';
+import { RecentChoices } from '../recent-choices.service';
 import { DoctorResults } from './doctor-results';
 
 const tunis: LocationRecord = { id_location: '1', name: 'Tunis', name_ar: 'تونس', parent: '0' };

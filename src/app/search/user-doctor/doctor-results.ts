@@ -8,9 +8,9 @@ import { DrivingDistances } from '../../doctors/driving-distances.service';
 import { listOf, recordOf } from '../../core/form';
 import { Requests } from '../../core/requests.service';
 import { Locating } from '../../doctors/locating.service';
-import { RecentChoices } from '../../core/recent-choices.service';
+import { RecentChoices } from '../recent-choices.service';
 import { byDistance } from '../../doctors/by-distance';
-import { PagedList } from '../../ui/paged-list/paged-list';
+import { PagedList } from '../../ui/lists/paged-list/paged-list';
 import { doctorFields, hasNameWord } from './doctor-query';
 
 export type Chip = Pick<LocationRecord, 'id_location' | 'name' | 'name_ar'>;

@@ -6,16 +6,16 @@ import { IonButton } from '@ionic/angular/ion-button';
 import { IonContent } from '@ionic/angular/ion-content';
 import { NavController } from '@ionic/angular/nav-controller';
 import { funnelOutline, locate, locationOutline, medkitOutline, search } from 'ionicons/icons';
-import { IonIcon } from '../../ui/ion-icon';
-import { EmptyStateComponent } from '../../ui/empty-state/empty-state.component';
-import { FloatingButtonComponent } from '../../ui/floating-button/floating-button.component';
-import { PagedListComponent } from '../../ui/paged-list/paged-list.component';
-import { PageHeaderComponent } from '../../ui/page-header/page-header.component';
-import { PlaceStripComponent } from '../../ui/place-strip/place-strip.component';
+import { IonIcon } from '../../ui/pictures/ion-icon';
+import { EmptyStateComponent } from '../../ui/lists/empty-state/empty-state.component';
+import { FloatingButtonComponent } from '../../ui/bars/floating-button/floating-button.component';
+import { PagedListComponent } from '../../ui/lists/paged-list/paged-list.component';
+import { PageHeaderComponent } from '../../ui/bars/page-header/page-header.component';
+import { PlaceStripComponent } from '../../ui/fields/place-strip/place-strip.component';
 import { VantulinkThumbnailComponent } from '../../follow/vantulink-thumbnail/vantulink-thumbnail.component';
 import type { DoctorListRecord, LocationRecord } from '../../records/doctor-search';
 import { readPlace } from '../doctor-search.service';
-import { DoctorProfiles } from '../../core/doctor-profiles.service';
+import { Panels } from '../../core/panels';
 import { LanguageService, texts } from '../../core/language.service';
 import { OpenPopUp, PopUps } from '../../core/pop-ups.service';
 import { Session } from '../../core/session.service';
@@ -39,8 +39,8 @@ export class UserDoctorPage implements ViewWillEnter, ViewWillLeave {
   private readonly bus = inject(StoreService);
   private readonly language = inject(LanguageService);
   private readonly navigation = inject(NavController);
+  private readonly panels = inject(Panels);
   private readonly popUps = inject(PopUps);
-  private readonly profiles = inject(DoctorProfiles);
   private shown = false;
   private pane: OpenPopUp<unknown> | null = null;
 
@@ -120,7 +120,7 @@ export class UserDoctorPage implements ViewWillEnter, ViewWillLeave {
 
   /** Opens a profile: on its presentation (0) or on its free times (1). */
   protected goToDetais(doctor: DoctorListRecord, index: 0 | 1): void {
-    void this.profiles.openOver(doctor.id, { name: this.name(), index });
+    void this.panels.doctor(doctor.id, { name: this.name(), index });
   }
 
   /** The search leads on by itself: to this list with another speciality, or to the choice of a place. */

@@ -7,17 +7,17 @@ import { IonContent } from '@ionic/angular/ion-content';
 import { IonProgressBar } from '@ionic/angular/ion-progress-bar';
 import { NavController } from '@ionic/angular/nav-controller';
 import { chevronForward, locate, locationOutline, medkitOutline } from 'ionicons/icons';
-import { IonIcon } from '../../ui/ion-icon';
-import { EmptyStateComponent } from '../../ui/empty-state/empty-state.component';
-import { LoadFailedComponent } from '../../ui/load-failed/load-failed.component';
-import { PageHeaderComponent } from '../../ui/page-header/page-header.component';
+import { IonIcon } from '../../ui/pictures/ion-icon';
+import { EmptyStateComponent } from '../../ui/lists/empty-state/empty-state.component';
+import { LoadFailedComponent } from '../../ui/lists/load-failed/load-failed.component';
+import { PageHeaderComponent } from '../../ui/bars/page-header/page-header.component';
 import { DeviceStore } from '../../device/store';
 import type { LocationRecord } from '../../records/doctor-search';
 import { DoctorSearchService } from '../doctor-search.service';
 import { LanguageService, texts } from '../../core/language.service';
 import { Latest } from '../../core/latest';
 import { PopUps } from '../../core/pop-ups.service';
-import { RecentChoices } from '../../core/recent-choices.service';
+import { RecentChoices } from '../recent-choices.service';
 import { StoreService } from '../../core/store.service';
 
 /** Where to look for doctors of a speciality: a governorate, or around the phone. */
@@ -112,7 +112,7 @@ export class UserGouvPage implements ViewWillEnter, ViewWillLeave {
   }
 
   protected async setPays(event?: Event): Promise<void> {
-    const country = await this.popUps.popover(() => import('../../ui/pays-pop/pays-pop.component').then((m) => m.PaysPopComponent), { data: this.bus.pays }, event).closed;
+    const country = await this.popUps.popover(() => import('../../ui/fields/pays-pop/pays-pop.component').then((m) => m.PaysPopComponent), { data: this.bus.pays }, event).closed;
     if (!country) return;
     this.bus.Country.set(country);
     this.myCountry.set(country);

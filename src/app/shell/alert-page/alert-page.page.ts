@@ -1,5 +1,5 @@
 import { Component } from '@angular/core';
-import { AlertmodelComponent } from '../../ui/alertmodel/alertmodel.component';
+import { AlertmodelComponent } from '../../ui/panels/alertmodel/alertmodel.component';
 
 /** Says, for as long as it is open, that there is no connection. */
 @Component({

@@ -3,7 +3,7 @@ import { IonButton } from '@ionic/angular/ion-button';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonRouterOutlet } from '@ionic/angular/ion-router-outlet';
 import { NavController } from '@ionic/angular/nav-controller';
-import { VantuLoaderComponent } from '../../ui/vantu-loader/vantu-loader.component';
+import { VantuLoaderComponent } from '../../ui/pictures/vantu-loader/vantu-loader.component';
 import { FirstScreen } from '../../core/first-screen.service';
 import { LogOut } from '../../core/log-out.service';
 import { texts } from '../../core/language.service';

@@ -4,7 +4,7 @@ import { BackButton } from '../../device/back-button';
 import { Loading } from '../../core/loading.service';
 import { NetworkService } from '../../core/network.service';
 import { StatusMessages } from '../../core/status-messages';
-import { VantuLoaderComponent } from '../../ui/vantu-loader/vantu-loader.component';
+import { VantuLoaderComponent } from '../../ui/pictures/vantu-loader/vantu-loader.component';
 
 /** Covers the whole app, open panels included, while something is under way; alone it also keeps an offline app from being used. */
 @Component({

@@ -1,10 +1,10 @@
 import { Component, inject } from '@angular/core';
 import { Guide } from '../../core/guide.service';
 import { texts } from '../../core/language.service';
-import { Panels } from '../../core/panels.service';
+import { Panels } from '../../core/panels';
 import { StoreService } from '../../core/store.service';
 import type { ChatBanner } from '../../records/bus';
-import { FallbackPictureDirective } from '../../ui/fallback-picture.directive';
+import { FallbackPictureDirective } from '../../ui/pictures/fallback-picture.directive';
 
 /** A message that arrived while the app is open. A tap leads to its conversation. */
 @Component({

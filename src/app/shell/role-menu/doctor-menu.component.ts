@@ -1,9 +1,9 @@
 import { Component, computed, inject } from '@angular/core';
-import { FallbackPictureDirective } from '../../ui/fallback-picture.directive';
+import { FallbackPictureDirective } from '../../ui/pictures/fallback-picture.directive';
 import { Session } from '../../core/session.service';
 import { MenuActions } from '../menu-actions.service';
 import { SocketGlobalService } from '../../live/socket-global.service';
-import { MenuRowComponent } from '../../ui/menu-row/menu-row.component';
+import { MenuRowComponent } from '../../ui/lists/menu-row/menu-row.component';
 import { appPages } from './menu-entries';
 
 /** The menu of doctors and their secretaries: always in French. */

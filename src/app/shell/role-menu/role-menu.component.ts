@@ -5,7 +5,7 @@ import { MenuController } from '@ionic/angular/menu-controller';
 import { Account } from '../../core/account.service';
 import { LanguageService, texts } from '../../core/language.service';
 import { Session } from '../../core/session.service';
-import { SkeletonListComponent } from '../../ui/skeleton-list/skeleton-list.component';
+import { SkeletonListComponent } from '../../ui/lists/skeleton-list/skeleton-list.component';
 import { DoctorMenuComponent } from './doctor-menu.component';
 import { UserMenuComponent } from './user-menu.component';
 

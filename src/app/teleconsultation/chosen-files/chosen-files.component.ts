@@ -1,6 +1,6 @@
 import { Component, inject, input } from '@angular/core';
 import { imageOutline, trashOutline } from 'ionicons/icons';
-import { IonIcon } from '../../ui/ion-icon';
+import { IonIcon } from '../../ui/pictures/ion-icon';
 import { texts } from '../../core/language.service';
 import { PopUps } from '../../core/pop-ups.service';
 import type { ChosenFile, ChosenFiles } from './chosen-files';

@@ -2,7 +2,7 @@ import { Component, computed, input } from '@angular/core';
 import { texts } from '../../core/language.service';
 import { doctorPicture } from '../../doctors/doctor-picture';
 import type { TeleconsultListItem } from '../../records/teleconsult';
-import { FallbackPictureDirective } from '../../ui/fallback-picture.directive';
+import { FallbackPictureDirective } from '../../ui/pictures/fallback-picture.directive';
 
 /** A teleconsultation in short: the doctor, the day and the time, and whether it is paid. */
 @Component({

@@ -1,7 +1,7 @@
 import { Component, inject, signal } from '@angular/core';
 import { IonButton } from '@ionic/angular/ion-button';
 import { PopUp } from '../../core/pop-ups.service';
-import { SwipePanelsDirective } from '../../ui/swipe-panels.directive';
+import { SwipePanelsDirective } from '../../ui/panels/swipe-panels.directive';
 
 /** Shows in four short films how a teleconsultation goes. */
 @Component({

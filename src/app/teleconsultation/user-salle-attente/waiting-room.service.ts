@@ -2,7 +2,7 @@ import { computed, inject, Service, signal } from '@angular/core';
 import { Router } from '@angular/router';
 import { filter } from 'rxjs';
 import { Countdown } from '../../core/countdown';
-import { Panels } from '../../core/panels.service';
+import { Panels } from '../../core/panels';
 import { type OpenPopUp, PopUps } from '../../core/pop-ups.service';
 import { Session } from '../../core/session.service';
 import { Notices } from '../../device/notices';

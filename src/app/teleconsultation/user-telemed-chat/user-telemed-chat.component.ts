@@ -1,11 +1,11 @@
 import { Component, computed, inject, input } from '@angular/core';
-import { DoctorProfiles } from '../../core/doctor-profiles.service';
+import { DoctorProfiles } from '../../doctors/doctor-profiles.service';
 import { readJson } from '../../core/form';
 import { PopUp } from '../../core/pop-ups.service';
 import { doctorPicture } from '../../doctors/doctor-picture';
 import { TelemedService } from '../../live/telemed.service';
 import type { TeleconsultRecord } from '../../records/teleconsult';
-import { PageHeaderComponent } from '../../ui/page-header/page-header.component';
+import { PageHeaderComponent } from '../../ui/bars/page-header/page-header.component';
 import { type ChatSide, SocketChatComponent } from '../socket-chat/socket-chat.component';
 
 /** A waiting patient writes to his doctor. Closes with true when he wants to see what the doctor has sent him. */

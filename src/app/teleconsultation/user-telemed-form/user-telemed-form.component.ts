@@ -9,8 +9,8 @@ import { PopUp, PopUps } from '../../core/pop-ups.service';
 import { underWay } from '../../core/under-way';
 import { DeviceStore } from '../../device/store';
 import type { PatientForm } from '../../records/teleconsult';
-import { CloseBarComponent } from '../../ui/close-bar/close-bar.component';
-import { TextFieldComponent } from '../../ui/text-field/text-field.component';
+import { CloseBarComponent } from '../../ui/panels/close-bar/close-bar.component';
+import { TextFieldComponent } from '../../ui/fields/text-field/text-field.component';
 
 const required = ['lname', 'fname', 'age', 'sexe', 'cs'] as const;
 type Field = keyof PatientForm;

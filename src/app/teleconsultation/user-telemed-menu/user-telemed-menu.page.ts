@@ -7,7 +7,7 @@ import { IonContent } from '@ionic/angular/ion-content';
 import { IonRippleEffect } from '@ionic/angular/ion-ripple-effect';
 import { NavController } from '@ionic/angular/nav-controller';
 import { cashOutline, headsetOutline } from 'ionicons/icons';
-import { IonIcon } from '../../ui/ion-icon';
+import { IonIcon } from '../../ui/pictures/ion-icon';
 import { LoginRequiredComponent, type LoginHost } from '../../account/login-required/login-required.component';
 import { FirstScreen } from '../../core/first-screen.service';
 import { texts } from '../../core/language.service';
@@ -15,7 +15,7 @@ import { PopUps } from '../../core/pop-ups.service';
 import { Session } from '../../core/session.service';
 import { BackButton } from '../../device/back-button';
 import { LiveRoom } from '../../live/live-room';
-import { PageHeaderComponent } from '../../ui/page-header/page-header.component';
+import { PageHeaderComponent } from '../../ui/bars/page-header/page-header.component';
 
 /** The patient's teleconsultations: to start one, to find a doctor, to see his own. Visitors are invited to log in. */
 @Component({

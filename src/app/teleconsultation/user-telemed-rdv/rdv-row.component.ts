@@ -1,9 +1,9 @@
 import { Component, computed, input, output } from '@angular/core';
 import { videocam } from 'ionicons/icons';
-import { IonIcon } from '../../ui/ion-icon';
+import { IonIcon } from '../../ui/pictures/ion-icon';
 import { texts } from '../../core/language.service';
 import type { TeleconsultListItem } from '../../records/teleconsult';
-import { HighlightDirective } from '../../ui/highlight.directive';
+import { HighlightDirective } from '../../ui/texts/highlight.directive';
 
 /** A teleconsultation in the patient's list; while its waiting room is open, a button leads there. */
 @Component({

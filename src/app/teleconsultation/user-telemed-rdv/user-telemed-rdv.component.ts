@@ -6,23 +6,23 @@ import { videocamOutline } from 'ionicons/icons';
 import { isoDate, practiceTime } from '../../core/dates';
 import { listOf } from '../../core/form';
 import { LanguageService, texts } from '../../core/language.service';
-import { Panels } from '../../core/panels.service';
+import { Panels } from '../../core/panels';
 import { PopUp } from '../../core/pop-ups.service';
 import { Requests } from '../../core/requests.service';
 import { Session } from '../../core/session.service';
 import { underWay } from '../../core/under-way';
 import type { TeleconsultListItem, TeleconsultRecord } from '../../records/teleconsult';
-import { EmptyStateComponent } from '../../ui/empty-state/empty-state.component';
-import { LoadFailedComponent } from '../../ui/load-failed/load-failed.component';
-import { PageHeaderComponent } from '../../ui/page-header/page-header.component';
-import { SkeletonListComponent } from '../../ui/skeleton-list/skeleton-list.component';
-import { SwipePanelsDirective } from '../../ui/swipe-panels.directive';
-import { TabsComponent } from '../../ui/tabs/tabs.component';
+import { EmptyStateComponent } from '../../ui/lists/empty-state/empty-state.component';
+import { LoadFailedComponent } from '../../ui/lists/load-failed/load-failed.component';
+import { PageHeaderComponent } from '../../ui/bars/page-header/page-header.component';
+import { SkeletonListComponent } from '../../ui/lists/skeleton-list/skeleton-list.component';
+import { SwipePanelsDirective } from '../../ui/panels/swipe-panels.directive';
+import { TabsComponent } from '../../ui/bars/tabs/tabs.component';
 import { listItemOf } from '../list-item';
 import { WaitingRoomEntry } from '../waiting-room-entry.service';
 import { type FilterChip, initFilters, splitByDay, VerifWaitingRoom, withChips, withText } from './filters';
 import { RdvRowComponent } from './rdv-row.component';
-import { SearchNameDirective } from '../../ui/search-name.directive';
+import { SearchNameDirective } from '../../ui/fields/search-name.directive';
 
 type Items = readonly TeleconsultListItem[];
 
@@ -33,7 +33,7 @@ type Items = readonly TeleconsultListItem[];
     EmptyStateComponent, IonContent, IonFooter, IonSearchbar, LoadFailedComponent, PageHeaderComponent, RdvRowComponent, SearchNameDirective, SkeletonListComponent, SwipePanelsDirective, TabsComponent,
   ],
   templateUrl: './user-telemed-rdv.component.html',
-  styleUrls: ['../../ui/swipe-panels.css', './user-telemed-rdv.component.css'],
+  styleUrls: ['../../ui/panels/swipe-panels.css', './user-telemed-rdv.component.css'],
 })
 export class UserTelemedRdvComponent {
   private readonly auth = inject(Session);

@@ -9,7 +9,7 @@ import { PopUp, PopUps } from '../../core/pop-ups.service';
 import { Requests } from '../../core/requests.service';
 import { Session } from '../../core/session.service';
 import { underWay } from '../../core/under-way';
-import { CloseBarComponent } from '../../ui/close-bar/close-bar.component';
+import { CloseBarComponent } from '../../ui/panels/close-bar/close-bar.component';
 
 /** A complaint about the teleconsultation service, which goes to the technical staff. */
 @Component({

@@ -1,7 +1,7 @@
 import { afterRenderEffect, Component, computed, ElementRef, inject, signal, viewChildren } from '@angular/core';
 import { IonButton } from '@ionic/angular/ion-button';
 import { checkmark } from 'ionicons/icons';
-import { IonIcon } from '../../ui/ion-icon';
+import { IonIcon } from '../../ui/pictures/ion-icon';
 import { texts } from '../../core/language.service';
 import { JoinVisit, Step } from './join-visit';
 

@@ -5,7 +5,7 @@ import { texts } from '../../core/language.service';
 import { PopUps } from '../../core/pop-ups.service';
 import { underWay } from '../../core/under-way';
 import { PhoneSettings } from '../../device/settings-pages';
-import { TabsComponent } from '../../ui/tabs/tabs.component';
+import { TabsComponent } from '../../ui/bars/tabs/tabs.component';
 import { LiveCameraComponent } from '../live-camera.component';
 import { JoinVisit } from './join-visit';
 import { SoundMeterComponent } from './sound-meter.component';

@@ -4,7 +4,7 @@ import { IonSpinner } from '@ionic/angular/ion-spinner';
 import { texts } from '../../core/language.service';
 import { termsPage } from '../../core/platform-pages';
 import { PageBrowser } from '../../device/page-browser';
-import { TextFieldComponent } from '../../ui/text-field/text-field.component';
+import { TextFieldComponent } from '../../ui/fields/text-field/text-field.component';
 import { JoinVisit } from './join-visit';
 
 /** The patient gives his name, and waits for the text message that proves it. */

@@ -14,7 +14,7 @@ import { StatusMessages } from '../../core/status-messages';
 import { StoreService } from '../../core/store.service';
 import { DeviceStore } from '../../device/store';
 import type { TeleconsultRecord, TelemedSession } from '../../records/teleconsult';
-import { DrawerState } from '../../ui/bottom-sheet/bottom-sheet.component';
+import { DrawerState } from '../../ui/panels/bottom-sheet/bottom-sheet.component';
 import { ConsultationLanguage } from '../consultation-language.service';
 import { summaryOf } from '../summary';
 import { DeviceCheck } from '../device-check';

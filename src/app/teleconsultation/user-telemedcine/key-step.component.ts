@@ -1,7 +1,7 @@
 import { Component, computed, inject } from '@angular/core';
 import { IonButton } from '@ionic/angular/ion-button';
 import { texts } from '../../core/language.service';
-import { TextFieldComponent } from '../../ui/text-field/text-field.component';
+import { TextFieldComponent } from '../../ui/fields/text-field/text-field.component';
 import { JoinVisit } from './join-visit';
 
 const keyLength = 10;

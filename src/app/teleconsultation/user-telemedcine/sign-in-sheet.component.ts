@@ -5,7 +5,7 @@ import { FirstScreen } from '../../core/first-screen.service';
 import { texts } from '../../core/language.service';
 import { Session } from '../../core/session.service';
 import { StatusMessages } from '../../core/status-messages';
-import { BottomSheetComponent } from '../../ui/bottom-sheet/bottom-sheet.component';
+import { BottomSheetComponent } from '../../ui/panels/bottom-sheet/bottom-sheet.component';
 import { JoinVisit } from './join-visit';
 
 /** Lets a visitor sign in, and leads him back to his invitation. */

@@ -2,7 +2,7 @@ import { Component, inject } from '@angular/core';
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonSpinner } from '@ionic/angular/ion-spinner';
 import { texts } from '../../core/language.service';
-import { CodeBoxesComponent } from '../../ui/code-boxes/code-boxes.component';
+import { CodeBoxesComponent } from '../../ui/fields/code-boxes/code-boxes.component';
 import { JoinVisit } from './join-visit';
 
 /** The patient types the code of the text message himself. */

@@ -2,9 +2,9 @@ import { Component, inject, signal } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
 import { Account } from '../../core/account.service';
 import type { AccountRecord } from '../../records/session';
-import { LoadFailedComponent } from '../../ui/load-failed/load-failed.component';
-import { PageHeaderComponent } from '../../ui/page-header/page-header.component';
-import { SkeletonListComponent } from '../../ui/skeleton-list/skeleton-list.component';
+import { LoadFailedComponent } from '../../ui/lists/load-failed/load-failed.component';
+import { PageHeaderComponent } from '../../ui/bars/page-header/page-header.component';
+import { SkeletonListComponent } from '../../ui/lists/skeleton-list/skeleton-list.component';
 import { SettingsFormComponent } from './settings-form.component';
 
 /** The doctor's fee, the length of a teleconsultation, and the account that payouts go to. */

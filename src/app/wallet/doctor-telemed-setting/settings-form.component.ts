@@ -5,7 +5,7 @@ import { latinDigits } from '../../core/letters';
 import { PopUps } from '../../core/pop-ups.service';
 import { underWay } from '../../core/under-way';
 import type { AccountRecord } from '../../records/session';
-import { TextFieldComponent } from '../../ui/text-field/text-field.component';
+import { TextFieldComponent } from '../../ui/fields/text-field/text-field.component';
 import { accountDigits, checkRIB } from '../bank-account';
 import { FeeFieldComponent, positive } from '../fee-field.component';
 import { Wallet } from '../wallet.service';

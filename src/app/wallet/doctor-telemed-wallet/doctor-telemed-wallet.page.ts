@@ -2,12 +2,12 @@ import { Component, computed, inject } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
 import { walletOutline } from 'ionicons/icons';
 import { dateAtTime } from '../../core/dates';
-import { Panels } from '../../core/panels.service';
+import { Panels } from '../../core/panels';
 import type { TransactionRecord } from '../../records/wallet';
-import { EmptyStateComponent } from '../../ui/empty-state/empty-state.component';
-import { PageHeaderComponent } from '../../ui/page-header/page-header.component';
-import { PagedListComponent } from '../../ui/paged-list/paged-list.component';
-import { PagedList } from '../../ui/paged-list/paged-list';
+import { EmptyStateComponent } from '../../ui/lists/empty-state/empty-state.component';
+import { PageHeaderComponent } from '../../ui/bars/page-header/page-header.component';
+import { PagedListComponent } from '../../ui/lists/paged-list/paged-list.component';
+import { PagedList } from '../../ui/lists/paged-list/paged-list';
 import { MoneyRowComponent } from '../money-row.component';
 import { inEuros, total } from '../transactions';
 import { Wallet } from '../wallet.service';
@@ -17,7 +17,7 @@ import { Wallet } from '../wallet.service';
   selector: 'app-doctor-telemed-wallet',
   imports: [EmptyStateComponent, IonContent, MoneyRowComponent, PageHeaderComponent, PagedListComponent],
   templateUrl: './doctor-telemed-wallet.page.html',
-  styleUrls: ['../../ui/page-header/brand.css', './doctor-telemed-wallet.page.css'],
+  styleUrls: ['../../ui/bars/page-header/brand.css', './doctor-telemed-wallet.page.css'],
   host: { dir: 'ltr', lang: 'fr' },
 })
 export class DoctorTelemedWalletPage {

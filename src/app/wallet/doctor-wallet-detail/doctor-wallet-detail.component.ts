@@ -2,7 +2,7 @@ import { Component, computed, input } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
 import { ageOf, dateAtTime } from '../../core/dates';
 import type { TransactionRecord } from '../../records/wallet';
-import { PageHeaderComponent } from '../../ui/page-header/page-header.component';
+import { PageHeaderComponent } from '../../ui/bars/page-header/page-header.component';
 import { inEuros } from '../transactions';
 
 /** One payment for a teleconsultation, and who made it. */
@@ -32,7 +32,7 @@ import { inEuros } from '../transactions';
       </div>
     </ion-content>
   `,
-  styleUrl: '../../ui/page-header/brand.css',
+  styleUrl: '../../ui/bars/page-header/brand.css',
   styles: `
     h1 { font-weight: 500 }
     h1 b { display: block }

@@ -1,7 +1,7 @@
 import { Component, computed, ElementRef, input, output, signal, viewChild } from '@angular/core';
 import { IonButton } from '@ionic/angular/ion-button';
 import { helpCircleOutline } from 'ionicons/icons';
-import { IonIcon } from '../../ui/ion-icon';
+import { IonIcon } from '../../ui/pictures/ion-icon';
 import { latinDigits } from '../../core/letters';
 import type { Amount } from '../../records/wallet';
 import { check, dinars, preview, readAmount } from '../payout-steps';

@@ -1,7 +1,7 @@
 import { Component, computed, effect, inject, input, model, output, signal } from '@angular/core';
 import { IonButton } from '@ionic/angular/ion-button';
 import { cloudUploadOutline, documentTextOutline, imagesOutline } from 'ionicons/icons';
-import { IonIcon } from '../../ui/ion-icon';
+import { IonIcon } from '../../ui/pictures/ion-icon';
 import { PopUps } from '../../core/pop-ups.service';
 import { chooseFile } from '../../device/file-input';
 import { Files } from '../../device/files';

@@ -3,7 +3,7 @@ import { IonContent } from '@ionic/angular/ion-content';
 import { clockTime, monthDate } from '../../core/dates';
 import { LanguageService, texts } from '../../core/language.service';
 import type { PatientTransactionRecord } from '../../records/wallet';
-import { PageHeaderComponent } from '../../ui/page-header/page-header.component';
+import { PageHeaderComponent } from '../../ui/bars/page-header/page-header.component';
 import { inEuros } from '../transactions';
 
 /** One payment. */

@@ -1,0 +1,110 @@
+import { Component, computed, inject, input, OnInit, output, signal } from '@angular/core';
+import { email, form, FormField, required, validateTree } from '@angular/forms/signals';
+import { IonButton } from '@ionic/angular/ion-button';
+import { IonContent } from '@ionic/angular/ion-content';
+import { IonFooter } from '@ionic/angular/ion-footer';
+import { IonSpinner } from '@ionic/angular/ion-spinner';
+import { addCircle, callOutline, chevronDown, removeCircle } from 'ionicons/icons';
+import { IonIcon } from '../../ui/pictures/ion-icon';
+import { latinDigits } from '../../core/letters';
+import { PopUps } from '../../core/pop-ups.service';
+import { Session } from '../../core/session.service';
+import type { PatientRecord } from '../../records/agenda';
+import type { CountryRecord } from '../../records/country';
+import { TextFieldComponent } from '../../ui/fields/text-field/text-field.component';
+import { isPhone } from '../patient-search';
+import { ungrouped, wrongNumber } from './patient-form';
+
+export interface TypedPatient extends PatientRecord {
+  /** One or two numbers, each with its country. */
+  phones: { pays: string; phoneNum: string }[];
+}
+
+const noFlag = (event: Event) => ((event.target as HTMLElement).hidden = true);
+
+/** Takes down a new patient, or corrects the one chosen. He is stored with his appointment. */
+@Component({
+  selector: 'app-addpatient',
+  imports: [FormField, IonButton, IonContent, IonFooter, IonIcon, IonSpinner, TextFieldComponent],
+  templateUrl: './addpatient.component.html',
+  styleUrls: ['../../ui/fields/phone-field/field.css', './addpatient.component.css'],
+})
+export class AddpatientComponent implements OnInit {
+  private readonly doctor = inject(Session).medecinData;
+  private readonly popUps = inject(PopUps);
+
+  /** What was typed in the search for him. */
+  readonly Searchtext = input('');
+  /** Whom to correct; null for a new patient. */
+  readonly patient = input<PatientRecord | null>(null);
+  readonly countries = input<readonly CountryRecord[] | null>(null);
+  readonly patientChange = output<{ action: true; patient: TypedPatient }>();
+  /** Without a patient: `action` is true for a new one, false when another one is wanted than the one chosen. */
+  readonly Annuler = output<{ action: boolean }>();
+
+  protected readonly icons = { addCircle, callOutline, chevronDown, removeCircle };
+  protected readonly noFlag = noFlag;
+  protected readonly submitted = signal(false);
+  protected readonly loadData = signal(false);
+  /** Without teleconsultations a patient is reached by phone alone. */
+  private readonly needsPhone = computed(() => this.doctor()?.has_telemed === 0);
+  private readonly typed = signal({ name: '', email: '', code: '', phones: [{ pays: '', phoneNum: '' }] });
+  protected readonly form = form(this.typed, (path) => {
+    required(path.name);
+    email(path.email);
+    validateTree(path.phones, ({ value }) => (value().some((row) => wrongNumber(row.phoneNum, this.getCountyDetail(row.pays), this.needsPhone())) ? { kind: 'phone' } : undefined));
+  });
+  protected readonly wrong = ({ pays, phoneNum }: { pays: string; phoneNum: string }): boolean => wrongNumber(phoneNum, this.getCountyDetail(pays), this.submitted() && this.needsPhone());
+  protected readonly noPhone = computed(() => this.submitted() && this.needsPhone() && !this.typed().phones[0]?.phoneNum);
+
+  ngOnInit(): void {
+    const patient = this.patient();
+    const text = this.Searchtext().trim();
+    const pays = patient ? patient.country?.toLowerCase() || 'tn' : this.home();
+    const [name, phoneNum] = patient ? [patient.name?.trim() ?? '', patient.phone?.trim() ?? ''] : isPhone(text) ? ['', ungrouped(text)] : [text, ''];
+    this.typed.set({ name, email: patient?.email?.trim() ?? '', code: '', phones: [{ pays, phoneNum }] });
+  }
+
+  private home(): string {
+    return this.doctor()?.pays_doc ?? 'tn';
+  }
+
+  /** A country that isn't in the list gives way to the doctor's. */
+  protected getCountyDetail(code: string): CountryRecord | undefined {
+    const find = (wanted: string) => this.countries()?.find((country) => country.code === wanted);
+    return find(code) ?? find(this.home());
+  }
+
+  protected setNumber(index: number, change: { pays?: string; phoneNum?: string }): void {
+    this.typed.update((typed) => ({ ...typed, phones: typed.phones.map((row, at) => (at === index ? { ...row, ...change } : row)) }));
+  }
+
+  protected typeNumber(index: number, phoneNum: string): void {
+    this.setNumber(index, { phoneNum: ungrouped(latinDigits(phoneNum)) });
+  }
+
+  protected addItemNumber(): void {
+    this.typed.update((typed) => (typed.phones.length > 1 ? typed : { ...typed, phones: [...typed.phones, { pays: this.home(), phoneNum: '' }] }));
+  }
+
+  protected deleteRowNumber(index: number): void {
+    this.typed.update((typed) => ({ ...typed, phones: typed.phones.filter((_row, at) => at !== index) }));
+  }
+
+  protected async setPrefix(index: number, pays: string): Promise<void> {
+    const code = await this.popUps.modal(() => import('../../ui/fields/dialphone/dialphone.component').then((m) => m.DialphoneComponent), { selectedCountry: this.getCountyDetail(pays) }).closed;
+    if (code) this.setNumber(index, { pays: code });
+  }
+
+  protected OnSubmit(event?: Event): void {
+    event?.preventDefault();
+    this.submitted.set(true);
+    if (this.form().invalid() || this.loadData()) return;
+    this.loadData.set(true);
+    const typed = this.typed();
+    const phones = typed.phones.map(({ pays, phoneNum }) => ({ pays: this.getCountyDetail(pays)?.code ?? pays, phoneNum }));
+    const [first] = phones;
+    const patient = this.patient();
+    this.patientChange.emit({ action: true, patient: { ...typed, phones, phone: first?.phoneNum ?? '', country: first?.pays, id: patient ? patient.id : '998' } });
+  }
+}

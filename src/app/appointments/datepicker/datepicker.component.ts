@@ -1,0 +1,119 @@
+import { Component, computed, inject, input, linkedSignal, output, signal, viewChild } from '@angular/core';
+import { IonButton } from '@ionic/angular/ion-button';
+import { IonSpinner } from '@ionic/angular/ion-spinner';
+import { warningOutline } from 'ionicons/icons';
+import { IonIcon } from '../../ui/pictures/ion-icon';
+import { readDate } from '../../core/dates';
+import { byQueue } from '../../doctors/visit-time';
+import { Session } from '../../core/session.service';
+import type { AgendaDay } from '../../records/agenda';
+import { AgendaWorkerService } from '../agenda-worker.service';
+import { Activated, ComponentsDateTimePickerComponent } from '../components-date-time-picker/components-date-time-picker.component';
+import type { Cell, ViewName } from '../components-date-time-picker/view-model';
+import { PracticeHours } from '../practice-hours.service';
+import { isBooked, isOff, isSelectable } from './slot-rules';
+
+/** Chooses the day and time of an appointment among the doctor's own; taken times are red, and hatched is when he doesn't work. */
+@Component({
+  selector: 'app-datepiker',
+  imports: [ComponentsDateTimePickerComponent, IonButton, IonIcon, IonSpinner],
+  template: `
+    @if (error()) { <p class="stikyClassHeader" role="alert"><ion-icon [icon]="icon" />Veuillez choisir l'heure de la visite</p> }
+    @if (ready()) {
+      <app-components-date-time-picker
+        [value]="dateValue()" (valueChange)="Onchange($event)" [minView]="minView()" [minuteStep]="ConsultationDur()" [dayStartHour]="startHour()"
+        [selectFilter]="selectFilter()" [marked]="marked()" [now]="now" (OnViewChange)="OnViewchange($event)" />
+      <p class="noteInfo_"><span class="cercle_"></span>Date avec rendez-vous</p>
+      <footer>
+        <ion-button fill="clear" color="annuler" (click)="Close()">Annuler</ion-button>
+        <ion-button color="planifier" (click)="ConfirmEditDate()">Confirmer</ion-button>
+      </footer>
+    } @else {
+      <div class="waiting"><ion-spinner aria-label="Chargement" /></div>
+    }
+  `,
+  styles: `
+    :host { display: block; background: var(--vantu-card) }
+    .stikyClassHeader {
+      position: sticky; inset-block-start: 0; z-index: var(--layer-above); display: flex; align-items: center; justify-content: center; gap: var(--space-2);
+      padding: var(--space-2); background: var(--vantu-expire); color: #fff; font-size: 0.875rem;
+    }
+    .waiting { display: grid; place-items: center; block-size: 100px }
+    .noteInfo_ { display: flex; align-items: center; gap: var(--space-2); padding: var(--space-2) var(--space-3); border-block: 1px solid var(--vantu-line); font-size: 0.8125rem }
+    .cercle_ { inline-size: 10px; block-size: 10px; border-radius: 50%; background: var(--vantu-danger) }
+    footer { display: flex; gap: var(--space-3); padding-block-start: var(--space-2) }
+    footer ion-button { --padding-start: var(--space-2); --padding-end: var(--space-2); flex: 1 }
+  `,
+})
+export class DatepikerComponent {
+  private readonly doctor = inject(Session).medecinData;
+  private readonly practice = inject(PracticeHours);
+  private readonly worker = inject(AgendaWorkerService);
+  private readonly picker = viewChild(ComponentsDateTimePickerComponent);
+
+  /** It waits until it is shown. */
+  readonly show = input(false);
+  /** It is a teleconsultation: these have their hour in every practice. */
+  readonly video = input(false);
+  /** The appointment's time now. */
+  readonly date = input<Date | string | null>();
+  readonly eventBydate = input<readonly AgendaDay[]>([]);
+  readonly startHour = input(8, { transform: (hour: number | undefined) => hour ?? 8 });
+  readonly endHour = input(21, { transform: (hour: number | undefined) => hour ?? 21 });
+  /** A JSON text: `{"CloseWithData": true, "data": time}` with a time, or with null; false for "Annuler". */
+  readonly SetSelectedate = output<string>();
+
+  protected readonly icon = warningOutline;
+  protected readonly ready = linkedSignal<boolean, boolean>({ source: this.show, computation: (show, before) => show || !!before?.value });
+  protected readonly dateValue = linkedSignal(() => readDate(this.date())?.toDate() ?? null);
+  protected readonly ConsultationDur = computed(() => Number.parseInt(String(this.doctor()?.duration), 10) || 0);
+  protected readonly minView = computed<ViewName>(() => (byQueue(this.doctor(), this.video()) ? 'day' : 'minute'));
+  protected readonly error = signal(false);
+  protected readonly now = () => this.worker.now().getTime();
+  /** The last cell that was tapped. */
+  private last: Activated | null = null;
+
+  protected readonly selectFilter = computed(() => {
+    const hours = { startHour: this.startHour(), endHour: this.endHour() };
+    return ({ value }: Cell, view: ViewName) => isSelectable(value, view, this.now(), hours);
+  });
+  protected readonly marked = computed(() => {
+    const days = this.eventBydate();
+    // Teleconsultations have hours of their own.
+    const hours = this.video() ? null : this.practice.hours();
+    return (cell: Cell, view: ViewName) => (isBooked(cell, view, days) ? 'booked' : hours && isOff(cell.value, view, hours) ? 'off' : null);
+  });
+
+  protected Onchange(value: Date | null): void {
+    this.dateValue.set(value);
+    this.report(value);
+  }
+
+  protected OnViewchange(cell: Activated): void {
+    this.last = cell;
+    const view = this.picker()?.view();
+    if (view?.viewName === 'minute' && view.rows.length) this.error.set(false);
+  }
+
+  /** Reports the last tap, unless it was none on a time (or, without times, on a day), or the picker has left it since. */
+  protected ConfirmEditDate(): void {
+    const { last } = this;
+    this.error.set(!!last && !this.isAnswer(last));
+    if (!this.error()) this.report(last?.date ?? null);
+  }
+
+  private isAnswer({ viewName, date }: Activated): boolean {
+    if (this.minView() === 'day') return viewName === 'day';
+    const view = this.picker()?.view();
+    if (!view || view.viewName === 'hour' || (viewName !== 'hour' && viewName !== 'minute')) return false;
+    return view.viewName !== 'minute' || (view.rows.length > 0 && date.getTime() >= view.upButton.value && date.getTime() < view.rightButton.value);
+  }
+
+  protected Close(): void {
+    this.SetSelectedate.emit(JSON.stringify({ CloseWithData: false }));
+  }
+
+  private report(data: Date | null): void {
+    this.SetSelectedate.emit(JSON.stringify({ CloseWithData: true, data }));
+  }
+}

@@ -1,0 +1,238 @@
+import { computed, effect, inject, Service, signal, untracked } from '@angular/core';
+import { applyEach, email, form, required, validate } from '@angular/forms/signals';
+import { DataFiles } from '../../core/data-files.service';
+import { atMinute, isoDateTime, readDate, slashDateTime } from '../../core/dates';
+import { byQueue, visitTime } from '../../doctors/visit-time';
+import { Session } from '../../core/session.service';
+import { StatusMessages } from '../../core/status-messages';
+import type { AgendaDay, AgendaEvent, PatientRecord } from '../../records/agenda';
+import type { CountryRecord } from '../../records/country';
+import { AgendaWorkerService } from '../agenda-worker.service';
+import { historyOf } from '../day-filters';
+import { PatientSearch } from '../patient-search';
+import { EditorMode, editorMode, editorTitle, isEvent, isFreeTime, isShownEvent } from './editor-mode';
+import type { ConsultKind, EditorData, EditorHost, EditorOpening } from './editor-opening';
+import { inHoliday } from './in-holiday';
+import { Payment } from './payment';
+import { defaultReminder } from './reminder';
+
+export const unsaved = '998';
+
+interface PhoneRow { pays: string; phoneNum: string }
+
+/** A patient's number with its country: "tn" only for one who has none. */
+export function createItem(patient?: PatientRecord | null): PhoneRow {
+  return { pays: patient ? patient.country?.toLowerCase() || 'tn' : '', phoneNum: patient?.phone ?? '' };
+}
+
+/** The rows of the instructions: there is always one to write into. */
+const SetInstruction = (texts: readonly string[] = []) => (texts.length ? texts : ['']).map((Instruction) => ({ Instruction }));
+
+/** One editor's appointment as it is being worked on. The editor and all its pieces share it; a follow-up over it has its own. */
+@Service({ autoProvided: false })
+export class EditorState {
+  private readonly auth = inject(Session);
+  private readonly status = inject(StatusMessages);
+  private readonly worker = inject(AgendaWorkerService);
+
+  readonly doctor = this.auth.medecinData;
+  /** A visit to a doctor who receives by queue: it has a day alone. */
+  readonly allDayEvent = computed(() => byQueue(this.doctor(), this.typeConsult() === 'video'));
+  readonly offersVideo = computed(() => this.doctor()?.has_telemed === 1);
+  readonly durationConsult = computed(() => Number.parseInt(String(this.doctor()?.duration), 10) || 0);
+  /** When the editor was opened. */
+  readonly date = this.worker.now();
+  readonly countries = signal<CountryRecord[] | null>(null);
+
+  data!: EditorData;
+  mode: EditorMode = 'new';
+  parent: EditorHost | undefined;
+  eventBydate: readonly AgendaDay[] = [];
+  /** The appointment that exists on the server, or that a follow-up repeats. */
+  event: AgendaEvent | undefined;
+  /** Whom the opener's record named before. */
+  private formerPatient: PatientRecord | undefined;
+
+  /** 0 search, 1 patient, 2 appointment. */
+  readonly superIndex = signal(0);
+  readonly typeConsult = signal<ConsultKind>('personne');
+  readonly payment = new Payment(this.doctor);
+
+  private readonly appointment = signal({ Code: '', naiss: '', nom: '', Date: '', phones: [createItem()], instructions: SetInstruction(), info: '' });
+  readonly eventForm = form(this.appointment, (path) => {
+    required(path.nom, { when: () => this.mode !== 'replan' });
+    required(path.Date);
+    validate(path.Date, () => (this.hourless() ? { kind: 'required' } : undefined));
+    applyEach(path.phones, ({ phoneNum }) => required(phoneNum));
+  });
+  readonly telemedForm = form(signal({ nom: '', phone: '', email: '' }), (path) => {
+    required(path.nom);
+    email(path.email);
+  });
+
+  /** Shown by the date line, and where the picker opens. */
+  readonly enteredDate = signal<Date | null>(null);
+  /** A day from a calendar without times is no date yet for a teleconsultation. */
+  readonly hourless = computed(() => byQueue(this.doctor(), false) && this.typeConsult() === 'video' && !this.Created() && !visitTime(isoDateTime(this.enteredDate())));
+  /** Handed back on closing. */
+  readonly dataReturned = signal<string | undefined>(undefined);
+  readonly isConge = computed(() => {
+    const date = this.enteredDate();
+    // A day without times is one of leave when its noon is.
+    return inHoliday(date && this.allDayEvent() ? atMinute(date, 720) : date, this.doctor()?.holiday);
+  });
+
+  readonly DateChange = signal(false);
+  readonly ChampChange = signal(false);
+  /** Of the changes, those that a mere move to another date doesn't carry. */
+  readonly editChange = signal(false);
+  readonly convetedTelemed = signal(false);
+  /** It exists, and isn't being made into something else. */
+  readonly Created = computed(() => this.mode === 'manage' && !this.convetedTelemed());
+  readonly submitted = signal(false);
+  /** How often something was missing. */
+  readonly refusals = signal(0);
+
+  readonly SetDur = signal(1);
+  readonly pikerValue = signal(defaultReminder);
+  readonly langSMS = signal<'fr' | 'ar'>('fr');
+  readonly NotifPatient = signal<0 | 1>(1);
+  readonly selectedMotif = signal<string | number | null>(null);
+
+  /** The appointment's patient. */
+  readonly patient = signal<PatientRecord | null>(null);
+  /** Whom the patient's form edits; null for a new one. */
+  readonly SelectedPatient = signal<PatientRecord | null>(null);
+  readonly dataHisPatient = computed(() => historyOf(this.eventBydate, this.patient()?.phone));
+  /** What was last typed into the search, and whom it found: both outlast the pane. */
+  readonly Searchtext = signal('');
+  readonly found = new PatientSearch();
+
+  /** The sheets with the slot picker and with the price's keys. */
+  readonly datePane = signal(false);
+  readonly pricePane = signal(false);
+  /** The picker has been asked for once. */
+  readonly showDatepicker = signal(false);
+
+  readonly title = computed(() => editorTitle(this.mode, this.typeConsult(), this.superIndex(), !!this.SelectedPatient()));
+
+  constructor() {
+    // What was missing is there: its notice goes.
+    effect(() => {
+      if (this.eventForm().valid() && untracked(this.status.dialogServiceData).status === 'agenda') untracked(() => this.closeNotice());
+    });
+    inject(DataFiles).getAllCountry().then((countries) => this.countries.set(countries), () => console.error('failed loading json data'));
+  }
+
+  /** Takes up what the editor was opened with. */
+  loadPage({ data, parent, eventBydate = [], typeConsult = 'personne', btaction, type, superIndex = 0 }: EditorOpening): void {
+    Object.assign(this, { data, parent, eventBydate, mode: editorMode({ data, btaction, type }) });
+    this.formerPatient = data.patient;
+    this.typeConsult.set(typeConsult);
+    this.superIndex.set(this.mode === 'replan' || this.mode === 'manage' ? 2 : superIndex === 1 ? 1 : 0);
+    if (isFreeTime(data)) this.setDate(data.selectedTime ?? null);
+    else if (isShownEvent(data)) this.setDate(data.event.startTime);
+    else if (isEvent(data)) this.take(data);
+  }
+
+  private take(event: AgendaEvent): void {
+    const { patient, instructions, startTime: start } = event;
+    this.event = event;
+    this.patient.set(patient);
+    this.SelectedPatient.set({ ...patient, country: patient.country?.toLowerCase() || 'tn' });
+    this.appointment.update((old) => ({ ...old, nom: patient.name ?? '', phones: [createItem(patient)], instructions: SetInstruction(instructions) }));
+    this.telemedForm().value.update((old) => ({ ...old, nom: patient.name ?? '', phone: patient.phone ?? '', email: patient.email ?? '' }));
+    if (this.mode === 'replan') {
+      // Today at the same time is where the picker opens; the date itself must be chosen.
+      const today = new Date(this.date);
+      today.setHours(start.getHours(), start.getMinutes(), 0, 0);
+      this.setDate(today);
+      this.appointment.update((old) => ({ ...old, Date: '' }));
+      return;
+    }
+    this.setDate(start);
+    this.appointment.update((old) => ({ ...old, Code: patient.code ?? '', naiss: patient.naiss ?? '', info: event.infos ?? '' }));
+    this.typeConsult.set(event.telemed ? 'video' : 'personne');
+    this.SetDur.set(event.duration);
+    this.pikerValue.set(event.remind || defaultReminder);
+    this.langSMS.set(event.remindSmslang === 1 ? 'ar' : 'fr');
+    // "0" stands for none.
+    this.selectedMotif.set(event.motif === null || String(event.motif) === '0' ? null : event.motif);
+    this.payment.record(event);
+  }
+
+  private setDate(date: Date | null): void {
+    this.enteredDate.set(date);
+    this.dataReturned.set(isoDateTime(date) || undefined);
+    this.appointment.update((old) => ({ ...old, Date: slashDateTime(date) }));
+  }
+
+  presentPopover(): void {
+    this.showDatepicker.set(true);
+    this.datePane.set(true);
+  }
+
+  setType(kind: ConsultKind): void {
+    this.typeConsult.set(kind);
+    this.closeNotice();
+  }
+
+  closeNotice(): void {
+    if (this.status.PopUpShow.value) this.status.PopUpShow.next(false);
+  }
+
+  /** Another time was picked; also the same one again counts as a move. */
+  setPickedDate(date: Date): void {
+    this.setDate(date);
+    this.dataReturned.set(date.toISOString());
+    this.DateChange.set(true);
+  }
+
+  /** The chosen time lies in the past. */
+  getValidDate(): boolean {
+    const date = this.allDayEvent() || this.hourless() ? null : readDate(this.eventForm.Date().value());
+    return !!date && date.isBefore(this.worker.now());
+  }
+
+  /** Makes somebody the appointment's patient; `edited`: he was it already, under what he was called until now. */
+  SetRdvPatient(patient: PatientRecord, edited = false): void {
+    const former = this.patient();
+    const replaces = former && !edited && (!former.id || former.id === unsaved || former.id !== patient.id);
+    this.changed(true);
+    this.SelectedPatient.set(patient);
+    this.patient.set(patient);
+    this.data.patient = patient;
+    this.appointment.update((old) => ({
+      ...old, nom: patient.name ?? '', phones: [createItem(patient)],
+      // Another person's file number and birth date are not his.
+      ...(replaces && { Code: patient.code ?? '', naiss: patient.naiss ?? '' }),
+    }));
+    this.telemedForm().value.update((old) => ({ ...old, nom: patient.name ?? '', phone: patient.phone ?? '', email: patient.email ?? '' }));
+    this.superIndex.set(2);
+  }
+
+  /** Nothing was saved: the opener's record names its patient again. */
+  giveBackPatient(): void {
+    if (this.data.patient !== this.formerPatient) Object.assign(this.data, { patient: this.formerPatient });
+  }
+
+  /** Something was changed that can be saved; `edit`: with the appointment's own data, not with its move. */
+  changed(edit = false): void {
+    this.ChampChange.set(true);
+    if (edit) this.editChange.set(true);
+  }
+
+  addItem(): void {
+    this.appointment.update((old) => ({ ...old, instructions: [...old.instructions, { Instruction: '' }] }));
+  }
+
+  deleteRow(index: number): void {
+    this.appointment.update((old) => ({ ...old, instructions: old.instructions.filter((_row, row) => row !== index || !row) }));
+    this.changed(true);
+  }
+
+  setBirthDate(naiss: string): void {
+    this.appointment.update((old) => ({ ...old, naiss }));
+    this.changed(true);
+  }
+}

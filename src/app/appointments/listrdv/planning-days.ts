@@ -1,0 +1,135 @@
+import { computed, DestroyRef, inject, linkedSignal, signal, Signal } from '@angular/core';
+import { midnight, monthOf, readDate } from '../../core/dates';
+import type { AgendaDay, AgendaEvent } from '../../records/agenda';
+import type { Pages } from '../../ui/lists/paged-list/paged-list';
+import { Generaterdvbydate } from '../agenda-events';
+import { AgendaWorkerService } from '../agenda-worker.service';
+import { filterDays, searchDays } from '../day-filters';
+
+const defaultPageSize = 10;
+const step = 5;
+/** With more days than this drawn, those far above give way. */
+const most = 25;
+
+/** The fortnights that the list has read itself, behind the loaded days. */
+interface Older {
+  days: readonly AgendaDay[];
+  /** Everything from here on is known; null: from the oldest day on. */
+  since: Date | null;
+  /** `resting`: the last ones brought no day to show, and nobody has scrolled since. */
+  state: 'loading' | 'failed' | 'more' | 'resting' | 'end';
+}
+
+/**
+ * What the planning list shows: the loaded days, or those that a filter, a search or a chosen patient leaves of them, of which a
+ * window is drawn. When all are drawn it reads older ones, two weeks at a time. Whatever is read again keeps the window.
+ * Created in the component's injection context.
+ */
+export class PlanningDays implements Pages {
+  private readonly place = inject(DestroyRef);
+  private readonly worker = inject(AgendaWorkerService);
+
+  /** The option of the filter, and the text of the search. */
+  readonly option;
+  readonly txt = signal('');
+  private readonly older = signal<Older>({ days: [], since: null, state: 'more' });
+  private readonly eventBydate;
+  readonly state;
+  readonly rows: Signal<readonly AgendaDay[]>;
+  private readonly drawn;
+
+  /** `found` are one patient's days in place of everybody's; `leave` ends that, and `firstInView` counts the drawn days above the screen. */
+  constructor(
+    loaded: Signal<readonly AgendaDay[]>, private readonly found: Signal<readonly AgendaDay[] | null>, defaultmode: Signal<string>,
+    private readonly leave: () => void, private readonly firstInView: () => number,
+  ) {
+    this.option = linkedSignal(defaultmode);
+    // A later load holds them too.
+    this.eventBydate = computed(() => [...loaded(), ...this.older().days.filter(({ event }) => event.some(({ startTime }) => startTime < this.worker.since()))]);
+    this.drawn = linkedSignal({ source: this.query, computation: () => ({ from: 0, to: defaultPageSize }) });
+    this.rows = computed(() => this.inForce().slice(this.drawn().from, this.drawn().to));
+    this.state = computed(() => {
+      const { state } = this.older();
+      if (this.drawn().to < this.inForce().length) return 'more';
+      return this.filtered() || state === 'resting' ? 'end' : state;
+    });
+    this.place.onDestroy(() => (this.worker.reach = null));
+  }
+
+  readonly query = computed(() => `${this.option()} ${this.txt()} ${!!this.found()}`);
+  /** Some of the loaded days, or of their appointments, are left out. */
+  readonly filtered = computed(() => this.option() !== 'Tous' || !!this.txt() || !!this.found());
+  /** The first day is no longer drawn. */
+  readonly cut = computed(() => this.drawn().from > 0);
+
+  private readonly inForce = computed(() => {
+    const [option, txt] = [this.option(), this.txt()];
+    const days = this.found() ?? (option === 'Supprimé' ? Generaterdvbydate(this.worker.DeletedRdv()) : this.eventBydate());
+    const kept = option === 'Tous' || option === 'Supprimé' ? days : filterDays(days, option);
+    return txt ? searchDays(kept, txt) : kept;
+  });
+
+  /** Of these events, those that filter, search and patient leave. */
+  among(events: readonly AgendaEvent[]): readonly AgendaEvent[] {
+    if (!this.filtered()) return events;
+    const left = new Set(this.inForce().flatMap(({ event }) => event));
+    return events.filter((event) => left.has(event));
+  }
+
+  onChange(value: string, mode: 'select' | 'search'): void {
+    // Who looks for something else is done with the patient.
+    this.leave();
+    (mode === 'select' ? this.option : this.txt).set(value.trim());
+  }
+
+  /** Leaves filter, search and patient. */
+  all(): void {
+    this.leave();
+    this.option.set('Tous');
+    this.txt.set('');
+  }
+
+  /** Draws the first days again. */
+  restart(): void {
+    this.drawn.set({ from: 0, to: defaultPageSize });
+  }
+
+  more(): void {
+    const { from, to } = this.drawn();
+    const { length } = this.inForce();
+    if (to < length) {
+      // What is in view stays, and with it the place on the screen.
+      const cut = to - from > most ? Math.min(to - step, from + this.firstInView()) : from;
+      this.drawn.set({ from: cut, to: Math.min(length, to + step) });
+    } else if (!this.filtered() && ['more', 'failed'].includes(this.older().state)) void this.getHisEvent();
+  }
+
+  /** Somebody wants to see what comes next. The list also scrolls by itself, when its end comes or goes. */
+  scrolled(): void {
+    if (this.older().state === 'resting') this.older.update((older) => ({ ...older, state: 'more' }));
+  }
+
+  /** The two weeks before the oldest day. Without any appointment in them, the list has come to its end. */
+  private async getHisEvent(): Promise<void> {
+    const before = this.older();
+    const known = this.eventBydate();
+    const last = known.at(-1);
+    const now = this.worker.now();
+    const endTime = before.since ?? readDate(last?.day)?.toDate() ?? monthOf(now);
+    const startTime = midnight(endTime, -14);
+    this.older.set({ ...before, state: 'loading' });
+    const answer = await this.worker.read({ startTime, endTime }, () => !this.place.destroyed).catch(() => null);
+    if (this.place.destroyed) return;
+    if (!answer) return this.older.set({ ...before, state: 'failed' });
+    this.worker.reach = startTime;
+    const asked = ({ startTime: time }: AgendaEvent) => time >= startTime && time < endTime;
+    const fresh = Generaterdvbydate(answer.events.filter(asked));
+    this.older.set({
+      days: [...before.days, ...fresh],
+      since: fresh.length ? null : startTime,
+      state: fresh.length ? 'more' : answer.deleted.some(asked) ? 'resting' : 'end',
+    });
+    // They are drawn at once: the window stands at the end of the known ones.
+    if (fresh.length) this.more();
+  }
+}

@@ -1,0 +1,51 @@
+import { Component, inject, input } from '@angular/core';
+import { IonButton } from '@ionic/angular/ion-button';
+import { arrowForward } from 'ionicons/icons';
+import { IonIcon } from '../../ui/pictures/ion-icon';
+import { environment } from '../../../environments/environment';
+import { PopUp } from '../../core/pop-ups.service';
+import { Session } from '../../core/session.service';
+import { ShareSheet } from '../../core/share-sheet.service';
+
+/** Offers to send the link of a new teleconsultation to the patient. */
+@Component({
+  selector: 'app-share-url',
+  imports: [IonButton, IonIcon],
+  host: { dir: 'ltr', lang: 'fr' },
+  template: `
+    <h2>Partager le lien</h2>
+    <img src="assets/telemed/share.svg" alt="" />
+    <p>Partagez le lien de la consultation avec votre patient à travers des autres canaux </p>
+    <ion-button expand="block" (click)="share()">Partager</ion-button>
+    <ion-button fill="clear" color="medium" (click)="close()">Pas maintenant<ion-icon slot="end" [icon]="forward" /></ion-button>
+  `,
+  styles: `
+    :host { display: flex; flex-direction: column; gap: var(--space-3); padding: var(--space-5) var(--space-4) var(--space-3); background: var(--vantu-card); text-align: center }
+    img { inline-size: 150px; block-size: 150px; margin-inline: auto }
+  `,
+})
+export class ShareUrlComponent {
+  private readonly authService = inject(Session);
+  private readonly sharing = inject(ShareSheet);
+  private readonly popUp = inject(PopUp);
+
+  /** The server's reply to the creation. */
+  readonly url = input.required<{ telekey: string }>();
+  /** "DD/MM/YYYY" and "HH:mm". */
+  readonly date = input.required<readonly string[]>();
+  protected readonly forward = arrowForward;
+
+  protected share(): void {
+    const { firstname = '', lastname = '' } = this.authService.medecinData() ?? {};
+    const [day, time] = this.date();
+    void this.sharing.share({
+      text: `${firstname} ${lastname} vous invite à le rejoindre pour une consultation vidéo le ${day} à ${time}\nPour participer, veuillez cliquer sur ce lien : `,
+      url: `${environment.linkDomain}/telemed/${this.url().telekey}`,
+    });
+    this.close();
+  }
+
+  protected close(): void {
+    void this.popUp.close();
+  }
+}

@@ -1,0 +1,49 @@
+import { inject, Service } from '@angular/core';
+import { NavController } from '@ionic/angular/nav-controller';
+import type { DoctorDetailsRecord } from '../records/doctor-details';
+import type { RecordId } from '../records/teleconsult';
+import { recordOf } from '../core/form';
+import { type Quiet, Requests } from '../core/requests.service';
+import { ShareSheet } from '../core/share-sheet.service';
+
+export interface ProfileEntry {
+  /** The tab: 0 the first, 1 to book. */
+  index?: 0 | 1;
+  /** 1 books a teleconsultation. */
+  type?: 0 | 1;
+}
+
+/** Doctors' public profiles: their record, and the ways to open one. */
+@Service()
+export class DoctorProfiles {
+  private readonly navigation = inject(NavController);
+  private readonly requests = inject(Requests);
+  private readonly sheet = inject(ShareSheet);
+
+  /** A doctor's public record; null when there is no such doctor. */
+  read(id: RecordId, options?: Quiet): Promise<DoctorDetailsRecord | null> {
+    return this.find({ id }, options);
+  }
+
+  /** The same, also by the name that his page on the platform's site has. */
+  async find(named: { id: RecordId } | { username: string }, options?: Quiet): Promise<DoctorDetailsRecord | null> {
+    const doctor = recordOf<DoctorDetailsRecord>(await this.requests.read('doctorDetails/', named, options));
+    return doctor?.id ? doctor : null;
+  }
+
+  /** Counts that somebody wants to call him, or to find the way to him. */
+  detectclick(id: string, todo: 'map' | 'call'): void {
+    void this.requests.write('doctorDetails/', { id, action: 'click', todo }, { quiet: true });
+  }
+
+  /** Hands his name, place and phone numbers to somebody, with the address of his page. */
+  share({ name, speciality, location, phones, url }: DoctorDetailsRecord): Promise<void> {
+    const numbers = (phones ?? []).map((phone) => `${phone} `).join('');
+    return this.sheet.share({ text: [name, speciality, location ?? '', numbers].join('\n'), url });
+  }
+
+  /** As a page of its own. */
+  async open(id: RecordId, { index = 0, ...more }: ProfileEntry = {}): Promise<void> {
+    await this.navigation.navigateForward('/user-doctor-detais', { queryParams: { data: JSON.stringify({ id }), index, ...more } });
+  }
+}

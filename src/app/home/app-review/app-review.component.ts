@@ -1,0 +1,96 @@
+import { Component, inject, signal, viewChild } from '@angular/core';
+import { IonButton } from '@ionic/angular/ion-button';
+import { IonButtons } from '@ionic/angular/ion-buttons';
+import { IonContent } from '@ionic/angular/ion-content';
+import { IonHeader } from '@ionic/angular/ion-header';
+import { IonToolbar } from '@ionic/angular/ion-toolbar';
+import { closeOutline } from 'ionicons/icons';
+import { IonIcon } from '../../ui/pictures/ion-icon';
+import { AppStore } from '../../device/app-store';
+import { DeviceStore } from '../../device/store';
+import { LanguageService, texts } from '../../core/language.service';
+import { PopUp, PopUps } from '../../core/pop-ups.service';
+import { Requests } from '../../core/requests.service';
+import { Session } from '../../core/session.service';
+import { underWay } from '../../core/under-way';
+import { SwiperComponent } from '../../ui/pictures/swiper/swiper.component';
+
+/** Asks for a rating of the app: a good one goes on to the store's own review, a lower one asks for a remark. */
+@Component({
+  selector: 'app-app-review',
+  imports: [IonButton, IonButtons, IonContent, IonHeader, IonIcon, IonToolbar, SwiperComponent],
+  templateUrl: './app-review.component.html',
+  styleUrl: './app-review.component.css',
+})
+export class AppReviewComponent {
+  private readonly authService = inject(Session);
+  private readonly requests = inject(Requests);
+  private readonly store = inject(DeviceStore);
+  private readonly appStore = inject(AppStore);
+  private readonly popUp = inject(PopUp);
+  private readonly popUps = inject(PopUps);
+  private readonly carousel = viewChild(SwiperComponent);
+
+  protected readonly texts = texts('evaluate');
+  protected readonly controls = texts('controls');
+  protected readonly dir = inject(LanguageService).direction;
+  protected readonly slides = { slidesPerView: 'auto', centeredSlides: true, spaceBetween: 30, allowTouchMove: false, observer: true } as const;
+  protected readonly faces = [1, 2, 3, 4, 5];
+  protected readonly closeIcon = closeOutline;
+
+  /** The chosen face; 0 for none. */
+  protected readonly value = signal(0);
+  protected readonly remarque = signal('');
+  protected readonly sent = signal(false);
+  protected readonly busy = underWay();
+  /** The server's id of the rating; null when it could not be stored. */
+  private id: Promise<string | null> = Promise.resolve(null);
+
+  constructor() {
+    this.popUp.cross = () => this.late();
+    void this.store.get('rate').then((rate) => this.value.update((chosen) => chosen || (rate ?? 0)));
+  }
+
+  protected rate(face: number): void {
+    this.value.set(face);
+  }
+
+  protected async evaluate(): Promise<void> {
+    const carousel = this.carousel()?.swiperRef();
+    if (!carousel || this.sent()) return;
+    this.sent.set(true);
+    void this.store.set('visite', -1);
+    this.id = this.save('').catch(() => null);
+    void this.store.set('rate', this.value());
+    if (this.value() > 3) {
+      await this.popUp.close();
+      await this.appStore.review().catch(() => undefined);
+    } else {
+      carousel.slideTo(1, 500);
+    }
+  }
+
+  protected async comment(): Promise<void> {
+    // After a failure the remark stays for another try.
+    await this.busy.run(async () => {
+      const id = await this.id;
+      // A rating that was not stored goes again, together with its remark.
+      if (id) await this.requests.write('appreview/', { action: 'update', id, comment: this.remarque() });
+      else this.id = Promise.resolve(await this.save(this.remarque()));
+      void this.popUps.toast('Merci pour votre interaction');
+      await this.popUp.close();
+    });
+  }
+
+  protected late(): void {
+    if (!this.value()) void this.store.set('visite', 1);
+    void this.popUp.close();
+  }
+
+  private async save(comment: string): Promise<string> {
+    const { id } = await this.requests.write<{ id: string | number }>('appreview/', {
+      action: 'add', star: this.value(), comment, i_login: this.authService.isAuthenticated() ? this.authService.medecin()?.data.id_login : undefined,
+    });
+    return String(id);
+  }
+}

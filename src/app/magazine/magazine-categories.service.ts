@@ -1,0 +1,23 @@
+import { inject, Service, signal } from '@angular/core';
+import type { ArticleRecord, MagazineCategoryRecord } from '../records/article';
+import { listOf } from '../core/form';
+import { Requests } from '../core/requests.service';
+
+/** The categories of the health magazine, for every screen that names an article's. */
+@Service()
+export class MagazineCategories {
+  private readonly requests = inject(Requests);
+  readonly all = signal<readonly MagazineCategoryRecord[]>([]);
+
+  /** Reads them anew; after a failure those known before stay. */
+  async load(): Promise<void> {
+    const reply = await this.requests.read('magazine/', { action: 'category' }).catch(() => null);
+    if (Array.isArray(reply)) this.all.set(listOf(reply));
+  }
+
+  /** The name of an article's category, in its language. A category that isn't known, or not yet, has the `other` name: the reader shows none for "No cat". */
+  nameOf({ category, lang }: Pick<ArticleRecord, 'category' | 'lang'>, other = 'No cat'): string {
+    const found = this.all().find(({ id }) => id === category);
+    return (lang === 'ar' ? found?.title_ar : found?.title) || other;
+  }
+}

@@ -1,0 +1,25 @@
+import { inject, Service } from '@angular/core';
+import type { MedicineClasses, PharmaceuticalRecord, SubClassEntry } from '../records/pharmaceutical';
+import { Fields, listOf, recordOf } from '../core/form';
+import { Requests } from '../core/requests.service';
+
+/** The catalogue of medications. */
+@Service()
+export class Medicines {
+  private readonly requests = inject(Requests);
+
+  /** By `id`, by `keyword`, or by `class` and `sclass`, which takes a sub-class's name or a laboratory's id. */
+  async find(fields: Fields): Promise<PharmaceuticalRecord[]> {
+    const reply = recordOf<{ medica?: unknown }>(await this.requests.read('pharmaceuticals/', { view: 'med', ...fields }));
+    return listOf<PharmaceuticalRecord>(reply?.medica);
+  }
+
+  /** The classes of a country, and the sub-classes of all of them. */
+  async classes(pays: string): Promise<MedicineClasses> {
+    const reply = recordOf<Record<keyof MedicineClasses, unknown>>(await this.requests.read('pharmaceuticals/', { view: 'sousclasse', pays }));
+    return {
+      classes: listOf(reply?.classes),
+      sousclasses: Array.isArray(reply?.sousclasses) ? (reply.sousclasses as (SubClassEntry | string | null)[]) : [],
+    };
+  }
+}

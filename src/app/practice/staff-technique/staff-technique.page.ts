@@ -1,0 +1,120 @@
+import { Component, computed, inject, input, signal } from '@angular/core';
+import { IonButton } from '@ionic/angular/ion-button';
+import { IonContent } from '@ionic/angular/ion-content';
+import { IonSelect } from '@ionic/angular/ion-select';
+import { IonSelectOption } from '@ionic/angular/ion-select-option';
+import { NavController } from '@ionic/angular/nav-controller';
+import { bugOutline } from 'ionicons/icons';
+import { IonIcon } from '../../ui/pictures/ion-icon';
+import { PageHeaderComponent } from '../../ui/bars/page-header/page-header.component';
+import { PhotosFieldComponent, SentPhoto } from '../../ui/fields/photos-field/photos-field.component';
+import { PhoneFieldComponent } from '../../ui/fields/phone-field/phone-field.component';
+import { tunisia } from '../../ui/fields/phone-field/phone-number';
+import { TextFieldComponent } from '../../ui/fields/text-field/text-field.component';
+import { PhonePlatform } from '../../device/platform';
+import { CountryService } from '../../core/country.service';
+import { digitsOf } from '../../core/letters';
+import { DataFiles } from '../../core/data-files.service';
+import { Latest } from '../../core/latest';
+import { LanguageService, texts } from '../../core/language.service';
+import { PopUp, PopUps } from '../../core/pop-ups.service';
+import { Requests } from '../../core/requests.service';
+import { Session } from '../../core/session.service';
+import { StoreService } from '../../core/store.service';
+import { underWay } from '../../core/under-way';
+
+/** Reports a problem to the technical staff; a page, or a panel of the doctor's settings. */
+@Component({
+  selector: 'app-staff-technique',
+  imports: [IonButton, IonContent, IonIcon, IonSelect, IonSelectOption, PageHeaderComponent, PhoneFieldComponent, PhotosFieldComponent, TextFieldComponent],
+  templateUrl: './staff-technique.page.html',
+  styleUrls: ['../../ui/fields/phone-field/field.css', './staff-technique.page.css'],
+})
+export class StaffTechniquePage {
+  private readonly auth = inject(Session);
+  private readonly bus = inject(StoreService);
+  private readonly countries = inject(DataFiles);
+  private readonly navigation = inject(NavController);
+  private readonly platform = inject(PhonePlatform);
+  private readonly requests = inject(Requests);
+  private readonly popUp = inject(PopUp, { optional: true });
+  private readonly popUps = inject(PopUps);
+  private readonly latestCountry = new Latest();
+
+  /** Given where the form is opened as a panel. */
+  readonly path = input<string>();
+
+  protected readonly texts = texts('staff');
+  protected readonly controls = texts('controls');
+  /** The booking form asks for a number with the same words. */
+  protected readonly booking = texts('rdv-infodv');
+  protected readonly dir = inject(LanguageService).direction;
+  protected readonly roles = computed(() => {
+    const staff = this.texts();
+    return [
+      { value: 'doctor', label: staff.Medecin }, { value: 'sec', label: staff.sec }, { value: 'patient', label: staff.Patient },
+      { value: 'pharmacien', label: staff.Pharmacien }, { value: 'autre', label: staff.Autre },
+    ];
+  });
+
+  protected readonly how = signal(this.auth.isAuthenticatedMedecin() ? 'doctor' : '');
+  protected readonly name = signal('');
+  protected readonly tel = signal('');
+  protected readonly txt = signal('');
+  /** It was sent without its text, which is marked from then on. */
+  protected readonly missing = signal(false);
+  protected readonly images = signal<readonly SentPhoto[]>([]);
+  protected readonly selectedCountry = signal(tunisia);
+  protected readonly sending = underWay({ cover: true });
+  protected readonly bug = bugOutline;
+
+  constructor() {
+    void inject(CountryService).getPays().then((code) => this.getCountry(code));
+  }
+
+  /** Selects the country whose phone numbers are typed; one without phone rules changes nothing. */
+  private async getCountry(code: string | null | undefined): Promise<void> {
+    const current = this.latestCountry.start();
+    const country = (await this.countries.getCountry().catch(() => [])).find((one) => one.code === code);
+    if (country && current()) this.selectedCountry.set(country);
+  }
+
+  protected async setPrefix(): Promise<void> {
+    await this.getCountry(await this.popUps.modal(
+      () => import('../../ui/fields/countries/countries.component').then((m) => m.CountriesComponent),
+      { selectedCountry: this.selectedCountry(), dir: this.dir() },
+    ).closed);
+  }
+
+  protected async submit(description: HTMLElement): Promise<void> {
+    if (!this.txt()) {
+      this.missing.set(true);
+      description.focus();
+      await this.popUps.toast(this.texts().obligatoire, 2000);
+      return;
+    }
+    if (!this.platform.native) return;
+    // After a failure all that was typed stays for another try.
+    await this.sending.run(async () => {
+      const session = this.auth.medecin()?.data;
+      await this.requests.write('support/', {
+        message: this.txt(),
+        id_login: session?.id_login,
+        fcm_token: session ? undefined : this.bus.fcm_token,
+        upload: JSON.stringify(this.images()),
+        name: this.name(),
+        type: this.how(),
+        phone: digitsOf(this.tel()),
+        version: await this.platform.version(),
+        os: 'android',
+      });
+      void this.popUps.toast(this.texts().reponse, 5000);
+      this.goBack();
+    });
+  }
+
+  protected goBack(): void {
+    if (this.path()) void this.popUp?.close();
+    else this.navigation.back();
+  }
+}

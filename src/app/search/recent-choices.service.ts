@@ -1,0 +1,31 @@
+import { inject, Service } from '@angular/core';
+import { DeviceStore } from '../device/store';
+import type { Stored } from '../device/stored-keys';
+import { listOf } from '../core/form';
+
+type RecentKey = 'villes' | 'deleg' | 'searchDoctor' | 'searchMed';
+type Choice<K extends RecentKey> = Stored<K>[number];
+
+/** The entry as the newest of a list that is kept oldest first; each id stands in it once. */
+export function withNewest<T extends { id: unknown }>(list: readonly T[], entry: T): T[] {
+  return [...list.filter(({ id }) => id !== entry.id), entry];
+}
+
+/** What was chosen before, under one key of the phone's memory for each kind. */
+@Service()
+export class RecentChoices {
+  private readonly device = inject(DeviceStore);
+
+  /** Newest first. */
+  async read<K extends RecentKey>(key: K): Promise<Choice<K>[]> {
+    return listOf<Choice<K>>(await this.device.get(key)).reverse();
+  }
+
+  async add<K extends RecentKey>(key: K, entry: Choice<K>): Promise<void> {
+    await this.device.update(key, (old) => withNewest(listOf<Choice<K>>(old), entry) as Stored<K>);
+  }
+
+  async remove<K extends RecentKey>(key: K, id: unknown): Promise<void> {
+    await this.device.update(key, (old) => listOf<Choice<K>>(old).filter((entry) => entry.id !== id) as Stored<K>);
+  }
+}

@@ -1,0 +1,66 @@
+import { Component, computed, inject, input } from '@angular/core';
+import { IonButton } from '@ionic/angular/ion-button';
+import { IonContent } from '@ionic/angular/ion-content';
+import { IonFab } from '@ionic/angular/ion-fab';
+import { IonHeader } from '@ionic/angular/ion-header';
+import { IonItem } from '@ionic/angular/ion-item';
+import { IonList } from '@ionic/angular/ion-list';
+import { IonRadio } from '@ionic/angular/ion-radio';
+import { IonRadioGroup } from '@ionic/angular/ion-radio-group';
+import { IonSearchbar } from '@ionic/angular/ion-searchbar';
+import { IonToolbar } from '@ionic/angular/ion-toolbar';
+import { IonIcon } from '../../pictures/ion-icon';
+import type { DispoCountry } from '../../../records/country';
+import { DataFiles } from '../../../core/data-files.service';
+import { texts } from '../../../core/language.service';
+import { EmptyStateComponent } from '../../lists/empty-state/empty-state.component';
+import { FirstRowDirective } from '../../lists/first-row.directive';
+import { CountryPicker } from './country-picker';
+import { SearchNameDirective } from '../search-name.directive';
+
+/** Chooses among the countries whose phone numbers the app checks. */
+@Component({
+  selector: 'app-countries',
+  imports: [EmptyStateComponent, FirstRowDirective, IonButton, IonContent, IonFab, IonHeader, IonIcon, IonItem, IonList, IonRadio, IonRadioGroup, IonSearchbar, IonToolbar, SearchNameDirective],
+  template: `
+    <ion-header [dir]="direction()">
+      <ion-toolbar>
+        @if (texts().recherche; as label) {
+          <ion-searchbar [placeholder]="label" [debounce]="500" (ionInput)="onSearchInputChanged($event.detail.value)" />
+        }
+      </ion-toolbar>
+    </ion-header>
+    <ion-content [dir]="direction()">
+      <ion-radio-group [value]="selected()" (ionChange)="setCoutry($event.detail.value)">
+        <ion-list lines="full" [appFirstRow]="searchedText()">
+          @for (country of FiltredCountries(); track country.code) {
+            <ion-item>
+              <img slot="start" class="flag" [src]="country.url" alt="" />
+              <ion-radio mode="ios" [value]="country.code">{{ dir() === 'ltr' ? country.name : country.name_ar }}</ion-radio>
+            </ion-item>
+          } @empty {
+            @if (searchedText()) { <app-empty-state [title]="empty().aucun" /> }
+          }
+        </ion-list>
+      </ion-radio-group>
+      @if (texts().recherche_confirm; as label) {
+        <ion-fab slot="fixed" vertical="bottom" horizontal="center">
+          <ion-button (click)="close()"><ion-icon slot="start" [icon]="earth" />{{ label }}</ion-button>
+        </ion-fab>
+      }
+    </ion-content>
+  `,
+  styleUrl: './country-picker.css',
+})
+export class CountriesComponent extends CountryPicker<DispoCountry> {
+  readonly dir = input<'ltr' | 'rtl'>();
+
+  protected readonly texts = texts('country-select');
+  protected readonly direction = computed(() => (this.dir() === 'ltr' ? 'ltr' : 'rtl'));
+  protected readonly FiltredCountries = computed(() => this.matching(this.loaded()));
+
+  constructor() {
+    super();
+    void this.load(inject(DataFiles).getCountry());
+  }
+}

@@ -1,0 +1,24 @@
+import type { DispoCountry } from '../../../records/country';
+import { digitsOf } from '../../../core/letters';
+
+/** Whose phone rules hold until others are known. */
+export const tunisia: DispoCountry = {
+  code: 'tn', dial_code: '+216', length: 8, name: 'Tunisie', name_ar: 'تونس', exemple: '20 123 456', url: 'assets/flag/tn.svg',
+};
+
+/**
+ * A phone number as it is dialled within its country, however it was typed, pasted or filled in. One of another country
+ * keeps its plus sign, so that it never passes for a shorter number of this one.
+ */
+export function nationalNumber(text: string, { dial_code, length, exemple }: DispoCountry): string {
+  const digits = digitsOf(text);
+  const code = digitsOf(dial_code);
+  const whole = digits.replace(/^00/, '');
+  const abroad = whole !== digits || /^\D*\+/.test(text) || (digits.length === code.length + length && digits.startsWith(code));
+  if (!abroad) return digits;
+  if (!whole.startsWith(code)) return `+${whole}`;
+  const national = whole.slice(code.length);
+  // In some countries a 0 stands where the dial code was.
+  const zero = exemple.startsWith('0') ? '0' : '';
+  return national.startsWith(zero) ? national : zero + national;
+}

@@ -1,0 +1,67 @@
+import { Component, computed, ElementRef, input, model, output, signal, viewChild } from '@angular/core';
+import type { FormValueControl } from '@angular/forms/signals';
+import { alertCircle, checkmarkCircle, eye, eyeOff } from 'ionicons/icons';
+import { IonIcon } from '../../pictures/ion-icon';
+import { texts } from '../../../core/language.service';
+
+let fields = 0;
+
+/** A large field whose label stays readable while one types; a password can be looked at. */
+@Component({
+  selector: 'app-text-field',
+  imports: [IonIcon],
+  templateUrl: './text-field.component.html',
+  styleUrl: './text-field.component.css',
+})
+export class TextFieldComponent implements FormValueControl<string> {
+  readonly value = model('');
+  readonly label = input.required<string>();
+  /** Stands in the empty field. */
+  readonly example = input('');
+  readonly type = input<'text' | 'email' | 'tel' | 'password'>('text');
+  readonly autocomplete = input('off');
+  readonly inputmode = input<string>();
+  readonly enterkeyhint = input('next');
+  /** It takes no more characters than these; blanks around a copied text are none. */
+  readonly limit = input<number>();
+  /** A red border, also without a text below. */
+  readonly wrong = input(false);
+  /** It was checked, and is right. */
+  readonly good = input(false);
+  /** What is wrong, below the field. */
+  readonly error = input<string | false | null>();
+  /** A sign inside the field as long as something stands below it. */
+  readonly alertSign = input(false);
+  /** Brings the field, with what follows it, above the keyboard. */
+  readonly centred = input(false);
+  readonly touch = output<void>();
+
+  protected readonly texts = texts('controls');
+  protected readonly visible = signal(false);
+  /** Addresses, numbers and passwords read from left to right in Arabic too: their signs would change places. */
+  protected readonly latin = computed(() => this.type() !== 'text' || !!this.inputmode());
+  protected readonly id = `field-${++fields}`;
+  protected readonly icons = { alertCircle, checkmarkCircle, eye, eyeOff };
+  private readonly box = viewChild.required<ElementRef<HTMLInputElement>>('box');
+
+  focus(): void {
+    this.box().nativeElement.focus();
+  }
+
+  protected take(box: HTMLInputElement): void {
+    const limit = this.limit();
+    const text = limit ? box.value.trim().slice(0, limit) : box.value;
+    // The same text written again would disturb the keyboard.
+    if (text !== box.value) box.value = text;
+    this.value.set(text);
+  }
+
+  protected scrollTo(): void {
+    // Once the keyboard has opened.
+    if (this.centred()) setTimeout(() => this.box().nativeElement.scrollIntoView({ block: 'center', behavior: 'smooth' }), 500);
+  }
+
+  protected setVisible(): void {
+    this.visible.update((visible) => !visible);
+  }
+}

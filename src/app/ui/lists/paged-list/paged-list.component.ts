@@ -1,0 +1,72 @@
+import { afterRenderEffect, Component, computed, ElementRef, inject, input, viewChild } from '@angular/core';
+import { IonButton } from '@ionic/angular/ion-button';
+import { IonSpinner } from '@ionic/angular/ion-spinner';
+import { texts } from '../../../core/language.service';
+import { scrollerOf, toFirstRow } from '../../bars/scroll-area';
+import { LoadFailedComponent } from '../load-failed/load-failed.component';
+import { SkeletonListComponent } from '../skeleton-list/skeleton-list.component';
+import type { Pages } from './paged-list';
+
+/**
+ * A list in pages: the host draws its rows inside, with an `app-empty-state` for a list without any, and an element
+ * marked `skeleton` where the usual grey cards don't fit. What is pinned above the list is its `scroll-margin-block-start`.
+ */
+@Component({
+  selector: 'app-paged-list',
+  imports: [IonButton, IonSpinner, LoadFailedComponent, SkeletonListComponent],
+  template: `
+    <ng-content />
+    @switch (shown()) {
+      @case ('waiting') { <ng-content select="[skeleton]"><app-skeleton-list /></ng-content> }
+      @case ('empty') { <ng-content select="app-empty-state" /> }
+      @case ('failed') { <app-load-failed (again)="list().more()" /> }
+      @case ('next') { <div class="next" aria-hidden="true"><ion-spinner /></div> }
+      @case ('next failed') {
+        <div class="next" role="alert" dir="auto">{{ texts().title }} <ion-button fill="clear" (click)="list().more()">{{ texts().again }}</ion-button></div>
+      }
+    }
+    <i #end></i>
+  `,
+  styles: `
+    :host { display: flex; flex-direction: column; gap: inherit }
+    .next { display: flex; flex-wrap: wrap; align-items: center; justify-content: center; min-block-size: var(--touch) }
+  `,
+})
+export class PagedListComponent {
+  readonly list = input.required<Pages>();
+  protected readonly texts = texts('load-failed');
+  private readonly host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
+  private readonly end = viewChild.required<ElementRef<HTMLElement>>('end');
+  private query: unknown;
+
+  protected readonly shown = computed(() => {
+    const [state, rows] = [this.list().state(), this.list().rows().length];
+    if (state === 'end') return rows ? 'all' : 'empty';
+    if (state === 'failed') return rows ? 'next failed' : 'failed';
+    return rows ? 'next' : 'waiting';
+  });
+
+  constructor() {
+    afterRenderEffect(() => {
+      const query = this.list().query();
+      if (this.query && query !== this.query) void toFirstRow(this.host);
+      this.query = query;
+    });
+    afterRenderEffect((onCleanup) => {
+      // A page may bring too little to fill the screen: each one looks anew whether the end is near.
+      this.list().rows();
+      if (this.list().state() !== 'more') return;
+      let observer: IntersectionObserver | undefined;
+      let over = false;
+      void scrollerOf(this.host).then((root) => {
+        if (over) return;
+        observer = new IntersectionObserver((changes) => changes.some((change) => change.isIntersecting) && this.list().more(), { root, rootMargin: '0px 0px 100%' });
+        observer.observe(this.end().nativeElement);
+      });
+      onCleanup(() => {
+        over = true;
+        observer?.disconnect();
+      });
+    });
+  }
+}

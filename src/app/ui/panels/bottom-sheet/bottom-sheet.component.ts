@@ -1,0 +1,125 @@
+import { afterNextRender, Component, computed, DestroyRef, ElementRef, inject, input, model, output, signal } from '@angular/core';
+import { BackButton } from '../../../device/back-button';
+import { texts } from '../../../core/language.service';
+
+export enum DrawerState { Bottom, Docked, Top }
+
+/**
+ * A sheet at the foot of the screen, to draw up and down by its handle. Its host takes it away once it is at the bottom.
+ * For keyboards and screen readers it is a dialog, called by its title.
+ */
+@Component({
+  selector: 'app-bottom-sheet',
+  template: `
+    @if (!fixed()) {
+      <button
+        type="button" class="plain" [attr.aria-label]="texts().agrandir" [attr.aria-expanded]="state() === DrawerState.Top" (click)="toggle()"
+        (pointerdown)="take($event)" (pointermove)="draw($event.clientY)" (pointerup)="release()" (pointercancel)="release()"
+      ></button>
+    }
+    <div class="body"><ng-content /></div>
+  `,
+  styles: `
+    :host {
+      position: fixed; z-index: var(--layer-sheet); inset-inline: 0; inset-block-end: 0; display: flex; flex-direction: column; max-inline-size: 640px; margin-inline: auto;
+      border-radius: var(--radius-large) var(--radius-large) 0 0; background: var(--vantu-card); box-shadow: var(--shadow-high);
+      transition: block-size 350ms cubic-bezier(0.3, 1.4, 0.6, 1);
+    }
+    :host(:focus) { outline: none }
+    :host(.held) { transition: none }
+    :host(.full) { border-radius: 0; padding-block-start: env(safe-area-inset-top) }
+    button { display: grid; flex: none; place-items: center; min-block-size: 32px; cursor: grab; touch-action: none }
+    button::before { content: ''; inline-size: 44px; block-size: 5px; border-radius: 3px; background: var(--vantu-line) }
+    .body { flex: 1; min-block-size: 0; padding: var(--sheet-padding, 0 var(--space-4) calc(var(--space-4) + env(safe-area-inset-bottom))); overflow-y: auto }
+  `,
+  host: { role: 'dialog', tabindex: '-1', '[attr.aria-modal]': 'veiled()', '[class.held]': 'held() !== null', '[class.full]': 'state() === DrawerState.Top && !distanceTop()', '[style.block-size]': 'height()' },
+})
+export class BottomSheetComponent {
+  protected readonly texts = texts('controls');
+  private readonly sheet = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
+  protected readonly DrawerState = DrawerState;
+
+  readonly state = model(DrawerState.Docked);
+  readonly dockedHeight = input(300);
+  /** Without a handle: it can't be drawn. */
+  readonly fixed = input(false);
+  /** What stays free above the open sheet. */
+  readonly distanceTop = input(30);
+  /** Its host has laid a veil over the rest, which can't be used until the sheet has gone. */
+  readonly veiled = input(false);
+  /** The user has drawn the sheet down to the bottom, or pressed the phone's back key. */
+  readonly closed = output();
+
+  /** The sheet's height while a finger holds it. */
+  protected readonly held = signal<number | null>(null);
+  protected readonly height = computed(() => {
+    const held = this.held();
+    if (held !== null) return `${held}px`;
+    return this.state() === DrawerState.Top ? `calc(100% - ${this.distanceTop()}px)` : `min(${this.dockedHeight()}px, 100% - ${this.distanceTop()}px)`;
+  });
+  private grip = 0;
+  private moved = false;
+
+  constructor() {
+    const gone = inject(DestroyRef);
+    gone.onDestroy(inject(BackButton).handle('over', () => this.lower(), () => this.state() !== DrawerState.Bottom));
+    afterNextRender(() => gone.onDestroy(this.takeFocus()));
+  }
+
+  /** Returns the way to give it back. */
+  private takeFocus(): () => void {
+    // The framework's buttons can't take it themselves, only what they hold.
+    const opener = (document.activeElement?.shadowRoot?.activeElement ?? document.activeElement) as HTMLElement | null;
+    const host = this.sheet.parentElement;
+    // The way back stays free above the veil.
+    const behind = this.veiled() && host ? [...(host.parentElement as HTMLElement).querySelectorAll<HTMLElement>(':scope > :not([inert], app-page-header, ion-header)')].filter((one) => one !== host) : [];
+    for (const one of behind) one.inert = true;
+    this.sheet.setAttribute('aria-label', this.sheet.querySelector('h1, h2, h3, strong')?.textContent?.trim() ?? '');
+    this.sheet.focus({ preventScroll: true });
+    return () => {
+      for (const one of behind) one.inert = false;
+      if (this.sheet.contains(document.activeElement) || document.activeElement === document.body) opener?.focus({ preventScroll: true });
+    };
+  }
+
+  protected take(event: PointerEvent): void {
+    (event.target as HTMLElement).setPointerCapture(event.pointerId);
+    this.grip = event.clientY + this.sheet.offsetHeight;
+    this.moved = false;
+    this.held.set(this.sheet.offsetHeight);
+  }
+
+  protected draw(y: number): void {
+    const held = this.held();
+    if (held === null) return;
+    const height = Math.min(Math.max(this.grip - y, 0), innerHeight - this.distanceTop());
+    this.moved ||= Math.abs(height - held) > 3;
+    if (this.moved) this.held.set(height);
+  }
+
+  /** The sheet goes on to the position that it was drawn towards. */
+  protected release(): void {
+    const height = this.held();
+    this.held.set(null);
+    if (height === null || !this.moved) return;
+    const position = nearestPosition(height, this.dockedHeight(), innerHeight);
+    if (position === DrawerState.Bottom) this.lower();
+    else this.state.set(position);
+  }
+
+  private lower(): void {
+    this.state.set(DrawerState.Bottom);
+    this.closed.emit();
+  }
+
+  /** A tap or a key; the click that ends a pull is none. */
+  protected toggle(): void {
+    if (!this.moved) this.state.update((state) => (state === DrawerState.Top ? DrawerState.Docked : DrawerState.Top));
+    this.moved = false;
+  }
+}
+
+export function nearestPosition(height: number, docked: number, screen: number): DrawerState {
+  if (height < docked / 2) return DrawerState.Bottom;
+  return height < (docked + screen) / 2 ? DrawerState.Docked : DrawerState.Top;
+}
