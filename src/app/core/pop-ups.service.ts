@@ -3,6 +3,7 @@ import { checkmarkCircle, refreshOutline } from '../ui/pictures/first-icons';
 import { BackButton } from '../device/back-button';
 import type { Wording } from '../ui/panels/dialog/dialog.component';
 import { texts } from './language.service';
+import { focusBack } from './focus-back';
 import { Loading } from './loading.service';
 
 type InputValue<S> = S extends ModelSignal<infer V> ? V : S extends InputSignal<infer V> ? V : S extends InputSignalWithTransform<unknown, infer V> ? V : never;
@@ -210,6 +211,7 @@ export class PopUps {
   private async present<R>(load: () => Promise<Type<unknown>>, { blocker = false, lock = false, about }: Standing, create: Create<R>): Promise<OpenPopUp<R>> {
     const { cleared } = this;
     const opener = document.activeElement;
+    const giveBack = focusBack();
     const component = await load();
     // What doesn't open, as the second tap of a double tap, is for its caller a pop-up that was closed.
     const nothing = { closed: Promise.resolve(undefined), close: () => Promise.resolve() };
@@ -236,6 +238,7 @@ export class PopUps {
         releaseBack();
         this.shown.delete(panel);
         if (!this.shown.size) uncover();
+        giveBack();
         return data;
       });
       await overlay.present();
