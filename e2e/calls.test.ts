@@ -79,6 +79,10 @@ test('nobody rings a patient who is in a consultation', async ({ page: patient, 
   await secretary.goto('/');
   await secretary.locator('app-bar').getByRole('button', { name: 'Patients en attente' }).click();
   await expect(card).toContainText('En consultation');
+  // The conversation opened beside the call, which comes back over it.
+  await inRoom(patient).getByRole('button', { name: 'Ouvrir la discussion' }).click();
+  await expect(patient.locator('app-user-chat')).toBeVisible();
+  await room(patient).getByRole('button', { name: 'Agrandir l’appel' }).click();
   await hangUp(patient);
   await expect(video(secretary)).toBeEnabled();
 });

@@ -61,7 +61,7 @@ export function openRoom(
     panel.style.translate = '';
     // A panel that is open already must not hide the call; those that open later lie over it.
     const open = [...document.querySelectorAll<HTMLElement>('ion-modal, ion-popover')].map(({ style }) => Number(style.zIndex));
-    panel.style.setProperty('--over', String(Math.max(0, ...open)));
+    panel.style.setProperty('--over', String(Math.max(0, ...open) + 1));
     releaseBack?.();
     releaseBack = small ? undefined : backButton.handle('over', makeSmall);
   };
