@@ -1,4 +1,4 @@
-import { effect, inject, Service, signal } from '@angular/core';
+import { inject, Service, signal } from '@angular/core';
 import { NavController } from '@ionic/angular/nav-controller';
 import { filter, firstValueFrom, map } from 'rxjs';
 import { Dashboard, panes } from '../core/dashboard.service';
@@ -55,12 +55,14 @@ export class DoctorCalls {
     this.socket.on('user_accept_call', (signal) => this.enter(signal));
     this.socket.on('cancel_call', (signal) => this.ended(signal));
     this.socket.on('user-changed', (change) => change && this.follow(change));
-    this.auth.ending.subscribe(() => this.state.set(null));
+    this.auth.ending.subscribe(() => this.keep(null));
     void this.resume();
-    effect(() => {
-      const call = this.state();
-      void (call ? this.device.set('live-call', { id: call.rdv.id, since: Date.now() }) : this.device.remove('live-call'));
-    });
+  }
+
+  /** The phone knows it too: an app that was closed meanwhile leads back. */
+  private keep(call: DoctorCall | null): void {
+    this.state.set(call);
+    void (call ? this.device.set('live-call', { id: call.rdv.id, since: Date.now() }) : this.device.remove('live-call'));
   }
 
   /** The patient has left the waiting room, or is announced: he or this phone was away. */
@@ -82,6 +84,7 @@ export class DoctorCalls {
   private async resume(): Promise<void> {
     const before = await this.device.get('live-call');
     if (!before) return;
+    await this.device.remove('live-call');
     const waiting = this.socket.users_connected.pipe(map((users) => users.find(({ id }) => String(id) === String(before.id))), filter(Boolean));
     const rdv = await firstValueFrom(waiting);
     if (!this.state() && Date.now() - before.since < aMinute) this.call(rdv);
@@ -105,7 +108,7 @@ export class DoctorCalls {
   /** On all phones with which the patient waits. */
   private ring(call: DoctorCall): void {
     const ring = this.socket.ioSocket.id;
-    this.state.set({ ...call, ring });
+    this.keep({ ...call, ring });
     // The session's key stays on this phone.
     const { id_token: _, ...from } = this.auth.medecin()?.data ?? {};
     this.socket.emit('make_call', { from, to: call.rdv.patient, ioSocket: ring });
@@ -129,7 +132,7 @@ export class DoctorCalls {
   stopRinging(): void {
     const call = this.state();
     if (!call || call.stage === 'room') return;
-    this.state.set(null);
+    this.keep(null);
     if (this.socket.ioSocket.id) this.silence(call.rdv);
     else this.unheard = call;
   }
@@ -159,9 +162,9 @@ export class DoctorCalls {
     if (!call) return;
     this.silence(call.rdv);
     if (call.stage !== 'ringing') return;
-    if (SenderSocket === call.ring) return this.state.set({ ...call, stage: 'joining' });
+    if (SenderSocket === call.ring) return this.keep({ ...call, stage: 'joining' });
     // Somebody else of the practice has reached him.
-    this.state.set(null);
+    this.keep(null);
     void this.toWaitingRoom();
   }
 
@@ -176,7 +179,7 @@ export class DoctorCalls {
     if (SenderSocket !== call.ring) return;
     this.socket.SenderSocket.next(SenderSocket);
     if (call.stage === 'room') return;
-    this.state.set({ ...call, stage: 'room' });
+    this.keep({ ...call, stage: 'room' });
     this.socket.callInfo.next(data);
     // The room needs the camera.
     stopCaptures();
@@ -207,7 +210,7 @@ export class DoctorCalls {
 
   /** The doctor has left the room: is the consultation over? */
   private async ask(rdv: TeleconsultRecord, minutes: number): Promise<void> {
-    this.state.update((call) => (call?.rdv === rdv ? null : call));
+    if (this.state()?.rdv === rdv) this.keep(null);
     const duree = (this.held.get(String(rdv.id)) ?? 0) + minutes;
     this.held.set(String(rdv.id), duree);
     const patient = { ...rdv.patient, id_login: rdv.id_login_patient };

@@ -64,7 +64,9 @@ export class ConsultationCardComponent {
     return (this.when() === 'past' ? this.held() : this.connected()) ? 'good' : 'bad';
   });
   protected readonly chip = computed(() => {
-    if (this.when() === 'past') return this.held() ? (Number(this.rdv().duree) ? `${this.rdv().duree} min` : 'Effectué') : 'Expiré';
+    const { duree } = this.rdv();
+    // One of less than a minute has taken place, too.
+    if (this.when() === 'past') return Number(duree) ? `${duree} min` : this.held() ? 'Effectué' : 'Expiré';
     return this.when() === 'today' && this.connected() ? 'Connecté' : '';
   });
 }
