@@ -37,9 +37,9 @@ export function withText(items: readonly TeleconsultListItem[], text: string): T
   return items.filter(({ dr, specialite }) => !wanted || [dr, specialite].some((name) => name?.toLowerCase().includes(wanted)));
 }
 
-/** Those of today and later come first, the nearest on top; the others are history. */
+/** Those that are still to be held come first, the nearest on top; the others are history. */
 export function splitByDay(items: readonly TeleconsultListItem[], today: string): { coming: TeleconsultListItem[]; past: TeleconsultListItem[] } {
-  const isComing = ({ date = '' }: TeleconsultListItem) => date >= today;
+  const isComing = (item: TeleconsultListItem) => (item.date ?? '') >= today && !isClosed(item);
   return {
     coming: items.filter(isComing).sort((one, other) => (one.date ?? '').localeCompare(other.date ?? '')),
     past: items.filter((item) => !isComing(item)),
