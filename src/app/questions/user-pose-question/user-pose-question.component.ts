@@ -7,13 +7,14 @@ import { chevronDown, logInOutline } from 'ionicons/icons';
 import { IonIcon } from '../../ui/pictures/ion-icon';
 import { Account } from '../../core/account.service';
 import { ageOf } from '../../core/dates';
+import { listOf } from '../../core/form';
 import { LanguageService, texts } from '../../core/language.service';
 import { PopUp, PopUps } from '../../core/pop-ups.service';
 import { Requests } from '../../core/requests.service';
 import { Session } from '../../core/session.service';
 import { underWay } from '../../core/under-way';
 import { DeviceStore } from '../../device/store';
-import type { QuestionCategory } from '../../records/question';
+import type { QuestionCategory, QuestionRecord } from '../../records/question';
 import { FloatingButtonComponent } from '../../ui/bars/floating-button/floating-button.component';
 import { PageHeaderComponent } from '../../ui/bars/page-header/page-header.component';
 import { PhotosFieldComponent, SentPhoto } from '../../ui/fields/photos-field/photos-field.component';
@@ -94,16 +95,19 @@ export class UserPoseQuestionComponent {
     }
     // After a failure all that was typed stays for another try.
     await this.sending.run(async () => {
-      const identity = this.auth.medecin()?.data;
-      await this.requests.write('PatientQuestions/', {
-        id: identity?.id_patient,
-        i_login: identity?.id_login,
+      const { id_patient: id, id_login: i_login } = this.auth.medecin()?.data ?? {};
+      const [title, question] = [this.title(), this.question()];
+      const asked = async () => listOf<QuestionRecord>(await this.requests.read('PatientQuestions/', { action: 'View', i_login }))
+        .find((one) => one.title === title && one.question === question);
+      await this.requests.once('PatientQuestions/', {
+        id,
+        i_login,
         age: ageOf((await this.account.known())?.birthdate) ?? 20,
         pays_qes: (await this.device.get('pays')) ?? 'tn',
         action: 'Add',
         i_category: category.id_category,
-        title: this.title(),
-        question: this.question(),
+        title,
+        question,
         taille: this.taille(),
         poids: this.poid(),
         gender: this.sexe(),
@@ -113,7 +117,7 @@ export class UserPoseQuestionComponent {
         attach: JSON.stringify(this.images()),
         hidename: this.nameMasked() ? 1 : 0,
         is_covid: 0,
-      });
+      }, asked);
       await this.popUp.close({ posed: true });
       void this.popUps.toast(this.texts().brefsDelais, 3000);
     });
