@@ -26,7 +26,7 @@ export class MedicalTexts {
   renew(record: Written): void {
     const [known, fresh] = [this.known(), textsOf(record)];
     const typed = (Object.entries(this.typed()) as [Field, string][]).filter(([field, text]) => text !== known[field]);
-    this.typed.set(Object.fromEntries(typed.map(([field, text]) => [field, fresh[field] === known[field] || text.includes(fresh[field]) ? text : `${fresh[field]}\n${text}`])));
+    this.typed.set(Object.fromEntries(typed.map(([field, text]) => [field, fresh[field] === known[field] || text.includes(fresh[field]) ? text : [fresh[field], text].filter(Boolean).join('\n')])));
     this.known.set(fresh);
   }
 
