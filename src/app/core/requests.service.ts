@@ -48,7 +48,7 @@ export class Requests {
   }
 
   /** The same for what mustn't be done twice: before another try, `arrived` looks for what the first one has done, if only its answer got lost. */
-  async once<T>(endpoint: string, fields: Fields, arrived: () => Promise<T | undefined>): Promise<T> {
+  async once<T>(endpoint: string, fields: Fields, arrived: () => Promise<T | boolean | undefined>): Promise<T> {
     const wish = JSON.stringify([endpoint, fields]);
     const found = await this.unanswered.get(wish)?.();
     if (found) this.status.forgive(taskOf(endpoint, fields));

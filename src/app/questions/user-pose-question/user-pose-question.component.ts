@@ -7,18 +7,18 @@ import { chevronDown, logInOutline } from 'ionicons/icons';
 import { IonIcon } from '../../ui/pictures/ion-icon';
 import { Account } from '../../core/account.service';
 import { ageOf } from '../../core/dates';
-import { listOf } from '../../core/form';
 import { LanguageService, texts } from '../../core/language.service';
 import { PopUp, PopUps } from '../../core/pop-ups.service';
 import { Requests } from '../../core/requests.service';
 import { Session } from '../../core/session.service';
 import { underWay } from '../../core/under-way';
 import { DeviceStore } from '../../device/store';
-import type { QuestionCategory, QuestionRecord } from '../../records/question';
+import type { QuestionCategory } from '../../records/question';
 import { FloatingButtonComponent } from '../../ui/bars/floating-button/floating-button.component';
 import { PageHeaderComponent } from '../../ui/bars/page-header/page-header.component';
 import { PhotosFieldComponent, SentPhoto } from '../../ui/fields/photos-field/photos-field.component';
 import { AnswerRoads } from '../../doctors/answer-roads.service';
+import { AskedQuestions } from '../asked-questions.service';
 import { QuestionCategories } from '../question-categories.service';
 
 /** The form in which a patient asks the doctors; a visitor sees it behind a veil. */
@@ -30,6 +30,7 @@ import { QuestionCategories } from '../question-categories.service';
 })
 export class UserPoseQuestionComponent {
   private readonly account = inject(Account);
+  private readonly asked = inject(AskedQuestions);
   private readonly auth = inject(Session);
   private readonly categories = inject(QuestionCategories);
   private readonly device = inject(DeviceStore);
@@ -97,8 +98,7 @@ export class UserPoseQuestionComponent {
     await this.sending.run(async () => {
       const { id_patient: id, id_login: i_login } = this.auth.medecin()?.data ?? {};
       const [title, question] = [this.title(), this.question()];
-      const asked = async () => listOf<QuestionRecord>(await this.requests.read('PatientQuestions/', { action: 'View', i_login }))
-        .find((one) => one.title === title && one.question === question);
+      const arrived = async () => (await this.asked.list()).find((one) => one.title === title && one.question === question);
       await this.requests.once('PatientQuestions/', {
         id,
         i_login,
@@ -117,7 +117,7 @@ export class UserPoseQuestionComponent {
         attach: JSON.stringify(this.images()),
         hidename: this.nameMasked() ? 1 : 0,
         is_covid: 0,
-      }, asked);
+      }, arrived);
       await this.popUp.close({ posed: true });
       void this.popUps.toast(this.texts().brefsDelais, 3000);
     });

@@ -1,4 +1,4 @@
-import { Component, computed, inject, input, OnInit, signal } from '@angular/core';
+import { Component, computed, DestroyRef, inject, input, OnInit, signal } from '@angular/core';
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonSpinner } from '@ionic/angular/ion-spinner';
@@ -10,6 +10,7 @@ import { PopUp, PopUps } from '../../core/pop-ups.service';
 import { Requests } from '../../core/requests.service';
 import { underWay } from '../../core/under-way';
 import { storedAddress } from '../../core/uploads.service';
+import { TelemedService } from '../../live/telemed.service';
 import type { TeleconsultDocumentEntry, TeleconsultListItem, TeleconsultRecord } from '../../records/teleconsult';
 import { FloatingButtonComponent } from '../../ui/bars/floating-button/floating-button.component';
 import { LoadFailedComponent } from '../../ui/lists/load-failed/load-failed.component';
@@ -21,6 +22,7 @@ import { addresses, MedicalTexts } from '../medical-file';
 import { MedicalFiles } from '../medical-files.service';
 import { payColours } from '../list-item';
 import { RdvdetailsComponent } from '../rdvdetails/rdvdetails.component';
+import { kindOf } from '../socket-chat/chat-line';
 import { summaryOf } from '../summary';
 
 /** One teleconsultation: the doctor's documents, the patient's medical file, and the payment where it is still owed. */
@@ -64,6 +66,13 @@ export class UserTelemedDetailRdvComponent implements OnInit {
     const card = { ...rdv, ...(record ? summaryOf(record, this.language.local) : { date: slashDate(rdv.date) }) };
     return { ...card, payed: this.paid() ? 1 : (rdv.payed ?? card.payed) };
   });
+
+  constructor() {
+    // To a waiting patient the doctor's app tells when he has written in the file.
+    inject(DestroyRef).onDestroy(inject(TelemedService).on('receive_msg', ({ from, msg }) => {
+      if (kindOf(msg, from.startsWith('dr')) === 'record') void this.load();
+    }));
+  }
 
   ngOnInit(): void {
     this.form.renew(this.rdv());
