@@ -1,10 +1,12 @@
 import { computed, DestroyRef, inject, type Signal, signal } from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { isoDateTime, practiceTime } from '../../core/dates';
 import { Latest } from '../../core/latest';
 import type { ChatPartner } from '../../records/inbox';
 import { RequestFailed } from '../../core/request-failed';
 import { Session } from '../../core/session.service';
 import { UnreadCounts } from '../../core/unread-counts.service';
+import { MessageNotices } from '../../live/message-notices.service';
 import type { InboxMessageRecord } from '../../records/inbox';
 import { arrivals } from '../arrivals';
 import { isUnread } from '../message-kind';
@@ -42,6 +44,7 @@ export class Conversation {
       this.add(message);
       if (onShow()) void this.read([message]);
     });
+    inject(MessageNotices).missed.pipe(takeUntilDestroyed()).subscribe(() => onShow() && void this.load());
   }
 
   async load(): Promise<void> {
