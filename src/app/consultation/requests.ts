@@ -1,6 +1,8 @@
 import { inject, signal } from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { PopUps } from '../core/pop-ups.service';
 import { RequestFailed } from '../core/request-failed';
+import { Pushes } from '../device/pushes';
 import type { TeleconsultRecord } from '../records/teleconsult';
 import { PagedList } from '../ui/lists/paged-list/paged-list';
 import { DoctorConsultations } from './doctor-consultations.service';
@@ -21,6 +23,8 @@ export class ConsultationRequests {
   constructor(keep: (record: TeleconsultRecord) => boolean, private readonly pause = 0) {
     this.records = new PagedList<TeleconsultRecord>((_page, current) => this.getPending(current), { pageSize: Infinity, keep });
     void this.records.restart();
+    // A patient has asked for one.
+    inject(Pushes).of('/agenda').pipe(takeUntilDestroyed()).subscribe(() => void this.records.refresh());
   }
 
   async setStat(answer: Answer, { id }: TeleconsultRecord): Promise<void> {
