@@ -14,6 +14,8 @@ module.exports = {
     rule('no-circular', {}, { circular: true, viaOnly: { dependencyTypesNot: ['dynamic-import', 'type-only'] } }, 'Circular imports break start-up order.'),
     ...rooms.map((room, place) => rule(`${room}-needs-a-room-above`, { path: `^src/app/${room}/` }, { path: `^src/app/(${rooms.slice(place + 1).join('|')})/`, ...code },
       'No two rooms need each other. What both need moves down; a screen of a room above is opened by its address or through `Panels`.')),
+    rule('opened-after-all', { path: '^src/main\\.ts$' }, { path: '/unopened/', reachable: true }, 'Something opens it now: it moves up, out of `unopened`.'),
+    rule('opened-by-nothing', { path: '^src/main\\.ts$' }, { path: '^src/app/', pathNot: ['/unopened/', '\\.test\\.ts$', 'simulation\\.phone'], reachable: false }, 'Nothing leads there: it belongs in the `unopened` folder of its room, or goes.'),
     rule('device-stands-alone', { path: '^src/app/device/' }, { path: '^src/app/(?!device/|records/)' }, 'The device layer knows plug-ins and records only.'),
     rule('records-stand-alone', { path: '^src/app/records/' }, { path: '^(src/app/(?!records/)|node_modules)' }, 'Records are plain types.'),
     rule('ground-knows-no-subject', { path: '^src/app/(core|ui)/' }, { path: '^src/app/(?!core/|ui/|device/|records/)', ...code }, 'What every screen stands on knows none of them.'),

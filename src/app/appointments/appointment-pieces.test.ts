@@ -7,10 +7,10 @@ import type { AccountRecord } from '../records/session';
 import type { PatientRecord, RdvRecord } from '../records/agenda';
 import { Generaterdvbydate, prepareEventData } from './agenda-events';
 import { AgendaWorkerService } from './agenda-worker.service';
-import { EventComponent } from './event/event.component';
+import { EventComponent } from './unopened/event/event.component';
 import { ListeventComponent } from './listevent/listevent.component';
 import { PatientTimelineComponent } from './patient-timeline/patient-timeline.component';
-import { PatientsComponent } from './patients/patients.component';
+import { PatientsComponent } from './unopened/patients/patients.component';
 import { SearchpageComponent } from './searchpage/searchpage.component';
 
 const now = new Date(2026, 4, 15, 10);

@@ -1,10 +1,4 @@
-import { Filter, paginator } from './lists';
-
-it('cuts a list into pages', () => {
-  const items = Array.from({ length: 25 }, (_, index) => index);
-  expect(paginator(items, 3, 10)).toMatchObject({ data: [20, 21, 22, 23, 24], pre_page: 2, next_page: null, totalPages: 3 });
-  expect(paginator(items)).toMatchObject({ perPage: 10, pre_page: null, next_page: 2 });
-});
+import { Filter } from './lists';
 
 it('filters by exact values', () => {
   const items = [{ etat: '1', nom: 'a' }, { etat: 1, nom: 'b' }, { nom: 'c' }];

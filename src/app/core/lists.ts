@@ -1,27 +1,3 @@
-export interface PageSlice<T> {
-  page: number;
-  perPage: number;
-  pre_page: number | null;
-  next_page: number | null;
-  total: number;
-  totalPages: number;
-  data: T[];
-}
-
-/** One page of a list, counted from 1. */
-export function paginator<T>(items: readonly T[], current?: number, size?: number): PageSlice<T> {
-  const page = current || 1;
-  const perPage = size || 10;
-  const totalPages = Math.ceil(items.length / perPage);
-  return {
-    page, perPage, totalPages,
-    pre_page: page - 1 || null,
-    next_page: totalPages > page ? page + 1 : null,
-    total: items.length,
-    data: items.slice((page - 1) * perPage, page * perPage),
-  };
-}
-
 export type ListFilter = Readonly<Record<string, readonly unknown[] | null | undefined>>;
 
 /** Keeps the items whose fields hold one of the allowed values, types included; an empty list allows everything. */

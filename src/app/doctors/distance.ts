@@ -7,8 +7,3 @@ export function distance(lat1: number, lng1: number, lat2: number, lng2: number,
   const miles = (Math.acos(Math.min(1, cosine)) * 180 * 60 * 1.1515) / Math.PI;
   return unit === 'K' ? miles * 1.609344 : unit === 'N' ? miles * 0.8684 : miles;
 }
-
-/** The short form of a number: 0.456 gives 45, 1.5 gives "1.50". */
-export function getDistanceEnMin(value: number): number | string {
-  return Math.trunc(value) === 0 ? Math.trunc(value * 100) : value.toFixed(2);
-}

@@ -14,7 +14,7 @@ import type { SessionIdentity } from '../records/session';
 import type { PhoneCallRequest } from '../records/socket';
 import { CallSettingsComponent } from './call-settings/call-settings.component';
 import { CompanionLink } from './companion-link.service';
-import { PlaceCall } from './place-call.service';
+import { PlaceCall } from './unopened/place-call.service';
 import { callDays } from './repondeur/answering-calls';
 import { RepondeurComponent } from './repondeur/repondeur.component';
 import { UserCallDoctorComponent } from './user-call-doctor/user-call-doctor.component';

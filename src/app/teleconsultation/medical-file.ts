@@ -2,6 +2,9 @@ import { computed, signal } from '@angular/core';
 
 /** What the patient tells of himself for a teleconsultation. */
 export type Field = 'antecedents' | 'raison' | 'remarques';
+/** What the doctor's app tells a waiting patient when it has changed his file. */
+export const fileChanged = 'Modifie votre fiche';
+
 type Texts = Record<Field, string>;
 type Written = { [field in Field]?: string | null };
 

@@ -1,9 +1,10 @@
-import { computed, inject, signal } from '@angular/core';
+import { computed, inject, Service, signal } from '@angular/core';
 import type { QuestionRecord } from '../../records/question';
 import { PagedList } from '../../ui/lists/paged-list/paged-list';
 import { AskedQuestions } from '../asked-questions.service';
 
 /** What the signed-in patient has asked; it comes whole. */
+@Service({ autoProvided: false })
 export class OwnQuestions {
   private readonly asked = inject(AskedQuestions);
   /** He has asked at least once. */

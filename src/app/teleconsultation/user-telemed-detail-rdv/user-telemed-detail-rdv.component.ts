@@ -18,11 +18,10 @@ import { PageHeaderComponent } from '../../ui/bars/page-header/page-header.compo
 import { ChosenFiles } from '../chosen-files/chosen-files';
 import { ChosenFilesComponent } from '../chosen-files/chosen-files.component';
 import { DocumentsComponent } from '../documents/documents.component';
-import { addresses, MedicalTexts } from '../medical-file';
+import { addresses, fileChanged, MedicalTexts } from '../medical-file';
 import { MedicalFiles } from '../medical-files.service';
 import { payColours } from '../list-item';
 import { RdvdetailsComponent } from '../rdvdetails/rdvdetails.component';
-import { kindOf } from '../socket-chat/chat-line';
 import { summaryOf } from '../summary';
 
 /** One teleconsultation: the doctor's documents, the patient's medical file, and the payment where it is still owed. */
@@ -68,9 +67,8 @@ export class UserTelemedDetailRdvComponent implements OnInit {
   });
 
   constructor() {
-    // To a waiting patient the doctor's app tells when he has written in the file.
-    inject(DestroyRef).onDestroy(inject(TelemedService).on('receive_msg', ({ from, msg }) => {
-      if (kindOf(msg, from.startsWith('dr')) === 'record') void this.load();
+    inject(DestroyRef).onDestroy(inject(TelemedService).on('receive_msg', ({ msg }) => {
+      if (msg === fileChanged) void this.load();
     }));
   }
 

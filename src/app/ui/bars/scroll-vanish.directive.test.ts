@@ -1,7 +1,7 @@
 import { Component } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
 import { DomController } from '@ionic/angular';
-import { HideHeaderDirective, ScrollHide } from './hide-header.directive';
+import { HideHeaderDirective, ScrollHide } from '../unopened/hide-header.directive';
 import { ScrollVanishDirective } from './scroll-vanish.directive';
 
 @Component({
