@@ -45,7 +45,7 @@ export class RealtimeChatService {
     this.auth.ending.subscribe(() => this.close());
     // A phone lets the connection of an app out of view die, and doesn't say so.
     document.addEventListener('visibilitychange', () => {
-      if (document.visibilityState === 'visible' && this.idLogin) this.catchUp();
+      if (document.visibilityState === 'visible' && navigator.onLine && this.idLogin) this.catchUp();
     });
   }
 
