@@ -1,4 +1,5 @@
 import { inject, Service } from '@angular/core';
+import { AskedQuestions } from '../../core/asked-questions.service';
 import { listOf, recordOf } from '../../core/form';
 import { Requests } from '../../core/requests.service';
 import { Session } from '../../core/session.service';
@@ -6,7 +7,6 @@ import type { RdvRecord } from '../../records/agenda';
 import type { InboxMessageRecord } from '../../records/inbox';
 import type { PatientRdvRecord } from '../../records/patient-rdv';
 import type { DoctorQuestionRecord, QuestionRecord } from '../../records/question';
-import { AskedQuestions } from '../../questions/asked-questions.service';
 import { Messages } from '../messages.service';
 
 /** Fetches what a message refers to; null when it is gone. */

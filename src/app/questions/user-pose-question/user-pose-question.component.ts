@@ -5,6 +5,7 @@ import { IonContent } from '@ionic/angular/ion-content';
 import { IonToggle } from '@ionic/angular/ion-toggle';
 import { chevronDown, logInOutline } from 'ionicons/icons';
 import { IonIcon } from '../../ui/pictures/ion-icon';
+import { AskedQuestions } from '../../core/asked-questions.service';
 import { Account } from '../../core/account.service';
 import { ageOf } from '../../core/dates';
 import { LanguageService, texts } from '../../core/language.service';
@@ -18,7 +19,6 @@ import { FloatingButtonComponent } from '../../ui/bars/floating-button/floating-
 import { PageHeaderComponent } from '../../ui/bars/page-header/page-header.component';
 import { PhotosFieldComponent, SentPhoto } from '../../ui/fields/photos-field/photos-field.component';
 import { AnswerRoads } from '../../doctors/answer-roads.service';
-import { AskedQuestions } from '../asked-questions.service';
 import { QuestionCategories } from '../question-categories.service';
 
 /** The form in which a patient asks the doctors; a visitor sees it behind a veil. */

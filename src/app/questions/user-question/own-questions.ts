@@ -1,7 +1,7 @@
 import { computed, inject, Service, signal } from '@angular/core';
+import { AskedQuestions } from '../../core/asked-questions.service';
 import type { QuestionRecord } from '../../records/question';
 import { PagedList } from '../../ui/lists/paged-list/paged-list';
-import { AskedQuestions } from '../asked-questions.service';
 
 /** What the signed-in patient has asked; it comes whole. */
 @Service({ autoProvided: false })

@@ -1,7 +1,7 @@
 import { inject, Service } from '@angular/core';
-import { listOf } from '../core/form';
-import { Requests } from '../core/requests.service';
-import { Session } from '../core/session.service';
+import { listOf } from './form';
+import { Requests } from './requests.service';
+import { Session } from './session.service';
 import type { QuestionRecord } from '../records/question';
 
 /** What the signed-in patient has asked. */
