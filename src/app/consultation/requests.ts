@@ -4,6 +4,7 @@ import { fromEvent, interval, merge } from 'rxjs';
 import { PopUps } from '../core/pop-ups.service';
 import { RequestFailed } from '../core/request-failed';
 import { StatusMessages } from '../core/status-messages';
+import { Pushes } from '../device/pushes';
 import type { TeleconsultRecord } from '../records/teleconsult';
 import { PagedList } from '../ui/lists/paged-list/paged-list';
 import { isRequest } from './day-groups';
@@ -26,7 +27,8 @@ export class ConsultationRequests {
   constructor(private readonly keep: (record: TeleconsultRecord) => boolean, private readonly pause = 0) {
     this.records = new PagedList<TeleconsultRecord>((_page, current) => this.getPending(current), { pageSize: Infinity, keep });
     void this.records.restart();
-    merge(interval(60_000), fromEvent(document, 'visibilitychange')).pipe(takeUntilDestroyed()).subscribe(() => void this.look());
+    // A push tells of a new request.
+    merge(inject(Pushes).of('/agenda'), interval(60_000), fromEvent(document, 'visibilitychange')).pipe(takeUntilDestroyed()).subscribe(() => void this.look());
   }
 
   async setStat(answer: Answer, { id }: TeleconsultRecord): Promise<void> {
