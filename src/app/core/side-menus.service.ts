@@ -11,6 +11,8 @@ export type SideMenu = 'principal' | 'custom';
 export class SideMenus {
   /** Tapped for, and not moved yet: the menus arrive a moment after the first screen. */
   readonly wanted = signal<SideMenu | null>(null);
+  /** What was tapped for it. */
+  opener: HTMLElement | null = null;
 
   constructor() {
     // Whoever has gone on doesn't want it any more.
@@ -19,23 +21,32 @@ export class SideMenus {
 
   /** Opens or closes one, at the latest when it is there. */
   toggle(menu: SideMenu): void {
+    this.opener = document.activeElement as HTMLElement | null;
     this.wanted.set(menu);
   }
 }
 
-/** Moves a side menu for whoever asks for it, also when he asked before it was there. */
-@Directive({ selector: 'ion-menu[menuId]' })
+/** Moves a side menu for whoever asks for it, also when he asked before it was there. Closed, it gives the focus back. */
+@Directive({ selector: 'ion-menu[menuId]', host: { '(ionDidClose)': 'giveBack()' } })
 export class SideMenuDirective {
   readonly menuId = input.required<SideMenu>();
+  private readonly menus = inject(SideMenus);
 
   constructor() {
     const menus = inject(MenuController);
-    const { wanted } = inject(SideMenus);
+    const { wanted } = this.menus;
     effect(() => {
       const menu = this.menuId();
       if (wanted() !== menu) return;
       wanted.set(null);
       void menus.enable(true, menu).then(() => menus.toggle(menu));
+    });
+  }
+
+  protected giveBack(): void {
+    // The menu holds the focus until all have heard that it has closed.
+    setTimeout(() => {
+      if (document.activeElement === document.body) this.menus.opener?.focus({ preventScroll: true });
     });
   }
 }
