@@ -1,4 +1,4 @@
-import { Directive, effect, inject, input, Service, signal } from '@angular/core';
+import { Directive, effect, ElementRef, inject, input, Service, signal } from '@angular/core';
 import { NavigationStart, Router } from '@angular/router';
 import { MenuController } from '@ionic/angular/menu-controller';
 import { filter } from 'rxjs';
@@ -11,8 +11,6 @@ export type SideMenu = 'principal' | 'custom';
 export class SideMenus {
   /** Tapped for, and not moved yet: the menus arrive a moment after the first screen. */
   readonly wanted = signal<SideMenu | null>(null);
-  /** What was tapped for it. */
-  opener: HTMLElement | null = null;
 
   constructor() {
     // Whoever has gone on doesn't want it any more.
@@ -21,32 +19,31 @@ export class SideMenus {
 
   /** Opens or closes one, at the latest when it is there. */
   toggle(menu: SideMenu): void {
-    this.opener = document.activeElement as HTMLElement | null;
     this.wanted.set(menu);
   }
 }
 
-/** Moves a side menu for whoever asks for it, also when he asked before it was there. Closed, it gives the focus back. */
-@Directive({ selector: 'ion-menu[menuId]', host: { '(ionDidClose)': 'giveBack()' } })
+/** Moves a side menu for whoever asks for it, also when he asked before it was there, and gives him the focus back. */
+@Directive({ selector: 'ion-menu[menuId]', host: { '(ionDidClose)': 'leave()' } })
 export class SideMenuDirective {
   readonly menuId = input.required<SideMenu>();
-  private readonly menus = inject(SideMenus);
+  private opener: HTMLElement | null = null;
 
   constructor() {
     const menus = inject(MenuController);
-    const { wanted } = this.menus;
+    const { wanted } = inject(SideMenus);
+    const { nativeElement } = inject<ElementRef<HTMLElement>>(ElementRef);
     effect(() => {
       const menu = this.menuId();
       if (wanted() !== menu) return;
       wanted.set(null);
+      if (!nativeElement.contains(document.activeElement)) this.opener = document.activeElement as HTMLElement | null;
       void menus.enable(true, menu).then(() => menus.toggle(menu));
     });
   }
 
-  protected giveBack(): void {
-    // The menu holds the focus until all have heard that it has closed.
-    setTimeout(() => {
-      if (document.activeElement === document.body) this.menus.opener?.focus({ preventScroll: true });
-    });
+  /** A page that came meanwhile has the focus itself. */
+  protected leave(): void {
+    if (document.activeElement === document.body) this.opener?.focus({ preventScroll: true });
   }
 }

@@ -1,3 +1,12 @@
+/** A page, a panel over it, a panel over that. */
+const inView = 'ion-router-outlet > .ion-page:not(.ion-page-hidden), :is(ion-modal, ion-popover):not(.overlay-hidden)';
+
+/** The window is called by the title of what lies on top and has one. */
+function nameWindow(): void {
+  const titles = [...document.querySelectorAll(inView)].map((view) => view.querySelector('h1')?.innerText).filter(Boolean);
+  document.title = [...titles.slice(-1), 'Vantu'].join(' – ');
+}
+
 /**
  * The window is called by the title of the page in view, and who listens reads on from there, or from where he was when he
  * comes back. The framework could do that too, but has the whole page laid out for it.
@@ -6,10 +15,11 @@ export function namePages(): void {
   const places = new WeakMap<EventTarget, HTMLElement>();
   let moved = false;
 
-  const name = (page: HTMLElement): boolean => {
+  /** False as long as the page has no heading. */
+  const enter = (page: HTMLElement): boolean => {
     const heading = page.querySelector('h1');
-    if (!heading?.innerText) return false;
-    document.title = `${heading.innerText} – Vantu`;
+    if (!heading?.textContent) return false;
+    nameWindow();
     heading.setAttribute('tabindex', '-1');
     const place = places.get(page);
     const now = document.activeElement;
@@ -31,10 +41,13 @@ export function namePages(): void {
     if (!(target instanceof HTMLElement)) return;
     // Once the page has been drawn.
     requestAnimationFrame(() => setTimeout(() => {
-      if (name(target)) return;
-      document.title = 'Vantu';
-      late = new MutationObserver(() => name(target) && late?.disconnect());
+      if (enter(target)) return;
+      nameWindow();
+      late = new MutationObserver(() => enter(target) && late?.disconnect());
       late.observe(target, { childList: true, subtree: true });
     }));
   }, { capture: true });
+
+  // A panel has gone, and nobody enters the page beneath.
+  for (const gone of ['ionModalDidDismiss', 'ionPopoverDidDismiss']) addEventListener(gone, () => setTimeout(nameWindow));
 }
