@@ -19,6 +19,7 @@ import { SignUp } from './sign-up';
 export class PersonalDetailsComponent {
   protected readonly signUp = inject(SignUp);
   protected readonly texts = texts('inscription');
+  protected readonly controls = texts('controls');
   /** The delegations can be opened before there are any. */
   readonly openSelects = input(false);
   protected readonly calendar = calendarOutline;

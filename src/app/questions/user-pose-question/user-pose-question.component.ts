@@ -43,6 +43,7 @@ export class UserPoseQuestionComponent {
   readonly popUp = inject<PopUp<{ posed: true }>>(PopUp);
 
   protected readonly texts = texts('Poser');
+  protected readonly controls = texts('controls');
   protected readonly shared = texts('Question');
   protected readonly local = inject(LanguageService).local;
   protected readonly visitor = computed(() => !this.auth.isAuthenticated());
