@@ -59,6 +59,21 @@ export class FirstScreen {
     await this.navigation.navigateBack(this.homeOf());
   }
 
+  /** Whether a page lies under the one on show. */
+  canGoBack = () => false;
+
+  /** The way back from a page: to the one beneath it, or home. */
+  async back(): Promise<void> {
+    if (!this.canGoBack()) return this.backHome();
+    // A second press while the first is on its way would lead further than the page beneath.
+    if (this.router.currentNavigation()?.trigger !== 'popstate') this.navigation.back();
+  }
+
+  /** There is nothing to go back to. */
+  atHome(): boolean {
+    return !this.canGoBack() && (atStart(this.router.url) || this.router.url.split('?')[0] === this.homeOf());
+  }
+
   private homeOf(): string {
     return this.auth.isAuthenticatedMedecin() ? '/doctor-dash' : '/user-dashbord';
   }

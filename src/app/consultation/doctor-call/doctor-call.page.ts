@@ -22,7 +22,6 @@ const patience = 30_000;
   host: { dir: 'ltr', lang: 'fr' },
 })
 export class DoctorCallPage implements ViewWillEnter, ViewWillLeave {
-  private readonly backButton = inject(BackButton);
   private readonly popUps = inject(PopUps);
   private readonly sounds = inject(Sounds);
   protected readonly calls = inject(DoctorCalls);
@@ -49,9 +48,10 @@ export class DoctorCallPage implements ViewWillEnter, ViewWillLeave {
   private readonly answer = new Countdown();
   private readonly arrival = new Countdown();
   private ringtone?: ReturnType<Sounds['ring']>;
-  private releaseBack?: () => void;
 
   constructor() {
+    // A call ends by its own button; panels over it close as ever.
+    inject(BackButton).onPage('over', () => undefined, () => this.popUps.shown.size === 0);
     effect(() => {
       this.stuck.set(false);
       if (this.callWillJoin()) this.arrival.start(patience, () => this.stuck.set(true));
@@ -63,8 +63,6 @@ export class DoctorCallPage implements ViewWillEnter, ViewWillLeave {
       void this.calls.toWaitingRoom();
       return;
     }
-    // A call ends by its own button; panels over it close as ever.
-    this.releaseBack = this.backButton.handle('over', () => undefined, () => this.popUps.shown.size === 0);
     this.ringtone = this.sounds.ring('assets/ringtones/calling.mp3');
     this.son.set(true);
     this.noResponse.set(false);
@@ -73,7 +71,6 @@ export class DoctorCallPage implements ViewWillEnter, ViewWillLeave {
   }
 
   ionViewWillLeave(): void {
-    this.releaseBack?.();
     this.ringtone?.pause();
     this.calls.stopRinging();
   }

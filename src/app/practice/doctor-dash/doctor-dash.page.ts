@@ -1,7 +1,6 @@
 import { Component, computed, DestroyRef, inject, signal } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { ActivatedRoute } from '@angular/router';
-import type { ViewWillEnter, ViewWillLeave } from '@ionic/angular/common';
 import { chevronBack } from '../../ui/pictures/first-icons';
 import { distinctUntilChanged, map } from 'rxjs';
 import { IonIcon } from '../../ui/pictures/ion-icon';
@@ -37,7 +36,7 @@ import { TelemedBarComponent } from './telemed-bar.component';
   styleUrl: './doctor-dash.page.css',
   host: { dir: 'ltr', lang: 'fr' },
 })
-export class DoctorDashPage implements ViewWillEnter, ViewWillLeave {
+export class DoctorDashPage {
   private readonly auth = inject(Session);
   private readonly device = inject(DeviceStore);
   private readonly firstDrawing = inject(FirstDrawing);
@@ -59,8 +58,6 @@ export class DoctorDashPage implements ViewWillEnter, ViewWillLeave {
   protected readonly planning = computed(() => this.dashboard.index() === panes.agenda && this.display.listMode());
   protected readonly barPlace = computed(() => this.dashboard.index() === panes.agenda || this.dashboard.index() > panes.settings);
   protected readonly barShown = computed(() => this.firstDrawing.isDone() && !!this.auth.medecinData());
-  /** No other page lies over it. */
-  private onShow = true;
 
   constructor() {
     inject(AnalyticsService).trackViewSegment();
@@ -71,22 +68,13 @@ export class DoctorDashPage implements ViewWillEnter, ViewWillLeave {
     inject(ActivatedRoute).queryParamMap.pipe(map((query) => paneOf(query.get('path') ?? '')), distinctUntilChanged(), takeUntilDestroyed())
       .subscribe((part) => part !== undefined && this.dashboard.select(part));
 
-    const left = inject(DestroyRef);
-    left.onDestroy(inject(BackButton).handle('step', () => this.stepBack(), () => this.onShow));
-    left.onDestroy(() => this.dashboard.select(panes.agenda));
+    inject(BackButton).onPage('step', () => this.stepBack());
+    inject(DestroyRef).onDestroy(() => this.dashboard.select(panes.agenda));
   }
 
   private stepBack(): void {
     if (this.dashboard.index() === panes.agenda) this.display.back();
     else this.dashboard.select(panes.agenda);
-  }
-
-  ionViewWillEnter(): void {
-    this.onShow = true;
-  }
-
-  ionViewWillLeave(): void {
-    this.onShow = false;
   }
 
   /** With an access code nothing can be read or opened before it has been given. */

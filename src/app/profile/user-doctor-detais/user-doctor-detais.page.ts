@@ -12,14 +12,15 @@ import { PagedListComponent } from '../../ui/lists/paged-list/paged-list.compone
 import { TabsComponent } from '../../ui/bars/tabs/tabs.component';
 import { SubstituteNoticeComponent } from '../../doctors/substitute-notice/substitute-notice.component';
 import { UserCalanderComponent } from '../../booking/user-calander/user-calander.component';
-import { BackButton } from '../../device/back-button';
 import type { DoctorDetailsRecord } from '../../records/doctor-details';
 import { BookingDrafts } from '../../booking/booking-draft.service';
+import { FirstScreen } from '../../core/first-screen.service';
 import { DoctorProfiles } from '../../doctors/doctor-profiles.service';
 import { readJson } from '../../core/form';
 import { texts } from '../../core/language.service';
 import { Latest } from '../../core/latest';
 import { PopUp } from '../../core/pop-ups.service';
+import { ownWayBack } from '../../core/way-back';
 import { practiceTime } from '../../core/dates';
 import { Session } from '../../core/session.service';
 import { StoreService } from '../../core/store.service';
@@ -57,16 +58,18 @@ const EXTENDED = 100;
 })
 export class UserDoctorDetaisPage implements ViewWillEnter, ViewWillLeave {
   private readonly auth = inject(Session);
-  private readonly backButton = inject(BackButton);
   private readonly bus = inject(StoreService);
   private readonly drafts = inject(BookingDrafts);
+  private readonly firstScreen = inject(FirstScreen);
   private readonly host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
   private readonly latest = new Latest();
   protected readonly line = new PhoneLine();
   private readonly navigation = inject(NavController);
   private readonly popUp = inject(PopUp, { optional: true });
   private readonly profiles = inject(DoctorProfiles);
-  private releaseBack: (() => void) | null = null;
+
+  /** The page is on show. */
+  private shown = false;
 
   /** The inputs of a profile that is opened over another screen; an address carries the same as texts. */
   readonly idDoctor = input<string | number>();
@@ -121,26 +124,23 @@ export class UserDoctorDetaisPage implements ViewWillEnter, ViewWillLeave {
   protected readonly expanded = computed(() => this.selectedtab() === 0 && this.extended());
 
   constructor() {
-    if (this.popUp) {
-      this.popUp.cross = () => this.back();
-      return;
-    }
+    ownWayBack(() => this.back());
+    if (this.popUp) return;
     inject(ActivatedRoute).queryParamMap.pipe(takeUntilDestroyed()).subscribe((query) => {
       this.query.set(query);
       // A navigation to this page while it is on show brings no entry event.
-      if (this.releaseBack) void this.getInfo();
+      if (this.shown) void this.getInfo();
     });
   }
 
   ionViewWillEnter(): void {
     this.line.join();
-    if (!this.popUp) this.releaseBack ??= this.backButton.handle('step', () => this.back());
+    this.shown = true;
     void this.getInfo();
   }
 
   ionViewWillLeave(): void {
-    this.releaseBack?.();
-    this.releaseBack = null;
+    this.shown = false;
     this.latest.drop();
     this.content.drop();
     this.line.leave();
@@ -217,6 +217,6 @@ export class UserDoctorDetaisPage implements ViewWillEnter, ViewWillLeave {
   protected async back(): Promise<void> {
     if (this.selectedtab() > 0) this.chosen.set('Presentation');
     else if (this.popUp) await this.popUp.close();
-    else this.navigation.back();
+    else await this.firstScreen.back();
   }
 }
