@@ -71,7 +71,7 @@ export class FirstScreen {
 
   /** There is nothing to go back to. */
   atHome(): boolean {
-    return !this.canGoBack() && (atStart(this.router.url) || this.router.url.split('?')[0] === this.homeOf());
+    return !this.canGoBack() && (atStart(this.router.url) || ['/new-login', this.homeOf()].includes(this.router.url.split('?')[0]!));
   }
 
   private homeOf(): string {

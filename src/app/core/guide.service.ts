@@ -43,9 +43,12 @@ export class Guide {
     for (const step of steps) addEventListener(step, ({ type, target }) => {
       if (type !== 'click' || (target instanceof Element && target.closest(controls))) this.stop();
     }, true);
-    // The browser's forward button leads away from under a panel.
-    this.router.events.pipe(filter((event) => event instanceof NavigationStart && event.navigationTrigger === 'popstate'))
-      .subscribe(() => void Promise.all([this.clear(), this.popUps.closeAll(this.panels())]));
+    this.router.events.pipe(filter((event) => event instanceof NavigationStart && event.navigationTrigger === 'popstate')).subscribe(() => {
+      // Else the framework takes the page that the browser's forward button leaves for one that is replaced.
+      Object.assign(this.router.currentNavigation()?.extras ?? {}, { replaceUrl: false });
+      // That button leads away from under a panel, too.
+      void Promise.all([this.clear(), this.popUps.closeAll(this.panels())]);
+    });
   }
 
   /** Looks for what a link or a message names, and leads there. False when the person has gone on meanwhile: then it stays away. */
