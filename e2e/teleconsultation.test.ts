@@ -1,17 +1,27 @@
+import type { Page } from '@playwright/test';
+import type { Sandbox } from '../sandbox/server.ts';
 import { dayTime } from '../sandbox/world/dates.ts';
 import { barriers } from './accessibility.ts';
 import { expect, test } from './sandbox.ts';
-import { open, start, tokenOf } from './steps.ts';
+import { open, startAs } from './steps.ts';
 
 test.use({ permissions: ['camera', 'microphone'] });
 
-test('a teleconsultation from both sides: booked, paid, held, its prescription in the patient’s hands, and the doctor’s money on its way', async ({ page: patient, other: doctor, sandbox }) => {
-  const { world } = sandbox;
-  const hela = world.doctors.find((one) => one.login === world.logins.find(({ email }) => email === 'docteur3@vantu.tn')?.id)!;
-  await start(patient, { lang: 'fr', pays: 'tn', access_token: await tokenOf(sandbox, 'patient@vantu.tn') });
-  await start(doctor, { lang: 'fr', pays: 'tn', access_token: await tokenOf(sandbox, 'docteur3@vantu.tn') });
+const dentist = ({ world }: Sandbox) => world.doctors.find((one) => one.login === world.logins.find(({ email }) => email === 'docteur3@vantu.tn')?.id)!;
 
-  // The patient books.
+/** A patient's own list of teleconsultations, and the one that begins then. */
+async function consultationAt(patient: Page, start: Date) {
+  await open(patient, '/user-telemed-menu');
+  await patient.getByRole('button', { name: 'Consulter Mes rendez-vous' }).click();
+  const [day, time] = dayTime(start).split(' ');
+  return patient.locator('app-rdv-row').filter({ hasText: time }).filter({ hasText: String(Number(day?.slice(-2))) });
+}
+
+test('a teleconsultation is booked, accepted and paid, and the money stands in the doctor’s wallet', async ({ page: patient, other: doctor, sandbox }) => {
+  const { world } = sandbox;
+  const hela = dentist(sandbox);
+  await startAs(patient, sandbox, 'patient@vantu.tn');
+  await startAs(doctor, sandbox, 'docteur3@vantu.tn');
   await patient.locator('app-user-dashbord').waitFor();
   await open(patient, `/user-doctor-detais?data=${encodeURIComponent(JSON.stringify({ id: hela.id }))}&index=1&type=1`);
   const [times, next] = [patient.locator('app-user-calander .times button'), patient.locator('app-user-calander ion-button')];
@@ -34,10 +44,7 @@ test('a teleconsultation from both sides: booked, paid, held, its prescription i
   await patient.locator('app-user-rdv-sucess').getByRole('button', { name: 'Passer' }).click();
   // A panel that is still closing takes the way back for its own.
   await expect(patient.locator('app-user-rdv-sucess')).toHaveCount(0);
-  await open(patient, '/user-telemed-menu');
-  await patient.getByRole('button', { name: 'Consulter Mes rendez-vous' }).click();
-  const [day, time] = dayTime(rdv.start).split(' ');
-  const row = patient.locator('app-rdv-row').filter({ hasText: time }).filter({ hasText: String(Number(day?.slice(-2))) });
+  const row = await consultationAt(patient, rdv.start);
   await row.getByRole('button').first().click();
   const detail = patient.locator('app-user-telemed-detail-rdv');
   await detail.getByRole('button', { name: 'Payer les honoraires' }).click();
@@ -50,10 +57,17 @@ test('a teleconsultation from both sides: booked, paid, held, its prescription i
   await patient.frameLocator('dialog iframe').getByRole('button', { name: 'Payer', exact: true }).click();
   const payment = patient.locator('app-user-telemed-payment');
   await expect(payment.getByText('RDV valide')).toBeVisible();
-  for (const panel of [payment, detail]) await panel.getByRole('button', { name: 'Retour' }).click();
 
-  // He waits, and the doctor calls him.
-  await row.getByRole('button', { name: /salle d'attente/ }).click();
+  await doctor.locator('app-bar').getByRole('button', { name: 'Portefeuille' }).click();
+  await expect(doctor.getByText(/Payement réalisé par/).filter({ hasText: 'Amira Trabelsi, toux' })).toBeVisible();
+});
+
+test('a patient waits, is called and treated, and finds the prescription in his messages', async ({ page: patient, other: doctor, sandbox }) => {
+  const rdv = sandbox.world.appointmentByKey('amira2paid')!;
+  await startAs(patient, sandbox, 'patient@vantu.tn');
+  await startAs(doctor, sandbox, 'docteur@vantu.tn');
+  await patient.locator('app-user-dashbord').waitFor();
+  await (await consultationAt(patient, rdv.start)).getByRole('button', { name: /salle d'attente/ }).click();
   await patient.locator('app-user-salle-attente').waitFor();
   await open(patient, '/user-dashbord');
   await doctor.locator('app-bar').getByRole('button', { name: 'Patients en attente' }).click();
@@ -83,8 +97,8 @@ test('a teleconsultation from both sides: booked, paid, held, its prescription i
   await answer.click();
   await patient.getByRole('dialog', { name: 'Superposition' }).getByRole('button', { name: 'Refuser' }).click();
   const room = doctor.locator('[data-conference] iframe').contentFrame();
-  await expect(room.getByText('Amira Trabelsi, toux').last()).toBeVisible();
-  expect(doctor.url()).not.toMatch(/Amira|toux|id_token/);
+  await expect(room.getByText('Amira Trabelsi').last()).toBeVisible();
+  expect(doctor.url()).not.toMatch(/Amira|id_token/);
 
   // The patient leaves, and the doctor's room closes with his.
   await expect(patient.locator('app-user-call-reserve')).toHaveCount(0);
@@ -105,13 +119,14 @@ test('a teleconsultation from both sides: booked, paid, held, its prescription i
   await expect(documents).toHaveCount(0);
   expect([rdv.status, rdv.video?.held, rdv.video?.doctorFiles.length]).toEqual(['done', 0, 1]);
   await open(patient, '/user-messages');
-  await patient.locator('app-user-messages').getByRole('button').filter({ hasText: hela.last.fr }).first().click();
+  await patient.locator('app-user-messages').getByRole('button').filter({ hasText: sandbox.world.doctors.at(rdv.doctor).last.fr }).first().click();
   await patient.getByRole('button', { name: /vous a envoyé une ordonnance/ }).last().click();
   await expect(patient.locator('app-user-telemed-detail-rdv').getByRole('button', { name: 'Ordonnance' })).toBeVisible();
+});
 
-  // What he paid stands in the doctor's wallet, and she has her money sent to her bank.
+test('a doctor has the money that she earned sent to her bank', async ({ page: doctor, sandbox }) => {
+  await startAs(doctor, sandbox, 'docteur3@vantu.tn');
   await doctor.locator('app-bar').getByRole('button', { name: 'Portefeuille' }).click();
-  await expect(doctor.getByText(/Payement réalisé par/).filter({ hasText: 'Amira Trabelsi, toux' })).toBeVisible();
   await doctor.getByRole('button', { name: 'Demander un virement' }).click();
   await doctor.locator('app-list-transaction').getByRole('button', { name: 'Nouvelle demande' }).click();
   await doctor.getByRole('button', { name: 'OK', exact: true }).click();
@@ -124,7 +139,7 @@ test('a teleconsultation from both sides: booked, paid, held, its prescription i
   await (await gallery).setFiles({ name: 'signé.png', mimeType: 'image/png', buffer: Buffer.from('iVBORw0KGgoAAAANSUhEUgAAAAEAAAABCAYAAAAfFcSJAAAADUlEQVR42mNk+M9QDwADhgGAWjR9awAAAABJRU5ErkJggg==', 'base64') });
   await payout.getByRole('button', { name: 'Envoyer' }).dblclick();
   await expect(payout.getByRole('heading', { name: 'Vérification' })).toBeVisible();
-  expect(world.payouts.where((one) => one.doctor === hela.id).map(({ amount, status, signedCopy }) => [amount, status, !!signedCopy])).toEqual([[100, 'PENDING', true]]);
+  expect(sandbox.world.payouts.where((one) => one.doctor === dentist(sandbox).id).map(({ amount, status, signedCopy }) => [amount, status, !!signedCopy])).toEqual([[100, 'PENDING', true]]);
   await payout.getByRole('button', { name: 'd\'accord' }).click();
   await expect(doctor.locator('app-list-transaction').getByText('Vous avez une demande en cours')).toBeVisible();
 });

@@ -71,7 +71,9 @@ export class FirstScreen {
 
   /** There is nothing to go back to. */
   atHome(): boolean {
-    return !this.canGoBack() && (atStart(this.router.url) || ['/new-login', this.homeOf()].includes(this.router.url.split('?')[0]!));
+    const [path = ''] = this.router.url.split('?');
+    // Whoever signs out finds the log-in as his first screen.
+    return !this.canGoBack() && (atStart(path) || path === '/new-login' || path === this.homeOf());
   }
 
   private homeOf(): string {

@@ -165,9 +165,9 @@ export class PopUps {
     return answer && answer.data === 'Y';
   }
 
-  /** Shows pictures full screen, beginning with one of them; `share` offers them to other apps. */
-  pictures(images: string[], { index = 0, share = false } = {}): Opening<undefined> {
-    return this.modal(() => import('../ui/panels/image-show/image-show.component').then((m) => m.ImageShowComponent), { images, index, share, from: 1 });
+  /** Shows pictures full screen, beginning with one of them; `share` offers them to other apps, `remove` deletes one for good. */
+  pictures(images: readonly string[], { index = 0, share = false, remove }: { index?: number; share?: boolean; remove?: (image: string) => Promise<boolean> } = {}): Opening<undefined> {
+    return this.modal(() => import('../ui/panels/image-show/image-show.component').then((m) => m.ImageShowComponent), { images, index, share, remove });
   }
 
   /** Takes panels away from the screen that they cover, and with them a list that a select has opened. */

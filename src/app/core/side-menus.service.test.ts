@@ -1,28 +1,31 @@
+import { Component, signal } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
+import { provideRouter, Router } from '@angular/router';
 import { MenuController } from '@ionic/angular/menu-controller';
-import { SideMenus } from './side-menus.service';
+import { settled } from '../../testing/test-app';
+import { SideMenuDirective, SideMenus } from './side-menus.service';
 
-const { href } = location;
+@Component({ selector: 'ion-menu', template: '' })
+class MenuComponent {}
 
-afterEach(() => {
-  vi.useRealTimers();
-  history.replaceState(null, '', href);
-});
+@Component({ selector: 'app-late', imports: [MenuComponent, SideMenuDirective], template: `@if (there()) { <ion-menu menuId="principal" /> }` })
+class LateComponent {
+  readonly there = signal(false);
+}
 
 it.each([
   ['opens once, however often it was tapped', false, 1],
   ['does not open over another screen', true, 0],
-])('a menu that comes seconds after the tap %s', async (_, left, opened) => {
-  vi.useFakeTimers();
-  const get = vi.fn<() => Promise<object | undefined>>(() => Promise.resolve(undefined));
+])('a menu that comes after the tap %s', async (_, left, opened) => {
   const toggle = vi.fn();
-  TestBed.configureTestingModule({ providers: [{ provide: MenuController, useValue: { get, enable: () => Promise.resolve(), toggle } }] });
+  TestBed.configureTestingModule({ providers: [provideRouter([{ path: '**', children: [] }]), { provide: MenuController, useValue: { enable: () => Promise.resolve(), toggle } }] });
+  const fixture = TestBed.createComponent(LateComponent);
   const menus = TestBed.inject(SideMenus);
-  void menus.toggle('principal');
-  await vi.advanceTimersByTimeAsync(3000);
-  void menus.toggle('principal');
-  if (left) history.replaceState(null, '', '/pharmacie');
-  get.mockResolvedValue({});
-  await vi.advanceTimersByTimeAsync(100);
+  menus.toggle('principal');
+  menus.toggle('principal');
+  await settled();
+  if (left) await TestBed.inject(Router).navigateByUrl('/pharmacie');
+  fixture.componentInstance.there.set(true);
+  await settled();
   expect(toggle).toHaveBeenCalledTimes(opened);
 });

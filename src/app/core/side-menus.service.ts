@@ -1,30 +1,41 @@
-import { inject, Service } from '@angular/core';
+import { Directive, effect, inject, input, Service, signal } from '@angular/core';
+import { NavigationStart, Router } from '@angular/router';
 import { MenuController } from '@ionic/angular/menu-controller';
+import { filter } from 'rxjs';
 
-/** The menus at the side of the app: everybody's own, and the one of the agenda's views. */
+/** `principal` is everybody's own, `custom` the one of the agenda's views. */
+export type SideMenu = 'principal' | 'custom';
+
+/** The menus at the side of the app. */
 @Service()
 export class SideMenus {
-  private readonly menus = inject(MenuController);
+  /** Tapped for, and not moved yet: the menus arrive a moment after the first screen. */
+  readonly wanted = signal<SideMenu | null>(null);
 
-  /** Somebody has tapped, and the menu isn't there yet. */
-  private awaited = false;
+  constructor() {
+    // Whoever has gone on doesn't want it any more.
+    inject(Router).events.pipe(filter((event) => event instanceof NavigationStart)).subscribe(() => this.wanted.set(null));
+  }
 
-  /** Opens or closes one. They arrive a moment after the first screen: a quick tap waits for them, as long as its screen stays. */
-  async toggle(menu: 'principal' | 'custom'): Promise<void> {
-    // Whoever taps again meanwhile still wants it open.
-    if (this.awaited) return;
-    this.awaited = true;
-    const { pathname } = location;
-    try {
-      for (let tries = 0; !(await this.menus.get(menu)); tries++) {
-        if (tries > 400) return;
-        await new Promise((again) => setTimeout(again, 50));
-      }
-      if (location.pathname !== pathname) return;
-    } finally {
-      this.awaited = false;
-    }
-    await this.menus.enable(true, menu);
-    await this.menus.toggle(menu);
+  /** Opens or closes one, at the latest when it is there. */
+  toggle(menu: SideMenu): void {
+    this.wanted.set(menu);
+  }
+}
+
+/** Moves a side menu for whoever asks for it, also when he asked before it was there. */
+@Directive({ selector: 'ion-menu[menuId]' })
+export class SideMenuDirective {
+  readonly menuId = input.required<SideMenu>();
+
+  constructor() {
+    const menus = inject(MenuController);
+    const { wanted } = inject(SideMenus);
+    effect(() => {
+      const menu = this.menuId();
+      if (wanted() !== menu) return;
+      wanted.set(null);
+      void menus.enable(true, menu).then(() => menus.toggle(menu));
+    });
   }
 }

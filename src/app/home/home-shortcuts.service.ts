@@ -6,16 +6,21 @@ import { Usage } from '../device/usage';
 import { DataFiles } from '../core/data-files.service';
 import { LanguageService } from '../core/language.service';
 import { Panels } from '../core/panels';
-import { PopUps } from '../core/pop-ups.service';
 import { RemoteConfigService } from '../core/remote-config.service';
 import { Session } from '../core/session.service';
 import { UnreadCounts } from '../core/unread-counts.service';
 import { VantuLinkService } from '../follow/vantu-link.service';
 
-const screens: Readonly<Record<string, string>> = {
+/** The names are what the usage statistics know; what a person reads is each language's own. */
+const screens = {
   Médecin: '/user-speciality', Pharmacie: '/pharmacie', Magazine: '/user-magasin', Médicament: '/user-medicament', Question: '/user-question',
   favoris: '/user-favoris', agenda: '/user-agenda', msg: '/user-messages', profil: '/user-profil', Vidéo: '/user-videos', vantuqr: '/vantuqr',
-};
+} as const;
+
+const opensScreen = (name: Shortcut): name is keyof typeof screens => name in screens;
+
+/** What the patient's home leads to. */
+export type Shortcut = keyof typeof screens | 'allQuest' | 'notif' | 'Labo' | 'vantulinkQR' | 'telemed' | 'game';
 
 /** Opens what the patient's home names, and counts what is used. */
 @Service()
@@ -28,16 +33,14 @@ export class HomeShortcuts {
   private readonly navigation = inject(NavController);
   private readonly panels = inject(Panels);
   private readonly platform = inject(PhonePlatform);
-  private readonly popUps = inject(PopUps);
   private readonly unread = inject(UnreadCounts);
   private readonly usage = inject(Usage);
   private readonly texts = inject(LanguageService).section('dashbord');
 
-  async goTo(name: string): Promise<void> {
+  async goTo(name: Shortcut): Promise<void> {
     if (this.platform.native) this.usage.page(name).catch((error: unknown) => console.warn(error));
-    const screen = Object.hasOwn(screens, name) && screens[name];
-    if (screen) {
-      await this.navigation.navigateForward(screen);
+    if (opensScreen(name)) {
+      await this.navigation.navigateForward(screens[name]);
       return;
     }
     switch (name) {
@@ -58,9 +61,6 @@ export class HomeShortcuts {
         return;
       case 'game':
         await this.panels.game(this.config.getCurrentAppRemoteConfigStatus().quenna_jeux?.mode === 'slot' ? 'slot' : 'wheel');
-        return;
-      default:
-        await this.popUps.toast(`Le module ${name} est bientôt disponible`, 3000);
     }
   }
 

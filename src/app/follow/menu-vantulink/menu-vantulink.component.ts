@@ -25,7 +25,7 @@ export interface FollowMenuHost {
   readonly favoris: readonly FollowRecord[];
   readonly hideVantulink: boolean;
   presentVantulinkListing(): Promise<unknown>;
-  goTo(name: string): Promise<unknown>;
+  goTo(name: 'vantulinkQR'): Promise<unknown>;
 }
 
 /** The small menu of all followed doctors, or (`edit`) of one of them. */

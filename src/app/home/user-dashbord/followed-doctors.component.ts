@@ -68,7 +68,7 @@ export class FollowedDoctorsComponent implements FollowMenuHost {
     return this.feed.hideVantulink() === true;
   }
 
-  goTo(name: string): Promise<void> {
+  goTo(name: 'vantulinkQR'): Promise<void> {
     return this.shortcuts.goTo(name);
   }
 

@@ -1,11 +1,12 @@
 import type { Section } from '../../core/language.service';
+import type { Shortcut } from '../home-shortcuts.service';
 
 /** A shortcut: `to` names what it opens, `cnx` keeps it for signed-in patients. */
 export interface HomeTile {
   name: string;
   icon: string;
   width: string;
-  to: string;
+  to: Shortcut;
   cnx: boolean;
 }
 
@@ -18,7 +19,7 @@ export interface SpecialityTile {
 }
 
 export function menuTiles(texts: Section<'dashbord'>): HomeTile[] {
-  const tile = (key: keyof typeof texts, icon: string, width: number, to: string, cnx = false) => ({ name: texts[key], icon: `assets/${icon}.svg`, width: `${width}px`, to, cnx });
+  const tile = (key: keyof typeof texts, icon: string, width: number, to: Shortcut, cnx = false) => ({ name: texts[key], icon: `assets/${icon}.svg`, width: `${width}px`, to, cnx });
   return [
     tile('medecins', 'accueil/doctors', 35, 'Médecin'),
     tile('pharmacie', 'accueil/pharmacie', 30, 'Pharmacie'),

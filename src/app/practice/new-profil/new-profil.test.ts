@@ -22,8 +22,9 @@ async function open(answer: unknown = [record]) {
   const toast = vi.fn(() => Promise.resolve());
   const ask = vi.fn(() => Promise.resolve(false));
   const modal = () => openedPanel(undefined);
+  const pictures = vi.fn((_: readonly string[], _options: { remove: (photo: string) => Promise<boolean> }) => openedPanel(undefined));
   const app = new TestApp([], [
-    { provide: PopUps, useValue: { toast, ask, modal, popover: modal } }, { provide: MenuController, useValue: { close: () => Promise.resolve() } },
+    { provide: PopUps, useValue: { toast, ask, modal, pictures, popover: modal } }, { provide: MenuController, useValue: { close: () => Promise.resolve() } },
   ]);
   await app.signedIn(doctor);
   const auth = TestBed.inject(Session);
@@ -50,7 +51,7 @@ async function open(answer: unknown = [record]) {
   await view(answer);
   const find = (selector: string, text: string) => [...screen.querySelectorAll<HTMLElement>(selector)].find((one) => (one.ariaLabel ?? one.textContent).includes(text));
   return {
-    auth, screen, toast, ask, sent, answered, view, find,
+    auth, screen, toast, ask, pictures, sent, answered, view, find,
     tab: async (name: string) => { find('app-tabs button', name)!.click(); await settled(); },
     type: async (label: string, text: string) => {
       const input = find('app-text-field', label)!.querySelector('input')!;
@@ -195,5 +196,20 @@ it('shows a photo of the practice as long as the server takes it', async () => {
     expect(screen.querySelectorAll('.strip img')).toHaveLength(1);
     await answered(request, reply);
     expect(screen.querySelectorAll('.strip img')).toHaveLength(shown);
+  }
+});
+
+it('takes a photo of the practice away once the server has deleted it', async () => {
+  const { answered, ask, inject, pictures, sent } = await open([{ ...record, photos: ['a.jpg', 'b.jpg'] }]);
+  ask.mockResolvedValue(true);
+  const photos = inject.get(ProfilePhotos);
+  await photos.showImage(0);
+  const { remove } = pictures.mock.lastCall![1];
+  for (const [reply, left] of [[500, ['a.jpg', 'b.jpg']], [{ response: 'success' }, ['b.jpg']]] as const) {
+    const deleted = remove('a.jpg');
+    const [request] = await sent('doctorInfos/', 'edit');
+    expect(formOf(request!)['delphoto']).toBe('a.jpg');
+    await answered(request, reply);
+    expect([await deleted, photos.photos()]).toEqual([left.length === 1, left]);
   }
 });

@@ -73,7 +73,20 @@ export class ProfilePhotos {
 
   /** The pictures one by one, where the doctor can delete them. */
   async showImage(index: number): Promise<void> {
-    await this.popUps.modal(() => import('../../ui/panels/image-show/image-show.component').then((m) => m.ImageShowComponent), { images: [...this.photos()], index, from: 0 }).closed;
+    await this.popUps.pictures(this.photos(), { index, remove: (photo) => this.delete(photo) }).closed;
+  }
+
+  private async delete(photo: string): Promise<boolean> {
+    const sure = await this.popUps.ask({ title: 'Confirmer!', text: 'Êtes-vous certain de vouloir supprimer cette photo ?', yes: 'Oui', no: 'Non', destroys: true, dir: 'ltr' });
+    if (!sure) return false;
+    try {
+      await this.account.save({ delphoto: photo });
+    } catch {
+      return false;
+    }
+    this.account.edit({ photos: this.photos().filter((other) => other !== photo) });
+    void this.popUps.toast('Photo supprimée avec succès');
+    return true;
   }
 
   private id(): string | undefined {

@@ -4,7 +4,6 @@ import { ActivatedRoute, ParamMap } from '@angular/router';
 import type { ViewWillEnter, ViewWillLeave } from '@ionic/angular';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonSkeletonText } from '@ionic/angular/ion-skeleton-text';
-import { NavController } from '@ionic/angular/nav-controller';
 import { personOutline } from 'ionicons/icons';
 import { EmptyStateComponent } from '../../ui/lists/empty-state/empty-state.component';
 import { LoadFailedComponent } from '../../ui/lists/load-failed/load-failed.component';
@@ -12,7 +11,6 @@ import { PagedListComponent } from '../../ui/lists/paged-list/paged-list.compone
 import { TabsComponent } from '../../ui/bars/tabs/tabs.component';
 import { SubstituteNoticeComponent } from '../../doctors/substitute-notice/substitute-notice.component';
 import { UserCalanderComponent } from '../../booking/user-calander/user-calander.component';
-import type { DoctorDetailsRecord } from '../../records/doctor-details';
 import { BookingDrafts } from '../../booking/booking-draft.service';
 import { FirstScreen } from '../../core/first-screen.service';
 import { DoctorProfiles } from '../../doctors/doctor-profiles.service';
@@ -53,18 +51,21 @@ const EXTENDED = 100;
     IonSkeletonText, LoadFailedComponent, PagedListComponent, PresentationTabComponent, ProfileHeaderComponent, QuestionsTabComponent, SubstituteNoticeComponent, SwipePanelsDirective, TabsComponent,
     UserCalanderComponent, VideoCardsComponent,
   ],
+  providers: [DoctorContent, PhoneLine, ProfileActions],
   templateUrl: './user-doctor-detais.page.html',
   styleUrl: './user-doctor-detais.page.css',
 })
 export class UserDoctorDetaisPage implements ViewWillEnter, ViewWillLeave {
+  protected readonly actions = inject(ProfileActions);
   private readonly auth = inject(Session);
   private readonly bus = inject(StoreService);
+  protected readonly content = inject(DoctorContent);
+  protected readonly doctor = this.content.doctor;
   private readonly drafts = inject(BookingDrafts);
   private readonly firstScreen = inject(FirstScreen);
   private readonly host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
   private readonly latest = new Latest();
-  protected readonly line = new PhoneLine();
-  private readonly navigation = inject(NavController);
+  protected readonly line = inject(PhoneLine);
   private readonly popUp = inject(PopUp, { optional: true });
   private readonly profiles = inject(DoctorProfiles);
 
@@ -92,14 +93,11 @@ export class UserDoctorDetaisPage implements ViewWillEnter, ViewWillLeave {
 
   protected readonly texts = texts('doc-detais');
   protected readonly icons = { personOutline };
-  protected readonly doctor = signal<DoctorDetailsRecord | null>(null);
   protected readonly failed = signal(false);
   /** There is no such doctor. */
   protected readonly unknown = signal(false);
   /** Counts the loads: the free times belong to one of them and begin anew with the next. */
   protected readonly load = signal(0);
-  protected readonly actions = new ProfileActions(this.doctor);
-  protected readonly content = new DoctorContent(this.doctor);
 
   protected readonly isNotDoctor = computed(() => !this.auth.isAuthenticatedMedecin());
   protected readonly hidden = computed(() => this.doctor()?.is_hide_plus !== 0);

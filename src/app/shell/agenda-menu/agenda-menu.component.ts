@@ -2,12 +2,13 @@ import { Component, computed, inject } from '@angular/core';
 import { IonMenu } from '@ionic/angular/ion-menu';
 import { Dashboard, panes } from '../../core/dashboard.service';
 import { Session } from '../../core/session.service';
+import { SideMenuDirective } from '../../core/side-menus.service';
 import { AgendaModeComponent } from '../agenda-mode/agenda-mode.component';
 
 /** The side menu `custom`: how the agenda shows its days. The agenda's own screens open and close it: a swipe doesn't. */
 @Component({
   selector: 'app-agenda-menu',
-  imports: [AgendaModeComponent, IonMenu],
+  imports: [AgendaModeComponent, IonMenu, SideMenuDirective],
   template: `
     @if (shown()) {
       <ion-menu menuId="custom" contentId="main-content" side="end" type="push" aria-label="Affichage" [swipeGesture]="false">

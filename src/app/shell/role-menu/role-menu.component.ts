@@ -5,6 +5,7 @@ import { MenuController } from '@ionic/angular/menu-controller';
 import { Account } from '../../core/account.service';
 import { LanguageService, texts } from '../../core/language.service';
 import { Session } from '../../core/session.service';
+import { SideMenuDirective } from '../../core/side-menus.service';
 import { SkeletonListComponent } from '../../ui/lists/skeleton-list/skeleton-list.component';
 import { DoctorMenuComponent } from './doctor-menu.component';
 import { UserMenuComponent } from './user-menu.component';
@@ -12,7 +13,7 @@ import { UserMenuComponent } from './user-menu.component';
 /** The side menu `principal`: a body for doctors, and one for patients and visitors. A secretary has a page of her own in its place. */
 @Component({
   selector: 'app-role-menu',
-  imports: [DoctorMenuComponent, IonContent, IonMenu, SkeletonListComponent, UserMenuComponent],
+  imports: [DoctorMenuComponent, IonContent, IonMenu, SideMenuDirective, SkeletonListComponent, UserMenuComponent],
   template: `
     <!-- A menu that is open to swipes on one side doesn't move to the other: each direction has a menu of its own. -->
     @for (direction of secretary() ? [] : [language.direction()]; track direction) {

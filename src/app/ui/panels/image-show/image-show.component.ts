@@ -8,13 +8,11 @@ import { closeOutline, shareSocialOutline, trashOutline } from 'ionicons/icons';
 import { IonIcon } from '../../pictures/ion-icon';
 import { Files } from '../../../device/files';
 import { LazyImageDirective } from '../../pictures/lazy-image.directive';
-import { Account } from '../../../core/account.service';
 import { LanguageService, texts } from '../../../core/language.service';
-import { PopUp, PopUps } from '../../../core/pop-ups.service';
-import { Session } from '../../../core/session.service';
+import { PopUp } from '../../../core/pop-ups.service';
 import { SwiperComponent } from '../../pictures/swiper/swiper.component';
 
-/** Pictures full screen, one after the other. A doctor can delete his own. */
+/** Pictures full screen, one after the other. */
 @Component({
   selector: 'app-image-show',
   imports: [IonButton, IonButtons, IonContent, IonHeader, IonIcon, IonToolbar, LazyImageDirective, SwiperComponent],
@@ -22,8 +20,8 @@ import { SwiperComponent } from '../../pictures/swiper/swiper.component';
     <ion-header>
       <ion-toolbar>
         <ion-buttons slot="end">
-          @if (from() === 0) {
-            <ion-button color="danger" [attr.aria-label]="texts().supprimerPhoto" (click)="delete(position())"><ion-icon slot="icon-only" [icon]="trash" /></ion-button>
+          @if (remove()) {
+            <ion-button color="danger" [attr.aria-label]="texts().supprimerPhoto" (click)="delete()"><ion-icon slot="icon-only" [icon]="trash" /></ion-button>
           }
           @if (share()) { <ion-button [attr.aria-label]="texts().partager" (click)="send()"><ion-icon slot="icon-only" [icon]="shareIcon" /></ion-button> }
           <ion-button [attr.aria-label]="texts().fermer" (click)="close()"><ion-icon slot="icon-only" [icon]="closeIcon" /></ion-button>
@@ -50,25 +48,20 @@ import { SwiperComponent } from '../../pictures/swiper/swiper.component';
   `,
 })
 export class ImageShowComponent {
-  private readonly account = inject(Account);
-  private readonly authService = inject(Session);
   private readonly files = inject(Files);
   private readonly popUp = inject(PopUp);
-  private readonly popUps = inject(PopUps);
 
-  /** The opener's own list: a photo that is deleted here leaves it too. */
-  readonly images = input.required<string[]>();
+  readonly images = input.required<readonly string[]>();
   /** The picture to begin with. */
   readonly index = input(0);
-  /** 0: the doctor's own photos, which can be deleted. */
-  readonly from = input<number>();
-
+  /** Deletes one for good; false when it stays. Without it there is no button for that. */
+  readonly remove = input<(image: string) => Promise<boolean>>();
   /** Pictures that hold themselves can be handed to another app. */
   readonly share = input(false);
 
   /** Before the modal has its size, the first picture would seem to be in view, and be fetched. */
   protected readonly entered = signal(false);
-  protected readonly shown = linkedSignal(() => [...this.images()]);
+  protected readonly shown = linkedSignal(() => this.images());
   protected readonly position = linkedSignal(() => this.index());
   protected readonly options = computed(() => ({ initialSlide: this.index(), observer: true }));
   protected readonly direction = inject(LanguageService).direction;
@@ -85,34 +78,19 @@ export class ImageShowComponent {
     this.position.set(position);
   }
 
-  protected async delete(position: number): Promise<void> {
-    const image = this.images()[position];
-    if (image === undefined || !(await this.confirmed())) return;
-    try {
-      await this.account.save({ delphoto: image });
-    } catch {
-      return;
-    }
-    // By its address: another deletion may have moved it in the meantime.
-    const now = this.images().indexOf(image);
-    if (now >= 0) this.images().splice(now, 1);
-    // Also for a screen whose viewer was closed meanwhile.
-    this.account.edit({ photos: this.authService.medecinData()?.photos?.filter((photo) => photo !== image) });
-    this.shown.set([...this.images()]);
-    this.position.update((at) => Math.min(at, Math.max(this.images().length - 1, 0)));
-    void this.popUps.toast('Photo supprimée avec succès');
-    if (!this.images().length) this.close();
+  protected async delete(): Promise<void> {
+    const image = this.shown()[this.position()];
+    if (image === undefined || !(await this.remove()?.(image))) return;
+    this.shown.update((images) => images.filter((other) => other !== image));
+    this.position.update((at) => Math.min(at, Math.max(this.shown().length - 1, 0)));
+    if (!this.shown().length) this.close();
   }
 
   protected async send(): Promise<void> {
-    await this.files.openData(this.images()[this.position()] ?? '', true);
+    await this.files.openData(this.shown()[this.position()] ?? '', true);
   }
 
   protected close(): void {
     void this.popUp.close();
-  }
-
-  private confirmed(): Promise<boolean | undefined> {
-    return this.popUps.ask({ title: 'Confirmer!', text: 'Êtes-vous certain de vouloir supprimer cette photo ?', yes: 'Oui', no: 'Non', destroys: true, dir: 'ltr' });
   }
 }
