@@ -90,6 +90,7 @@ export class Guide {
 
   private async ask(): Promise<boolean> {
     if (![...this.written].some((field) => field.value && field.checkVisibility())) return true;
+    this.searching.set(false);
     const { title, text, yes, no } = this.texts();
     return !!(await this.popUps.ask({ title, text, yes, no }));
   }

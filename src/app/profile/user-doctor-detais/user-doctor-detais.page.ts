@@ -1,4 +1,4 @@
-import { Component, computed, ElementRef, inject, input, signal } from '@angular/core';
+import { Component, computed, inject, input, signal } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { ActivatedRoute, ParamMap } from '@angular/router';
 import type { ViewWillEnter, ViewWillLeave } from '@ionic/angular';
@@ -63,7 +63,6 @@ export class UserDoctorDetaisPage implements ViewWillEnter, ViewWillLeave {
   protected readonly doctor = this.content.doctor;
   private readonly drafts = inject(BookingDrafts);
   private readonly firstScreen = inject(FirstScreen);
-  private readonly host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
   private readonly latest = new Latest();
   protected readonly line = inject(PhoneLine);
   private readonly popUp = inject(PopUp, { optional: true });
