@@ -1,9 +1,7 @@
 import { Component, computed, DestroyRef, inject, signal } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { ActivatedRoute } from '@angular/router';
-import { chevronBack } from '../../ui/pictures/first-icons';
 import { distinctUntilChanged, map } from 'rxjs';
-import { IonIcon } from '../../ui/pictures/ion-icon';
 import { AgendaDisplay } from '../../agenda/agenda/agenda-display';
 import { AgendaPage } from '../../agenda/agenda/agenda.page';
 import { RealtimeChatService } from '../../chat/realtime-chat.service';
@@ -13,11 +11,9 @@ import { Dashboard, paneOf, panes } from '../../core/dashboard.service';
 import { FirstDrawing } from '../../core/first-drawing.service';
 import { PopUps } from '../../core/pop-ups.service';
 import { Session } from '../../core/session.service';
-import { SideMenus } from '../../core/side-menus.service';
 import { VersionCheck } from '../../core/version-check.service';
 import { BackButton } from '../../device/back-button';
 import { DeviceStore } from '../../device/store';
-import { MovableDirective } from '../../ui/bars/movable.directive';
 import { ActionButtonComponent } from './action-button.component';
 import { DashboardControls } from './dashboard-controls';
 import { DashboardHeaderComponent } from './dashboard-header.component';
@@ -30,7 +26,7 @@ import { TelemedBarComponent } from './telemed-bar.component';
 /** The home of doctors and their secretaries: the agenda, and their other pages beside it. */
 @Component({
   selector: 'app-doctor-dash',
-  imports: [ActionButtonComponent, AgendaPage, DashboardHeaderComponent, DashboardTabsComponent, IonIcon, ModeBarComponent, MovableDirective, PaneComponent, TelemedBarComponent],
+  imports: [ActionButtonComponent, AgendaPage, DashboardHeaderComponent, DashboardTabsComponent, ModeBarComponent, PaneComponent, TelemedBarComponent],
   providers: [DashboardControls],
   templateUrl: './doctor-dash.page.html',
   styleUrl: './doctor-dash.page.css',
@@ -45,9 +41,7 @@ export class DoctorDashPage {
   protected readonly controls = inject(DashboardControls);
   protected readonly dashboard = inject(Dashboard);
   protected readonly display = inject(AgendaDisplay);
-  protected readonly menus = inject(SideMenus);
 
-  protected readonly handle = chevronBack;
   protected readonly session = this.auth.medecin;
   protected readonly secretary = computed(() => !!this.session()?.data.id_secretary);
   /** No access code is set, or it has been given. */

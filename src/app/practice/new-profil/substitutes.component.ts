@@ -18,7 +18,7 @@ import { errorOf, NewSubstitute, past, turned } from './substitute';
   templateUrl: './substitutes.component.html',
   styleUrls: ['./fields.css', '../../ui/fields/phone-field/field.css'],
   styles: `
-    header { display: flex; align-items: center; justify-content: space-between }
+    .head { display: flex; align-items: center; justify-content: space-between }
     .field { align-items: center }
     .field ion-icon { flex: none; margin-inline-end: var(--space-4); color: var(--vantu-ink-soft); font-size: 22px }
     .wrong { border-color: var(--vantu-danger); background: var(--vantu-danger-soft) }
