@@ -1,4 +1,4 @@
-import { Component, DestroyRef, inject } from '@angular/core';
+import { Component, inject } from '@angular/core';
 import { FormField } from '@angular/forms/signals';
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonButtons } from '@ionic/angular/ion-buttons';
@@ -11,12 +11,12 @@ import { PersonalDetailsComponent } from '../new-inscription/personal-details.co
 import { SignUp } from '../new-inscription/sign-up';
 import { SocialButtonsComponent } from '../social-buttons/social-buttons.component';
 import { TextFieldComponent } from '../../ui/fields/text-field/text-field.component';
-import { BackButton } from '../../device/back-button';
 import { PageBrowser } from '../../device/page-browser';
 import { StepTitleDirective } from '../../ui/bars/step-title.directive';
 import { texts } from '../../core/language.service';
 import { professionalsPage } from '../../core/platform-pages';
 import { StoreService } from '../../core/store.service';
+import { ownWayBack } from '../../core/way-back';
 
 /** The patients' sign-up as a screen of its own. */
 @Component({
@@ -38,7 +38,7 @@ export class InscriptionPage {
   constructor() {
     // A chat that was asked for before is not opened by a sign-up from here.
     inject(StoreService).ChatLogin.next(false);
-    inject(DestroyRef).onDestroy(inject(BackButton).handle('step', () => this.signUp.back(), () => this.signUp.index() === 1));
+    ownWayBack(() => this.signUp.back());
   }
 
   protected openUrl(): void {

@@ -1,7 +1,7 @@
 import { inject, Service, signal } from '@angular/core';
 import { form, pattern, required, validate } from '@angular/forms/signals';
-import { NavController } from '@ionic/angular/nav-controller';
 import type { LocationRecord } from '../../records/doctor-search';
+import { FirstScreen } from '../../core/first-screen.service';
 import { isoDate, practiceTime } from '../../core/dates';
 import { recordOf } from '../../core/form';
 import { LanguageService } from '../../core/language.service';
@@ -25,7 +25,7 @@ const noDetails = { naissance: '', tel: '', gouv: null as LocationRecord | null,
 export class SignUp {
   private readonly auth = inject(Session);
   private readonly loading = inject(Loading);
-  private readonly navigation = inject(NavController);
+  private readonly firstScreen = inject(FirstScreen);
   private readonly popUps = inject(PopUps);
   private readonly requests = inject(Requests);
   private readonly thirdParty = inject(ThirdPartyApiService);
@@ -142,6 +142,6 @@ export class SignUp {
 
   back(): void {
     if (this.index() === 1) this.index.set(0);
-    else this.navigation.back();
+    else void this.firstScreen.back();
   }
 }

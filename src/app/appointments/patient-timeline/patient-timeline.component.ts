@@ -18,7 +18,7 @@ import { ListeventComponent } from '../listevent/listevent.component';
   selector: 'app-patient-timeline',
   imports: [EmptyStateComponent, IonContent, IonSelect, IonSelectOption, ListeventComponent, PageHeaderComponent, PagedListComponent],
   template: `
-    <app-page-header title="Historique médical du patient" [ownBack]="true" (back)="popUp.close()" />
+    <app-page-header title="Historique médical du patient" />
     <ion-content>
       <div class="days">
         <ion-select

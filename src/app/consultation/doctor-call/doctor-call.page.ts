@@ -24,7 +24,6 @@ const patience = 30_000;
   host: { dir: 'ltr', lang: 'fr' },
 })
 export class DoctorCallPage implements ViewWillEnter, ViewWillLeave {
-  private readonly backButton = inject(BackButton);
   private readonly network = inject(NetworkService);
   private readonly popUps = inject(PopUps);
   private readonly sounds = inject(Sounds);
@@ -52,9 +51,11 @@ export class DoctorCallPage implements ViewWillEnter, ViewWillLeave {
   private readonly answer = new Countdown();
   private readonly arrival = new Countdown();
   private ringtone?: ReturnType<Sounds['ring']>;
-  private releases: (() => void)[] = [];
+  private uncover?: () => void;
 
   constructor() {
+    // A call ends by its own button; panels over it close as ever.
+    inject(BackButton).onPage('over', () => undefined, () => this.popUps.shown.size === 0);
     effect(() => {
       this.stuck.set(false);
       if (this.callWillJoin()) this.arrival.start(patience, () => this.stuck.set(true));
@@ -66,8 +67,7 @@ export class DoctorCallPage implements ViewWillEnter, ViewWillLeave {
       void this.calls.toWaitingRoom();
       return;
     }
-    // A call ends by its own button; panels over it close as ever.
-    this.releases = [this.backButton.handle('over', () => undefined, () => this.popUps.shown.size === 0), this.network.spare()];
+    this.uncover = this.network.spare();
     this.ringtone = this.sounds.ring('assets/ringtones/calling.mp3');
     this.son.set(true);
     this.noResponse.set(false);
@@ -76,7 +76,7 @@ export class DoctorCallPage implements ViewWillEnter, ViewWillLeave {
   }
 
   ionViewWillLeave(): void {
-    for (const release of this.releases.splice(0)) release();
+    this.uncover?.();
     this.ringtone?.pause();
     this.calls.stopRinging();
   }

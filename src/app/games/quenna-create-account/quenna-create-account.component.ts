@@ -54,7 +54,6 @@ export class QuennaCreateAccountComponent {
 
   constructor() {
     void this.places.getLocation();
-    this.popUp.cross = () => this.back();
   }
 
   protected set(values: Partial<ReturnType<typeof this.person>>): void {

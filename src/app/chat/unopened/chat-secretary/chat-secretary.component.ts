@@ -17,7 +17,7 @@ import { conversationWith } from './conversation-with';
   selector: 'app-chat-secretary',
   imports: [IonSpinner, LoadFailedComponent, OlderChatComponent, PageHeaderComponent],
   template: `
-    <app-page-header [picture]="img()" [title]="nom()" [ownBack]="true" (back)="popUp.close()" />
+    <app-page-header [picture]="img()" [title]="nom()" />
     @if (failed()) {
       <app-load-failed (again)="getMessages()" />
     } @else if (messages(); as messages) {
