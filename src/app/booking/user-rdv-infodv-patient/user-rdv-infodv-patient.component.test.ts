@@ -42,15 +42,33 @@ async function open(pays: string, identity?: SessionIdentity): Promise<void> {
     await app.signedIn(identity);
     await TestBed.inject(Session).checkToken(true);
   }
-  fixture = TestBed.createComponent(UserRdvInfodvPatientComponent);
-  fixture.componentRef.setInput('date', new Date(2026, 1, 5, 14));
-  fixture.componentRef.setInput('time', '09:30');
-  fixture.componentRef.setInput('doctor', { id: '4', name: 'Salma', speciality: 'Cardiologue' });
-  fixture.detectChanges();
-  await rest();
+  await choose('09:30');
   app.requests('country_dispo.json')[0]?.flush(countries);
   await rest();
 }
+
+async function choose(time: string): Promise<void> {
+  fixture = TestBed.createComponent(UserRdvInfodvPatientComponent);
+  fixture.componentRef.setInput('date', new Date(2026, 1, 5, 14));
+  fixture.componentRef.setInput('time', time);
+  fixture.componentRef.setInput('doctor', { id: '4', name: 'Salma', speciality: 'Cardiologue' });
+  fixture.detectChanges();
+  await rest();
+}
+
+it('keeps what a visitor has written for another time, and nothing for whoever comes after a patient', async () => {
+  await open('tn');
+  await type('name', 'Awa');
+  await type('tel-national', '20123456');
+  await choose('10:00');
+  const shown = () => [field('name').value, field('tel-national').value];
+  expect(shown()).toEqual(['Awa', '20123456']);
+  await app.signedIn(patient);
+  await TestBed.inject(Session).checkToken(true);
+  await TestBed.inject(Session).logout();
+  await choose('10:00');
+  expect(shown()).toEqual(['', '']);
+});
 
 it('asks for the whole phone number again after a look at the e-mail field', async () => {
   await open('sn');
