@@ -8,7 +8,7 @@ import { IonIcon } from '../../pictures/ion-icon';
   selector: 'app-date-field',
   imports: [IonIcon],
   template: `
-    <button type="button" class="plain" [class.wrong]="wrong()" (click)="choose()">
+    <button type="button" class="plain" [class.filled]="value()" [class.wrong]="wrong()" (click)="choose()">
       <span class="grow">{{ label() }}</span><strong dir="ltr">{{ value() }}</strong><ion-icon [icon]="icon" />
     </button>
   `,
@@ -19,6 +19,7 @@ import { IonIcon } from '../../pictures/ion-icon';
       border: 1px solid #8698a5; border-radius: var(--radius-small); background: var(--vantu-card); font-size: 1.0625rem;
     }
     .grow { min-inline-size: min-content; color: var(--vantu-ink-soft) }
+    .filled .grow { font-size: 0.85rem }
     ion-icon { flex: none; color: var(--vantu-ink-soft); font-size: 24px }
     .wrong { border-color: var(--vantu-danger) }
     .wrong .grow { color: var(--vantu-danger) }
