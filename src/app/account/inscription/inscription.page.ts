@@ -1,11 +1,8 @@
 import { Component, DestroyRef, inject } from '@angular/core';
 import { FormField } from '@angular/forms/signals';
 import { IonButton } from '@ionic/angular/ion-button';
-import { IonButtons } from '@ionic/angular/ion-buttons';
 import { IonContent } from '@ionic/angular/ion-content';
-import { IonHeader } from '@ionic/angular/ion-header';
-import { IonToolbar } from '@ionic/angular/ion-toolbar';
-import { arrowBack, chevronForward } from 'ionicons/icons';
+import { chevronForward } from 'ionicons/icons';
 import { IonIcon } from '../../ui/pictures/ion-icon';
 import { PersonalDetailsComponent } from '../new-inscription/personal-details.component';
 import { SignUp } from '../new-inscription/sign-up';
@@ -13,6 +10,7 @@ import { SocialButtonsComponent } from '../social-buttons/social-buttons.compone
 import { TextFieldComponent } from '../../ui/fields/text-field/text-field.component';
 import { BackButton } from '../../device/back-button';
 import { PageBrowser } from '../../device/page-browser';
+import { PageHeaderComponent } from '../../ui/bars/page-header/page-header.component';
 import { StepTitleDirective } from '../../ui/bars/step-title.directive';
 import { texts } from '../../core/language.service';
 import { professionalsPage } from '../../core/platform-pages';
@@ -22,8 +20,8 @@ import { StoreService } from '../../core/store.service';
 @Component({
   selector: 'app-inscription',
   imports: [
-    FormField, IonButton, IonButtons, IonContent, IonHeader, IonIcon, IonToolbar,
-    PersonalDetailsComponent, SocialButtonsComponent, StepTitleDirective, TextFieldComponent,
+    FormField, IonButton, IonContent, IonIcon,
+    PageHeaderComponent, PersonalDetailsComponent, SocialButtonsComponent, StepTitleDirective, TextFieldComponent,
   ],
   providers: [SignUp],
   templateUrl: './inscription.page.html',
@@ -33,7 +31,7 @@ export class InscriptionPage {
   protected readonly signUp = inject(SignUp);
   private readonly pages = inject(PageBrowser);
   protected readonly texts = texts('inscription');
-  protected readonly icons = { arrowBack, chevronForward };
+  protected readonly icons = { chevronForward };
 
   constructor() {
     // A chat that was asked for before is not opened by a sign-up from here.

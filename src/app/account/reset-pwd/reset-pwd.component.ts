@@ -1,30 +1,20 @@
 import { Component, inject, signal, viewChild } from '@angular/core';
 import { IonButton } from '@ionic/angular/ion-button';
-import { IonButtons } from '@ionic/angular/ion-buttons';
 import { IonContent } from '@ionic/angular/ion-content';
-import { IonHeader } from '@ionic/angular/ion-header';
-import { IonToolbar } from '@ionic/angular/ion-toolbar';
-import { arrowBack } from 'ionicons/icons';
-import { IonIcon } from '../../ui/pictures/ion-icon';
 import { texts } from '../../core/language.service';
 import { PopUp, PopUps } from '../../core/pop-ups.service';
+import { PageHeaderComponent } from '../../ui/bars/page-header/page-header.component';
 import { type ResetReply, ResetStepComponent } from '../reset-step/reset-step.component';
 
 /** A forgotten password in three steps, with a way back from each. */
 @Component({
   selector: 'app-reset-pwd',
-  imports: [IonButton, IonButtons, IonContent, IonHeader, IonIcon, IonToolbar, ResetStepComponent],
+  imports: [IonButton, IonContent, PageHeaderComponent, ResetStepComponent],
   template: `
     @let words = texts();
     @let step = index();
     @if (words.Retour) {
-      <ion-header>
-        <ion-toolbar>
-          <ion-buttons slot="start">
-            <ion-button (click)="close()"><ion-icon slot="start" class="mirror" [icon]="arrow" />{{ words.Retour }}</ion-button>
-          </ion-buttons>
-        </ion-toolbar>
-      </ion-header>
+      <app-page-header [label]="words.Retour" />
       <ion-content>
         <app-reset-step
           #form [step]="step" [texts]="words" [button]="step === 0 ? words.Valider : step === 1 ? words.Verifiercode : words.Modifier"
@@ -46,7 +36,6 @@ export class ResetPwdComponent {
   protected readonly popUp = inject(PopUp);
   private readonly popUps = inject(PopUps);
   protected readonly texts = texts('reset-pwd');
-  protected readonly arrow = arrowBack;
   protected readonly index = signal<0 | 1 | 2>(0);
   protected readonly account = signal<{ token?: string; id_doctor?: string; id_patient?: string }>({});
   private readonly form = viewChild(ResetStepComponent);

@@ -1,31 +1,21 @@
 import { Component, computed, inject, signal } from '@angular/core';
 import { IonButton } from '@ionic/angular/ion-button';
-import { IonButtons } from '@ionic/angular/ion-buttons';
 import { IonContent } from '@ionic/angular/ion-content';
-import { IonHeader } from '@ionic/angular/ion-header';
-import { IonToolbar } from '@ionic/angular/ion-toolbar';
-import { arrowBack } from 'ionicons/icons';
-import { IonIcon } from '../../ui/pictures/ion-icon';
 import { PopUp, PopUps } from '../../core/pop-ups.service';
 import { Requests } from '../../core/requests.service';
 import { Session } from '../../core/session.service';
 import { underWay } from '../../core/under-way';
 import { NewPassword } from '../new-password';
+import { PageHeaderComponent } from '../../ui/bars/page-header/page-header.component';
 import { TextFieldComponent } from '../../ui/fields/text-field/text-field.component';
 
 /** A signed-in doctor changes the password. */
 @Component({
   selector: 'app-setpwd',
-  imports: [IonButton, IonButtons, IonContent, IonHeader, IonIcon, IonToolbar, TextFieldComponent],
+  imports: [IonButton, IonContent, PageHeaderComponent, TextFieldComponent],
   host: { dir: 'ltr', lang: 'fr' },
   template: `
-    <ion-header>
-      <ion-toolbar>
-        <ion-buttons slot="start">
-          <ion-button aria-label="Retour" (click)="dismissModal()"><ion-icon slot="icon-only" [icon]="arrow" /></ion-button>
-        </ion-buttons>
-      </ion-toolbar>
-    </ion-header>
+    <app-page-header />
     <ion-content>
       <form class="column" novalidate (submit)="$event.preventDefault(); resetPwd()">
         <div class="card">
@@ -57,7 +47,6 @@ export class SetpwdComponent {
   private readonly popUp = inject(PopUp);
   private readonly popUps = inject(PopUps);
   private readonly requests = inject(Requests);
-  protected readonly arrow = arrowBack;
 
   protected readonly actuel = signal('');
   protected readonly password = new NewPassword();

@@ -13,7 +13,7 @@ import { type ChatSide, SocketChatComponent } from '../../../teleconsultation/un
   selector: 'app-doctor-telemed-chat',
   imports: [PageHeaderComponent, SocketChatComponent],
   template: `
-    <app-page-header picture="assets/telemed/icon-user.svg" [title]="name()" [ownBack]="true" (back)="popUp.close()" />
+    <app-page-header picture="assets/telemed/icon-user.svg" [title]="name()" />
     <app-socket-chat [side]="side()" (followed)="popUp.close(true)" />
   `,
   host: { dir: 'ltr', lang: 'fr' },

@@ -13,7 +13,7 @@ import { type ChatSide, SocketChatComponent } from '../socket-chat/socket-chat.c
   selector: 'app-user-telemed-chat',
   imports: [PageHeaderComponent, SocketChatComponent],
   template: `
-    <app-page-header [title]="record()?.doctor ?? ''" [picture]="picture(record()?.image)" [ownBack]="true" (back)="popUp.close()" />
+    <app-page-header [title]="record()?.doctor ?? ''" [picture]="picture(record()?.image)" />
     <app-socket-chat [side]="side()" (followed)="popUp.close(true)" />
   `,
   host: { dir: 'ltr', lang: 'fr' },

@@ -20,7 +20,9 @@ import { PopUp } from '../../../core/pop-ups.service';
     <ion-header>
       <ion-toolbar>
         <ion-buttons slot="start">
-          <ion-button (click)="leave()" [attr.aria-label]="texts().retour"><ion-icon slot="icon-only" class="mirror" [icon]="arrow" /></ion-button>
+          <ion-button (click)="leave()" [attr.aria-label]="label() ? null : texts().retour">
+            <ion-icon [slot]="label() ? 'start' : 'icon-only'" class="mirror" [icon]="arrow" />{{ label() }}
+          </ion-button>
         </ion-buttons>
         <ion-title>
           <span class="row">
@@ -51,6 +53,8 @@ export class PageHeaderComponent {
   private readonly navigation = inject(NavController);
   private readonly popUp = inject(PopUp, { optional: true });
   readonly title = input('');
+  /** Stands beside the arrow, of a screen whose title is its own. */
+  readonly label = input('');
   /** Stands before the title. */
   readonly picture = input<string | null>();
   /** The way back leads home, from wherever the page was opened. */
@@ -63,7 +67,7 @@ export class PageHeaderComponent {
 
   protected leave(): void {
     if (this.ownBack()) this.back.emit();
-    else if (this.popUp) void this.popUp.close();
+    else if (this.popUp) void (this.popUp.cross ? this.popUp.cross() : this.popUp.close());
     else if (this.home()) void this.firstScreen.backHome();
     else this.navigation.back();
   }
