@@ -1,5 +1,7 @@
 import { signal } from '@angular/core';
 import { ComponentFixture, TestBed } from '@angular/core/testing';
+import { NavController } from '@ionic/angular/nav-controller';
+import { FirstScreen } from '../../core/first-screen.service';
 import type { Fields } from '../../core/form';
 import { LanguageService } from '../../core/language.service';
 import { Loading } from '../../core/loading.service';
@@ -29,7 +31,7 @@ async function open(answer: (fields: Fields) => unknown) {
   const [close, success, toast] = [vi.fn(), vi.fn(), vi.fn()];
   TestBed.configureTestingModule({
     providers: [
-      { provide: Requests, useValue: { write: send } },
+      { provide: FirstScreen, useValue: {} }, { provide: NavController, useValue: {} }, { provide: Requests, useValue: { write: send } },
       { provide: LanguageService, useValue: { section: () => signal({ Retour: 'Retour', Codeinvalide: 'Code invalide' }) } },
       { provide: PopUp, useValue: { close } },
       { provide: PopUps, useValue: { success, toast } },
@@ -66,7 +68,7 @@ it.each([[{ error: 'expired' }, 'too late: a new code is sent'], [{ response: 's
   expect(host(fixture).querySelector('app-code-boxes')).not.toBeNull();
 });
 
-it('covers the app while an answer is under way: nobody leaves a step that has been sent', async () => {
+it('covers the app while an answer is under way, and keeps the code for whoever goes back', async () => {
   let answer = (_reply: object): void => undefined;
   const { fixture } = await open(({ code }) => (code ? new Promise<object>((resolve) => (answer = resolve)) : { token: 't' }));
   const covered = TestBed.inject(Loading).shown;
@@ -75,4 +77,7 @@ it('covers the app while an answer is under way: nobody leaves a step that has b
   expect(covered()).toBe(true);
   answer({ id_patient: '4' });
   await vi.waitFor(() => expect([covered(), host(fixture).querySelectorAll('input[type=password]').length]).toEqual([false, 2]));
+  host(fixture).querySelector<HTMLElement>('ion-buttons ion-button')?.click();
+  await fixture.whenStable();
+  expect([...host(fixture).querySelectorAll('input')].map(({ value }) => value)).toEqual(['1', '2', '3', '4', '5']);
 });

@@ -77,7 +77,7 @@ export class ResetStepComponent {
 
   readonly email = signal('');
   /** A new code takes the place of the former one. */
-  protected readonly digits = linkedSignal({ source: () => this.account()['token'], computation: () => ['', '', '', '', ''] });
+  protected readonly digits = linkedSignal({ source: computed(() => this.account()['token']), computation: () => ['', '', '', '', ''] });
   protected readonly password = new NewPassword();
   protected readonly empty = computed(() => [false, !this.digits()[4], !this.password.pwd1() && !this.password.pwd2()][this.step()]);
   /** Why the last attempt of the step shown failed. */
