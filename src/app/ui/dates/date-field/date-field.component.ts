@@ -19,7 +19,7 @@ import { IonIcon } from '../../pictures/ion-icon';
       border: 1px solid #8698a5; border-radius: var(--radius-small); background: var(--vantu-card); font-size: 1.0625rem;
     }
     .grow { min-inline-size: min-content; color: var(--vantu-ink-soft) }
-    .filled .grow { font-size: 0.85rem }
+    .filled .grow { font-size: 0.95rem }
     ion-icon { flex: none; color: var(--vantu-ink-soft); font-size: 24px }
     .wrong { border-color: var(--vantu-danger) }
     .wrong .grow { color: var(--vantu-danger) }
