@@ -68,6 +68,8 @@ test('a visitor books with the code that the phone reads, logs in and writes to 
   await expect(success(page)).toHaveCount(0);
   expect(page.url()).toMatch(/user-dashbord$/);
   expect(sandbox.world.messages.where((one) => one.text === 'Merci docteur').map((one) => one.appointment)).toEqual([visit?.id]);
+  await open(page, '/user-agenda');
+  await expect(page.locator(`[data-rdv="${visit?.id}"]`)).toContainText(time);
 
   await showTimes(page, SALMA);
   await expect(times(page).getByText(time)).toHaveCount(0);

@@ -115,8 +115,8 @@ test('two messages that are tapped while the app is locked both lead somewhere; 
   await page.mouse.down();
   for (const to of [y + 15, 5]) await page.mouse.move(x + 5, to);
   await page.mouse.up();
-  const [top, header] = await Promise.all([handle, page.locator('app-dashboard-tabs')].map((one) => one.boundingBox()));
-  expect(top!.y).toBe(header!.y + header!.height);
+  const [top, requests] = await Promise.all([handle, page.getByRole('button', { name: 'RDV en attente' })].map((one) => one.boundingBox()));
+  expect(top!.y).toBeGreaterThanOrEqual(requests!.y + requests!.height);
 });
 
 test('a secretary has no tabs, and comes back to the agenda from everywhere', async ({ page, sandbox }) => {
@@ -130,4 +130,30 @@ test('a secretary has no tabs, and comes back to the agenda from everywhere', as
   await page.getByRole('button', { name: 'Espace secrétaire' }).click();
   await page.locator('app-secretary-setting').getByRole('button', { name: 'Déconnexion' }).click();
   await page.waitForURL('**/new-login');
+});
+
+test('by keyboard a doctor reads his day in the order of its hours, and comes back to where he was from menus and panels', async ({ page, sandbox }) => {
+  await startAs(page, sandbox, 'docteur@vantu.tn', { AgendaSelectedMode: 'Jour' });
+  const names = () => page.locator('app-calendar .slide:not([inert]) button').evaluateAll((buttons) => buttons.map((one) => one.getAttribute('aria-label') ?? one.textContent));
+  await expect.poll(async () => (await names()).filter((name) => name.startsWith('Libre')).length).toBeGreaterThan(2);
+  const hours = (await names()).map((name) => /\d\d:\d\d/.exec(name)![0]);
+  expect(hours).toEqual([...hours].sort());
+
+  const views = page.getByRole('button', { name: 'Affichage' });
+  await views.press('Enter');
+  await expect(page.getByRole('navigation', { name: 'Affichage' })).toBeFocused();
+  await expect(page.getByRole('radio', { name: 'Jour' })).toBeInViewport();
+  await page.keyboard.press('Tab');
+  await expect(page.getByRole('radio', { name: 'Jour' })).toBeFocused();
+  await page.keyboard.press('Escape');
+  await expect(views).toBeFocused();
+
+  const plus = page.getByRole('button', { name: 'Ajouter', exact: true });
+  await plus.press('Enter');
+  await expect(page.locator('app-action-button').getByRole('button', { name: 'Consultation', exact: true })).toBeFocused();
+  await page.keyboard.press('Enter');
+  await expect(page).toHaveTitle('Nouveau rendez-vous – Vantu');
+  await page.keyboard.press('Escape');
+  await expect(plus).toBeFocused();
+  await expect(page).toHaveTitle('Tableau de bord – Vantu');
 });

@@ -17,6 +17,9 @@ test('a doctor accepts a request, sends a link, and fills in a patient’s file'
   await requests.getByRole('button', { name: 'Accepter' }).last().click();
   await expect(page.getByText('Rendez-vous accepté...')).toBeVisible();
   await expect(requests).toHaveCount(before - 1);
+  await requests.getByRole('button', { name: 'Accepter' }).first().press('Enter');
+  await expect(requests).toHaveCount(before - 2);
+  await expect(requests.getByRole('button', { name: 'Accepter' }).first()).toBeFocused();
 
   const card = agenda.locator('app-consultation-card').filter({ hasText: 'Amira Trabelsi' }).first();
   await card.getByRole('button', { name: 'Envoyer un SMS' }).click();

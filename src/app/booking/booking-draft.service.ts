@@ -1,9 +1,10 @@
 import { computed, inject, Service } from '@angular/core';
 import { NavigationEnd, Router } from '@angular/router';
-import { filter } from 'rxjs';
+import { filter, take } from 'rxjs';
 import { DeviceStore } from '../device/store';
 import type { BookingDraft } from '../records/booking-draft';
 import type { DoctorDetailsRecord } from '../records/doctor-details';
+import { Account } from '../core/account.service';
 import { clockTime, practiceTime, readDate } from '../core/dates';
 import { Loading } from '../core/loading.service';
 import { PopUps } from '../core/pop-ups.service';
@@ -29,6 +30,7 @@ export function isOver({ date, time, telemed, doctor }: BookingDraft, now = prac
 /** The unfinished booking, of which the phone keeps at most one. `NotifDetect` tells of each change. */
 @Service()
 export class BookingDrafts {
+  private readonly account = inject(Account);
   private readonly auth = inject(Session);
   private readonly bus = inject(StoreService);
   private readonly device = inject(DeviceStore);
@@ -90,6 +92,11 @@ export class BookingDrafts {
   async checkCode(draft: BookingDraft): Promise<CodeCheck> {
     const check = await this.popUps.modal(() => import('./user-rdv-verif/user-rdv-verif.component').then((m) => m.UserRdvVerifComponent), { ...draft });
     return { booked: check.closed.then((result) => !!result?.DissmisAll) };
+  }
+
+  /** A visitor has booked. Who signs in next, before the app is closed, is taken for him: else he would look for his appointment in vain. */
+  keepForLogin(appointment: string): void {
+    this.auth.opening.pipe(take(1)).subscribe(({ id_patient }) => void (id_patient && this.account.claim(appointment)));
   }
 
   /** Remembers a booking call until it has ended, however that comes: another one waits for it. */

@@ -2,6 +2,7 @@ import { computed, inject, Service } from '@angular/core';
 import { filter } from 'rxjs';
 import { Connectivity } from '../device/network';
 import type { AccountRecord } from '../records/session';
+import { dashDate, practiceTime } from './dates';
 import { type Fields, listOf, recordOf } from './form';
 import { Requests } from './requests.service';
 import { Session } from './session.service';
@@ -50,6 +51,11 @@ export class Account {
   /** Saves changes of the doctor's record on the server, which keeps what isn't given. */
   async save(changes: Fields): Promise<void> {
     await this.requests.write('doctorInfos/', { action: 'edit', id: this.auth.medecin()?.data.id_doctor, ...changes });
+  }
+
+  /** An appointment that was made without an account becomes the signed-in patient's own. */
+  async claim(idrdv: string): Promise<void> {
+    await this.requests.write('patient/rdv/', { action: 'linkApp', id: this.auth.medecin()?.data.id_patient, idrdv, start: dashDate(practiceTime()) }, { quiet: true });
   }
 
   /** Changes the record as this phone knows it, for every screen that shows it. */

@@ -3,6 +3,7 @@ import { checkmarkCircle, refreshOutline } from '../ui/pictures/first-icons';
 import { BackButton } from '../device/back-button';
 import type { Wording } from '../ui/panels/dialog/dialog.component';
 import { texts } from './language.service';
+import { focusBack } from './focus-back';
 import { Loading } from './loading.service';
 
 type InputValue<S> = S extends ModelSignal<infer V> ? V : S extends InputSignal<infer V> ? V : S extends InputSignalWithTransform<unknown, infer V> ? V : never;
@@ -105,13 +106,16 @@ export class PopUps {
 
   constructor() {
     addEventListener('ionModalWillPresent', ({ target }) => target instanceof HTMLElement && target.matches('.sheet') && measureByContent(target));
-    // A list of choices is in the language of the screen on which it was opened.
-    let tapped: EventTarget | null = null;
-    addEventListener('click', ({ target }) => (tapped = target), { capture: true });
+    // The framework's own name for a sheet's handle is English.
+    addEventListener('ionModalDidPresent', ({ target }) => (target as HTMLElement).shadowRoot?.querySelector('.modal-handle')?.setAttribute('aria-label', this.texts().agrandir));
+    // A list of choices is in the language of the screen on which it was opened, and has the name of the field that opened it.
+    let tapped: Element | null = null;
+    addEventListener('click', ({ target }) => (tapped = target as Element), { capture: true });
     for (const coming of ['ionAlertWillPresent', 'ionActionSheetWillPresent']) {
       addEventListener(coming, ({ target }) => {
-        const { dir, lang } = (tapped as Element | null)?.closest<HTMLElement>('[dir][lang]') ?? document.documentElement;
-        Object.assign(target as HTMLElement, { dir, lang });
+        const { dir, lang } = tapped?.closest<HTMLElement>('[dir][lang]') ?? document.documentElement;
+        const field = tapped?.closest('ion-select');
+        Object.assign(target as HTMLElement, { dir, lang, ariaLabel: field?.label ?? field?.ariaLabel ?? null });
       });
     }
   }
@@ -207,6 +211,7 @@ export class PopUps {
   private async present<R>(load: () => Promise<Type<unknown>>, { blocker = false, lock = false, about }: Standing, create: Create<R>): Promise<OpenPopUp<R>> {
     const { cleared } = this;
     const opener = document.activeElement;
+    const giveBack = focusBack();
     const component = await load();
     // What doesn't open, as the second tap of a double tap, is for its caller a pop-up that was closed.
     const nothing = { closed: Promise.resolve(undefined), close: () => Promise.resolve() };
@@ -233,13 +238,12 @@ export class PopUps {
         releaseBack();
         this.shown.delete(panel);
         if (!this.shown.size) uncover();
+        giveBack();
         return data;
       });
       await overlay.present();
       name(overlay, opener);
       await Promise.all(outdated.map((panel) => panel.close()));
-      // The framework's own name for a sheet's handle is English.
-      overlay.shadowRoot?.querySelector('.modal-handle')?.setAttribute('aria-label', this.texts().agrandir);
       return { closed, close: (result) => popUp.close(result) };
     } finally {
       this.opening.delete(component);

@@ -1,4 +1,4 @@
-import { Directive, effect, inject, input, Service, signal } from '@angular/core';
+import { Directive, effect, ElementRef, inject, input, Service, signal } from '@angular/core';
 import { NavigationStart, Router } from '@angular/router';
 import { MenuController } from '@ionic/angular/menu-controller';
 import { filter } from 'rxjs';
@@ -23,19 +23,27 @@ export class SideMenus {
   }
 }
 
-/** Moves a side menu for whoever asks for it, also when he asked before it was there. */
-@Directive({ selector: 'ion-menu[menuId]' })
+/** Moves a side menu for whoever asks for it, also when he asked before it was there, and gives him the focus back. */
+@Directive({ selector: 'ion-menu[menuId]', host: { '(ionDidClose)': 'leave()' } })
 export class SideMenuDirective {
   readonly menuId = input.required<SideMenu>();
+  private opener: HTMLElement | null = null;
 
   constructor() {
     const menus = inject(MenuController);
     const { wanted } = inject(SideMenus);
+    const { nativeElement } = inject<ElementRef<HTMLElement>>(ElementRef);
     effect(() => {
       const menu = this.menuId();
       if (wanted() !== menu) return;
       wanted.set(null);
+      if (!nativeElement.contains(document.activeElement)) this.opener = document.activeElement as HTMLElement | null;
       void menus.enable(true, menu).then(() => menus.toggle(menu));
     });
+  }
+
+  /** A page that came meanwhile has the focus itself. */
+  protected leave(): void {
+    if (document.activeElement === document.body) this.opener?.focus({ preventScroll: true });
   }
 }

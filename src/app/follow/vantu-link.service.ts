@@ -3,7 +3,7 @@ import { NavController } from '@ionic/angular/nav-controller';
 import { DeviceStore } from '../device/store';
 import type { FollowRecord } from '../records/bus';
 import type { DoctorDetailsRecord } from '../records/doctor-details';
-import { dashDate, practiceTime } from '../core/dates';
+import { Account } from '../core/account.service';
 import { DoctorProfiles } from '../doctors/doctor-profiles.service';
 import { listOf } from '../core/form';
 import { LanguageService } from '../core/language.service';
@@ -25,6 +25,7 @@ export type FollowOutcome = 'added' | 'exist' | 'error' | 'failed';
 /** Following doctors. Every change is announced on `favoris` of the bus. */
 @Service()
 export class VantuLinkService {
+  private readonly account = inject(Account);
   private readonly alerts = inject(SuccessAlerts);
   private readonly auth = inject(Session);
   private readonly bus = inject(StoreService);
@@ -100,12 +101,8 @@ export class VantuLinkService {
       return 'exist';
     }
     await Promise.all([this.device.set('Premium-follower', { id_doctor: doctor }), this.device.set('hideVantulink', false)]);
-    if (appointment) void this.linkAppointements(appointment);
+    if (appointment) void this.account.claim(appointment);
     return 'added';
-  }
-
-  private async linkAppointements(idrdv: string): Promise<void> {
-    await this.requests.write('patient/rdv/', { action: 'linkApp', id: this.patient, idrdv, start: dashDate(practiceTime()) }, { quiet: true });
   }
 
   /** The first time the service presents itself, later a short alert will do for a doctor who is new. */

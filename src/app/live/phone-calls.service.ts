@@ -9,7 +9,7 @@ import type { PhoneCallRequest } from '../records/socket';
 import { PhoneLineCall, TelemedService } from './telemed.service';
 
 /** Somebody's own id: a secretary's session also holds her doctor's. */
-export const ownId = ({ id_secretary, id_doctor }: SessionIdentity): string => id_secretary || id_doctor;
+const ownId = ({ id_secretary, id_doctor }: SessionIdentity): string => id_secretary || id_doctor;
 
 /** How long a phone asks whether it still takes the calls. */
 const patience = 2000;
@@ -28,29 +28,23 @@ export class PhoneCalls {
   /** Two calls in the same moment open one after the other. */
   private opening: Promise<unknown> = Promise.resolve();
 
-  /** Joins for whom the doctor's record lists, and leaves for everybody else. His secretary hears his own calls too. */
+  /**
+   * Whether this phone takes the doctor's calls. His secretary hears his own calls too, and stays on the line in any case:
+   * he can turn his calls on, or hand them to her, while her phone lies there. Anybody else who doesn't take them leaves.
+   */
   follow({ has_call, receivers_call }: AccountRecord): boolean {
     const identity = this.auth.medecin()?.data;
     const receivers = String(receivers_call ?? '').split(',');
     const takesCalls = !!identity && has_call !== 0 && [ownId(identity), identity.id_doctor].some((id) => receivers.includes(id));
-    if (takesCalls) this.join();
-    else this.leave();
+    if (takesCalls || identity?.id_secretary) this.telemed.connectSocket('jointocall', identity, (call) => void this.ring(call));
+    else this.telemed.disconnect_from_call();
     return takesCalls;
-  }
-
-  join(): void {
-    const identity = this.auth.medecin()?.data;
-    if (identity) this.telemed.connectSocket('jointocall', identity, (call) => void this.ring(call));
   }
 
   /** The doctor may have turned his calls off on another phone, or given them to somebody else. A slow answer doesn't keep the caller waiting. */
   private ring(call: PhoneLineCall): Promise<void> {
     const asked = this.account.load().then((doctor) => !doctor || this.follow(doctor));
     return this.show(call, Promise.race([asked, new Promise<true>((go) => setTimeout(go, patience, true))]));
-  }
-
-  leave(): void {
-    this.telemed.disconnect_from_call();
   }
 
   /** The screen of a call, incoming or placed; settles when it is over or was answered. */

@@ -39,12 +39,12 @@ describe('the phone line', () => {
     expect(app.sockets.length > 0).toBe(rings);
   });
 
-  it('rings no more once the doctor has turned his calls off, and rings when nobody knows', async () => {
+  it('rings no more while the doctor has turned his calls off, and rings when nobody knows', async () => {
     const app = new TestApp();
     await signIn(app, secretary);
     TestBed.inject(PhoneCalls).follow({ has_call: 1, receivers_call: '9' });
     await settled();
-    const answers: [object[], number][] = [[[], 1], [[{ id_doctor: '4', has_call: 1, receivers_call: '9' }], 2], [[{ id_doctor: '4', has_call: 0 }], 2]];
+    const answers: [object[], number][] = [[[], 1], [[{ id_doctor: '4', has_call: 1, receivers_call: '9' }], 2], [[{ id_doctor: '4', has_call: 0 }], 2], [[{ id_doctor: '4', has_call: 1, receivers_call: '4' }], 3]];
     for (const [index, [record, rung]] of answers.entries()) {
       app.sockets[0]!.hear('call-doctor', call(String(index)));
       await settled();
@@ -52,6 +52,7 @@ describe('the phone line', () => {
       await settled();
       expect(app.panels).toHaveLength(rung);
     }
+    expect(app.sockets[0]!.take()).not.toContain('disconnect_from_call');
   });
 
   it('closes a call by its own signal alone, also when that came before the screen', async () => {

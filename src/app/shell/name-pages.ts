@@ -1,3 +1,12 @@
+/** A page, a panel over it, a panel over that. */
+const inView = 'ion-router-outlet > .ion-page:not(.ion-page-hidden), :is(ion-modal, ion-popover):not(.overlay-hidden)';
+
+/** The window is called by the title of what lies on top and has one. */
+function nameWindow(): void {
+  const titles = [...document.querySelectorAll(inView)].map((view) => view.querySelector('h1')?.innerText).filter(Boolean);
+  document.title = [...titles.slice(-1), 'Vantu'].join(' – ');
+}
+
 /**
  * The window is called by the title of the page in view, and who listens reads on from there, or from where he was when he
  * comes back. The framework could do that too, but has the whole page laid out for it.
@@ -16,12 +25,15 @@ export function namePages(): void {
     if (!(target instanceof HTMLElement)) return;
     // Once the page has been drawn.
     requestAnimationFrame(() => setTimeout(() => {
+      nameWindow();
       const heading = target.querySelector('h1');
-      document.title = heading?.innerText ? `${heading.innerText} – Vantu` : 'Vantu';
       heading?.setAttribute('tabindex', '-1');
       const place = places.get(target);
       // The first page was opened by nobody.
       if (moved && document.activeElement === document.body) (place?.isConnected ? place : heading)?.focus({ preventScroll: true });
     }));
   }, { capture: true });
+
+  // A panel has gone, and nobody enters the page beneath.
+  for (const gone of ['ionModalDidDismiss', 'ionPopoverDidDismiss']) addEventListener(gone, () => setTimeout(nameWindow));
 }

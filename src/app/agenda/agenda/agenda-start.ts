@@ -38,19 +38,23 @@ export class AgendaStart {
   readonly missing = signal(false);
   /** One question after the other, and none twice after a reload. */
   private readonly asking = underWay();
+  /** The session whose agenda was open before. */
+  private opened = () => false;
 
+  /** A secretary's start has waited for her doctor's record: the first agenda takes it from there. */
   async loadAgendaConfig(): Promise<void> {
     void this.statusBar.background('#0096D6');
-    const doctor = await this.getDetailsMedecin();
+    const first = !this.opened();
+    this.opened = this.auth.thisSession();
+    const doctor = await this.getDetailsMedecin(first ? this.account.known() : undefined);
     if (doctor) this.tellLogin(doctor);
   }
 
   /** Reads the doctor's record, the appointments and the notifications anew. What is on show stays until then. */
-  async getDetailsMedecin(): Promise<AccountRecord | null> {
+  async getDetailsMedecin(answer = this.account.load()): Promise<AccountRecord | null> {
+    // The short answer first: the calendar is drawn with his hours while the appointments are on their way.
     const current = this.auth.thisSession();
     this.missing.set(false);
-    // The short answer first: the calendar is drawn with his hours while the appointments are on their way.
-    const answer = this.account.load();
     void this.worker.getAllEventInit();
     void this.notifications.load();
     const doctor = await answer;

@@ -1,7 +1,11 @@
 import { NgTemplateOutlet } from '@angular/common';
 import { Component, DestroyRef, inject } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
+import { chevronBack } from '../../ui/pictures/first-icons';
 import { Session } from '../../core/session.service';
+import { SideMenus } from '../../core/side-menus.service';
+import { IonIcon } from '../../ui/pictures/ion-icon';
+import { MovableDirective } from '../../ui/bars/movable.directive';
 import { LoadFailedComponent } from '../../ui/lists/load-failed/load-failed.component';
 import { SkeletonListComponent } from '../../ui/lists/skeleton-list/skeleton-list.component';
 import { AgendaCalendarComponent } from '../agenda-calendar/agenda-calendar.component';
@@ -20,7 +24,7 @@ import { AgendaTaps } from './agenda-taps';
  */
 @Component({
   selector: 'app-agenda',
-  imports: [AgendaCalendarComponent, AgendaHeaderComponent, ConfigScheduleComponent, IonContent, ListrdvComponent, LoadFailedComponent, NgTemplateOutlet, SkeletonListComponent],
+  imports: [AgendaCalendarComponent, AgendaHeaderComponent, ConfigScheduleComponent, IonContent, IonIcon, ListrdvComponent, LoadFailedComponent, MovableDirective, NgTemplateOutlet, SkeletonListComponent],
   templateUrl: './agenda.page.html',
   styleUrl: './agenda.page.css',
   host: { dir: 'ltr', lang: 'fr', '(document:visibilitychange)': 'comeBack()', '(window:focus)': 'comeBack()' },
@@ -28,11 +32,13 @@ import { AgendaTaps } from './agenda-taps';
 export class AgendaPage {
   private readonly auth = inject(Session);
   protected readonly display = inject(AgendaDisplay);
+  protected readonly menus = inject(SideMenus);
   protected readonly practice = inject(PracticeHours);
   protected readonly start = inject(AgendaStart);
   protected readonly taps = inject(AgendaTaps);
   protected readonly worker = inject(AgendaWorkerService);
   protected readonly doctor = this.auth.medecinData;
+  protected readonly handle = chevronBack;
 
   constructor() {
     inject(DestroyRef).onDestroy(() => this.display.end());

@@ -2,6 +2,7 @@ import { TestBed } from '@angular/core/testing';
 import { MenuController } from '@ionic/angular/menu-controller';
 import { doctor, settled, TestApp } from '../../../testing/test-app';
 import { Dashboard, panes } from '../../core/dashboard.service';
+import { FirstScreen } from '../../core/first-screen.service';
 import { Session } from '../../core/session.service';
 import { DeviceStore } from '../../device/store';
 import { TelemedService } from '../../live/telemed.service';
@@ -140,4 +141,18 @@ it('asks for missing settings one after the other, and not again while it asks',
   // What can't be read takes nothing away.
   await answer({ response: 'none' });
   expect([start.missing(), auth.medecinData()?.id_doctor]).toEqual([false, '4']);
+});
+
+it('the record that a secretary’s start has waited for isn’t read again by the agenda that opens with it, but by the next one', async () => {
+  const { app, auth, start } = await setUp({ ...doctor, id_secretary: '17' });
+  auth.medecinData.set(null);
+  void TestBed.inject(FirstScreen).getDetailsMedecinSec();
+  await settled();
+  app.requests('doctorInfos/')[0]!.flush([record]);
+  await settled();
+  for (const requests of [0, 1]) {
+    void start.loadAgendaConfig();
+    await settled();
+    expect(app.requests('doctorInfos/').length).toBe(requests);
+  }
 });

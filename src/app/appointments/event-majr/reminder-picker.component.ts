@@ -18,7 +18,7 @@ import { PopUp } from '../../core/pop-ups.service';
       }
     </ion-picker>
     <div class="row">
-      <ion-button class="grow" fill="outline" (click)="popUp.close()">Annuler</ion-button>
+      <ion-button class="grow" color="soft" (click)="popUp.close()">Annuler</ion-button>
       <ion-button class="grow" (click)="popUp.close(chosen().join(' à '))">Confirmer</ion-button>
     </div>
   `,

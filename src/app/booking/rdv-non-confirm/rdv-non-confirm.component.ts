@@ -46,7 +46,7 @@ export interface BookingCardHost {
   `,
   styles: `
     :host { display: block; background: var(--vantu-danger-soft) }
-    p { padding: var(--space-4) }
+    p { padding: var(--space-4); text-wrap: pretty }
     .card { display: flex; flex-direction: column; gap: var(--space-3); margin: 0 var(--space-4) var(--space-4); border: 1px solid var(--vantu-line) }
     .time { font-size: 1.75rem }
     ion-button { margin: 0; font-size: 0.875rem; --padding-start: 8px; --padding-end: 8px }

@@ -158,6 +158,7 @@ export class UserRdvVerifComponent {
     // What an earlier try had to say is over.
     this.status.PopUpShow.next(false);
     this.addtoMotif(id);
+    if (!this.auth.medecin()) this.drafts.keepForLogin(String(id));
     await this.drafts.clear();
     await this.popUps.modal(
       () => import('../user-rdv-sucess/user-rdv-sucess.component').then((m) => m.UserRdvSucessComponent),

@@ -41,7 +41,7 @@ import type { Answer } from '../requests';
     ion-icon { flex: none; font-size: 20px }
     .row + .row { flex-wrap: wrap; margin-block-start: var(--space-3) }
     /* In large letters one stands under the other. */
-    ion-button { flex-basis: 6.5rem; margin: 0 }
+    .row + .row > * { flex-basis: 6.5rem; margin: 0 }
   `,
 })
 export class RequestCardComponent {

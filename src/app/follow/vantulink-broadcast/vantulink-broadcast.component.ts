@@ -23,7 +23,7 @@ import { Followers } from '../followers.service';
     AddPaneComponent, EmptyStateComponent, IonButton, IonContent, IonIcon, LoadFailedComponent, PageHeaderComponent, SkeletonListComponent, TextFieldComponent,
   ],
   templateUrl: './vantulink-broadcast.component.html',
-  styleUrl: './vantulink-broadcast.component.css',
+  styleUrls: ['../../ui/fields/phone-field/field.css', './vantulink-broadcast.component.css'],
   host: { dir: 'ltr', lang: 'fr' },
 })
 export class VantulinkBroadcastComponent {

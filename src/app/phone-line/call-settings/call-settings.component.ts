@@ -7,7 +7,7 @@ import { Session } from '../../core/session.service';
 import { underWay } from '../../core/under-way';
 import { DeviceStore } from '../../device/store';
 import { doctorPicture } from '../../doctors/doctor-picture';
-import { ownId, PhoneCalls } from '../../live/phone-calls.service';
+import { PhoneCalls } from '../../live/phone-calls.service';
 import { FallbackPictureDirective } from '../../ui/pictures/fallback-picture.directive';
 import { PageHeaderComponent } from '../../ui/bars/page-header/page-header.component';
 import { SwitchComponent } from '../../ui/fields/switch/switch.component';
@@ -94,11 +94,7 @@ export class CallSettingsComponent {
       const { has_call, receivers_call = 'null' } = changes;
       await this.account.save({ has_call, receivers_call });
       this.account.edit(changes);
-      const identity = this.auth.medecin()?.data;
-      const own = has_call === 1 && !!identity && [ownId(identity), identity.id_doctor].includes(receivers_call);
-      await this.device.set('receive_call', own);
-      if (own) this.calls.join();
-      else this.calls.leave();
+      await this.device.set('receive_call', this.calls.follow(changes));
     });
   }
 }

@@ -24,7 +24,7 @@ import { dayName, hourOf, outcomeOf, PhoneCallRecord, signOf } from './journal';
     </ion-content>
   `,
   styles: `
-    header { display: flex; flex-direction: column; align-items: center; gap: var(--space-2); --size: 76px }
+    header { display: flex; flex-direction: column; align-items: center; gap: var(--space-2); padding-block-start: var(--space-3); --size: 76px }
     strong { display: inline-block; font-weight: 600 }
     strong::first-letter { text-transform: uppercase }
     ion-icon { flex: none; color: var(--vantu-accent); font-size: 22px }

@@ -1,4 +1,4 @@
-import { Component, DestroyRef, inject } from '@angular/core';
+import { afterRenderEffect, Component, DestroyRef, ElementRef, inject } from '@angular/core';
 import { addOutline, calendarClearOutline, removeCircleOutline, time, videocam } from '../../ui/pictures/first-icons';
 import { IonIcon } from '../../ui/pictures/ion-icon';
 import { Account } from '../../core/account.service';
@@ -34,7 +34,7 @@ import { DashboardControls } from './dashboard-controls';
   styles: `
     :host { display: contents }
     .veil, .place .action { animation: fade-from-nothing 200ms linear }
-    .veil { position: absolute; inset: 0; z-index: var(--layer-sheet); background: rgba(var(--ion-background-color-rgb), 0.97) }
+    .veil { position: absolute; inset: 0; z-index: var(--layer-sheet); background: rgba(var(--ion-background-color-rgb), 0.99) }
     .place {
       position: absolute; inset-block-end: calc(64px + var(--space-5) + env(safe-area-inset-bottom)); inset-inline-end: var(--space-4); z-index: var(--layer-sheet);
       display: flex; flex-direction: column; align-items: flex-end; justify-content: flex-end; gap: var(--space-4);
@@ -58,6 +58,14 @@ export class ActionButtonComponent {
   ];
 
   constructor() {
+    // Whoever uses keys goes on in the menu, and finds the + again.
+    const host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
+    let before = false;
+    afterRenderEffect(() => {
+      const opened = this.controls.fabButtonOpened();
+      if (opened !== before) host.querySelector<HTMLElement>(opened ? '.action:last-child' : '.plus')?.focus({ preventScroll: true });
+      before = opened;
+    });
     inject(DestroyRef).onDestroy(inject(BackButton).handle('over', () => this.controls.closeFromBackdrop(), () => this.controls.fabButtonOpened()));
   }
 }

@@ -2,9 +2,7 @@ import { Component, computed, DestroyRef, inject, signal } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { ActivatedRoute } from '@angular/router';
 import type { ViewWillEnter, ViewWillLeave } from '@ionic/angular/common';
-import { chevronBack } from '../../ui/pictures/first-icons';
 import { distinctUntilChanged, map } from 'rxjs';
-import { IonIcon } from '../../ui/pictures/ion-icon';
 import { AgendaDisplay } from '../../agenda/agenda/agenda-display';
 import { AgendaPage } from '../../agenda/agenda/agenda.page';
 import { RealtimeChatService } from '../../chat/realtime-chat.service';
@@ -14,11 +12,9 @@ import { Dashboard, paneOf, panes } from '../../core/dashboard.service';
 import { FirstDrawing } from '../../core/first-drawing.service';
 import { PopUps } from '../../core/pop-ups.service';
 import { Session } from '../../core/session.service';
-import { SideMenus } from '../../core/side-menus.service';
 import { VersionCheck } from '../../core/version-check.service';
 import { BackButton } from '../../device/back-button';
 import { DeviceStore } from '../../device/store';
-import { MovableDirective } from '../../ui/bars/movable.directive';
 import { ActionButtonComponent } from './action-button.component';
 import { DashboardControls } from './dashboard-controls';
 import { DashboardHeaderComponent } from './dashboard-header.component';
@@ -31,7 +27,7 @@ import { TelemedBarComponent } from './telemed-bar.component';
 /** The home of doctors and their secretaries: the agenda, and their other pages beside it. */
 @Component({
   selector: 'app-doctor-dash',
-  imports: [ActionButtonComponent, AgendaPage, DashboardHeaderComponent, DashboardTabsComponent, IonIcon, ModeBarComponent, MovableDirective, PaneComponent, TelemedBarComponent],
+  imports: [ActionButtonComponent, AgendaPage, DashboardHeaderComponent, DashboardTabsComponent, ModeBarComponent, PaneComponent, TelemedBarComponent],
   providers: [DashboardControls],
   templateUrl: './doctor-dash.page.html',
   styleUrl: './doctor-dash.page.css',
@@ -46,9 +42,7 @@ export class DoctorDashPage implements ViewWillEnter, ViewWillLeave {
   protected readonly controls = inject(DashboardControls);
   protected readonly dashboard = inject(Dashboard);
   protected readonly display = inject(AgendaDisplay);
-  protected readonly menus = inject(SideMenus);
 
-  protected readonly handle = chevronBack;
   protected readonly session = this.auth.medecin;
   protected readonly secretary = computed(() => !!this.session()?.data.id_secretary);
   /** No access code is set, or it has been given. */

@@ -182,9 +182,17 @@ export class SearchingComponent implements OnInit, ViewDidEnter, ViewWillLeave {
     this.selectedActe.set(act);
     this.loading.set(true);
     const hits = await this.sources.doctors({ act }).catch(() => null);
-    if (!hits || !current()) return;
-    this.recherches.set(hits);
+    if (!current()) return;
+    this.recherches.set(hits ?? []);
+    this.failed.set(!hits);
     this.loading.set(false);
+  }
+
+  /** The search that had no answer. */
+  protected again(): void {
+    const act = this.selectedActe();
+    this.selectedActe.set('');
+    void (act ? this.setActe(act) : this.search(this.txt()));
   }
 
   /** The panel stays until the doctors' page has opened beneath it. */

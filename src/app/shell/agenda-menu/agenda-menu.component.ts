@@ -1,4 +1,4 @@
-import { Component, computed, inject } from '@angular/core';
+import { Component, computed, inject, signal } from '@angular/core';
 import { IonMenu } from '@ionic/angular/ion-menu';
 import { Dashboard, panes } from '../../core/dashboard.service';
 import { Session } from '../../core/session.service';
@@ -11,8 +11,8 @@ import { AgendaModeComponent } from '../agenda-mode/agenda-mode.component';
   imports: [AgendaModeComponent, IonMenu, SideMenuDirective],
   template: `
     @if (shown()) {
-      <ion-menu menuId="custom" contentId="main-content" side="end" type="push" aria-label="Affichage" [swipeGesture]="false">
-        @defer { <app-agenda-mode selectedMode="Mois" /> }
+      <ion-menu menuId="custom" contentId="main-content" side="end" type="push" aria-label="Affichage" [swipeGesture]="false" (ionWillOpen)="opened.set(true)">
+        @defer (on idle; when opened()) { <app-agenda-mode selectedMode="Mois" /> }
       </ion-menu>
     }
   `,
@@ -21,5 +21,7 @@ import { AgendaModeComponent } from '../agenda-mode/agenda-mode.component';
 export class AgendaMenuComponent {
   private readonly auth = inject(Session);
   private readonly dashboard = inject(Dashboard);
+  /** A quick tap, or a busy phone: it can't wait for an idle moment any more. */
+  protected readonly opened = signal(false);
   protected readonly shown = computed(() => !!this.auth.isAuthenticatedMedecin() && this.dashboard.index() === panes.agenda);
 }

@@ -5,6 +5,7 @@ import { IonItem } from '@ionic/angular/ion-item';
 import { IonRadio } from '@ionic/angular/ion-radio';
 import { IonRadioGroup } from '@ionic/angular/ion-radio-group';
 import { close } from 'ionicons/icons';
+import { RadioKeyDirective } from '../../ui/fields/radio-key.directive';
 import { IonIcon } from '../../ui/pictures/ion-icon';
 import { AgendaDisplay } from '../../agenda/agenda/agenda-display';
 import { GoogleCalendarApiService } from '../../agenda/google-calendar-api.service';
@@ -15,7 +16,7 @@ import { modeIcons } from './mode-icons';
 /** Chooses how the agenda shows its days, now and from its next start on. */
 @Component({
   selector: 'app-agenda-mode',
-  imports: [IonContent, IonIcon, IonItem, IonRadio, IonRadioGroup],
+  imports: [IonContent, IonIcon, IonItem, IonRadio, IonRadioGroup, RadioKeyDirective],
   template: `
     <ion-content>
       <div class="column">

@@ -13,6 +13,7 @@ import { Component, input } from '@angular/core';
       font-size: 0.875rem;
       font-weight: 500;
       text-align: center;
+      unicode-bidi: plaintext;
     }
   `,
   host: { role: 'status', '[style.background]': 'colors() || "#000"' },

@@ -26,7 +26,7 @@ import { scrollerOf } from '../scroll-area';
     .sign { justify-content: center; inline-size: 52px; margin-inline-start: auto; padding: 0 }
     button:disabled { opacity: 0.5 }
     .on { background: var(--vantu-accent); color: #fff }
-    ion-icon { flex: none; font-size: 22px; pointer-events: none }
+    ion-icon { flex: none; font-size: 22px }
     /* A ring around the button: what a finger aims at stays still. */
     .pulsing { position: relative }
     .pulsing::before { content: ''; position: absolute; inset: 0; border-radius: inherit; color: var(--ground, var(--vantu-accent)); animation: ring 1.6s ease-out infinite }

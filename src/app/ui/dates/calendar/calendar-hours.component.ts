@@ -5,7 +5,7 @@ import { windowWidth } from '../../../device/window-width';
 import type { CalendarHost } from './calendar';
 import { daysShown } from './calendar-days';
 import { CalendarColumnComponent } from './calendar-column.component';
-import { grownHours, placeOf, rowOf, sideBySide, slotHeights, slotTimes } from './hour-grid';
+import { grownHours, rowOf, sideBySide, slotHeights, slotTimes } from './hour-grid';
 import { piecemeal } from '../../lists/piecemeal';
 
 /** So many entries of a day are drawn in one frame. */
@@ -47,7 +47,7 @@ export class CalendarHoursComponent<T> {
   private readonly allPlaced = computed(() => {
     const [day] = this.days();
     const room = Math.max(3, Math.floor(windowWidth() / narrowest));
-    return this.week() || !day ? [] : sideBySide(day.entries, this.hours().slot, room).map((one) => ({ ...one, ...placeOf(one.entry, this.hours()) }));
+    return this.week() || !day ? [] : sideBySide(day.entries, this.hours().slot, room);
   });
   private readonly total = computed(() => this.days().length + Math.ceil(this.allPlaced().length / together));
   private readonly drawn = piecemeal(() => this.shown() || this.calendar().ready(), this.total);

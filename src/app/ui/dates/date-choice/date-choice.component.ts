@@ -13,7 +13,7 @@ import { PopUp } from '../../../core/pop-ups.service';
     @if (time() !== 'only') { <ion-datetime class="mirror" presentation="date" size="cover" [preferWheel]="true" [value]="start()" [min]="earliest() ?? '1900-01-01'" [max]="last()" [locale]="locale()" /> }
     @if (time()) { <ion-datetime presentation="time" size="cover" hourCycle="h23" [preferWheel]="true" [value]="start()" [locale]="locale()" /> }
     <div class="row">
-      <ion-button class="grow" fill="outline" (click)="popUp.close()">{{ words().annuler }}</ion-button>
+      <ion-button class="grow" color="soft" (click)="popUp.close()">{{ words().annuler }}</ion-button>
       <ion-button class="grow" (click)="choose()">{{ words().valider }}</ion-button>
     </div>
   `,

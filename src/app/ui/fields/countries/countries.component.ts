@@ -4,7 +4,6 @@ import { IonContent } from '@ionic/angular/ion-content';
 import { IonFab } from '@ionic/angular/ion-fab';
 import { IonHeader } from '@ionic/angular/ion-header';
 import { IonItem } from '@ionic/angular/ion-item';
-import { IonList } from '@ionic/angular/ion-list';
 import { IonRadio } from '@ionic/angular/ion-radio';
 import { IonRadioGroup } from '@ionic/angular/ion-radio-group';
 import { IonSearchbar } from '@ionic/angular/ion-searchbar';
@@ -16,12 +15,13 @@ import { texts } from '../../../core/language.service';
 import { EmptyStateComponent } from '../../lists/empty-state/empty-state.component';
 import { FirstRowDirective } from '../../lists/first-row.directive';
 import { CountryPicker } from './country-picker';
+import { RadioKeyDirective } from '../radio-key.directive';
 import { SearchNameDirective } from '../search-name.directive';
 
 /** Chooses among the countries whose phone numbers the app checks. */
 @Component({
   selector: 'app-countries',
-  imports: [EmptyStateComponent, FirstRowDirective, IonButton, IonContent, IonFab, IonHeader, IonIcon, IonItem, IonList, IonRadio, IonRadioGroup, IonSearchbar, IonToolbar, SearchNameDirective],
+  imports: [EmptyStateComponent, FirstRowDirective, IonButton, IonContent, IonFab, IonHeader, IonIcon, IonItem, IonRadio, IonRadioGroup, IonSearchbar, IonToolbar, RadioKeyDirective, SearchNameDirective],
   template: `
     <ion-header [dir]="direction()">
       <ion-toolbar>
@@ -32,16 +32,16 @@ import { SearchNameDirective } from '../search-name.directive';
     </ion-header>
     <ion-content [dir]="direction()">
       <ion-radio-group [value]="selected()" (ionChange)="setCoutry($event.detail.value)">
-        <ion-list lines="full" [appFirstRow]="searchedText()">
+        <div class="rows" [appFirstRow]="searchedText()">
           @for (country of FiltredCountries(); track country.code) {
-            <ion-item>
+            <ion-item lines="full">
               <img slot="start" class="flag" [src]="country.url" alt="" />
               <ion-radio mode="ios" [value]="country.code">{{ dir() === 'ltr' ? country.name : country.name_ar }}</ion-radio>
             </ion-item>
           } @empty {
             @if (searchedText()) { <app-empty-state [title]="empty().aucun" /> }
           }
-        </ion-list>
+        </div>
       </ion-radio-group>
       @if (texts().recherche_confirm; as label) {
         <ion-fab slot="fixed" vertical="bottom" horizontal="center">

@@ -4,7 +4,6 @@ import { IonContent } from '@ionic/angular/ion-content';
 import { IonFab } from '@ionic/angular/ion-fab';
 import { IonHeader } from '@ionic/angular/ion-header';
 import { IonItem } from '@ionic/angular/ion-item';
-import { IonList } from '@ionic/angular/ion-list';
 import { IonRadio } from '@ionic/angular/ion-radio';
 import { IonRadioGroup } from '@ionic/angular/ion-radio-group';
 import { IonSearchbar } from '@ionic/angular/ion-searchbar';
@@ -17,14 +16,15 @@ import { EmptyStateComponent } from '../../lists/empty-state/empty-state.compone
 import { PagedListComponent } from '../../lists/paged-list/paged-list.component';
 import { DrawnList } from '../../lists/paged-list/paged-list';
 import { CountryPicker } from '../countries/country-picker';
+import { RadioKeyDirective } from '../radio-key.directive';
 import { SearchNameDirective } from '../search-name.directive';
 
 /** Chooses among all dial codes, the current country first. */
 @Component({
   selector: 'app-dialphone',
   imports: [
-    EmptyStateComponent, HighlightDirective, IonButton, IonContent, IonFab, IonHeader, IonIcon, IonItem, IonList, IonRadio, IonRadioGroup,
-    IonSearchbar, IonToolbar, PagedListComponent, SearchNameDirective,
+    EmptyStateComponent, HighlightDirective, IonButton, IonContent, IonFab, IonHeader, IonIcon, IonItem, IonRadio, IonRadioGroup,
+    IonSearchbar, IonToolbar, PagedListComponent, RadioKeyDirective, SearchNameDirective,
   ],
   template: `
     <ion-header>
@@ -35,9 +35,9 @@ import { SearchNameDirective } from '../search-name.directive';
     <ion-content>
       <ion-radio-group [value]="selected()" (ionChange)="setCoutry($event.detail.value)">
         <app-paged-list [list]="list">
-          <ion-list lines="full">
+          <div class="rows">
             @for (country of list.rows(); track country) {
-              <ion-item animate.enter="fadeIn" animate.leave="fadeOut">
+              <ion-item lines="full" animate.enter="fadeIn" animate.leave="fadeOut">
                 <img slot="start" class="flag" [src]="country.url" alt="" loading="lazy" />
                 <ion-radio [value]="country.code">
                   <b dir="ltr">
@@ -47,7 +47,7 @@ import { SearchNameDirective } from '../search-name.directive';
                 </ion-radio>
               </ion-item>
             }
-          </ion-list>
+          </div>
           @if (searchedText()) { <app-empty-state [title]="empty().aucun" /> }
         </app-paged-list>
       </ion-radio-group>

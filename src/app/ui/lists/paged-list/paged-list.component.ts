@@ -52,6 +52,7 @@ export class PagedListComponent {
       if (this.query && query !== this.query) void toFirstRow(this.host);
       this.query = query;
     });
+    this.keepPlace();
     afterRenderEffect((onCleanup) => {
       // A page may bring too little to fill the screen: each one looks anew whether the end is near.
       this.list().rows();
@@ -67,6 +68,20 @@ export class PagedListComponent {
         over = true;
         observer?.disconnect();
       });
+    });
+  }
+
+  /** Whoever works down the rows by keyboard goes on with the next one where his has gone. */
+  private keepPlace(): void {
+    const buttons = () => [...this.host.querySelectorAll<HTMLElement>('button, ion-button')];
+    let place = -1;
+    // A click that no pointer has made counts none.
+    this.host.addEventListener('click', ({ detail, target }) => (place = detail ? -1 : buttons().indexOf(target as HTMLElement)));
+    afterRenderEffect(() => {
+      this.list().rows();
+      if (place < 0 || document.activeElement !== document.body) return;
+      const next = buttons()[place];
+      (next?.shadowRoot?.querySelector('button') ?? next)?.focus();
     });
   }
 }

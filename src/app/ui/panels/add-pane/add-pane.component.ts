@@ -23,7 +23,7 @@ import { BottomSheetComponent, DrawerState } from '../bottom-sheet/bottom-sheet.
   `,
   styles: `
     :host { display: contents }
-    .veil { position: absolute; inset: 0; z-index: var(--layer-above); background: rgba(var(--ion-background-color-rgb), 0.97) }
+    .veil { position: absolute; inset: 0; z-index: var(--layer-above); background: rgba(var(--ion-background-color-rgb), 0.99) }
     header { display: flex; align-items: center; min-block-size: var(--touch) }
     header button { display: grid; place-items: center; inline-size: var(--touch); font-size: 26px }
   `,

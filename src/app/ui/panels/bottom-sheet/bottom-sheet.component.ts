@@ -1,5 +1,6 @@
 import { afterNextRender, Component, computed, DestroyRef, ElementRef, inject, input, model, output, signal } from '@angular/core';
 import { BackButton } from '../../../device/back-button';
+import { focusBack } from '../../../core/focus-back';
 import { texts } from '../../../core/language.service';
 
 export enum DrawerState { Bottom, Docked, Top }
@@ -68,8 +69,7 @@ export class BottomSheetComponent {
 
   /** Returns the way to give it back. */
   private takeFocus(): () => void {
-    // The framework's buttons can't take it themselves, only what they hold.
-    const opener = (document.activeElement?.shadowRoot?.activeElement ?? document.activeElement) as HTMLElement | null;
+    const giveBack = focusBack();
     const host = this.sheet.parentElement;
     // The way back stays free above the veil.
     const behind = this.veiled() && host ? [...(host.parentElement as HTMLElement).querySelectorAll<HTMLElement>(':scope > :not([inert], app-page-header, ion-header)')].filter((one) => one !== host) : [];
@@ -78,7 +78,8 @@ export class BottomSheetComponent {
     this.sheet.focus({ preventScroll: true });
     return () => {
       for (const one of behind) one.inert = false;
-      if (this.sheet.contains(document.activeElement) || document.activeElement === document.body) opener?.focus({ preventScroll: true });
+      if (this.sheet.contains(document.activeElement)) (document.activeElement as HTMLElement).blur();
+      giveBack();
     };
   }
 

@@ -37,7 +37,7 @@ export interface DialogResult {
       @if (alert()?.alertplus; as notice) { <p class="notice">{{ notice }}</p> }
     </section>
     <footer [dir]="dir()">
-      @if (btNon()) { <ion-button fill="clear" color="medium" (click)="dissmis('N')">{{ btNon() }}</ion-button> }
+      @if (btNon()) { <ion-button color="soft" (click)="dissmis('N')">{{ btNon() }}</ion-button> }
       <ion-button [color]="destroys() ? 'danger' : 'primary'" (click)="dissmis('Y')">{{ btOui() }}</ion-button>
     </footer>
   `,
@@ -48,7 +48,8 @@ export interface DialogResult {
     p { white-space: pre-wrap }
     .question { font-weight: 600 }
     .notice { padding: var(--space-2) var(--space-3); border-radius: var(--radius-small); background: var(--vantu-warning-soft); color: var(--vantu-warning); font-size: 0.875rem }
-    footer { display: flex; flex-wrap: wrap; justify-content: flex-end; gap: var(--space-2) }
+    footer { display: flex; flex-wrap: wrap; gap: var(--space-2) }
+    footer ion-button { flex: 1 1 40% }
   `,
 })
 export class DialogComponent {

@@ -61,6 +61,8 @@ export class SwiperComponent {
   private loadSwiper(): void {
     const swiper = new Swiper(this.container().nativeElement, {
       modules: [EffectCards, EffectCoverflow, EffectCreative, Navigation, Pagination, Parallax, Scrollbar],
+      // A slow finger need not cross half the screen.
+      longSwipesRatio: 0.2,
       ...this.options(),
       init: false,
     });
