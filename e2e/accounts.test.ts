@@ -17,6 +17,7 @@ test('a patient logs in and finds the home', async ({ page }) => {
   await visit(page);
   await page.getByLabel('E-mail ou numéro de téléphone').press('Enter');
   await expect(page.getByLabel('E-mail ou numéro de téléphone')).toBeFocused();
+  await expect(page.getByText('Ce champ est obligatoire')).toHaveCount(2);
   await page.keyboard.type('patient@vantu.tn');
   await page.keyboard.press('Enter');
   await expect(page.getByRole('tabpanel').getByLabel('Mot de passe', { exact: true })).toBeFocused();

@@ -44,6 +44,28 @@ test('the browser’s forward, and an address that opens meanwhile, lead to thei
   }
 });
 
+test('two steps forward in the browser are two pages for the phone’s back key', async ({ page, sandbox }) => {
+  await startAs(page, sandbox, 'patient@vantu.tn');
+  await page.locator('app-shortcut-tiles').waitFor();
+  const steps = ['app-user-agenda', 'app-user-messages'];
+  for (const screen of steps) {
+    await page.request.post('/sandbox/phone/push', { data: { type: screen.replace('app-', '/'), tapped: true } });
+    await expect(page.locator(screen)).toBeVisible();
+  }
+  for (const screen of ['app-user-agenda', 'app-user-dashbord']) {
+    await page.goBack();
+    await expect(page.locator(screen)).toBeVisible();
+  }
+  for (const screen of steps) {
+    await page.goForward();
+    await expect(page.locator(screen)).toBeVisible();
+  }
+  for (const screen of ['app-user-agenda', 'app-user-dashbord']) {
+    await pressPhone(page);
+    await expect(page.locator(screen)).toBeVisible();
+  }
+});
+
 test('the back key does not reach the form beneath while a report is on its way', async ({ page }) => {
   await start(page);
   await openMenu(page);

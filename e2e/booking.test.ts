@@ -43,6 +43,7 @@ async function askByMail(page: Page, name: string, address: string): Promise<voi
 }
 
 test('a visitor books with the code that the phone reads, logs in and writes to the doctor', async ({ page, sandbox }) => {
+  sandbox.world.patients.find(({ email }) => email === 'patient2@vantu.tn')!.phone = '20556677';
   await openTimes(page);
   const time = await times(page).first().innerText();
   await times(page).first().dblclick();
@@ -68,6 +69,7 @@ test('a visitor books with the code that the phone reads, logs in and writes to 
   await expect(success(page)).toHaveCount(0);
   expect(page.url()).toMatch(/user-dashbord$/);
   expect(sandbox.world.messages.where((one) => one.text === 'Merci docteur').map((one) => one.appointment)).toEqual([visit?.id]);
+  // The phone number tells that the appointment is his.
   await open(page, '/user-agenda');
   await expect(page.locator(`[data-rdv="${visit?.id}"]`)).toContainText(time);
 

@@ -41,14 +41,16 @@ test('a consultation goes on after the doctor’s app was restarted, and after t
   await wait(patient, sandbox);
   await receive(doctor, sandbox);
   await video(doctor).click();
+  await expect(patient.getByRole('button', { name: 'Répondre' })).toBeVisible();
+  await doctor.goto('/');
+  await expect(doctor.locator('app-doctor-call')).toBeVisible();
   await answer(patient);
   await expectTogether(patient, doctor);
 
-  await doctor.goto('/');
+  await doctor.goto('/assets/img/icon.svg');
   await expect(room(patient).getByRole('status')).toBeVisible();
-  await doctor.locator('app-bar').getByRole('button', { name: 'Patients en attente' }).click();
-  await video(doctor).click();
-  // She is in the room already: nothing rings.
+  await doctor.goto('/');
+  // He is led back, and she is in the room already: nothing rings.
   await expectTogether(patient, doctor);
   await expect(room(patient).getByRole('status')).toBeHidden();
 
@@ -77,6 +79,10 @@ test('nobody rings a patient who is in a consultation', async ({ page: patient, 
   await secretary.goto('/');
   await secretary.locator('app-bar').getByRole('button', { name: 'Patients en attente' }).click();
   await expect(card).toContainText('En consultation');
+  // The conversation opened beside the call, which comes back over it.
+  await inRoom(patient).getByRole('button', { name: 'Ouvrir la discussion' }).click();
+  await expect(patient.locator('app-user-chat')).toBeVisible();
+  await room(patient).getByRole('button', { name: 'Agrandir l’appel' }).click();
   await hangUp(patient);
   await expect(video(secretary)).toBeEnabled();
 });

@@ -56,7 +56,7 @@ test('a tapped message says at once that it opens, and stays away from whoever h
   await startAs(page, sandbox, 'patient@vantu.tn');
   const tile = page.locator('app-shortcut-tiles').getByText('Rendez-vous');
   await tile.waitFor();
-  await page.request.post('/sandbox/faults', { data: { endpoint: 'magazine', delay: 1500 } });
+  await page.request.post('/sandbox/faults', { data: { endpoint: 'magazine', delay: 5000 } });
   const answered = page.waitForResponse((response) => response.request().postData()?.includes('name="id"\r\n\r\n1\r\n') ?? false);
   await push(page, '/magazine', { detail: { id: '1' }, tapped: true });
   const sign = page.getByText('Veuillez patienter');
@@ -102,4 +102,20 @@ test('a tapped push uncovers the page that it names, also where that lay beneath
   // By its role: a screen reader finds it too.
   await expect(agenda.getByRole('button', { name: 'Historique' })).toBeVisible();
   await expect(agenda.getByText('En cours')).toHaveCount(0);
+});
+
+test('whoever taps a message in the middle of writing is asked before it leads him away', async ({ page, sandbox }) => {
+  await startAs(page, sandbox, 'patient@vantu.tn');
+  await page.locator('app-shortcut-tiles').waitFor();
+  await push(page, '/poser-ma-question', { tapped: true });
+  const question = page.locator('app-user-pose-question').getByLabel('Question', { exact: true });
+  await question.fill('J’ai mal au genou');
+  await push(page, '/user-agenda', { tapped: true });
+  await page.getByRole('button', { name: 'Continuer ici' }).click();
+  await expect(page.locator('app-dialog')).toHaveCount(0);
+  await expect(question).toHaveValue('J’ai mal au genou');
+  await push(page, '/user-agenda', { tapped: true });
+  await page.getByRole('button', { name: 'Quitter', exact: true }).click();
+  await expect(page.locator('app-user-agenda').getByRole('button', { name: 'Historique' })).toBeVisible();
+  await expect(question).toHaveCount(0);
 });

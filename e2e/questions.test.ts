@@ -43,7 +43,7 @@ test.describe('patients', () => {
     await cards(page).first().getByRole('button', { name: 'Voir la réponse' }).click();
     const detail = page.locator('app-user-detais-question');
     await expect(detail).toContainText('Réponse à la question');
-    await detail.locator('app-answering-doctor').click();
+    await detail.locator('app-answering-doctor').first().click();
     await expect(page.locator('app-user-doctor-detais app-identity-card')).toBeVisible();
     await expect(page.locator('ion-modal')).toHaveCount(0);
   });

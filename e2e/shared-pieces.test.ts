@@ -63,3 +63,18 @@ test('a floating button draws back to its sign while somebody reads down the pag
   await scroll(-50);
   await expect.poll(width).toBe(whole);
 });
+
+test('whoever listens hears where he is: a page whose record comes late, one behind a tap, and back from the menu', async ({ page }) => {
+  await start(page);
+  const menu = page.getByRole('button', { name: 'Menu' });
+  await menu.click();
+  await expect(page.locator('app-role-menu').getByRole('button', { name: 'Accueil' })).toBeInViewport();
+  await page.keyboard.press('Escape');
+  await expect(menu).toBeFocused();
+  await page.request.post('/sandbox/faults', { data: { endpoint: 'doctorDetails', delay: 600 } });
+  await open(page, '/user-doctor-detais?data={"id":"1001"}');
+  await expect(page).toHaveTitle('Salma Ben Youssef – Vantu');
+  await expect(page.getByRole('heading', { name: 'Salma Ben Youssef' })).toBeFocused();
+  await page.getByRole('button', { name: 'Message' }).click();
+  await expect(page.getByRole('heading', { name: 'Vous avez déjà utilisé vantu' })).toBeFocused();
+});

@@ -41,6 +41,7 @@ export class FakeSocket {
   /** The connection breaks and, after failed attempts, comes back. */
   breakOff(): void {
     this.connected = false;
+    this.id = undefined;
     this.fire('disconnect', 'transport close');
     this.fire('connect_error', new Error('unreachable'));
   }

@@ -3,6 +3,7 @@ import { AnalyticsService } from '../core/analytics.service';
 import { PopUps } from '../core/pop-ups.service';
 import { Requests } from '../core/requests.service';
 import { Session } from '../core/session.service';
+import { StatusMessages } from '../core/status-messages';
 import { underWay } from '../core/under-way';
 import { Dialer } from '../device/dialer';
 import type { PatientRecord } from '../records/agenda';
@@ -16,6 +17,7 @@ export class AppointmentActions {
   private readonly dialer = inject(Dialer);
   private readonly popUps = inject(PopUps);
   private readonly requests = inject(Requests);
+  private readonly status = inject(StatusMessages);
   private readonly worker = inject(AgendaWorkerService);
   private readonly confirming = underWay({ cover: true });
 
@@ -27,8 +29,10 @@ export class AppointmentActions {
         await this.requests.write('appointments/', { action: 'confirm', id, appid });
         this.analytics.trackEventSegment('Doctor Calendar Event', { appointment_id: appid, doctor_id: id, appointment_action: 'confirm' });
         void this.popUps.success('Rendez-vous Confirmé');
-      } finally {
         await this.worker.getAllEventInit();
+      } catch (error) {
+        if ((await this.worker.getAllEventInit()) && this.worker.event(appid)?.type !== 'En cours') this.status.showOutdated();
+        throw error;
       }
     });
   }

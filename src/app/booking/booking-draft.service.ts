@@ -6,6 +6,7 @@ import type { BookingDraft } from '../records/booking-draft';
 import type { DoctorDetailsRecord } from '../records/doctor-details';
 import { Account } from '../core/account.service';
 import { clockTime, practiceTime, readDate } from '../core/dates';
+import { digitsOf } from '../core/letters';
 import { Loading } from '../core/loading.service';
 import { PopUps } from '../core/pop-ups.service';
 import { Session } from '../core/session.service';
@@ -94,9 +95,12 @@ export class BookingDrafts {
     return { booked: check.closed.then((result) => !!result?.DissmisAll) };
   }
 
-  /** A visitor has booked. Who signs in next, before the app is closed, is taken for him: else he would look for his appointment in vain. */
-  keepForLogin(appointment: string): void {
-    this.auth.opening.pipe(take(1)).subscribe(({ id_patient }) => void (id_patient && this.account.claim(appointment)));
+  /** A visitor has booked. When he signs in before the app is closed, his appointment is in his agenda; his phone number tells that it is he. */
+  keepForLogin(appointment: string, phone: string): void {
+    this.auth.opening.pipe(take(1)).subscribe(async ({ id_patient }) => {
+      const own = id_patient && digitsOf((await this.account.known())?.phone ?? '');
+      if (own && digitsOf(phone) && own.endsWith(digitsOf(phone))) await this.account.claim(appointment);
+    });
   }
 
   /** Remembers a booking call until it has ended, however that comes: another one waits for it. */

@@ -1,10 +1,8 @@
 import { inject, Service } from '@angular/core';
 import { Account } from '../core/account.service';
-import { taskOf } from '../core/done';
 import { type Fields, listOf, recordOf } from '../core/form';
 import { Requests } from '../core/requests.service';
 import { Session } from '../core/session.service';
-import { StatusMessages } from '../core/status-messages';
 import { NotificationsService } from '../notifications/notifications.service';
 import type { ConversationRecord, InboxMessageRecord, SecretaryRecord } from '../records/inbox';
 import type { RecordId } from '../records/teleconsult';
@@ -17,7 +15,6 @@ export class Messages {
   private readonly auth = inject(Session);
   private readonly pushes = inject(NotificationsService);
   private readonly requests = inject(Requests);
-  private readonly status = inject(StatusMessages);
 
   /** Reads from `inbox/` for whoever is signed in. */
   ask(action: string, fields: Fields = {}): Promise<unknown> {
@@ -44,18 +41,15 @@ export class Messages {
     return listOf<ConversationRecord>(await this.ask('newget', { idu: id }))[0]?.user ?? null;
   }
 
-  /** Gives the new message's id. Rejects when it wasn't stored, which has then been said. */
-  async send(to: string, msg: string, more: Fields = {}): Promise<string> {
-    const { id } = await this.requests.write<{ id: RecordId }>('inbox/', { action: 'send', id: this.auth.medecin()?.data.id_login, ...more, to, msg });
+  /** Gives the new message's id. Rejects when it wasn't stored, which has then been said. Whoever knows the messages `before` it never sends it twice. */
+  async send(to: string, msg: string, more: Fields = {}, before?: ReadonlySet<string>): Promise<string> {
+    const fields = { action: 'send', id: this.auth.medecin()?.data.id_login, ...more, to, msg };
+    const arrived = async () => {
+      const own = (await this.with(to)).find((one) => one.message === msg && String(one.from_i_login) !== to && !before?.has(String(one.id_inbox)));
+      return own && { id: own.id_inbox };
+    };
+    const { id } = await (before ? this.requests.once<{ id: RecordId }>('inbox/', fields, arrived) : this.requests.write<{ id: RecordId }>('inbox/', fields));
     return String(id);
-  }
-
-  /** The id of a text that has arrived although the answer got lost: it stands among the messages, and didn't `before`. */
-  async arrived(to: string, msg: string, before: ReadonlySet<string>): Promise<string | null> {
-    const own = (await this.with(to)).find((one) => one.message === msg && String(one.from_i_login) !== to && !before.has(String(one.id_inbox)));
-    if (!own) return null;
-    this.status.forgive(taskOf('inbox/', { action: 'send' }));
-    return String(own.id_inbox);
   }
 
   /** A practice's message also reaches a closed app, in these words if they are given. */

@@ -3,6 +3,7 @@ import { formOf, patient, settled, TestApp } from '../../testing/test-app';
 import { Session } from '../core/session.service';
 import { ChannelLibrary, RealtimeChatService } from './realtime-chat.service';
 import { StoreService } from '../core/store.service';
+import { MessageNotices } from '../live/message-notices.service';
 
 describe('RealtimeChatService', () => {
   /** Who hears the events of each channel. */
@@ -15,9 +16,10 @@ describe('RealtimeChatService', () => {
     const connect = () => {
       const own: string[] = [];
       const subscribe = (name: string) => ({
-        bind: (_event: string, hear: (event: object) => void) => {
-          own.push(name);
-          channels.set(name, [...(channels.get(name) ?? []), hear]);
+        bind: (event: string, hear: (event: object) => void) => {
+          const place = event === 'chat' ? name : `${name} joined`;
+          own.push(place);
+          channels.set(place, [...(channels.get(place) ?? []), hear]);
         },
       });
       return Promise.resolve({ subscribe, disconnect: () => own.forEach((name) => channels.delete(name)) });
@@ -47,6 +49,19 @@ describe('RealtimeChatService', () => {
     request!.flush([{ id_inbox: '6', from_i_login: '12', message: 'Bonjour' }]);
     await settled();
     expect(TestBed.inject(StoreService).chat.value).toMatchObject({ message: 'Bonjour' });
+  });
+
+  it('has what is on show ask for messages after a gap, in which the channel heard none', async () => {
+    const asked = vi.fn();
+    TestBed.inject(MessageNotices).missed.subscribe(asked);
+    chat.initChannel('31');
+    await settled();
+    for (const times of [0, 1, 2]) {
+      await announce('31 joined', '');
+      expect(asked).toHaveBeenCalledTimes(times);
+    }
+    document.dispatchEvent(new Event('visibilitychange'));
+    expect(asked).toHaveBeenCalledTimes(3);
   });
 
   it('is silent after the log-out, also about a message on its way', async () => {

@@ -43,6 +43,10 @@ export class RealtimeChatService {
 
   constructor() {
     this.auth.ending.subscribe(() => this.close());
+    // A phone lets the connection of an app out of view die, and doesn't say so.
+    document.addEventListener('visibilitychange', () => {
+      if (document.visibilityState === 'visible' && navigator.onLine && this.idLogin) this.catchUp();
+    });
   }
 
   /** Listens to the messages for this log-in; asked again for the same one, it goes on listening. */
@@ -52,7 +56,14 @@ export class RealtimeChatService {
     this.idLogin = idLogin;
     this.client = this.library.connect();
     this.client.then((client) => {
-      client.subscribe(idLogin).bind('chat', ({ message }: { message: RecordId }) => void this.receive(idLogin, message));
+      const channel = client.subscribe(idLogin);
+      channel.bind('chat', ({ message }: { message: RecordId }) => void this.receive(idLogin, message));
+      let known = false;
+      channel.bind('pusher:subscription_succeeded', () => {
+        // Back after a gap, in which every message went by.
+        if (known) this.catchUp();
+        known = true;
+      });
     }).catch((error: unknown) => {
       console.warn(error);
       if (this.idLogin === idLogin) this.close();
@@ -63,6 +74,11 @@ export class RealtimeChatService {
     this.client?.then((client) => client.disconnect(), () => undefined);
     this.client = null;
     this.idLogin = null;
+  }
+
+  private catchUp(): void {
+    this.notices.missed.next();
+    void this.unread.getPatientNotifaction();
   }
 
   private async receive(idLogin: string, id_inbox: RecordId): Promise<void> {

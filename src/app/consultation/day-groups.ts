@@ -1,5 +1,6 @@
 import { isoDate, readDate, shortDate } from '../core/dates';
 import type { TeleconsultRecord } from '../records/teleconsult';
+import { isClosed } from '../teleconsultation/waiting-time';
 
 /** One day of the doctor's teleconsultations. */
 export interface TeleconsultDayGroup {
@@ -24,11 +25,13 @@ export function byDay(records: readonly TeleconsultRecord[], today: string): Tel
 export const isRequest = ({ status }: TeleconsultRecord): boolean => status === 'pending';
 export const isPaid = ({ payed }: TeleconsultRecord): boolean => Number(payed) === 1;
 
-/** The paid ones before, on and after a day, the nearest first. */
+/** The paid ones on and after a day, and those that are over: before it, or closed already. The nearest first. */
 export function aroundToday(records: readonly TeleconsultRecord[], today: string) {
-  const days = byDay(records.filter(isPaid), today);
+  const isOver = (record: TeleconsultRecord) => isClosed(record) || isoDate(record.datetime) < today;
+  const paid = records.filter(isPaid);
+  const days = byDay(paid.filter((record) => !isOver(record)), today);
   return {
-    affected: days.filter(({ day }) => day < today).reverse(),
+    affected: byDay(paid.filter(isOver), today).reverse(),
     to_day: days.filter(({ is_today }) => is_today),
     rdv: days.filter(({ day }) => day > today),
   };

@@ -5,6 +5,7 @@ import { doctor, settled, TestApp } from '../../testing/test-app';
 import { Session } from '../core/session.service';
 import { Conference } from '../device/conference';
 import { Notices } from '../device/notices';
+import { DeviceStore } from '../device/store';
 import { SocketGlobalService } from '../live/socket-global.service';
 import type { TeleconsultRecord } from '../records/teleconsult';
 import type { VideoRoomOptions } from '../records/video-room-options';
@@ -73,6 +74,7 @@ describe('DoctorCalls', () => {
     const gap = () => {
       server.breakOff();
       server.connect();
+      server.hear('user-changed', { event: 'patient joined', user: amal });
       return server.take();
     };
     expect(gap()).toEqual(['join_doctor', 'make_call']);
@@ -84,6 +86,26 @@ describe('DoctorCalls', () => {
     // His other phones fall silent, too.
     expect(server.take()).toEqual(['end_call']);
     expect(gap()).toEqual(['join_doctor']);
+  });
+
+  it('tells a patient once it can that the call was given up without a connection', async () => {
+    calls.call(amal);
+    const ring = server.id;
+    server.breakOff();
+    await calls.end();
+    server.connect();
+    server.take();
+    for (const user of [karim, amal, amal]) server.hear('user-changed', { event: 'patient joined', user });
+    expect(server.sent).toEqual([['end_call_jitsi', { user: 'pt1', SenderSocket: ring, jitsi: true }]]);
+  });
+
+  it.each([[50_000, 'ringing'], [70_000, undefined]])('goes on with a call during which the app was closed, if that was %i ms ago: %s', async (ago, after) => {
+    await TestBed.inject(DeviceStore).set('live-call', { id: amal.id, since: Date.now() - ago });
+    calls = TestBed.runInInjectionContext(() => new DoctorCalls());
+    await settled();
+    for (const user of [karim, amal]) server.hear('user-changed', { event: 'patient joined', user });
+    await settled();
+    expect([stage()[1], server.take()]).toEqual([after, after ? ['make_call'] : []]);
   });
 
   it('gives up when the patient whom it rings has gone, not when another one has', async () => {

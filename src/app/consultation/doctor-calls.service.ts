@@ -1,5 +1,6 @@
 import { inject, Service, signal } from '@angular/core';
 import { NavController } from '@ionic/angular/nav-controller';
+import { filter, firstValueFrom, map } from 'rxjs';
 import { Dashboard, panes } from '../core/dashboard.service';
 import { Panels } from '../core/panels';
 import { PopUps } from '../core/pop-ups.service';
@@ -7,9 +8,10 @@ import { Requests } from '../core/requests.service';
 import { Session } from '../core/session.service';
 import { stopCaptures } from '../device/capture';
 import { Conference } from '../device/conference';
+import { DeviceStore } from '../device/store';
 import { SocketGlobalService } from '../live/socket-global.service';
 import { VideoRoom } from '../live/video-room';
-import type { CallEndSignal, CallSignal, SocketPeerId } from '../records/socket';
+import type { CallEndSignal, CallSignal, PresenceChange, SocketPeerId } from '../records/socket';
 import type { RecordId, TeleconsultRecord } from '../records/teleconsult';
 
 export interface DoctorCall {
@@ -20,6 +22,8 @@ export interface DoctorCall {
   readonly ring?: string;
 }
 
+const aMinute = 60_000;
+
 const peer = ({ patient }: Pick<TeleconsultRecord, 'patient'>): SocketPeerId => `pt${patient.id_patient}`;
 
 /** The doctor's video calls with his waiting patients. A call outlives the screen from which it was made. */
@@ -28,6 +32,7 @@ export class DoctorCalls {
   private readonly auth = inject(Session);
   private readonly conference = inject(Conference);
   private readonly dashboard = inject(Dashboard);
+  private readonly device = inject(DeviceStore);
   private readonly navigation = inject(NavController);
   private readonly panels = inject(Panels);
   private readonly popUps = inject(PopUps);
@@ -40,6 +45,8 @@ export class DoctorCalls {
   /** What the doctor enters the room with. */
   readonly mic = signal(true);
   readonly video = signal(true);
+  /** Given up without a connection: the patient's phone rings on, or he has answered. */
+  private unheard: DoctorCall | null = null;
   /** The minutes of each teleconsultation: one that was interrupted goes on counting. */
   private readonly held = new Map<string, number>();
 
@@ -47,21 +54,40 @@ export class DoctorCalls {
     this.socket.on('user_will_join_call', (signal) => this.answered(signal));
     this.socket.on('user_accept_call', (signal) => this.enter(signal));
     this.socket.on('cancel_call', (signal) => this.ended(signal));
-    this.socket.on('user-changed', (change) => {
-      const call = this.state();
-      if (!change || !call || String(change.user?.id) !== String(call.rdv.id)) return;
-      const left = change.event === 'patient left';
-      // His app was closed, or has lost the network: it rings nowhere, also when he comes back.
-      if (left && call.stage === 'ringing') void this.end();
-      // He is back, and the doctor still waits for him in the room.
-      if (!left && call.stage === 'room' && !this.socket.participantInRoom.value) this.ring(call);
-    });
-    this.socket.joined.subscribe(() => {
-      const call = this.state();
-      // Without a connection it rang nowhere, and the patient's answer wasn't heard.
-      if (call && call.stage !== 'room') this.ring({ ...call, stage: 'ringing' });
-    });
-    this.auth.ending.subscribe(() => this.state.set(null));
+    this.socket.on('user-changed', (change) => change && this.follow(change));
+    this.auth.ending.subscribe(() => this.keep(null));
+    void this.resume();
+  }
+
+  /** The phone knows it too: an app that was closed meanwhile leads back. */
+  private keep(call: DoctorCall | null): void {
+    this.state.set(call);
+    void (call ? this.device.set('live-call', { id: call.rdv.id, since: Date.now() }) : this.device.remove('live-call'));
+  }
+
+  /** The patient has left the waiting room, or is announced: he or this phone was away. */
+  private follow({ event, user }: PresenceChange): void {
+    const is = (call: DoctorCall | null) => !!call && !!user && String(user.id) === String(call.rdv.id);
+    const [call, { unheard }] = [this.state(), this];
+    if (call && is(call)) {
+      if (event !== 'patient left') {
+        // It rang nowhere, or the answer wasn't heard.
+        if (!this.socket.participantInRoom.value) this.ring({ ...call, stage: call.stage === 'room' ? 'room' : 'ringing' });
+      } else if (call.stage === 'ringing') void this.end();
+    } else if (unheard && is(unheard)) {
+      this.unheard = null;
+      this.socket.emit('end_call_jitsi', { user: peer(unheard.rdv), SenderSocket: unheard.ring, jitsi: true });
+    }
+  }
+
+  /** The app was closed right after it had rung a patient: his phone still rings, or he has answered. */
+  private async resume(): Promise<void> {
+    const before = await this.device.get('live-call');
+    if (!before) return;
+    await this.device.remove('live-call');
+    const waiting = this.socket.users_connected.pipe(map((users) => users.find(({ id }) => String(id) === String(before.id))), filter(Boolean));
+    const rdv = await firstValueFrom(waiting);
+    if (!this.state() && Date.now() - before.since < aMinute) this.call(rdv);
   }
 
   /** Rings a waiting patient. While somebody is still in the doctor's room, it leads back there, whoever was tapped. */
@@ -69,6 +95,7 @@ export class DoctorCalls {
     const call = this.state();
     if (call?.stage === 'room' && this.socket.participantInRoom.value) return this.open(call.rdv, { pipmode: false, son: true, video: true });
     if (call && call.stage !== 'room') return;
+    this.unheard = null;
     this.mic.set(true);
     this.video.set(true);
     const identity = this.auth.medecin()?.data;
@@ -81,7 +108,7 @@ export class DoctorCalls {
   /** On all phones with which the patient waits. */
   private ring(call: DoctorCall): void {
     const ring = this.socket.ioSocket.id;
-    this.state.set({ ...call, ring });
+    this.keep({ ...call, ring });
     // The session's key stays on this phone.
     const { id_token: _, ...from } = this.auth.medecin()?.data ?? {};
     this.socket.emit('make_call', { from, to: call.rdv.patient, ioSocket: ring });
@@ -105,8 +132,9 @@ export class DoctorCalls {
   stopRinging(): void {
     const call = this.state();
     if (!call || call.stage === 'room') return;
-    this.state.set(null);
-    this.silence(call.rdv);
+    this.keep(null);
+    if (this.socket.ioSocket.id) this.silence(call.rdv);
+    else this.unheard = call;
   }
 
   /** The conversation with the patient. */
@@ -134,9 +162,9 @@ export class DoctorCalls {
     if (!call) return;
     this.silence(call.rdv);
     if (call.stage !== 'ringing') return;
-    if (SenderSocket === call.ring) return this.state.set({ ...call, stage: 'joining' });
+    if (SenderSocket === call.ring) return this.keep({ ...call, stage: 'joining' });
     // Somebody else of the practice has reached him.
-    this.state.set(null);
+    this.keep(null);
     void this.toWaitingRoom();
   }
 
@@ -151,7 +179,7 @@ export class DoctorCalls {
     if (SenderSocket !== call.ring) return;
     this.socket.SenderSocket.next(SenderSocket);
     if (call.stage === 'room') return;
-    this.state.set({ ...call, stage: 'room' });
+    this.keep({ ...call, stage: 'room' });
     this.socket.callInfo.next(data);
     // The room needs the camera.
     stopCaptures();
@@ -182,7 +210,7 @@ export class DoctorCalls {
 
   /** The doctor has left the room: is the consultation over? */
   private async ask(rdv: TeleconsultRecord, minutes: number): Promise<void> {
-    this.state.update((call) => (call?.rdv === rdv ? null : call));
+    if (this.state()?.rdv === rdv) this.keep(null);
     const duree = (this.held.get(String(rdv.id)) ?? 0) + minutes;
     this.held.set(String(rdv.id), duree);
     const patient = { ...rdv.patient, id_login: rdv.id_login_patient };

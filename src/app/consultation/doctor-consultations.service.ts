@@ -2,7 +2,7 @@ import { inject, Service } from '@angular/core';
 import { Subject } from 'rxjs';
 import { AgendaWorkerService } from '../appointments/agenda-worker.service';
 import { type Fields, listOf } from '../core/form';
-import { Requests } from '../core/requests.service';
+import { type Quiet, Requests } from '../core/requests.service';
 import { Session } from '../core/session.service';
 import type { RecordId, TeleconsultDocumentEntry, TeleconsultRecord } from '../records/teleconsult';
 
@@ -21,10 +21,13 @@ export class DoctorConsultations {
   readonly sent = new Subject<{ id: RecordId; documents: readonly TeleconsultDocumentEntry[] }>();
 
   /** Requests and accepted ones, of all days. */
-  async list(): Promise<TeleconsultRecord[]> {
+  list(): Promise<TeleconsultRecord[]>;
+  list(options: Quiet): Promise<TeleconsultRecord[] | null>;
+  async list(options?: Quiet): Promise<TeleconsultRecord[] | null> {
     const fields = { action: 'listconsult', id: this.doctor };
-    const reply = await this.requests.read('Teleconsult/', fields);
-    return Array.isArray(reply) ? listOf<TeleconsultRecord>(reply).filter(({ datetime }) => datetime) : this.requests.refuse('Teleconsult/', fields);
+    const reply = await this.requests.read('Teleconsult/', fields, options);
+    if (Array.isArray(reply)) return listOf<TeleconsultRecord>(reply).filter(({ datetime }) => datetime);
+    return options ? null : this.requests.refuse('Teleconsult/', fields);
   }
 
   /** Does something about one. */

@@ -1,6 +1,7 @@
 import { TestBed } from '@angular/core/testing';
 import { doctor, settled, TestApp } from '../../testing/test-app';
 import { Session } from '../core/session.service';
+import { StatusMessages } from '../core/status-messages';
 import type { TeleconsultRecord } from '../records/teleconsult';
 import { ConsultationRequests } from './requests';
 
@@ -38,6 +39,23 @@ it('sends one answer for a double tap, and its buttons wait for the latest list'
   await late!.reply([other]);
   await early!.reply([one, other]);
   expect(shown()).toEqual(['2', '']);
+});
+
+it('follows what colleagues answer, and says so to whoever comes second', async () => {
+  const { list, asked, shown } = await open();
+  await asked()[0]!.reply([one, other]);
+  document.dispatchEvent(new Event('visibilitychange'));
+  await asked()[0]!.reply([other]);
+  expect(shown()).toEqual(['2', '']);
+  const { dialogServiceData } = TestBed.inject(StatusMessages);
+  const said: string[] = [];
+  for (const rows of [[other], []]) {
+    void list.setStat('confirm', other);
+    await asked()[0]!.reply({ error: 'x' });
+    await asked()[0]!.reply(rows);
+    said.push(dialogServiceData().color);
+  }
+  expect(said).toEqual(['danger', 'warning']);
 });
 
 it('can be asked for again after a failure; a later failure keeps the list', async () => {

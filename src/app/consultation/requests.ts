@@ -1,8 +1,13 @@
 import { inject, signal } from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { fromEvent, interval, merge } from 'rxjs';
 import { PopUps } from '../core/pop-ups.service';
 import { RequestFailed } from '../core/request-failed';
+import { StatusMessages } from '../core/status-messages';
+import { Pushes } from '../device/pushes';
 import type { TeleconsultRecord } from '../records/teleconsult';
 import { PagedList } from '../ui/lists/paged-list/paged-list';
+import { isRequest } from './day-groups';
 import { DoctorConsultations } from './doctor-consultations.service';
 
 export type Answer = 'confirm' | 'cancel';
@@ -11,6 +16,7 @@ export type Answer = 'confirm' | 'cancel';
 export class ConsultationRequests {
   private readonly consultations = inject(DoctorConsultations);
   private readonly popUps = inject(PopUps);
+  private readonly status = inject(StatusMessages);
   /** Answered since the list was asked for. */
   private readonly answered = new Set<unknown>();
   /** Whose answer, or the list that follows it, is under way. */
@@ -18,23 +24,36 @@ export class ConsultationRequests {
   readonly records;
 
   /** The screen shows those that pass `keep`. After an answer they are read again, `pause` milliseconds later. */
-  constructor(keep: (record: TeleconsultRecord) => boolean, private readonly pause = 0) {
+  constructor(private readonly keep: (record: TeleconsultRecord) => boolean, private readonly pause = 0) {
     this.records = new PagedList<TeleconsultRecord>((_page, current) => this.getPending(current), { pageSize: Infinity, keep });
     void this.records.restart();
+    // A push tells of a new request.
+    merge(inject(Pushes).of('/agenda'), interval(60_000), fromEvent(document, 'visibilitychange')).pipe(takeUntilDestroyed()).subscribe(() => void this.look());
   }
 
   async setStat(answer: Answer, { id }: TeleconsultRecord): Promise<void> {
     if (this.busy().has(id)) return;
     this.busy.update((ids) => new Set(ids).add(id));
+    let failed = false;
     try {
       await this.consultations.act(answer, id, {}, 'Teleconsult/');
       void this.popUps.toast(answer === 'confirm' ? 'Rendez-vous accepté...' : 'Rendez-vous refusé');
     } catch (error) {
       if (!(error instanceof RequestFailed)) throw error;
+      failed = true;
     }
     if (this.pause) await new Promise((passed) => setTimeout(passed, this.pause));
     this.answered.add(id);
     await this.records.refresh();
+    const stillWaits = this.records.state() !== 'end' || this.records.rows().some((record) => record.id === id && isRequest(record));
+    if (failed && !stillWaits) this.status.showOutdated();
+  }
+
+  /** Colleagues answer too, and patients change their minds. */
+  private async look(): Promise<void> {
+    const idle = () => !document.hidden && !this.busy().size && this.records.state() === 'end';
+    const records = idle() && (await this.consultations.list({ quiet: true }));
+    if (records && idle()) this.records.rows.set(records.filter(this.keep));
   }
 
   private async getPending(current: () => boolean): Promise<TeleconsultRecord[]> {

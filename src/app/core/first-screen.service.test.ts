@@ -1,4 +1,5 @@
 import { TestBed } from '@angular/core/testing';
+import { NavController } from '@ionic/angular/nav-controller';
 import { doctor, patient, settled, TestApp } from '../../testing/test-app';
 import { Account } from './account.service';
 import { FirstScreen } from './first-screen.service';
@@ -56,4 +57,15 @@ it.each([[patient, 'patientInfo/'], [doctor, 'doctorInfos/']])('loads the record
   await TestBed.inject(Session).checkToken(true);
   await settled();
   expect([app.opened, app.requests(endpoint).length]).toEqual([[], 1]);
+});
+
+it('leads back to the page beneath, and home from a page that lies alone', async () => {
+  const back = vi.fn();
+  const navigateBack = vi.fn();
+  new TestApp([], [{ provide: NavController, useValue: { back, navigateBack } }]);
+  const first = TestBed.inject(FirstScreen);
+  await first.back();
+  first.canGoBack = () => true;
+  await first.back();
+  expect([navigateBack.mock.calls, back.mock.calls.length]).toEqual([[['/user-dashbord']], 1]);
 });

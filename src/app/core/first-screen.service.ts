@@ -59,6 +59,23 @@ export class FirstScreen {
     await this.navigation.navigateBack(this.homeOf());
   }
 
+  /** Whether a page lies under the one on show. */
+  canGoBack = () => false;
+
+  /** The way back from a page: to the one beneath it, or home. */
+  async back(): Promise<void> {
+    if (!this.canGoBack()) return this.backHome();
+    // A second press while the first is on its way would lead further than the page beneath.
+    if (this.router.currentNavigation()?.trigger !== 'popstate') this.navigation.back();
+  }
+
+  /** There is nothing to go back to. */
+  atHome(): boolean {
+    const [path = ''] = this.router.url.split('?');
+    // Whoever signs out finds the log-in as his first screen.
+    return !this.canGoBack() && (atStart(path) || path === '/new-login' || path === this.homeOf());
+  }
+
   private homeOf(): string {
     return this.auth.isAuthenticatedMedecin() ? '/doctor-dash' : '/user-dashbord';
   }

@@ -10,13 +10,14 @@ import { PopUps } from './pop-ups.service';
 const makeSmall = vi.fn(() => Promise.resolve());
 const closeMenu = vi.fn(() => Promise.resolve(true));
 const closeAll = vi.fn((_panels: object[]) => Promise.resolve());
+const ask = vi.fn(() => Promise.resolve(false));
 const [reading, lock] = [{ blocker: false }, { blocker: true }];
 let guide: Guide;
 
 beforeEach(() => {
   vi.clearAllMocks();
   new TestApp([], [
-    { provide: Conference, useValue: { makeSmall } }, { provide: MenuController, useValue: { close: closeMenu } }, { provide: PopUps, useValue: { shown: new Set([reading, lock]), closeAll } },
+    { provide: Conference, useValue: { makeSmall } }, { provide: MenuController, useValue: { close: closeMenu } }, { provide: PopUps, useValue: { shown: new Set([reading, lock]), closeAll, ask } },
   ]);
   guide = TestBed.inject(Guide);
 });
@@ -49,6 +50,27 @@ it('uncovers a page, and lays a panel over the others; a call and a menu make ro
   await guide.go(() => TestBed.inject(FirstScreen).shownAgain.next('/user-agenda'));
   expect(closeAll).toHaveBeenCalledExactlyOnceWith([reading]);
   expect([makeSmall.mock.calls.length, closeMenu.mock.calls.length]).toEqual([2, 2]);
+});
+
+it('asks whoever has written something before it leads him away from there, once', async () => {
+  const field = document.body.appendChild(document.createElement('textarea'));
+  field.checkVisibility = () => true;
+  const page = async () => {
+    if (await guide.mayLeave()) TestBed.inject(FirstScreen).shownAgain.next('/user-agenda');
+  };
+  const type = (text: string) => {
+    field.value = text;
+    field.dispatchEvent(new Event('input', { bubbles: true }));
+  };
+  for (const [text, leaves, questions] of [['', true, 0], ['Bonjour', false, 1], ['Bonjour', true, 1]] as const) {
+    vi.clearAllMocks();
+    ask.mockResolvedValue(leaves);
+    type(text);
+    await guide.go(page);
+    expect([ask.mock.calls.length, closeAll.mock.calls.length]).toEqual([questions, Number(leaves)]);
+  }
+  // He goes there by himself.
+  expect(await guide.mayLeave()).toBe(true);
 });
 
 it('can look for something again after a failure', async () => {

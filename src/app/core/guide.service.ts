@@ -7,6 +7,7 @@ import { FirstScreen } from './first-screen.service';
 import { Latest } from './latest';
 import { PopUps, ShownPanel } from './pop-ups.service';
 import { controls } from './second-tap';
+import { texts } from './language.service';
 
 /** Opens what somebody is led to. */
 export type Destination = () => unknown;
@@ -23,17 +24,31 @@ export class Guide {
   private readonly popUps = inject(PopUps);
   private readonly router = inject(Router);
 
+  private readonly texts = texts('depart');
+
   private readonly searches = new Latest();
   /** What he has tapped is still being looked for. */
   readonly searching = signal(false);
+  /** The fields in which he has written since he came to the page. */
+  private readonly written = new Set<HTMLInputElement | HTMLTextAreaElement>();
+  /** Whether he leaves what he has written, asked once on each way. */
+  private leaves?: () => Promise<boolean>;
 
   constructor() {
+    addEventListener('input', ({ target }) => {
+      const typed = target instanceof HTMLTextAreaElement || (target instanceof HTMLInputElement && !['search', 'checkbox', 'radio', 'range'].includes(target.type));
+      if (typed) this.written.add(target);
+    }, true);
+    this.router.events.pipe(filter((event) => event instanceof NavigationEnd)).subscribe(() => this.written.clear());
     for (const step of steps) addEventListener(step, ({ type, target }) => {
       if (type !== 'click' || (target instanceof Element && target.closest(controls))) this.stop();
     }, true);
-    // The browser's forward button leads away from under a panel.
-    this.router.events.pipe(filter((event) => event instanceof NavigationStart && event.navigationTrigger === 'popstate'))
-      .subscribe(() => void Promise.all([this.clear(), this.popUps.closeAll(this.panels())]));
+    this.router.events.pipe(filter((event) => event instanceof NavigationStart && event.navigationTrigger === 'popstate')).subscribe(() => {
+      // Else the framework takes the page that the browser's forward button leaves for one that is replaced.
+      Object.assign(this.router.currentNavigation()?.extras ?? {}, { replaceUrl: false });
+      // That button leads away from under a panel, too.
+      void Promise.all([this.clear(), this.popUps.closeAll(this.panels())]);
+    });
   }
 
   /** Looks for what a link or a message names, and leads there. False when the person has gone on meanwhile: then it stays away. */
@@ -54,6 +69,8 @@ export class Guide {
   async go(open: Destination): Promise<void> {
     const panels = this.panels();
     let arrived = false;
+    let answer: Promise<boolean> | undefined;
+    const leaves = (this.leaves = () => (answer ??= this.ask()));
     // A navigation to the address on show is skipped.
     const ends = this.router.events.pipe(filter((event) => event instanceof NavigationEnd || event instanceof NavigationSkipped));
     const arrivals = merge(this.firstScreen.shownAgain, ends).subscribe(() => (arrived = true));
@@ -61,8 +78,21 @@ export class Guide {
       await Promise.all([this.clear(), open()]);
     } finally {
       arrivals.unsubscribe();
+      this.leaves = undefined;
     }
-    if (arrived) await this.popUps.closeAll(panels);
+    if (arrived && panels.length && (await leaves())) await this.popUps.closeAll(panels);
+  }
+
+  /** Before another page comes: false when he was led there, and would rather end what he is writing. */
+  async mayLeave(): Promise<boolean> {
+    return this.leaves?.() ?? true;
+  }
+
+  private async ask(): Promise<boolean> {
+    if (![...this.written].some((field) => field.value && field.checkVisibility())) return true;
+    this.searching.set(false);
+    const { title, text, yes, no } = this.texts();
+    return !!(await this.popUps.ask({ title, text, yes, no }));
   }
 
   private stop(): void {

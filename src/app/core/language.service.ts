@@ -31,9 +31,9 @@ export class LanguageService {
   readonly arabic = computed(() => this.code() === 'ar');
   readonly direction = computed(() => (this.arabic() ? 'rtl' : 'ltr'));
 
-  /** What a record tells in the current language: `local(doctor, 'name')` is its `name_ar` in Arabic, if there is one. Templates take it as a member. */
+  /** What a record tells in the current language, or else in the other one: `local(doctor, 'name')` is its `name_ar` in Arabic. Templates take it as a member. */
   readonly local = <T extends object>(record: T | null | undefined, key: keyof T & string, arabicKey = `${key}_ar` as keyof T): string =>
-    String((this.arabic() && record?.[arabicKey]) || (record?.[key] ?? ''));
+    String((this.arabic() && record?.[arabicKey]) || record?.[key] || (record?.[arabicKey] ?? ''));
 
   /** Makes a language current, once its table is there and no other one was wanted meanwhile. */
   async use(code: Language): Promise<void> {

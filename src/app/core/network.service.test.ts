@@ -27,5 +27,9 @@ it('covers the screen while the connection is lost, however fast it comes and go
   alerts[0]!();
   expect(await change()).toEqual([1, 0]);
   expect(await change(true)).toEqual([1, 1]);
-  expect(await change(false)).toEqual([2, 1]);
+  // A call stays in view.
+  const end = TestBed.inject(NetworkService).spare();
+  expect(await change(false)).toEqual([1, 1]);
+  end();
+  expect(await change()).toEqual([2, 1]);
 });

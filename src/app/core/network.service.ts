@@ -1,5 +1,4 @@
 import { inject, Service } from '@angular/core';
-import { Conference } from '../device/conference';
 import { Connectivity } from '../device/network';
 import { PhonePlatform } from '../device/platform';
 import { ConnectionStatus } from '../records/status';
@@ -12,13 +11,9 @@ import { StatusMessages } from './status-messages';
 const picture = 'assets/svgIcon/allvantu.svg';
 const loadAlert = () => import('../ui/panels/alertmodel/alertmodel.component').then((m) => m.AlertmodelComponent);
 
-/**
- * Follows the phone's connection: an alert covers the screen while it is lost, and the status bar reports each change.
- * A call is not covered: it comes back by itself.
- */
+/** Follows the phone's connection: an alert covers the screen while it is lost, and the status bar reports each change. */
 @Service()
 export class NetworkService {
-  private readonly conference = inject(Conference);
   private readonly connectivity = inject(Connectivity);
   private readonly platform = inject(PhonePlatform);
   private readonly firstDrawing = inject(FirstDrawing);
@@ -27,17 +22,20 @@ export class NetworkService {
   private readonly texts = inject(LanguageService).section('network-status');
   private readonly picture = new Image();
   private alert: OpenPopUp<unknown> | null = null;
-  /** The alert's last change: the next one waits for it. */
-  private turn = Promise.resolve();
+  private known: () => void = () => undefined;
+  /** The alert's last change: the next one waits for it, and the first one until the connection is known. */
+  private turn = new Promise<void>((known) => (this.known = known));
+  /** What goes on without a connection, and is not covered. */
+  private readonly spared = new Set<object>();
 
   readonly status = new CurrentValue(ConnectionStatus.Offline);
 
   async start(): Promise<void> {
     await this.platform.ready();
     this.connectivity.changes.subscribe((online) => this.change(online ? ConnectionStatus.Online : ConnectionStatus.Offline));
-    this.conference.closed.subscribe(() => void this.cover());
     const online = await this.connectivity.online();
     this.status.next(online ? ConnectionStatus.Online : ConnectionStatus.Offline);
+    this.known();
     if (!online) return this.cover();
     await this.firstDrawing.done;
     // In a browser the alert itself comes over the network: fetch it while there is one.
@@ -47,6 +45,17 @@ export class NetworkService {
 
   getCurrentNetworkStatus(): ConnectionStatus {
     return this.status.value;
+  }
+
+  /** Keeps the screen free for a call, which comes back by itself, until the returned function is called. */
+  spare(): () => void {
+    const call = {};
+    this.spared.add(call);
+    void this.cover();
+    return () => {
+      this.spared.delete(call);
+      void this.cover();
+    };
   }
 
   private change(status: ConnectionStatus): void {
@@ -65,7 +74,7 @@ export class NetworkService {
   /** Covers the screen while the connection is lost. What is still opening or closing then comes first. */
   private cover(): Promise<void> {
     this.turn = this.turn.then(async () => {
-      const offline = this.status.value === ConnectionStatus.Offline && !this.conference.isOpen();
+      const offline = this.status.value === ConnectionStatus.Offline && !this.spared.size;
       if (offline === !!this.alert) return;
       if (offline) this.alert = await this.openAlert();
       else {

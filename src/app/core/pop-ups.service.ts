@@ -259,7 +259,7 @@ function measureByContent(sheet: HTMLElement): void {
 
 /** A dialog is called by its title, or as the control that has opened it. */
 function name(overlay: HTMLElement, opener: Element | null): void {
-  const title = overlay.querySelector('h1, h2, h3') ?? (opener?.matches('button, ion-button, a') ? opener : null);
+  const title = overlay.querySelector('h1:not([inert] *), h2:not([inert] *), h3:not([inert] *)') ?? (opener?.matches('button, ion-button, a') ? opener : null);
   const dialog = overlay.shadowRoot?.querySelector('[role="dialog"]') ?? overlay;
   if (title) dialog.setAttribute('aria-label', title.getAttribute('aria-label') ?? title.textContent.trim());
 }

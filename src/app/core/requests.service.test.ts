@@ -83,6 +83,21 @@ describe('Requests', () => {
     }
   });
 
+  it('does nothing twice because an answer got lost', async () => {
+    const once = (arrived: string | undefined) => requests.once('virement/', { action: 'requesttransfer' }, () => Promise.resolve(arrived)).catch(() => 'failed');
+    for (const arrived of ['first', undefined]) {
+      const first = once(arrived);
+      await settled();
+      app.requests('virement/')[0]!.flush('', { status: 502, statusText: '-' });
+      expect([await first, status.PopUpShow.value]).toEqual(['failed', true]);
+      const second = once('another');
+      await settled();
+      const sent = app.requests('virement/');
+      sent[0]?.flush({ id_virement: '7' });
+      expect([await second, sent.length, status.PopUpShow.value]).toEqual([arrived ?? { id_virement: '7' }, arrived ? 0 : 1, false]);
+    }
+  });
+
   it('keeps to itself how that went which nobody has asked for', async () => {
     for (const [reply, code] of [[{ error: 'x' }, 200], ['', 400], ['', 500]] as const) {
       const asked = Promise.all([requests.write('magazine/', { action: 'view' }, { quiet: true }), requests.read('isversion/', {}, { quiet: true })]);

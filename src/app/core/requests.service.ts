@@ -31,6 +31,8 @@ export class Requests {
   caller: (SessionIdentity & { jwt: string }) | null = null;
   /** The server doesn't know the caller any more. */
   readonly expired = new Subject<void>();
+  /** What was asked for without an answer, each with the way to find out whether it was done. */
+  private readonly unanswered = new Map<string, () => Promise<unknown>>();
 
   /** Asks for something, and gives the reply as it is. */
   read(endpoint: string, fields: Fields = {}, options?: Quiet): Promise<unknown> {
@@ -43,6 +45,17 @@ export class Requests {
   async write(endpoint: string, fields: Fields, options?: Quiet): Promise<unknown> {
     const reply = await this.ask(endpoint, fields, isDone, options);
     return Array.isArray(reply) ? reply[0] : reply;
+  }
+
+  /** The same for what mustn't be done twice: before another try, `arrived` looks for what the first one has done, if only its answer got lost. */
+  async once<T>(endpoint: string, fields: Fields, arrived: () => Promise<T | boolean | undefined>): Promise<T> {
+    const wish = JSON.stringify([endpoint, fields]);
+    const found = await this.unanswered.get(wish)?.();
+    if (found) this.status.forgive(taskOf(endpoint, fields));
+    else if (!this.unanswered.has(wish)) this.unanswered.set(wish, arrived);
+    const answer = found ?? (await this.write(endpoint, fields));
+    this.unanswered.delete(wish);
+    return answer as T;
   }
 
   private async ask(endpoint: string, fields: Fields, isAnswer: (task: string, reply: unknown) => boolean, { quiet }: Partial<Quiet> = {}): Promise<unknown> {

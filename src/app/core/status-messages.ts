@@ -48,6 +48,11 @@ export class StatusMessages {
     this.showNotifs("Vous êtes déjà connecté avec un compte médecin, vous devez d'abord vous déconnecter.", 'deeplink', false, 'danger');
   }
 
+  /** Says to the practice why something can't be done any more: a colleague or the patient was quicker. */
+  showOutdated(): void {
+    this.showNotifs('Ce rendez-vous a été modifié entre-temps par un collègue ou par le patient.', 'agenda', false, 'warning');
+  }
+
   /** What failed has worked at another try: its message goes, if it is still the one on show. */
   forgive(task: string): void {
     if (this.failure?.task === task && this.failure.shown === this.dialogServiceData()) this.PopUpShow.next(false);

@@ -15,7 +15,7 @@ export const storedAddress = (folder: UploadFolder, name: string): string => `${
 export const isStoredAddress = (text: string): boolean => text.startsWith(uploads) && !/\s/.test(text);
 
 /** What the phone can show by itself: a file by its ending, one that came whole by its type. Anything else opens in another app. */
-export const isPicture = (address: string): boolean => /^data:image\/|\.(png|jpe?g|gif|webp|bmp|svg)$/i.test(address);
+export const isPicture = (address: string): boolean => /^data:image\/(?!hei[cf])|\.(png|jpe?g|gif|webp|bmp|svg)$/i.test(address);
 
 /** Puts files on the platform's server. */
 @Service()

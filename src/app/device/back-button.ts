@@ -1,15 +1,16 @@
-import { inject, Service } from '@angular/core';
+import { DestroyRef, ElementRef, inject, Injector, Service } from '@angular/core';
 import { App } from '@capacitor/app';
+import { NavController } from '@ionic/angular/nav-controller';
 import { Platform } from '@ionic/angular/platform';
 import { PhonePlatform } from './platform';
 import { simulation } from './simulation';
 
 /** Who takes a press of the back button: the highest that applies, and of two equals the one that came last. Ionic's own stand between them. */
 const takers = {
-  /** Nothing is left to go back to. */
-  exit: -1,
-  // 0: Ionic leaves the page.
-  /** A step within the page. */
+  // 0: Ionic's own way to the page beneath, which adds a step to the browser's history.
+  /** The page is left. */
+  page: 1,
+  /** A step within the page, or a way of its own out of it. */
   step: 10,
   // 99 and 100: Ionic closes an open menu, or a dialog of its own.
   /** A panel, a sheet or a call: whatever lies over the page. */
@@ -26,12 +27,21 @@ const openMenu = 99;
 @Service()
 export class BackButton {
   private readonly platform = inject(Platform);
+  /** The page on show, whatever lies over it. */
+  private page?: Element;
 
   constructor() {
+    document.addEventListener('ionViewWillEnter', ({ target }) => {
+      if (target instanceof Element && target.parentElement?.localName === 'ion-router-outlet') this.page = target;
+    }, true);
     const { kind } = inject(PhonePlatform);
     // Without a listener of its own the plug-in goes back in the page history.
     if (kind === 'phone') void App.addListener('backButton', () => undefined);
-    else closeBeforeLeaving();
+    else {
+      const injector = inject(Injector);
+      // The framework takes a second step forward for one back, and drops the pages beneath.
+      closeBeforeLeaving((direction) => injector.get(NavController).setDirection(direction));
+    }
     if (kind === 'simulated') void simulation().then((phone) => phone?.pressBackOnEscape());
   }
 
@@ -42,13 +52,19 @@ export class BackButton {
     });
     return () => subscription.unsubscribe();
   }
+
+  /** The same for the component that is being made: it takes presses while its page is on show. */
+  onPage(taker: BackTaker, handler: () => void | Promise<void>, applies = () => true): void {
+    const { nativeElement } = inject<ElementRef<Element>>(ElementRef);
+    inject(DestroyRef).onDestroy(this.handle(taker, handler, () => !!this.page?.contains(nativeElement) && applies()));
+  }
 }
 
 /**
  * The browser has already gone back when it says so: the page's address returns, and what lies over the page takes the press.
  * Listeners of the window run in the order in which they came, so this one must come before the router's.
  */
-function closeBeforeLeaving(): void {
+function closeBeforeLeaving(leave: (direction: 'forward' | 'back') => void): void {
   // Only newer browsers tell which way they went.
   if (!('navigation' in window)) return;
   let before: NavigationHistoryEntry | null = null;
@@ -61,7 +77,7 @@ function closeBeforeLeaving(): void {
     returning = undefined;
     const steps = (before?.index ?? 0) - (currentEntry?.index ?? 0);
     const over = !returned && steps > 0 ? takerOver() : undefined;
-    if (!returned && !over) return;
+    if (!returned && !over) return leave(steps > 0 ? 'back' : 'forward');
     // The router must not hear of it.
     event.stopImmediatePropagation();
     if (!over) return;

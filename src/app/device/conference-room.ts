@@ -61,7 +61,7 @@ export function openRoom(
     panel.style.translate = '';
     // A panel that is open already must not hide the call; those that open later lie over it.
     const open = [...document.querySelectorAll<HTMLElement>('ion-modal, ion-popover')].map(({ style }) => Number(style.zIndex));
-    panel.style.setProperty('--over', String(Math.max(0, ...open)));
+    panel.style.setProperty('--over', String(Math.max(0, ...open) + 1));
     releaseBack?.();
     releaseBack = small ? undefined : backButton.handle('over', makeSmall);
   };
@@ -70,18 +70,22 @@ export function openRoom(
   const grow = button('grow', '', arabic ? 'تكبير المكالمة' : 'Agrandir l’appel', () => resize(false));
   // Small, it can be pushed aside from what it covers.
   makeMovable(panel, () => 'everywhere', grow);
+  const note = document.createElement('p');
+  note.setAttribute('role', 'status');
+  note.lang = arabic ? 'ar' : 'fr';
+  const say = (...words: (string | Node)[]) => {
+    note.replaceChildren(...words);
+    note.hidden = !words.length;
+  };
+  say(arabic ? 'جارٍ الاتصال…' : 'Connexion…');
   // Who is left behind would wait in front of his own picture.
-  const alone = document.createElement('p');
-  alone.setAttribute('role', 'status');
-  alone.lang = arabic ? 'ar' : 'fr';
   const hint = document.createElement('span');
   hint.textContent = arabic ? ' يمكن للطرف الآخر أن ينضمّ إليك.' : ' Votre correspondant peut vous y rejoindre.';
-  alone.append(arabic ? 'أنت وحدك في المكالمة.' : 'Vous êtes seul dans l’appel.', hint);
-  alone.hidden = true;
+  const alone = [arabic ? 'أنت وحدك في المكالمة.' : 'Vous êtes seul dans l’appel.', hint];
   let others = 0;
   const sheet = document.createElement('style');
   sheet.textContent = style;
-  root.append(sheet, frame, alone, shrink, grow);
+  root.append(sheet, frame, note, shrink, grow);
 
   const leave = () => {
     if (!panel.isConnected) return;
@@ -102,12 +106,13 @@ export function openRoom(
     if (!message) return;
     if (message.method === '__ready__') {
       // It asks again and again until it has its own word back.
-      const say = (text: string) => frame.contentWindow?.postMessage(text, new URL(options.url).origin);
-      say(writeMessage('__ready__', message.params));
+      const answer = (text: string) => frame.contentWindow?.postMessage(text, new URL(options.url).origin);
+      answer(writeMessage('__ready__', message.params));
       if (met) return;
       met = true;
       clearTimeout(silence);
-      say(avatar(options.userImg));
+      answer(avatar(options.userImg));
+      say();
       tell('onConferenceWillJoin');
       return;
     }
@@ -118,7 +123,7 @@ export function openRoom(
   const tell = (eventName: string) => {
     if (eventName === 'onParticipantJoined') others++;
     if (eventName === 'onParticipantLeft') others--;
-    if (/Joined|Left/.test(eventName)) alone.hidden = others > 0;
+    if (/Joined|Left/.test(eventName)) say(...(others > 0 ? [] : alone));
     if (eventName === 'onConferenceChatOpen' || eventName === 'onConferenceFichOpen') resize(true);
     onEvent(JSON.stringify({ eventName }));
   };

@@ -1,5 +1,4 @@
 import { inject, Service } from '@angular/core';
-import { Subject } from 'rxjs';
 import type { VideoRoomOptions } from '../records/video-room-options';
 import { BackButton } from './back-button';
 import type { OpenRoom } from './conference-room';
@@ -11,29 +10,24 @@ import { webAddress } from './web-address';
 export class Conference {
   private readonly platform = inject(PhonePlatform);
   private readonly backButton = inject(BackButton);
-  /** The room has closed: what had to wait for that can come. */
-  readonly closed = new Subject<void>();
   private room?: Promise<OpenRoom>;
   private shown?: OpenRoom;
 
   /** `onEvent` gets each event of the room as JSON text with an `eventName`; the last is always `onConferenceLeft`. */
   join(options: VideoRoomOptions, onEvent: (json: string) => void, onError: (error: unknown) => void): void {
+    const fail = (error: unknown) => {
+      onError(error);
+      onEvent('{"eventName":"onConferenceLeft"}');
+    };
     const address = webAddress(options.url, this.platform.kind !== 'phone');
-    if (!address) {
-      onError(new Error('The address of the video room is not valid'));
-      return;
-    }
+    if (!address) return fail(new Error('The address of the video room is not valid'));
     const before = this.destroy();
     const room = before.then(async () => {
       const { openRoom } = await import('./conference-room');
-      const tell = (json: string) => {
-        onEvent(json);
-        if (!this.isOpen()) this.closed.next();
-      };
-      return (this.shown = openRoom({ ...options, url: address }, this.backButton, tell, onError));
+      return (this.shown = openRoom({ ...options, url: address }, this.backButton, onEvent, onError));
     });
     this.room = room;
-    room.catch(onError);
+    room.catch(fail);
   }
 
   /** A room is on the screen, small or whole. */

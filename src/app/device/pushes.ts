@@ -1,6 +1,6 @@
 import { inject, Service } from '@angular/core';
 import type { Notification, NotificationReceivedEvent, TokenReceivedEvent } from '@capacitor-firebase/messaging';
-import { defer, EMPTY, from, map, merge, type Observable, share, Subject, switchMap } from 'rxjs';
+import { defer, EMPTY, filter, from, map, merge, type Observable, share, Subject, switchMap } from 'rxjs';
 import type { PushMessage } from '../records/push-message';
 import { PhonePlatform } from './platform';
 import { pluginEvents } from './plugin-events';
@@ -33,6 +33,11 @@ export class Pushes {
       return FirebaseMessaging.addListener('tokenReceived', next);
     }).pipe(map(({ token }) => token));
   }).pipe(share());
+
+  /** Those of one type: what is on show and tells of the same has changed. */
+  of(type: string): Observable<PushMessage> {
+    return this.messages.pipe(filter(({ data }) => data['type'] === type));
+  }
 
   async allowed(): Promise<boolean> {
     if (this.platform.kind !== 'phone') return (await simulation())?.pushesAllowed() ?? false;

@@ -85,8 +85,8 @@ export const storedKeys = {
   RdvNonConfirm: person<BookingDraft>(),
   /** The patient's current teleconsultation. */
   User_telemed: person<TelemedSession>(),
-  /** When he entered its video room, until he leaves it. */
-  'in-video-room': person<number>(),
+  /** The teleconsultation of which a call is under way, and since when: an app that was closed meanwhile leads back. */
+  'live-call': person<{ id: RecordId; since: number }>(),
   /** What he has noted for his doctors. */
   'fiche-patient': person<PatientForm>(),
 

@@ -34,10 +34,10 @@ export class LiveRoom {
     void this.resume();
   }
 
-  /** The app was closed during a consultation: the doctor may still wait. */
+  /** The app was closed during a call: the other one may still wait. */
   private async resume(): Promise<void> {
-    if (!this.auth.isAuthenticatedPatient() || this.bus.Routing.value) return;
-    if (Date.now() - ((await this.device.get('in-video-room')) ?? 0) > anHour) return;
+    if (!this.auth.isAuthenticated() || this.bus.Routing.value) return;
+    if (Date.now() - ((await this.device.get('live-call'))?.since ?? 0) > anHour) return;
     await this.firstScreen.settled;
     await this.open();
   }

@@ -19,6 +19,8 @@ export class MessageNotices {
   private readonly heard = new Map<string, number>();
   /** Everything from this sender has been read. */
   readonly read = new Subject<string>();
+  /** Messages may have come that nobody has heard live: what is on show asks for them. */
+  readonly missed = new Subject<void>();
 
   /** The chat's channel or the waiting room has it. */
   live(message: ChatBanner): void {
@@ -28,7 +30,9 @@ export class MessageNotices {
 
   /** A push tells of a message that is known already, unless the connection was down. */
   pushed(message: ChatBanner): void {
-    if (performance.now() - (this.heard.get(message.id) ?? -Infinity) > pushDelay) this.show(message);
+    if (performance.now() - (this.heard.get(message.id) ?? -Infinity) <= pushDelay) return;
+    this.missed.next();
+    this.show(message);
   }
 
   /** The conversation with this sender is on show, until the returned function is called. */

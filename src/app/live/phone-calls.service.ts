@@ -4,6 +4,7 @@ import { Account } from '../core/account.service';
 import { Panels } from '../core/panels';
 import { Session } from '../core/session.service';
 import { StoreService } from '../core/store.service';
+import { Conference } from '../device/conference';
 import type { AccountRecord, SessionIdentity } from '../records/session';
 import type { PhoneCallRequest } from '../records/socket';
 import { PhoneLineCall, TelemedService } from './telemed.service';
@@ -23,6 +24,7 @@ export class PhoneCalls {
   private readonly account = inject(Account);
   private readonly auth = inject(Session);
   private readonly bus = inject(StoreService);
+  private readonly conference = inject(Conference);
   private readonly panels = inject(Panels);
   private readonly telemed = inject(TelemedService);
   /** Two calls in the same moment open one after the other. */
@@ -42,9 +44,11 @@ export class PhoneCalls {
   }
 
   /** The doctor may have turned his calls off on another phone, or given them to somebody else. A slow answer doesn't keep the caller waiting. */
-  private ring(call: PhoneLineCall): Promise<void> {
+  private async ring(call: PhoneLineCall): Promise<void> {
+    // Answered, it would end the consultation that he is in.
+    if (this.conference.isOpen()) return;
     const asked = this.account.load().then((doctor) => !doctor || this.follow(doctor));
-    return this.show(call, Promise.race([asked, new Promise<true>((go) => setTimeout(go, patience, true))]));
+    await this.show(call, Promise.race([asked, new Promise<true>((go) => setTimeout(go, patience, true))]));
   }
 
   /** The screen of a call, incoming or placed; settles when it is over or was answered. */

@@ -1,5 +1,5 @@
 import { inject, Service } from '@angular/core';
-import { Subject, type Subscription } from 'rxjs';
+import type { Subscription } from 'rxjs';
 import { Notices } from '../device/notices';
 import type { AccountRecord, SessionIdentity } from '../records/session';
 import type { PresenceChange, ReceivedLine, SocketPeerId, WaitingRoomChange } from '../records/socket';
@@ -42,8 +42,6 @@ export class SocketGlobalService extends LiveSocket {
   /** Who waits, in the order of arrival. */
   readonly users_connected = new CurrentValue<TeleconsultRecord[]>([]);
 
-  /** The doctor is in his waiting room, also anew after a gap: nothing that he said meanwhile was heard. */
-  readonly joined = new Subject<void>();
   private identity: SessionIdentity | null = null;
   private taps: Subscription | null = null;
 
@@ -145,7 +143,6 @@ export class SocketGlobalService extends LiveSocket {
     this.doctorDispo.next(true);
     this.users_connected.next([]);
     this.emit('join_doctor', this.identity);
-    this.joined.next();
   }
 
   protected override offline(): void {

@@ -57,7 +57,7 @@ export class TelemedService extends LiveSocket {
   readonly SenderSocket = new CurrentValue<string | null>(null);
   readonly ioSocketid = new CurrentValue<string | null>(null);
   readonly participantInRoom = new CurrentValue(false);
-  /** The patient is in the consultation's video room. */
+  /** The patient has answered, and is in the consultation's video room or on his way. */
   readonly inRoom = signal(false);
 
   /** The record with which the patient joined the waiting room; null when no such session is live. */
@@ -106,7 +106,7 @@ export class TelemedService extends LiveSocket {
   /** Leaves the server: the waiting room with its consultation, and the phone line. */
   disconnectSocket(): void {
     this.leaveRoom();
-    void this.device.remove('in-video-room');
+    this.remember(false);
     this.close();
     this.forgetRoom();
     this.waiting = null;
@@ -147,11 +147,10 @@ export class TelemedService extends LiveSocket {
     if (!room) return;
     const record = this.teleconsut();
     this.emit('call_on_join', this.answer());
+    // Already on the way: he has answered, and nothing rings again.
+    this.keepInRoom(true);
     this.rooms.open({ room, ...entry, subject: entry.doctor, name: record?.patient.name ?? '' }, {
-      onConferenceWillJoin: () => {
-        this.keepInRoom(true);
-        this.emit('call_will_join', this.answer());
-      },
+      onConferenceWillJoin: () => this.emit('call_will_join', this.answer()),
       onConferenceJoined: () => this.emit('accept_call', this.answer()),
       onConferenceLeft: () => {
         this.keepInRoom(false);
@@ -188,10 +187,15 @@ export class TelemedService extends LiveSocket {
     return { data: this.teleconsut(), SenderSocket: this.SenderSocket.value, ReciverSocket: this.ioSocketid.value };
   }
 
-  /** The phone knows it too: an app that was closed meanwhile leads back. */
   private keepInRoom(inRoom: boolean): void {
     this.inRoom.set(inRoom);
-    void (inRoom ? this.device.set('in-video-room', Date.now()) : this.device.remove('in-video-room'));
+    this.remember(inRoom);
+  }
+
+  /** Whether the doctor calls, or the patient is with him. */
+  remember(call: boolean): void {
+    const { id } = this.teleconsut() ?? {};
+    void (call && id ? this.device.set('live-call', { id, since: Date.now() }) : this.device.remove('live-call'));
   }
 
   /**

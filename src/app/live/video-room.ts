@@ -2,6 +2,7 @@ import { inject, Service } from '@angular/core';
 import { environment } from '../../environments/environment';
 import { Conference } from '../device/conference';
 import type { VideoRoomOptions } from '../records/video-room-options';
+import { NetworkService } from '../core/network.service';
 import { RemoteConfigService } from '../core/remote-config.service';
 import { Session } from '../core/session.service';
 
@@ -27,6 +28,7 @@ export interface RoomEntry {
 export class VideoRoom {
   private readonly conference = inject(Conference);
   private readonly config = inject(RemoteConfigService);
+  private readonly network = inject(NetworkService);
 
   constructor() {
     // Whoever signs in next must not find himself in a call.
@@ -36,12 +38,14 @@ export class VideoRoom {
   open(entry: RoomEntry, handlers: RoomHandlers): void {
     const { telemed_url_serveur, telemed_url_serveur_beta } = this.config.getCurrentAppRemoteConfigStatus();
     const server = this.config.isBeta ? telemed_url_serveur_beta : telemed_url_serveur;
+    const uncover = this.network.spare();
     this.conference.join(
       roomOptions(server, entry, handlers),
       (json) => {
         const { eventName } = JSON.parse(json) as { eventName?: string };
         const known = roomEvents.find((name) => name === eventName);
         if (known) handlers[known]?.();
+        if (known === 'onConferenceLeft') uncover();
       },
       (error) => console.error(error),
     );

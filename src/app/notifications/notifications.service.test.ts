@@ -95,9 +95,9 @@ describe('NotificationsService', () => {
     await start(patient);
     const detail = { id: '12', option: JSON.stringify({ name: 'Dr Ben Salah', speciality: 'Cardiologue', img: 'x.jpg' }) };
     await push('/user-chat', detail);
-    expect(app.opened).toEqual([{ path: '/user-chat', query: { id: '12' } }]);
+    // The conversation finds out by itself who that is.
     for (const option of [undefined, 'null', '{']) await push('/user-chat', { id: '12', option });
-    expect(app.opened).toHaveLength(1);
+    expect(app.opened).toEqual(Array(4).fill({ path: '/user-chat', query: { id: '12' } }));
     await push('/user-chat', detail, false);
     expect(TestBed.inject(StoreService).newMsg.value).toEqual({ id: '12', name: 'Dr Ben Salah', txt: 'Bonjour', img: 'x.jpg', speciality: 'Cardiologue' });
   });

@@ -191,7 +191,7 @@ export class NotificationsService {
     switch (type) {
       case '/assist-tech': return () => this.panels.support(supportMessage(detail));
       case '/vantu-phone': return practice ? () => this.panels.calls() : undefined;
-      case '/user-chat': return id ? this.chat(id, recordOf<ChatOption>(readJson(String(detail['option']))), push) : undefined;
+      case '/user-chat': return id ? this.chat(id, recordOf<ChatOption>(readJson(String(detail['option']))) ?? {}, push) : undefined;
       case '/remote-config-updated': return () => this.config.renew(text);
       case '/poser-ma-question': return tapped || !practice ? () => this.panels.askQuestion() : undefined;
       case '/quenna': return readable ? () => this.panels.game(readable['game'] === 'slot' ? 'slot' : 'wheel') : undefined;
@@ -204,10 +204,8 @@ export class NotificationsService {
   }
 
   /** A tapped message opens the conversation; one that arrives in the open app is announced there. */
-  private chat(id: string, sender: ChatOption | null, push: PushMessage): Destination | undefined {
-    if (!sender) return undefined;
+  private chat(id: string, { name = '', speciality = '', img = '' }: ChatOption, push: PushMessage): Destination {
     if (push.tapped) return this.forAccount(push, () => this.navigation.navigateForward('/user-chat', { queryParams: { id } }));
-    const { name = '', speciality = '', img = '' } = sender;
     return () => this.messages.pushed({ id, name, txt: push.data['body'] || push.body || '', img, speciality });
   }
 

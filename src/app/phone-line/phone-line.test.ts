@@ -6,6 +6,7 @@ import { PopUp, PopUps } from '../core/pop-ups.service';
 import { Session } from '../core/session.service';
 import { StoreService } from '../core/store.service';
 import { Companion, CompanionMessage } from '../device/companion';
+import { Conference } from '../device/conference';
 import { Dialer } from '../device/dialer';
 import { DeviceStore } from '../device/store';
 import { PhoneCalls } from '../live/phone-calls.service';
@@ -39,7 +40,7 @@ describe('the phone line', () => {
     expect(app.sockets.length > 0).toBe(rings);
   });
 
-  it('rings no more while the doctor has turned his calls off, and rings when nobody knows', async () => {
+  it('rings no more while the doctor has turned his calls off, nor during a consultation, and rings when nobody knows', async () => {
     const app = new TestApp();
     await signIn(app, secretary);
     TestBed.inject(PhoneCalls).follow({ has_call: 1, receivers_call: '9' });
@@ -53,6 +54,9 @@ describe('the phone line', () => {
       expect(app.panels).toHaveLength(rung);
     }
     expect(app.sockets[0]!.take()).not.toContain('disconnect_from_call');
+    vi.spyOn(TestBed.inject(Conference), 'isOpen').mockReturnValue(true);
+    app.sockets[0]!.hear('call-doctor', call('3'));
+    expect(app.requests('doctorInfos/')).toEqual([]);
   });
 
   it('closes a call by its own signal alone, also when that came before the screen', async () => {

@@ -14,6 +14,7 @@ import { BackButton } from '../device/back-button';
 import { PhonePlatform } from '../device/platform';
 import { atStart } from '../core/session.service';
 import { FirstDrawing } from '../core/first-drawing.service';
+import { FirstScreen } from '../core/first-screen.service';
 import { LanguageService, texts } from '../core/language.service';
 import { PopUps } from '../core/pop-ups.service';
 import { StartUp } from './start-up.service';
@@ -49,6 +50,7 @@ export class AppComponent {
   protected readonly texts = texts('controls');
   protected readonly language = inject(LanguageService);
   protected readonly firstDrawing = inject(FirstDrawing);
+  private readonly firstScreen = inject(FirstScreen);
   private readonly outlet = viewChild.required(IonRouterOutlet);
   private readonly platform = inject(PhonePlatform);
   private readonly popUps = inject(PopUps);
@@ -58,7 +60,8 @@ export class AppComponent {
 
   constructor() {
     this.firstDrawing.begin();
-    inject(BackButton).handle('exit', () => this.pressBack());
+    this.firstScreen.canGoBack = () => this.outlet().canGoBack();
+    inject(BackButton).handle('page', () => this.pressBack());
     inject(StartUp).initializeApp().catch((error: unknown) => console.error(error));
   }
 
@@ -68,9 +71,9 @@ export class AppComponent {
     if (!atStart(this.router.url)) this.firstDrawing.arrived.next();
   }
 
-  /** Nothing else has taken the press: on the first screen a second one within the notice's time leaves the app. */
+  /** Nothing else has taken the press: it leaves the page. At home a second one within the notice's time leaves the app. */
   private async pressBack(): Promise<void> {
-    if (this.outlet().canGoBack()) return;
+    if (!this.firstScreen.atHome()) return this.firstScreen.back();
     if (this.closeApp) return this.platform.exitApp();
     this.closeApp = true;
     setTimeout(() => (this.closeApp = false), exitNotice);

@@ -1,6 +1,7 @@
 import { inject } from '@angular/core';
 import { CanActivateFn, Router, Routes } from '@angular/router';
 import { UserDashbordPage } from '../home/user-dashbord/user-dashbord.page';
+import { Guide } from '../core/guide.service';
 import { AuthGuard, PracticeGuard } from './auth.guard';
 import { RootGuard } from './root.guard';
 
@@ -9,6 +10,9 @@ const afterAnswer: CanActivateFn = () => !inject(Router).navigated || new Promis
   requestAnimationFrame(() => setTimeout(() => go(true)));
   setTimeout(() => go(true), 100);
 });
+
+/** Who has tapped a message or a link in the middle of writing is asked first. */
+const agreed: CanActivateFn = () => inject(Guide).mayLeave();
 
 /** The practice's home, and the calendar that it will show. */
 export function dashboard() {
@@ -68,4 +72,9 @@ const screens: Routes = [
 ];
 
 /** The app's screens. */
-export const routes: Routes = screens.map((screen) => ({ ...screen, canActivate: [...(screen.canActivate ?? []), afterAnswer] }));
+export const routes: Routes = screens.map((screen) => ({
+  ...screen,
+  canActivate: [...(screen.canActivate ?? []), agreed, afterAnswer],
+  // Another conversation is another page, too.
+  runGuardsAndResolvers: 'paramsOrQueryParamsChange',
+}));

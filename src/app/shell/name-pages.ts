@@ -15,22 +15,36 @@ export function namePages(): void {
   const places = new WeakMap<EventTarget, HTMLElement>();
   let moved = false;
 
+  /** False as long as the page has no heading. */
+  const enter = (page: HTMLElement): boolean => {
+    const heading = page.querySelector('h1');
+    if (!heading?.textContent) return false;
+    nameWindow();
+    heading.setAttribute('tabindex', '-1');
+    const place = places.get(page);
+    const now = document.activeElement;
+    // The first page was opened by nobody. A control of the page beneath may keep the focus for a moment.
+    if (moved && (now === document.body || (!page.contains(now) && now?.closest('ion-router-outlet')))) (place?.isConnected ? place : heading).focus({ preventScroll: true });
+    return true;
+  };
+  /** Waits for the heading of a page whose record is still on its way. */
+  let late: MutationObserver | undefined;
+
   document.addEventListener('ionViewWillLeave', ({ target }) => {
     const place = document.activeElement;
     if (target instanceof HTMLElement && place instanceof HTMLElement && target.contains(place)) places.set(target, place);
     moved = true;
+    late?.disconnect();
   }, { capture: true });
 
   document.addEventListener('ionViewDidEnter', ({ target }) => {
     if (!(target instanceof HTMLElement)) return;
     // Once the page has been drawn.
     requestAnimationFrame(() => setTimeout(() => {
+      if (enter(target)) return;
       nameWindow();
-      const heading = target.querySelector('h1');
-      heading?.setAttribute('tabindex', '-1');
-      const place = places.get(target);
-      // The first page was opened by nobody.
-      if (moved && document.activeElement === document.body) (place?.isConnected ? place : heading)?.focus({ preventScroll: true });
+      late = new MutationObserver(() => enter(target) && late?.disconnect());
+      late.observe(target, { childList: true, subtree: true });
     }));
   }, { capture: true });
 

@@ -2,6 +2,9 @@ import { computed, signal } from '@angular/core';
 
 /** What the patient tells of himself for a teleconsultation. */
 export type Field = 'antecedents' | 'raison' | 'remarques';
+/** What the doctor's app tells a waiting patient when it has changed his file. */
+export const fileChanged = 'Modifie votre fiche';
+
 type Texts = Record<Field, string>;
 type Written = { [field in Field]?: string | null };
 
@@ -26,7 +29,7 @@ export class MedicalTexts {
   renew(record: Written): void {
     const [known, fresh] = [this.known(), textsOf(record)];
     const typed = (Object.entries(this.typed()) as [Field, string][]).filter(([field, text]) => text !== known[field]);
-    this.typed.set(Object.fromEntries(typed.map(([field, text]) => [field, fresh[field] === known[field] || text.includes(fresh[field]) ? text : `${fresh[field]}\n${text}`])));
+    this.typed.set(Object.fromEntries(typed.map(([field, text]) => [field, fresh[field] === known[field] || text.includes(fresh[field]) ? text : [fresh[field], text].filter(Boolean).join('\n')])));
     this.known.set(fresh);
   }
 

@@ -4,6 +4,7 @@ import { Fields, listOf, recordOf } from '../core/form';
 import { Requests } from '../core/requests.service';
 import { Session } from '../core/session.service';
 import type { BalanceRecord, TransactionRecord, TransferRecord } from '../records/wallet';
+import { isOpen } from './payout-steps';
 
 /** What a doctor earns by teleconsultations, and how it reaches his bank. */
 @Service()
@@ -30,7 +31,7 @@ export class Wallet {
 
   /** Asks for a payout, and gives it. */
   request(amount: number): Promise<TransferRecord> {
-    return this.requests.write('virement/', { action: 'requesttransfer', amount, id: this.doctor });
+    return this.requests.once('virement/', { action: 'requesttransfer', amount, id: this.doctor }, async () => (await this.transfers()).find(isOpen));
   }
 
   /** Has a payout's statement sent to the doctor's own address. */

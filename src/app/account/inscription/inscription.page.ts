@@ -1,4 +1,4 @@
-import { Component, DestroyRef, inject } from '@angular/core';
+import { Component, inject } from '@angular/core';
 import { FormField } from '@angular/forms/signals';
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonContent } from '@ionic/angular/ion-content';
@@ -8,7 +8,6 @@ import { PersonalDetailsComponent } from '../new-inscription/personal-details.co
 import { SignUp } from '../new-inscription/sign-up';
 import { SocialButtonsComponent } from '../social-buttons/social-buttons.component';
 import { TextFieldComponent } from '../../ui/fields/text-field/text-field.component';
-import { BackButton } from '../../device/back-button';
 import { PageBrowser } from '../../device/page-browser';
 import { PageHeaderComponent } from '../../ui/bars/page-header/page-header.component';
 import { StepTitleDirective } from '../../ui/bars/step-title.directive';
@@ -36,7 +35,6 @@ export class InscriptionPage {
   constructor() {
     // A chat that was asked for before is not opened by a sign-up from here.
     inject(StoreService).ChatLogin.next(false);
-    inject(DestroyRef).onDestroy(inject(BackButton).handle('step', () => this.signUp.back(), () => this.signUp.index() === 1));
   }
 
   protected openUrl(): void {

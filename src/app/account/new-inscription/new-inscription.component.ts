@@ -1,11 +1,11 @@
-import { Component, computed, DestroyRef, ElementRef, inject, signal } from '@angular/core';
+import { Component, computed, ElementRef, inject, signal } from '@angular/core';
 import { FormField } from '@angular/forms/signals';
 import { IonButton } from '@ionic/angular/ion-button';
-import { BackButton } from '../../device/back-button';
 import { PageBrowser } from '../../device/page-browser';
 import { StepTitleDirective } from '../../ui/bars/step-title.directive';
 import { texts } from '../../core/language.service';
 import { professionalsPage } from '../../core/platform-pages';
+import { ownWayBack } from '../../core/way-back';
 import { SocialButtonsComponent } from '../social-buttons/social-buttons.component';
 import { TextFieldComponent } from '../../ui/fields/text-field/text-field.component';
 import { PersonalDetailsComponent } from './personal-details.component';
@@ -32,9 +32,9 @@ export class NewInscriptionComponent {
 
   constructor() {
     const host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
-    // Out of sight, behind the log-in or beneath another page, it takes no press.
+    // Behind the log-in it takes no press.
     const takes = () => this.signUp.index() === 1 && host.checkVisibility();
-    inject(DestroyRef).onDestroy(inject(BackButton).handle('step', () => this.signUp.back(), takes));
+    ownWayBack(() => this.signUp.back(), takes);
   }
 
   protected async next(): Promise<void> {

@@ -24,6 +24,7 @@ export class PersonalDetailsComponent {
   private readonly language = inject(LanguageService);
   protected readonly signUp = inject(SignUp);
   protected readonly texts = texts('inscription');
+  protected readonly controls = texts('controls');
   /** The delegations can be opened before there are any. */
   readonly openSelects = input(false);
   protected readonly today = isoDate(practiceTime());

@@ -1,6 +1,6 @@
 import { inject, Service, signal } from '@angular/core';
 import { form, pattern, required, validate } from '@angular/forms/signals';
-import { NavController } from '@ionic/angular/nav-controller';
+import { FirstScreen } from '../../core/first-screen.service';
 import { recordOf } from '../../core/form';
 import { LanguageService } from '../../core/language.service';
 import { Loading } from '../../core/loading.service';
@@ -23,7 +23,7 @@ const noDetails = { naissance: '', tel: '' };
 export class SignUp {
   private readonly auth = inject(Session);
   private readonly loading = inject(Loading);
-  private readonly navigation = inject(NavController);
+  private readonly firstScreen = inject(FirstScreen);
   private readonly requests = inject(Requests);
   private readonly thirdParty = inject(ThirdPartyApiService);
   readonly places = new Places();
@@ -112,6 +112,6 @@ export class SignUp {
 
   back(): void {
     if (this.index() === 1) this.index.set(0);
-    else this.navigation.back();
+    else void this.firstScreen.back();
   }
 }

@@ -64,6 +64,8 @@ export class NewLoginPage implements ViewDidLeave, ViewWillEnter, ViewWillLeave 
     required(path.password);
     minLength(path.password, 3);
   });
+  /** "Se connecter" was tapped: what is missing is marked. */
+  private readonly submitted = signal(false);
   /** Why the last log-in was refused. */
   protected readonly refused = signal('');
   private readonly signingIn = underWay({ cover: true });
@@ -80,6 +82,7 @@ export class NewLoginPage implements ViewDidLeave, ViewWillEnter, ViewWillLeave 
   ionViewDidLeave(): void {
     this.LoginForm().reset(nothing);
     this.refused.set('');
+    this.submitted.set(false);
   }
 
   ionViewWillEnter(): void {
@@ -94,10 +97,16 @@ export class NewLoginPage implements ViewDidLeave, ViewWillEnter, ViewWillLeave 
 
   protected async onSubmit(): Promise<void> {
     const entry = this.LoginForm();
-    if (entry.invalid()) return entry.errorSummary()[0]?.fieldTree().focusBoundControl();
     const { email, password } = entry.value();
     const name = email.trim();
+    this.submitted.set(true);
     this.refused.set('');
+    if (entry.invalid()) {
+      // No password is as short as the typed one.
+      if (email && password) this.status.showWrongLogin();
+      this.showRefusal();
+      return entry.errorSummary()[0]?.fieldTree().focusBoundControl();
+    }
     // After a refusal what was typed stays.
     const identity = await this.signingIn.run(async () => {
       await this.auth.login({ email: name, password: password.trim() });
@@ -110,6 +119,10 @@ export class NewLoginPage implements ViewDidLeave, ViewWillEnter, ViewWillLeave 
     if (!identity) return this.showRefusal();
     // Uncovered: the way back may ask for the language first.
     if (identity.id_patient && !identity.id_secretary) await this.thirdParty.rediraction();
+  }
+
+  protected missing(field: keyof typeof nothing): boolean {
+    return this.submitted() && !this.LoginForm[field]().value();
   }
 
   /** A refused log-in is told at the field alone, everything else in the status bar. */

@@ -1,6 +1,5 @@
 import { signal } from '@angular/core';
 import { ComponentFixture, TestBed } from '@angular/core/testing';
-import { NavController } from '@ionic/angular/nav-controller';
 import { FirstScreen } from '../../core/first-screen.service';
 import type { Fields } from '../../core/form';
 import { LanguageService } from '../../core/language.service';
@@ -31,7 +30,7 @@ async function open(answer: (fields: Fields) => unknown) {
   const [close, success, toast] = [vi.fn(), vi.fn(), vi.fn()];
   TestBed.configureTestingModule({
     providers: [
-      { provide: FirstScreen, useValue: {} }, { provide: NavController, useValue: {} }, { provide: Requests, useValue: { write: send } },
+      { provide: FirstScreen, useValue: {} }, { provide: Requests, useValue: { write: send } },
       { provide: LanguageService, useValue: { section: () => signal({ Retour: 'Retour', Codeinvalide: 'Code invalide' }) } },
       { provide: PopUp, useValue: { close } },
       { provide: PopUps, useValue: { success, toast } },

@@ -14,7 +14,7 @@ import { type ResetReply, ResetStepComponent } from '../reset-step/reset-step.co
     @let words = texts();
     @let step = index();
     @if (words.Retour) {
-      <app-page-header [label]="words.Retour" />
+      <app-page-header [label]="words.Retour" [ownBack]="true" (back)="close()" />
       <ion-content>
         <app-reset-step
           #form [step]="step" [texts]="words" [button]="step === 0 ? words.Valider : step === 1 ? words.Verifiercode : words.Modifier"
@@ -39,10 +39,6 @@ export class ResetPwdComponent {
   protected readonly index = signal<0 | 1 | 2>(0);
   protected readonly account = signal<{ token?: string; id_doctor?: string; id_patient?: string }>({});
   private readonly form = viewChild(ResetStepComponent);
-
-  constructor() {
-    this.popUp.cross = () => this.close();
-  }
 
   protected async next(answer: Promise<ResetReply | null>): Promise<void> {
     const reply = await answer;

@@ -61,7 +61,6 @@ export class EventMAJRComponent implements OnInit, OnDestroy, ViewDidEnter, Edit
   }
 
   ngOnInit(): void {
-    this.popUp.cross = () => this.writes.leave();
     this.editor.loadPage({
       data: this.data(), type: this.type(), superIndex: this.superIndex(), btaction: this.btaction(), typeConsult: this.typeConsult(),
       eventBydate: this.eventBydate(), parent: this.parent(),

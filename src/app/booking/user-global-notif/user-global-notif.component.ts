@@ -40,7 +40,9 @@ import { LanguageService, Section } from '../../core/language.service';
     }
   `,
   styles: `
-    :host { display: flex; flex-direction: column; gap: var(--space-2); padding: 0 var(--space-4) var(--space-4) }
+    /* In large letters on a small phone too, names stay whole and the buttons in view. */
+    :host { display: flex; flex-direction: column; gap: var(--space-2); padding: 0 var(--space-4) var(--space-4); font-size: min(1rem, 5.2vw) }
+    .small { font-size: 0.875em }
     ion-button { font-size: 0.875rem; --padding-start: 8px; --padding-end: 8px }
     .plain { inline-size: 100% }
     .card p { margin-block-start: var(--space-3) }

@@ -37,7 +37,7 @@ async function type(digits: string, from = 0): Promise<void> {
 }
 
 async function open(inputs: object = {}): Promise<void> {
-  vi.stubGlobal('fetch', () => Promise.resolve({ json: () => Promise.resolve({ 'rdv-verif': { Verifiez: 'Vérifiez', invalide: 'Code invalide' } }) }));
+  vi.stubGlobal('fetch', () => Promise.resolve({ json: () => Promise.resolve({ 'rdv-verif': { Verifiez: 'Vérifiez', invalide: 'Code invalide', sansMotif: 'Précisez le motif' } }) }));
   close.mockClear();
   app = new TestApp([], [
     { provide: PopUp, useValue: { close } },
@@ -79,9 +79,11 @@ it('books once, with the code as typed, whatever the phone reads meanwhile', asy
   await rest();
   expect(close).toHaveBeenCalledWith({ DissmisAll: true });
   expect([await stored(), app.opened.map(({ path }) => path), app.panels]).toEqual([null, ['/new-login'], [{ doctor: draft.doctor, id: '900', activeTabIndex: 0 }]]);
-  expect(app.requests('insertMotif/').map(formOf)).toEqual([
-    expect.objectContaining({ i_appointment: '900', i_motif: '', autre: 'Vertiges' }),
-  ]);
+  const [motive] = app.requests('insertMotif/');
+  expect(formOf(motive!)).toEqual(expect.objectContaining({ i_appointment: '900', i_motif: '', autre: 'Vertiges' }));
+  motive!.flush({ error: 'x' });
+  await settled();
+  expect(TestBed.inject(StatusMessages).dialogServiceData().text).toBe('Précisez le motif');
 });
 
 it('finishes a booking whose panel was left', async () => {

@@ -157,8 +157,8 @@ export class UserRdvVerifComponent {
   private async complete(id: string | number): Promise<void> {
     // What an earlier try had to say is over.
     this.status.PopUpShow.next(false);
-    this.addtoMotif(id);
-    if (!this.auth.medecin()) this.drafts.keepForLogin(String(id));
+    void this.addtoMotif(id);
+    if (!this.auth.medecin()) this.drafts.keepForLogin(String(id), this.phone());
     await this.drafts.clear();
     await this.popUps.modal(
       () => import('../user-rdv-sucess/user-rdv-sucess.component').then((m) => m.UserRdvSucessComponent),
@@ -169,11 +169,13 @@ export class UserRdvVerifComponent {
     await this.navigation.navigateRoot(this.auth.medecin() ? '/user-agenda' : '/new-login').catch((error: unknown) => console.error(error));
   }
 
-  private addtoMotif(i_appointment: string | number): void {
+  /** Tells the doctor why the patient comes. The booking stands without it, too. */
+  private async addtoMotif(i_appointment: string | number): Promise<void> {
     const motif = this.motif();
     if (!motif) return;
     const own = motif.id_motif === 0;
-    void this.requests.write('insertMotif/', { i_appointment, i_motif: own ? '' : motif.id_motif, autre: own ? motif.motif : undefined }, { quiet: true });
+    const told = await this.requests.write('insertMotif/', { i_appointment, i_motif: own ? '' : motif.id_motif, autre: own ? motif.motif : undefined }, { quiet: true });
+    if (!told) this.status.showNotifs(this.texts().sansMotif, 'session', false, 'warning');
   }
 
   protected async resendCode(): Promise<void> {

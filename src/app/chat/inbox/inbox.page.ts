@@ -63,7 +63,9 @@ export class InboxPage implements ViewWillEnter {
 
   constructor() {
     arrivals().subscribe((message) => this.take(message));
-    inject(MessageNotices).read.pipe(takeUntilDestroyed()).subscribe((id) => this.change(id, asRead));
+    const { read, missed } = inject(MessageNotices);
+    read.pipe(takeUntilDestroyed()).subscribe((id) => this.change(id, asRead));
+    missed.pipe(takeUntilDestroyed()).subscribe(() => void this.load());
     // As a part of another screen it hears of no entry.
     void this.load();
   }

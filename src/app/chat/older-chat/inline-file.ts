@@ -17,7 +17,7 @@ export async function inlineFile(file: File): Promise<InboxAttachEntry> {
 const typeOf = ({ name, type }: File): string =>
   type.startsWith('image/') ? type.slice('image/'.length).replace(/\+.*$/, '') : (/\.(\w+)$/.exec(name)?.[1]?.toLowerCase() ?? 'bin');
 
-const pictures = ['png', 'jpg', 'jpeg', 'gif', 'webp', 'svg', 'bmp', 'heic'];
+const pictures = ['png', 'jpg', 'jpeg', 'gif', 'webp', 'svg', 'bmp'];
 
 /** How a message names its file: nothing without one. Older messages say nothing about theirs: pictures. */
 export function fileKind(is_attach: string | null | undefined): 'picture' | 'document' | null {

@@ -3,7 +3,7 @@ import { doctor, settled, TestApp } from '../../../testing/test-app';
 import { Session } from '../../core/session.service';
 import { OlderChatComponent } from './older-chat.component';
 
-it('shows a text at once, and gives it back when it was refused; without a recipient nothing goes out', async () => {
+it('shows a text at once, and gives it back when it was refused; without a recipient or a word nothing goes out', async () => {
   const app = new TestApp();
   await app.signedIn(doctor);
   await TestBed.inject(Session).checkToken(true);
@@ -20,14 +20,20 @@ it('shows a text at once, and gives it back when it was refused; without a recip
   fixture.componentRef.setInput('to', '');
   await fixture.whenStable();
   expect(page.querySelector('small')!.textContent).toBe('14:05, 22/12/26');
-  field().value = ' ';
-  field().dispatchEvent(new Event('input'));
+  const type = (text: string) => {
+    field().value = text;
+    field().dispatchEvent(new Event('input'));
+  };
+  type('Merci');
   expect(await send()).toEqual([]);
   fixture.componentRef.setInput('to', '31');
   await fixture.whenStable();
+  type(' ');
+  expect(await send()).toEqual([]);
+  type('Merci');
   const [refused] = await send();
-  expect([shown(), field().value, (refused!.request.body as FormData).get('msg')]).toEqual([['Bonjour', ' '], '', ' ']);
+  expect([shown(), field().value, (refused!.request.body as FormData).get('msg')]).toEqual([['Bonjour', 'Merci'], '', 'Merci']);
   refused!.flush('', { status: 500, statusText: 'Broken' });
   await settled();
-  expect([shown(), field().value]).toEqual([['Bonjour'], ' ']);
+  expect([shown(), field().value]).toEqual([['Bonjour'], 'Merci']);
 });

@@ -64,7 +64,7 @@ export class OlderChatComponent {
     const [text, to] = [this.newMsg(), this.to()];
     if (!to) return;
     if (this.pending().length) void this.sendFiles(to);
-    if (!text) return;
+    if (!text.trim()) return;
     const row = this.add({ message: text });
     this.newMsg.set('');
     try {

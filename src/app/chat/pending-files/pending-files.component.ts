@@ -2,6 +2,7 @@ import { Component, computed, DestroyRef, inject, input, output } from '@angular
 import { closeCircle, documentTextOutline, musicalNotesOutline, videocamOutline } from 'ionicons/icons';
 import { IonIcon } from '../../ui/pictures/ion-icon';
 import { texts } from '../../core/language.service';
+import { isPicture } from '../../core/uploads.service';
 
 const signs: Readonly<Record<string, string>> = { video: videocamOutline, audio: musicalNotesOutline };
 
@@ -43,7 +44,7 @@ export class PendingFilesComponent {
 
   /** The address of a picture, made once. */
   private pictureOf(file: File): string | null {
-    if (!file.type.startsWith('image/')) return null;
+    if (!isPicture(file.name)) return null;
     const picture = this.pictures.get(file) ?? URL.createObjectURL(file);
     this.pictures.set(file, picture);
     return picture;

@@ -1,4 +1,5 @@
 import { inject, Service } from '@angular/core';
+import { AskedQuestions } from '../../core/asked-questions.service';
 import { listOf, recordOf } from '../../core/form';
 import { Requests } from '../../core/requests.service';
 import { Session } from '../../core/session.service';
@@ -11,6 +12,7 @@ import { Messages } from '../messages.service';
 /** Fetches what a message refers to; null when it is gone. */
 @Service()
 export class ChipContent {
+  private readonly asked = inject(AskedQuestions);
   private readonly auth = inject(Session);
   private readonly messages = inject(Messages);
   private readonly requests = inject(Requests);
@@ -24,10 +26,9 @@ export class ChipContent {
 
   /** Patients find it among their own. */
   async question({ qid }: Pick<InboxMessageRecord, 'qid'>): Promise<DoctorQuestionRecord | QuestionRecord | null> {
-    const { id_doctor, id_login } = this.auth.medecin()?.data ?? {};
+    const id_doctor = this.auth.medecin()?.data.id_doctor;
     if (id_doctor) return listOf<DoctorQuestionRecord>(await this.requests.read('questions/', { id: id_doctor, action: 'detail', qid }))[0] ?? null;
-    const own = listOf<QuestionRecord>(await this.requests.read('PatientQuestions/', { i_login: id_login, action: 'View' }));
-    return own.find(({ id }) => String(id) === String(qid)) ?? null;
+    return (await this.asked.list()).find(({ id }) => String(id) === String(qid)) ?? null;
   }
 
   async appointment({ appid }: InboxMessageRecord): Promise<RdvRecord | PatientRdvRecord | null> {

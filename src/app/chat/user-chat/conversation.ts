@@ -1,10 +1,12 @@
 import { computed, DestroyRef, inject, type Signal, signal } from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { isoDateTime, practiceTime } from '../../core/dates';
 import { Latest } from '../../core/latest';
 import type { ChatPartner } from '../../records/inbox';
 import { RequestFailed } from '../../core/request-failed';
 import { Session } from '../../core/session.service';
 import { UnreadCounts } from '../../core/unread-counts.service';
+import { MessageNotices } from '../../live/message-notices.service';
 import type { InboxMessageRecord } from '../../records/inbox';
 import { arrivals } from '../arrivals';
 import { isUnread } from '../message-kind';
@@ -27,8 +29,6 @@ export class Conversation {
   /** Whoever opened it: what he sends never goes out under the next account. */
   private readonly current = this.auth.thisSession();
   private readonly drawn = signal(screenful);
-  /** Texts that may have arrived although their answer got lost, each with the messages that were there before. */
-  private readonly unsure = new Map<string, ReadonlySet<string>>();
 
   /** The latest last. */
   readonly messages = signal<readonly InboxMessageRecord[]>([]);
@@ -44,6 +44,7 @@ export class Conversation {
       this.add(message);
       if (onShow()) void this.read([message]);
     });
+    inject(MessageNotices).missed.pipe(takeUntilDestroyed()).subscribe(() => onShow() && void this.load());
   }
 
   async load(): Promise<void> {
@@ -71,10 +72,7 @@ export class Conversation {
   async send(text: string): Promise<void> {
     if (!this.current()) throw new RequestFailed('The session has ended.');
     const { id } = this.partner();
-    const before = this.unsure.get(text);
-    if (!before && this.state() === 'ready') this.unsure.set(text, idsOf(this.messages()));
-    const id_inbox = (before && (await this.inbox.arrived(id, text, before))) ?? (await this.inbox.send(id, text));
-    this.unsure.delete(text);
+    const id_inbox = await this.inbox.send(id, text, {}, this.state() === 'ready' ? idsOf(this.messages()) : undefined);
     this.add({
       id_inbox, from_i_login: this.auth.medecin()?.data.id_login ?? '', to_i_login: id, message: text, is_attach: '', is_read: '0', qid: null,
       date_time: isoDateTime(practiceTime()),

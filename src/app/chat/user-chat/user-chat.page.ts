@@ -11,10 +11,12 @@ import { arrowBack } from 'ionicons/icons';
 import { IonIcon } from '../../ui/pictures/ion-icon';
 import { ThirdPartyApiService } from '../../account/third-party-api.service';
 import { DoctorProfiles } from '../../doctors/doctor-profiles.service';
+import { FirstScreen } from '../../core/first-screen.service';
 import { Guide } from '../../core/guide.service';
 import { LanguageService, texts } from '../../core/language.service';
 import type { ChatPartner } from '../../records/inbox';
 import { PopUp } from '../../core/pop-ups.service';
+import { ownWayBack } from '../../core/way-back';
 import { Session } from '../../core/session.service';
 import { StoreService } from '../../core/store.service';
 import { doctorPicture } from '../../doctors/doctor-picture';
@@ -35,6 +37,7 @@ const anybody = 'assets/telemed/icon-user.svg';
 export class UserChatPage implements ViewWillEnter, ViewWillLeave {
   private readonly auth = inject(Session);
   private readonly bus = inject(StoreService);
+  private readonly firstScreen = inject(FirstScreen);
   private readonly guide = inject(Guide);
   private readonly local = inject(LanguageService).local;
   private readonly messages = inject(Messages);
@@ -77,8 +80,8 @@ export class UserChatPage implements ViewWillEnter, ViewWillLeave {
   protected changeSend = false;
 
   constructor() {
-    if (this.popUp) this.popUp.cross = () => this.conversation()?.closeDrawer() || this.back();
-    else inject(ActivatedRoute).queryParamMap.pipe(takeUntilDestroyed()).subscribe((query) => {
+    ownWayBack(() => void (this.conversation()?.closeDrawer() || this.back()));
+    if (!this.popUp) inject(ActivatedRoute).queryParamMap.pipe(takeUntilDestroyed()).subscribe((query) => {
       this.query.set(query);
       if (this.entered()) this.meet();
     });
@@ -99,7 +102,7 @@ export class UserChatPage implements ViewWillEnter, ViewWillLeave {
     this.thirdParty.loginFromRequired = null;
     this.bus.ChatLogin.next(false);
     if (this.popUp) void this.popUp.close(this.changeSend);
-    else this.navigation.back();
+    else void this.firstScreen.back();
   }
 
   protected async toDoc(): Promise<void> {

@@ -5,13 +5,14 @@ import { IonContent } from '@ionic/angular/ion-content';
 import { IonSpinner } from '@ionic/angular/ion-spinner';
 import { NavController } from '@ionic/angular/nav-controller';
 import { chatbubblesOutline, lockClosedOutline } from 'ionicons/icons';
-import { filter } from 'rxjs';
+import { filter, merge } from 'rxjs';
 import { FirstScreen } from '../../core/first-screen.service';
 import { LanguageService, texts } from '../../core/language.service';
 import { Latest } from '../../core/latest';
 import { Panels } from '../../core/panels';
 import { Session } from '../../core/session.service';
 import { StatusBar } from '../../device/status-bar';
+import { MessageNotices } from '../../live/message-notices.service';
 import type { ConversationRecord } from '../../records/inbox';
 import { EmptyStateComponent } from '../../ui/lists/empty-state/empty-state.component';
 import { LoadFailedComponent } from '../../ui/lists/load-failed/load-failed.component';
@@ -68,7 +69,7 @@ export class UserMessagesPage implements ViewWillEnter {
   protected readonly failed = signal(false);
 
   constructor() {
-    arrivals().subscribe(() => void this.getMessages());
+    merge(arrivals(), inject(MessageNotices).missed).pipe(takeUntilDestroyed()).subscribe(() => void this.getMessages());
     inject(FirstScreen).shownAgain.pipe(filter((page) => page === '/user-messages'), takeUntilDestroyed()).subscribe(() => this.ionViewWillEnter());
   }
 

@@ -4,6 +4,7 @@ import { callOutline, chatboxEllipsesOutline, informationCircleOutline, shareSoc
 import { IonIcon } from '../../ui/pictures/ion-icon';
 import { clockTime } from '../../core/dates';
 import type { TeleconsultRecord } from '../../records/teleconsult';
+import { isClosed } from '../../teleconsultation/waiting-time';
 
 /** A paid teleconsultation in the doctor's agenda, with what he can do about it. */
 @Component({
@@ -57,13 +58,15 @@ export class ConsultationCardComponent {
 
   protected readonly icons = { callOutline, chatboxEllipsesOutline, informationCircleOutline, shareSocialOutline, timeOutline, videocam };
   protected readonly clockTime = clockTime;
-  private readonly held = computed(() => Number(this.rdv().duree) > 0);
+  private readonly held = computed(() => isClosed(this.rdv()));
   protected readonly look = computed(() => {
     if (this.when() === 'coming') return 'plain';
     return (this.when() === 'past' ? this.held() : this.connected()) ? 'good' : 'bad';
   });
   protected readonly chip = computed(() => {
-    if (this.when() === 'past') return this.held() ? `${this.rdv().duree} min` : 'Expiré';
+    const { duree } = this.rdv();
+    // One of less than a minute has taken place, too.
+    if (this.when() === 'past') return Number(duree) ? `${duree} min` : this.held() ? 'Effectué' : 'Expiré';
     return this.when() === 'today' && this.connected() ? 'Connecté' : '';
   });
 }

@@ -18,7 +18,7 @@ it('says how the call stands, frees a doctor whose patient never arrives, and tu
   TestBed.configureTestingModule({
     providers: [
       { provide: DoctorCalls, useValue: { current, mic: signal(true), video: signal(true), stopRinging: () => current.set(null) } },
-      { provide: BackButton, useValue: { handle: () => () => undefined } }, { provide: PopUps, useValue: {} },
+      { provide: BackButton, useValue: { onPage: () => undefined } }, { provide: PopUps, useValue: {} },
       { provide: CaptureRights, useValue: { granted: () => Promise.resolve(true) } }, { provide: Sounds, useValue: { ring: () => ({ pause }) } },
     ],
   });

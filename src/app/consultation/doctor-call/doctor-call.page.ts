@@ -3,6 +3,7 @@ import type { ViewWillEnter, ViewWillLeave } from '@ionic/angular';
 import { call, chatbubbleEllipses, documentText, mic, micOff, videocam, videocamOff, volumeHigh, volumeMute } from 'ionicons/icons';
 import { IonIcon } from '../../ui/pictures/ion-icon';
 import { Countdown } from '../../core/countdown';
+import { NetworkService } from '../../core/network.service';
 import { PopUps } from '../../core/pop-ups.service';
 import { BackButton } from '../../device/back-button';
 import { Sounds } from '../../device/sounds';
@@ -23,7 +24,7 @@ const patience = 30_000;
   host: { dir: 'ltr', lang: 'fr' },
 })
 export class DoctorCallPage implements ViewWillEnter, ViewWillLeave {
-  private readonly backButton = inject(BackButton);
+  private readonly network = inject(NetworkService);
   private readonly popUps = inject(PopUps);
   private readonly sounds = inject(Sounds);
   protected readonly calls = inject(DoctorCalls);
@@ -50,9 +51,11 @@ export class DoctorCallPage implements ViewWillEnter, ViewWillLeave {
   private readonly answer = new Countdown();
   private readonly arrival = new Countdown();
   private ringtone?: ReturnType<Sounds['ring']>;
-  private releaseBack?: () => void;
+  private uncover?: () => void;
 
   constructor() {
+    // A call ends by its own button; panels over it close as ever.
+    inject(BackButton).onPage('over', () => undefined, () => this.popUps.shown.size === 0);
     effect(() => {
       this.stuck.set(false);
       if (this.callWillJoin()) this.arrival.start(patience, () => this.stuck.set(true));
@@ -64,8 +67,7 @@ export class DoctorCallPage implements ViewWillEnter, ViewWillLeave {
       void this.calls.toWaitingRoom();
       return;
     }
-    // A call ends by its own button; panels over it close as ever.
-    this.releaseBack = this.backButton.handle('over', () => undefined, () => this.popUps.shown.size === 0);
+    this.uncover = this.network.spare();
     this.ringtone = this.sounds.ring('assets/ringtones/calling.mp3');
     this.son.set(true);
     this.noResponse.set(false);
@@ -74,7 +76,7 @@ export class DoctorCallPage implements ViewWillEnter, ViewWillLeave {
   }
 
   ionViewWillLeave(): void {
-    this.releaseBack?.();
+    this.uncover?.();
     this.ringtone?.pause();
     this.calls.stopRinging();
   }

@@ -16,7 +16,6 @@ import { ConsultationCardComponent } from '../consultation-card/consultation-car
 import { aroundToday, byDay, isPaid, isRequest, type TeleconsultDayGroup } from '../day-groups';
 import { DoctorConsultations } from '../doctor-consultations.service';
 import { minuteClock } from '../../teleconsultation/minute-clock';
-import { isClosed } from '../../teleconsultation/waiting-time';
 import { RequestCardComponent } from '../request-card/request-card.component';
 import { ConsultationRequests } from '../requests';
 
@@ -56,7 +55,6 @@ export class DoctorTelemedAgendaComponent {
   protected readonly filtredaffecteddata = new DrawnList(this.affected, this.affected, 8);
   private readonly waiting = computed(() => new Set(this.socket.users_connected.value.map(({ id }) => String(id))));
   private readonly sending = underWay();
-  protected readonly isClosed = isClosed;
 
   protected isConnected({ id }: TeleconsultRecord): boolean {
     return this.waiting().has(String(id));

@@ -3,6 +3,7 @@ import { IonContent } from '@ionic/angular/ion-content';
 import { IonSearchbar } from '@ionic/angular/ion-searchbar';
 import { calendarClearOutline, searchOutline } from 'ionicons/icons';
 import { isoDate, practiceTime } from '../../core/dates';
+import { plainLetters } from '../../core/letters';
 import { PopUps } from '../../core/pop-ups.service';
 import { Dialer } from '../../device/dialer';
 import { EmptyStateComponent } from '../../ui/lists/empty-state/empty-state.component';
@@ -15,7 +16,7 @@ import { SearchNameDirective } from '../../ui/fields/search-name.directive';
 
 const today = () => isoDate(practiceTime());
 /** Numbers are written with blanks and without. */
-const plain = (text: string) => text.replace(/\s/g, '').toLowerCase();
+const plain = (text: string) => plainLetters(text).replace(/\s/g, '');
 
 /** Who asks the doctor for a teleconsultation, from today on. */
 @Component({

@@ -1,6 +1,5 @@
 import { Component, computed, inject } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
-import { IonRouterOutlet } from '@ionic/angular/ion-router-outlet';
 import { NavController } from '@ionic/angular/nav-controller';
 import { PopUps } from '../../core/pop-ups.service';
 import { Session } from '../../core/session.service';
@@ -19,7 +18,6 @@ const [dashboard, configuration] = ['/doctor-dash', '/doctor-telemed-setting'];
 export class DoctorTelemedcinePage {
   private readonly auth = inject(Session);
   private readonly navigation = inject(NavController);
-  private readonly outlet = inject(IonRouterOutlet, { optional: true });
   private readonly popUps = inject(PopUps);
 
   protected readonly menu = [
@@ -43,10 +41,5 @@ export class DoctorTelemedcinePage {
     if (route === 'rec') void this.popUps.modal(() => import('../../teleconsultation/user-telemed-reclamation/user-telemed-reclamation.component').then((m) => m.UserTelemedReclamationComponent));
     else if (route === dashboard) void this.navigation.navigateRoot(route);
     else void this.navigation.navigateForward(route);
-  }
-
-  protected back(): void {
-    if (this.outlet?.canGoBack()) this.navigation.back();
-    else void this.navigation.navigateRoot(dashboard);
   }
 }

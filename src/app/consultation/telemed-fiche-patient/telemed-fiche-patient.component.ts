@@ -26,7 +26,7 @@ import { SwipePanelsDirective } from '../../ui/panels/swipe-panels.directive';
 import { TabsComponent } from '../../ui/bars/tabs/tabs.component';
 import { DoctorConsultations } from '../doctor-consultations.service';
 import { DocumentsComponent } from '../../teleconsultation/documents/documents.component';
-import { addresses, MedicalTexts } from '../../teleconsultation/medical-file';
+import { addresses, fileChanged, MedicalTexts } from '../../teleconsultation/medical-file';
 import { MedicalFiles } from '../../teleconsultation/medical-files.service';
 
 const tabs = [
@@ -109,7 +109,7 @@ export class TelemedFichePatientComponent implements OnInit {
     await this.updating.run(async () => {
       await this.medicalFiles.save(this.consultation(), this.form);
       void this.popUps.toast('Modification avec succèss');
-      await this.log.say(this.socket, { from: `dr${this.consultation().id_doctor}`, to: `pt${patient.id_patient}`, msg: 'Modifie votre fiche' });
+      await this.log.say(this.socket, { from: `dr${this.consultation().id_doctor}`, to: `pt${patient.id_patient}`, msg: fileChanged });
     });
   }
 

@@ -6,6 +6,7 @@ import { FallbackPictureDirective } from '../../ui/pictures/fallback-picture.dir
   selector: 'app-game-backdrop',
   imports: [FallbackPictureDirective],
   template: `
+    <h1 class="unseen">Quenna</h1>
     <img alt="" [appFallbackPicture]="own" [src]="address()(lower())" />
     <img alt="" class="upper" [class.away]="!shown()" [appFallbackPicture]="own" [src]="address()(upper())" />
   `,

@@ -55,10 +55,6 @@ export class QuennaCreateAccountComponent {
     ].map((fields) => new Set(Object.entries(fields).flatMap(([name, empty]) => (empty ? [name] : []))));
   });
 
-  constructor() {
-    this.popUp.cross = () => this.back();
-  }
-
   protected set(values: Partial<ReturnType<typeof this.person>>): void {
     this.person.update((person) => ({ ...person, ...values }));
   }

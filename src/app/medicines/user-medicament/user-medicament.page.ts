@@ -1,5 +1,5 @@
 import { Component, computed, inject, signal } from '@angular/core';
-import type { ViewWillEnter, ViewWillLeave } from '@ionic/angular';
+import type { ViewWillEnter } from '@ionic/angular';
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonContent } from '@ionic/angular/ion-content';
 import { medkitOutline, optionsOutline } from 'ionicons/icons';
@@ -9,8 +9,6 @@ import { DataFiles } from '../../core/data-files.service';
 import { texts } from '../../core/language.service';
 import { Medicines } from '../medicines.service';
 import { Panels } from '../../core/panels';
-import { PopUp } from '../../core/pop-ups.service';
-import { BackButton } from '../../device/back-button';
 import type { MedicineFilter, PharmaceuticalRecord, SubClassTable } from '../../records/pharmaceutical';
 import { EmptyStateComponent } from '../../ui/lists/empty-state/empty-state.component';
 import { PageHeaderComponent } from '../../ui/bars/page-header/page-header.component';
@@ -52,13 +50,10 @@ import { MedicineCardComponent } from '../medicine-card/medicine-card.component'
     app-paged-list { gap: var(--space-3) }
   `,
 })
-export class UserMedicamentPage implements ViewWillEnter, ViewWillLeave {
-  private readonly backButton = inject(BackButton);
+export class UserMedicamentPage implements ViewWillEnter {
   private readonly catalogue = inject(Medicines);
   private readonly country = inject(CountryService);
   private readonly panels = inject(Panels);
-  private readonly popUp = inject(PopUp, { optional: true });
-  private releaseBack: (() => void) | null = null;
 
   protected readonly texts = texts('Medicament');
   protected readonly icons = { medkitOutline, optionsOutline };
@@ -78,18 +73,10 @@ export class UserMedicamentPage implements ViewWillEnter, ViewWillLeave {
     inject(DataFiles).getSubClasses().then((table) => this.SousCatg.set(table), () => undefined);
     // Behind the choice of a class the whole catalogue is on its way already.
     void this.list.restart();
-    const { popUp } = this;
-    if (popUp) popUp.cross = () => (this.overList() ? this.filter.set(false) : popUp.close());
   }
 
   ionViewWillEnter(): void {
     void this.country.getPays();
-    if (!this.popUp) this.releaseBack ??= this.backButton.handle('step', () => this.filter.set(false), () => this.overList());
-  }
-
-  ionViewWillLeave(): void {
-    this.releaseBack?.();
-    this.releaseBack = null;
   }
 
   protected chercher({ class: id, ss_class }: ClassChoice): void {

@@ -1,7 +1,6 @@
 import { Component, computed, DestroyRef, inject, signal } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { ActivatedRoute } from '@angular/router';
-import type { ViewWillEnter, ViewWillLeave } from '@ionic/angular/common';
 import { distinctUntilChanged, map } from 'rxjs';
 import { AgendaDisplay } from '../../agenda/agenda/agenda-display';
 import { AgendaPage } from '../../agenda/agenda/agenda.page';
@@ -33,7 +32,7 @@ import { TelemedBarComponent } from './telemed-bar.component';
   styleUrl: './doctor-dash.page.css',
   host: { dir: 'ltr', lang: 'fr' },
 })
-export class DoctorDashPage implements ViewWillEnter, ViewWillLeave {
+export class DoctorDashPage {
   private readonly auth = inject(Session);
   private readonly device = inject(DeviceStore);
   private readonly firstDrawing = inject(FirstDrawing);
@@ -53,8 +52,6 @@ export class DoctorDashPage implements ViewWillEnter, ViewWillLeave {
   protected readonly planning = computed(() => this.dashboard.index() === panes.agenda && this.display.listMode());
   protected readonly barPlace = computed(() => this.dashboard.index() === panes.agenda || this.dashboard.index() > panes.settings);
   protected readonly barShown = computed(() => this.firstDrawing.isDone() && !!this.auth.medecinData());
-  /** No other page lies over it. */
-  private onShow = true;
 
   constructor() {
     inject(AnalyticsService).trackViewSegment();
@@ -65,22 +62,13 @@ export class DoctorDashPage implements ViewWillEnter, ViewWillLeave {
     inject(ActivatedRoute).queryParamMap.pipe(map((query) => paneOf(query.get('path') ?? '')), distinctUntilChanged(), takeUntilDestroyed())
       .subscribe((part) => part !== undefined && this.dashboard.select(part));
 
-    const left = inject(DestroyRef);
-    left.onDestroy(inject(BackButton).handle('step', () => this.stepBack(), () => this.onShow));
-    left.onDestroy(() => this.dashboard.select(panes.agenda));
+    inject(BackButton).onPage('step', () => this.stepBack());
+    inject(DestroyRef).onDestroy(() => this.dashboard.select(panes.agenda));
   }
 
   private stepBack(): void {
     if (this.dashboard.index() === panes.agenda) this.display.back();
     else this.dashboard.select(panes.agenda);
-  }
-
-  ionViewWillEnter(): void {
-    this.onShow = true;
-  }
-
-  ionViewWillLeave(): void {
-    this.onShow = false;
   }
 
   /** With an access code nothing can be read or opened before it has been given. */

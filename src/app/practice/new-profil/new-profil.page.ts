@@ -1,22 +1,20 @@
 import { Component, computed, inject, input, numberAttribute, OnInit, signal } from '@angular/core';
-import type { ViewWillEnter, ViewWillLeave } from '@ionic/angular/common';
+import type { ViewWillEnter } from '@ionic/angular/common';
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonButtons } from '@ionic/angular/ion-buttons';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonHeader } from '@ionic/angular/ion-header';
 import { IonProgressBar } from '@ionic/angular/ion-progress-bar';
-import { IonRouterOutlet } from '@ionic/angular/ion-router-outlet';
 import { IonToolbar } from '@ionic/angular/ion-toolbar';
 import { MenuController } from '@ionic/angular/menu-controller';
-import { NavController } from '@ionic/angular/nav-controller';
 import {
   albumsOutline, businessOutline, cameraOutline, checkmarkCircle, chevronBack, personCircleOutline, pulseOutline, saveOutline, timeOutline, videocamOutline,
 } from 'ionicons/icons';
 import { IonIcon } from '../../ui/pictures/ion-icon';
 import { FirstScreen } from '../../core/first-screen.service';
 import { PopUp, PopUps } from '../../core/pop-ups.service';
+import { ownWayBack } from '../../core/way-back';
 import { Session } from '../../core/session.service';
-import { BackButton } from '../../device/back-button';
 import { StatusBar } from '../../device/status-bar';
 import { FallbackPictureDirective } from '../../ui/pictures/fallback-picture.directive';
 import { FloatingButtonComponent } from '../../ui/bars/floating-button/floating-button.component';
@@ -55,18 +53,14 @@ type TabId = (typeof tabs)[number]['id'];
   styleUrls: ['../../ui/panels/swipe-panels.css', './new-profil.page.css'],
   host: { dir: 'ltr', lang: 'fr', class: 'ion-page' },
 })
-export class NewProfilPage implements OnInit, ViewWillEnter, ViewWillLeave {
+export class NewProfilPage implements OnInit, ViewWillEnter {
   readonly popUp = inject<PopUp<{ change: boolean }>>(PopUp, { optional: true });
   private readonly auth = inject(Session);
   private readonly firstScreen = inject(FirstScreen);
   private readonly menus = inject(MenuController);
-  private readonly navigation = inject(NavController);
-  private readonly outlet = inject(IonRouterOutlet, { optional: true });
   protected readonly editor = inject(ProfileEditor);
   protected readonly pictures = inject(ProfilePhotos);
-  private readonly backButton = inject(BackButton);
   private readonly popUps = inject(PopUps);
-  private releaseBack?: () => void;
 
   /** The tab to begin with, counted from 0. */
   readonly configRoute = input(0, { transform: (value: unknown) => numberAttribute(value, 0) });
@@ -82,23 +76,17 @@ export class NewProfilPage implements OnInit, ViewWillEnter, ViewWillLeave {
 
   constructor() {
     void inject(StatusBar).background('#ffffff', true);
+    ownWayBack(() => this.goBack());
   }
 
   ngOnInit(): void {
     this.showTab(this.configRoute());
-    if (this.popUp) this.popUp.cross = () => this.goBack();
     if (this.auth.isAuthenticatedMedecin()) void this.load();
     else void this.firstScreen.home();
   }
 
   ionViewWillEnter(): void {
     void this.menus.close();
-    if (!this.popUp) this.releaseBack ??= this.backButton.handle('step', () => this.goBack());
-  }
-
-  ionViewWillLeave(): void {
-    this.releaseBack?.();
-    this.releaseBack = undefined;
   }
 
   /** The tab on show comes at once, and the others after it, one by one. */
@@ -142,7 +130,6 @@ export class NewProfilPage implements OnInit, ViewWillEnter, ViewWillLeave {
       title: 'Attention !', text: 'Vos modifications ne sont pas enregistrées.', yes: 'Quitter sans enregistrer', no: 'Continuer', destroys: true, dir: 'ltr',
     }))) return;
     if (this.popUp) await this.popUp.close({ change: this.editor.saved });
-    else if (this.outlet?.canGoBack()) this.navigation.back();
-    else await this.navigation.navigateRoot('/doctor-dash');
+    else await this.firstScreen.back();
   }
 }

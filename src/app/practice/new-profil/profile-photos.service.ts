@@ -5,7 +5,7 @@ import { Session } from '../../core/session.service';
 import { underWay } from '../../core/under-way';
 import { storedAddress, Uploads } from '../../core/uploads.service';
 import { chooseFile, compressImage } from '../../device/file-input';
-import { Photos } from '../../device/photos';
+import { Gallery } from '../../core/gallery.service';
 import { ProfileEditor } from './profile-editor.service';
 
 /** The side of a profile picture. */
@@ -17,7 +17,7 @@ export class ProfilePhotos {
   private readonly account = inject(Account);
   private readonly auth = inject(Session);
   private readonly editor = inject(ProfileEditor);
-  private readonly gallery = inject(Photos);
+  private readonly gallery = inject(Gallery);
   private readonly popUps = inject(PopUps);
   private readonly uploads = inject(Uploads);
 
@@ -27,7 +27,7 @@ export class ProfilePhotos {
 
   /** A new profile picture from the phone. */
   async setImage(): Promise<void> {
-    const picked = await this.gallery.fromGallery(10);
+    const picked = await this.gallery.choose(10);
     if (!picked) return;
     const picture = `data:image/*;base64,${picked}`;
     this.show(picture, 'new');

@@ -3,7 +3,6 @@ import { IonButton } from '@ionic/angular/ion-button';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonSelect } from '@ionic/angular/ion-select';
 import { IonSelectOption } from '@ionic/angular/ion-select-option';
-import { NavController } from '@ionic/angular/nav-controller';
 import { bugOutline } from 'ionicons/icons';
 import { IonIcon } from '../../ui/pictures/ion-icon';
 import { PageHeaderComponent } from '../../ui/bars/page-header/page-header.component';
@@ -12,6 +11,7 @@ import { PhoneFieldComponent } from '../../ui/fields/phone-field/phone-field.com
 import { tunisia } from '../../ui/fields/phone-field/phone-number';
 import { TextFieldComponent } from '../../ui/fields/text-field/text-field.component';
 import { PhonePlatform } from '../../device/platform';
+import { FirstScreen } from '../../core/first-screen.service';
 import { CountryService } from '../../core/country.service';
 import { digitsOf } from '../../core/letters';
 import { DataFiles } from '../../core/data-files.service';
@@ -34,7 +34,7 @@ export class StaffTechniquePage {
   private readonly auth = inject(Session);
   private readonly bus = inject(StoreService);
   private readonly countries = inject(DataFiles);
-  private readonly navigation = inject(NavController);
+  private readonly firstScreen = inject(FirstScreen);
   private readonly platform = inject(PhonePlatform);
   private readonly requests = inject(Requests);
   private readonly popUp = inject(PopUp, { optional: true });
@@ -113,8 +113,8 @@ export class StaffTechniquePage {
     });
   }
 
-  protected goBack(): void {
+  private goBack(): void {
     if (this.path()) void this.popUp?.close();
-    else this.navigation.back();
+    else void this.firstScreen.back();
   }
 }

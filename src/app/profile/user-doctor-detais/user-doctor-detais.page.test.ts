@@ -29,10 +29,7 @@ async function setUp({ signedIn = false } = {}) {
     { provide: ModalController, useValue: {} },
     { provide: Navigation, useValue: { directions } },
     { provide: Locating, useValue: { locate: () => Promise.resolve({ latitude: 36.8, longitude: 10.2 }) } },
-    { provide: BackButton, useValue: { handle: (_taker: string, run: () => void) => {
-      press.run = run;
-      return () => undefined;
-    } } },
+    { provide: BackButton, useValue: { onPage: (_taker: string, run: () => void) => (press.run = run) } },
   ]);
   TestBed.overrideComponent(UserDoctorDetaisPage, { set: { template: '', imports: [] } });
   const auth = TestBed.inject(Session);

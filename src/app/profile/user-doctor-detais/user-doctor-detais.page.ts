@@ -1,10 +1,9 @@
-import { Component, computed, ElementRef, inject, input, signal } from '@angular/core';
+import { Component, computed, inject, input, signal } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { ActivatedRoute, ParamMap } from '@angular/router';
 import type { ViewWillEnter, ViewWillLeave } from '@ionic/angular';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonSkeletonText } from '@ionic/angular/ion-skeleton-text';
-import { NavController } from '@ionic/angular/nav-controller';
 import { personOutline } from 'ionicons/icons';
 import { EmptyStateComponent } from '../../ui/lists/empty-state/empty-state.component';
 import { LoadFailedComponent } from '../../ui/lists/load-failed/load-failed.component';
@@ -12,13 +11,14 @@ import { PagedListComponent } from '../../ui/lists/paged-list/paged-list.compone
 import { TabsComponent } from '../../ui/bars/tabs/tabs.component';
 import { SubstituteNoticeComponent } from '../../doctors/substitute-notice/substitute-notice.component';
 import { UserCalanderComponent } from '../../booking/user-calander/user-calander.component';
-import { BackButton } from '../../device/back-button';
 import { BookingDrafts } from '../../booking/booking-draft.service';
+import { FirstScreen } from '../../core/first-screen.service';
 import { DoctorProfiles } from '../../doctors/doctor-profiles.service';
 import { readJson } from '../../core/form';
 import { texts } from '../../core/language.service';
 import { Latest } from '../../core/latest';
 import { PopUp } from '../../core/pop-ups.service';
+import { ownWayBack } from '../../core/way-back';
 import { practiceTime } from '../../core/dates';
 import { Session } from '../../core/session.service';
 import { StoreService } from '../../core/store.service';
@@ -58,18 +58,18 @@ const EXTENDED = 100;
 export class UserDoctorDetaisPage implements ViewWillEnter, ViewWillLeave {
   protected readonly actions = inject(ProfileActions);
   private readonly auth = inject(Session);
-  private readonly backButton = inject(BackButton);
   private readonly bus = inject(StoreService);
   protected readonly content = inject(DoctorContent);
   protected readonly doctor = this.content.doctor;
   private readonly drafts = inject(BookingDrafts);
-  private readonly host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
+  private readonly firstScreen = inject(FirstScreen);
   private readonly latest = new Latest();
   protected readonly line = inject(PhoneLine);
-  private readonly navigation = inject(NavController);
   private readonly popUp = inject(PopUp, { optional: true });
   private readonly profiles = inject(DoctorProfiles);
-  private releaseBack: (() => void) | null = null;
+
+  /** The page is on show. */
+  private shown = false;
 
   /** The inputs of a profile that is opened over another screen; an address carries the same as texts. */
   readonly idDoctor = input<string | number>();
@@ -121,26 +121,23 @@ export class UserDoctorDetaisPage implements ViewWillEnter, ViewWillLeave {
   protected readonly expanded = computed(() => this.selectedtab() === 0 && this.extended());
 
   constructor() {
-    if (this.popUp) {
-      this.popUp.cross = () => this.back();
-      return;
-    }
+    ownWayBack(() => this.back());
+    if (this.popUp) return;
     inject(ActivatedRoute).queryParamMap.pipe(takeUntilDestroyed()).subscribe((query) => {
       this.query.set(query);
       // A navigation to this page while it is on show brings no entry event.
-      if (this.releaseBack) void this.getInfo();
+      if (this.shown) void this.getInfo();
     });
   }
 
   ionViewWillEnter(): void {
     this.line.join();
-    if (!this.popUp) this.releaseBack ??= this.backButton.handle('step', () => this.back());
+    this.shown = true;
     void this.getInfo();
   }
 
   ionViewWillLeave(): void {
-    this.releaseBack?.();
-    this.releaseBack = null;
+    this.shown = false;
     this.latest.drop();
     this.content.drop();
     this.line.leave();
@@ -217,6 +214,6 @@ export class UserDoctorDetaisPage implements ViewWillEnter, ViewWillLeave {
   protected async back(): Promise<void> {
     if (this.selectedtab() > 0) this.chosen.set('Presentation');
     else if (this.popUp) await this.popUp.close();
-    else this.navigation.back();
+    else await this.firstScreen.back();
   }
 }

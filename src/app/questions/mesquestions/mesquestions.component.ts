@@ -3,6 +3,7 @@ import { IonButton } from '@ionic/angular/ion-button';
 import { IonContent } from '@ionic/angular/ion-content';
 import { calendarOutline, closeCircleOutline, heart, heartDislike, heartDislikeOutline, heartOutline } from 'ionicons/icons';
 import { IonIcon } from '../../ui/pictures/ion-icon';
+import { AskedQuestions } from '../../core/asked-questions.service';
 import { texts } from '../../core/language.service';
 import { PopUp, PopUps } from '../../core/pop-ups.service';
 import { Requests } from '../../core/requests.service';
@@ -21,6 +22,7 @@ import { UsersTextComponent } from '../../ui/texts/users-text.component';
   styleUrl: './mesquestions.component.css',
 })
 export class MesquestionsComponent {
+  private readonly asked = inject(AskedQuestions);
   private readonly popUps = inject(PopUps);
   private readonly requests = inject(Requests);
   protected readonly roads = inject(AnswerRoads);
@@ -54,7 +56,9 @@ export class MesquestionsComponent {
     const { Confirmation: title, Voulez: text, Oui: yes, Non: no, supprimee } = this.texts();
     if (!(await this.popUps.ask({ title, text, yes, no, destroys: true }))) return;
     await this.deleting.run(async () => {
-      await this.requests.write('PatientQuestions/', { action: 'Delete', id_question: this.quest().id });
+      const { id } = this.quest();
+      const gone = async () => (await this.asked.list()).every((one) => one.id !== id);
+      await this.requests.once('PatientQuestions/', { action: 'Delete', id_question: id }, gone);
       void this.popUps.toast(supprimee);
       await this.popUp.close(true);
     });

@@ -51,7 +51,6 @@ export class ReponseQuestionComponent {
   private readonly panels = viewChild.required<unknown, ElementRef<HTMLElement>>('panels', { read: ElementRef });
 
   constructor() {
-    this.popUp.cross = () => this.dismiss();
     // The question in view goes back to the place between the two others.
     afterRenderEffect(() => {
       this.index();

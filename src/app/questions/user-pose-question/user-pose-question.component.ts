@@ -5,6 +5,7 @@ import { IonContent } from '@ionic/angular/ion-content';
 import { IonToggle } from '@ionic/angular/ion-toggle';
 import { chevronDown, logInOutline } from 'ionicons/icons';
 import { IonIcon } from '../../ui/pictures/ion-icon';
+import { AskedQuestions } from '../../core/asked-questions.service';
 import { Account } from '../../core/account.service';
 import { ageOf } from '../../core/dates';
 import { LanguageService, texts } from '../../core/language.service';
@@ -29,6 +30,7 @@ import { QuestionCategories } from '../question-categories.service';
 })
 export class UserPoseQuestionComponent {
   private readonly account = inject(Account);
+  private readonly asked = inject(AskedQuestions);
   private readonly auth = inject(Session);
   private readonly categories = inject(QuestionCategories);
   private readonly device = inject(DeviceStore);
@@ -41,6 +43,7 @@ export class UserPoseQuestionComponent {
   readonly popUp = inject<PopUp<{ posed: true }>>(PopUp);
 
   protected readonly texts = texts('Poser');
+  protected readonly controls = texts('controls');
   protected readonly shared = texts('Question');
   protected readonly local = inject(LanguageService).local;
   protected readonly visitor = computed(() => !this.auth.isAuthenticated());
@@ -94,16 +97,18 @@ export class UserPoseQuestionComponent {
     }
     // After a failure all that was typed stays for another try.
     await this.sending.run(async () => {
-      const identity = this.auth.medecin()?.data;
-      await this.requests.write('PatientQuestions/', {
-        id: identity?.id_patient,
-        i_login: identity?.id_login,
+      const { id_patient: id, id_login: i_login } = this.auth.medecin()?.data ?? {};
+      const [title, question] = [this.title(), this.question()];
+      const arrived = async () => (await this.asked.list()).find((one) => one.title === title && one.question === question);
+      await this.requests.once('PatientQuestions/', {
+        id,
+        i_login,
         age: ageOf((await this.account.known())?.birthdate) ?? 20,
         pays_qes: (await this.device.get('pays')) ?? 'tn',
         action: 'Add',
         i_category: category.id_category,
-        title: this.title(),
-        question: this.question(),
+        title,
+        question,
         taille: this.taille(),
         poids: this.poid(),
         gender: this.sexe(),
@@ -113,7 +118,7 @@ export class UserPoseQuestionComponent {
         attach: JSON.stringify(this.images()),
         hidename: this.nameMasked() ? 1 : 0,
         is_covid: 0,
-      });
+      }, arrived);
       await this.popUp.close({ posed: true });
       void this.popUps.toast(this.texts().brefsDelais, 3000);
     });

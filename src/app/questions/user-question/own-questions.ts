@@ -1,19 +1,16 @@
 import { computed, inject, Service, signal } from '@angular/core';
-import { listOf } from '../../core/form';
-import { Requests } from '../../core/requests.service';
-import { Session } from '../../core/session.service';
+import { AskedQuestions } from '../../core/asked-questions.service';
 import type { QuestionRecord } from '../../records/question';
 import { PagedList } from '../../ui/lists/paged-list/paged-list';
 
 /** What the signed-in patient has asked; it comes whole. */
 @Service({ autoProvided: false })
 export class OwnQuestions {
-  private readonly auth = inject(Session);
-  private readonly requests = inject(Requests);
+  private readonly asked = inject(AskedQuestions);
   /** He has asked at least once. */
   readonly any = signal(false);
   private readonly mesQ = new PagedList<QuestionRecord>(async (_page, current) => {
-    const questions = listOf<QuestionRecord>(await this.requests.read('PatientQuestions/', { action: 'View', i_login: this.auth.medecin()?.data.id_login }));
+    const questions = await this.asked.list();
     if (questions.length && current()) this.any.set(true);
     return questions;
   }, { pageSize: Infinity });

@@ -23,6 +23,7 @@ import { SearchNameDirective } from '../../ui/fields/search-name.directive';
   selector: 'app-more-specialities',
   imports: [EmptyStateComponent, FirstRowDirective, IonContent, IonHeader, IonIcon, IonProgressBar, IonSearchbar, IonToolbar, LoadFailedComponent, SearchNameDirective],
   template: `
+    <h1 class="unseen">{{ texts().spe }}</h1>
     <ion-header>
       <ion-toolbar>
         <button type="button" class="plain down" (click)="popUp.close()" [attr.aria-label]="controls().fermer"><ion-icon [icon]="down" /></button>

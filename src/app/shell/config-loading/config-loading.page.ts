@@ -1,8 +1,6 @@
 import { Component, inject } from '@angular/core';
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonContent } from '@ionic/angular/ion-content';
-import { IonRouterOutlet } from '@ionic/angular/ion-router-outlet';
-import { NavController } from '@ionic/angular/nav-controller';
 import { VantuLoaderComponent } from '../../ui/pictures/vantu-loader/vantu-loader.component';
 import { FirstScreen } from '../../core/first-screen.service';
 import { LogOut } from '../../core/log-out.service';
@@ -37,10 +35,8 @@ export class ConfigLoadingPage {
   protected readonly errors = texts('Erreur-status');
   protected readonly menu = texts('menu');
   protected readonly network = texts('network-status');
-  private readonly navigation = inject(NavController);
-  private readonly outlet = inject(IonRouterOutlet, { optional: true });
 
   protected goBack(): void {
-    if (this.outlet?.canGoBack()) this.navigation.back();
+    if (this.firstScreen.canGoBack()) void this.firstScreen.back();
   }
 }

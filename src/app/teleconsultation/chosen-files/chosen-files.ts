@@ -1,5 +1,5 @@
 import { DestroyRef, inject, signal } from '@angular/core';
-import { UploadFolder, Uploads } from '../../core/uploads.service';
+import { isPicture, UploadFolder, Uploads } from '../../core/uploads.service';
 import { chooseFile } from '../../device/file-input';
 
 export interface ChosenFile {
@@ -23,7 +23,7 @@ export class ChosenFiles {
   async choose(name?: string): Promise<ChosenFile | null> {
     const file = await chooseFile();
     if (!file) return null;
-    const chosen = { view: file.type.startsWith('image') ? URL.createObjectURL(file) : this.document, file, name };
+    const chosen = { view: isPicture(file.name) ? URL.createObjectURL(file) : this.document, file, name };
     this.list.update((list) => [...list, chosen]);
     return chosen;
   }

@@ -8,8 +8,8 @@ import { clockTime, dateFormat, numberedDay } from '../../core/dates';
 import { DoctorProfiles } from '../../doctors/doctor-profiles.service';
 import { FirstScreen } from '../../core/first-screen.service';
 import { readJson } from '../../core/form';
+import { Latest } from '../../core/latest';
 import { LanguageService, texts } from '../../core/language.service';
-import { BackButton } from '../../device/back-button';
 import { DeviceStore } from '../../device/store';
 import { doctorPicture } from '../../doctors/doctor-picture';
 import type { TeleconsultRecord } from '../../records/teleconsult';
@@ -29,7 +29,6 @@ import { WaitingRoom } from './waiting-room.service';
   styleUrl: './user-salle-attente.page.css',
 })
 export class UserSalleAttentePage implements ViewWillEnter, ViewWillLeave {
-  private readonly backButton = inject(BackButton);
   private readonly device = inject(DeviceStore);
   private readonly firstScreen = inject(FirstScreen);
   private readonly profiles = inject(DoctorProfiles);
@@ -49,22 +48,21 @@ export class UserSalleAttentePage implements ViewWillEnter, ViewWillLeave {
   protected readonly reste = computed(() => dateFormat(this.record()?.datetime, this.now()));
   protected readonly early = computed(() => isFarAhead(this.record()?.datetime ?? '', this.now()));
   protected readonly isClosed = isClosed;
-  private releaseBack?: () => void;
+  private readonly visit = new Latest();
 
   ionViewWillEnter(): void {
-    this.releaseBack ??= this.backButton.handle('step', () => this.leave());
     void this.enter();
   }
 
   ionViewWillLeave(): void {
-    this.releaseBack?.();
-    this.releaseBack = undefined;
+    this.visit.drop();
     void this.spoken.leave(this);
   }
 
   private async enter(): Promise<void> {
+    const current = this.visit.start();
     const record = readJson<TeleconsultRecord>((await this.device.get('User_telemed'))?.data);
-    if (!this.releaseBack) return;
+    if (!current()) return;
     if (!record?.patient) return this.leave();
     this.stored.set(record);
     this.room.enter(record);

@@ -89,6 +89,7 @@ export class WaitingRoom implements PatientRoomHost {
     if (this.telemed.inRoom()) return this.telemed.meetAgain();
     this.unanswered.start(patience, () => this.stopRinging());
     if (this.ringing) return;
+    this.telemed.remember(true);
     const ringing = this.popUps.modal(
       () => import('../user-call-reserve/user-call-reserve.component').then((m) => m.UserCallReserveComponent),
       // The key names the room until the server gives it a name of its own.
@@ -97,6 +98,7 @@ export class WaitingRoom implements PatientRoomHost {
     this.ringing = ringing;
     const silence = () => {
       if (this.ringing === ringing) this.ringing = null;
+      if (!this.telemed.inRoom()) this.telemed.remember(false);
       this.telemed.startCall.next(null);
       this.telemed.endCall.next(null);
     };

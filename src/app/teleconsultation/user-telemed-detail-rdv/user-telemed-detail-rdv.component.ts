@@ -1,4 +1,4 @@
-import { Component, computed, inject, input, OnInit, signal } from '@angular/core';
+import { Component, computed, DestroyRef, inject, input, OnInit, signal } from '@angular/core';
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonSpinner } from '@ionic/angular/ion-spinner';
@@ -10,6 +10,7 @@ import { PopUp, PopUps } from '../../core/pop-ups.service';
 import { Requests } from '../../core/requests.service';
 import { underWay } from '../../core/under-way';
 import { storedAddress } from '../../core/uploads.service';
+import { TelemedService } from '../../live/telemed.service';
 import type { TeleconsultDocumentEntry, TeleconsultListItem, TeleconsultRecord } from '../../records/teleconsult';
 import { FloatingButtonComponent } from '../../ui/bars/floating-button/floating-button.component';
 import { LoadFailedComponent } from '../../ui/lists/load-failed/load-failed.component';
@@ -17,7 +18,7 @@ import { PageHeaderComponent } from '../../ui/bars/page-header/page-header.compo
 import { ChosenFiles } from '../chosen-files/chosen-files';
 import { ChosenFilesComponent } from '../chosen-files/chosen-files.component';
 import { DocumentsComponent } from '../documents/documents.component';
-import { addresses, MedicalTexts } from '../medical-file';
+import { addresses, fileChanged, MedicalTexts } from '../medical-file';
 import { MedicalFiles } from '../medical-files.service';
 import { payColours } from '../list-item';
 import { RdvdetailsComponent } from '../rdvdetails/rdvdetails.component';
@@ -64,6 +65,12 @@ export class UserTelemedDetailRdvComponent implements OnInit {
     const card = { ...rdv, ...(record ? summaryOf(record, this.language.local) : { date: slashDate(rdv.date) }) };
     return { ...card, payed: this.paid() ? 1 : (rdv.payed ?? card.payed) };
   });
+
+  constructor() {
+    inject(DestroyRef).onDestroy(inject(TelemedService).on('receive_msg', ({ msg }) => {
+      if (msg === fileChanged) void this.load();
+    }));
+  }
 
   ngOnInit(): void {
     this.form.renew(this.rdv());

@@ -42,7 +42,7 @@ export class UserTelemedDoctorsPage {
   private readonly requests = inject(Requests);
   protected readonly texts = texts('speciality');
   private readonly menu = texts('telemedMenu');
-  protected readonly title = computed(() => `${this.menu().Trouver ?? ''}${this.menu().Medecin ?? ''}`);
+  protected readonly title = computed(() => [this.menu().Trouver, this.menu().Medecin].join(' '));
   protected readonly icon = medkitOutline;
   private readonly txt = signal('');
   protected readonly doctors = new PagedList<DoctorListRecord>((page) => this.getDoc(page), { pageSize: 10 });

@@ -1,7 +1,7 @@
 import { Component, inject, signal } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { ActivatedRoute, type ParamMap } from '@angular/router';
-import type { ViewWillEnter, ViewWillLeave } from '@ionic/angular';
+import type { ViewWillEnter } from '@ionic/angular';
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonRippleEffect } from '@ionic/angular/ion-ripple-effect';
@@ -13,7 +13,6 @@ import { FirstScreen } from '../../core/first-screen.service';
 import { texts } from '../../core/language.service';
 import { PopUps } from '../../core/pop-ups.service';
 import { Session } from '../../core/session.service';
-import { BackButton } from '../../device/back-button';
 import { LiveRoom } from '../../live/live-room';
 import { PageHeaderComponent } from '../../ui/bars/page-header/page-header.component';
 
@@ -24,9 +23,8 @@ import { PageHeaderComponent } from '../../ui/bars/page-header/page-header.compo
   templateUrl: './user-telemed-menu.page.html',
   styleUrl: './user-telemed-menu.page.css',
 })
-export class UserTelemedMenuPage implements LoginHost, ViewWillEnter, ViewWillLeave {
+export class UserTelemedMenuPage implements LoginHost, ViewWillEnter {
   private readonly auth = inject(Session);
-  private readonly backButton = inject(BackButton);
   private readonly firstScreen = inject(FirstScreen);
   private readonly liveRoom = inject(LiveRoom);
   private readonly navigation = inject(NavController);
@@ -41,7 +39,6 @@ export class UserTelemedMenuPage implements LoginHost, ViewWillEnter, ViewWillLe
   private room = '';
   /** What the person wanted when he was asked to log in. */
   private routePath = '';
-  private releaseBack?: () => void;
 
   private readonly routes: Readonly<Record<string, () => unknown>> = {
     start: () => this.start(),
@@ -64,14 +61,8 @@ export class UserTelemedMenuPage implements LoginHost, ViewWillEnter, ViewWillLe
   }
 
   ionViewWillEnter(): void {
-    this.releaseBack ??= this.backButton.handle('step', () => this.back());
     // Whoever has logged in since sees the cards.
     if (this.auth.isAuthenticated()) this.invited.set(false);
-  }
-
-  ionViewWillLeave(): void {
-    this.releaseBack?.();
-    this.releaseBack = undefined;
   }
 
   protected SetRouter(route: string): void {

@@ -69,10 +69,6 @@ export class UserTelemedPaymentComponent {
   protected readonly shown = computed(() => (this.paid() ? { ...this.rdv(), payed: 1 as const } : this.rdv()));
   protected readonly fee = computed(() => feeOf(this.rdv()));
 
-  constructor() {
-    if (this.popUp) this.popUp.cross = () => this.close();
-  }
-
   protected async lancerPay(): Promise<void> {
     const rdv = this.rdv();
     if (!(await this.loadingPayement.run(() => this.payments.pay(rdv, paidIn(rdv))))) return;

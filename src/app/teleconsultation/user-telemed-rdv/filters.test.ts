@@ -14,6 +14,7 @@ const records = [
   record('1', '2026-12-25 10:00'), record('2', '2026-12-23 08:00'), record('3', '2026-12-22 23:30:00', { payed: 0 }),
   record('4', '2026-12-24 09:05', { status: 'pending', payed: 0, id_doctor: '5', doctor: 'Dr Belhadj', speciality: 'Dentiste' }),
 ];
+const closed = record('5', '2026-12-23 09:00', { duree: 0 });
 const today = dayjs('2026-12-23 22:00');
 const language = (isArabic: boolean) => ({
   arabic: () => isArabic,
@@ -22,9 +23,10 @@ const language = (isArabic: boolean) => ({
 const items = records.map((one) => listItemOf(one, french['user-agenda'], language(false)));
 const ids = (list: readonly { id: unknown }[]) => list.map(({ id }) => id).join('');
 
-it('puts the appointments of today first, with the way into the waiting room until the day is over', () => {
-  const { coming, past } = splitByDay(items, '2026-12-23');
-  expect([ids(coming), ids(past), ids(items.filter((one) => VerifWaitingRoom(one, '2026-12-23')))]).toEqual(['241', '3', '12']);
+it('puts the appointments of today first, with the way into the waiting room until they are closed or the day is over', () => {
+  const all = [...items, listItemOf(closed, french['user-agenda'], language(false))];
+  const { coming, past } = splitByDay(all, '2026-12-23');
+  expect([ids(coming), ids(past), ids(all.filter((one) => VerifWaitingRoom(one, '2026-12-23')))]).toEqual(['241', '35', '12']);
 });
 
 it.each([

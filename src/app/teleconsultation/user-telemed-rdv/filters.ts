@@ -1,6 +1,7 @@
 import type { Dayjs } from 'dayjs';
 import { Filter } from '../../core/lists';
 import { isoDate } from '../../core/dates';
+import { plainLetters } from '../../core/letters';
 import type { Section } from '../../core/language.service';
 import type { RecordId, TeleconsultListItem, TeleconsultRecord } from '../../records/teleconsult';
 import { isClosed } from '../waiting-time';
@@ -33,13 +34,13 @@ export function withChips(items: readonly TeleconsultListItem[], chips: readonly
 
 /** Whose doctor's name or speciality holds the text. */
 export function withText(items: readonly TeleconsultListItem[], text: string): TeleconsultListItem[] {
-  const wanted = text.toLowerCase();
-  return items.filter(({ dr, specialite }) => !wanted || [dr, specialite].some((name) => name?.toLowerCase().includes(wanted)));
+  const wanted = plainLetters(text);
+  return items.filter(({ dr, specialite }) => [dr, specialite].some((name) => plainLetters(name ?? '').includes(wanted)));
 }
 
-/** Those of today and later come first, the nearest on top; the others are history. */
+/** Those that are still to be held come first, the nearest on top; the others are history. */
 export function splitByDay(items: readonly TeleconsultListItem[], today: string): { coming: TeleconsultListItem[]; past: TeleconsultListItem[] } {
-  const isComing = ({ date = '' }: TeleconsultListItem) => date >= today;
+  const isComing = (item: TeleconsultListItem) => (item.date ?? '') >= today && !isClosed(item);
   return {
     coming: items.filter(isComing).sort((one, other) => (one.date ?? '').localeCompare(other.date ?? '')),
     past: items.filter((item) => !isComing(item)),

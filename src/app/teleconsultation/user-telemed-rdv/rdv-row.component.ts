@@ -3,6 +3,7 @@ import { videocam } from 'ionicons/icons';
 import { IonIcon } from '../../ui/pictures/ion-icon';
 import { texts } from '../../core/language.service';
 import type { TeleconsultListItem } from '../../records/teleconsult';
+import { isClosed } from '../waiting-time';
 import { HighlightDirective } from '../../ui/texts/highlight.directive';
 
 /** A teleconsultation in the patient's list; while its waiting room is open, a button leads there. */
@@ -18,7 +19,7 @@ import { HighlightDirective } from '../../ui/texts/highlight.directive';
           <span class="soft" dir="auto" appTextHighlight [content]="rdv().specialite" [searchTerm]="searchTerm()"></span>
           <span class="pills">
             <span><span aria-hidden="true">🕒 </span><bdi dir="ltr">{{ rdv().time }}</bdi></span>
-            @if (rdv().etat; as state) { <span dir="auto" [style.--ink]="rdv().color" [style.background]="rdv().bg">{{ state }}</span> }
+            @if (isClosed(rdv()) ? texts().Effectue : rdv().etat; as state) { <span dir="auto" [style.--ink]="rdv().color" [style.background]="rdv().bg">{{ state }}</span> }
             <span [style.--ink]="rdv().colorPay" [style.background]="rdv().bgPay">{{ paid() ? texts().Paye : texts().Impaye }}</span>
           </span>
         </span>
@@ -38,5 +39,6 @@ export class RdvRowComponent {
   readonly join = output();
   protected readonly texts = texts('user-agenda');
   protected readonly videocam = videocam;
+  protected readonly isClosed = isClosed;
   protected readonly paid = computed(() => Number(this.rdv().payed) === 1);
 }

@@ -1,4 +1,5 @@
 import { Component, computed, inject, signal } from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonFooter } from '@ionic/angular/ion-footer';
 import { IonSearchbar } from '@ionic/angular/ion-searchbar';
@@ -11,6 +12,7 @@ import { PopUp } from '../../core/pop-ups.service';
 import { Requests } from '../../core/requests.service';
 import { Session } from '../../core/session.service';
 import { underWay } from '../../core/under-way';
+import { Pushes } from '../../device/pushes';
 import type { TeleconsultListItem, TeleconsultRecord } from '../../records/teleconsult';
 import { EmptyStateComponent } from '../../ui/lists/empty-state/empty-state.component';
 import { LoadFailedComponent } from '../../ui/lists/load-failed/load-failed.component';
@@ -65,19 +67,22 @@ export class UserTelemedRdvComponent {
 
   constructor() {
     void this.getTelemed();
+    // A doctor has answered, moved or cancelled one.
+    inject(Pushes).of('/user-agenda').pipe(takeUntilDestroyed()).subscribe(() => void this.getTelemed());
   }
 
   protected async getTelemed(): Promise<void> {
     const id_patient = this.auth.isAuthenticatedPatient();
     let records: TeleconsultRecord[] = [];
     if (id_patient) {
-      this.state.set('loading');
+      if (!this.mesrdv().length) this.state.set('loading');
       const reply = await this.requests.read('teleconsult/', { action: 'listforpatient', id_patient }).catch(() => null);
-      if (!Array.isArray(reply)) return this.state.set('failed');
+      // What is there stays.
+      if (!Array.isArray(reply)) return this.state.update((state) => (state === 'ready' ? state : 'failed'));
       records = listOf<TeleconsultRecord & { response?: string }>(reply).filter(({ response }) => !response);
     }
     this.mesrdv.set(records.map((record) => listItemOf(record, this.texts(), this.language)));
-    this.filters.set(initFilters(records, this.texts(), practiceTime()));
+    if (!this.filters().length) this.filters.set(initFilters(records, this.texts(), practiceTime()));
     this.state.set('ready');
   }
 

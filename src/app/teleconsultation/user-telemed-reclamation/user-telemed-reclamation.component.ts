@@ -27,16 +27,21 @@ import { CloseBarComponent } from '../../ui/panels/close-bar/close-bar.component
           >
             @for (reason of [texts().rdv, texts().Paiement, texts().videoCall]; track reason) { <ion-select-option [value]="reason">{{ reason }}</ion-select-option> }
           </ion-select>
+          @if (submited() && !raison()) { <p class="field-error" role="alert">{{ controls().obligatoire }}</p> }
           <textarea
             #box class="text-box" rows="6" dir="auto" [attr.aria-invalid]="submited() && !txt()" [placeholder]="texts().Renseignez" [attr.aria-label]="texts().Renseignez"
-            [value]="txt()" (input)="txt.set(box.value)"></textarea>
+            [value]="txt()" (input)="txt.set(box.value)" aria-describedby="no-text"></textarea>
+          @if (submited() && !txt()) { <p class="field-error" id="no-text" role="alert">{{ controls().obligatoire }}</p> }
           <ion-toggle class="card" justify="space-between" [checked]="call()" (ionChange)="call.set($event.detail.checked)">{{ texts().ReceveCall }}</ion-toggle>
           <ion-button type="submit" expand="block" [disabled]="sending()">{{ texts().Reclamer }}</ion-button>
         </form>
       }
     </ion-content>
   `,
-  styles: `img { align-self: center }`,
+  styles: `
+    img { align-self: center }
+    .field-error { margin-block-start: calc(-1 * var(--space-2)) }
+  `,
 })
 export class UserTelemedReclamationComponent {
   private readonly popUp = inject(PopUp);

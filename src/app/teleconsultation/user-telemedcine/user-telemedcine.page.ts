@@ -7,7 +7,6 @@ import { IonSkeletonText } from '@ionic/angular/ion-skeleton-text';
 import { arrowUp } from 'ionicons/icons';
 import { FirstScreen } from '../../core/first-screen.service';
 import { texts } from '../../core/language.service';
-import { BackButton } from '../../device/back-button';
 import { stopCaptures } from '../../device/capture';
 import { StatusBar } from '../../device/status-bar';
 import { DrawerState } from '../../ui/panels/bottom-sheet/bottom-sheet.component';
@@ -46,7 +45,6 @@ import { SmsCodeStepComponent } from './sms-code-step.component';
   `,
 })
 export class UserTelemedcinePage implements ViewWillEnter, ViewWillLeave {
-  private readonly backButton = inject(BackButton);
   private readonly firstScreen = inject(FirstScreen);
   private readonly statusBar = inject(StatusBar);
   protected readonly visit = inject(JoinVisit);
@@ -57,7 +55,6 @@ export class UserTelemedcinePage implements ViewWillEnter, ViewWillLeave {
   private readonly content = viewChild.required(IonContent);
   private onShow = false;
   private key = '';
-  private releaseBack?: () => void;
 
   constructor() {
     // Each step begins at its top.
@@ -75,13 +72,10 @@ export class UserTelemedcinePage implements ViewWillEnter, ViewWillLeave {
   ionViewWillEnter(): void {
     void this.statusBar.background('#FFFFFF');
     this.onShow = true;
-    this.releaseBack ??= this.backButton.handle('step', () => this.back());
     void this.visit.begin(this.key);
   }
 
   ionViewWillLeave(): void {
-    this.releaseBack?.();
-    this.releaseBack = undefined;
     this.onShow = false;
     this.visit.leave();
     // A page that is left is not drawn any more: what is on it would go on filming.

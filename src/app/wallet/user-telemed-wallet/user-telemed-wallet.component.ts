@@ -3,6 +3,7 @@ import { IonContent } from '@ionic/angular/ion-content';
 import { IonSearchbar } from '@ionic/angular/ion-searchbar';
 import { walletOutline } from 'ionicons/icons';
 import { dateAtTime, monthDate } from '../../core/dates';
+import { plainLetters } from '../../core/letters';
 import { LanguageService, texts } from '../../core/language.service';
 import { PopUps } from '../../core/pop-ups.service';
 import { Requests } from '../../core/requests.service';
@@ -72,8 +73,8 @@ export class UserTelemedWalletComponent {
   protected readonly failed = signal(false);
   protected readonly txt = signal('');
   protected readonly shown = computed(() => {
-    const wanted = this.txt().trim().toLowerCase();
-    const words = (payment: PatientTransactionRecord) => [payment.num_transaction, this.local(payment, 'doctor'), this.local(payment, 'speciality')].join(' ').toLowerCase();
+    const wanted = plainLetters(this.txt().trim());
+    const words = (payment: PatientTransactionRecord) => plainLetters([payment.num_transaction, this.local(payment, 'doctor'), this.local(payment, 'speciality')].join(' '));
     return (this.transactions() ?? []).filter((payment) => words(payment).includes(wanted));
   });
 

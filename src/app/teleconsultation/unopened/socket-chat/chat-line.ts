@@ -1,3 +1,4 @@
+import { fileChanged } from '../../medical-file';
 import { isPicture, isStoredAddress } from '../../../core/uploads.service';
 
 /** What the doctor's app tells in his name. */
@@ -9,7 +10,7 @@ export function kindOf(msg: string, fromDoctor: boolean): LineKind {
   if (fromDoctor) {
     if (msg.split('#')[0] === 'CALL') return 'call';
     if (msg === 'Cliquez ici pour consulter votre ordonnance') return 'prescription';
-    if (msg === 'Modifie votre fiche') return 'record';
+    if (msg === fileChanged) return 'record';
   }
   if (!isStoredAddress(msg)) return 'text';
   return isPicture(msg) ? 'picture' : 'document';

@@ -81,7 +81,7 @@ export class SocketChatComponent implements OnInit {
 
   protected send(): void {
     const msg = this.newMsg();
-    if (msg) {
+    if (msg.trim()) {
       // At once, so that a second tap finds nothing to send.
       this.newMsg.set('');
       this.sendMessage(msg).catch(() => {

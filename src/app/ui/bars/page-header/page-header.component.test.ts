@@ -1,11 +1,22 @@
 import { TestBed } from '@angular/core/testing';
-import { NavController } from '@ionic/angular/nav-controller';
+import { FirstScreen } from '../../../core/first-screen.service';
 import { PopUp } from '../../../core/pop-ups.service';
+import { BackButton } from '../../../device/back-button';
 import { PageHeaderComponent } from './page-header.component';
 
-it.each([['a panel', true, [1, 0]], ['a page', false, [0, 1]]])('leads back from %s', (_what, panel, calls) => {
-  const [close, back] = [vi.fn(), vi.fn()];
-  TestBed.configureTestingModule({ providers: [{ provide: NavController, useValue: { back } }, ...(panel ? [{ provide: PopUp, useValue: { close } }] : [])] });
-  TestBed.createComponent(PageHeaderComponent).componentInstance['leave']();
+it.each([['a panel', true, [1, 0]], ['a page', false, [0, 1]]])('leads back from %s; the phone’s key takes the way that the screen has chosen', async (_what, panel, calls) => {
+  const [close, back, own] = [vi.fn(), vi.fn(), vi.fn()];
+  const popUp: { close: () => void; cross?: () => unknown } = { close };
+  let press: (() => unknown) | undefined;
+  const onPage = (_taker: string, run: () => unknown, applies: () => boolean) => (press = () => applies() && run());
+  TestBed.configureTestingModule({ providers: [
+    { provide: FirstScreen, useValue: { back } }, { provide: BackButton, useValue: { onPage } }, ...(panel ? [{ provide: PopUp, useValue: popUp }] : []),
+  ] });
+  const header = TestBed.createComponent(PageHeaderComponent);
+  header.componentInstance['leave']();
   expect([close.mock.calls.length, back.mock.calls.length]).toEqual(calls);
+  header.componentInstance.back.subscribe(own);
+  header.componentRef.setInput('ownBack', true);
+  await (popUp.cross ?? press)?.();
+  expect(own).toHaveBeenCalledOnce();
 });

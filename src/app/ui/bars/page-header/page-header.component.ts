@@ -4,13 +4,13 @@ import { IonButtons } from '@ionic/angular/ion-buttons';
 import { IonHeader } from '@ionic/angular/ion-header';
 import { IonTitle } from '@ionic/angular/ion-title';
 import { IonToolbar } from '@ionic/angular/ion-toolbar';
-import { NavController } from '@ionic/angular/nav-controller';
 import { arrowBack } from 'ionicons/icons';
 import { IonIcon } from '../../pictures/ion-icon';
 import { FallbackPictureDirective } from '../../pictures/fallback-picture.directive';
 import { FirstScreen } from '../../../core/first-screen.service';
 import { texts } from '../../../core/language.service';
 import { PopUp } from '../../../core/pop-ups.service';
+import { ownWayBack } from '../../../core/way-back';
 
 /** The top of a screen: the way back, which closes a panel, the title, and whatever stands at its end. */
 @Component({
@@ -50,7 +50,6 @@ import { PopUp } from '../../../core/pop-ups.service';
 })
 export class PageHeaderComponent {
   private readonly firstScreen = inject(FirstScreen);
-  private readonly navigation = inject(NavController);
   private readonly popUp = inject(PopUp, { optional: true });
   readonly title = input('');
   /** Stands beside the arrow, of a screen whose title is its own. */
@@ -65,10 +64,14 @@ export class PageHeaderComponent {
   protected readonly texts = texts('controls');
   protected readonly arrow = arrowBack;
 
+  constructor() {
+    ownWayBack(() => this.back.emit(), () => this.ownBack());
+  }
+
   protected leave(): void {
     if (this.ownBack()) this.back.emit();
-    else if (this.popUp) void (this.popUp.cross ? this.popUp.cross() : this.popUp.close());
+    else if (this.popUp) void this.popUp.close();
     else if (this.home()) void this.firstScreen.backHome();
-    else this.navigation.back();
+    else void this.firstScreen.back();
   }
 }

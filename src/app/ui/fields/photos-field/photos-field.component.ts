@@ -2,7 +2,7 @@ import { Component, inject, input, model } from '@angular/core';
 import { closeCircle } from 'ionicons/icons';
 import { IonIcon } from '../../pictures/ion-icon';
 import { texts } from '../../../core/language.service';
-import { Photos } from '../../../device/photos';
+import { Gallery } from '../../../core/gallery.service';
 
 /** A photo as the forms send it. */
 export interface SentPhoto {
@@ -42,14 +42,14 @@ export interface SentPhoto {
   `,
 })
 export class PhotosFieldComponent {
-  private readonly photos = inject(Photos);
+  private readonly gallery = inject(Gallery);
   readonly label = input.required<string>();
   readonly images = model<readonly SentPhoto[]>([]);
   protected readonly texts = texts('controls');
   protected readonly cross = closeCircle;
 
   protected async AccessGallery(): Promise<void> {
-    const picture = await this.photos.fromGallery(50);
+    const picture = await this.gallery.choose(50);
     if (picture) this.images.update((images) => [...images, { type: 'jpeg', data: `data:image/jpeg;base64,${picture}` }]);
   }
 

@@ -41,6 +41,7 @@ export class BottomSheetComponent {
   protected readonly DrawerState = DrawerState;
 
   readonly state = model(DrawerState.Docked);
+  /** In letters of the usual size. */
   readonly dockedHeight = input(300);
   /** Without a handle: it can't be drawn. */
   readonly fixed = input(false);
@@ -53,10 +54,12 @@ export class BottomSheetComponent {
 
   /** The sheet's height while a finger holds it. */
   protected readonly held = signal<number | null>(null);
+  /** Large letters need a higher one. */
+  private readonly docked = computed(() => this.dockedHeight() * (parseFloat(getComputedStyle(document.documentElement).fontSize) || 16) / 16);
   protected readonly height = computed(() => {
     const held = this.held();
     if (held !== null) return `${held}px`;
-    return this.state() === DrawerState.Top ? `calc(100% - ${this.distanceTop()}px)` : `min(${this.dockedHeight()}px, 100% - ${this.distanceTop()}px)`;
+    return this.state() === DrawerState.Top ? `calc(100% - ${this.distanceTop()}px)` : `min(${this.docked()}px, 100% - ${this.distanceTop()}px)`;
   });
   private grip = 0;
   private moved = false;
@@ -103,7 +106,7 @@ export class BottomSheetComponent {
     const height = this.held();
     this.held.set(null);
     if (height === null || !this.moved) return;
-    const position = nearestPosition(height, this.dockedHeight(), innerHeight);
+    const position = nearestPosition(height, this.docked(), innerHeight);
     if (position === DrawerState.Bottom) this.lower();
     else this.state.set(position);
   }
