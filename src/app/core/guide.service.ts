@@ -4,10 +4,11 @@ import { MenuController } from '@ionic/angular/menu-controller';
 import { filter, merge } from 'rxjs';
 import { Conference } from '../device/conference';
 import { FirstScreen } from './first-screen.service';
+import { texts } from './language.service';
 import { Latest } from './latest';
 import { PopUps, ShownPanel } from './pop-ups.service';
 import { controls } from './second-tap';
-import { texts } from './language.service';
+import { Writing } from './writing.service';
 
 /** Opens what somebody is led to. */
 export type Destination = () => unknown;
@@ -23,23 +24,16 @@ export class Guide {
   private readonly menus = inject(MenuController);
   private readonly popUps = inject(PopUps);
   private readonly router = inject(Router);
-
   private readonly texts = texts('depart');
+  private readonly writing = inject(Writing);
 
   private readonly searches = new Latest();
   /** What he has tapped is still being looked for. */
   readonly searching = signal(false);
-  /** The fields in which he has written since he came to the page. */
-  private readonly written = new Set<HTMLInputElement | HTMLTextAreaElement>();
   /** Whether he leaves what he has written, asked once on each way. */
   private leaves?: () => Promise<boolean>;
 
   constructor() {
-    addEventListener('input', ({ target }) => {
-      const typed = target instanceof HTMLTextAreaElement || (target instanceof HTMLInputElement && !['search', 'checkbox', 'radio', 'range'].includes(target.type));
-      if (typed) this.written.add(target);
-    }, true);
-    this.router.events.pipe(filter((event) => event instanceof NavigationEnd)).subscribe(() => this.written.clear());
     for (const step of steps) addEventListener(step, ({ type, target }) => {
       if (type !== 'click' || (target instanceof Element && target.closest(controls))) this.stop();
     }, true);
@@ -89,7 +83,7 @@ export class Guide {
   }
 
   private async ask(): Promise<boolean> {
-    if (![...this.written].some((field) => field.value && field.checkVisibility())) return true;
+    if (!this.writing.hasText()) return true;
     this.searching.set(false);
     const { title, text, yes, no } = this.texts();
     return !!(await this.popUps.ask({ title, text, yes, no }));
