@@ -34,13 +34,13 @@ it('offers only the delegations of the governorate chosen last', async () => {
     if (parent === 'A') return new Promise((resolve) => (answerA = resolve));
     return parent === 'B' ? [place('B1')] : { response: 'No Record Find!' };
   });
-  const slow = signUp.changeloc(place('A'));
-  await signUp.changeloc(place('B'));
+  const slow = signUp.places.changeloc(place('A'));
+  await signUp.places.changeloc(place('B'));
   answerA([place('A1')]);
   await slow;
-  expect(signUp.delegations()).toEqual([place('B1')]);
-  await signUp.changeloc(place('C'));
-  expect(signUp.delegations()).toEqual([]);
+  expect(signUp.places.delegations()).toEqual([place('B1')]);
+  await signUp.places.changeloc(place('C'));
+  expect(signUp.places.delegations()).toEqual([]);
 });
 
 it('goes on only with the address that was checked', async () => {
@@ -59,7 +59,8 @@ it('creates the account as typed, signs in with the same password and leaves an 
   signUp.form1().value.set({ nom: 'Alami', prenom: 'Driss', email: 'a..b@c.ma', pwd: 'secret12 ' });
   await signUp.next();
   expect(signUp.index()).toBe(1);
-  signUp.form2.set({ naissance: '', tel: '98 123 456', gouv: place('A'), delegation: null });
+  signUp.form2.set({ naissance: '', tel: '98 123 456' });
+  await signUp.places.changeloc(place('A'));
   await signUp.inscription();
   expect(login).not.toHaveBeenCalled();
 

@@ -204,7 +204,7 @@ it('without appointment times a teleconsultation keeps its hour, and wants one w
   const event = eventOf({ date_time: '2050-05-10 18:20', telemed: 1, telekey: 'k' }, true);
   const { editor, writes, share } = await edit(appointment(event), queue);
   expect([editor.eventForm.Date().value(), editor.allDayEvent()]).toEqual(['10/05/2050 18:20', false]);
-  writes.share(event);
+  await writes.share(event);
   expect(share.mock.calls[0]![0].text).toContain('le 10/05/2050 à 18:20');
 
   TestBed.resetTestingModule();

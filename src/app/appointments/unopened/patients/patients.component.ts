@@ -8,11 +8,12 @@ import { PopUp } from '../../../core/pop-ups.service';
 import type { PatientRecord } from '../../../records/agenda';
 import { isPhone, PatientSearch } from '../../patient-search';
 import { SearchNameDirective } from '../../../ui/fields/search-name.directive';
+import { TextFieldComponent } from '../../../ui/fields/text-field/text-field.component';
 
 /** Picks one of the practice's patients, or takes down a new one with up to two phone numbers. */
 @Component({
   selector: 'app-patients',
-  imports: [IonButton, IonIcon, IonProgressBar, IonSearchbar, SearchNameDirective],
+  imports: [IonButton, IonIcon, IonProgressBar, IonSearchbar, SearchNameDirective, TextFieldComponent],
   templateUrl: './patients.component.html',
   styleUrls: ['../../picker.css', './patients.component.css'],
   host: { dir: 'ltr', lang: 'fr' },

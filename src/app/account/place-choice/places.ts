@@ -1,15 +1,21 @@
 import { inject, signal } from '@angular/core';
-import { listOf } from '../core/form';
-import { Latest } from '../core/latest';
-import { Requests } from '../core/requests.service';
-import type { LocationRecord } from '../records/doctor-search';
+import { listOf } from '../../core/form';
+import { Latest } from '../../core/latest';
+import { Requests } from '../../core/requests.service';
+import type { LocationRecord } from '../../records/doctor-search';
 
-/** The governorates of Tunisia, and the delegations of the one that was chosen. */
+/** Where a new patient lives: a governorate of Tunisia and one of its delegations, with the lists to choose them from. */
 export class Places {
   private readonly requests = inject(Requests);
   private readonly latest = new Latest();
   readonly gouvernorats = signal<LocationRecord[]>([]);
   readonly delegations = signal<LocationRecord[]>([]);
+  readonly gouv = signal<LocationRecord | null>(null);
+  readonly delegation = signal<LocationRecord | null>(null);
+
+  constructor() {
+    void this.getLocation();
+  }
 
   /** Also when their list is opened before they have come. */
   async getLocation(): Promise<void> {
@@ -17,10 +23,12 @@ export class Places {
   }
 
   /** Another governorate: its delegations replace those of the former one. */
-  async changeloc({ id_location }: LocationRecord): Promise<void> {
-    this.delegations.set([]);
+  async changeloc(gouv: LocationRecord | null): Promise<void> {
     const current = this.latest.start();
-    const found = await this.of(id_location);
+    this.gouv.set(gouv);
+    this.delegation.set(null);
+    this.delegations.set([]);
+    const found = gouv ? await this.of(gouv.id_location) : [];
     if (current()) this.delegations.set(found);
   }
 
