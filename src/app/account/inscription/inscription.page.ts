@@ -5,6 +5,7 @@ import { IonContent } from '@ionic/angular/ion-content';
 import { chevronForward } from 'ionicons/icons';
 import { IonIcon } from '../../ui/pictures/ion-icon';
 import { PersonalDetailsComponent } from '../new-inscription/personal-details.component';
+import { Places } from '../place-choice/places';
 import { SignUp } from '../new-inscription/sign-up';
 import { SocialButtonsComponent } from '../social-buttons/social-buttons.component';
 import { TextFieldComponent } from '../../ui/fields/text-field/text-field.component';
@@ -22,7 +23,7 @@ import { StoreService } from '../../core/store.service';
     FormField, IonButton, IonContent, IonIcon,
     PageHeaderComponent, PersonalDetailsComponent, SocialButtonsComponent, StepTitleDirective, TextFieldComponent,
   ],
-  providers: [SignUp],
+  providers: [Places, SignUp],
   templateUrl: './inscription.page.html',
   styleUrl: './inscription.page.css',
 })

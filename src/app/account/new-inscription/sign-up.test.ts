@@ -7,6 +7,7 @@ import { PopUps } from '../../core/pop-ups.service';
 import { Requests } from '../../core/requests.service';
 import { Session } from '../../core/session.service';
 import { ThirdPartyApiService } from '../third-party-api.service';
+import { Places } from '../place-choice/places';
 import { SignUp } from './sign-up';
 
 const place = (id_location: string): LocationRecord => ({ id_location, name: `Lieu ${id_location}`, name_ar: `مكان ${id_location}` });
@@ -17,7 +18,7 @@ function setUp(answer: (fields: Fields) => unknown, lang = 'fr') {
   const rediraction = vi.fn();
   TestBed.configureTestingModule({
     providers: [
-      SignUp,
+      Places, SignUp,
       { provide: Requests, useValue: { read: send, write: send } }, { provide: Session, useValue: { login } },
       { provide: LanguageService, useValue: { arabic: () => lang === 'ar', local: (one: LocationRecord | null) => (lang === 'ar' ? one?.name_ar : one?.name) ?? '' } },
       { provide: ThirdPartyApiService, useValue: { rediraction } },

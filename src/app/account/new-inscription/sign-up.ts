@@ -26,7 +26,7 @@ export class SignUp {
   private readonly firstScreen = inject(FirstScreen);
   private readonly requests = inject(Requests);
   private readonly thirdParty = inject(ThirdPartyApiService);
-  readonly places = new Places();
+  readonly places = inject(Places);
 
   private readonly account = signal(noAccount);
   readonly form1 = form(this.account, (path) => {

@@ -1,10 +1,11 @@
-import { inject, signal } from '@angular/core';
+import { inject, Service, signal } from '@angular/core';
 import { listOf } from '../../core/form';
 import { Latest } from '../../core/latest';
 import { Requests } from '../../core/requests.service';
 import type { LocationRecord } from '../../records/doctor-search';
 
 /** Where a new patient lives: a governorate of Tunisia and one of its delegations, with the lists to choose them from. */
+@Service({ autoProvided: false })
 export class Places {
   private readonly requests = inject(Requests);
   private readonly latest = new Latest();

@@ -10,6 +10,7 @@ import { doctor, formOf, settled, TestApp } from '../../../testing/test-app';
 import { Generaterdvbydate, prepareEventData } from '../agenda-events';
 import { callNumber } from './call-number';
 import type { EditorOpening } from './editor-opening';
+import { PatientSearch } from '../patient-search';
 import { EditorState } from './editor-state';
 import { EditorWrites } from './editor-writes.service';
 
@@ -28,7 +29,7 @@ function eventOf(more: Partial<RdvRecord> = {}, allDay = false): AgendaEvent {
 async function edit(opening: EditorOpening, record: Partial<AccountRecord> = {}) {
   const close = vi.fn();
   const share = vi.fn();
-  const app = new TestApp([], [EditorState, EditorWrites, { provide: PopUp, useValue: { close } }, { provide: Sharing, useValue: { share } }]);
+  const app = new TestApp([], [EditorState, EditorWrites, PatientSearch, { provide: PopUp, useValue: { close } }, { provide: Sharing, useValue: { share } }]);
   await app.signedIn(doctor);
   const auth = TestBed.inject(Session);
   auth.medecin.set({ data: doctor });

@@ -16,6 +16,7 @@ import { TextFieldComponent } from '../../ui/fields/text-field/text-field.compon
 @Component({
   selector: 'app-searchpage',
   imports: [EmptyStateComponent, HighlightDirective, IonButton, IonProgressBar, IonSearchbar, SearchNameDirective, TextFieldComponent],
+  providers: [PatientSearch],
   templateUrl: './searchpage.component.html',
   styleUrls: ['../picker.css', './searchpage.component.css'],
   host: { dir: 'ltr', lang: 'fr' },
@@ -27,7 +28,7 @@ export class SearchpageComponent implements ViewDidEnter {
   readonly mode = input<'Agenda' | 'Event'>('Agenda');
 
   protected readonly icon = searchOutline;
-  protected readonly found = new PatientSearch();
+  protected readonly found = inject(PatientSearch);
   protected readonly text = signal('');
   /** The new patient. */
   protected readonly name = signal('');

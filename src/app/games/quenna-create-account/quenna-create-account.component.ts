@@ -23,6 +23,7 @@ import { SlotPurse } from '../slot-machine/slot-purse';
   imports: [
     DateFieldComponent, GenderChoiceComponent, IonButton, IonContent, NgTemplateOutlet, PageHeaderComponent, PlaceChoiceComponent, StepTitleDirective, TextFieldComponent,
   ],
+  providers: [Places],
   templateUrl: './quenna-create-account.component.html',
   styleUrl: './quenna-create-account.component.css',
   host: { dir: 'ltr', lang: 'fr' },
@@ -32,7 +33,7 @@ export class QuennaCreateAccountComponent {
   private readonly requests = inject(Requests);
   readonly popUp = inject<PopUp<boolean>>(PopUp);
 
-  protected readonly places = new Places();
+  protected readonly places = inject(Places);
   protected readonly person = signal({ email: '', pwd: '', sexe: '' as Gender | '', nom: '', prenom: '', tel: '', naissance: '' });
   protected readonly index = signal<0 | 1 | 2>(0);
   /** The steps whose button was pressed show what is missing. */

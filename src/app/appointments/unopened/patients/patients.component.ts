@@ -14,6 +14,7 @@ import { TextFieldComponent } from '../../../ui/fields/text-field/text-field.com
 @Component({
   selector: 'app-patients',
   imports: [IonButton, IonIcon, IonProgressBar, IonSearchbar, SearchNameDirective, TextFieldComponent],
+  providers: [PatientSearch],
   templateUrl: './patients.component.html',
   styleUrls: ['../../picker.css', './patients.component.css'],
   host: { dir: 'ltr', lang: 'fr' },
@@ -22,7 +23,7 @@ export class PatientsComponent {
   readonly popUp = inject<PopUp<PatientRecord>>(PopUp);
 
   protected readonly icon = personCircleOutline;
-  protected readonly found = new PatientSearch();
+  protected readonly found = inject(PatientSearch);
   protected readonly nom = signal('');
   protected readonly tel1 = signal('');
   protected readonly tel2 = signal('');
