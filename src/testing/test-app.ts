@@ -9,6 +9,7 @@ import type { SessionIdentity } from '../app/records/session';
 import { SocketLibrary } from '../app/live/live-socket';
 import { Opening, PopUps } from '../app/core/pop-ups.service';
 import { RequestInterceptor } from '../app/core/requestInterceptor';
+import { Session } from '../app/core/session.service';
 import { FakeSocket } from './fake-socket';
 
 const nobody: SessionIdentity = { id_login: '', id_token: '', id_patient: '', id_doctor: '', id_secretary: '' };
@@ -63,6 +64,12 @@ export class TestApp {
   /** Stores a log-in, as if this user had signed in before. */
   signedIn(identity: SessionIdentity): Promise<void> {
     return TestBed.inject(DeviceStore).set('access_token', tokenOf(identity));
+  }
+
+  /** Signs this user in, as at the start of the app. */
+  async signIn(identity: SessionIdentity): Promise<void> {
+    await this.signedIn(identity);
+    await TestBed.inject(Session).checkToken(true);
   }
 
   /** The forms sent to an endpoint and not yet answered. */

@@ -1,5 +1,6 @@
 import { TestBed } from '@angular/core/testing';
-import { patient, settled, TestApp } from '../../testing/test-app';
+import { show } from '../../testing/screen';
+import { formOf, patient, settled, TestApp } from '../../testing/test-app';
 import { FirstScreen } from '../core/first-screen.service';
 import { MagazineCategories } from './magazine-categories.service';
 import { RemoteConfigService } from '../core/remote-config.service';
@@ -38,14 +39,11 @@ it('names a category in the language of the article, and only one of the same ty
 it('keeps an article among the favourites once, however quick the taps', async () => {
   setUp();
   json.mockRejectedValue(new Error('offline'));
-  const fixture = TestBed.createComponent(UserArticleComponent);
-  fixture.componentRef.setInput('id', article);
-  await fixture.whenStable();
+  const screen = await show(UserArticleComponent, { id: article });
   const stored = () => TestBed.inject(DeviceStore).get('magFavoris');
-  const tap = () => fixture.componentInstance['favourites'].toggle('magFavoris', article);
-  await Promise.all([tap(), tap()]);
+  await Promise.all([screen.tap('Favori'), screen.tap('Favori')]);
   expect(await stored()).toEqual([]);
-  await tap();
+  await screen.tap('Favori');
   expect(await stored()).toEqual([article]);
 });
 
@@ -101,21 +99,18 @@ it('opens no question over a screen that its reader has left', async () => {
   expect(app.panels).toEqual([]);
 });
 
-it('lists what was chosen last, a category or a word', () => {
+it('lists what was chosen last, a category or a word', async () => {
   const app = setUp();
-  const page = TestBed.createComponent(UserMagasinPage).componentInstance;
-  const asked = () => app.requests('magazine/').filter(({ request }) => field(request.body, 'page')).map(({ request }) => [field(request.body, 'category'), field(request.body, 'keyword')]);
+  const screen = await show(UserMagasinPage);
+  const asked = () => app.requests('magazine/').map(formOf).filter(({ page }) => page).map(({ category, keyword }) => ({ category, keyword }));
   asked();
   vi.useFakeTimers();
-  try {
-    page['search']('peau');
-    page['show']('1');
-    vi.advanceTimersByTime(1000);
-    page['search']('pea');
-    page['search']('peau');
-    vi.advanceTimersByTime(1000);
-  } finally {
-    vi.useRealTimers();
-  }
-  expect(asked()).toEqual([['1', null], [null, 'peau']]);
+  onTestFinished(() => void vi.useRealTimers());
+  void screen.type('Recherche', 'peau');
+  void screen.tap('Nutrition');
+  vi.advanceTimersByTime(1000);
+  void screen.type('Recherche', 'pea');
+  void screen.type('Recherche', 'peau');
+  vi.advanceTimersByTime(1000);
+  expect(asked()).toEqual([{ category: '1', keyword: undefined }, { category: undefined, keyword: 'peau' }]);
 });

@@ -1,7 +1,8 @@
 import { TestBed } from '@angular/core/testing';
 import dayjs from 'dayjs';
 import { Subject } from 'rxjs';
-import { doctor, patient, settled, TestApp } from '../../testing/test-app';
+import { show } from '../../testing/screen';
+import { doctor, formOf, patient, settled, TestApp } from '../../testing/test-app';
 import { PopUp, PopUps } from '../core/pop-ups.service';
 import { Session } from '../core/session.service';
 import { StoreService } from '../core/store.service';
@@ -153,13 +154,13 @@ describe('calls to the practice', () => {
     const dial = vi.fn();
     const app = new TestApp([], [{ provide: PopUp, useValue: {} }, { provide: Dialer, useValue: { call: dial } }]);
     await signIn(app, doctor);
-    const list = TestBed.createComponent(RepondeurComponent).componentInstance;
-    await settled();
-    app.requests('repondeur/')[0]!.flush([one('1', '2026-01-01 09:00:00', ''), one('2', '2026-01-01 10:00:00')]);
-    await settled();
-    for (const each of list['calls'].rows()) void list['callNow'](each);
-    await settled();
-    expect([dial.mock.calls, app.requests('repondeur/').length]).toEqual([[['20123456']], 1]);
+    const screen = await show(RepondeurComponent);
+    app.requests('repondeur/')[0]!.flush([one('1', '2026-01-01 09:00:00', 'Privé'), one('2', '2026-01-01 10:00:00')]);
+    await screen.rest();
+    await screen.tap('Rappeler Privé');
+    await screen.tap('Rappeler 20123456');
+    expect(dial.mock.calls).toEqual([['20123456']]);
+    expect(app.requests('repondeur/').map(formOf)).toEqual([expect.objectContaining({ action: 'recalled', id: '2' })]);
   });
 });
 

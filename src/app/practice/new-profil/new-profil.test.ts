@@ -2,13 +2,13 @@ import type { TestRequest } from '@angular/common/http/testing';
 import { TestBed } from '@angular/core/testing';
 import { By } from '@angular/platform-browser';
 import { MenuController } from '@ionic/angular/menu-controller';
+import { giveFile } from '../../../testing/screen';
 import { doctor, formOf, openedPanel, settled, TestApp } from '../../../testing/test-app';
 import { PopUps } from '../../core/pop-ups.service';
 import { Session } from '../../core/session.service';
 import { Uploads } from '../../core/uploads.service';
 import type { DoctorProfileRecord } from '../../records/doctor-profile';
 import { NewProfilPage } from './new-profil.page';
-import { ProfilePhotos } from './profile-photos.service';
 
 const record: DoctorProfileRecord = {
   id_doctor: '4', type: 'Dr', firstname: 'Salma', lastname: 'Ben Youssef', pays_doc: 'tn', has_telemed: 1, duration: '30', duration_telemed: 20,
@@ -69,7 +69,6 @@ async function open(answer: unknown = [record]) {
       return (await sent('doctorInfos/', 'edit')).map(formOf);
     },
     again: () => fixture.debugElement.query(By.css('app-load-failed')).triggerEventHandler('again'),
-    inject: fixture.debugElement.injector,
   };
 }
 
@@ -187,10 +186,12 @@ it('keeps the hours of a day whose number of sessions is chosen once more', asyn
 });
 
 it('shows a photo of the practice as long as the server takes it', async () => {
-  const { answered, inject, screen, sent } = await open();
+  const { answered, find, screen, sent, tab } = await open();
+  await tab('Cabinet');
   vi.spyOn(TestBed.inject(Uploads), 'send').mockResolvedValue('salle.jpg');
   for (const [reply, shown] of [[500, 0], [{ response: 'success' }, 1]] as const) {
-    void inject.get(ProfilePhotos)['uploadFile'](new File([], 'salle.jpg')).catch(() => undefined);
+    giveFile('salle.jpg', 'image/jpeg');
+    find('ion-button', 'Ajouter une photo')!.click();
     const [request] = await sent('doctorInfos/', 'edit');
     expect(formOf(request!)['photocab']).toMatch(/\/uploads\/offices\/salle\.jpg$/);
     expect(screen.querySelectorAll('.strip img')).toHaveLength(1);
@@ -200,16 +201,17 @@ it('shows a photo of the practice as long as the server takes it', async () => {
 });
 
 it('takes a photo of the practice away once the server has deleted it', async () => {
-  const { answered, ask, inject, pictures, sent } = await open([{ ...record, photos: ['a.jpg', 'b.jpg'] }]);
+  const { answered, ask, find, pictures, screen, sent, tab } = await open([{ ...record, photos: ['a.jpg', 'b.jpg'] }]);
   ask.mockResolvedValue(true);
-  const photos = inject.get(ProfilePhotos);
-  await photos.showImage(0);
+  await tab('Cabinet');
+  find('button', 'Photo 1')!.click();
   const { remove } = pictures.mock.lastCall![1];
   for (const [reply, left] of [[500, ['a.jpg', 'b.jpg']], [{ response: 'success' }, ['b.jpg']]] as const) {
     const deleted = remove('a.jpg');
     const [request] = await sent('doctorInfos/', 'edit');
     expect(formOf(request!)['delphoto']).toBe('a.jpg');
     await answered(request, reply);
-    expect([await deleted, photos.photos()]).toEqual([left.length === 1, left]);
+    expect(await deleted).toBe(left.length === 1);
+    expect([...screen.querySelectorAll('.strip img')].map((photo) => photo.getAttribute('src'))).toEqual(left);
   }
 });
