@@ -80,9 +80,13 @@ export async function show<T>(component: Type<T>, inputs: object = {}): Promise<
   return screen;
 }
 
-/** The app's own French texts, as if their file had come. */
-export function speakFrench(): Promise<void> {
+/** The app's own texts come from their file, French ones for each language. */
+export function serveTexts(): void {
   vi.stubGlobal('fetch', () => Promise.resolve({ json: () => Promise.resolve(french) }));
+}
+
+export function speakFrench(): Promise<void> {
+  serveTexts();
   return TestBed.inject(LanguageService).use('fr');
 }
 

@@ -21,9 +21,8 @@ async function setUp(reply: () => Promise<unknown>, googleCalendar = () => Promi
   const app = new TestApp([], [
     { provide: OutsideRequests, useValue: { post } }, { provide: SocialSignIn, useValue: { googleCalendar } }, { provide: SuccessAlerts, useValue: { showSuccessAlert: alert } },
   ]);
-  await app.signedIn(doctor);
+  await app.signIn(doctor);
   const auth = TestBed.inject(Session);
-  await auth.checkToken(true);
   auth.medecinData.set({ duration: '30' });
   void TestBed.inject(AgendaWorkerService).getAllEventInit();
   await settled();
@@ -44,7 +43,10 @@ it("copies today's and later appointments, once however often it is asked, and s
   await settled();
   expect(post).toHaveBeenCalledTimes(1);
   const [noShow, today] = post.mock.calls[0]![1].events;
-  expect([noShow?.id_appointment, today?.id_appointment, noShow?.event['colorId'], today?.event['colorId']]).toEqual(['2', '1', undefined, '10']);
+  expect(noShow?.id_appointment).toBe('2');
+  expect(today?.id_appointment).toBe('1');
+  expect(noShow?.event['colorId']).toBeUndefined();
+  expect(today?.event['colorId']).toBe('10');
   expect(today?.event).toMatchObject({
     summary: 'Vantu, Patient:Ali, Tel:20', description: 'Instructions : ["À jeun"] \n Information supplémentaire : Asthme', extendedProperties: { private: { eventId: '1' } },
     start: { dateTime: '2026-12-15T08:00:00+01:00' }, end: { dateTime: '2026-12-15T08:30:00+01:00' },
@@ -61,5 +63,5 @@ it.each([
 ])('imports nothing after %s', async (_what, reply, account, text) => {
   const { sync, imported } = await setUp(reply, account);
   await sync.GoogleSynth();
-  expect([imported(), TestBed.inject(StatusMessages).dialogServiceData().text, sync.syncing()]).toEqual([[], text, false]);
+  expect({ imported: imported(), text: TestBed.inject(StatusMessages).dialogServiceData().text, syncing: sync.syncing() }).toEqual({ imported: [], text, syncing: false });
 });

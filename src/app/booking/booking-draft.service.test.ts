@@ -36,7 +36,7 @@ it('begins nothing while a call may still make a booking, nor once it has', asyn
   expect(app.panels).toEqual([]);
   answer(true);
   await resumed;
-  expect([await another, app.panels]).toEqual([false, []]);
+  expect({ ready: await another, panels: app.panels }).toEqual({ ready: false, panels: [] });
   expect(await drafts.ready()).toBe(true);
 });
 
@@ -45,7 +45,7 @@ it('lets another booking begin after a call that broke', async () => {
   new TestApp();
   const drafts = TestBed.inject(BookingDrafts);
   drafts.follow(Promise.reject(new Error('broken')));
-  expect([await drafts.ready(), await drafts.ready(), error.mock.calls.length]).toEqual([true, true, 1]);
+  expect({ ready: await drafts.ready(), again: await drafts.ready(), errors: error.mock.calls.length }).toEqual({ ready: true, again: true, errors: 1 });
   error.mockRestore();
 });
 
@@ -60,5 +60,5 @@ it.each<[string, Partial<BookingDraft>, boolean]>([
   await TestBed.inject(DeviceStore).set('RdvNonConfirm', { ...begun, ...change });
   const drafts = TestBed.inject(BookingDrafts);
   await settled();
-  expect([drafts.current() === null, (await TestBed.inject(DeviceStore).get('RdvNonConfirm')) === null]).toEqual([over, over]);
+  expect({ hidden: drafts.current() === null, forgotten: (await TestBed.inject(DeviceStore).get('RdvNonConfirm')) === null }).toEqual({ hidden: over, forgotten: over });
 });

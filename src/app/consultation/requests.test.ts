@@ -19,7 +19,7 @@ async function open() {
       await settled();
     },
   }));
-  const shown = () => [list.records.rows().map(({ id }) => id).join(''), [...list.busy()].join('')];
+  const shown = () => ({ ids: list.records.rows().map(({ id }) => id), busy: [...list.busy()] });
   return { list, asked, shown };
 }
 
@@ -37,7 +37,7 @@ it('sends one answer for a double tap, and its buttons wait for the latest list'
   const [late] = asked();
   await late!.reply([other]);
   await early!.reply([one, other]);
-  expect(shown()).toEqual(['2', '']);
+  expect(shown()).toEqual({ ids: ['2'], busy: [] });
 });
 
 it('can be asked for again after a failure; a later failure keeps the list', async () => {
@@ -49,5 +49,6 @@ it('can be asked for again after a failure; a later failure keeps the list', asy
   void list.setStat('confirm', one);
   await asked()[0]!.reply({ error: 'x' });
   await asked()[0]!.reply(null);
-  expect([...shown(), list.records.state()]).toEqual(['1', '', 'failed']);
+  expect(shown()).toEqual({ ids: ['1'], busy: [] });
+  expect(list.records.state()).toBe('failed');
 });

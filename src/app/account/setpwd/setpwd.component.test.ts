@@ -1,7 +1,6 @@
 import { TestBed } from '@angular/core/testing';
 import { doctor, formOf, settled, TestApp } from '../../../testing/test-app';
 import { PopUp } from '../../core/pop-ups.service';
-import { Session } from '../../core/session.service';
 import { StatusMessages } from '../../core/status-messages';
 import { SetpwdComponent } from './setpwd.component';
 
@@ -12,8 +11,7 @@ it.each([
 ])('after the answer "%s"', async (password, text, closed, failed) => {
   const close = vi.fn();
   const app = new TestApp([], [{ provide: PopUp, useValue: { close } }]);
-  await app.signedIn(doctor);
-  await TestBed.inject(Session).checkToken(true);
+  await app.signIn(doctor);
   const fixture = TestBed.createComponent(SetpwdComponent);
   await fixture.whenStable();
   const host = fixture.nativeElement as HTMLElement;
@@ -28,10 +26,11 @@ it.each([
   });
   save();
   const [request, ...more] = app.requests('doctorInfos/');
-  expect([formOf(request!), more]).toEqual([expect.objectContaining({ id: '4', action: 'password', oldpass: 'ancien', newpass: 'abc' }), []]);
+  expect(formOf(request!)).toEqual(expect.objectContaining({ id: '4', action: 'password', oldpass: 'ancien', newpass: 'abc' }));
+  expect(more).toEqual([]);
   request!.flush([{ password }]);
   await settled();
   await fixture.whenStable();
   expect(host.textContent).toContain(text || 'Trop court');
-  expect([close.mock.calls.length, TestBed.inject(StatusMessages).PopUpShow.value, fields[0]!.value]).toEqual([closed, failed, 'ancien']);
+  expect({ closed: close.mock.calls.length, failed: TestBed.inject(StatusMessages).PopUpShow.value, typed: fields[0]!.value }).toEqual({ closed, failed, typed: 'ancien' });
 });

@@ -41,7 +41,7 @@ it('shows the free times of the day chosen last, whenever the answers arrive', a
   const picker = setUp();
   await picker.choose(1);
   const tomorrow = await picker.asked();
-  expect([field(tomorrow, 'action'), field(tomorrow, 'date')]).toEqual(['dispo', ahead(1)]);
+  expect({ action: field(tomorrow, 'action'), date: field(tomorrow, 'date') }).toEqual({ action: 'dispo', date: ahead(1) });
   await picker.choose(2);
   const later = await picker.asked();
   later.flush(['08:00']);
@@ -54,7 +54,7 @@ it('offers the next date when nothing is left, and another try when the day coul
   await picker.choose(1);
   (await picker.asked()).flush(['08:00', '09:00']);
   const next = await picker.asked();
-  expect([field(next, 'action'), field(next, 'date')]).toEqual(['next', ahead(1, 'YYYY/MM/DD')]);
+  expect({ action: field(next, 'action'), date: field(next, 'date') }).toEqual({ action: 'next', date: ahead(1, 'YYYY/MM/DD') });
   next.flush({ next: ahead(3) });
   await picker.tap('section > ion-button');
   const offered = await picker.asked();

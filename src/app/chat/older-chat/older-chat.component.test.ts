@@ -1,12 +1,10 @@
 import { TestBed } from '@angular/core/testing';
 import { doctor, settled, TestApp } from '../../../testing/test-app';
-import { Session } from '../../core/session.service';
 import { OlderChatComponent } from './older-chat.component';
 
 it('shows a text at once, and gives it back when it was refused; without a recipient nothing goes out', async () => {
   const app = new TestApp();
-  await app.signedIn(doctor);
-  await TestBed.inject(Session).checkToken(true);
+  await app.signIn(doctor);
   const fixture = TestBed.createComponent(OlderChatComponent);
   const page = fixture.nativeElement as HTMLElement;
   const field = () => page.querySelector('textarea')!;
@@ -26,8 +24,8 @@ it('shows a text at once, and gives it back when it was refused; without a recip
   fixture.componentRef.setInput('to', '31');
   await fixture.whenStable();
   const [refused] = await send();
-  expect([shown(), field().value, (refused!.request.body as FormData).get('msg')]).toEqual([['Bonjour', ' '], '', ' ']);
+  expect({ shown: shown(), typed: field().value, sent: (refused!.request.body as FormData).get('msg') }).toEqual({ shown: ['Bonjour', ' '], typed: '', sent: ' ' });
   refused!.flush('', { status: 500, statusText: 'Broken' });
   await settled();
-  expect([shown(), field().value]).toEqual([['Bonjour'], ' ']);
+  expect({ shown: shown(), typed: field().value }).toEqual({ shown: ['Bonjour'], typed: ' ' });
 });

@@ -32,6 +32,6 @@ it('remembers each doctor once, and nobody who doesn\'t exist', async () => {
     app.requests('doctorDetails/')[0]!.flush(reply);
     await settled();
   }
-  expect([toast.mock.calls.length, modal.mock.calls.length]).toEqual([1, 2]);
+  expect({ refused: toast.mock.calls.length, shown: modal.mock.calls.length }).toEqual({ refused: 1, shown: 2 });
   expect(await TestBed.inject(DeviceStore).get('visit_card')).toEqual([expect.objectContaining({ id: '1001', name: 'Salma' })]);
 });

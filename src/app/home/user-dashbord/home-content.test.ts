@@ -37,7 +37,7 @@ describe('HomeContent', () => {
       app.requests('magazine/')[0]!.flush(magazine!);
       app.requests('publishing/')[0]!.flush(publishing!);
       await settled();
-      expect([content.magazines()?.length, content.questions()?.length]).toEqual([1, 1]);
+      expect({ articles: content.magazines()?.length, questions: content.questions()?.length }).toEqual({ articles: 1, questions: 1 });
     }
   });
 });

@@ -51,8 +51,10 @@ it('shows the indication without what could run, and opens its links over the ap
   expect(text?.innerHTML).not.toMatch(/onerror|script/);
   const tap = new MouseEvent('click', { bubbles: true, cancelable: true });
   text?.querySelector('i')?.dispatchEvent(tap);
-  expect([tap.defaultPrevented, open.mock.calls]).toEqual([true, [['https://example.org/fievre']]]);
-  expect([sheet.querySelector('.link'), sheet.textContent?.includes('javascript:alert(1)')]).toEqual([null, true]);
+  expect(tap.defaultPrevented).toBe(true);
+  expect(open.mock.calls).toEqual([['https://example.org/fievre']]);
+  expect(sheet.querySelector('.link')).toBeNull();
+  expect(sheet.textContent).toContain('javascript:alert(1)');
   // Without a sub-class there is no list of the same.
   expect(find).not.toHaveBeenCalled();
 });

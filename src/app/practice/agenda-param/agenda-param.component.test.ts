@@ -15,7 +15,7 @@ it.each([[{ change: true }, 1], [{ change: false }, 0], [undefined, 0]])('after 
   const [settings] = [...(fixture.nativeElement as HTMLElement).querySelectorAll('button')].filter(({ textContent }) => textContent.includes('Paramètres'));
   settings!.click();
   await settled();
-  expect([close.mock.calls.length, read.mock.calls.length]).toEqual([1, reads]);
+  expect({ closed: close.mock.calls.length, reads: read.mock.calls.length }).toEqual({ closed: 1, reads });
   // Opening the menu stores nothing.
   expect(await TestBed.inject(DeviceStore).get('googleAutoSynch')).toBeNull();
 });

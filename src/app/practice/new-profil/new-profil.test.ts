@@ -104,7 +104,8 @@ it('saves on whichever tab all that was changed, and again what the server refus
   const [again] = await sent('doctorInfos/', 'edit');
   expect(formOf(again!)).toHaveProperty('edit');
   await answered(again, { response: 'success' });
-  expect([screen.textContent.includes('Profil modifié avec succès...'), button()]).toEqual([true, null]);
+  expect(screen.textContent).toContain('Profil modifié avec succès...');
+  expect(button()).toBeNull();
 });
 
 it('leads to the field without which it saves nothing, and asks who leaves meanwhile', async () => {
@@ -112,7 +113,8 @@ it('leads to the field without which it saves nothing, and asks who leaves meanw
   await type('Prénom', ' ');
   await tab('Actes');
   expect(await save()).toEqual([]);
-  expect([find('app-tabs [aria-selected=true]', '')!.textContent.trim(), find('app-text-field', 'Prénom')!.textContent]).toEqual(['Compte', expect.stringContaining('Champ obligatoire')]);
+  expect(find('app-tabs [aria-selected=true]', '')!.textContent.trim()).toBe('Compte');
+  expect(find('app-text-field', 'Prénom')!.textContent).toEqual(expect.stringContaining('Champ obligatoire'));
   screen.querySelector<HTMLElement>('ion-header ion-button')!.click();
   expect(ask).toHaveBeenCalledTimes(1);
   await type('Prénom', 'Salma');
@@ -147,7 +149,7 @@ it('takes a substitute away only when the server has', async () => {
     expect(formOf(request!)['substitutes']).toBe('[]');
     expect(toast).not.toHaveBeenCalled();
     await answered(request, reply);
-    expect([!!card(), toast.mock.calls.length]).toEqual([there, toasts]);
+    expect({ there: !!card(), toasts: toast.mock.calls.length }).toEqual({ there, toasts });
   }
 });
 
@@ -170,7 +172,8 @@ it('offers the delegations of the governorate on show, and saves none of another
   expect(requests.map((one) => formOf(one)['parent'])).toEqual(['2', '3']);
   await answered(requests[1], [{ id_location: '31', name: 'Sousse Ville' }]);
   await answered(requests[0], [{ id_location: '21', name: 'Bizerte Nord' }]);
-  expect([screen.textContent.includes('Sousse Ville'), screen.textContent.includes('Bizerte Nord')]).toEqual([true, false]);
+  expect(screen.textContent).toContain('Sousse Ville');
+  expect(screen.textContent).not.toContain('Bizerte Nord');
   expect(await save()).toEqual([]);
   await change('ion-select', 'Délégation', { value: '31' });
   expect(JSON.parse((await save())[0]!['edit']!)).toMatchObject({ i_gouvernorat: '3', i_delegation: '31' });
@@ -182,7 +185,8 @@ it('keeps the hours of a day whose number of sessions is chosen once more', asyn
   await tab('Horaires');
   find('app-week-editor button', 'Unique')!.click();
   await settled();
-  expect([screen.querySelector('app-floating-button'), screen.textContent.includes('09:15')]).toEqual([null, true]);
+  expect(screen.querySelector('app-floating-button')).toBeNull();
+  expect(screen.textContent).toContain('09:15');
 });
 
 it('shows a photo of the practice as long as the server takes it', async () => {

@@ -49,5 +49,5 @@ it.each(sides)('$me sees the lines of these two alone, each once, and sends one 
   expect((copy!.request.body as FormData).get('to')).toBe(to);
   copy!.flush(null, { status: 500, statusText: 'Down' });
   await settled();
-  expect([box.value, shown().at(-1)]).toEqual(['Merci', 'Merci']);
+  expect({ typed: box.value, last: shown().at(-1) }).toEqual({ typed: 'Merci', last: 'Merci' });
 });

@@ -67,5 +67,6 @@ it('moves one day for each step of a pan, without changing the selection', () =>
 
 it('compares days, not clock times', () => {
   const same = (one: string, other: string) => compareCalendarDays(generateCalendarDay(one), generateCalendarDay(other));
-  expect([same('2024-03-01 08:00', '2024-03-01 23:59'), same('2024-03-01 23:59', '2024-03-02 00:00')]).toEqual([true, false]);
+  expect(same('2024-03-01 08:00', '2024-03-01 23:59')).toBe(true);
+  expect(same('2024-03-01 23:59', '2024-03-02 00:00')).toBe(false);
 });

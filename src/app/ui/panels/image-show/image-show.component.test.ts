@@ -24,5 +24,5 @@ it('lets the picture in view be deleted, keeps it when it stays, and closes afte
   await tap();
   expect(close).not.toHaveBeenCalled();
   await tap();
-  expect([remove.mock.lastCall, close.mock.calls.length]).toEqual([['A'], 1]);
+  expect({ removed: remove.mock.lastCall, closed: close.mock.calls.length }).toEqual({ removed: ['A'], closed: 1 });
 });
