@@ -1,5 +1,6 @@
 import type { Type } from '@angular/core';
 import { type ComponentFixture, TestBed } from '@angular/core/testing';
+import { vi } from 'vitest';
 import french from '../assets/i18n/fr.json';
 import { LanguageService } from '../app/core/language.service';
 import { settled } from './test-app';

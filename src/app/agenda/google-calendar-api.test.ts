@@ -1,5 +1,5 @@
 import { TestBed } from '@angular/core/testing';
-import { doctor, settled, TestApp } from '../../testing/test-app';
+import { doctor, formOf, liveAt, settled, TestApp } from '../../testing/test-app';
 import { Session } from '../core/session.service';
 import { StatusMessages } from '../core/status-messages';
 import { SuccessAlerts } from '../core/success-alert.service';
@@ -12,8 +12,7 @@ import { GoogleCalendarApiService } from './google-calendar-api.service';
 const rdv = (id_appointment: string, date_time: string, status: RdvStatus = 'Confirmé', google: unknown = null): RdvRecord =>
   ({ id_appointment, date_time, status, google, telemed: 0, paid: 0, duration: '2', instructions: ['À jeun'], infos: 'Asthme', patient: { name: 'Ali', phone: '20' } });
 
-beforeEach(() => vi.useFakeTimers({ toFake: ['Date'], now: new Date('2026-12-15T09:00:00Z') }));
-afterEach(() => vi.useRealTimers());
+liveAt('2026-12-15T09:00:00Z');
 
 async function setUp(reply: () => Promise<unknown>, googleCalendar = () => Promise.resolve({ email: 'a@b.tn', accessToken: 'secret' })) {
   const post = vi.fn((_url: string, _data: { events: { id_appointment: string; event: Record<string, unknown> }[] }) => reply());
@@ -30,7 +29,7 @@ async function setUp(reply: () => Promise<unknown>, googleCalendar = () => Promi
   app.requests('appointments/')[0]!.flush({ appointment });
   await settled();
   const sync = TestBed.inject(GoogleCalendarApiService);
-  const imported = () => app.requests('appointments/').map(({ request }) => (request.body as FormData).get('google'));
+  const imported = () => app.requests('appointments/').map((request) => formOf(request)['google']);
   return { sync, post, alert, imported };
 }
 

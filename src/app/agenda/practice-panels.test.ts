@@ -2,7 +2,7 @@ import type { Type } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
 import countries from '../../assets/data/country.json';
 import { show } from '../../testing/screen';
-import { doctor, formOf, openedPanel, settled, TestApp } from '../../testing/test-app';
+import { broken, doctor, formOf, openedPanel, settled, TestApp } from '../../testing/test-app';
 import { DataFiles } from '../core/data-files.service';
 import { PopUp, PopUps } from '../core/pop-ups.service';
 import { Session } from '../core/session.service';
@@ -60,7 +60,7 @@ it('the end of a leave follows a start that passes it, and one before the start 
   await screen.tap('Confirmer');
   const [first] = app.requests('doctorInfos/');
   expect(formOf(first!)).toMatchObject({ start: '24/12/2026 08:00', end: '24/12/2026 08:30' });
-  first!.flush('', { status: 500, statusText: 'x' });
+  first!.flush('', broken);
   await screen.rest();
   chosen = '2026-12-20T14:00';
   await screen.tap('Date fin');

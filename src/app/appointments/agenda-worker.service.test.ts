@@ -4,7 +4,7 @@ import { Subject } from 'rxjs';
 import { Session } from '../core/session.service';
 import { Connectivity } from '../device/network';
 import type { AgendaDay, RdvRecord } from '../records/agenda';
-import { doctor, settled, TestApp } from '../../testing/test-app';
+import { broken, doctor, liveAt, settled, TestApp } from '../../testing/test-app';
 import { AgendaWorkerService } from './agenda-worker.service';
 import { PlanningDays } from './listrdv/planning-days';
 
@@ -12,8 +12,7 @@ function rdv(id_appointment: string, date_time: string, more: Partial<RdvRecord>
   return { id_appointment, date_time, status: 'Confirmé', telemed: 0, paid: 0, patient: { name: 'Ali', phone: '20123456' }, ...more };
 }
 
-beforeEach(() => vi.useFakeTimers({ toFake: ['Date'], now: new Date('2026-05-15T09:00:00Z') }));
-afterEach(() => vi.useRealTimers());
+liveAt('2026-05-15T09:00:00Z');
 
 /** A doctor who has opened his agenda. `answer` replies to the oldest open request for appointments, and gives its days. */
 async function setUp(first: RdvRecord[] = []) {
@@ -129,7 +128,7 @@ describe('the planning list', () => {
     expect({ state: list.state(), asked: open() }).toEqual({ state: 'end', asked: [] });
     list.scrolled();
     await more();
-    open()[0]!.flush('', { status: 500, statusText: 'x' });
+    open()[0]!.flush('', broken);
     await settled();
     expect(list.state()).toBe('failed');
     await more();

@@ -1,5 +1,5 @@
 import { TestBed } from '@angular/core/testing';
-import { settled, TestApp } from '../../testing/test-app';
+import { liveAt, settled, TestApp } from '../../testing/test-app';
 import { DeviceStore } from '../device/store';
 import type { BookingDraft } from '../records/booking-draft';
 import { BookingDrafts } from './booking-draft.service';
@@ -8,8 +8,7 @@ const doctor = { id: '4', name: 'Salma', speciality: '' };
 const begun: BookingDraft = { doctor, date: '2026-02-04T23:00:00.000Z', time: '09:30' };
 const asked: BookingDraft = { ...begun, date: '05-02-2026', verif: 1, phone: '20123456', tun: true, telemed: 1 };
 
-beforeEach(() => vi.useFakeTimers({ toFake: ['Date'], now: new Date('2026-02-04T08:00:00Z') }));
-afterEach(() => vi.useRealTimers());
+liveAt('2026-02-04T08:00:00Z');
 
 it('goes on at the form, or at the code once one was asked for', async () => {
   const app = new TestApp();

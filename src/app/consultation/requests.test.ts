@@ -1,5 +1,5 @@
 import { TestBed } from '@angular/core/testing';
-import { doctor, settled, TestApp } from '../../testing/test-app';
+import { broken, doctor, formOf, settled, TestApp } from '../../testing/test-app';
 import { Session } from '../core/session.service';
 import type { TeleconsultRecord } from '../records/teleconsult';
 import { ConsultationRequests } from './requests';
@@ -12,10 +12,10 @@ async function open() {
   TestBed.inject(Session).medecin.set({ data: doctor });
   const list = TestBed.runInInjectionContext(() => new ConsultationRequests(() => true));
   const asked = () => app.requests('Teleconsult/').map((request) => ({
-    action: (request.request.body as FormData).get('action'),
+    action: formOf(request)['action'],
     reply: async (reply: object | null) => {
       if (reply) request.flush(reply);
-      else request.flush('', { status: 500, statusText: 'broken' });
+      else request.flush('', broken);
       await settled();
     },
   }));

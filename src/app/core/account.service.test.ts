@@ -1,6 +1,6 @@
 import { TestBed } from '@angular/core/testing';
 import { Subject } from 'rxjs';
-import { doctor, patient, settled, TestApp } from '../../testing/test-app';
+import { broken, doctor, patient, settled, TestApp } from '../../testing/test-app';
 import { Connectivity } from '../device/network';
 import { Account } from './account.service';
 import { Session } from './session.service';
@@ -15,7 +15,7 @@ it.each([
   await app.signIn(identity);
   const first = TestBed.inject(Account).known();
   await settled();
-  app.requests(endpoint)[0]!.flush('', { status: 500, statusText: 'Broken' });
+  app.requests(endpoint)[0]!.flush('', broken);
   expect({ answer: await first, record: auth.medecinData() }).toEqual({ answer: null, record: null });
   for (const online of [false, true]) changes.next(online);
   await settled();

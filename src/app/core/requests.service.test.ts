@@ -1,7 +1,7 @@
 import { TestBed } from '@angular/core/testing';
 import french from '../../assets/i18n/fr.json';
 import { speakFrench } from '../../testing/screen';
-import { doctor, formOf, patient, settled, TestApp, tokenOf } from '../../testing/test-app';
+import { broken, doctor, formOf, patient, settled, TestApp, tokenOf } from '../../testing/test-app';
 import type { SessionIdentity } from '../records/session';
 import { Refused, RequestFailed } from './request-failed';
 import { Requests } from './requests.service';
@@ -89,7 +89,7 @@ describe('Requests', () => {
     for (const [reply, code] of [[{ error: 'x' }, 200], ['', 400], ['', 500]] as const) {
       const asked = Promise.all([requests.write('magazine/', { action: 'view' }, { quiet: true }), requests.read('isversion/', {}, { quiet: true })]);
       app.requests('magazine/')[0]!.flush(reply, { status: code, statusText: '-' });
-      app.requests('isversion/')[0]!.flush('', { status: 500, statusText: '-' });
+      app.requests('isversion/')[0]!.flush('', broken);
       expect({ answers: await asked, failed: status.PopUpShow.value }).toEqual({ answers: [null, null], failed: false });
     }
   });

@@ -1,5 +1,5 @@
 import { TestBed } from '@angular/core/testing';
-import { formOf, patient, settled, TestApp } from '../../testing/test-app';
+import { broken, formOf, patient, settled, TestApp } from '../../testing/test-app';
 import { Subject } from 'rxjs';
 import { PageBrowser } from '../device/page-browser';
 import { QrScanner } from '../device/qr-scanner';
@@ -56,7 +56,7 @@ describe('VantuLinkService', () => {
       void follows.addFavoris(doctor, 'app');
       await answer('patientFollows/', { response: 'success' });
       const [request] = app.requests('doctorDetails/');
-      if (failure) request!.flush('', { status: 500, statusText: 'x' });
+      if (failure) request!.flush('', broken);
       else request!.flush({ id: doctor, name: 'Dr Ben Salah' });
       await settled();
       expect(app.panels.at(-1)).toMatchObject(shown);

@@ -1,6 +1,6 @@
 import { TestBed } from '@angular/core/testing';
 import { show } from '../../testing/screen';
-import { formOf, patient, settled, TestApp } from '../../testing/test-app';
+import { broken, formOf, patient, settled, TestApp } from '../../testing/test-app';
 import { FirstScreen } from '../core/first-screen.service';
 import { MagazineCategories } from './magazine-categories.service';
 import { RemoteConfigService } from '../core/remote-config.service';
@@ -55,7 +55,7 @@ it('opens a similar question with the doctor who answered it, also when he had f
   const screen = await show(SimilarContentComponent, { id: '12', from: 'magazine_similar' });
   const [first] = app.requests('getPreviewDoctor/');
   expect(formOf(first!)['doctors_id']).toBe('12-40-');
-  first!.flush(null, { status: 500, statusText: '' });
+  first!.flush(null, broken);
   await screen.rest();
   screen.all('.answer')[0]!.click();
   await screen.rest();

@@ -125,7 +125,7 @@ describe('DeeplinkService', () => {
     for (const [reply, panel] of [[{ status: 'Confirmé' }, { rdv: { status: 'Confirmé' } }], [{ status: 'Annulé' }, { kind: 'expired' }], [{ response: 'none' }, { kind: 'expired' }]] as const) {
       await follow(`/app/${key(doctorOffset + 4n)}/${key(appointmentOffset + 912345678n)}`);
       const request = app.requests('patient/rdv/')[0]!;
-      expect((request.request.body as FormData).get('appointement_id')).toBe('912345678');
+      expect(formOf(request)['appointement_id']).toBe('912345678');
       request.flush(reply);
       await settled();
       expect(app.panels.at(-1)).toMatchObject(panel);

@@ -1,6 +1,6 @@
 import { TestBed } from '@angular/core/testing';
 import { Subject } from 'rxjs';
-import { doctor, formOf, patient, settled, TestApp } from '../../testing/test-app';
+import { broken, doctor, formOf, patient, settled, TestApp } from '../../testing/test-app';
 import { Connectivity } from '../device/network';
 import { Notices } from '../device/notices';
 import { Pushes } from '../device/pushes';
@@ -155,7 +155,7 @@ describe('NotificationsService', () => {
     const forget = { id_login: '31', action: 'delete', fcm_token: 't1' };
     const [first] = app.requests('fcmNotif/');
     expect({ sent: formOf(first!), token, cleared: clear.mock.calls.length }).toEqual({ sent: expect.objectContaining(forget), token: 't2', cleared: 1 });
-    first!.flush('', { status: 500, statusText: '-' });
+    first!.flush('', broken);
     await settled();
     expect(TestBed.inject(StatusMessages).PopUpShow.value).toBe(false);
     for (const requests of [1, 0]) {
@@ -179,7 +179,7 @@ describe('NotificationsService', () => {
     await start();
     await push('/magazine', { id: '1;drop' });
     await push('/magazine', { id: 15 });
-    expect(app.requests('magazine/').map(({ request }) => (request.body as FormData).get('id'))).toEqual(['15']);
+    expect(app.requests('magazine/').map((request) => formOf(request)['id'])).toEqual(['15']);
   });
 
   it('tells the server of a new token while somebody is signed in', async () => {

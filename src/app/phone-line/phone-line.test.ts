@@ -95,7 +95,7 @@ describe('the phone line', () => {
     void TestBed.inject(PlaceCall).makeCall({ id: '4', img: '', speciality: '', name: 'Salma' }, '12');
     await settled();
     const [insert] = app.requests('vantuphone/');
-    expect((insert!.request.body as FormData).get('missed')).toBe(missed);
+    expect(formOf(insert!)['missed']).toBe(missed);
     insert!.flush({ id: '55' });
     await settled();
     expect({ panels: app.panels.length, pushes: app.requests('sendnotif/').length }).toEqual(there ? { panels: 1, pushes: 0 } : { panels: 0, pushes: 1 });

@@ -1,7 +1,7 @@
 import { Type } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
 import { show } from '../../testing/screen';
-import { doctor, formOf, openedPanel, TestApp } from '../../testing/test-app';
+import { broken, doctor, formOf, openedPanel, TestApp } from '../../testing/test-app';
 import { PopUp, PopUps } from '../core/pop-ups.service';
 import { Session } from '../core/session.service';
 import { StatusMessages } from '../core/status-messages';
@@ -52,7 +52,7 @@ it('hands the balance of this moment to the next payout, and offers none before 
   const answer = async (sold: number | null) => {
     for (const request of app.requests('virement/')) {
       if (formOf(request)['action'] === 'listtransfer') request.flush([]);
-      else if (sold === null) request.flush('', { status: 500, statusText: 'Down' });
+      else if (sold === null) request.flush('', broken);
       else request.flush([{ sold, rs: 10 }]);
     }
     await screen.rest();

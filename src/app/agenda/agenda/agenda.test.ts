@@ -1,6 +1,6 @@
 import { TestBed } from '@angular/core/testing';
 import { MenuController } from '@ionic/angular/menu-controller';
-import { doctor, settled, TestApp } from '../../../testing/test-app';
+import { doctor, liveAt, settled, TestApp } from '../../../testing/test-app';
 import { Dashboard, panes } from '../../core/dashboard.service';
 import { Session } from '../../core/session.service';
 import { DeviceStore } from '../../device/store';
@@ -11,8 +11,7 @@ import { AgendaDisplay } from './agenda-display';
 import { AgendaStart } from './agenda-start';
 import { AgendaTaps } from './agenda-taps';
 
-beforeEach(() => vi.useFakeTimers({ toFake: ['Date'], now: new Date('2026-12-15T09:00:00Z') }));
-afterEach(() => vi.useRealTimers());
+liveAt('2026-12-15T09:00:00Z');
 
 const week = JSON.stringify(Object.fromEntries([1, 2, 3, 4, 5, 6, 7].map((day) => [day, [{ start: '08:30', end: '18:00' }, null]])));
 const record = { id_doctor: '4', opening: { winter: week }, duration: '30', has_telemed: 0, has_call: 1, receivers_call: null };

@@ -6,7 +6,7 @@ import { StatusMessages } from '../../core/status-messages';
 import { Sharing } from '../../device/sharing';
 import type { AgendaEvent, PatientRecord, RdvRecord } from '../../records/agenda';
 import type { AccountRecord } from '../../records/session';
-import { doctor, formOf, settled, TestApp } from '../../../testing/test-app';
+import { broken, doctor, formOf, settled, TestApp } from '../../../testing/test-app';
 import { Generaterdvbydate, prepareEventData } from '../agenda-events';
 import { callNumber } from './call-number';
 import type { EditorOpening } from './editor-opening';
@@ -73,7 +73,7 @@ it('a move is one write; with other changes they are saved first, and their fail
   editor.setPickedDate(day);
   const [move] = await save();
   expect(move!.form).toMatchObject({ action: 'change', appid: '57', date: '12/05/2050', time: '09:40', notifyPatient: '1' });
-  move!.request.flush('', { status: 500, statusText: 'x' });
+  move!.request.flush('', broken);
   await settled();
 
   editor.SetDur.set(3);
@@ -137,7 +137,7 @@ it("another patient brings his own file number and birth date, and the opener's 
   const [write] = await save();
   expect(write!.form).toMatchObject({ appcode: 'F20', appname: 'Mona' });
   expect(write!.form).not.toHaveProperty('naiss');
-  write!.request.flush('', { status: 500, statusText: 'x' });
+  write!.request.flush('', broken);
   await settled();
   writes.leave();
   expect(event.patient).toBe(ali);

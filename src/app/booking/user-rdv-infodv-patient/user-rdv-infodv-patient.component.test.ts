@@ -1,7 +1,7 @@
 import { ComponentFixture, TestBed } from '@angular/core/testing';
 import { Subject } from 'rxjs';
 import { speakFrench } from '../../../testing/screen';
-import { formOf, openedPanel, patient, settled, TestApp } from '../../../testing/test-app';
+import { broken, formOf, openedPanel, patient, settled, TestApp } from '../../../testing/test-app';
 import { DeviceStore } from '../../device/store';
 import { TextMessages } from '../../device/text-messages';
 import type { SessionIdentity } from '../../records/session';
@@ -92,7 +92,7 @@ it('gives the button back after a failure', async () => {
   submit().closest('form')!.requestSubmit();
   await rest();
   expect(submit().disabled).toBe(true);
-  app.requests('addRdv/')[0]?.flush('', { status: 500, statusText: 'Broken' });
+  app.requests('addRdv/')[0]?.flush('', broken);
   await rest();
   expect({ disabled: submit().disabled, panels: app.panels.length }).toEqual({ disabled: false, panels: 0 });
 });

@@ -1,6 +1,6 @@
 import { ComponentFixture, TestBed } from '@angular/core/testing';
 import { speakFrench } from '../../../testing/screen';
-import { formOf, settled, TestApp } from '../../../testing/test-app';
+import { broken, formOf, liveAt, settled, TestApp } from '../../../testing/test-app';
 import { DeviceStore } from '../../device/store';
 import { TextMessages } from '../../device/text-messages';
 import { PopUp } from '../../core/pop-ups.service';
@@ -51,10 +51,7 @@ async function open(inputs: object = {}): Promise<void> {
   await rest();
 }
 
-beforeEach(() => vi.useFakeTimers({ toFake: ['Date'], now: new Date('2026-02-04T08:00:00Z') }));
-afterEach(() => {
-  vi.useRealTimers();
-});
+liveAt('2026-02-04T08:00:00Z');
 
 it('takes only a reply with an id for a booking', async () => {
   await open();
@@ -127,7 +124,7 @@ it('drops a booking that is refused because an earlier one still waits for its a
 it('takes a new code after a booking call without an answer', async () => {
   await open();
   await type('1234');
-  bookings()[0]?.flush('', { status: 500, statusText: 'Broken' });
+  bookings()[0]?.flush('', broken);
   await rest();
   await type('5');
   expect(bookings()).toHaveLength(0);

@@ -1,6 +1,6 @@
 import { TestBed } from '@angular/core/testing';
 import { provideRouter } from '@angular/router';
-import { doctor, formOf, openedPanel, settled, TestApp } from '../../../testing/test-app';
+import { broken, doctor, formOf, openedPanel, settled, TestApp } from '../../../testing/test-app';
 import { Panels } from '../../core/panels';
 import { InboxPage } from './inbox.page';
 
@@ -36,7 +36,7 @@ it('shows every conversation once, with its place, and the secretaries apart', a
   const [all, failing] = (await asked()).sort((one, other) => Object.keys(one.fields).length - Object.keys(other.fields).length);
   expect({ all: all!.fields['page'], next: failing!.fields['page'] }).toEqual({ all: undefined, next: '1' });
   all!.request.flush(first);
-  failing!.request.flush('', { status: 500, statusText: 'Broken' });
+  failing!.request.flush('', broken);
   await asked();
   page.querySelector<HTMLElement>('.next ion-button')!.click();
   const [again] = await asked();

@@ -1,5 +1,5 @@
 import { TestBed } from '@angular/core/testing';
-import { doctor, settled, TestApp } from '../../../testing/test-app';
+import { broken, doctor, formOf, settled, TestApp } from '../../../testing/test-app';
 import { OlderChatComponent } from './older-chat.component';
 
 it('shows a text at once, and gives it back when it was refused; without a recipient nothing goes out', async () => {
@@ -24,8 +24,8 @@ it('shows a text at once, and gives it back when it was refused; without a recip
   fixture.componentRef.setInput('to', '31');
   await fixture.whenStable();
   const [refused] = await send();
-  expect({ shown: shown(), typed: field().value, sent: (refused!.request.body as FormData).get('msg') }).toEqual({ shown: ['Bonjour', ' '], typed: '', sent: ' ' });
-  refused!.flush('', { status: 500, statusText: 'Broken' });
+  expect({ shown: shown(), typed: field().value, sent: formOf(refused!)['msg'] }).toEqual({ shown: ['Bonjour', ' '], typed: '', sent: ' ' });
+  refused!.flush('', broken);
   await settled();
   expect({ shown: shown(), typed: field().value }).toEqual({ shown: ['Bonjour'], typed: ' ' });
 });

@@ -2,7 +2,7 @@ import { signal } from '@angular/core';
 import { type ComponentFixture, TestBed } from '@angular/core/testing';
 import { By } from '@angular/platform-browser';
 import french from '../../../assets/i18n/fr.json';
-import { doctor, formOf, patient, settled, TestApp } from '../../../testing/test-app';
+import { broken, doctor, formOf, patient, settled, TestApp } from '../../../testing/test-app';
 import { LanguageService } from '../../core/language.service';
 import { Panels } from '../../core/panels';
 import { Session } from '../../core/session.service';
@@ -29,7 +29,7 @@ describe('ConversationComponent', () => {
     for (const request of app.requests('inbox/')) {
       const fields = formOf(request);
       waiting.push({
-        action: String(fields['action']), fields, flush: (body) => request.flush(body as object), fail: () => request.flush('', { status: 500, statusText: 'Broken' }),
+        action: String(fields['action']), fields, flush: (body) => request.flush(body as object), fail: () => request.flush('', broken),
       });
     }
     await fixture.whenStable();
@@ -167,7 +167,7 @@ describe('ConversationComponent', () => {
     first!.flush(['a.pdf']);
     await look();
     expect(waiting.filter(({ action }) => action === 'send')).toEqual([]);
-    second!.flush('', { status: 500, statusText: 'Broken' });
+    second!.flush('', broken);
     await look();
     next('send').flush({ id: '8' });
     await look();
@@ -212,7 +212,7 @@ describe('ConversationComponent', () => {
     button('Envoyer').click();
     await look();
     expect({ pill: pill(), stopped: recording.stop.mock.calls.length > 0 }).toEqual({ pill: undefined, stopped: true });
-    app.requests('uploadfile/')[0]!.flush('', { status: 500, statusText: 'Broken' });
+    app.requests('uploadfile/')[0]!.flush('', broken);
     await look();
     expect(pill()).toBe(true);
   });
@@ -238,7 +238,7 @@ describe('ConversationComponent', () => {
     expect(drawer()).toContain('24/12/2026 à 14:30');
     chips[0]!.click();
     await look();
-    app.requests('appointments/')[0]!.flush('', { status: 500, statusText: 'Broken' });
+    app.requests('appointments/')[0]!.flush('', broken);
     await look();
     expect(drawer()).not.toContain('annulé');
     expect(page().querySelector('app-load-failed')).not.toBeNull();

@@ -1,6 +1,6 @@
 import { TestBed } from '@angular/core/testing';
 import { giveFile, show } from '../../../testing/screen';
-import { doctor, formOf, TestApp } from '../../../testing/test-app';
+import { broken, doctor, formOf, TestApp } from '../../../testing/test-app';
 import { PopUp } from '../../core/pop-ups.service';
 import { Session } from '../../core/session.service';
 import { DoctorSendOrdonnanceComponent } from './doctor-send-ordonnance.component';
@@ -29,7 +29,7 @@ it('waits for an upload that is under way, and tells the patient once the docume
   expect(app.requests('teleconsult/')).toEqual([]);
   slow.flush(['stored-b.pdf']);
   await screen.rest();
-  app.requests('teleconsult/')[0]!.flush('', { status: 500, statusText: 'broken' });
+  app.requests('teleconsult/')[0]!.flush('', broken);
   await screen.rest();
   expect(app.requests('inbox/')).toEqual([]);
   expect(close).not.toHaveBeenCalled();

@@ -1,6 +1,6 @@
 import { TestBed } from '@angular/core/testing';
 import { show } from '../../../testing/screen';
-import { doctor, formOf, TestApp } from '../../../testing/test-app';
+import { broken, doctor, formOf, TestApp } from '../../../testing/test-app';
 import { PopUp } from '../../core/pop-ups.service';
 import { Session } from '../../core/session.service';
 import { EndCallComponent } from './end-call.component';
@@ -17,7 +17,7 @@ it('keeps the minutes until the server has them, and only then goes on to the do
     const requests = app.requests('teleconsult/');
     sent.push(...requests.map(formOf));
     if (reply) requests[0]!.flush(reply);
-    else requests[0]!.flush('', { status: 500, statusText: 'Down' });
+    else requests[0]!.flush('', broken);
     await screen.rest();
   }
   expect(sent).toEqual(Array(3).fill(expect.objectContaining({ action: 'close', id: '4', id_teleconsult: '9', duree: '12' })));

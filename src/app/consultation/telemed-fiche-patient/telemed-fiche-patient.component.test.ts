@@ -1,6 +1,6 @@
 import { TestBed } from '@angular/core/testing';
 import { show } from '../../../testing/screen';
-import { doctor, formOf, TestApp } from '../../../testing/test-app';
+import { broken, doctor, formOf, TestApp } from '../../../testing/test-app';
 import { DeviceStore } from '../../device/store';
 import { TelemedFichePatientComponent } from './telemed-fiche-patient.component';
 
@@ -13,7 +13,7 @@ it('has no field before it knows the record, and tells the patient of a change t
   const app = new TestApp();
   await app.signIn(doctor);
   const screen = await show(TelemedFichePatientComponent, { id: '8' });
-  app.requests('teleconsult/')[0]!.flush('', { status: 500, statusText: 'broken' });
+  app.requests('teleconsult/')[0]!.flush('', broken);
   await screen.rest();
   expect(screen.element.textContent).not.toContain('Aucun fichier');
   expect(screen.all('textarea')).toEqual([]);

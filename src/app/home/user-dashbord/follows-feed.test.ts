@@ -1,5 +1,5 @@
 import { TestBed } from '@angular/core/testing';
-import { patient, settled, TestApp } from '../../../testing/test-app';
+import { broken, formOf, patient, settled, TestApp } from '../../../testing/test-app';
 import { DeviceStore } from '../../device/store';
 import { FollowsFeed } from './follows-feed';
 
@@ -23,7 +23,7 @@ describe('FollowsFeed', () => {
     app.requests('patientFollows/')[0]!.flush(reply);
     await settled();
   }
-  const asked = (endpoint: string, field: string) => app.requests(endpoint).map(({ request }) => (request.body as FormData).get(field));
+  const asked = (endpoint: string, field: string) => app.requests(endpoint).map((request) => formOf(request)[field]);
 
   it.each([
     [null, ['7', '40', '12']],
@@ -67,7 +67,7 @@ describe('FollowsFeed', () => {
     await load({ response: 'No Record Find!' });
     void feed.getFollowers();
     await settled();
-    app.requests('patientFollows/')[0]!.flush('', { status: 500, statusText: 'Broken' });
+    app.requests('patientFollows/')[0]!.flush('', broken);
     await settled();
     expect(feed.favoris.value).toHaveLength(3);
   });

@@ -3,7 +3,7 @@ import { TestBed } from '@angular/core/testing';
 import { By } from '@angular/platform-browser';
 import { MenuController } from '@ionic/angular/menu-controller';
 import { giveFile } from '../../../testing/screen';
-import { doctor, formOf, openedPanel, settled, TestApp } from '../../../testing/test-app';
+import { broken, doctor, formOf, openedPanel, settled, TestApp } from '../../../testing/test-app';
 import { PopUps } from '../../core/pop-ups.service';
 import { Session } from '../../core/session.service';
 import { Uploads } from '../../core/uploads.service';
@@ -43,7 +43,7 @@ async function open(answer: unknown = [record]) {
   };
   const waiting: TestRequest[] = [];
   const answered = async (request: TestRequest | undefined, body: unknown) => {
-    if (body === 500) request!.flush('', { status: 500, statusText: 'Down' });
+    if (body === 500) request!.flush('', broken);
     else request!.flush(body as object);
     await settled();
   };

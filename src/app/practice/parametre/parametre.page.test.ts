@@ -1,6 +1,6 @@
 import { TestBed } from '@angular/core/testing';
 import { show } from '../../../testing/screen';
-import { doctor, formOf, openedPanel, TestApp } from '../../../testing/test-app';
+import { broken, doctor, formOf, openedPanel, TestApp } from '../../../testing/test-app';
 import { AgendaStart } from '../../agenda/agenda/agenda-start';
 import { Panels } from '../../core/panels';
 import { AvisComponent } from '../avis/avis.component';
@@ -18,7 +18,7 @@ it('shares the profile of the session\'s doctor, and the spinner ends when that 
   expect(screen.all('ion-spinner')).toHaveLength(1);
   const [request] = app.requests('doctorDetails/');
   expect(formOf(request!)['id']).toBe('4');
-  request!.flush(null, { status: 500, statusText: 'Broken' });
+  request!.flush(null, broken);
   await screen.rest();
   expect(screen.all('ion-spinner')).toEqual([]);
 });

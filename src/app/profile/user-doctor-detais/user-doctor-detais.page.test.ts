@@ -2,7 +2,7 @@ import { TestBed } from '@angular/core/testing';
 import { ActivatedRoute, convertToParamMap } from '@angular/router';
 import { BehaviorSubject } from 'rxjs';
 import { show } from '../../../testing/screen';
-import { formOf, patient, TestApp } from '../../../testing/test-app';
+import { broken, formOf, patient, TestApp } from '../../../testing/test-app';
 import { BackButton } from '../../device/back-button';
 import { Navigation } from '../../device/navigation';
 import { BookingDrafts } from '../../booking/booking-draft.service';
@@ -48,7 +48,7 @@ async function open({ signedIn = false } = {}) {
       // The calendar asks there too.
       const request = app.requests('doctorDetails/').find((one) => !('action' in formOf(one)));
       if (reply) request?.flush({ ...record, ...reply });
-      else request?.flush('', { status: 500, statusText: '' });
+      else request?.flush('', broken);
       await screen.rest();
     },
     sent: () => app.sockets.flatMap((socket) => socket.sent.splice(0)),

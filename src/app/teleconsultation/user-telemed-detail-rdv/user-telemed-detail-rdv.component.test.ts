@@ -1,7 +1,7 @@
 import { environment } from '../../../environments/environment';
 import { PopUp } from '../../core/pop-ups.service';
 import { giveFile, show } from '../../../testing/screen';
-import { formOf, patient, TestApp } from '../../../testing/test-app';
+import { broken, formOf, patient, TestApp } from '../../../testing/test-app';
 import type { TeleconsultListItem } from '../../records/teleconsult';
 import { UserTelemedDetailRdvComponent } from './user-telemed-detail-rdv.component';
 
@@ -19,7 +19,7 @@ async function open(entry: TeleconsultListItem) {
   const answer = async (endpoint: string, reply: object | null) => {
     const [request] = app.requests(endpoint);
     if (reply) request!.flush(reply);
-    else request!.flush('', { status: 500, statusText: 'broken' });
+    else request!.flush('', broken);
     await screen.rest();
     return formOf(request!);
   };

@@ -73,7 +73,7 @@ it('drops the answer for a key that another link has replaced', async () => {
   await store('abcdefghij');
   void visit.begin('abcdefghij');
   await settled();
-  const [late] = app.requests('Teleconsult/').filter(({ request }) => (request.body as FormData).get('action') === 'verif');
+  const [late] = app.requests('Teleconsult/').filter((request) => formOf(request)['action'] === 'verif');
   void visit.begin('klmnopqrst');
   await settled();
   late!.flush([{ ...record, response: 'confirm' }]);

@@ -1,4 +1,4 @@
-import { settled, TestApp } from '../../../../testing/test-app';
+import { broken, settled, TestApp } from '../../../../testing/test-app';
 import { giveFile, show } from '../../../../testing/screen';
 import { type ChatSide, SocketChatComponent } from './socket-chat.component';
 
@@ -16,7 +16,7 @@ it('sends each file once it is stored, and keeps one that was not', async () => 
   await Promise.all([screen.tap('Envoyer'), screen.tap('Envoyer')]);
   const [first, second, ...more] = app.requests('uploadfile/');
   expect(more).toEqual([]);
-  first!.flush('', { status: 500, statusText: 'broken' });
+  first!.flush('', broken);
   second!.flush(['stored.pdf']);
   await settled();
   expect(emit.mock.calls).toEqual([['send_msg', { user: 'pt7', from: 'dr4', msg: expect.stringMatching(/\/telemed_chat\/stored\.pdf$/) }]]);
