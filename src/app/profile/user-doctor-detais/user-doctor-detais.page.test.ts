@@ -73,6 +73,7 @@ it('does nothing with an answer that comes after the page was left', async () =>
   page.ionViewWillLeave();
   await answer({ id: '1' });
   expect(app.panels).toEqual([]);
+  expect(app.requests('live/')).toEqual([]);
   expect(sent().map(([event]) => event)).toEqual(['disconnect_from_call']);
 });
 

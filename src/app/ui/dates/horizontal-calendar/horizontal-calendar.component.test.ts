@@ -61,6 +61,9 @@ it('moves one day for each step of a pan, without changing the selection', () =>
   strip.pan(-30, -60, -88, -90);
   expect({ moves: strip.moves(), title: strip.title(), days: strip.shown(), selected: strip.selected.length })
     .toEqual({ moves: 2, title: 'mars 2024', days: '1 2 3 4 5 6 7', selected: 1 });
+  // Each pan begins anew.
+  strip.pan(10);
+  expect(strip.shown()).toBe('1 2 3 4 5 6 7');
   strip.pan(50);
   expect(strip.shown()).toBe('29 1 2 3 4 5 6');
 });
