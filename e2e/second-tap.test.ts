@@ -139,7 +139,7 @@ const places: Place[] = [
       await open(page, '/user-magasin');
       const readers = page.locator('app-user-article');
       await page.locator('app-user-magasin button:has(img)').first().click();
-      await readers.locator('button:has(img)').last().click();
+      await readers.locator('app-article-tile button').last().click();
       await expect(readers).toHaveCount(2);
       return readers.nth(1).getByRole('button', { name: 'Retour' });
     },

@@ -1,7 +1,8 @@
-import { inject, signal } from '@angular/core';
+import { inject, Service, signal } from '@angular/core';
 import { CaptureRights } from '../device/capture';
 
 /** Whether the app may use camera and microphone; asks for both where it may not. */
+@Service({ autoProvided: false })
 export class DeviceCheck {
   private readonly rights = inject(CaptureRights);
   private running: Promise<boolean> | null = null;

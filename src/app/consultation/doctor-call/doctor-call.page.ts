@@ -17,6 +17,7 @@ const patience = 30_000;
 @Component({
   selector: 'app-doctor-call',
   imports: [IonIcon, LiveCameraComponent],
+  providers: [DeviceCheck],
   templateUrl: './doctor-call.page.html',
   styleUrl: './doctor-call.page.css',
   host: { dir: 'ltr', lang: 'fr' },
@@ -28,7 +29,7 @@ export class DoctorCallPage implements ViewWillEnter, ViewWillLeave {
   protected readonly calls = inject(DoctorCalls);
 
   protected readonly icons = { call, chatbubbleEllipses, documentText, mic, micOff, videocam, videocamOff, volumeHigh, volumeMute };
-  protected readonly devices = new DeviceCheck();
+  protected readonly devices = inject(DeviceCheck);
   private readonly stage = computed(() => this.calls.current()?.stage);
   /** The camera is the room's as soon as that opens. */
   protected readonly waits = computed(() => this.stage() === 'ringing' || this.stage() === 'joining');

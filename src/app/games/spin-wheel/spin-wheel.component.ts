@@ -20,6 +20,7 @@ import { WheelPurse } from './wheel-purse';
 @Component({
   selector: 'app-spin-wheel',
   imports: [FallbackPictureDirective, GameBackdropComponent, IonIcon, LoadFailedComponent, PrizeWheelComponent],
+  providers: [WheelPurse],
   templateUrl: './spin-wheel.component.html',
   styleUrl: './spin-wheel.component.css',
   host: { class: 'ion-page', dir: 'ltr', lang: 'fr' },
@@ -38,7 +39,7 @@ export class SpinWheelComponent {
   protected readonly background = (number: number) => `${this.cdn}background/bg${number}.jpg?v=1`;
   protected readonly icon = chevronBack;
   protected readonly time = refillCountdown('00:00');
-  protected readonly purse = new WheelPurse();
+  protected readonly purse = inject(WheelPurse);
   protected readonly definition = signal<WheelDefinition | null>(null);
   protected readonly failed = signal(false);
   private readonly myWheel = viewChild(PrizeWheelComponent);

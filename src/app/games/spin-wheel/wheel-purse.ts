@@ -1,8 +1,9 @@
-import { inject, signal } from '@angular/core';
+import { inject, Service, signal } from '@angular/core';
 import { DeviceStore } from '../../device/store';
 import { ofThisHour, purseHour } from '../hour';
 
 /** The wheel's tokens: five for each hour in which the game is opened. */
+@Service({ autoProvided: false })
 export class WheelPurse {
   private readonly device = inject(DeviceStore);
   readonly coins = signal(5);

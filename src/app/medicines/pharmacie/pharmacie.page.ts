@@ -30,6 +30,7 @@ import { PharmacySearch, served } from './pharmacy-search';
   imports: [
     EmptyStateComponent, IonButton, IonContent, IonIcon, IonRefresher, IonRefresherContent, PageHeaderComponent, PharmaciesComponent, PlaceStripComponent, ScrollVanishDirective,
   ],
+  providers: [PharmacySearch],
   templateUrl: './pharmacie.page.html',
   styleUrl: './pharmacie.page.css',
 })
@@ -51,7 +52,7 @@ export class PharmaciePage implements PharmacyHost, ViewWillEnter, ViewWillLeave
   protected readonly doctorTexts = texts('user-doc');
   protected readonly icons = { locationOutline, search, searchOutline, timeOutline };
 
-  protected readonly search = new PharmacySearch();
+  protected readonly search = inject(PharmacySearch);
   protected readonly country = computed(() => this.countries.find(({ id }) => id === this.search.filters().country));
   protected readonly type = computed(() => pharmacyTypes.find(({ val }) => val === this.search.filters().type));
   protected readonly place = computed(() => {

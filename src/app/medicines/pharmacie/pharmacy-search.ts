@@ -1,4 +1,4 @@
-import { computed, inject, signal } from '@angular/core';
+import { computed, inject, Service, signal } from '@angular/core';
 import { CountryService } from '../../core/country.service';
 import { listOf } from '../../core/form';
 import { Latest } from '../../core/latest';
@@ -30,6 +30,7 @@ const nearest = 10;
 const walk = 0.1;
 
 /** The query behind the list of pharmacies and the list that answers it. Created by the page, in its injection context. */
+@Service({ autoProvided: false })
 export class PharmacySearch {
   private readonly countries = inject(CountryService);
   private readonly distances = inject(DrivingDistances);

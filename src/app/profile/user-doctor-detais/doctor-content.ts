@@ -1,4 +1,4 @@
-import { computed, inject, Signal, signal } from '@angular/core';
+import { computed, inject, Service, signal } from '@angular/core';
 import type { DoctorDetailsRecord } from '../../records/doctor-details';
 import type { QuestionRecord } from '../../records/question';
 import { BookingDrafts } from '../../booking/booking-draft.service';
@@ -13,15 +13,15 @@ import { Videos } from '../../doctors/videos.service';
 import { PagedList } from '../../ui/lists/paged-list/paged-list';
 import { nextVisit, OwnVisit } from './profile';
 
-/** What surrounds a doctor's record: his publications, and the patient's own bookings with him. */
+/** The doctor whose profile is on show, and what surrounds his record: his publications, and the patient's own bookings with him. */
+@Service({ autoProvided: false })
 export class DoctorContent {
   private readonly auth = inject(Session);
   private readonly drafts = inject(BookingDrafts);
   private readonly requests = inject(Requests);
   private readonly latest = new Latest();
   private readonly videoService = inject(Videos);
-  private readonly doctor: Signal<DoctorDetailsRecord | null>;
-
+  readonly doctor = signal<DoctorDetailsRecord | null>(null);
   private id = '';
 
   readonly questions = new PagedList(async (page) =>
@@ -39,8 +39,7 @@ export class DoctorContent {
     return draft?.doctor && doctor && String(draft.doctor.id) === String(doctor.id) ? draft : null;
   });
 
-  constructor(doctor: Signal<DoctorDetailsRecord | null>) {
-    this.doctor = doctor;
+  constructor() {
     void inject(MagazineCategories).load();
   }
 

@@ -1,10 +1,11 @@
-import { inject, signal } from '@angular/core';
+import { inject, Service, signal } from '@angular/core';
 import { Account } from '../../core/account.service';
 import { Latest } from '../../core/latest';
 import { Session } from '../../core/session.service';
 import { TelemedService } from '../../live/telemed.service';
 
 /** A signed-in patient's presence on the phone line while he looks at doctors; it tells him whether each is there too. */
+@Service({ autoProvided: false })
 export class PhoneLine {
   private readonly account = inject(Account);
   private readonly auth = inject(Session);

@@ -1,6 +1,5 @@
-import { computed, inject, Signal, signal } from '@angular/core';
+import { computed, inject, Service, signal } from '@angular/core';
 import { NavController } from '@ionic/angular/nav-controller';
-import type { DoctorDetailsRecord } from '../../records/doctor-details';
 import { DirectionsService } from '../../doctors/directions.service';
 import { DoctorProfiles } from '../../doctors/doctor-profiles.service';
 import { Favourites } from '../../core/favourites.service';
@@ -10,9 +9,11 @@ import { PopUp, PopUps } from '../../core/pop-ups.service';
 import { Session } from '../../core/session.service';
 import { StoreService } from '../../core/store.service';
 import { VantuLinkService } from '../../follow/vantu-link.service';
+import { DoctorContent } from './doctor-content';
 import { photosOf } from './profile';
 
 /** What a patient or a visitor can do from a doctor's profile, besides booking. */
+@Service({ autoProvided: false })
 export class ProfileActions {
   private readonly auth = inject(Session);
   private readonly bus = inject(StoreService);
@@ -25,7 +26,7 @@ export class ProfileActions {
   private readonly popUps = inject(PopUps);
   private readonly profiles = inject(DoctorProfiles);
   private readonly vantuLink = inject(VantuLinkService);
-  private readonly doctor: Signal<DoctorDetailsRecord | null>;
+  private readonly doctor = inject(DoctorContent).doctor;
 
   readonly favoris = computed(() => {
     const doctor = this.doctor();
@@ -37,10 +38,6 @@ export class ProfileActions {
     const id = this.doctor()?.id;
     return id !== undefined && (this.justFollowed() === id || this.bus.favorisList.value.some(({ id_doctor }) => id_doctor === id));
   });
-
-  constructor(doctor: Signal<DoctorDetailsRecord | null>) {
-    this.doctor = doctor;
-  }
 
   async setFavoirs(message: string): Promise<void> {
     const doctor = this.doctor();

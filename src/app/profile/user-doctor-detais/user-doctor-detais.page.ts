@@ -13,7 +13,6 @@ import { TabsComponent } from '../../ui/bars/tabs/tabs.component';
 import { SubstituteNoticeComponent } from '../../doctors/substitute-notice/substitute-notice.component';
 import { UserCalanderComponent } from '../../booking/user-calander/user-calander.component';
 import { BackButton } from '../../device/back-button';
-import type { DoctorDetailsRecord } from '../../records/doctor-details';
 import { BookingDrafts } from '../../booking/booking-draft.service';
 import { DoctorProfiles } from '../../doctors/doctor-profiles.service';
 import { readJson } from '../../core/form';
@@ -52,17 +51,21 @@ const EXTENDED = 100;
     IonSkeletonText, LoadFailedComponent, PagedListComponent, PresentationTabComponent, ProfileHeaderComponent, QuestionsTabComponent, SubstituteNoticeComponent, SwipePanelsDirective, TabsComponent,
     UserCalanderComponent, VideoCardsComponent,
   ],
+  providers: [DoctorContent, PhoneLine, ProfileActions],
   templateUrl: './user-doctor-detais.page.html',
   styleUrl: './user-doctor-detais.page.css',
 })
 export class UserDoctorDetaisPage implements ViewWillEnter, ViewWillLeave {
+  protected readonly actions = inject(ProfileActions);
   private readonly auth = inject(Session);
   private readonly backButton = inject(BackButton);
   private readonly bus = inject(StoreService);
+  protected readonly content = inject(DoctorContent);
+  protected readonly doctor = this.content.doctor;
   private readonly drafts = inject(BookingDrafts);
   private readonly host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
   private readonly latest = new Latest();
-  protected readonly line = new PhoneLine();
+  protected readonly line = inject(PhoneLine);
   private readonly navigation = inject(NavController);
   private readonly popUp = inject(PopUp, { optional: true });
   private readonly profiles = inject(DoctorProfiles);
@@ -89,14 +92,11 @@ export class UserDoctorDetaisPage implements ViewWillEnter, ViewWillLeave {
 
   protected readonly texts = texts('doc-detais');
   protected readonly icons = { personOutline };
-  protected readonly doctor = signal<DoctorDetailsRecord | null>(null);
   protected readonly failed = signal(false);
   /** There is no such doctor. */
   protected readonly unknown = signal(false);
   /** Counts the loads: the free times belong to one of them and begin anew with the next. */
   protected readonly load = signal(0);
-  protected readonly actions = new ProfileActions(this.doctor);
-  protected readonly content = new DoctorContent(this.doctor);
 
   protected readonly isNotDoctor = computed(() => !this.auth.isAuthenticatedMedecin());
   protected readonly hidden = computed(() => this.doctor()?.is_hide_plus !== 0);

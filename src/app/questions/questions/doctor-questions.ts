@@ -1,4 +1,4 @@
-import { computed, inject, Signal, signal } from '@angular/core';
+import { computed, inject, Service, Signal, signal } from '@angular/core';
 import { Fields, listOf } from '../../core/form';
 import { Latest } from '../../core/latest';
 import { Requests } from '../../core/requests.service';
@@ -30,6 +30,7 @@ export function sortQuestions(waiting: readonly DoctorQuestionRecord[], answered
 }
 
 /** The signed-in doctor's three lists of questions. */
+@Service({ autoProvided: false })
 export class DoctorQuestions {
   private readonly auth = inject(Session);
   private readonly requests = inject(Requests);

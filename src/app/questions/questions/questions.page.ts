@@ -31,6 +31,7 @@ import { DoctorQuestions, ListId } from './doctor-questions';
     AppBarComponent, AppBarTabComponent, DoctorQuestionCardComponent, EmptyStateComponent, IonContent, IonFooter, IonIcon, IonLabel, IonRefresher, IonRefresherContent,
     LoadFailedComponent, PagedListComponent, PageHeaderComponent, ScrollVanishDirective, SkeletonListComponent, SwipePanelsDirective,
   ],
+  providers: [DoctorQuestions],
   templateUrl: './questions.page.html',
   styleUrls: ['../../ui/bars/app-bar/raised.css', './questions.page.css'],
   host: { dir: 'ltr', lang: 'fr' },
@@ -52,7 +53,7 @@ export class QuestionsPage implements ViewWillEnter {
     { id: 'encours', name: 'En cours', icon: hourglassOutline }, { id: 'closed', name: 'Clôturées', icon: documentsOutline }, { id: 'publish', name: 'Publiées', icon: shareOutline },
   ];
   protected readonly icons = { arrowUp, helpCircleOutline };
-  protected readonly questions = new DoctorQuestions();
+  protected readonly questions = inject(DoctorQuestions);
   /** Undefined until his record is there. */
   protected readonly answers = computed(() => this.auth.medecinData() && this.auth.medecinData()?.is_mreply === '1');
   protected readonly failed = signal(false);

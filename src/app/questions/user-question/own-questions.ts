@@ -1,4 +1,4 @@
-import { computed, inject, signal } from '@angular/core';
+import { computed, inject, Service, signal } from '@angular/core';
 import { listOf } from '../../core/form';
 import { Requests } from '../../core/requests.service';
 import { Session } from '../../core/session.service';
@@ -6,6 +6,7 @@ import type { QuestionRecord } from '../../records/question';
 import { PagedList } from '../../ui/lists/paged-list/paged-list';
 
 /** What the signed-in patient has asked; it comes whole. */
+@Service({ autoProvided: false })
 export class OwnQuestions {
   private readonly auth = inject(Session);
   private readonly requests = inject(Requests);

@@ -1,4 +1,4 @@
-import { inject, signal } from '@angular/core';
+import { inject, Service, signal } from '@angular/core';
 import { Fields, listOf } from '../../core/form';
 import { Requests } from '../../core/requests.service';
 import { DeviceStore } from '../../device/store';
@@ -7,6 +7,7 @@ import type { RecordId } from '../../records/teleconsult';
 import { PagedList } from '../../ui/lists/paged-list/paged-list';
 
 /** The questions that doctors have answered in public: all, those of a category, or what a search finds. */
+@Service({ autoProvided: false })
 export class PublicQuestions {
   private readonly device = inject(DeviceStore);
   private readonly requests = inject(Requests);

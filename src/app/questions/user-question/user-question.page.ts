@@ -40,6 +40,7 @@ type TabId = 'mine' | 'all';
     ChipsComponent, EmptyStateComponent, FloatingButtonComponent, IonContent, IonFooter, IonRefresher, IonRefresherContent, IonSearchbar, OwnQuestionComponent,
     PagedListComponent, PageHeaderComponent, QuestionCardComponent, SearchNameDirective, TabsComponent,
   ],
+  providers: [OwnQuestions, PublicQuestions],
   templateUrl: './user-question.page.html',
   styleUrl: './user-question.page.css',
 })
@@ -72,8 +73,8 @@ export class UserQuestionPage implements ViewDidEnter, ViewWillLeave {
     return `${name} ${lname ?? ''}`.trim();
   });
 
-  protected readonly questions = new PublicQuestions();
-  protected readonly own = new OwnQuestions();
+  protected readonly questions = inject(PublicQuestions);
+  protected readonly own = inject(OwnQuestions);
   private readonly known = inject(QuestionCategories);
   protected readonly categories = computed(() => {
     const all = this.known.all();

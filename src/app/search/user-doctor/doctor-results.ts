@@ -1,4 +1,4 @@
-import { computed, inject, signal } from '@angular/core';
+import { computed, inject, Service, signal } from '@angular/core';
 import { Position } from '../../device/position';
 import { DeviceStore } from '../../device/store';
 import type { DoctorListRecord, LocationRecord } from '../../records/doctor-search';
@@ -28,6 +28,7 @@ const everywhere: Chip = { id_location: '-1', name: 'Tous', name_ar: 'الكل' 
 const nearest = 15;
 
 /** The query behind the doctor list and the list that answers it. Created by the page, in its injection context. */
+@Service({ autoProvided: false })
 export class DoctorResults {
   private readonly device = inject(DeviceStore);
   private readonly distances = inject(DrivingDistances);

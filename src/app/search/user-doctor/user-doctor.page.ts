@@ -31,6 +31,7 @@ import { Chip, DoctorResults } from './doctor-results';
     DoctorCardComponent, DoctorCardSkeletonComponent, EmptyStateComponent, FloatingButtonComponent, IonButton, IonContent, IonIcon,
     PagedListComponent, PageHeaderComponent, PlaceStripComponent, VantulinkThumbnailComponent,
   ],
+  providers: [DoctorResults],
   templateUrl: './user-doctor.page.html',
   styleUrl: './user-doctor.page.css',
 })
@@ -58,7 +59,7 @@ export class UserDoctorPage implements ViewWillEnter, ViewWillLeave {
   private icon: string | null = null;
   private search: string | null = null;
 
-  protected readonly results = new DoctorResults();
+  protected readonly results = inject(DoctorResults);
   protected readonly list = this.results.list;
   protected readonly chips = computed(() => this.results.deleg().map((chip) => ({ id: chip.id_location, name: this.local(chip, 'name') })));
   protected readonly mydoctors = computed(() =>

@@ -6,7 +6,9 @@ import { Session } from '../../core/session.service';
 import { StoreService } from '../../core/store.service';
 import { DeviceStore } from '../../device/store';
 import { TextMessages } from '../../device/text-messages';
+import { DeviceCheck } from '../device-check';
 import { JoinVisit, Step } from './join-visit';
+import { SmsWait } from './sms-wait';
 
 const record = { id: '8', id_doctor: '5', key: 'abcdefghij', datetime: '2026-12-23 10:00', payed: 0, doctor: 'Dr Salma', patient: { id_patient: '7', name: 'Amal' } };
 let app: TestApp;
@@ -14,7 +16,7 @@ let visit: JoinVisit;
 let auth: Session;
 
 beforeEach(() => {
-  app = new TestApp([], [JoinVisit, { provide: TextMessages, useValue: { appHash: () => Promise.resolve('a+b+c'), next: () => of('13579 est votre code') } }]);
+  app = new TestApp([], [DeviceCheck, JoinVisit, SmsWait, { provide: TextMessages, useValue: { appHash: () => Promise.resolve('a+b+c'), next: () => of('13579 est votre code') } }]);
   auth = TestBed.inject(Session);
   auth.medecin.set({ data: patient });
   auth.authenticationState.next(true);

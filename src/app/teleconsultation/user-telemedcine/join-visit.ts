@@ -61,8 +61,8 @@ export class JoinVisit {
   readonly wrongKey = computed(() => !!this.room() && this.room() === this.unknownKey());
   /** The server knows no teleconsultation under this name. */
   readonly erreur = signal(false);
-  readonly sms = new SmsWait();
-  readonly devices = new DeviceCheck();
+  readonly sms = inject(SmsWait);
+  readonly devices = inject(DeviceCheck);
   /** Both bottom sheets. */
   readonly drawerState = signal(DrawerState.Docked);
   readonly record = signal<TeleconsultRecord | null>(null);

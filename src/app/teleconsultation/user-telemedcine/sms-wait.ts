@@ -1,4 +1,4 @@
-import { computed, inject, signal } from '@angular/core';
+import { computed, inject, Service, signal } from '@angular/core';
 import { Subscription } from 'rxjs';
 import { Latest } from '../../core/latest';
 import { Requests } from '../../core/requests.service';
@@ -7,6 +7,7 @@ import { TextMessages } from '../../device/text-messages';
 const patience = 59;
 
 /** Waits for the text message with the patient's code; after a while he may ask for another one, or type the code. */
+@Service({ autoProvided: false })
 export class SmsWait {
   private readonly messages = inject(TextMessages);
   private readonly requests = inject(Requests);

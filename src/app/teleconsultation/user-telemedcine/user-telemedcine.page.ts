@@ -19,7 +19,9 @@ import { DeviceTestStepComponent } from './device-test-step.component';
 import { IdentityStepComponent } from './identity-step.component';
 import { InvitationStepComponent } from './invitation-step.component';
 import { JoinStepsComponent } from './join-steps.component';
+import { DeviceCheck } from '../device-check';
 import { JoinVisit, Step } from './join-visit';
+import { SmsWait } from './sms-wait';
 import { KeyStepComponent } from './key-step.component';
 import { MedicalFileStepComponent } from './medical-file-step.component';
 import { PaymentSheetComponent } from './payment-sheet.component';
@@ -35,7 +37,7 @@ import { SmsCodeStepComponent } from './sms-code-step.component';
     JoinStepsComponent, KeyStepComponent, MedicalFileStepComponent, PageHeaderComponent, PaymentSheetComponent, PermissionsStepComponent, SignInSheetComponent,
     SmsCodeStepComponent, UserTelemedPaymentComponent,
   ],
-  providers: [JoinVisit],
+  providers: [DeviceCheck, JoinVisit, SmsWait],
   templateUrl: './user-telemedcine.page.html',
   styles: `
     /* A docked sheet hides nothing of the page. */
