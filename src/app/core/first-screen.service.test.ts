@@ -1,4 +1,5 @@
 import { TestBed } from '@angular/core/testing';
+import { serveTexts } from '../../testing/screen';
 import { doctor, patient, settled, TestApp } from '../../testing/test-app';
 import { DeviceStore } from '../device/store';
 import { Account } from './account.service';
@@ -49,6 +50,7 @@ it.each([[patient, 'patientInfo/'], [doctor, 'doctorInfos/']])('loads the record
   const app = new TestApp();
   TestBed.inject(FirstScreen).setpUpRouting();
   TestBed.inject(StoreService).Routing.next(true);
+  serveTexts();
   // Not his first start.
   await TestBed.inject(DeviceStore).set('lang', 'fr');
   await app.signIn(identity);

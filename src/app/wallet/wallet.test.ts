@@ -67,7 +67,7 @@ it('hands the balance of this moment to the next payout, and offers none before 
 });
 
 describe('the settings', () => {
-  const record = { price_telemed: '50', duration_telemed: '20', rib: 'TN5910006035183598478831' };
+  const record = { price_telemed: '50', duration_telemed: '20', rib: 'TN5908006035183598478815' };
 
   it('send an account back as it came, and count only what was saved', async () => {
     const { app, screen } = await open(SettingsFormComponent, { record }, record);
