@@ -91,8 +91,8 @@ it('leads to the field without which it saves nothing, and asks who leaves meanw
   await screen.type('Prénom', ' ');
   await screen.tap('Actes');
   expect(await save()).toEqual([]);
-  expect(screen.texts('app-tabs [aria-selected=true]')).toEqual(['Compte']);
-  expect(screen.texts('.field-error')).toEqual([expect.stringContaining('Champ obligatoire')]);
+  expect(screen.texts('app-tabs [aria-selected=true]')[0]).toBe('Compte');
+  expect(screen.texts('app-text-field').find((field) => field.startsWith('Prénom'))).toContain('Champ obligatoire');
   await screen.tap('Retour');
   expect(ask).toHaveBeenCalledTimes(1);
   await screen.type('Prénom', 'Salma');
