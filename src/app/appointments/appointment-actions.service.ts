@@ -6,7 +6,7 @@ import { Session } from '../core/session.service';
 import { StatusMessages } from '../core/status-messages';
 import { underWay } from '../core/under-way';
 import { Dialer } from '../device/dialer';
-import type { PatientRecord } from '../records/agenda';
+import type { AgendaEvent, PatientRecord } from '../records/agenda';
 import { AgendaWorkerService } from './agenda-worker.service';
 
 /** What can be done with an appointment from any of its cards. */
@@ -31,10 +31,15 @@ export class AppointmentActions {
         void this.popUps.success('Rendez-vous Confirmé');
         await this.worker.getAllEventInit();
       } catch (error) {
-        if ((await this.worker.getAllEventInit()) && this.worker.event(appid)?.type !== 'En cours') this.status.showOutdated();
+        await this.explain(appid, 'En cours');
         throw error;
       }
     });
+  }
+
+  /** After a refusal the agenda is read again. If the appointment is no longer of this type, somebody was quicker: that is said. */
+  async explain(appid: string, type: AgendaEvent['type']): Promise<void> {
+    if ((await this.worker.getAllEventInit()) && this.worker.event(appid)?.type !== type) this.status.showOutdated();
   }
 
   /** Calls a patient, once the doctor has seen the number. */

@@ -10,6 +10,7 @@ import { underWay } from '../../core/under-way';
 import { Sharing } from '../../device/sharing';
 import type { AgendaEvent } from '../../records/agenda';
 import { AgendaWorkerService } from '../agenda-worker.service';
+import { AppointmentActions } from '../appointment-actions.service';
 import type { EditorNotice, EditorResult } from './editor-opening';
 import { EditorState } from './editor-state';
 import type { ButtonTask, WriteAction } from './footer-buttons';
@@ -26,6 +27,7 @@ const titles = new Map<unknown, string>([
 @Service({ autoProvided: false })
 export class EditorWrites {
   private readonly analytics = inject(AnalyticsService);
+  private readonly appointments = inject(AppointmentActions);
   private readonly auth = inject(Session);
   private readonly editor = inject(EditorState);
   private readonly requests = inject(Requests);
@@ -106,9 +108,14 @@ export class EditorWrites {
   async Actions(appid: string, ...actions: [WriteAction, ...WriteAction[]]): Promise<void> {
     await this.loadData.run(async () => {
       let response: unknown;
-      for (const action of actions) {
-        this.lastAction.set(action);
-        response = await this.write(appid, action);
+      try {
+        for (const action of actions) {
+          this.lastAction.set(action);
+          response = await this.write(appid, action);
+        }
+      } catch (error) {
+        if (this.editor.event && appid) void this.appointments.explain(appid, this.editor.event.type);
+        throw error;
       }
       this.close(response);
     });

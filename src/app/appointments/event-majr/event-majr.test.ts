@@ -78,7 +78,7 @@ it('a move is one write; with other changes they are saved first, and their fail
 
   editor.SetDur.set(3);
   editor.changed(true);
-  const [change] = await save();
+  const change = (await save()).at(-1);
   expect(change!.form).toMatchObject({ action: 'edit', appduration: '3', naiss: '02/04/1975', appcode: 'F12' });
   change!.request.flush({ response: 'success' });
   await settled();
@@ -102,12 +102,16 @@ it('what was changed in a request is saved before it is confirmed', async () => 
   expect(sent().map(({ form }) => form['action'])).toEqual(['confirm']);
 });
 
-it.each([[null], [[]], [{ error: 'x' }]])('the answer %j is a failure: the editor stays as it was, and who leaves it finds a fresh agenda', async (reply) => {
+it.each([[null], [[]], [{ error: 'x' }]])('the answer %j is a failure: the editor stays as it was, says who was quicker, and who leaves it finds a fresh agenda', async (reply) => {
   const { writes, sent, save, close } = await edit(appointment(eventOf()));
   const [write] = await save();
   write!.request.flush(reply);
   await settled();
   expect([close.mock.calls, TestBed.inject(StatusMessages).PopUpShow.value]).toEqual([[], true]);
+  const [read] = sent();
+  read!.request.flush({ appointment: [{ ...eventOf(), date_time: '2050-05-11 10:20', status: 'Annulé' }] });
+  await settled();
+  expect(notice()).toContain('modifié entre-temps');
   writes.leave();
   writes.left();
   await settled();

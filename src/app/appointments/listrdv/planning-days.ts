@@ -29,9 +29,10 @@ export class PlanningDays implements Pages {
   private readonly place = inject(DestroyRef);
   private readonly worker = inject(AgendaWorkerService);
 
-  /** The option of the filter, and the text of the search. */
+  /** The option of the filter, and the text of the search as it stands in its field. */
   readonly option;
   readonly txt = signal('');
+  readonly term = computed(() => this.txt().trim());
   private readonly older = signal<Older>({ days: [], since: null, state: 'more' });
   private readonly eventBydate;
   readonly state;
@@ -56,17 +57,17 @@ export class PlanningDays implements Pages {
     this.place.onDestroy(() => (this.worker.reach = null));
   }
 
-  readonly query = computed(() => `${this.option()} ${this.txt()} ${!!this.found()}`);
+  readonly query = computed(() => `${this.option()} ${this.term()} ${!!this.found()}`);
   /** Some of the loaded days, or of their appointments, are left out. */
-  readonly filtered = computed(() => this.option() !== 'Tous' || !!this.txt() || !!this.found());
+  readonly filtered = computed(() => this.option() !== 'Tous' || !!this.term() || !!this.found());
   /** The first day is no longer drawn. */
   readonly cut = computed(() => this.drawn().from > 0);
 
   private readonly inForce = computed(() => {
-    const [option, txt] = [this.option(), this.txt()];
+    const [option, term] = [this.option(), this.term()];
     const days = this.found() ?? (option === 'Supprimé' ? Generaterdvbydate(this.worker.DeletedRdv()) : this.eventBydate());
     const kept = option === 'Tous' || option === 'Supprimé' ? days : filterDays(days, option);
-    return txt ? searchDays(kept, txt) : kept;
+    return term ? searchDays(kept, term) : kept;
   });
 
   /** Of these events, those that filter, search and patient leave. */
@@ -79,7 +80,7 @@ export class PlanningDays implements Pages {
   onChange(value: string, mode: 'select' | 'search'): void {
     // Who looks for something else is done with the patient.
     this.leave();
-    (mode === 'select' ? this.option : this.txt).set(value.trim());
+    (mode === 'select' ? this.option : this.txt).set(value);
   }
 
   /** Leaves filter, search and patient. */
