@@ -29,10 +29,9 @@ export class PlanningDays implements Pages {
   private readonly place = inject(DestroyRef);
   private readonly worker = inject(AgendaWorkerService);
 
-  /** The option of the filter, and the text of the search as it stands in its field. */
+  /** The option of the filter, and the text of the search. */
   readonly option;
   readonly txt = signal('');
-  readonly term = computed(() => this.txt().trim());
   private readonly older = signal<Older>({ days: [], since: null, state: 'more' });
   private readonly eventBydate;
   readonly state;
@@ -57,17 +56,17 @@ export class PlanningDays implements Pages {
     this.place.onDestroy(() => (this.worker.reach = null));
   }
 
-  readonly query = computed(() => `${this.option()} ${this.term()} ${!!this.found()}`);
+  readonly query = computed(() => `${this.option()} ${this.txt()} ${!!this.found()}`);
   /** Some of the loaded days, or of their appointments, are left out. */
-  readonly filtered = computed(() => this.option() !== 'Tous' || !!this.term() || !!this.found());
+  readonly filtered = computed(() => this.option() !== 'Tous' || !!this.txt() || !!this.found());
   /** The first day is no longer drawn. */
   readonly cut = computed(() => this.drawn().from > 0);
 
   private readonly inForce = computed(() => {
-    const [option, term] = [this.option(), this.term()];
+    const [option, txt] = [this.option(), this.txt()];
     const days = this.found() ?? (option === 'Supprimé' ? Generaterdvbydate(this.worker.DeletedRdv()) : this.eventBydate());
     const kept = option === 'Tous' || option === 'Supprimé' ? days : filterDays(days, option);
-    return term ? searchDays(kept, term) : kept;
+    return txt ? searchDays(kept, txt) : kept;
   });
 
   /** Of these events, those that filter, search and patient leave. */
@@ -80,7 +79,7 @@ export class PlanningDays implements Pages {
   onChange(value: string, mode: 'select' | 'search'): void {
     // Who looks for something else is done with the patient.
     this.leave();
-    (mode === 'select' ? this.option : this.txt).set(value);
+    (mode === 'select' ? this.option : this.txt).set(value.trim());
   }
 
   /** Leaves filter, search and patient. */
