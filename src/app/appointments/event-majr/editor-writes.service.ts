@@ -108,14 +108,9 @@ export class EditorWrites {
   async Actions(appid: string, ...actions: [WriteAction, ...WriteAction[]]): Promise<void> {
     await this.loadData.run(async () => {
       let response: unknown;
-      try {
-        for (const action of actions) {
-          this.lastAction.set(action);
-          response = await this.write(appid, action);
-        }
-      } catch (error) {
-        if (this.editor.event && appid) void this.appointments.explain(appid, this.editor.event.type);
-        throw error;
+      for (const action of actions) {
+        this.lastAction.set(action);
+        response = await this.write(appid, action);
       }
       this.close(response);
     });
@@ -124,7 +119,13 @@ export class EditorWrites {
   private async write(appid: string, action: WriteAction): Promise<unknown> {
     const doctor = this.auth.medecin()?.data.id_doctor;
     this.sent = true;
-    const { response } = await this.requests.write<{ response: string }>('appointments/', appointmentFields(this.editor, appid, action, doctor));
+    let response: unknown;
+    try {
+      ({ response } = await this.requests.write<{ response: string }>('appointments/', appointmentFields(this.editor, appid, action, doctor)));
+    } catch (error) {
+      const { event } = this.editor;
+      if (!appid || !event || !(await this.appointments.doneAllTheSame(appid, action, event.type))) throw error;
+    }
     this.action = true;
     this.analytics.trackEventSegment('Doctor Calendar Event', { patient_id: appid || '988', doctor_id: doctor, event: action });
     return response;

@@ -75,10 +75,12 @@ it('a move is one write; with other changes they are saved first, and their fail
   expect(move!.form).toMatchObject({ action: 'change', appid: '57', date: '12/05/2050', time: '09:40', notifyPatient: '1' });
   move!.request.flush('', { status: 500, statusText: 'x' });
   await settled();
+  sent()[0]!.request.flush(null);
+  await settled();
 
   editor.SetDur.set(3);
   editor.changed(true);
-  const change = (await save()).at(-1);
+  const [change] = await save();
   expect(change!.form).toMatchObject({ action: 'edit', appduration: '3', naiss: '02/04/1975', appcode: 'F12' });
   change!.request.flush({ response: 'success' });
   await settled();
@@ -118,6 +120,17 @@ it.each([[null], [[]], [{ error: 'x' }]])('the answer %j is a failure: the edito
   expect(sent().map(({ form }) => form['action'])).toEqual(['get']);
 });
 
+it('a step whose reply was lost is done all the same', async () => {
+  const { writes, sent, close } = await edit(appointment(eventOf({ status: 'En cours' })));
+  writes.run('confirm');
+  await settled();
+  sent()[0]!.request.flush('', { status: 502, statusText: 'x' });
+  await settled();
+  sent()[0]!.request.flush({ appointment: [{ ...eventOf(), date_time: '2050-05-11 10:20', status: 'Confirmé' }] });
+  await settled();
+  expect([close.mock.calls.length, notice()]).toEqual([1, false]);
+});
+
 it('while something is saved nothing else is, and the editor stays', async () => {
   const { writes, save, sent, close } = await edit(appointment(eventOf()));
   const [write] = await save();
@@ -133,7 +146,7 @@ it('while something is saved nothing else is, and the editor stays', async () =>
 
 it("another patient brings his own file number and birth date, and the opener's record names the former one again when nothing was saved", async () => {
   const event = eventOf();
-  const { editor, writes, save } = await edit(appointment(event));
+  const { editor, writes, save, sent } = await edit(appointment(event));
   editor.SetRdvPatient({ ...ali, name: 'Ali B.', code: '' }, true);
   expect(editor.eventForm().value()).toMatchObject({ Code: 'F12', naiss: '1975-04-02', nom: 'Ali B.' });
   editor.SetRdvPatient(mona);
@@ -142,6 +155,8 @@ it("another patient brings his own file number and birth date, and the opener's 
   expect(write!.form).toMatchObject({ appcode: 'F20', appname: 'Mona' });
   expect(write!.form).not.toHaveProperty('naiss');
   write!.request.flush('', { status: 500, statusText: 'x' });
+  await settled();
+  sent()[0]!.request.flush(null);
   await settled();
   writes.leave();
   expect(event.patient).toBe(ali);
