@@ -6,10 +6,11 @@ import { StatusMessages } from '../../core/status-messages';
 import { Sharing } from '../../device/sharing';
 import type { AgendaEvent, PatientRecord, RdvRecord } from '../../records/agenda';
 import type { AccountRecord } from '../../records/session';
-import { doctor, formOf, settled, TestApp } from '../../../testing/test-app';
+import { broken, doctor, formOf, settled, TestApp } from '../../../testing/test-app';
 import { Generaterdvbydate, prepareEventData } from '../agenda-events';
 import { callNumber } from './call-number';
 import type { EditorOpening } from './editor-opening';
+import { PatientSearch } from '../patient-search';
 import { EditorState } from './editor-state';
 import { EditorWrites } from './editor-writes.service';
 
@@ -28,7 +29,7 @@ function eventOf(more: Partial<RdvRecord> = {}, allDay = false): AgendaEvent {
 async function edit(opening: EditorOpening, record: Partial<AccountRecord> = {}) {
   const close = vi.fn();
   const share = vi.fn();
-  const app = new TestApp([], [EditorState, EditorWrites, { provide: PopUp, useValue: { close } }, { provide: Sharing, useValue: { share } }]);
+  const app = new TestApp([], [EditorState, EditorWrites, PatientSearch, { provide: PopUp, useValue: { close } }, { provide: Sharing, useValue: { share } }]);
   await app.signedIn(doctor);
   const auth = TestBed.inject(Session);
   auth.medecin.set({ data: doctor });
@@ -73,7 +74,7 @@ it('a move is one write; with other changes they are saved first, and their fail
   editor.setPickedDate(day);
   const [move] = await save();
   expect(move!.form).toMatchObject({ action: 'change', appid: '57', date: '12/05/2050', time: '09:40', notifyPatient: '1' });
-  move!.request.flush('', { status: 500, statusText: 'x' });
+  move!.request.flush('', broken);
   await settled();
   sent()[0]!.request.flush(null);
   await settled();
@@ -109,7 +110,7 @@ it.each([[null], [[]], [{ error: 'x' }]])('the answer %j is a failure: the edito
   const [write] = await save();
   write!.request.flush(reply);
   await settled();
-  expect([close.mock.calls, TestBed.inject(StatusMessages).PopUpShow.value]).toEqual([[], true]);
+  expect({ closed: close.mock.calls, failed: TestBed.inject(StatusMessages).PopUpShow.value }).toEqual({ closed: [], failed: true });
   const [read] = sent();
   read!.request.flush({ appointment: [{ ...eventOf(), date_time: '2050-05-11 10:20', status: 'Annulé' }] });
   await settled();
@@ -124,11 +125,12 @@ it('a step whose reply was lost is done all the same', async () => {
   const { writes, sent, close } = await edit(appointment(eventOf({ status: 'En cours' })));
   writes.run('confirm');
   await settled();
-  sent()[0]!.request.flush('', { status: 502, statusText: 'x' });
+  sent()[0]!.request.flush('', broken);
   await settled();
   sent()[0]!.request.flush({ appointment: [{ ...eventOf(), date_time: '2050-05-11 10:20', status: 'Confirmé' }] });
   await settled();
-  expect([close.mock.calls.length, notice()]).toEqual([1, false]);
+  expect(close).toHaveBeenCalledOnce();
+  expect(notice()).toBe(false);
 });
 
 it('while something is saved nothing else is, and the editor stays', async () => {
@@ -138,7 +140,7 @@ it('while something is saved nothing else is, and the editor stays', async () =>
   writes.run('complete');
   writes.leave();
   await settled();
-  expect([sent(), close.mock.calls]).toEqual([[], []]);
+  expect({ sent: sent(), closed: close.mock.calls }).toEqual({ sent: [], closed: [] });
   write!.request.flush({ response: 'success' });
   await settled();
   expect(close.mock.calls).toEqual([[expect.objectContaining({ action: true, data: null })]]);
@@ -154,7 +156,7 @@ it("another patient brings his own file number and birth date, and the opener's 
   const [write] = await save();
   expect(write!.form).toMatchObject({ appcode: 'F20', appname: 'Mona' });
   expect(write!.form).not.toHaveProperty('naiss');
-  write!.request.flush('', { status: 500, statusText: 'x' });
+  write!.request.flush('', broken);
   await settled();
   sent()[0]!.request.flush(null);
   await settled();
@@ -181,7 +183,7 @@ it('a follow-up can be a teleconsultation, refused or not', async () => {
   expect(refused!.form).toMatchObject({ action: 'newconsult', telename: 'Ali', telephone: '0612345678', teleprice: '50', telecurrency: '788', type_paiement: 'P', id: '4' });
   refused!.request.flush([{ response: 'not_available' }]);
   await settled();
-  expect([close.mock.calls, TestBed.inject(StatusMessages).PopUpShow.value]).toEqual([[], true]);
+  expect({ closed: close.mock.calls, failed: TestBed.inject(StatusMessages).PopUpShow.value }).toEqual({ closed: [], failed: true });
   const [accepted] = await save('Teleconsult/');
   accepted!.request.flush([{ response: 'success', telekey: 'x' }]);
   await settled();
@@ -210,25 +212,26 @@ it('what is made into a teleconsultation and back is saved as before', async () 
   await settled();
   editor.convetedTelemed.set(false);
   editor.setType('personne');
-  expect([editor.ChampChange(), (await save())[0]!.form['action']]).toEqual([true, 'edit']);
+  expect({ changed: editor.ChampChange(), action: (await save())[0]!.form['action'] }).toEqual({ changed: true, action: 'edit' });
 });
 
 it('a free teleconsultation costs nothing, whatever fee is on record', async () => {
   const { editor } = await edit(appointment(eventOf({ telemed: 1, paid: 2, teleprice: 50, telecurrency: '788' })));
-  expect([editor.payment.typePaid(), editor.payment.type_payment()[1]]).toEqual(['F', { name: 'Gratuite', value: 'F', prix: '0' }]);
+  expect(editor.payment.typePaid()).toBe('F');
+  expect(editor.payment.type_payment()[1]).toEqual({ name: 'Gratuite', value: 'F', prix: '0' });
 });
 
 it('without appointment times a teleconsultation keeps its hour, and wants one when a visit becomes it', async () => {
   const queue = { no_app_time: '1' };
   const event = eventOf({ date_time: '2050-05-10 18:20', telemed: 1, telekey: 'k' }, true);
   const { editor, writes, share } = await edit(appointment(event), queue);
-  expect([editor.eventForm.Date().value(), editor.allDayEvent()]).toEqual(['10/05/2050 18:20', false]);
-  writes.share(event);
+  expect({ date: editor.eventForm.Date().value(), allDay: editor.allDayEvent() }).toEqual({ date: '10/05/2050 18:20', allDay: false });
+  await writes.share(event);
   expect(share.mock.calls[0]![0].text).toContain('le 10/05/2050 à 18:20');
 
   TestBed.resetTestingModule();
   const visit = await edit(appointment(eventOf({ date_time: '2050-05-10 00:00' }, true)), queue);
-  expect([visit.editor.eventForm.Date().value(), visit.editor.allDayEvent()]).toEqual(['10/05/2050 00:00', true]);
+  expect({ date: visit.editor.eventForm.Date().value(), allDay: visit.editor.allDayEvent() }).toEqual({ date: '10/05/2050 00:00', allDay: true });
   visit.editor.convetedTelemed.set(true);
   visit.editor.setType('video');
   expect(await visit.save('Teleconsult/')).toEqual([]);
