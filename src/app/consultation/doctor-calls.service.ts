@@ -6,7 +6,6 @@ import { Panels } from '../core/panels';
 import { PopUps } from '../core/pop-ups.service';
 import { Requests } from '../core/requests.service';
 import { Session } from '../core/session.service';
-import { stopCaptures } from '../device/capture';
 import { Conference } from '../device/conference';
 import { DeviceStore } from '../device/store';
 import { SocketGlobalService } from '../live/socket-global.service';
@@ -181,8 +180,6 @@ export class DoctorCalls {
     if (call.stage === 'room') return;
     this.keep({ ...call, stage: 'room' });
     this.socket.callInfo.next(data);
-    // The room needs the camera.
-    stopCaptures();
     this.open(call.rdv, { pipmode: true, son: this.mic(), video: this.video() });
     // A panel may lie over it, with notes that aren't saved yet: beside it the doctor sees that he is on the air.
     if (this.popUps.shown.size) void this.conference.makeSmall();

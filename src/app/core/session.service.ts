@@ -132,10 +132,11 @@ export class Session {
 
   /** Ends the session and opens the log-in screen as the first page, so that nothing of the former user is left behind or above it. */
   async logout({ expired = false } = {}): Promise<void> {
-    await this.device.remove('access_token');
     const identity = this.medecin()?.data;
+    // What is put away now still lies under his login.
     if (identity) this.ending.next(identity);
     this.requests.caller = null;
+    await this.device.remove('access_token');
     this.bus.forget();
     this.medecin.set(null);
     this.medecinData.set(null);

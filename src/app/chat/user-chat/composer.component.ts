@@ -101,7 +101,7 @@ export class ComposerComponent {
       const begun = performance.now();
       this.ticking = setInterval(() => {
         this.seconds.set(Math.min(longest, Math.floor((performance.now() - begun) / 1000)));
-        if (this.maxRecord()) this.letGo();
+        if (this.maxRecord() || recording.isOver) this.letGo();
       }, 200);
     });
   }
