@@ -61,6 +61,7 @@ export class DoctorCalls {
   /** The phone knows it too: an app that was closed meanwhile leads back. */
   private keep(call: DoctorCall | null): void {
     this.state.set(call);
+    this.socket.calling = !!call;
     void (call ? this.device.set('live-call', { id: call.rdv.id, since: Date.now() }) : this.device.remove('live-call'));
   }
 
