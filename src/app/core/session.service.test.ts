@@ -62,7 +62,12 @@ describe('Session', () => {
     const bus = TestBed.inject(StoreService);
     bus.favorisList.next([{ id_doctor: '4' }]);
     bus.ChatLogin.next(true);
+    // A call under way is over.
+    await device.set('live-call', { id: '8', since: 1 });
+    auth.ending.subscribe(() => void device.remove('live-call'));
     await auth.logout();
+    await app.signedIn(patient);
+    expect(await device.get('live-call')).toBeNull();
     expect([bus.favorisList.value, bus.ChatLogin.value]).toEqual([[], false]);
     expect(app.opened.at(-1)?.path).toBe('/new-login');
   });

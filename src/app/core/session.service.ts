@@ -136,11 +136,11 @@ export class Session {
     // What is put away now still lies under his login.
     if (identity) this.ending.next(identity);
     this.requests.caller = null;
-    await this.device.remove('access_token');
     this.bus.forget();
     this.medecin.set(null);
     this.medecinData.set(null);
     this.authenticationState.next(false);
+    await this.device.remove('access_token');
     await this.device.set('Auth', false);
     // After an expired session the same person comes back, to the link that he followed.
     if (!expired) this.bus.telekey = null;

@@ -3,6 +3,7 @@ import { Router } from '@angular/router';
 import { Guide } from '../core/guide.service';
 import { Loading } from '../core/loading.service';
 import { PopUps } from '../core/pop-ups.service';
+import { isCapturing } from '../device/capture';
 import { Conference } from '../device/conference';
 
 /** Screens of a teleconsultation: on the way into it, waiting, and in it. */
@@ -17,10 +18,10 @@ export class Occupied {
   private readonly popUps = inject(PopUps);
   private readonly router = inject(Router);
 
-  /** A call, a waiting room, a question that waits for its answer, or something that he has written; with `panels` also a panel that he reads. */
+  /** A call, a waiting room, a question that waits for its answer, or something that he writes or says; with `panels` also a panel that he reads. */
   now({ panels }: { panels: boolean }): boolean {
     const waiting = [...this.popUps.shown].some(({ blocker }) => panels || blocker);
-    return waiting || this.conference.isOpen() || this.loading.occupied() || this.guide.searching() || live.test(this.router.url) || waitingRoomOpen() || writing();
+    return waiting || this.conference.isOpen() || this.loading.occupied() || this.guide.searching() || live.test(this.router.url) || waitingRoomOpen() || isCapturing() || writing();
   }
 }
 
