@@ -5,8 +5,8 @@ export default defineConfig({
   testDir: 'e2e',
   fullyParallel: true,
   forbidOnly: !!process.env['CI'],
-  // A second try for a machine that has other work to do. `npm test` names whoever needed it: it wants mending.
-  retries: 1,
+  // Here each failure counts. Only where changes land, on a machine that may have other work to do, is there a second try: whoever needs it is named, and mended.
+  retries: process.env['CI'] ? 1 : 0,
   workers: Number(process.env['WORKERS'] ?? 5),
   // Enough for a machine that has other work to do.
   timeout: 90_000,

@@ -45,8 +45,8 @@ test('a doctor opens a request from his bell; what comes meanwhile lies over it,
   await cards.first().click();
   await expect(page.locator('app-notification')).toHaveCount(0);
   await expect(page.locator('app-event-majr')).toBeVisible();
-  // He may be writing there.
   await expect(page.getByText('Regardez ceci')).toHaveCount(0);
+  await page.locator('app-event-majr textarea').last().fill('À jeun');
   await push(page, '/assist-tech', news);
   await page.getByText('Regardez ceci').click();
   await expect(support).toBeVisible();

@@ -1,4 +1,4 @@
-import { inject, signal } from '@angular/core';
+import { inject, Service, signal } from '@angular/core';
 import { listOf } from '../core/form';
 import { Latest } from '../core/latest';
 import { Requests } from '../core/requests.service';
@@ -11,6 +11,7 @@ export function isPhone(text: string): boolean {
 }
 
 /** Those of the practice's patients whom the server finds for a part of a name or of a phone number: for what was typed last. Created in an injection context. */
+@Service({ autoProvided: false })
 export class PatientSearch {
   private readonly auth = inject(Session);
   private readonly requests = inject(Requests);

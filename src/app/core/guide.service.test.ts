@@ -54,7 +54,7 @@ it('uncovers a page, and lays a panel over the others; a call and a menu make ro
 
 it('asks whoever has written something before it leads him away from there, once', async () => {
   const field = document.body.appendChild(document.createElement('textarea'));
-  field.checkVisibility = () => true;
+  Object.assign(field, { checkVisibility: () => true, getBoundingClientRect: () => ({ left: 0, right: 300 }) });
   const page = async () => {
     if (await guide.mayLeave()) TestBed.inject(FirstScreen).shownAgain.next('/user-agenda');
   };

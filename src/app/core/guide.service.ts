@@ -1,13 +1,15 @@
+import { Location } from '@angular/common';
 import { inject, Service, signal } from '@angular/core';
 import { NavigationEnd, NavigationSkipped, NavigationStart, Router } from '@angular/router';
 import { MenuController } from '@ionic/angular/menu-controller';
 import { filter, merge } from 'rxjs';
 import { Conference } from '../device/conference';
 import { FirstScreen } from './first-screen.service';
+import { texts } from './language.service';
 import { Latest } from './latest';
 import { PopUps, ShownPanel } from './pop-ups.service';
 import { controls } from './second-tap';
-import { texts } from './language.service';
+import { Writing } from './writing.service';
 
 /** Opens what somebody is led to. */
 export type Destination = () => unknown;
@@ -23,29 +25,23 @@ export class Guide {
   private readonly menus = inject(MenuController);
   private readonly popUps = inject(PopUps);
   private readonly router = inject(Router);
-
   private readonly texts = texts('depart');
+  private readonly writing = inject(Writing);
 
   private readonly searches = new Latest();
   /** What he has tapped is still being looked for. */
   readonly searching = signal(false);
-  /** The fields in which he has written since he came to the page. */
-  private readonly written = new Set<HTMLInputElement | HTMLTextAreaElement>();
   /** Whether he leaves what he has written, asked once on each way. */
   private leaves?: () => Promise<boolean>;
 
   constructor() {
-    addEventListener('input', ({ target }) => {
-      const typed = target instanceof HTMLTextAreaElement || (target instanceof HTMLInputElement && !['search', 'checkbox', 'radio', 'range'].includes(target.type));
-      if (typed) this.written.add(target);
-    }, true);
-    this.router.events.pipe(filter((event) => event instanceof NavigationEnd)).subscribe(() => this.written.clear());
     for (const step of steps) addEventListener(step, ({ type, target }) => {
       if (type !== 'click' || (target instanceof Element && target.closest(controls))) this.stop();
     }, true);
-    this.router.events.pipe(filter((event) => event instanceof NavigationStart && event.navigationTrigger === 'popstate')).subscribe(() => {
-      // Else the framework takes the page that the browser's forward button leaves for one that is replaced.
-      Object.assign(this.router.currentNavigation()?.extras ?? {}, { replaceUrl: false });
+    const address = inject(Location);
+    this.router.events.pipe(filter((event) => event instanceof NavigationStart), filter(({ navigationTrigger }) => navigationTrigger === 'popstate')).subscribe(({ url }) => {
+      // Else the framework takes the page that the browser's forward button leaves for one that is replaced. An address that the router writes otherwise does get replaced.
+      Object.assign(this.router.currentNavigation()?.extras ?? {}, { replaceUrl: !address.isCurrentPathEqualTo(url) });
       // That button leads away from under a panel, too.
       void Promise.all([this.clear(), this.popUps.closeAll(this.panels())]);
     });
@@ -89,7 +85,7 @@ export class Guide {
   }
 
   private async ask(): Promise<boolean> {
-    if (![...this.written].some((field) => field.value && field.checkVisibility())) return true;
+    if (!this.writing.hasText()) return true;
     this.searching.set(false);
     const { title, text, yes, no } = this.texts();
     return !!(await this.popUps.ask({ title, text, yes, no }));

@@ -15,7 +15,7 @@ import { Panels } from '../core/panels';
 import { RemoteConfigService } from '../core/remote-config.service';
 import { Session } from '../core/session.service';
 import { StoreService } from '../core/store.service';
-import { Occupied } from './occupied.service';
+import { Occupied } from '../core/occupied.service';
 
 describe('NotificationsService', () => {
   let messages: Subject<PushMessage>;

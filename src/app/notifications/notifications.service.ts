@@ -20,7 +20,7 @@ import { readJson, recordOf } from '../core/form';
 import { Destination, Guide } from '../core/guide.service';
 import { Requests } from '../core/requests.service';
 import { idOf } from './link-table';
-import { Occupied } from './occupied.service';
+import { Occupied } from '../core/occupied.service';
 import { MessageNotices } from '../live/message-notices.service';
 import { Panels } from '../core/panels';
 import type { SupportMessage } from '../records/notification';

@@ -1,31 +1,29 @@
 import { Component, inject } from '@angular/core';
 import { FormField } from '@angular/forms/signals';
 import { IonButton } from '@ionic/angular/ion-button';
-import { IonButtons } from '@ionic/angular/ion-buttons';
 import { IonContent } from '@ionic/angular/ion-content';
-import { IonHeader } from '@ionic/angular/ion-header';
-import { IonToolbar } from '@ionic/angular/ion-toolbar';
-import { arrowBack, chevronForward } from 'ionicons/icons';
+import { chevronForward } from 'ionicons/icons';
 import { IonIcon } from '../../ui/pictures/ion-icon';
 import { PersonalDetailsComponent } from '../new-inscription/personal-details.component';
+import { Places } from '../place-choice/places';
 import { SignUp } from '../new-inscription/sign-up';
 import { SocialButtonsComponent } from '../social-buttons/social-buttons.component';
 import { TextFieldComponent } from '../../ui/fields/text-field/text-field.component';
 import { PageBrowser } from '../../device/page-browser';
+import { PageHeaderComponent } from '../../ui/bars/page-header/page-header.component';
 import { StepTitleDirective } from '../../ui/bars/step-title.directive';
 import { texts } from '../../core/language.service';
 import { professionalsPage } from '../../core/platform-pages';
 import { StoreService } from '../../core/store.service';
-import { ownWayBack } from '../../core/way-back';
 
 /** The patients' sign-up as a screen of its own. */
 @Component({
   selector: 'app-inscription',
   imports: [
-    FormField, IonButton, IonButtons, IonContent, IonHeader, IonIcon, IonToolbar,
-    PersonalDetailsComponent, SocialButtonsComponent, StepTitleDirective, TextFieldComponent,
+    FormField, IonButton, IonContent, IonIcon,
+    PageHeaderComponent, PersonalDetailsComponent, SocialButtonsComponent, StepTitleDirective, TextFieldComponent,
   ],
-  providers: [SignUp],
+  providers: [Places, SignUp],
   templateUrl: './inscription.page.html',
   styleUrl: './inscription.page.css',
 })
@@ -33,12 +31,11 @@ export class InscriptionPage {
   protected readonly signUp = inject(SignUp);
   private readonly pages = inject(PageBrowser);
   protected readonly texts = texts('inscription');
-  protected readonly icons = { arrowBack, chevronForward };
+  protected readonly icons = { chevronForward };
 
   constructor() {
     // A chat that was asked for before is not opened by a sign-up from here.
     inject(StoreService).ChatLogin.next(false);
-    ownWayBack(() => this.signUp.back());
   }
 
   protected openUrl(): void {

@@ -9,13 +9,14 @@ import { ownWayBack } from '../../core/way-back';
 import { SocialButtonsComponent } from '../social-buttons/social-buttons.component';
 import { TextFieldComponent } from '../../ui/fields/text-field/text-field.component';
 import { PersonalDetailsComponent } from './personal-details.component';
+import { Places } from '../place-choice/places';
 import { SignUp } from './sign-up';
 
 /** The patients' sign-up beside the log-in; health professionals are led to the web site. */
 @Component({
   selector: 'app-new-inscription',
   imports: [FormField, IonButton, PersonalDetailsComponent, SocialButtonsComponent, StepTitleDirective, TextFieldComponent],
-  providers: [SignUp],
+  providers: [Places, SignUp],
   templateUrl: './new-inscription.component.html',
   styleUrl: './new-inscription.component.css',
 })

@@ -1,36 +1,42 @@
 import { Component, inject, input } from '@angular/core';
 import { IonButton } from '@ionic/angular/ion-button';
-import { IonSelect } from '@ionic/angular/ion-select';
-import { IonSelectOption } from '@ionic/angular/ion-select-option';
-import { calendarOutline } from 'ionicons/icons';
-import { IonIcon } from '../../ui/pictures/ion-icon';
 import type { LocationRecord } from '../../records/doctor-search';
-import { texts } from '../../core/language.service';
+import { isoDate, practiceTime } from '../../core/dates';
+import { LanguageService, texts } from '../../core/language.service';
+import { DateFieldComponent } from '../../ui/dates/date-field/date-field.component';
 import { TextFieldComponent } from '../../ui/fields/text-field/text-field.component';
+import { GenderChoiceComponent } from '../gender-choice/gender-choice.component';
+import { PlaceChoiceComponent } from '../place-choice/place-choice.component';
 import { SignUp } from './sign-up';
 
 /** The second slide of the sign-up: gender, phone, birth date, place and the terms. */
 @Component({
   selector: 'app-personal-details',
-  imports: [IonButton, IonIcon, IonSelect, IonSelectOption, TextFieldComponent],
+  imports: [DateFieldComponent, GenderChoiceComponent, IonButton, PlaceChoiceComponent, TextFieldComponent],
   templateUrl: './personal-details.component.html',
-  styleUrl: './personal-details.component.css',
+  styles: `
+    :host { display: flex; flex-direction: column; gap: var(--space-4) }
+    .terms { min-block-size: var(--touch) }
+    input { flex: none; inline-size: 24px; block-size: 24px; margin: 0; accent-color: var(--vantu-accent) }
+  `,
 })
 export class PersonalDetailsComponent {
+  private readonly language = inject(LanguageService);
   protected readonly signUp = inject(SignUp);
   protected readonly texts = texts('inscription');
   protected readonly controls = texts('controls');
   /** The delegations can be opened before there are any. */
   readonly openSelects = input(false);
-  protected readonly calendar = calendarOutline;
+  protected readonly today = isoDate(practiceTime());
+  protected readonly nameOf = (place: LocationRecord): string => this.language.local(place, 'name');
 
   /** Without a gender nothing is sent: the question comes into view. */
-  protected create(genders: HTMLElement): void {
-    if (!this.signUp.sexe()) genders.querySelector('input')?.focus();
+  protected create(genders: GenderChoiceComponent): void {
+    if (!this.signUp.sexe()) genders.focus();
     void this.signUp.inscription();
   }
 
-  protected set(details: { tel: string } | { delegation: LocationRecord }): void {
+  protected set(details: { tel: string } | { naissance: string }): void {
     this.signUp.form2.update((old) => ({ ...old, ...details }));
   }
 }

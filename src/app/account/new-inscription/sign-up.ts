@@ -1,24 +1,22 @@
 import { inject, Service, signal } from '@angular/core';
 import { form, pattern, required, validate } from '@angular/forms/signals';
-import type { LocationRecord } from '../../records/doctor-search';
 import { FirstScreen } from '../../core/first-screen.service';
-import { isoDate, practiceTime } from '../../core/dates';
 import { recordOf } from '../../core/form';
 import { LanguageService } from '../../core/language.service';
 import { Loading } from '../../core/loading.service';
-import { PopUps } from '../../core/pop-ups.service';
 import { Requests } from '../../core/requests.service';
 import { Session } from '../../core/session.service';
 import { underWay } from '../../core/under-way';
 import { nationalNumber, tunisia } from '../../ui/fields/phone-field/phone-number';
-import { Places } from '../places';
+import type { Gender } from '../gender-choice/gender-choice.component';
+import { Places } from '../place-choice/places';
 import { ThirdPartyApiService } from '../third-party-api.service';
 
 /** What browsers take for a well-formed address in an e-mail field. */
 const address = /^[\w.!#$%&'*+/=?^`{|}~-]+@[a-z\d](?:[a-z\d-]{0,61}[a-z\d])?(?:\.[a-z\d](?:[a-z\d-]{0,61}[a-z\d])?)*$/i;
 
 const noAccount = { nom: '', prenom: '', email: '', pwd: '' };
-const noDetails = { naissance: '', tel: '', gouv: null as LocationRecord | null, delegation: null as LocationRecord | null };
+const noDetails = { naissance: '', tel: '' };
 
 /** A patient's sign-up in two slides: the account, then the person. The screens that show it differ in their looks. */
 @Service({ autoProvided: false })
@@ -26,10 +24,9 @@ export class SignUp {
   private readonly auth = inject(Session);
   private readonly loading = inject(Loading);
   private readonly firstScreen = inject(FirstScreen);
-  private readonly popUps = inject(PopUps);
   private readonly requests = inject(Requests);
   private readonly thirdParty = inject(ThirdPartyApiService);
-  private readonly places = new Places();
+  readonly places = inject(Places);
 
   private readonly account = signal(noAccount);
   readonly form1 = form(this.account, (path) => {
@@ -41,7 +38,7 @@ export class SignUp {
     validate(path.pwd, ({ value }) => (value().trim() ? undefined : { kind: 'required' }));
   });
   readonly form2 = signal(noDetails);
-  readonly sexe = signal<'' | 'H' | 'F'>('');
+  readonly sexe = signal<Gender | ''>('');
   /** The terms are accepted. */
   readonly checked = signal(false);
   /** The address already has an account. */
@@ -50,16 +47,10 @@ export class SignUp {
   readonly submitted1 = signal(false);
   readonly submitted2 = signal(false);
   readonly index = signal<0 | 1>(0);
-  readonly gouvernorats = this.places.gouvernorats;
-  readonly delegations = this.places.delegations;
   /** A request of the form is under way. */
   readonly busy = underWay();
   private readonly language = inject(LanguageService);
   readonly arabic = this.language.arabic;
-
-  constructor() {
-    void this.getLocation();
-  }
 
   /** The first slide's button. */
   async next(): Promise<void> {
@@ -87,9 +78,9 @@ export class SignUp {
 
   private async create(): Promise<void> {
     const { nom, prenom, email, pwd } = this.account();
-    const { naissance, tel, gouv, delegation } = this.form2();
+    const { naissance, tel } = this.form2();
     const password = pwd.trim();
-    const [ville, part] = [this.nameOf(gouv), this.nameOf(delegation)];
+    const [ville, part] = [this.places.gouv(), this.places.delegation()].map((place) => this.language.local(place, 'name'));
     const { Erreur } = await this.requests.write<{ Erreur?: unknown }>('inscription/', {
       parent: '0', gender: this.sexe(), name: nom, lname: prenom, birthdate: naissance,
       ville, delegation: part, location: `${ville} ${part}`, phone: nationalNumber(tel, tunisia), email, password,
@@ -108,31 +99,10 @@ export class SignUp {
   private empty(): void {
     this.form1().reset(noAccount);
     this.form2.set(noDetails);
-    this.delegations.set([]);
+    void this.places.changeloc(null);
     this.sexe.set('');
     for (const flag of [this.checked, this.submitted1, this.submitted2]) flag.set(false);
     this.index.set(0);
-  }
-
-  nameOf(place: LocationRecord | null): string {
-    return this.language.local(place, 'name');
-  }
-
-  getLocation(): Promise<void> {
-    return this.places.getLocation();
-  }
-
-  async changeloc(gouv: LocationRecord): Promise<void> {
-    this.form2.update((details) => ({ ...details, gouv, delegation: null }));
-    await this.places.changeloc(gouv);
-  }
-
-  async showPicker(): Promise<void> {
-    const naissance = await this.popUps.popover(
-      () => import('../../ui/dates/date-choice/date-choice.component').then((m) => m.DateChoiceComponent),
-      { start: '1999-12-12', latest: isoDate(practiceTime()) }, undefined, 'wide',
-    ).closed;
-    if (naissance) this.form2.update((details) => ({ ...details, naissance }));
   }
 
   /** After a sign-up with an account of another service. */

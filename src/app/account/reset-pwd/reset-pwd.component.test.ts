@@ -1,7 +1,9 @@
 import { signal } from '@angular/core';
 import { ComponentFixture, TestBed } from '@angular/core/testing';
+import { FirstScreen } from '../../core/first-screen.service';
 import type { Fields } from '../../core/form';
 import { LanguageService } from '../../core/language.service';
+import { Loading } from '../../core/loading.service';
 import { PopUp, PopUps } from '../../core/pop-ups.service';
 import { Requests } from '../../core/requests.service';
 import { ResetPwdComponent } from './reset-pwd.component';
@@ -28,7 +30,7 @@ async function open(answer: (fields: Fields) => unknown) {
   const [close, success, toast] = [vi.fn(), vi.fn(), vi.fn()];
   TestBed.configureTestingModule({
     providers: [
-      { provide: Requests, useValue: { write: send } },
+      { provide: FirstScreen, useValue: {} }, { provide: Requests, useValue: { write: send } },
       { provide: LanguageService, useValue: { section: () => signal({ Retour: 'Retour', Codeinvalide: 'Code invalide' }) } },
       { provide: PopUp, useValue: { close } },
       { provide: PopUps, useValue: { success, toast } },
@@ -65,12 +67,16 @@ it.each([[{ error: 'expired' }, 'too late: a new code is sent'], [{ response: 's
   expect(host(fixture).querySelector('app-code-boxes')).not.toBeNull();
 });
 
-it('stays on the step to which the person went back while an answer was under way', async () => {
+it('covers the app while an answer is under way, and keeps the code for whoever goes back', async () => {
   let answer = (_reply: object): void => undefined;
   const { fixture } = await open(({ code }) => (code ? new Promise<object>((resolve) => (answer = resolve)) : { token: 't' }));
+  const covered = TestBed.inject(Loading).shown;
+  expect(covered()).toBe(false);
   await fill(fixture, ['1', '2', '3', '4', '5']);
-  host(fixture).querySelector<HTMLElement>('ion-buttons ion-button')?.click();
+  expect(covered()).toBe(true);
   answer({ id_patient: '4' });
+  await vi.waitFor(() => expect([covered(), host(fixture).querySelectorAll('input[type=password]').length]).toEqual([false, 2]));
+  host(fixture).querySelector<HTMLElement>('ion-buttons ion-button')?.click();
   await fixture.whenStable();
-  expect(host(fixture).querySelector('input[type=email]')).not.toBeNull();
+  expect([...host(fixture).querySelectorAll('input')].map(({ value }) => value)).toEqual(['1', '2', '3', '4', '5']);
 });

@@ -1,30 +1,21 @@
 import { Component, computed, inject, signal } from '@angular/core';
 import { IonButton } from '@ionic/angular/ion-button';
-import { IonButtons } from '@ionic/angular/ion-buttons';
 import { IonContent } from '@ionic/angular/ion-content';
-import { IonHeader } from '@ionic/angular/ion-header';
-import { IonToolbar } from '@ionic/angular/ion-toolbar';
-import { arrowBack } from 'ionicons/icons';
-import { IonIcon } from '../../ui/pictures/ion-icon';
 import { PopUp, PopUps } from '../../core/pop-ups.service';
 import { Requests } from '../../core/requests.service';
 import { Session } from '../../core/session.service';
 import { underWay } from '../../core/under-way';
+import { NewPassword } from '../new-password';
+import { PageHeaderComponent } from '../../ui/bars/page-header/page-header.component';
 import { TextFieldComponent } from '../../ui/fields/text-field/text-field.component';
 
 /** A signed-in doctor changes the password. */
 @Component({
   selector: 'app-setpwd',
-  imports: [IonButton, IonButtons, IonContent, IonHeader, IonIcon, IonToolbar, TextFieldComponent],
+  imports: [IonButton, IonContent, PageHeaderComponent, TextFieldComponent],
   host: { dir: 'ltr', lang: 'fr' },
   template: `
-    <ion-header>
-      <ion-toolbar>
-        <ion-buttons slot="start">
-          <ion-button aria-label="Retour" (click)="dismissModal()"><ion-icon slot="icon-only" [icon]="arrow" /></ion-button>
-        </ion-buttons>
-      </ion-toolbar>
-    </ion-header>
+    <app-page-header />
     <ion-content>
       <form class="column" novalidate (submit)="$event.preventDefault(); resetPwd()">
         <div class="card">
@@ -35,9 +26,9 @@ import { TextFieldComponent } from '../../ui/fields/text-field/text-field.compon
             [wrong]="actuel_error()" [error]="actuel_error() && 'Votre mot de passe est incorrect.'"
           />
           <button type="button" class="plain link" (click)="forget()">Mot de passe oublié ?</button>
-          <app-text-field class="hint" type="password" autocomplete="new-password" label="Nouveau" [(value)]="nouveau" [error]="short(nouveau()) && 'Trop court'" />
+          <app-text-field class="hint" type="password" autocomplete="new-password" label="Nouveau" [(value)]="password.pwd1" [error]="short(password.pwd1()) && 'Trop court'" />
           <app-text-field
-            class="hint" type="password" autocomplete="new-password" enterkeyhint="done" label="Confirmer" [(value)]="conf" [error]="confirmation()"
+            class="hint" type="password" autocomplete="new-password" enterkeyhint="done" label="Confirmer" [(value)]="password.pwd2" [error]="confirmation()"
           />
           <ion-button type="submit" expand="block" [disabled]="!ready() || busy()">Enregistrer</ion-button>
           <ion-button expand="block" fill="clear" (click)="dismissModal()">Annuler</ion-button>
@@ -56,18 +47,16 @@ export class SetpwdComponent {
   private readonly popUp = inject(PopUp);
   private readonly popUps = inject(PopUps);
   private readonly requests = inject(Requests);
-  protected readonly arrow = arrowBack;
 
   protected readonly actuel = signal('');
-  protected readonly nouveau = signal('');
-  protected readonly conf = signal('');
+  protected readonly password = new NewPassword();
   protected readonly actuel_error = signal(false);
   protected readonly busy = underWay();
-  // Blanks at its ends are no part of a password: the log-in leaves them out.
-  protected readonly ready = computed(() => !!this.actuel().trim() && !!this.nouveau().trim() && this.conf().trim() === this.nouveau().trim());
+  protected readonly ready = computed(() => !!this.actuel().trim() && this.password.repeated());
   protected readonly confirmation = computed(() => {
-    if (this.short(this.conf())) return 'Confirmation de mot de passe trop courte';
-    return this.conf() && this.conf().trim() !== this.nouveau().trim() ? 'Les mots de passe ne sont pas identiques' : null;
+    const conf = this.password.pwd2();
+    if (this.short(conf)) return 'Confirmation de mot de passe trop courte';
+    return conf && !this.password.repeated() ? 'Les mots de passe ne sont pas identiques' : null;
   });
 
   protected short(password: string): boolean {
@@ -79,7 +68,7 @@ export class SetpwdComponent {
     await this.busy.run(async () => {
       this.actuel_error.set(false);
       const { password } = await this.requests.write<{ password?: string }>('doctorInfos/', {
-        id: this.auth.medecin()?.data.id_doctor, action: 'password', oldpass: this.actuel().trim(), newpass: this.conf().trim(),
+        id: this.auth.medecin()?.data.id_doctor, action: 'password', oldpass: this.actuel().trim(), newpass: this.password.value(),
       });
       if (password === 'Wrong Old Password') return this.actuel_error.set(true);
       await this.popUps.toast('Mot de passe modifié avec succès');

@@ -1,7 +1,7 @@
-import { afterNextRender, Component, computed, DestroyRef, ElementRef, inject, Injector, input, linkedSignal, model, output, viewChild } from '@angular/core';
-import { GestureController } from '@ionic/angular/gesture-controller';
+import { afterNextRender, Component, computed, ElementRef, inject, Injector, input, linkedSignal, model, output, viewChild } from '@angular/core';
 import { chevronBack, chevronForward, chevronUp } from 'ionicons/icons';
 import { IonIcon } from '../../ui/pictures/ion-icon';
+import { sideways } from '../../ui/dates/sideways';
 import { calendarView } from './calendar-views';
 import { MinuteModelProvider } from './minute-view';
 import { Cell, ModelProvider, Move, ViewModel, ViewName, viewNames } from './view-model';
@@ -77,16 +77,7 @@ export class ComponentsDateTimePickerComponent {
   });
 
   constructor() {
-    const gestures = inject(GestureController);
-    const destroyed = inject(DestroyRef);
-    afterNextRender(() => {
-      const swipe = gestures.create({
-        el: this.grid().nativeElement, gestureName: 'period', direction: 'x',
-        onEnd: ({ velocityX }) => this.show(this.view()[velocityX < 0 ? 'rightButton' : 'leftButton'].value),
-      });
-      swipe.enable();
-      destroyed.onDestroy(() => swipe.destroy());
-    });
+    sideways(this.grid, { onEnd: ({ velocityX }) => this.show(this.view()[velocityX < 0 ? 'rightButton' : 'leftButton'].value) });
   }
 
   protected show(from: number, viewName = this.view().viewName, move: 'getModel' | Move = 'getModel'): void {

@@ -106,7 +106,7 @@ export class EditorState {
   readonly dataHisPatient = computed(() => historyOf(this.eventBydate, this.patient()?.phone));
   /** What was last typed into the search, and whom it found: both outlast the pane. */
   readonly Searchtext = signal('');
-  readonly found = new PatientSearch();
+  readonly found = inject(PatientSearch);
 
   /** The sheets with the slot picker and with the price's keys. */
   readonly datePane = signal(false);

@@ -1,5 +1,4 @@
 import { inject, Service, signal } from '@angular/core';
-import { environment } from '../../../environments/environment';
 import { AnalyticsService } from '../../core/analytics.service';
 import { dateAtTime } from '../../core/dates';
 import { PopUp, PopUps } from '../../core/pop-ups.service';
@@ -7,7 +6,7 @@ import { Requests } from '../../core/requests.service';
 import { Session } from '../../core/session.service';
 import { StatusMessages } from '../../core/status-messages';
 import { underWay } from '../../core/under-way';
-import { Sharing } from '../../device/sharing';
+import { joinAddress, VideoInvitation } from '../../live/video-invitation.service';
 import type { AgendaEvent } from '../../records/agenda';
 import { AgendaWorkerService } from '../agenda-worker.service';
 import type { EditorNotice, EditorResult } from './editor-opening';
@@ -28,11 +27,11 @@ export class EditorWrites {
   private readonly analytics = inject(AnalyticsService);
   private readonly auth = inject(Session);
   private readonly editor = inject(EditorState);
+  private readonly invitation = inject(VideoInvitation);
   private readonly requests = inject(Requests);
   private readonly status = inject(StatusMessages);
   private readonly popUp = inject<PopUp<EditorResult>>(PopUp);
   private readonly popUps = inject(PopUps);
-  private readonly sharing = inject(Sharing);
   private readonly worker = inject(AgendaWorkerService);
 
   /** A write is under way: no other one starts, and the editor stays open. */
@@ -168,11 +167,7 @@ export class EditorWrites {
   }
 
   /** Sends the invitation to an existing teleconsultation. */
-  share(event: AgendaEvent): void {
-    const { firstname = '', lastname = '' } = this.editor.doctor() ?? {};
-    void this.sharing.share({
-      text: `${firstname} ${lastname} vous invite à le rejoindre pour une consultation vidéo le ${dateAtTime(event.startTime)}\nPour participer, veuillez cliquer sur ce lien: `,
-      url: `${environment.linkDomain}/telemed/${event.telekey ?? ''}`,
-    });
+  share(event: AgendaEvent): Promise<void> {
+    return this.invitation.share(dateAtTime(event.startTime), joinAddress(event.telekey));
   }
 }

@@ -15,6 +15,7 @@ import { KindCardComponent } from './kind-card.component';
 import { DetailsFormComponent } from './details-form.component';
 import { EditorFooterComponent } from './editor-footer.component';
 import type { ConsultKind, EditorData, EditorHost, EditorOpening, EditorResult } from './editor-opening';
+import { PatientSearch } from '../patient-search';
 import { EditorState } from './editor-state';
 import { EditorWrites } from './editor-writes.service';
 import { PatientCardComponent } from './patient-card.component';
@@ -31,7 +32,7 @@ import { SearchPaneComponent } from './search-pane.component';
     AddpatientComponent, KindCardComponent, DatepikerComponent, DetailsFormComponent, EditorFooterComponent, IonContent, IonIcon, IonModal, PageHeaderComponent,
     PatientCardComponent, ReminderLinesComponent, SearchPaneComponent, TelemedPriceComponent,
   ],
-  providers: [EditorState, EditorWrites],
+  providers: [EditorState, EditorWrites, PatientSearch],
   templateUrl: './event-majr.component.html',
   styleUrls: ['./notices.css', './event-majr.component.css'],
   host: { dir: 'ltr', lang: 'fr', class: 'ion-page' },

@@ -10,6 +10,7 @@ import { doctor, formOf, settled, TestApp } from '../../../testing/test-app';
 import { Generaterdvbydate, prepareEventData } from '../agenda-events';
 import { callNumber } from './call-number';
 import type { EditorOpening } from './editor-opening';
+import { PatientSearch } from '../patient-search';
 import { EditorState } from './editor-state';
 import { EditorWrites } from './editor-writes.service';
 
@@ -28,7 +29,7 @@ function eventOf(more: Partial<RdvRecord> = {}, allDay = false): AgendaEvent {
 async function edit(opening: EditorOpening, record: Partial<AccountRecord> = {}) {
   const close = vi.fn();
   const share = vi.fn();
-  const app = new TestApp([], [EditorState, EditorWrites, { provide: PopUp, useValue: { close } }, { provide: Sharing, useValue: { share } }]);
+  const app = new TestApp([], [EditorState, EditorWrites, PatientSearch, { provide: PopUp, useValue: { close } }, { provide: Sharing, useValue: { share } }]);
   await app.signedIn(doctor);
   const auth = TestBed.inject(Session);
   auth.medecin.set({ data: doctor });
@@ -204,7 +205,7 @@ it('without appointment times a teleconsultation keeps its hour, and wants one w
   const event = eventOf({ date_time: '2050-05-10 18:20', telemed: 1, telekey: 'k' }, true);
   const { editor, writes, share } = await edit(appointment(event), queue);
   expect([editor.eventForm.Date().value(), editor.allDayEvent()]).toEqual(['10/05/2050 18:20', false]);
-  writes.share(event);
+  await writes.share(event);
   expect(share.mock.calls[0]![0].text).toContain('le 10/05/2050 à 18:20');
 
   TestBed.resetTestingModule();

@@ -1,9 +1,8 @@
-import { Component, computed, inject, input, signal } from '@angular/core';
+import { Component, computed, input, signal } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonSelect } from '@ionic/angular/ion-select';
 import { IonSelectOption } from '@ionic/angular/ion-select-option';
 import { calendarOutline } from 'ionicons/icons';
-import { PopUp } from '../../core/pop-ups.service';
 import type { AgendaDay } from '../../records/agenda';
 import { EmptyStateComponent } from '../../ui/lists/empty-state/empty-state.component';
 import { PageHeaderComponent } from '../../ui/bars/page-header/page-header.component';
@@ -44,8 +43,6 @@ import { ListeventComponent } from '../listevent/listevent.component';
   host: { dir: 'ltr', lang: 'fr' },
 })
 export class PatientTimelineComponent {
-  readonly popUp = inject(PopUp);
-
   /** The patient's days, the latest first. */
   readonly dataHisPatient = input<readonly AgendaDay[]>([]);
   /** The page that opened the editor. */

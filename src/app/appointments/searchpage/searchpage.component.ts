@@ -10,11 +10,13 @@ import { EmptyStateComponent } from '../../ui/lists/empty-state/empty-state.comp
 import { HighlightDirective } from '../../ui/texts/highlight.directive';
 import { isPhone, PatientSearch } from '../patient-search';
 import { SearchNameDirective } from '../../ui/fields/search-name.directive';
+import { TextFieldComponent } from '../../ui/fields/text-field/text-field.component';
 
 /** Finds one of the practice's patients by name or phone number; for an appointment ("Event") also takes down a new one. */
 @Component({
   selector: 'app-searchpage',
-  imports: [EmptyStateComponent, HighlightDirective, IonButton, IonProgressBar, IonSearchbar, SearchNameDirective],
+  imports: [EmptyStateComponent, HighlightDirective, IonButton, IonProgressBar, IonSearchbar, SearchNameDirective, TextFieldComponent],
+  providers: [PatientSearch],
   templateUrl: './searchpage.component.html',
   styleUrls: ['../picker.css', './searchpage.component.css'],
   host: { dir: 'ltr', lang: 'fr' },
@@ -26,7 +28,7 @@ export class SearchpageComponent implements ViewDidEnter {
   readonly mode = input<'Agenda' | 'Event'>('Agenda');
 
   protected readonly icon = searchOutline;
-  protected readonly found = new PatientSearch();
+  protected readonly found = inject(PatientSearch);
   protected readonly text = signal('');
   /** The new patient. */
   protected readonly name = signal('');

@@ -2,10 +2,8 @@ import { Component, inject, input } from '@angular/core';
 import { IonButton } from '@ionic/angular/ion-button';
 import { arrowForward } from 'ionicons/icons';
 import { IonIcon } from '../../ui/pictures/ion-icon';
-import { environment } from '../../../environments/environment';
 import { PopUp } from '../../core/pop-ups.service';
-import { Session } from '../../core/session.service';
-import { ShareSheet } from '../../core/share-sheet.service';
+import { joinAddress, VideoInvitation } from '../../live/video-invitation.service';
 
 /** Offers to send the link of a new teleconsultation to the patient. */
 @Component({
@@ -25,8 +23,7 @@ import { ShareSheet } from '../../core/share-sheet.service';
   `,
 })
 export class ShareUrlComponent {
-  private readonly authService = inject(Session);
-  private readonly sharing = inject(ShareSheet);
+  private readonly invitation = inject(VideoInvitation);
   private readonly popUp = inject(PopUp);
 
   /** The server's reply to the creation. */
@@ -36,12 +33,7 @@ export class ShareUrlComponent {
   protected readonly forward = arrowForward;
 
   protected share(): void {
-    const { firstname = '', lastname = '' } = this.authService.medecinData() ?? {};
-    const [day, time] = this.date();
-    void this.sharing.share({
-      text: `${firstname} ${lastname} vous invite à le rejoindre pour une consultation vidéo le ${day} à ${time}\nPour participer, veuillez cliquer sur ce lien : `,
-      url: `${environment.linkDomain}/telemed/${this.url().telekey}`,
-    });
+    void this.invitation.share(this.date().join(' à '), joinAddress(this.url().telekey));
     this.close();
   }
 

@@ -4,6 +4,7 @@ import { call, chatbubbleEllipses, documentText, mic, micOff, videocam, videocam
 import { IonIcon } from '../../ui/pictures/ion-icon';
 import { Countdown } from '../../core/countdown';
 import { NetworkService } from '../../core/network.service';
+import { Occupied } from '../../core/occupied.service';
 import { PopUps } from '../../core/pop-ups.service';
 import { BackButton } from '../../device/back-button';
 import { Sounds } from '../../device/sounds';
@@ -54,6 +55,7 @@ export class DoctorCallPage implements ViewWillEnter, ViewWillLeave {
   private uncover?: () => void;
 
   constructor() {
+    inject(Occupied).byConsultation();
     // A call ends by its own button; panels over it close as ever.
     inject(BackButton).onPage('over', () => undefined, () => this.popUps.shown.size === 0);
     effect(() => {

@@ -5,6 +5,7 @@ import { call, chatbubble, people, timeOutline, videocam } from 'ionicons/icons'
 import { IonIcon } from '../../ui/pictures/ion-icon';
 import { clockTime, dateFormat, slashDate } from '../../core/dates';
 import { Session } from '../../core/session.service';
+import { Occupied } from '../../core/occupied.service';
 import { SocketGlobalService } from '../../live/socket-global.service';
 import { DoctorCalls } from '../doctor-calls.service';
 import { minuteClock } from '../../teleconsultation/minute-clock';
@@ -30,6 +31,10 @@ export class WaitingPatientsComponent {
   private readonly now = minuteClock();
   protected readonly setformat = { day: slashDate, time: clockTime };
   protected readonly icons = { call, chatbubble, people, timeOutline, videocam };
+
+  constructor() {
+    inject(Occupied).byConsultation();
+  }
 
   protected toOnline(): void {
     const identity = this.auth.medecin()?.data;

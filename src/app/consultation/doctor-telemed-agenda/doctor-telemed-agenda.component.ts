@@ -1,11 +1,10 @@
 import { Component, computed, inject } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
 import { videocamOutline } from 'ionicons/icons';
-import { Account } from '../../core/account.service';
 import { isoDate } from '../../core/dates';
 import { Panels } from '../../core/panels';
 import { PopUps } from '../../core/pop-ups.service';
-import { ShareSheet } from '../../core/share-sheet.service';
+import { joinAddress, VideoInvitation } from '../../live/video-invitation.service';
 import { underWay } from '../../core/under-way';
 import { Dialer } from '../../device/dialer';
 import { SocketGlobalService } from '../../live/socket-global.service';
@@ -19,7 +18,6 @@ import { DoctorConsultations } from '../doctor-consultations.service';
 import { minuteClock } from '../../teleconsultation/minute-clock';
 import { RequestCardComponent } from '../request-card/request-card.component';
 import { ConsultationRequests } from '../requests';
-import { invitation } from './invitation';
 
 /** The doctor's teleconsultations: requests, today's, those to come and the past ones. It fills the pane of its host. */
 @Component({
@@ -30,12 +28,11 @@ import { invitation } from './invitation';
   host: { dir: 'ltr', lang: 'fr' },
 })
 export class DoctorTelemedAgendaComponent {
-  private readonly account = inject(Account);
   private readonly consultations = inject(DoctorConsultations);
   private readonly dialer = inject(Dialer);
   private readonly panels = inject(Panels);
   private readonly popUps = inject(PopUps);
-  private readonly sheet = inject(ShareSheet);
+  private readonly invitation = inject(VideoInvitation);
   private readonly socket = inject(SocketGlobalService);
 
   protected readonly icon = videocamOutline;
@@ -79,7 +76,7 @@ export class DoctorTelemedAgendaComponent {
   }
 
   protected async shareLink(rdv: TeleconsultRecord): Promise<void> {
-    await this.sheet.share({ text: invitation(rdv, await this.account.known()), url: rdv.firebase });
+    await this.invitation.share(rdv.datetime, rdv.firebase || joinAddress(rdv.key), rdv.key);
   }
 
   protected async call(phone: string): Promise<void> {

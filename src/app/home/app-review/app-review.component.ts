@@ -1,11 +1,6 @@
 import { Component, inject, signal, viewChild } from '@angular/core';
 import { IonButton } from '@ionic/angular/ion-button';
-import { IonButtons } from '@ionic/angular/ion-buttons';
 import { IonContent } from '@ionic/angular/ion-content';
-import { IonHeader } from '@ionic/angular/ion-header';
-import { IonToolbar } from '@ionic/angular/ion-toolbar';
-import { closeOutline } from 'ionicons/icons';
-import { IonIcon } from '../../ui/pictures/ion-icon';
 import { AppStore } from '../../device/app-store';
 import { DeviceStore } from '../../device/store';
 import { LanguageService, texts } from '../../core/language.service';
@@ -13,12 +8,13 @@ import { PopUp, PopUps } from '../../core/pop-ups.service';
 import { Requests } from '../../core/requests.service';
 import { Session } from '../../core/session.service';
 import { underWay } from '../../core/under-way';
+import { CloseBarComponent } from '../../ui/panels/close-bar/close-bar.component';
 import { SwiperComponent } from '../../ui/pictures/swiper/swiper.component';
 
 /** Asks for a rating of the app: a good one goes on to the store's own review, a lower one asks for a remark. */
 @Component({
   selector: 'app-app-review',
-  imports: [IonButton, IonButtons, IonContent, IonHeader, IonIcon, IonToolbar, SwiperComponent],
+  imports: [CloseBarComponent, IonButton, IonContent, SwiperComponent],
   templateUrl: './app-review.component.html',
   styleUrl: './app-review.component.css',
 })
@@ -32,11 +28,9 @@ export class AppReviewComponent {
   private readonly carousel = viewChild(SwiperComponent);
 
   protected readonly texts = texts('evaluate');
-  protected readonly controls = texts('controls');
   protected readonly dir = inject(LanguageService).direction;
   protected readonly slides = { slidesPerView: 'auto', centeredSlides: true, spaceBetween: 30, allowTouchMove: false, observer: true } as const;
   protected readonly faces = [1, 2, 3, 4, 5];
-  protected readonly closeIcon = closeOutline;
 
   /** The chosen face; 0 for none. */
   protected readonly value = signal(0);

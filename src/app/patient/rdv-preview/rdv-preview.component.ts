@@ -1,11 +1,8 @@
 import { Component, computed, inject, input } from '@angular/core';
 import { IonButton } from '@ionic/angular/ion-button';
-import { IonButtons } from '@ionic/angular/ion-buttons';
 import { IonContent } from '@ionic/angular/ion-content';
-import { IonHeader } from '@ionic/angular/ion-header';
-import { IonToolbar } from '@ionic/angular/ion-toolbar';
 import { NavController } from '@ionic/angular/nav-controller';
-import { calendarOutline, checkmarkCircleOutline, closeOutline, timeOutline } from 'ionicons/icons';
+import { calendarOutline, checkmarkCircleOutline, timeOutline } from 'ionicons/icons';
 import { IonIcon } from '../../ui/pictures/ion-icon';
 import { FallbackPictureDirective } from '../../ui/pictures/fallback-picture.directive';
 import type { PatientRdvRecord } from '../../records/patient-rdv';
@@ -18,12 +15,13 @@ import { Session } from '../../core/session.service';
 import { SuccessAlerts } from '../../core/success-alert.service';
 import { underWay } from '../../core/under-way';
 import { visitTime } from '../../doctors/visit-time';
+import { CloseBarComponent } from '../../ui/panels/close-bar/close-bar.component';
 import { SocialButtonsComponent } from '../../account/social-buttons/social-buttons.component';
 
 /** The appointment that a text message's link names: anybody who holds the link may see and cancel it. */
 @Component({
   selector: 'app-rdv-preview',
-  imports: [FallbackPictureDirective, IonButton, IonButtons, IonContent, IonHeader, IonIcon, IonToolbar, SocialButtonsComponent],
+  imports: [CloseBarComponent, FallbackPictureDirective, IonButton, IonContent, IonIcon, SocialButtonsComponent],
   templateUrl: './rdv-preview.component.html',
   styleUrl: './rdv-preview.component.css',
 })
@@ -40,7 +38,7 @@ export class RdvPreviewComponent {
   readonly rdv = input.required<PatientRdvRecord>();
 
   protected readonly texts = texts('rdv-preview');
-  protected readonly icons = { calendarOutline, checkmarkCircleOutline, closeOutline, timeOutline };
+  protected readonly icons = { calendarOutline, checkmarkCircleOutline, timeOutline };
   /** Fixed when the preview opens: a log-in from here leads away. */
   protected readonly isAuthtificated = !!this.auth.isAuthenticatedPatient();
   /** Has no use for the patients' log-in. */

@@ -1,5 +1,6 @@
 import { Component, computed, inject, output, signal } from '@angular/core';
 import { IonButton } from '@ionic/angular/ion-button';
+import { NewPassword } from '../../account/new-password';
 import { texts } from '../../core/language.service';
 import { PopUps } from '../../core/pop-ups.service';
 import { Requests } from '../../core/requests.service';
@@ -16,8 +17,8 @@ import { TextFieldComponent } from '../../ui/fields/text-field/text-field.compon
       <h3>{{ texts().resetPwd }}</h3>
       <p class="soft">{{ texts().resetPwdInfo }}</p>
       <app-text-field type="password" autocomplete="current-password" [label]="texts().currentPwd" [(value)]="old" />
-      <app-text-field type="password" autocomplete="new-password" [label]="texts().newPwd" [(value)]="pwd" />
-      <app-text-field type="password" autocomplete="new-password" enterkeyhint="done" [label]="texts().renewPwd" [(value)]="repwd" />
+      <app-text-field type="password" autocomplete="new-password" [label]="texts().newPwd" [(value)]="password.pwd1" />
+      <app-text-field type="password" autocomplete="new-password" enterkeyhint="done" [label]="texts().renewPwd" [(value)]="password.pwd2" />
       <ion-button type="submit" expand="block" [disabled]="!ready() || saving()">{{ texts().Modifier }}</ion-button>
     </form>
   `,
@@ -31,22 +32,20 @@ export class PasswordChangeComponent {
 
   protected readonly texts = texts('user-profil');
   protected readonly old = signal('');
-  protected readonly pwd = signal('');
-  protected readonly repwd = signal('');
+  protected readonly password = new NewPassword();
   protected readonly saving = underWay();
-  // Blanks at its ends are no part of a password: the log-in leaves them out.
-  protected readonly ready = computed(() => !!this.old().trim() && !!this.pwd().trim() && this.repwd().trim() === this.pwd().trim());
+  protected readonly ready = computed(() => !!this.old().trim() && this.password.repeated());
 
   protected async resetPwd(): Promise<void> {
     if (!this.ready()) return;
     await this.saving.run(async () => {
       const { response } = await this.requests.write<{ response: string }>('patientInfo/', {
-        id: this.auth.medecin()?.data.id_patient, action: 'edit', oldpwd: this.old().trim(), newpwd: this.pwd().trim(),
+        id: this.auth.medecin()?.data.id_patient, action: 'edit', oldpwd: this.old().trim(), newpwd: this.password.value(),
       });
       const refused = response === 'pwd incorrect';
       void this.popUps.toast(refused ? this.texts().pwdIncorret : this.texts().pwdSuccess);
       if (refused) return;
-      for (const value of [this.old, this.pwd, this.repwd]) value.set('');
+      for (const value of [this.old, this.password.pwd1, this.password.pwd2]) value.set('');
       this.changed.emit();
     });
   }

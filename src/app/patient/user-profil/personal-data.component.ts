@@ -1,7 +1,5 @@
 import { Component, inject, input } from '@angular/core';
 import { IonButton } from '@ionic/angular/ion-button';
-import { calendarOutline } from 'ionicons/icons';
-import { IonIcon } from '../../ui/pictures/ion-icon';
 import { Account } from '../../core/account.service';
 import { latinDigits } from '../../core/letters';
 import { isoDate, practiceTime } from '../../core/dates';
@@ -11,12 +9,13 @@ import { dialled } from '../../device/dialer';
 import { PopUps } from '../../core/pop-ups.service';
 import { underWay } from '../../core/under-way';
 import type { AccountRecord } from '../../records/session';
+import { DateFieldComponent } from '../../ui/dates/date-field/date-field.component';
 import { TextFieldComponent } from '../../ui/fields/text-field/text-field.component';
 
 /** The patient's name, phone, birth date and address. The whole app shows them as they are typed. */
 @Component({
   selector: 'app-personal-data',
-  imports: [IonButton, IonIcon, TextFieldComponent],
+  imports: [DateFieldComponent, IonButton, TextFieldComponent],
   template: `
     <form novalidate (submit)="$event.preventDefault(); updateProfil()">
       <div class="names">
@@ -26,22 +25,16 @@ import { TextFieldComponent } from '../../ui/fields/text-field/text-field.compon
       <app-text-field
         type="tel" inputmode="numeric" autocomplete="tel" [label]="texts().tel" [value]="patient().phone ?? ''" (valueChange)="account.edit({ phone: digits($event) })"
       />
-      <button type="button" class="plain field" (click)="showPicker()">
-        <span class="inside"><span>{{ texts().ds }}</span><bdi dir="ltr">{{ patient().birthdate }}</bdi></span>
-        <ion-icon [icon]="calendar" />
-      </button>
+      <app-date-field [label]="texts().ds" [value]="patient().birthdate" [start]="today" (chosen)="account.edit({ birthdate: iso($event) })" />
       <app-text-field
         autocomplete="street-address" enterkeyhint="done" [label]="texts().adresse" [value]="patient().location ?? ''" (valueChange)="account.edit({ location: $event })"
       />
       <ion-button type="submit" expand="block" [disabled]="saving()">{{ texts().Modifier }}</ion-button>
     </form>
   `,
-  styleUrls: ['../../ui/fields/phone-field/field.css'],
   styles: `
     form { display: flex; flex-direction: column; gap: var(--space-3) }
     .names { display: grid; grid-template-columns: repeat(auto-fit, minmax(132px, 1fr)); gap: var(--space-3) }
-    .field { align-items: center }
-    ion-icon { flex: none; margin-inline-end: var(--space-4); color: var(--vantu-ink-soft); font-size: 22px }
   `,
 })
 export class PersonalDataComponent {
@@ -51,17 +44,11 @@ export class PersonalDataComponent {
   readonly patient = input.required<AccountRecord>();
 
   protected readonly texts = texts('user-profil');
-  protected readonly calendar = calendarOutline;
+  protected readonly today = isoDate(practiceTime());
+  protected readonly iso = isoDate;
   /** A number may be typed in groups; it is kept without them, as practices look for it. */
   protected readonly digits = (typed: string): string => dialled(latinDigits(typed));
   protected readonly saving = underWay();
-
-  protected async showPicker(): Promise<void> {
-    const day = await this.popUps.popover(
-      () => import('../../ui/dates/date-choice/date-choice.component').then((m) => m.DateChoiceComponent), { start: isoDate(practiceTime()) }, undefined, 'wide',
-    ).closed;
-    if (day) this.account.edit({ birthdate: isoDate(day) });
-  }
 
   protected async updateProfil(): Promise<void> {
     await this.saving.run(async () => {

@@ -7,6 +7,7 @@ import { dashDate, isoDate, practiceTime } from '../../core/dates';
 import { PopUps } from '../../core/pop-ups.service';
 import { underWay } from '../../core/under-way';
 import type { SubstituteRecord } from '../../records/doctor-details';
+import { DateFieldComponent } from '../../ui/dates/date-field/date-field.component';
 import { TextFieldComponent } from '../../ui/fields/text-field/text-field.component';
 import { ProfileEditor } from './profile-editor.service';
 import { errorOf, NewSubstitute, past, turned } from './substitute';
@@ -14,14 +15,11 @@ import { errorOf, NewSubstitute, past, turned } from './substitute';
 /** Who stands in for the doctor, and when. Each change is saved at once. */
 @Component({
   selector: 'app-substitutes',
-  imports: [IonButton, IonIcon, TextFieldComponent],
+  imports: [DateFieldComponent, IonButton, IonIcon, TextFieldComponent],
   templateUrl: './substitutes.component.html',
-  styleUrls: ['./fields.css', '../../ui/fields/phone-field/field.css'],
+  styleUrl: './fields.css',
   styles: `
     .head { display: flex; align-items: center; justify-content: space-between }
-    .field { align-items: center }
-    .field ion-icon { flex: none; margin-inline-end: var(--space-4); color: var(--vantu-ink-soft); font-size: 22px }
-    .wrong { border-color: var(--vantu-danger); background: var(--vantu-danger-soft) }
     .error { padding: var(--space-3); border-radius: var(--radius-small); background: var(--vantu-danger); color: #fff; font-weight: 600 }
     .days ion-icon { margin-inline-end: var(--space-2); color: var(--vantu-accent); font-size: 20px; vertical-align: -4px }
   `,
@@ -39,6 +37,7 @@ export class SubstitutesComponent {
   /** Each request holds the whole list: one at a time. */
   protected readonly sending = underWay();
   protected readonly shownDate = dashDate;
+  protected readonly today = computed(() => isoDate(practiceTime(this.editor.pays())));
 
   protected createRemp(): void {
     this.newRemplacant.update((open) => open ?? { nom: '', nom_ar: '', date_deb: '', date_fin: '' });
@@ -48,21 +47,13 @@ export class SubstitutesComponent {
     this.newRemplacant.update((form) => form && { ...form, ...changes });
   }
 
+  protected setDate(field: 'date_deb' | 'date_fin', chosen: string): void {
+    this.set({ [field]: isoDate(chosen) });
+  }
+
   protected wrong(form: NewSubstitute, field: keyof NewSubstitute): boolean {
     const error = this.rempErr();
     return !!error && (!form[field] || (error === past && field === 'date_deb') || (error === turned && field.startsWith('date')));
-  }
-
-  protected async chooseDate(form: NewSubstitute, field: 'date_deb' | 'date_fin'): Promise<void> {
-    const today = practiceTime(this.editor.pays());
-    const day = await this.popUps.popover(
-      () => import('../../ui/dates/date-choice/date-choice.component').then((m) => m.DateChoiceComponent),
-      {
-        start: form[field] || form.date_deb || isoDate(today), earliest: isoDate(today), latest: isoDate(today.add(1000, 'day')),
-        labels: { annuler: 'Annuler', valider: 'Confirmer' },
-      }, undefined, 'wide',
-    ).closed;
-    if (day) this.set({ [field]: isoDate(day) });
   }
 
   protected closeForm(): void {

@@ -81,7 +81,7 @@ export class WeekEditorComponent {
   protected async setHours({ day }: DayRow, session: number, end: keyof Hours, { [end]: now }: Hours): Promise<void> {
     const chosen = await this.popUps.popover(
       () => import('../../ui/dates/date-choice/date-choice.component').then((m) => m.DateChoiceComponent),
-      { time: 'only', start: now === '24:00' ? '00:00' : now, labels: { annuler: 'Annuler', valider: 'Confirmer' } }, undefined, 'wide',
+      { time: 'only', start: now === '24:00' ? '00:00' : now, french: true }, undefined, 'wide',
     ).closed;
     // Midnight ends a day as 24:00, which no clock shows.
     const time = chosen === '00:00' && end === 'end' ? '24:00' : chosen;

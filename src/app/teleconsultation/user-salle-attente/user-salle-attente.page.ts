@@ -5,6 +5,7 @@ import { IonContent } from '@ionic/angular/ion-content';
 import { chatbubbleEllipses, chevronForward, documentTextOutline, hourglassOutline } from 'ionicons/icons';
 import { IonIcon } from '../../ui/pictures/ion-icon';
 import { clockTime, dateFormat, numberedDay } from '../../core/dates';
+import { Occupied } from '../../core/occupied.service';
 import { DoctorProfiles } from '../../doctors/doctor-profiles.service';
 import { FirstScreen } from '../../core/first-screen.service';
 import { readJson } from '../../core/form';
@@ -50,6 +51,10 @@ export class UserSalleAttentePage implements ViewWillEnter, ViewWillLeave {
   protected readonly isClosed = isClosed;
   protected readonly isCancelled = isCancelled;
   private readonly visit = new Latest();
+
+  constructor() {
+    inject(Occupied).byConsultation();
+  }
 
   ionViewWillEnter(): void {
     void this.enter();

@@ -7,6 +7,7 @@ import { IonSkeletonText } from '@ionic/angular/ion-skeleton-text';
 import { arrowUp } from 'ionicons/icons';
 import { FirstScreen } from '../../core/first-screen.service';
 import { texts } from '../../core/language.service';
+import { Occupied } from '../../core/occupied.service';
 import { stopCaptures } from '../../device/capture';
 import { StatusBar } from '../../device/status-bar';
 import { DrawerState } from '../../ui/panels/bottom-sheet/bottom-sheet.component';
@@ -57,6 +58,7 @@ export class UserTelemedcinePage implements ViewWillEnter, ViewWillLeave {
   private key = '';
 
   constructor() {
+    inject(Occupied).byConsultation();
     // Each step begins at its top.
     afterRenderEffect(() => {
       this.visit.step();

@@ -1,29 +1,19 @@
 import { Component, inject } from '@angular/core';
 import { IonButton } from '@ionic/angular/ion-button';
-import { IonButtons } from '@ionic/angular/ion-buttons';
 import { IonContent } from '@ionic/angular/ion-content';
-import { IonHeader } from '@ionic/angular/ion-header';
-import { IonToolbar } from '@ionic/angular/ion-toolbar';
 import { NavController } from '@ionic/angular/nav-controller';
-import { close } from 'ionicons/icons';
-import { IonIcon } from '../../../ui/pictures/ion-icon';
 import { PageBrowser } from '../../../device/page-browser';
 import { texts } from '../../../core/language.service';
 import { charterPage } from '../../../core/platform-pages';
+import { CloseBarComponent } from '../../../ui/panels/close-bar/close-bar.component';
 import { PopUp } from '../../../core/pop-ups.service';
 
 /** The invitation to log in or to sign up, as a panel over any screen. */
 @Component({
   selector: 'app-login-before',
-  imports: [IonButton, IonButtons, IonContent, IonHeader, IonIcon, IonToolbar],
+  imports: [CloseBarComponent, IonButton, IonContent],
   template: `
-    <ion-header>
-      <ion-toolbar>
-        <ion-buttons slot="start">
-          <ion-button color="primary" [attr.aria-label]="controls().fermer" (click)="close()"><ion-icon slot="icon-only" [icon]="cross" /></ion-button>
-        </ion-buttons>
-      </ion-toolbar>
-    </ion-header>
+    <app-close-bar />
     <ion-content>
       @if (texts().Login) {
         <div class="column">
@@ -49,8 +39,6 @@ export class LoginBeforeComponent {
   private readonly pages = inject(PageBrowser);
   private readonly popUp = inject(PopUp);
   protected readonly texts = texts('Question');
-  protected readonly controls = texts('controls');
-  protected readonly cross = close;
 
   protected close(): Promise<void> {
     return this.popUp.close();

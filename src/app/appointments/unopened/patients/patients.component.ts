@@ -8,11 +8,13 @@ import { PopUp } from '../../../core/pop-ups.service';
 import type { PatientRecord } from '../../../records/agenda';
 import { isPhone, PatientSearch } from '../../patient-search';
 import { SearchNameDirective } from '../../../ui/fields/search-name.directive';
+import { TextFieldComponent } from '../../../ui/fields/text-field/text-field.component';
 
 /** Picks one of the practice's patients, or takes down a new one with up to two phone numbers. */
 @Component({
   selector: 'app-patients',
-  imports: [IonButton, IonIcon, IonProgressBar, IonSearchbar, SearchNameDirective],
+  imports: [IonButton, IonIcon, IonProgressBar, IonSearchbar, SearchNameDirective, TextFieldComponent],
+  providers: [PatientSearch],
   templateUrl: './patients.component.html',
   styleUrls: ['../../picker.css', './patients.component.css'],
   host: { dir: 'ltr', lang: 'fr' },
@@ -21,7 +23,7 @@ export class PatientsComponent {
   readonly popUp = inject<PopUp<PatientRecord>>(PopUp);
 
   protected readonly icon = personCircleOutline;
-  protected readonly found = new PatientSearch();
+  protected readonly found = inject(PatientSearch);
   protected readonly nom = signal('');
   protected readonly tel1 = signal('');
   protected readonly tel2 = signal('');

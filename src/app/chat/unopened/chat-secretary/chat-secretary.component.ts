@@ -2,7 +2,6 @@ import { Component, computed, inject, signal } from '@angular/core';
 import { IonSpinner } from '@ionic/angular/ion-spinner';
 import { DoctorProfiles } from '../../../doctors/doctor-profiles.service';
 import { listOf } from '../../../core/form';
-import { PopUp } from '../../../core/pop-ups.service';
 import { Session } from '../../../core/session.service';
 import { doctorPicture } from '../../../doctors/doctor-picture';
 import type { InboxMessageRecord } from '../../../records/inbox';
@@ -33,7 +32,6 @@ export class ChatSecretaryComponent {
   private readonly auth = inject(Session);
   private readonly inbox = inject(Messages);
   private readonly profiles = inject(DoctorProfiles);
-  protected readonly popUp = inject(PopUp);
 
   protected readonly nom = computed(() => [this.auth.medecinData()?.lastname, this.auth.medecinData()?.firstname].filter(Boolean).join(' '));
   protected readonly img = computed(() => doctorPicture(this.auth.medecinData()?.image));

@@ -2,7 +2,6 @@ import { Component, inject, input } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
 import type { DoctorDetailsRecord } from '../../../records/doctor-details';
 import { LanguageService, Section } from '../../../core/language.service';
-import { PopUp } from '../../../core/pop-ups.service';
 import { PageHeaderComponent } from '../../../ui/bars/page-header/page-header.component';
 import type { DoctorLanguageItem } from '../../user-doctor-detais/profile';
 
@@ -32,5 +31,4 @@ export class MoreContentComponent {
   readonly dir = input<'ltr' | 'rtl'>('ltr');
   readonly pay = input<PaymentModeFlags>({ esp: false, cheq: false });
   protected readonly local = inject(LanguageService).local;
-  protected readonly popUp = inject(PopUp);
 }

@@ -1,5 +1,4 @@
-import { afterNextRender, Component, computed, DestroyRef, ElementRef, inject, input, linkedSignal, signal, viewChild } from '@angular/core';
-import { GestureController } from '@ionic/angular/gesture-controller';
+import { Component, computed, ElementRef, inject, input, linkedSignal, signal, viewChild } from '@angular/core';
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonContent } from '@ionic/angular/ion-content';
 import type { Dayjs } from 'dayjs';
@@ -12,6 +11,7 @@ import { PopUp } from '../../../core/pop-ups.service';
 import { BookingDrafts } from '../../../booking/booking-draft.service';
 import { CalendarDay } from '../../../ui/dates/horizontal-calendar/calendar-day';
 import { HorizontalCalendarComponent } from '../../../ui/dates/horizontal-calendar/horizontal-calendar.component';
+import { sideways } from '../../../ui/dates/sideways';
 import type { OpeningHoursRow } from '../../../doctors/opening-hours/opening-hours-row';
 import { rowOf, timesOf } from './month-times';
 
@@ -53,15 +53,7 @@ export class UserDoctorRdvComponent {
   protected readonly ExcluedDate = ({ dayValue }: CalendarDay) => this.closed(dayValue) || dayValue.isBefore(this.now(), 'day');
 
   constructor() {
-    const gestures = inject(GestureController);
-    const destroyed = inject(DestroyRef);
-    afterNextRender(() => {
-      const swipe = gestures.create({
-        el: this.month().nativeElement, gestureName: 'month', direction: 'x', onEnd: ({ velocityX }) => (velocityX < 0 ? this.addM() : this.SubM()),
-      });
-      swipe.enable();
-      destroyed.onDestroy(() => swipe.destroy());
-    });
+    sideways(this.month, { onEnd: ({ velocityX }) => (velocityX < 0 ? this.addM() : this.SubM()) });
   }
 
   protected closed(day: Dayjs): boolean {

@@ -12,7 +12,6 @@ import type { LocationRecord, SpecialityRecord } from '../../../records/doctor-s
 import { DoctorSearchService } from '../../doctor-search.service';
 import { listOf } from '../../../core/form';
 import { Latest } from '../../../core/latest';
-import { PopUp } from '../../../core/pop-ups.service';
 import { Requests } from '../../../core/requests.service';
 import { StoreService } from '../../../core/store.service';
 import { PageHeaderComponent } from '../../../ui/bars/page-header/page-header.component';
@@ -38,7 +37,6 @@ export class FilterDoctorComponent implements OnInit {
   private readonly doctors = inject(DoctorSearchService);
   private readonly requests = inject(Requests);
   private readonly latest = new Latest();
-  protected readonly popUp = inject(PopUp);
 
   readonly id_sep = input<string>();
   readonly name_sep = input('');

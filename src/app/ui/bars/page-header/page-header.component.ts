@@ -20,7 +20,9 @@ import { ownWayBack } from '../../../core/way-back';
     <ion-header>
       <ion-toolbar>
         <ion-buttons slot="start">
-          <ion-button (click)="leave()" [attr.aria-label]="texts().retour"><ion-icon slot="icon-only" class="mirror" [icon]="arrow" /></ion-button>
+          <ion-button (click)="leave()" [attr.aria-label]="label() ? null : texts().retour">
+            <ion-icon [slot]="label() ? 'start' : 'icon-only'" class="mirror" [icon]="arrow" />{{ label() }}
+          </ion-button>
         </ion-buttons>
         <ion-title>
           <span class="row">
@@ -50,6 +52,8 @@ export class PageHeaderComponent {
   private readonly firstScreen = inject(FirstScreen);
   private readonly popUp = inject(PopUp, { optional: true });
   readonly title = input('');
+  /** Stands beside the arrow, of a screen whose title is its own. */
+  readonly label = input('');
   /** Stands before the title. */
   readonly picture = input<string | null>();
   /** The way back leads home, from wherever the page was opened. */

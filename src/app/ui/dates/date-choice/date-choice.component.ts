@@ -1,7 +1,7 @@
 import { Component, computed, ElementRef, inject, input, viewChildren } from '@angular/core';
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonDatetime } from '@ionic/angular/ion-datetime';
-import { slashDate, slashDateTime } from '../../../core/dates';
+import { isoDate, readDate, slashDate, slashDateTime } from '../../../core/dates';
 import { LanguageService, texts } from '../../../core/language.service';
 import { PopUp } from '../../../core/pop-ups.service';
 
@@ -10,32 +10,35 @@ import { PopUp } from '../../../core/pop-ups.service';
   selector: 'app-date-choice',
   imports: [IonButton, IonDatetime],
   template: `
-    @if (time() !== 'only') { <ion-datetime class="mirror" presentation="date" size="cover" [preferWheel]="true" [value]="start()" [min]="earliest()" [max]="latest()" [locale]="locale()" /> }
+    @if (time() !== 'only') { <ion-datetime class="mirror" presentation="date" size="cover" [preferWheel]="true" [value]="start()" [min]="earliest() ?? '1900-01-01'" [max]="last()" [locale]="locale()" /> }
     @if (time()) { <ion-datetime presentation="time" size="cover" hourCycle="h23" [preferWheel]="true" [value]="start()" [locale]="locale()" /> }
     <div class="row">
-      <ion-button class="grow" color="soft" (click)="popUp.close()">{{ (labels() ?? texts()).annuler }}</ion-button>
-      <ion-button class="grow" (click)="choose()">{{ (labels() ?? texts()).valider }}</ion-button>
+      <ion-button class="grow" color="soft" (click)="popUp.close()">{{ words().annuler }}</ion-button>
+      <ion-button class="grow" (click)="choose()">{{ words().valider }}</ion-button>
     </div>
   `,
   styles: `
     ion-datetime { --background: var(--vantu-card); font-size: 1.125rem }
     .row { padding: 0 var(--space-4) var(--space-4) }
   `,
-  host: { '[attr.dir]': "labels() ? 'ltr' : null", '(document:ionPopoverDidPresent)': 'nameWheels()' },
+  host: { '[attr.dir]': "french() ? 'ltr' : null", '(document:ionPopoverDidPresent)': 'nameWheels()' },
 })
 export class DateChoiceComponent {
   readonly popUp = inject<PopUp<string>>(PopUp);
   private readonly language = inject(LanguageService);
-  protected readonly texts = texts('inscription');
+  private readonly texts = texts('inscription');
   private readonly names = texts('wheels');
   /** ISO dates: where the wheels stand at first, and the first and last day they offer. */
   readonly start = input.required<string>();
-  readonly earliest = input('1900-01-01');
+  readonly earliest = input<string>();
+  /** By default as far ahead of the first one as plans reach. */
   readonly latest = input<string>();
   readonly time = input<boolean | 'only'>(false);
   /** For a screen that is French in every language. */
-  readonly labels = input<{ annuler: string; valider: string }>();
-  protected readonly locale = computed(() => (!this.labels() && this.language.langDetect() === 'ar' ? 'ar-TN' : 'fr-FR'));
+  readonly french = input(false);
+  protected readonly words = computed(() => (this.french() ? { annuler: 'Annuler', valider: 'Valider' } : this.texts()));
+  protected readonly last = computed(() => this.latest() ?? (this.earliest() && isoDate(readDate(this.earliest())?.add(1000, 'day'))));
+  protected readonly locale = computed(() => (!this.french() && this.language.langDetect() === 'ar' ? 'ar-TN' : 'fr-FR'));
   private readonly wheels = viewChildren(IonDatetime);
   private readonly drawn = viewChildren<IonDatetime, ElementRef<HTMLElement>>(IonDatetime, { read: ElementRef });
 

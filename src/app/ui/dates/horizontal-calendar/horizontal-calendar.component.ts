@@ -1,8 +1,8 @@
-import { afterNextRender, Component, computed, DestroyRef, effect, ElementRef, inject, input, OnInit, output, signal, untracked, viewChild } from '@angular/core';
-import { GestureController } from '@ionic/angular/gesture-controller';
+import { Component, computed, effect, ElementRef, input, OnInit, output, signal, untracked, viewChild } from '@angular/core';
 import dayjs from 'dayjs';
 import { verifArabicLang } from '../../../core/letters';
 import { CalendarDay, compareCalendarDays, DayInput, generateCalendarDay, generateCalendarWeekly } from './calendar-day';
+import { sideways } from '../sideways';
 
 /** Seven days in a row, moved by a horizontal pan. It knows nothing of doctors: the host says which days are excluded. */
 @Component({
@@ -11,7 +11,6 @@ import { CalendarDay, compareCalendarDays, DayInput, generateCalendarDay, genera
   styleUrl: './horizontal-calendar.component.css',
 })
 export class HorizontalCalendarComponent implements OnInit {
-  private readonly gestures = inject(GestureController);
   private readonly row = viewChild.required<ElementRef<HTMLElement>>('row');
 
   /** Selects a day, excluded or not, and brings it to the middle. The same day again needs a new object. */
@@ -49,15 +48,7 @@ export class HorizontalCalendarComponent implements OnInit {
       const value = this.SetselectDay();
       untracked(() => this.show(value));
     });
-    const destroyed = inject(DestroyRef);
-    afterNextRender(() => {
-      const pan = this.gestures.create({
-        el: this.row().nativeElement, gestureName: 'days', direction: 'x',
-        onMove: ({ deltaX }) => this.swipeMove(deltaX), onEnd: () => this.swipeEnd(),
-      });
-      pan.enable();
-      destroyed.onDestroy(() => pan.destroy());
-    });
+    sideways(this.row, { onMove: ({ deltaX }) => this.swipeMove(deltaX), onEnd: () => this.swipeEnd() });
   }
 
   ngOnInit(): void {

@@ -16,7 +16,7 @@ import { PopUp } from '../../../core/pop-ups.service';
     <ion-header class="ion-no-border">
       <ion-toolbar>
         <ion-buttons slot="end">
-          <ion-button [attr.aria-label]="texts().fermer" (click)="popUp.close()"><ion-icon slot="icon-only" [icon]="icon" /></ion-button>
+          <ion-button [attr.aria-label]="texts().fermer" (click)="popUp.cross ? popUp.cross() : popUp.close()"><ion-icon slot="icon-only" [icon]="icon" /></ion-button>
         </ion-buttons>
       </ion-toolbar>
     </ion-header>

@@ -1,0 +1,125 @@
+import { Component, computed, effect, inject, input, linkedSignal, output, signal, viewChild } from '@angular/core';
+import { IonButton } from '@ionic/angular/ion-button';
+import type { Fields } from '../../core/form';
+import type { Section } from '../../core/language.service';
+import { Requests } from '../../core/requests.service';
+import { underWay } from '../../core/under-way';
+import { CodeBoxesComponent } from '../../ui/fields/code-boxes/code-boxes.component';
+import { TextFieldComponent } from '../../ui/fields/text-field/text-field.component';
+import { focusLater } from '../../ui/focus-later';
+import { LogoCardComponent } from '../../ui/lists/logo-card/logo-card.component';
+import { NewPassword } from '../new-password';
+
+export interface ResetReply {
+  error?: unknown;
+  token?: string;
+  id_doctor?: string;
+  id_patient?: string;
+}
+
+type Words = Pick<Section<'reset-pwd'>, 'Email' | 'invalide' | 'Code' | 'Codeinvalide' | 'Nouveau' | 'Confirmation' | 'Tropcourt' | 'identiques'>;
+
+/** For the screens that are French in every language. */
+export const frenchWords: Words = {
+  Email: 'E-mail', invalide: 'E-mail invalide, veuillez réessayer ultérieurement', Code: 'Code de vérification', Codeinvalide: 'Code invalide, merci de vérifier votre boite mail',
+  Nouveau: 'Nouveau', Confirmation: 'Confirmation', Tropcourt: 'Trop court', identiques: 'Les mots de passe ne sont pas identiques',
+};
+
+/** A step out of a forgotten password: 0 names the account, 1 takes the code that was sent, 2 the new password. Its screen puts the words above it and the links below. */
+@Component({
+  selector: 'app-reset-step',
+  imports: [CodeBoxesComponent, IonButton, LogoCardComponent, TextFieldComponent],
+  template: `
+    <!-- Drawn anew for each step: it comes in. -->
+    @for (shown of [step()]; track shown) {
+      <form class="column step-in" novalidate (submit)="$event.preventDefault(); sent.emit(send())">
+        <app-logo-card>
+          <ng-content select="h1, h2, p" />
+          @switch (shown) {
+            @case (0) {
+              <app-text-field
+                type="email" inputmode="email" autocomplete="username" enterkeyhint="go" [label]="texts().Email" [(value)]="email" [centred]="true" [wrong]="!!error()" [error]="message()"
+              />
+            }
+            @case (1) {
+              <app-code-boxes [label]="texts().Code" [(digits)]="digits" [wrong]="!!error()" (typed)="sent.emit(send())" />
+              @if (error()) { <p class="field-error" role="alert">{{ message() }}</p> }
+            }
+            @case (2) {
+              <app-text-field
+                type="password" autocomplete="new-password" [label]="texts().Nouveau" [(value)]="password.pwd1"
+                [wrong]="error() === 'Tropcourt'" [error]="error() === 'Tropcourt' && message()"
+              />
+              <app-text-field
+                type="password" autocomplete="new-password" enterkeyhint="go" [label]="texts().Confirmation" [(value)]="password.pwd2"
+                [wrong]="error() === 'identiques'" [error]="error() === 'identiques' && message()"
+              />
+              <!-- Tells the phone's password store whose password this is. -->
+              <input hidden readonly autocomplete="username" [value]="email()" />
+            }
+          }
+          <ion-button type="submit" expand="block" [disabled]="empty() || busy()">{{ button() }}</ion-button>
+          <ng-content />
+        </app-logo-card>
+      </form>
+    }
+  `,
+})
+export class ResetStepComponent {
+  private readonly requests = inject(Requests);
+  readonly step = input.required<0 | 1 | 2>();
+  readonly texts = input.required<Words>();
+  readonly button = input.required<string>();
+  /** What the server has answered to the steps before, as it wants to have it back. */
+  readonly account = input<Fields>({});
+  /** What the server says; null when it was not asked or didn't answer, and for a refusal that stands in the form. */
+  readonly sent = output<Promise<ResetReply | null>>();
+
+  readonly email = signal('');
+  /** A new code takes the place of the former one. */
+  protected readonly digits = linkedSignal({ source: computed(() => this.account()['token']), computation: () => ['', '', '', '', ''] });
+  protected readonly password = new NewPassword();
+  protected readonly empty = computed(() => [false, !this.digits()[4], !this.password.pwd1() && !this.password.pwd2()][this.step()]);
+  /** Why the last attempt of the step shown failed. */
+  protected readonly error = linkedSignal<0 | 1 | 2, 'invalide' | 'Codeinvalide' | 'Tropcourt' | 'identiques' | null>({ source: this.step, computation: () => null });
+  protected readonly message = computed(() => {
+    const error = this.error();
+    return error && this.texts()[error];
+  });
+  protected readonly busy = underWay({ cover: true });
+  private readonly boxes = viewChild(CodeBoxesComponent);
+  private readonly field = viewChild(TextFieldComponent);
+
+  constructor() {
+    effect(() => {
+      if (this.step()) focusLater(() => this.boxes() ?? this.field());
+    });
+  }
+
+  protected async send(): Promise<ResetReply | null> {
+    if (this.step() === 0) return this.searchMail();
+    if (this.step() === 1) return this.ask({ code: this.digits().join(''), ...this.account() }, 'Codeinvalide');
+    const { value, repeated, pwd1, pwd2 } = this.password;
+    this.error.set(value().length < 6 ? 'Tropcourt' : repeated() ? null : 'identiques');
+    if (this.error()) return null;
+    const reply = await this.ask({ ...this.account(), password: value() });
+    // What has been set isn't sent a second time.
+    if (reply && !('error' in reply)) for (const typed of [pwd1, pwd2]) typed.set('');
+    return reply;
+  }
+
+  /** Has a code sent, also once more. */
+  searchMail(): Promise<ResetReply | null> {
+    return this.ask({ email: this.email() }, 'invalide');
+  }
+
+  private async ask(fields: Fields, refusal?: 'invalide' | 'Codeinvalide'): Promise<ResetReply | null> {
+    return (await this.busy.run(async () => {
+      this.error.set(null);
+      const reply = await this.requests.write<ResetReply>('resetpwd/', fields);
+      if (!refusal || !('error' in reply)) return reply;
+      this.error.set(refusal);
+      return null;
+    })) ?? null;
+  }
+}

@@ -1,0 +1,32 @@
+import { DestroyRef, ElementRef, inject, Service } from '@angular/core';
+import { isCapturing } from '../device/capture';
+import { Conference } from '../device/conference';
+import { Guide } from './guide.service';
+import { Loading } from './loading.service';
+import { PopUps } from './pop-ups.service';
+import { Writing } from './writing.service';
+
+/** Whether the person is in the middle of something that nothing may take away unasked. */
+@Service()
+export class Occupied {
+  private readonly conference = inject(Conference);
+  private readonly guide = inject(Guide);
+  private readonly loading = inject(Loading);
+  private readonly popUps = inject(PopUps);
+  private readonly writing = inject(Writing);
+  private readonly screens = new Set<Element>();
+
+  /** For the screen that is being made: whoever has it in view is on the way to a consultation, waits for one or rings for it. */
+  byConsultation(): void {
+    const { nativeElement } = inject<ElementRef<Element>>(ElementRef);
+    this.screens.add(nativeElement);
+    inject(DestroyRef).onDestroy(() => this.screens.delete(nativeElement));
+  }
+
+  /** A consultation, a question that waits for its answer, or something that he writes or says; with `panels` also a panel that he reads. */
+  now({ panels }: { panels: boolean }): boolean {
+    const waiting = [...this.popUps.shown].some(({ blocker }) => panels || blocker);
+    const consults = this.conference.isOpen() || [...this.screens].some((screen) => screen.checkVisibility());
+    return waiting || consults || this.loading.occupied() || this.guide.searching() || this.writing.now() || isCapturing();
+  }
+}

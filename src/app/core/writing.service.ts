@@ -1,0 +1,37 @@
+import { inject, Service } from '@angular/core';
+import { NavigationEnd, Router } from '@angular/router';
+import { filter } from 'rxjs';
+
+type Field = HTMLInputElement | HTMLTextAreaElement;
+
+const takesText = (target: unknown): target is Field =>
+  target instanceof HTMLTextAreaElement || (target instanceof HTMLInputElement && !['checkbox', 'radio', 'range'].includes(target.type));
+
+/** What isn't in view, as the page's other tabs, was left. */
+function inView(field: Field): boolean {
+  const { left, right } = field.getBoundingClientRect();
+  return field.checkVisibility() && right > 0 && left < innerWidth;
+}
+
+/** Knows what somebody has written since he came to the page, so that nothing takes it away unasked. */
+@Service()
+export class Writing {
+  private readonly fields = new Set<Field>();
+
+  constructor() {
+    addEventListener('input', ({ target }) => {
+      if (takesText(target)) this.fields.add(target);
+    }, true);
+    inject(Router).events.pipe(filter((event) => event instanceof NavigationEnd)).subscribe(() => this.fields.clear());
+  }
+
+  /** There is a text of his in view that would be lost; what he looks for is typed again in a moment. */
+  hasText(): boolean {
+    return [...this.fields].some((field) => field.value !== '' && field.type !== 'search' && inView(field));
+  }
+
+  /** He is writing, or about to. */
+  now(): boolean {
+    return this.hasText() || takesText(document.activeElement);
+  }
+}

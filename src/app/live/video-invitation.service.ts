@@ -1,0 +1,22 @@
+import { inject, Service } from '@angular/core';
+import { environment } from '../../environments/environment';
+import { Account } from '../core/account.service';
+import { ShareSheet } from '../core/share-sheet.service';
+
+/** The address at which a patient joins a teleconsultation. */
+export const joinAddress = (telekey = ''): string => `${environment.linkDomain}/telemed/${telekey}`;
+
+/** The doctor's invitation to a teleconsultation, sent by whatever the phone offers. */
+@Service()
+export class VideoInvitation {
+  private readonly account = inject(Account);
+  private readonly sheet = inject(ShareSheet);
+
+  /** `when` as the patient reads it; with a `code` he can also join without the link. */
+  async share(when: string, url: string, code?: string): Promise<void> {
+    const doctor = await this.account.known();
+    const name = [doctor?.firstname, doctor?.lastname].filter(Boolean).join(' ');
+    const lines = [`${name} vous invite à le rejoindre pour une consultation vidéo le ${when}`.trim(), code && `Code:${code}`, 'Pour participer, veuillez cliquer sur ce lien : '];
+    await this.sheet.share({ text: lines.filter(Boolean).join('\n'), url });
+  }
+}

@@ -1,0 +1,14 @@
+import { afterNextRender, DestroyRef, type ElementRef, inject } from '@angular/core';
+import { GestureController } from '@ionic/angular/gesture-controller';
+import type { GestureConfig } from '@ionic/core/components';
+
+/** Follows a finger that moves sideways over an element, for as long as its component is there. */
+export function sideways(element: () => ElementRef<HTMLElement>, follow: Pick<GestureConfig, 'onMove' | 'onEnd'>): void {
+  const gestures = inject(GestureController);
+  const destroyed = inject(DestroyRef);
+  afterNextRender(() => {
+    const gesture = gestures.create({ el: element().nativeElement, gestureName: 'sideways', direction: 'x', ...follow });
+    gesture.enable();
+    destroyed.onDestroy(() => gesture.destroy());
+  });
+}
