@@ -2,16 +2,15 @@ import { computed, inject, Service, signal } from '@angular/core';
 import { Router } from '@angular/router';
 import { filter } from 'rxjs';
 import { Countdown } from '../../core/countdown';
-import { listOf } from '../../core/form';
 import { Panels } from '../../core/panels';
 import { type OpenPopUp, PopUps } from '../../core/pop-ups.service';
-import { Requests } from '../../core/requests.service';
 import { Session } from '../../core/session.service';
 import { Notices } from '../../device/notices';
 import { Pushes } from '../../device/pushes';
 import { type PatientRoomHost, TelemedService } from '../../live/telemed.service';
 import type { CallEndSignal, PresenceChange, RoomCall } from '../../records/socket';
 import type { TeleconsultRecord } from '../../records/teleconsult';
+import { CurrentRecord } from '../current-record.service';
 import { isCancelled, isClosed } from '../waiting-time';
 
 /** The doctor's messages replace each other under this id. */
@@ -23,10 +22,10 @@ const patience = 60_000;
 @Service()
 export class WaitingRoom implements PatientRoomHost {
   private readonly auth = inject(Session);
+  private readonly currentRecord = inject(CurrentRecord);
   private readonly notices = inject(Notices);
   private readonly panels = inject(Panels);
   private readonly popUps = inject(PopUps);
-  private readonly requests = inject(Requests);
   private readonly router = inject(Router);
   private readonly telemed = inject(TelemedService);
 
@@ -68,12 +67,10 @@ export class WaitingRoom implements PatientRoomHost {
     this.telemed.disconnectSocket();
   }
 
-  /** The practice may have moved the consultation meanwhile, or called it off: then the server doesn't know its key any more. */
   private async renew(): Promise<void> {
     const record = this.telemed.current_user();
-    if (!record) return;
-    const [now] = listOf<TeleconsultRecord & { response?: string }>(await this.requests.read('Teleconsult/', { action: 'detail', telekey: record.key }, { quiet: true }));
-    if (now) this.follow({ user: now.response === 'No Record Find!' ? { ...record, status: 'Annulé' } : now });
+    const user = record && (await this.currentRecord.of(record));
+    if (user) this.follow({ user });
   }
 
   /** The conversation with the doctor. */
