@@ -2,6 +2,7 @@ import { provideHttpClient, withInterceptors } from '@angular/common/http';
 import { HttpTestingController, provideHttpClientTesting, type TestRequest } from '@angular/common/http/testing';
 import { TestBed } from '@angular/core/testing';
 import { provideRouter, type Routes } from '@angular/router';
+import { afterEach, beforeEach, vi } from 'vitest';
 import { ModalController } from '@ionic/angular/modal-controller';
 import { NavController } from '@ionic/angular/nav-controller';
 import { DeviceStore } from '../app/device/store';
@@ -9,6 +10,7 @@ import type { SessionIdentity } from '../app/records/session';
 import { SocketLibrary } from '../app/live/live-socket';
 import { Opening, PopUps } from '../app/core/pop-ups.service';
 import { RequestInterceptor } from '../app/core/requestInterceptor';
+import { Session } from '../app/core/session.service';
 import { FakeSocket } from './fake-socket';
 
 const nobody: SessionIdentity = { id_login: '', id_token: '', id_patient: '', id_doctor: '', id_secretary: '' };
@@ -22,6 +24,9 @@ export function tokenOf(identity: SessionIdentity): string {
 
 /** The fields of a form that the app has sent. */
 export const formOf = ({ request }: Pick<TestRequest, 'request'>) => Object.fromEntries(request.body as FormData) as Record<string, string>;
+
+/** How a request ends whose server has broken down: `request.flush('', broken)`. */
+export const broken = { status: 500, statusText: 'Broken' };
 
 /** What opening a panel gives, here one that has closed with this result. */
 export function openedPanel<R>(result: R): Opening<R> {
@@ -65,6 +70,12 @@ export class TestApp {
     return TestBed.inject(DeviceStore).set('access_token', tokenOf(identity));
   }
 
+  /** Signs this user in, as at the start of the app. */
+  async signIn(identity: SessionIdentity): Promise<void> {
+    await this.signedIn(identity);
+    await TestBed.inject(Session).checkToken(true);
+  }
+
   /** The forms sent to an endpoint and not yet answered. */
   requests(endpoint: string): TestRequest[] {
     return TestBed.inject(HttpTestingController).match(({ url }) => url.endsWith(`/${endpoint}`));
@@ -75,6 +86,12 @@ export class TestApp {
     this.sockets.push(socket);
     return socket;
   }
+}
+
+/** Each test of this file, or of this group, lives at this moment; timers run as ever. */
+export function liveAt(moment: string): void {
+  beforeEach(() => vi.useFakeTimers({ toFake: ['Date'], now: new Date(moment) }));
+  afterEach(() => vi.useRealTimers());
 }
 
 /** Lets everything run that waits for nothing but the store. Turns count, not time: a busy machine is only slower. */

@@ -1,13 +1,11 @@
 import { TestBed } from '@angular/core/testing';
 import { doctor, settled, TestApp } from '../../testing/test-app';
-import { Session } from '../core/session.service';
 import { DeviceStore } from '../device/store';
 import { DoctorNotifications } from './doctor-notifications.service';
 
 it('keeps the requests, the newest first, until others come, and knows which have been looked at', async () => {
   const app = new TestApp();
-  await app.signedIn(doctor);
-  await TestBed.inject(Session).checkToken(true);
+  await app.signIn(doctor);
   const notifications = TestBed.inject(DoctorNotifications);
   const answer = async (reply: object) => {
     void notifications.load();

@@ -1,5 +1,5 @@
 import { TestBed } from '@angular/core/testing';
-import { doctor, settled, TestApp } from '../../testing/test-app';
+import { doctor, formOf, liveAt, settled, TestApp } from '../../testing/test-app';
 import { Session } from '../core/session.service';
 import { StatusMessages } from '../core/status-messages';
 import { SuccessAlerts } from '../core/success-alert.service';
@@ -12,8 +12,7 @@ import { GoogleCalendarApiService } from './google-calendar-api.service';
 const rdv = (id_appointment: string, date_time: string, status: RdvStatus = 'Confirmé', google: unknown = null): RdvRecord =>
   ({ id_appointment, date_time, status, google, telemed: 0, paid: 0, duration: '2', instructions: ['À jeun'], infos: 'Asthme', patient: { name: 'Ali', phone: '20' } });
 
-beforeEach(() => vi.useFakeTimers({ toFake: ['Date'], now: new Date('2026-12-15T09:00:00Z') }));
-afterEach(() => vi.useRealTimers());
+liveAt('2026-12-15T09:00:00Z');
 
 async function setUp(reply: () => Promise<unknown>, googleCalendar = () => Promise.resolve({ email: 'a@b.tn', accessToken: 'secret' })) {
   const post = vi.fn((_url: string, _data: { events: { id_appointment: string; event: Record<string, unknown> }[] }) => reply());
@@ -21,9 +20,8 @@ async function setUp(reply: () => Promise<unknown>, googleCalendar = () => Promi
   const app = new TestApp([], [
     { provide: OutsideRequests, useValue: { post } }, { provide: SocialSignIn, useValue: { googleCalendar } }, { provide: SuccessAlerts, useValue: { showSuccessAlert: alert } },
   ]);
-  await app.signedIn(doctor);
+  await app.signIn(doctor);
   const auth = TestBed.inject(Session);
-  await auth.checkToken(true);
   auth.medecinData.set({ duration: '30' });
   void TestBed.inject(AgendaWorkerService).getAllEventInit();
   await settled();
@@ -31,7 +29,7 @@ async function setUp(reply: () => Promise<unknown>, googleCalendar = () => Promi
   app.requests('appointments/')[0]!.flush({ appointment });
   await settled();
   const sync = TestBed.inject(GoogleCalendarApiService);
-  const imported = () => app.requests('appointments/').map(({ request }) => (request.body as FormData).get('google'));
+  const imported = () => app.requests('appointments/').map((request) => formOf(request)['google']);
   return { sync, post, alert, imported };
 }
 
@@ -44,7 +42,10 @@ it("copies today's and later appointments, once however often it is asked, and s
   await settled();
   expect(post).toHaveBeenCalledTimes(1);
   const [noShow, today] = post.mock.calls[0]![1].events;
-  expect([noShow?.id_appointment, today?.id_appointment, noShow?.event['colorId'], today?.event['colorId']]).toEqual(['2', '1', undefined, '10']);
+  expect(noShow?.id_appointment).toBe('2');
+  expect(today?.id_appointment).toBe('1');
+  expect(noShow?.event['colorId']).toBeUndefined();
+  expect(today?.event['colorId']).toBe('10');
   expect(today?.event).toMatchObject({
     summary: 'Vantu, Patient:Ali, Tel:20', description: 'Instructions : ["À jeun"] \n Information supplémentaire : Asthme', extendedProperties: { private: { eventId: '1' } },
     start: { dateTime: '2026-12-15T08:00:00+01:00' }, end: { dateTime: '2026-12-15T08:30:00+01:00' },
@@ -61,5 +62,5 @@ it.each([
 ])('imports nothing after %s', async (_what, reply, account, text) => {
   const { sync, imported } = await setUp(reply, account);
   await sync.GoogleSynth();
-  expect([imported(), TestBed.inject(StatusMessages).dialogServiceData().text, sync.syncing()]).toEqual([[], text, false]);
+  expect({ imported: imported(), text: TestBed.inject(StatusMessages).dialogServiceData().text, syncing: sync.syncing() }).toEqual({ imported: [], text, syncing: false });
 });

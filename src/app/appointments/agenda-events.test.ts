@@ -39,7 +39,7 @@ test('without appointment times a visit lasts its whole day, and a teleconsultat
     [new Date(2024, 4, 10), new Date(2024, 4, 11), true], [new Date(2024, 4, 10, 18, 20), new Date(2024, 4, 10, 18, 40), false],
   ]);
   const waiting = (day: number, hour: number) => pendingEvents(events, new Date(2024, 4, day, hour)).map((event) => event.telemed);
-  expect([waiting(10, 12), waiting(10, 20), waiting(11, 1)]).toEqual([[false, true], [false], []]);
+  expect({ atNoon: waiting(10, 12), inTheEvening: waiting(10, 20), nextDay: waiting(11, 1) }).toEqual({ atNoon: [false, true], inTheEvening: [false], nextDay: [] });
 });
 
 test('a request waits for an answer until its time', () => {

@@ -4,7 +4,7 @@ import { Subject } from 'rxjs';
 import { Session } from '../core/session.service';
 import { Connectivity } from '../device/network';
 import type { AgendaDay, RdvRecord } from '../records/agenda';
-import { doctor, settled, TestApp } from '../../testing/test-app';
+import { broken, doctor, liveAt, settled, TestApp } from '../../testing/test-app';
 import { AgendaWorkerService } from './agenda-worker.service';
 import { PlanningDays } from './listrdv/planning-days';
 
@@ -12,16 +12,14 @@ function rdv(id_appointment: string, date_time: string, more: Partial<RdvRecord>
   return { id_appointment, date_time, status: 'Confirmé', telemed: 0, paid: 0, patient: { name: 'Ali', phone: '20123456' }, ...more };
 }
 
-beforeEach(() => vi.useFakeTimers({ toFake: ['Date'], now: new Date('2026-05-15T09:00:00Z') }));
-afterEach(() => vi.useRealTimers());
+liveAt('2026-05-15T09:00:00Z');
 
 /** A doctor who has opened his agenda. `answer` replies to the oldest open request for appointments, and gives its days. */
 async function setUp(first: RdvRecord[] = []) {
   const online = new Subject<boolean>();
   const app = new TestApp([], [{ provide: Connectivity, useValue: { changes: online } }]);
   const auth = TestBed.inject(Session);
-  await app.signedIn(doctor);
-  await auth.checkToken(true);
+  await app.signIn(doctor);
   auth.medecinData.set({ duration: '20' });
   const worker = TestBed.inject(AgendaWorkerService);
   const open = () => app.requests('appointments/');
@@ -44,12 +42,13 @@ async function setUp(first: RdvRecord[] = []) {
 it('keeps what is on show when an answer is none, and says that it failed', async () => {
   const { worker, load, ids } = await setUp([rdv('1', '2026-05-20 09:00')]);
   await load({ response: 'x' });
-  expect([ids(), worker.failed(), worker.loading()]).toEqual([['1'], true, false]);
+  expect({ ids: ids(), failed: worker.failed(), loading: worker.loading() }).toEqual({ ids: ['1'], failed: true, loading: false });
   await load([rdv('2', '2026-05-21 09:00', { status: 'En cours' }), rdv('3', '2026-05-15 09:30', { status: 'En cours' })]);
   // Ten in the morning in Tunis.
-  expect([ids(), worker.failed(), worker.EventsDataEnCours().map(({ id_appointment }) => id_appointment)]).toEqual([['2', '3'], false, ['2']]);
+  expect({ ids: ids(), failed: worker.failed(), waiting: worker.EventsDataEnCours().map(({ id_appointment }) => id_appointment) })
+    .toEqual({ ids: ['2', '3'], failed: false, waiting: ['2'] });
   await load({ response: 'No Record Find!' });
-  expect([ids(), worker.failed()]).toEqual([[], false]);
+  expect({ ids: ids(), failed: worker.failed() }).toEqual({ ids: [], failed: false });
 });
 
 it('asks again for what a lost network has cost, and for nothing else', async () => {
@@ -61,7 +60,7 @@ it('asks again for what a lost network has cost, and for nothing else', async ()
   for (const back of [false, true]) online.next(back);
   await settled();
   await answer(open()[0], [rdv('1', '2026-05-20 09:00')]);
-  expect([ids(), worker.failed()]).toEqual([['1'], false]);
+  expect({ ids: ids(), failed: worker.failed() }).toEqual({ ids: ['1'], failed: false });
 });
 
 it('reads an earlier month when the calendar shows it, only for the latest days on show, and anew after each change', async () => {
@@ -91,7 +90,7 @@ it("leaves nothing of a practice behind, also not by an answer that comes after 
   const [late] = open();
   await auth.logout();
   await answer(late, [rdv('1', '2026-05-20 09:00')]);
-  expect([ids(), worker.DeletedRdv()]).toEqual([[], []]);
+  expect({ ids: ids(), deleted: worker.DeletedRdv() }).toEqual({ ids: [], deleted: [] });
 });
 
 describe('the planning list', () => {
@@ -111,31 +110,32 @@ describe('the planning list', () => {
     const { list, more, load } = await planning(31);
     expect([list.rows().length, await more(), await more(), await more(), await more(), await more()]).toEqual([10, 15, 20, 25, 30, 6]);
     await load(Array.from({ length: 31 }, (_, day) => rdv(`d${day}`, `2026-05-${String(31 - day).padStart(2, '0')} 10:00`)));
-    expect([list.rows()[0]?.day, list.cut()]).toEqual(['06/05/2026', true]);
+    expect({ first: list.rows()[0]?.day, cut: list.cut() }).toEqual({ first: '06/05/2026', cut: true });
     list.restart();
-    expect([list.rows()[0]?.day, list.cut()]).toEqual(['31/05/2026', false]);
+    expect({ first: list.rows()[0]?.day, cut: list.cut() }).toEqual({ first: '31/05/2026', cut: false });
   });
 
   it('reads the fortnights before the oldest day, waits after one that shows nothing, ends with an empty one, and keeps them all over a load', async () => {
     const { list, more, open, answer, load, worker } = await planning(3);
     await more();
-    expect([list.state(), await answer(open()[0], [rdv('x', '2026-04-20 09:00'), rdv('y', '2026-05-01 09:00')])]).toEqual(['loading', ['17/04/2026', '01/05/2026']]);
+    expect({ state: list.state(), range: await answer(open()[0], [rdv('x', '2026-04-20 09:00'), rdv('y', '2026-05-01 09:00')]) })
+      .toEqual({ state: 'loading', range: ['17/04/2026', '01/05/2026'] });
     expect(list.rows().map(({ day }) => day)).toEqual(['03/05/2026', '02/05/2026', '01/05/2026', '20/04/2026']);
     await more();
     expect(await answer(open()[0], [rdv('z', '2026-04-10 09:00', { status: 'Supprimé' })])).toEqual(['06/04/2026', '20/04/2026']);
     expect(worker.DeletedRdv().length).toBe(1);
     await more();
-    expect([list.state(), open()]).toEqual(['end', []]);
+    expect({ state: list.state(), asked: open() }).toEqual({ state: 'end', asked: [] });
     list.scrolled();
     await more();
-    open()[0]!.flush('', { status: 500, statusText: 'x' });
+    open()[0]!.flush('', broken);
     await settled();
     expect(list.state()).toBe('failed');
     await more();
     // A server that only repeats what it has sent already.
     expect(await answer(open()[0], [rdv('x', '2026-04-20 09:00')])).toEqual(['23/03/2026', '06/04/2026']);
     list.scrolled();
-    expect([list.state(), await more(), open()]).toEqual(['end', 4, []]);
+    expect({ state: list.state(), rows: await more(), asked: open() }).toEqual({ state: 'end', rows: 4, asked: [] });
     expect(await load([rdv('d0', '2026-05-03 09:00'), rdv('x', '2026-04-19 09:00')])).toEqual(['23/03/2026', null]);
     expect(list.rows().map(({ day }) => day)).toEqual(['03/05/2026', '19/04/2026']);
   });
@@ -143,13 +143,13 @@ describe('the planning list', () => {
   it('keeps filter and search over a reload, and shows a patient alone, also one without appointments', async () => {
     const { list, load, data, more, open } = await planning(20);
     list.onChange('En cours', 'select');
-    expect([list.rows().length, await more(), open()]).toEqual([10, 10, []]);
+    expect({ rows: list.rows().length, more: await more(), asked: open() }).toEqual({ rows: 10, more: 10, asked: [] });
     await load([rdv('1', '2026-05-20 09:00', { status: 'En cours' }), rdv('2', '2026-05-21 09:00')]);
     expect(list.rows().map(({ day }) => day)).toEqual(['20/05/2026']);
     list.all();
     data.set([]);
-    expect([list.rows().length, list.state(), list.filtered()]).toEqual([0, 'end', true]);
+    expect({ rows: list.rows().length, state: list.state(), filtered: list.filtered() }).toEqual({ rows: 0, state: 'end', filtered: true });
     list.onChange('ali', 'search');
-    expect([list.rows().length, data()]).toEqual([2, null]);
+    expect({ rows: list.rows().length, alone: data() }).toEqual({ rows: 2, alone: null });
   });
 });

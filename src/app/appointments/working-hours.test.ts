@@ -23,16 +23,19 @@ it.each([
 it('closes what lies outside the sessions or in an absence: a whole day, or an afternoon slot by slot', () => {
   const holiday = [{ start: '2027-01-05 00:00', end: '2027-01-05 23:59' }, { start: '2027-01-06 14:00', end: '2027-01-06 18:15' }];
   const hours = workingHours({ opening: { winter }, duration: '30', holiday }, january);
-  expect([4, 5, 6, 9].map((day) => getWorkdays(hours, at(0, 0, day)))).toEqual([false, true, false, true]);
-  expect([at(8), at(8, 30), at(11, 30), at(12), at(14), at(18), at(18, 30)].map((slot) => intervalDisabled(hours, slot))).toEqual([true, false, false, true, false, false, true]);
-  expect([at(11, 30, 6), at(14, 0, 6)].map((slot) => intervalDisabled(hours, slot))).toEqual([false, true]);
+  expect([4, 5, 6, 9].filter((day) => getWorkdays(hours, at(0, 0, day)))).toEqual([5, 9]);
+  const open = (slot: Date) => !intervalDisabled(hours, slot);
+  const monday = [at(8), at(8, 30), at(11, 30), at(12), at(14), at(18), at(18, 30)];
+  expect(monday.filter(open)).toEqual([at(8, 30), at(11, 30), at(14), at(18)]);
+  expect([at(11, 30, 6), at(14, 0, 6)].filter(open)).toEqual([at(11, 30, 6)]);
 });
 
 it('an evening of the fasting month goes on after midnight', () => {
   const hours = workingHours({ opening: { ramadan: week(['09:00', '14:00'], ['21:00', '01:00']) }, is_ramadan: 1, duration: '30' }, january);
-  expect([hours.startHour, hours.endHour]).toEqual([0, 24]);
+  expect({ start: hours.startHour, end: hours.endHour }).toEqual({ start: 0, end: 24 });
   // Saturday has Friday's last hour alone.
-  expect([at(23, 30), at(0, 30, 5), at(1, 0, 5), at(0, 30, 9), at(9, 0, 9), at(0, 30, 4)].map((slot) => intervalDisabled(hours, slot))).toEqual([false, false, true, false, true, true]);
+  const slots = [at(23, 30), at(0, 30, 5), at(1, 0, 5), at(0, 30, 9), at(9, 0, 9), at(0, 30, 4)];
+  expect(slots.filter((slot) => !intervalDisabled(hours, slot))).toEqual([at(23, 30), at(0, 30, 5), at(0, 30, 9)]);
 });
 
 it.each([
@@ -44,5 +47,5 @@ it.each([
 
 it('never has a slot without an end', () => {
   const hours = workingHours({ opening: { winter }, duration: 0 as number }, january);
-  expect([hours.slot, hours.startHour, hours.endHour]).toEqual([30, 8.5, 19]);
+  expect({ slot: hours.slot, start: hours.startHour, end: hours.endHour }).toEqual({ slot: 30, start: 8.5, end: 19 });
 });

@@ -1,5 +1,5 @@
 import { TestBed } from '@angular/core/testing';
-import { settled, TestApp } from '../../testing/test-app';
+import { liveAt, settled, TestApp } from '../../testing/test-app';
 import { DeviceStore } from '../device/store';
 import type { BookingDraft } from '../records/booking-draft';
 import { BookingDrafts } from './booking-draft.service';
@@ -8,8 +8,7 @@ const doctor = { id: '4', name: 'Salma', speciality: '' };
 const begun: BookingDraft = { doctor, date: '2026-02-04T23:00:00.000Z', time: '09:30' };
 const asked: BookingDraft = { ...begun, date: '05-02-2026', verif: 1, phone: '20123456', tun: true, telemed: 1 };
 
-beforeEach(() => vi.useFakeTimers({ toFake: ['Date'], now: new Date('2026-02-04T08:00:00Z') }));
-afterEach(() => vi.useRealTimers());
+liveAt('2026-02-04T08:00:00Z');
 
 it('goes on at the form, or at the code once one was asked for', async () => {
   const app = new TestApp();
@@ -36,7 +35,7 @@ it('begins nothing while a call may still make a booking, nor once it has', asyn
   expect(app.panels).toEqual([]);
   answer(true);
   await resumed;
-  expect([await another, app.panels]).toEqual([false, []]);
+  expect({ ready: await another, panels: app.panels }).toEqual({ ready: false, panels: [] });
   expect(await drafts.ready()).toBe(true);
 });
 
@@ -45,7 +44,7 @@ it('lets another booking begin after a call that broke', async () => {
   new TestApp();
   const drafts = TestBed.inject(BookingDrafts);
   drafts.follow(Promise.reject(new Error('broken')));
-  expect([await drafts.ready(), await drafts.ready(), error.mock.calls.length]).toEqual([true, true, 1]);
+  expect({ ready: await drafts.ready(), again: await drafts.ready(), errors: error.mock.calls.length }).toEqual({ ready: true, again: true, errors: 1 });
   error.mockRestore();
 });
 
@@ -60,5 +59,5 @@ it.each<[string, Partial<BookingDraft>, boolean]>([
   await TestBed.inject(DeviceStore).set('RdvNonConfirm', { ...begun, ...change });
   const drafts = TestBed.inject(BookingDrafts);
   await settled();
-  expect([drafts.current() === null, (await TestBed.inject(DeviceStore).get('RdvNonConfirm')) === null]).toEqual([over, over]);
+  expect({ hidden: drafts.current() === null, forgotten: (await TestBed.inject(DeviceStore).get('RdvNonConfirm')) === null }).toEqual({ hidden: over, forgotten: over });
 });

@@ -20,7 +20,7 @@ it.each([
   ['ordonnance#57', 'prescription', 'attachment'],
   ['J’ai perdu mon ordonnance', 'text', { text: 'J’ai perdu mon ordonnance' }],
 ])('takes «%s» for a %s', (message, kind, preview) => {
-  expect([kindOf(message).kind, previewOf({ message, is_attach: '' })]).toEqual([kind, preview]);
+  expect({ kind: kindOf(message).kind, preview: previewOf({ message, is_attach: '' }) }).toEqual({ kind, preview });
 });
 
 it('names documents that came without a text', () => expect(previewOf({ message: null, is_attach: 'png,pdf' })).toBe('attachment'));

@@ -1,14 +1,12 @@
 import { TestBed } from '@angular/core/testing';
 import { doctor, formOf, settled, TestApp } from '../../testing/test-app';
 import { Account } from '../core/account.service';
-import { Session } from '../core/session.service';
 import type { AccountRecord } from '../records/session';
 import { Messages } from './messages.service';
 
 it('tells the doctor his secretary’s name, not his own, and patients his', async () => {
   const app = new TestApp();
-  await app.signedIn({ ...doctor, id_login: '13', id_secretary: '9' });
-  await TestBed.inject(Session).checkToken(true);
+  await app.signIn({ ...doctor, id_login: '13', id_secretary: '9' });
   vi.spyOn(TestBed.inject(Account), 'known').mockResolvedValue({ type: 'Dr', firstname: 'Salma', lastname: 'Ben Youssef', image: 'x.jpg' } as AccountRecord);
   const practice = { 12: doctor.id_doctor, 31: undefined } as const;
   const titles: (string | undefined)[] = [];

@@ -25,8 +25,7 @@ describe('RealtimeChatService', () => {
       return Promise.resolve({ subscribe, disconnect: () => own.forEach((name) => channels.delete(name)) });
     };
     app = new TestApp([], [{ provide: ChannelLibrary, useValue: { connect } }]);
-    await app.signedIn(patient);
-    await TestBed.inject(Session).checkToken(true);
+    await app.signIn(patient);
     chat = TestBed.inject(RealtimeChatService);
   });
 

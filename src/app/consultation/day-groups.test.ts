@@ -9,6 +9,6 @@ const shown = (groups: ReturnType<typeof byDay>) => groups.map(({ data }) => dat
 
 it('puts each paid consultation before, on or after today, a closed one among the past, and keeps the order within a day', () => {
   const { affected, to_day, rdv } = aroundToday(records, '2026-12-23');
-  expect([affected, to_day, rdv].map(shown)).toEqual(['9 5 6', '13', '4 2']);
-  expect([to_day[0]?.date, to_day[0]?.is_today, rdv[0]?.is_today]).toEqual(['mer. 23 déc. 2026', true, false]);
+  expect({ before: shown(affected), today: shown(to_day), after: shown(rdv) }).toEqual({ before: '9 5 6', today: '13', after: '4 2' });
+  expect({ date: to_day[0]?.date, today: to_day[0]?.is_today, later: rdv[0]?.is_today }).toEqual({ date: 'mer. 23 déc. 2026', today: true, later: false });
 });

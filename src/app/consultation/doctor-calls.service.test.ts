@@ -38,8 +38,7 @@ describe('DoctorCalls', () => {
     };
     app = new TestApp([], [{ provide: Conference, useValue: conference }, { provide: Notices, useValue: { taps: EMPTY } }]);
     calls = TestBed.inject(DoctorCalls);
-    await app.signedIn(doctor);
-    await TestBed.inject(Session).checkToken(true);
+    await app.signIn(doctor);
     await settled();
     server = app.sockets[0]!;
     server.take();
@@ -54,7 +53,7 @@ describe('DoctorCalls', () => {
     const left = vi.spyOn(TestBed.inject(Conference), 'destroy');
     await TestBed.inject(Session).logout();
     await settled();
-    expect([left.mock.calls.length, calls.current(), asked()]).toEqual([1, null, undefined]);
+    expect({ left: left.mock.calls.length, call: calls.current(), asked: asked() }).toEqual({ left: 1, call: null, asked: undefined });
     // For the patient the room closes too.
     expect(server.take()).toContain('end_call_jitsi');
   });
@@ -114,7 +113,7 @@ describe('DoctorCalls', () => {
     expect(stage()).toEqual(['1', 'ringing']);
     server.hear('user-changed', { event: 'patient left', user: amal });
     await settled();
-    expect([stage(), app.requests('inbox/').length]).toEqual([[undefined, undefined], 1]);
+    expect({ stage: stage(), messages: app.requests('inbox/').length }).toEqual({ stage: [undefined, undefined], messages: 1 });
   });
 
   it('goes into the room of the patient whom it rings, and of nobody else', async () => {
@@ -123,12 +122,12 @@ describe('DoctorCalls', () => {
     calls.call(karim);
     server.hear('user_will_join_call', { data: amal });
     accept(amal);
-    expect([rooms, stage()]).toEqual([[], ['2', 'ringing']]);
+    expect({ rooms, stage: stage() }).toEqual({ rooms: [], stage: ['2', 'ringing'] });
     // His own record is not there yet.
     expect(TestBed.inject(Session).medecinData()).toBeNull();
     accept(karim);
     accept(karim);
-    expect([rooms, stage()]).toEqual([['room2'], ['2', 'room']]);
+    expect({ rooms, stage: stage() }).toEqual({ rooms: ['room2'], stage: ['2', 'room'] });
   });
 
   it.each([
@@ -153,12 +152,12 @@ describe('DoctorCalls', () => {
     calls.call(amal);
     server.take();
     server.hear('user_will_join_call', { data: amal, SenderSocket: server.id });
-    expect([stage()[1], server.take()]).toEqual(['joining', ['end_call']]);
+    expect({ stage: stage()[1], said: server.take() }).toEqual({ stage: 'joining', said: ['end_call'] });
     calls.stopRinging();
     calls.call(amal);
     server.hear('user_will_join_call', { data: amal, SenderSocket: 'another' });
     accept(amal, 'another');
-    expect([calls.current(), rooms]).toEqual([null, []]);
+    expect({ call: calls.current(), rooms }).toEqual({ call: null, rooms: [] });
   });
 
   it('rings a patient who comes back while the doctor waits in the room', () => {
@@ -181,7 +180,7 @@ describe('DoctorCalls', () => {
     const { length } = app.opened;
     server.hear('cancel_call', { user: 'dr4', from: 'pt1', jitsi: true });
     await settled();
-    expect([app.opened.length, asked()]).toEqual([length, expect.objectContaining({ id: '1' })]);
+    expect({ opened: app.opened.length, asked: asked() }).toEqual({ opened: length, asked: expect.objectContaining({ id: '1' }) });
   });
 
   it.each([
@@ -193,7 +192,7 @@ describe('DoctorCalls', () => {
     server.take();
     // Another phone of the practice may have called him too.
     for (const SenderSocket of ['another', server.id]) server.hear('user_accept_call', { data: amal, SenderSocket });
-    expect([rooms, server.sent]).toEqual([[], [['end_call_jitsi', { user: 'pt1', SenderSocket: server.id, jitsi: true }]]]);
+    expect({ rooms, sent: server.sent }).toEqual({ rooms: [], sent: [['end_call_jitsi', { user: 'pt1', SenderSocket: server.id, jitsi: true }]] });
   });
 
   it('closes the room after its patient, and adds up the minutes of a consultation that was interrupted', async () => {
@@ -216,7 +215,7 @@ describe('DoctorCalls', () => {
     TestBed.inject(SocketGlobalService).participantInRoom.next(true);
     server.take();
     calls.call(karim);
-    expect([rooms, server.take()]).toEqual([['room1', 'room1'], []]);
+    expect({ rooms, said: server.take() }).toEqual({ rooms: ['room1', 'room1'], said: [] });
     tellRoom('onConferenceLeft');
     await Promise.resolve();
     expect(asked()).toMatchObject({ id: '1' });

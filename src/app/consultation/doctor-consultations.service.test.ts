@@ -1,5 +1,5 @@
 import { TestBed } from '@angular/core/testing';
-import { doctor, settled, TestApp } from '../../testing/test-app';
+import { doctor, formOf, settled, TestApp } from '../../testing/test-app';
 import { Session } from '../core/session.service';
 import { StatusMessages } from '../core/status-messages';
 import { DoctorConsultations } from './doctor-consultations.service';
@@ -12,15 +12,13 @@ it.each([[[{ response: 'success' }], true], [{ error: 'It has changed meanwhile'
   const [request] = app.requests('teleconsult/');
   request!.flush(reply);
   await settled();
-  expect([await acts, TestBed.inject(StatusMessages).PopUpShow.value]).toEqual([done, !done]);
-  const form = request!.request.body as FormData;
-  expect(['id', 'id_teleconsult', 'action', 'report'].map((name) => form.get(name))).toEqual(['4', '8', 'report', '']);
+  expect({ done: await acts, failed: TestBed.inject(StatusMessages).PopUpShow.value }).toEqual({ done, failed: !done });
+  expect(formOf(request!)).toMatchObject({ id: '4', id_teleconsult: '8', action: 'report', report: '' });
 });
 
 it('an accepted request is read again by the agenda, a note is not', async () => {
   const app = new TestApp();
-  await app.signedIn(doctor);
-  await TestBed.inject(Session).checkToken(true);
+  await app.signIn(doctor);
   for (const [action, reads] of [['report', 0], ['confirm', 1]] as const) {
     const done = TestBed.inject(DoctorConsultations).act(action, 8, {}, 'Teleconsult/');
     app.requests('Teleconsult/')[0]!.flush({ response: 'success' });

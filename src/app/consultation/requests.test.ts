@@ -1,5 +1,5 @@
 import { TestBed } from '@angular/core/testing';
-import { doctor, settled, TestApp } from '../../testing/test-app';
+import { broken, doctor, formOf, settled, TestApp } from '../../testing/test-app';
 import { Session } from '../core/session.service';
 import { StatusMessages } from '../core/status-messages';
 import type { TeleconsultRecord } from '../records/teleconsult';
@@ -13,14 +13,14 @@ async function open() {
   TestBed.inject(Session).medecin.set({ data: doctor });
   const list = TestBed.runInInjectionContext(() => new ConsultationRequests(() => true));
   const asked = () => app.requests('Teleconsult/').map((request) => ({
-    action: (request.request.body as FormData).get('action'),
+    action: formOf(request)['action'],
     reply: async (reply: object | null) => {
       if (reply) request.flush(reply);
-      else request.flush('', { status: 500, statusText: 'broken' });
+      else request.flush('', broken);
       await settled();
     },
   }));
-  const shown = () => [list.records.rows().map(({ id }) => id).join(''), [...list.busy()].join('')];
+  const shown = () => ({ ids: list.records.rows().map(({ id }) => id), busy: [...list.busy()] });
   return { list, asked, shown };
 }
 
@@ -38,7 +38,7 @@ it('sends one answer for a double tap, and its buttons wait for the latest list'
   const [late] = asked();
   await late!.reply([other]);
   await early!.reply([one, other]);
-  expect(shown()).toEqual(['2', '']);
+  expect(shown()).toEqual({ ids: ['2'], busy: [] });
 });
 
 it('follows what colleagues answer, and says so to whoever comes second', async () => {
@@ -46,7 +46,7 @@ it('follows what colleagues answer, and says so to whoever comes second', async 
   await asked()[0]!.reply([one, other]);
   document.dispatchEvent(new Event('visibilitychange'));
   await asked()[0]!.reply([other]);
-  expect(shown()).toEqual(['2', '']);
+  expect(shown()).toEqual({ ids: ['2'], busy: [] });
   const { dialogServiceData } = TestBed.inject(StatusMessages);
   const said: string[] = [];
   for (const rows of [[other], []]) {
@@ -67,5 +67,6 @@ it('can be asked for again after a failure; a later failure keeps the list', asy
   void list.setStat('confirm', one);
   await asked()[0]!.reply({ error: 'x' });
   await asked()[0]!.reply(null);
-  expect([...shown(), list.records.state()]).toEqual(['1', '', 'failed']);
+  expect(shown()).toEqual({ ids: ['1'], busy: [] });
+  expect(list.records.state()).toBe('failed');
 });

@@ -1,6 +1,6 @@
 import { TestBed } from '@angular/core/testing';
 import { Subject } from 'rxjs';
-import { doctor, patient, settled, TestApp } from '../../testing/test-app';
+import { broken, doctor, patient, settled, TestApp } from '../../testing/test-app';
 import { Connectivity } from '../device/network';
 import { Account } from './account.service';
 import { Session } from './session.service';
@@ -12,12 +12,11 @@ it.each([
   const changes = new Subject<boolean>();
   const app = new TestApp([], [{ provide: Connectivity, useValue: { changes } }]);
   const auth = TestBed.inject(Session);
-  await app.signedIn(identity);
-  await auth.checkToken(true);
+  await app.signIn(identity);
   const first = TestBed.inject(Account).known();
   await settled();
-  app.requests(endpoint)[0]!.flush('', { status: 500, statusText: 'Broken' });
-  expect([await first, auth.medecinData()]).toEqual([null, null]);
+  app.requests(endpoint)[0]!.flush('', broken);
+  expect({ answer: await first, record: auth.medecinData() }).toEqual({ answer: null, record: null });
   for (const online of [false, true]) changes.next(online);
   await settled();
   const [again, ...more] = app.requests(endpoint);
@@ -25,14 +24,13 @@ it.each([
   await settled();
   changes.next(true);
   await settled();
-  expect([more, auth.medecinData(), app.requests(endpoint)]).toEqual([[], record, []]);
+  expect({ more, record: auth.medecinData(), asked: app.requests(endpoint) }).toEqual({ more: [], record, asked: [] });
 });
 
 it('keeps what is typed while an older record is on its way', async () => {
   const app = new TestApp();
   const auth = TestBed.inject(Session);
-  await app.signedIn(patient);
-  await auth.checkToken(true);
+  await app.signIn(patient);
   const account = TestBed.inject(Account);
   auth.medecinData.set({ id_patient: '7', name: 'Trabelsi', phone: '20' });
   void account.load();

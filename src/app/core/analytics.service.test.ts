@@ -11,8 +11,7 @@ it('names nobody any more once he has signed out', async () => {
   });
   const app = new TestApp();
   const analytics = TestBed.inject(AnalyticsService);
-  await app.signedIn(doctor);
-  await TestBed.inject(Session).checkToken(true);
+  await app.signIn(doctor);
   analytics.identifySegment('4', {});
   analytics.trackViewSegment();
   await TestBed.inject(Session).logout();

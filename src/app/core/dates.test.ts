@@ -31,16 +31,17 @@ it.each([
 ])('tells the age of somebody born on %s on %s', (birth, today, age) => expect(ageOf(birth, dayjs(today))).toBe(age));
 
 it('writes dates in the words of the language', () => {
-  expect([dashDate('2026-12-23'), dateAtTime('2026-12-23 09:05'), shortDate('2026-12-23'), dayDate('2026-03-05')]).toEqual([
-    '23-12-2026', '23/12/2026 à 09:05', 'mer. 23 déc. 2026', 'jeu. 5 mars 2026',
-  ]);
+  expect(dashDate('2026-12-23')).toBe('23-12-2026');
+  expect(dateAtTime('2026-12-23 09:05')).toBe('23/12/2026 à 09:05');
+  expect(shortDate('2026-12-23')).toBe('mer. 23 déc. 2026');
+  expect(dayDate('2026-03-05')).toBe('jeu. 5 mars 2026');
   speakDates('ar-tn');
   expect(shortDate('2026-12-23')).toContain('ديسمبر');
-  expect([weekday('2026-12-23'), weekdayLetter('2026-12-23')]).toEqual(['أربعاء', 'أ']);
+  expect({ day: weekday('2026-12-23'), letter: weekdayLetter('2026-12-23') }).toEqual({ day: 'أربعاء', letter: 'أ' });
   // The titles of the practice's screens are French always.
   expect(frenchDay('2026-12-23')).toBe('mer. 23 décembre 2026');
   speakDates('fr');
-  expect([weekday('2026-12-23'), weekdayLetter('2026-12-23')]).toEqual(['mer', 'M']);
+  expect({ day: weekday('2026-12-23'), letter: weekdayLetter('2026-12-23') }).toEqual({ day: 'mer', letter: 'M' });
 });
 
 it('counts in Arabic as Arabic does', () => {

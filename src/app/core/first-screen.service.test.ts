@@ -1,9 +1,10 @@
 import { TestBed } from '@angular/core/testing';
 import { NavController } from '@ionic/angular/nav-controller';
+import { serveTexts } from '../../testing/screen';
 import { doctor, patient, settled, TestApp } from '../../testing/test-app';
+import { DeviceStore } from '../device/store';
 import { Account } from './account.service';
 import { FirstScreen } from './first-screen.service';
-import { LanguageService } from './language.service';
 import { Loading } from './loading.service';
 import { Session } from './session.service';
 import { StoreService } from './store.service';
@@ -13,13 +14,13 @@ it('keeps a secretary on the loader, with another try, until the record of her d
   const auth = TestBed.inject(Session);
   const first = TestBed.inject(FirstScreen);
   first.setpUpRouting();
-  await app.signedIn({ ...doctor, id_secretary: '9' });
-  await auth.checkToken(true);
+  await app.signIn({ ...doctor, id_secretary: '9' });
   await settled();
   for (const reply of [[], { response: 'No Record Find!' }, [{ response: 'x' }]]) {
     app.requests('doctorInfos/')[0]!.flush(reply);
     await settled();
-    expect([app.opened, auth.medecinData(), TestBed.inject(Loading).shown(), first.missingDoctor()]).toEqual([[], null, false, true]);
+    expect({ opened: app.opened, record: auth.medecinData(), loading: TestBed.inject(Loading).shown(), missing: first.missingDoctor() })
+      .toEqual({ opened: [], record: null, loading: false, missing: true });
     void first.getDetailsMedecinSec();
     await settled();
     expect(first.missingDoctor()).toBe(false);
@@ -34,8 +35,7 @@ it('opens a doctor’s dashboard at once, and forgets the record that comes afte
   const app = new TestApp();
   const auth = TestBed.inject(Session);
   TestBed.inject(FirstScreen).setpUpRouting();
-  await app.signedIn(doctor);
-  await auth.checkToken(true);
+  await app.signIn(doctor);
   await settled();
   expect(app.opened.map(({ path }) => path)).toEqual(['/doctor-dash']);
   void TestBed.inject(Account).known();
@@ -48,15 +48,15 @@ it('opens a doctor’s dashboard at once, and forgets the record that comes afte
 });
 
 it.each([[patient, 'patientInfo/'], [doctor, 'doctorInfos/']])('loads the record of %o also where a link keeps the home from opening', async (identity, endpoint) => {
-  vi.stubGlobal('fetch', () => Promise.resolve({ json: () => Promise.resolve({}) }));
   const app = new TestApp();
   TestBed.inject(FirstScreen).setpUpRouting();
   TestBed.inject(StoreService).Routing.next(true);
-  await app.signedIn(identity);
-  await TestBed.inject(LanguageService).choose('fr');
-  await TestBed.inject(Session).checkToken(true);
+  serveTexts();
+  // Not his first start.
+  await TestBed.inject(DeviceStore).set('lang', 'fr');
+  await app.signIn(identity);
   await settled();
-  expect([app.opened, app.requests(endpoint).length]).toEqual([[], 1]);
+  expect({ opened: app.opened, asked: app.requests(endpoint).length }).toEqual({ opened: [], asked: 1 });
 });
 
 it('leads back to the page beneath, and home from a page that lies alone', async () => {

@@ -41,7 +41,7 @@ it.each<[string, () => unknown, boolean]>([
   await settled();
   expect(guide.searching()).toBe(opens);
   found.next(open);
-  expect([await led, open.mock.calls.length, guide.searching()]).toEqual([opens, Number(opens), false]);
+  expect({ led: await led, opened: open.mock.calls.length, searching: guide.searching() }).toEqual({ led: opens, opened: Number(opens), searching: false });
 });
 
 it('uncovers a page, and lays a panel over the others; a call and a menu make room for both', async () => {
@@ -49,7 +49,7 @@ it('uncovers a page, and lays a panel over the others; a call and a menu make ro
   expect(closeAll).not.toHaveBeenCalled();
   await guide.go(() => TestBed.inject(FirstScreen).shownAgain.next('/user-agenda'));
   expect(closeAll).toHaveBeenCalledExactlyOnceWith([reading]);
-  expect([makeSmall.mock.calls.length, closeMenu.mock.calls.length]).toEqual([2, 2]);
+  expect({ callsMadeSmall: makeSmall.mock.calls.length, menusClosed: closeMenu.mock.calls.length }).toEqual({ callsMadeSmall: 2, menusClosed: 2 });
 });
 
 it('asks whoever has written something before it leads him away from there, once', async () => {

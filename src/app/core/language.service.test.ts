@@ -13,7 +13,7 @@ it('speaks the language that was chosen last, whichever table comes first', asyn
     await new Promise((resolve) => setTimeout(resolve));
   }
   await Promise.all(choices);
-  expect([language.langDetect(), document.documentElement.dir]).toEqual(['fr', 'ltr']);
+  expect({ code: language.langDetect(), direction: document.documentElement.dir }).toEqual({ code: 'fr', direction: 'ltr' });
 });
 
 it('tells a record in the current language, or in the other one where it has no text in it', async () => {

@@ -54,7 +54,8 @@ it('opens one panel for a double tap, and another one later', async () => {
   expect(await taps[1].closed).toBeUndefined();
   await taps[0];
   await panels[0]!.popUp.close('chosen');
-  expect([create.mock.calls.length, await taps[0].closed]).toEqual([1, 'chosen']);
+  expect(create).toHaveBeenCalledOnce();
+  expect(await taps[0].closed).toBe('chosen');
   await open();
   expect(create).toHaveBeenCalledTimes(2);
 });
@@ -63,7 +64,8 @@ it('never shows a panel that was on its way when all were sent away', async () =
   const { open, pressBack } = setUp();
   const late = open();
   await TestBed.inject(PopUps).closeAll();
-  expect([await late.closed, document.querySelector('ion-modal')]).toEqual([undefined, null]);
+  expect(await late.closed).toBeUndefined();
+  expect(document.querySelector('ion-modal')).toBeNull();
   await open();
   expect(document.querySelector('ion-modal')).not.toBeNull();
   pressBack();
@@ -75,7 +77,9 @@ it('does on the back key what the panel’s own cross does, one panel at a time'
   const cross = vi.fn();
   panels[1]!.popUp.cross = cross;
   pressBack();
-  expect([cross.mock.calls.length, await panels[1]!.canDismiss(undefined, 'backdrop'), cross.mock.calls.length]).toEqual([1, false, 2]);
+  expect(cross).toHaveBeenCalledOnce();
+  expect(await panels[1]!.canDismiss(undefined, 'backdrop')).toBe(false);
+  expect(cross).toHaveBeenCalledTimes(2);
   await above.close();
   await above.closed;
   pressBack();
@@ -99,7 +103,8 @@ it('keeps a blocker on the screen until it closes itself', async () => {
   const { open, panels, pressBack } = setUp();
   await open(true);
   pressBack();
-  expect([document.querySelectorAll('ion-modal').length, await panels[0]!.canDismiss(undefined, 'backdrop'), await panels[0]!.canDismiss(undefined)]).toEqual([1, false, true]);
+  expect({ shown: document.querySelectorAll('ion-modal').length, byBackdrop: await panels[0]!.canDismiss(undefined, 'backdrop'), byItself: await panels[0]!.canDismiss(undefined) })
+    .toEqual({ shown: 1, byBackdrop: false, byItself: true });
   await panels[0]!.popUp.close();
 });
 

@@ -1,13 +1,14 @@
 import { TestBed } from '@angular/core/testing';
-import { doctor, formOf, patient, settled, TestApp, tokenOf } from '../../testing/test-app';
+import french from '../../assets/i18n/fr.json';
+import { speakFrench } from '../../testing/screen';
+import { broken, doctor, formOf, patient, settled, TestApp, tokenOf } from '../../testing/test-app';
 import type { SessionIdentity } from '../records/session';
-import { LanguageService } from './language.service';
 import { Refused, RequestFailed } from './request-failed';
 import { Requests } from './requests.service';
 import { Session } from './session.service';
 import { StatusMessages } from './status-messages';
 
-const errorTexts = { session: 'Session expirée', noDispo: 'Congé', blocked: 'Déjà pris', wifi: 'Réessayez', login: 'Refusé' };
+const errorTexts = french['Erreur-status'];
 
 describe('Requests', () => {
   let app: TestApp;
@@ -16,17 +17,15 @@ describe('Requests', () => {
   let status: StatusMessages;
 
   beforeEach(async () => {
-    vi.stubGlobal('fetch', () => Promise.resolve({ json: () => Promise.resolve({ 'Erreur-status': errorTexts }) }));
     app = new TestApp();
     auth = TestBed.inject(Session);
     requests = TestBed.inject(Requests);
     status = TestBed.inject(StatusMessages);
-    await TestBed.inject(LanguageService).choose('fr');
+    await speakFrench();
   });
 
   async function signIn(identity: SessionIdentity): Promise<void> {
-    await app.signedIn(identity);
-    await auth.checkToken(true);
+    await app.signIn(identity);
   }
 
   it.each<[SessionIdentity, number, string, typeof RequestFailed]>([
@@ -53,7 +52,11 @@ describe('Requests', () => {
       await reply;
       return status.PopUpShow.value;
     };
-    for (const code of [500, 400]) expect([await answer('cancel', code), await answer('linkApp', 200), await answer('cancel', 200)]).toEqual([true, true, false]);
+    for (const code of [500, 400]) {
+      expect(await answer('cancel', code)).toBe(true);
+      expect(await answer('linkApp', 200)).toBe(true);
+      expect(await answer('cancel', 200)).toBe(false);
+    }
     await answer('cancel', 500);
     status.showNotifs('Agenda', 'agenda', false, 'success');
     expect(await answer('cancel', 200)).toBe(true);
@@ -78,8 +81,7 @@ describe('Requests', () => {
       ['resetpwd/', undefined, [{ error: '' }, { token: 'a' }, {}], [null, [], { response: 'error' }]],
     ];
     for (const [endpoint, action, good, bad] of cases) {
-      for (const reply of good) expect([endpoint, reply, await done(endpoint, action, reply)]).toEqual([endpoint, reply, true]);
-      for (const reply of bad) expect([endpoint, reply, await done(endpoint, action, reply)]).toEqual([endpoint, reply, false]);
+      for (const reply of [...good, ...bad]) expect(await done(endpoint, action, reply), `${endpoint} ${JSON.stringify(reply)}`).toBe(good.includes(reply));
     }
   });
 
@@ -102,8 +104,8 @@ describe('Requests', () => {
     for (const [reply, code] of [[{ error: 'x' }, 200], ['', 400], ['', 500]] as const) {
       const asked = Promise.all([requests.write('magazine/', { action: 'view' }, { quiet: true }), requests.read('isversion/', {}, { quiet: true })]);
       app.requests('magazine/')[0]!.flush(reply, { status: code, statusText: '-' });
-      app.requests('isversion/')[0]!.flush('', { status: 500, statusText: '-' });
-      expect([await asked, status.PopUpShow.value]).toEqual([[null, null], false]);
+      app.requests('isversion/')[0]!.flush('', broken);
+      expect({ answers: await asked, failed: status.PopUpShow.value }).toEqual({ answers: [null, null], failed: false });
     }
   });
 
@@ -115,7 +117,7 @@ describe('Requests', () => {
     app.requests('doctors/')[0]!.flush('', { status: 401, statusText: 'Refused' });
     await late;
     await settled();
-    expect([auth.isAuthenticatedMedecin(), status.PopUpShow.value]).toEqual([doctor.id_doctor, false]);
+    expect({ doctor: auth.isAuthenticatedMedecin(), failed: status.PopUpShow.value }).toEqual({ doctor: doctor.id_doctor, failed: false });
   });
 
   it('gives nobody the answer to what somebody else had asked, but a visitor who has signed in meanwhile his own', async () => {

@@ -1,5 +1,7 @@
 import { HttpTestingController } from '@angular/common/http/testing';
 import { TestBed } from '@angular/core/testing';
+import french from '../../assets/i18n/fr.json';
+import { speakFrench } from '../../testing/screen';
 import { patient, settled, TestApp, tokenOf } from '../../testing/test-app';
 import { DeviceStore } from '../device/store';
 import { LanguageService } from './language.service';
@@ -7,7 +9,7 @@ import { Session } from './session.service';
 import { StatusMessages } from './status-messages';
 import { StoreService } from './store.service';
 
-const errorTexts = { session: 'Session expirée', noDispo: 'Congé', blocked: 'Déjà pris', wifi: 'Réessayez', login: 'Refusé' };
+const errorTexts = french['Erreur-status'];
 
 describe('Session', () => {
   let app: TestApp;
@@ -15,11 +17,10 @@ describe('Session', () => {
   let device: DeviceStore;
 
   beforeEach(async () => {
-    vi.stubGlobal('fetch', () => Promise.resolve({ json: () => Promise.resolve({ 'Erreur-status': errorTexts }) }));
     app = new TestApp();
     auth = TestBed.inject(Session);
     device = TestBed.inject(DeviceStore);
-    await TestBed.inject(LanguageService).choose('fr');
+    await speakFrench();
   });
 
   it.each([{ response: 'ok' }, { response: { jwt: 'abc' } }, { response: { jwt: tokenOf({ ...patient, id_patient: '' }) } }, null])(
@@ -57,8 +58,7 @@ describe('Session', () => {
   });
 
   it('leaves nothing of the former user behind', async () => {
-    await app.signedIn(patient);
-    await auth.checkToken(true);
+    await app.signIn(patient);
     const bus = TestBed.inject(StoreService);
     bus.favorisList.next([{ id_doctor: '4' }]);
     bus.ChatLogin.next(true);
@@ -66,9 +66,10 @@ describe('Session', () => {
     await device.set('live-call', { id: '8', since: 1 });
     auth.ending.subscribe(() => void device.remove('live-call'));
     await auth.logout();
-    await app.signedIn(patient);
-    expect(await device.get('live-call')).toBeNull();
-    expect([bus.favorisList.value, bus.ChatLogin.value]).toEqual([[], false]);
+    expect(bus.favorisList.value).toEqual([]);
+    expect(bus.ChatLogin.value).toBe(false);
     expect(app.opened.at(-1)?.path).toBe('/new-login');
+    await device.set('access_token', tokenOf(patient));
+    expect(await device.get('live-call')).toBeNull();
   });
 });

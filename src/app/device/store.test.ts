@@ -80,9 +80,10 @@ describe('DeviceStore', () => {
     await store.set('docFavoris', doctors('3', '1 now'));
     await store.set('gouv', 'Sfax');
     await signIn(patient);
-    expect([(await store.get('docFavoris'))?.map(({ name }) => name), await store.get('gouv')]).toEqual([['2', '3', '1 now'], 'Sfax']);
+    expect({ doctors: (await store.get('docFavoris'))?.map(({ name }) => name), governorate: await store.get('gouv') })
+      .toEqual({ doctors: ['2', '3', '1 now'], governorate: 'Sfax' });
     await signIn(null);
-    expect([await store.get('docFavoris'), await store.get('gouv')]).toEqual([null, null]);
+    expect({ doctors: await store.get('docFavoris'), governorate: await store.get('gouv') }).toEqual({ doctors: null, governorate: null });
   });
 
   it.each([
@@ -98,6 +99,6 @@ describe('DeviceStore', () => {
       await signIn(who);
       finds.push((await store.get('code')) !== null);
     }
-    expect([finds, await store.get('lang')]).toEqual([found, 'ar']);
+    expect({ finds, lang: await store.get('lang') }).toEqual({ finds: found, lang: 'ar' });
   });
 });

@@ -1,7 +1,7 @@
 import { Type } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
+import { show } from '../../testing/screen';
 import { doctor, formOf, settled, TestApp } from '../../testing/test-app';
-import { LanguageService } from '../core/language.service';
 import { PopUp, PopUps } from '../core/pop-ups.service';
 import { Session } from '../core/session.service';
 import { StatusMessages } from '../core/status-messages';
@@ -19,19 +19,14 @@ let code = '';
 /** A screen of the doctor with the id 4. */
 async function open<T>(component: Type<T>) {
   vi.clearAllMocks();
-  vi.stubGlobal('fetch', () => Promise.resolve({ json: () => Promise.resolve({ controls: {}, 'load-failed': { again: 'Réessayer' } }) }));
   const app = new TestApp([], [
     { provide: PopUp, useValue: { close: vi.fn() } }, { provide: PopUps, useValue: { toast, popover } },
     { provide: QrScanner, useValue: { scan: () => Promise.resolve(code) } },
   ]);
-  await app.signedIn(doctor);
+  await app.signIn(doctor);
   const auth = TestBed.inject(Session);
-  auth.medecin.set({ data: doctor });
   auth.medecinData.set({ firstname: 'Salma', lastname: 'Ben Youssef', is_vantu_link: null } as AccountRecord);
-  await TestBed.inject(LanguageService).use('fr');
-  const fixture = TestBed.createComponent(component);
-  await settled();
-  const screen = fixture.nativeElement as HTMLElement;
+  const { element: screen } = await show(component);
   return {
     auth, screen,
     requests: (endpoint: string) => app.requests(endpoint),
@@ -84,10 +79,11 @@ describe('a notice to the followers', () => {
       await send();
       expect(await answer('patientFollows/', reply)).toEqual([expect.objectContaining({ action: 'BroadcastNotification', i_doctor: '4', title: ' Congés', body: 'Fermé\nlundi' })]);
     }
-    expect([TestBed.inject(StatusMessages).PopUpShow.value, popover.mock.calls.length, typed()]).toEqual([true, 0, [' Congés', 'Fermé\nlundi']]);
+    expect({ failed: TestBed.inject(StatusMessages).PopUpShow.value, done: popover.mock.calls.length, typed: typed() })
+      .toEqual({ failed: true, done: 0, typed: [' Congés', 'Fermé\nlundi'] });
     await send();
     await answer('patientFollows/', { response: 'success' });
-    expect([popover.mock.calls.length, typed()]).toEqual([1, ['', '']]);
+    expect({ done: popover.mock.calls.length, typed: typed() }).toEqual({ done: 1, typed: ['', ''] });
     expect(await answer('patientFollows/', { response: [] })).toEqual([expect.objectContaining({ action: 'GetBroadcasts' })]);
   });
 
@@ -116,10 +112,10 @@ describe('the follow service', () => {
   it('is on once the server has agreed', async () => {
     const { activate, active, answer, auth } = await scan(own);
     expect(await answer('doctorInfos/', { error: 'x' })).toEqual([expect.objectContaining({ action: 'edit', id: '4', vantulink: '1' })]);
-    expect([active(), TestBed.inject(StatusMessages).PopUpShow.value]).toEqual([false, true]);
+    expect({ active: active(), failed: TestBed.inject(StatusMessages).PopUpShow.value }).toEqual({ active: false, failed: true });
     await activate();
     await answer('doctorInfos/', { response: 'success' });
-    expect([active(), auth.medecinData()?.is_vantu_link]).toEqual([true, '1']);
+    expect({ active: active(), stored: auth.medecinData()?.is_vantu_link }).toEqual({ active: true, stored: '1' });
   });
 
   it.each([[`${location.origin}/profile/18qb6mAp`], [`https://elsewhere.example/?${location.host}/`], ['']])('is not turned on by the text %j', async (text) => {

@@ -1,10 +1,9 @@
 import { TestBed } from '@angular/core/testing';
-import { formOf, patient, settled, TestApp } from '../../testing/test-app';
+import { broken, formOf, patient, settled, TestApp } from '../../testing/test-app';
 import { Subject } from 'rxjs';
 import { PageBrowser } from '../device/page-browser';
 import { QrScanner } from '../device/qr-scanner';
 import { DeviceStore } from '../device/store';
-import { Session } from '../core/session.service';
 import { StoreService } from '../core/store.service';
 import { VantuLinkService } from './vantu-link.service';
 
@@ -28,8 +27,7 @@ describe('VantuLinkService', () => {
     ]);
     device = TestBed.inject(DeviceStore);
     await device.set('lang', 'fr');
-    await app.signedIn(patient);
-    await TestBed.inject(Session).checkToken(true);
+    await app.signIn(patient);
     follows = TestBed.inject(VantuLinkService);
     app.opened.length = 0;
   });
@@ -58,7 +56,7 @@ describe('VantuLinkService', () => {
       void follows.addFavoris(doctor, 'app');
       await answer('patientFollows/', { response: 'success' });
       const [request] = app.requests('doctorDetails/');
-      if (failure) request!.flush('', { status: 500, statusText: 'x' });
+      if (failure) request!.flush('', broken);
       else request!.flush({ id: doctor, name: 'Dr Ben Salah' });
       await settled();
       expect(app.panels.at(-1)).toMatchObject(shown);
@@ -91,7 +89,7 @@ describe('VantuLinkService', () => {
   it.each([[`https://elsewhere.example/?${location.host}/`], [`${location.origin}/web/inscription`], ['Bonjour'], [''], [null]])('does nothing for the text %j', async (text) => {
     code = text;
     await follows.scan();
-    expect([openPage.mock.calls, sent('patientFollows/'), app.opened]).toEqual([[], [], []]);
+    expect({ pages: openPage.mock.calls, follows: sent('patientFollows/'), opened: app.opened }).toEqual({ pages: [], follows: [], opened: [] });
   });
 
   it('sees where a short link leads, and follows once', async () => {

@@ -26,7 +26,11 @@ describe('the prize wheel', () => {
   });
 
   it('ends exactly, after a little more, and colours every segment', () => {
-    expect([endRotation(2, 45, 2), endRotation(0, 45, 4), backOut(0), backOut(1), backOut(0.95) > 1]).toEqual([-2250, -4320, 0, 1, true]);
+    expect(endRotation(2, 45, 2)).toBe(-2250);
+    expect(endRotation(0, 45, 4)).toBe(-4320);
+    expect(backOut(0)).toBe(0);
+    expect(backOut(1)).toBe(1);
+    expect(backOut(0.95) > 1).toBe(true);
     expect(fills(['a', 'b', 'c'], 5)).toEqual(['a', 'b', 'c', 'a', 'b']);
   });
 
@@ -54,10 +58,10 @@ describe('the prize wheel', () => {
       wheel.start();
       wheel.start();
       vi.advanceTimersByTime(6100);
-      expect([rotation, calls]).toEqual([-2250, ['0:2']]);
+      expect({ rotation, calls }).toEqual({ rotation: -2250, calls: ['0:2'] });
       wheel.start();
       vi.advanceTimersByTime(6100);
-      expect([rotation, calls]).toEqual([-4320, ['0:2', '1:0', 'end']]);
+      expect({ rotation, calls }).toEqual({ rotation: -4320, calls: ['0:2', '1:0', 'end'] });
     });
 
     it('is silent once it was stopped', () => {
@@ -66,7 +70,7 @@ describe('the prize wheel', () => {
       vi.advanceTimersByTime(1000);
       wheel.stop();
       vi.advanceTimersByTime(9000);
-      expect([calls, vi.getTimerCount()]).toEqual([[], 0]);
+      expect({ calls, timers: vi.getTimerCount() }).toEqual({ calls: [], timers: 0 });
     });
 
     it('can be thrown by a finger, but not too weakly', () => {
@@ -80,7 +84,7 @@ describe('the prize wheel', () => {
       wheel.pull(-40, 1050);
       wheel.release(1060);
       vi.advanceTimersByTime(6100);
-      expect([calls.length, rotation % 45, rotation < -900]).toEqual([2, -0, true]);
+      expect({ calls: calls.length, offCentre: rotation % 45, farEnough: rotation < -900 }).toEqual({ calls: 2, offCentre: -0, farEnough: true });
     });
   });
 });
@@ -95,7 +99,8 @@ it('gives five tokens in each hour of each day, and takes one for a spin', async
     expect(first.take()).toBeUndefined();
     await first.read();
     for (let spin = 0; spin < 5; spin++) expect(first.take()).toBe(true);
-    expect([first.take(), await device.get('coins')]).toEqual([false, { coins: 0, time: '14', date: '2026-05-12' }]);
+    expect(first.take()).toBe(false);
+    expect(await device.get('coins')).toEqual({ coins: 0, time: '14', date: '2026-05-12' });
     for (const [time, coins] of [['2026-05-12T14:50:00', 0], ['2026-05-13T14:10:00', 5]] as const) {
       vi.setSystemTime(new Date(time));
       const later = purse();
@@ -130,7 +135,7 @@ describe('the slot machine', () => {
       await device.set('quennaCoin', { nb: 2, day: '14', date: '2026-05-12', win: 1 });
       const purse = TestBed.inject(SlotPurse);
       await purse.getCoin();
-      expect([await purse.take(false), await purse.take(false), purse.coins()]).toEqual([false, true, 0]);
+      expect({ first: await purse.take(false), second: await purse.take(false), coins: purse.coins() }).toEqual({ first: false, second: true, coins: 0 });
       expect((await device.get('quennaCoin'))!.win).toBeGreaterThanOrEqual(10);
       await purse.refill();
       await purse.getCoin();
@@ -138,7 +143,7 @@ describe('the slot machine', () => {
       vi.setSystemTime(new Date('2026-05-13T14:10:00'));
       await device.set('quennaCoin', { nb: 0, day: '14', date: '2026-05-12', win: 4 });
       await purse.getCoin();
-      expect([purse.coins(), (await device.get('quennaCoin'))!.win]).toEqual([5, 4]);
+      expect({ coins: purse.coins(), countdown: (await device.get('quennaCoin'))!.win }).toEqual({ coins: 5, countdown: 4 });
     } finally {
       vi.useRealTimers();
     }
@@ -182,7 +187,7 @@ describe('the slot machine', () => {
       await vi.advanceTimersByTimeAsync(3200);
       reels.stop();
       await vi.advanceTimersByTimeAsync(20_000);
-      expect([end.mock.calls.length, vi.getTimerCount()]).toEqual([0, 0]);
+      expect({ ended: end.mock.calls.length, timers: vi.getTimerCount() }).toEqual({ ended: 0, timers: 0 });
     });
   });
 });

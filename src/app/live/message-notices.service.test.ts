@@ -40,7 +40,7 @@ describe('MessageNotices', () => {
     expect(marks()).toEqual([1, undefined]);
     const close = notices.reading('12');
     notices.live(message('12', 'Merci'));
-    expect([marks(), TestBed.inject(StoreService).newMsg.value]).toEqual([[0, undefined], null]);
+    expect({ marks: marks(), message: TestBed.inject(StoreService).newMsg.value }).toEqual({ marks: [0, undefined], message: null });
     close();
     notices.pushed(message('12', 'Merci'));
     expect(told).toEqual(['Docteur ?']);

@@ -31,8 +31,7 @@ describe('SocketGlobalService', () => {
     };
     app = new TestApp([], [{ provide: Conference, useValue: conference }, { provide: Notices, useValue: { taps: EMPTY, show: notice } }]);
     socket = TestBed.inject(SocketGlobalService);
-    await app.signedIn(doctor);
-    await TestBed.inject(Session).checkToken(true);
+    await app.signIn(doctor);
     await settled();
     server = app.sockets[0]!;
   });

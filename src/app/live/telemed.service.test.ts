@@ -112,8 +112,7 @@ describe('TelemedService', () => {
 
   it('leaves with the patient who signs out', async () => {
     const auth = TestBed.inject(Session);
-    await app.signedIn(patient);
-    await auth.checkToken(true);
+    await app.signIn(patient);
     telemed.connectSocket('join', record('4'));
     const server = await socket();
     await auth.logout();
@@ -124,8 +123,7 @@ describe('TelemedService', () => {
   it('rings no more for a doctor who signed out, though the connection stays', async () => {
     const auth = TestBed.inject(Session);
     const ring = vi.fn();
-    await app.signedIn(doctor);
-    await auth.checkToken(true);
+    await app.signIn(doctor);
     telemed.connectSocket('jointocall', doctor, ring);
     const server = await socket();
     await auth.logout();

@@ -4,7 +4,6 @@ import { doctor, settled, TestApp } from '../../testing/test-app';
 import { DeviceStore } from '../device/store';
 import type { TeleconsultRecord } from '../records/teleconsult';
 import { Requests } from '../core/requests.service';
-import { Session } from '../core/session.service';
 import { StoreService } from '../core/store.service';
 import { SocketGlobalService } from './socket-global.service';
 import { TelemedService } from './telemed.service';
@@ -14,7 +13,6 @@ const amal = { id: '1', id_login_patient: 31, patient: { id_patient: '7', name: 
 
 describe('WaitingRoomNotices', () => {
   let app: TestApp;
-  let auth: Session;
   let notices: WaitingRoomNotices;
   let server: FakeSocket;
   let socket: SocketGlobalService;
@@ -23,13 +21,11 @@ describe('WaitingRoomNotices', () => {
   beforeEach(async () => {
     vi.spyOn(HTMLMediaElement.prototype, 'play').mockResolvedValue();
     app = new TestApp();
-    auth = TestBed.inject(Session);
     notices = TestBed.inject(WaitingRoomNotices);
     socket = TestBed.inject(SocketGlobalService);
     store = TestBed.inject(DeviceStore);
     notices.start();
-    await app.signedIn(doctor);
-    await auth.checkToken(true);
+    await app.signIn(doctor);
     await settled();
     server = app.sockets[0]!;
   });
@@ -37,7 +33,7 @@ describe('WaitingRoomNotices', () => {
 
   it('keeps the lines of patients, and shows those of patients who wait', async () => {
     server.hear('user-changed', { event: 'join', user: amal });
-    expect([notices.msg(), notices.nb_user(), notices.new_msg()]).toEqual(["Amal rejoint votre salle d'attente", 1, true]);
+    expect({ text: notices.msg(), waiting: notices.nb_user(), fresh: notices.new_msg() }).toEqual({ text: "Amal rejoint votre salle d'attente", waiting: 1, fresh: true });
     server.hear('receive_msg', { from: 'pt7', msg: 'Bonjour', created: '' });
     server.hear('receive_msg', { from: 'pt8', msg: 'Docteur ?', created: '' });
     await settled();

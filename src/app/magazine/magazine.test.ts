@@ -1,5 +1,6 @@
 import { TestBed } from '@angular/core/testing';
-import { patient, settled, TestApp } from '../../testing/test-app';
+import { show } from '../../testing/screen';
+import { broken, formOf, patient, settled, TestApp } from '../../testing/test-app';
 import { FirstScreen } from '../core/first-screen.service';
 import { MagazineCategories } from './magazine-categories.service';
 import { RemoteConfigService } from '../core/remote-config.service';
@@ -16,7 +17,6 @@ import { VantuaiService } from './vantuai.service';
 const article: PicturedArticle = { id_mag: '12', category: '1', title: 'Bien manger', lang: 'fr', nb_view: 3, video: '', img: '' };
 const question = (id: string, i_doctor: string) => ({ id, title: `Question ${id}`, question: '', reply: 'Oui.', i_doctor });
 const json = vi.fn<(url: string) => Promise<unknown>>();
-const field = (form: unknown, name: string) => (form as FormData).get(name);
 
 function setUp(): TestApp {
   const app = new TestApp([], [{ provide: OutsideRequests, useValue: { json } }, { provide: DeeplinkService, useValue: {} }, { provide: FirstScreen, useValue: {} }, PopUp]);
@@ -31,21 +31,20 @@ it('names a category in the language of the article, and only one of the same ty
   await settled();
   app.requests('magazine/')[0]!.flush([{ id: '1', title: 'Nutrition', title_ar: 'التغذية' }]);
   await settled();
-  expect([categories.nameOf(article), categories.nameOf({ ...article, lang: 'ar' }), categories.nameOf({ ...article, category: '9' })]).toEqual(['Nutrition', 'التغذية', 'No cat']);
+  expect(categories.nameOf(article)).toBe('Nutrition');
+  expect(categories.nameOf({ ...article, lang: 'ar' })).toBe('التغذية');
+  expect(categories.nameOf({ ...article, category: '9' })).toBe('No cat');
   expect(TestBed.inject(VantuaiService).getCatName({ ...article, category: '9' })).toBe('Santé');
 });
 
 it('keeps an article among the favourites once, however quick the taps', async () => {
   setUp();
   json.mockRejectedValue(new Error('offline'));
-  const fixture = TestBed.createComponent(UserArticleComponent);
-  fixture.componentRef.setInput('id', article);
-  await fixture.whenStable();
+  const screen = await show(UserArticleComponent, { id: article });
   const stored = () => TestBed.inject(DeviceStore).get('magFavoris');
-  const tap = () => fixture.componentInstance['favourites'].toggle('magFavoris', article);
-  await Promise.all([tap(), tap()]);
+  await Promise.all([screen.tap('Favori'), screen.tap('Favori')]);
   expect(await stored()).toEqual([]);
-  await tap();
+  await screen.tap('Favori');
   expect(await stored()).toEqual([article]);
 });
 
@@ -53,18 +52,13 @@ it('opens a similar question with the doctor who answered it, also when he had f
   const app = setUp();
   await app.signedIn(patient);
   json.mockResolvedValue({ magazines: [], questions: [question('5', '12'), question('6', '40')] });
-  const fixture = TestBed.createComponent(SimilarContentComponent);
-  fixture.componentRef.setInput('id', '12');
-  fixture.componentRef.setInput('from', 'magazine_similar');
-  await fixture.whenStable();
-  await settled();
+  const screen = await show(SimilarContentComponent, { id: '12', from: 'magazine_similar' });
   const [first] = app.requests('getPreviewDoctor/');
-  expect(field(first!.request.body, 'doctors_id')).toBe('12-40-');
-  first!.flush(null, { status: 500, statusText: '' });
-  await settled();
-  await fixture.whenStable();
-  (fixture.nativeElement as HTMLElement).querySelector<HTMLButtonElement>('.answer')!.click();
-  await settled();
+  expect(formOf(first!)['doctors_id']).toBe('12-40-');
+  first!.flush(null, broken);
+  await screen.rest();
+  screen.all('.answer')[0]!.click();
+  await screen.rest();
   expect(app.panels).toEqual([]);
   app.requests('getPreviewDoctor/')[0]!.flush({ 12: { id: '12', name: 'Salma' } });
   await settled();
@@ -74,48 +68,36 @@ it('opens a similar question with the doctor who answered it, also when he had f
 it('takes questions of the speciality when the assistant has none, but not the one on show', async () => {
   const app = setUp();
   json.mockResolvedValue({ magazines: [], questions: [] });
-  const fixture = TestBed.createComponent(SimilarContentComponent);
-  for (const [name, value] of Object.entries({ id: 5, from: 'question_similar', speciality: { id: '13', name: 'Cardiologue' } })) fixture.componentRef.setInput(name, value);
-  await fixture.whenStable();
-  await settled();
+  const screen = await show(SimilarContentComponent, { id: 5, from: 'question_similar', speciality: { id: '13', name: 'Cardiologue' } });
   app.requests('PatientQuestions/')[0]!.flush([question('5', '12'), question('7', '12')]);
-  await settled();
-  await fixture.whenStable();
-  const page = fixture.nativeElement as HTMLElement;
-  expect([page.querySelectorAll('article').length, page.querySelector('h2 small')?.textContent]).toEqual([1, '(Cardiologue)']);
+  await screen.rest();
+  expect(screen.all('article')).toHaveLength(1);
+  expect(screen.texts('h2 small')).toEqual(['(Cardiologue)']);
 });
 
 it('opens no question over a screen that its reader has left', async () => {
   const app = setUp();
   json.mockResolvedValue({ magazines: [], questions: [question('5', '12')] });
-  const fixture = TestBed.createComponent(SimilarContentComponent);
-  fixture.componentRef.setInput('id', '12');
-  fixture.componentRef.setInput('from', 'magazine_similar');
-  await fixture.whenStable();
-  await settled();
-  await fixture.whenStable();
-  (fixture.nativeElement as HTMLElement).querySelector<HTMLButtonElement>('.answer')!.click();
-  fixture.destroy();
+  const screen = await show(SimilarContentComponent, { id: '12', from: 'magazine_similar' });
+  screen.all('.answer')[0]!.click();
+  screen.fixture.destroy();
   for (const request of app.requests('getPreviewDoctor/')) request.flush({ 12: { id: '12', name: 'Salma' } });
   await settled();
   expect(app.panels).toEqual([]);
 });
 
-it('lists what was chosen last, a category or a word', () => {
+it('lists what was chosen last, a category or a word', async () => {
   const app = setUp();
-  const page = TestBed.createComponent(UserMagasinPage).componentInstance;
-  const asked = () => app.requests('magazine/').filter(({ request }) => field(request.body, 'page')).map(({ request }) => [field(request.body, 'category'), field(request.body, 'keyword')]);
+  const screen = await show(UserMagasinPage);
+  const asked = () => app.requests('magazine/').map(formOf).filter(({ page }) => page).map(({ category, keyword }) => ({ category, keyword }));
   asked();
   vi.useFakeTimers();
-  try {
-    page['search']('peau');
-    page['show']('1');
-    vi.advanceTimersByTime(1000);
-    page['search']('pea');
-    page['search']('peau');
-    vi.advanceTimersByTime(1000);
-  } finally {
-    vi.useRealTimers();
-  }
-  expect(asked()).toEqual([['1', null], [null, 'peau']]);
+  onTestFinished(() => void vi.useRealTimers());
+  void screen.type('Recherche', 'peau');
+  void screen.tap('Nutrition');
+  vi.advanceTimersByTime(1000);
+  void screen.type('Recherche', 'pea');
+  void screen.type('Recherche', 'peau');
+  vi.advanceTimersByTime(1000);
+  expect(asked()).toEqual([{ category: '1', keyword: undefined }, { category: undefined, keyword: 'peau' }]);
 });

@@ -9,12 +9,15 @@ it.each([
 });
 
 it('says nothing of an unknown state', () => {
-  expect([pharmacyStatus('?', texts), pharmacyStatus(null, texts)]).toEqual([null, null]);
+  expect(pharmacyStatus('?', texts)).toBeNull();
+  expect(pharmacyStatus(null, texts)).toBeNull();
 });
 
 it('knows a pharmacy on duty before its hours', () => {
-  expect([['1', 'N'], ['0', 'N'], ['0', 'J'], ['0', 'G']].map(([is_garde = '', type = '']) => typeOf({ is_garde, type })?.text))
-    .toEqual(['type_garde', 'type_nuit', 'type_jour', undefined]);
+  expect(typeOf({ is_garde: '1', type: 'N' })?.text).toBe('type_garde');
+  expect(typeOf({ is_garde: '0', type: 'N' })?.text).toBe('type_nuit');
+  expect(typeOf({ is_garde: '0', type: 'J' })?.text).toBe('type_jour');
+  expect(typeOf({ is_garde: '0', type: 'G' })).toBeFalsy();
 });
 
 it('writes the address in the order of each language, without what is missing', () => {

@@ -1,6 +1,7 @@
 import { TestBed } from '@angular/core/testing';
 import { Subject } from 'rxjs';
 import { environment } from '../../environments/environment';
+import { serveTexts } from '../../testing/screen';
 import { doctor, formOf, patient, settled, TestApp } from '../../testing/test-app';
 import { Conference } from '../device/conference';
 import { Links } from '../device/links';
@@ -36,7 +37,7 @@ describe('DeeplinkService', () => {
     opened = new Subject();
     browse.mockClear();
     join.mockClear();
-    vi.stubGlobal('fetch', () => Promise.resolve({ json: () => Promise.resolve({}) }));
+    serveTexts();
     app = new TestApp([], [
       { provide: Links, useValue: { launch: () => Promise.resolve(null), opened } },
       { provide: PageBrowser, useValue: { open: browse } },
@@ -77,8 +78,8 @@ describe('DeeplinkService', () => {
     ['/telemed/AbCdEfGhIj', '/user-telemedcine', { room: 'AbCdEfGhIj', route: 'start' }],
     ['/question-medicale-maroc', '/user-question', {}],
     ['/magazine-medical', '/user-magasin', {}],
-  ['/pharmacie/jour/tunis', '/pharmacie', {}],
-  ['/medecin', '/user-speciality', {}],
+    ['/pharmacie/jour/tunis', '/pharmacie', {}],
+    ['/medecin', '/user-speciality', {}],
     ['/app?mode=pharmacie', '/pharmacie', {}],
     ['/praticien/agenda', '/new-login', {}],
   ])('opens %s', async (link, path, query) => {
@@ -124,7 +125,7 @@ describe('DeeplinkService', () => {
     for (const [reply, panel] of [[{ status: 'Confirmé' }, { rdv: { status: 'Confirmé' } }], [{ status: 'Annulé' }, { kind: 'expired' }], [{ response: 'none' }, { kind: 'expired' }]] as const) {
       await follow(`/app/${key(doctorOffset + 4n)}/${key(appointmentOffset + 912345678n)}`);
       const request = app.requests('patient/rdv/')[0]!;
-      expect((request.request.body as FormData).get('appointement_id')).toBe('912345678');
+      expect(formOf(request)['appointement_id']).toBe('912345678');
       request.flush(reply);
       await settled();
       expect(app.panels.at(-1)).toMatchObject(panel);

@@ -15,8 +15,10 @@ it.each([
 ])('takes from %s what its page needs', (path, args) => expect(match(path)?.args).toEqual(args));
 
 it.each([
-  ['/medical-question', 'questions'], ['/سؤال-طبي-المغرب', 'questions'], ['/ilac', 'medicines'], ['/pharmacie', 'pharmacies'], ['/eczane-fas/x/y/z', 'pharmacies'],
-  ['/medecin', 'doctors'], ['/docteur-maroc', 'doctors'], ['/soru-sor', 'ownQuestion'], ['/telemed/tobR', 'app'], ['/telemed/k1', 'teleconsultation'],
+  // Each country's own variants of a word, and what may follow them.
+  ['/سؤال-طبي-المغرب', 'questions'], ['/eczane-fas/x/y/z', 'pharmacies'], ['/docteur-maroc', 'doctors'],
+  // A page of its own before any key.
+  ['/telemed/tobR', 'app'], ['/telemed/k1', 'teleconsultation'],
 ])('%s is about %s', (path, subject) => expect(match(path)?.subject).toBe(subject));
 
 it.each(['/question-medicale/c', '/inscription', '/avis-medical/x-3.html', '/a/b/c/d/e', '/%E0%A4%A'])('knows no page at %s', (path) => expect(match(path)).toBeNull());

@@ -1,6 +1,6 @@
 import { TestBed } from '@angular/core/testing';
 import { Subject } from 'rxjs';
-import { doctor, formOf, patient, settled, TestApp } from '../../testing/test-app';
+import { broken, doctor, formOf, patient, settled, TestApp } from '../../testing/test-app';
 import { Connectivity } from '../device/network';
 import { Notices } from '../device/notices';
 import { Pushes } from '../device/pushes';
@@ -110,11 +110,10 @@ describe('NotificationsService', () => {
     await start();
     await push(type, detail);
     expect(app.opened).toEqual([{ path: '/new-login', query: {} }]);
-    await app.signedIn(identity);
-    await TestBed.inject(Session).checkToken(true);
+    await app.signIn(identity);
     const thirdParty = TestBed.inject(ThirdPartyApiService);
     await thirdParty.loginFromRequired?.lead?.();
-    expect([app.opened.at(-1), thirdParty.loginFromRequired]).toEqual([screen, null]);
+    expect({ screen: app.opened.at(-1), afterLogin: thirdParty.loginFromRequired }).toEqual({ screen, afterLogin: null });
   });
 
   it('interrupts nobody: what arrives meanwhile waits among the notices, and its tap leads there', async () => {
@@ -127,7 +126,7 @@ describe('NotificationsService', () => {
     taps.next(1);
     taps.next(showNotice.mock.calls[0]![0].id);
     await settled();
-    expect([app.opened.at(-1)?.path, TestBed.inject(Dashboard).index()]).toEqual(['/doctor-dash', panes.agenda]);
+    expect({ screen: app.opened.at(-1)?.path, pane: TestBed.inject(Dashboard).index() }).toEqual({ screen: '/doctor-dash', pane: panes.agenda });
     occupied = false;
     await push('/statistique', {}, false);
     expect(TestBed.inject(Dashboard).index()).toBe(panes.statistics);
@@ -145,7 +144,7 @@ describe('NotificationsService', () => {
     await start();
     const detail = { id: '12', option: '{"name":"Dr Ben Salah"}' };
     for (occupied of [false, true]) for (const type of ['/user-chat', '/user-agenda', '/agenda', '/inbox', '/user-favoris']) await push(type, detail, false);
-    expect([app.opened, showNotice.mock.calls, TestBed.inject(StoreService).newMsg.value]).toEqual([[], [], null]);
+    expect({ opened: app.opened, notices: showNotice.mock.calls, message: TestBed.inject(StoreService).newMsg.value }).toEqual({ opened: [], notices: [], message: null });
   });
 
   it('gives up the address of whoever signs out, and tells the server until it has heard', async () => {
@@ -155,8 +154,8 @@ describe('NotificationsService', () => {
     await settled();
     const forget = { id_login: '31', action: 'delete', fcm_token: 't1' };
     const [first] = app.requests('fcmNotif/');
-    expect([formOf(first!), token, clear.mock.calls.length]).toEqual([expect.objectContaining(forget), 't2', 1]);
-    first!.flush('', { status: 500, statusText: '-' });
+    expect({ sent: formOf(first!), token, cleared: clear.mock.calls.length }).toEqual({ sent: expect.objectContaining(forget), token: 't2', cleared: 1 });
+    first!.flush('', broken);
     await settled();
     expect(TestBed.inject(StatusMessages).PopUpShow.value).toBe(false);
     for (const requests of [1, 0]) {
@@ -180,7 +179,7 @@ describe('NotificationsService', () => {
     await start();
     await push('/magazine', { id: '1;drop' });
     await push('/magazine', { id: 15 });
-    expect(app.requests('magazine/').map(({ request }) => (request.body as FormData).get('id'))).toEqual(['15']);
+    expect(app.requests('magazine/').map((request) => formOf(request)['id'])).toEqual(['15']);
   });
 
   it('tells the server of a new token while somebody is signed in', async () => {

@@ -1,7 +1,8 @@
 import { TestBed } from '@angular/core/testing';
 import dayjs from 'dayjs';
 import { Subject } from 'rxjs';
-import { doctor, patient, settled, TestApp } from '../../testing/test-app';
+import { show } from '../../testing/screen';
+import { doctor, formOf, patient, settled, TestApp } from '../../testing/test-app';
 import { PopUp, PopUps } from '../core/pop-ups.service';
 import { Session } from '../core/session.service';
 import { StoreService } from '../core/store.service';
@@ -26,8 +27,7 @@ const call = (id: string): PhoneCallRequest => ({ id, from: { id_patient: '31', 
 const secretary: SessionIdentity = { ...doctor, id_secretary: '9' };
 
 async function signIn(app: TestApp, identity: SessionIdentity): Promise<void> {
-  await app.signedIn(identity);
-  await TestBed.inject(Session).checkToken(true);
+  await app.signIn(identity);
 }
 
 describe('the phone line', () => {
@@ -97,7 +97,7 @@ describe('the phone line', () => {
     expect(close).toHaveBeenCalledTimes(2);
   });
 
-  it.each([[true, '1', 'patient_make_call'], [false, '-1', undefined]])('is rung by a patient when the doctor is there (%s), or asked to call back', async (there, missed, event) => {
+  it.each([[true, '1'], [false, '-1']])('is rung by a patient when the doctor is there (%s), or asked to call back', async (there, missed) => {
     const app = new TestApp();
     await signIn(app, patient);
     TestBed.inject(Session).medecinData.set({ id_patient: '7', name: 'Trabelsi', lname: 'Amira', phone: '20123456' });
@@ -105,10 +105,10 @@ describe('the phone line', () => {
     void TestBed.inject(PlaceCall).makeCall({ id: '4', img: '', speciality: '', name: 'Salma' }, '12');
     await settled();
     const [insert] = app.requests('vantuphone/');
-    expect((insert!.request.body as FormData).get('missed')).toBe(missed);
+    expect(formOf(insert!)['missed']).toBe(missed);
     insert!.flush({ id: '55' });
     await settled();
-    expect([app.panels.length, app.requests('sendnotif/').length]).toEqual(event ? [1, 0] : [0, 1]);
+    expect({ panels: app.panels.length, pushes: app.requests('sendnotif/').length }).toEqual(there ? { panels: 1, pushes: 0 } : { panels: 0, pushes: 1 });
   });
 
   it('keeps its switch where the server holds it', async () => {
@@ -126,7 +126,7 @@ describe('the phone line', () => {
       app.requests('doctorInfos/')[0]!.flush(reply);
       await settled();
       await fixture.whenStable();
-      expect([main().getAttribute('aria-checked'), await TestBed.inject(DeviceStore).get('receive_call')]).toEqual([on, on === 'true']);
+      expect({ shown: main().getAttribute('aria-checked'), stored: await TestBed.inject(DeviceStore).get('receive_call') }).toEqual({ shown: on, stored: on === 'true' });
     }
   });
 });
@@ -137,9 +137,9 @@ describe('the journal', () => {
   it('has the newest first, under their days, and apart those that were missed', () => {
     const calls = [one('2026-01-02', '09:00:00', '0'), one('2026-01-03', '08:00:00', '-1'), one('2026-01-02', '10:00:00', '1')];
     const shape = (tab: 'allCalls' | 'calls' | 'missed') => byDay(ofTab(calls, tab)).map(({ date, data }) => [date, ...data.map(({ time_start }) => time_start.slice(0, 2))]);
-    expect([shape('allCalls'), shape('calls'), shape('missed')]).toEqual([
-      [['2026-01-03', '08'], ['2026-01-02', '10', '09']], [['2026-01-02', '09']], [['2026-01-03', '08'], ['2026-01-02', '10']],
-    ]);
+    expect(shape('allCalls')).toEqual([['2026-01-03', '08'], ['2026-01-02', '10', '09']]);
+    expect(shape('calls')).toEqual([['2026-01-02', '09']]);
+    expect(shape('missed')).toEqual([['2026-01-03', '08'], ['2026-01-02', '10']]);
   });
 
   it.each([['2026-01-03', "Aujourd'hui"], ['2026-01-02', 'Hier'], ['2025-12-31', /31\/12$/]])('calls %s %s', (date, name) => {
@@ -163,13 +163,13 @@ describe('calls to the practice', () => {
     const dial = vi.fn();
     const app = new TestApp([], [{ provide: PopUp, useValue: {} }, { provide: Dialer, useValue: { call: dial } }]);
     await signIn(app, doctor);
-    const list = TestBed.createComponent(RepondeurComponent).componentInstance;
-    await settled();
-    app.requests('repondeur/')[0]!.flush([one('1', '2026-01-01 09:00:00', ''), one('2', '2026-01-01 10:00:00')]);
-    await settled();
-    for (const each of list['calls'].rows()) void list['callNow'](each);
-    await settled();
-    expect([dial.mock.calls, app.requests('repondeur/').length]).toEqual([[['20123456']], 1]);
+    const screen = await show(RepondeurComponent);
+    app.requests('repondeur/')[0]!.flush([one('1', '2026-01-01 09:00:00', 'Privé'), one('2', '2026-01-01 10:00:00')]);
+    await screen.rest();
+    await screen.tap('Rappeler Privé');
+    await screen.tap('Rappeler 20123456');
+    expect(dial.mock.calls).toEqual([['20123456']]);
+    expect(app.requests('repondeur/').map(formOf)).toEqual([expect.objectContaining({ action: 'recalled', id: '2' })]);
   });
 });
 
@@ -184,5 +184,5 @@ it('tells the companion app once who is signed in, and takes a short id alone fr
   expect(sendInfo).toHaveBeenCalledOnce();
   messages.next({ id: '7' });
   await settled();
-  expect([link.id(), await TestBed.inject(DeviceStore).get('vantucl')]).toEqual(['7', '7']);
+  expect({ id: link.id(), stored: await TestBed.inject(DeviceStore).get('vantucl') }).toEqual({ id: '7', stored: '7' });
 });

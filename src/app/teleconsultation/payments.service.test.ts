@@ -38,7 +38,7 @@ it.each([
   const run = TestBed.inject(TeleconsultPayments).pay({ id: '8', id_doctor: '5' }, '788');
   await vi.runAllTimersAsync();
   vi.useRealTimers();
-  expect([await run, open.mock.calls.length]).toEqual([paid, pages ? 1 : 0]);
+  expect({ paid: await run, pages: open.mock.calls.length }).toEqual({ paid, pages: pages ? 1 : 0 });
   expect(toast.mock.calls.flat()).toEqual(toasts);
   expect(outdated.mock.calls).toEqual(paid ? [['/user-agenda']] : []);
   expect((JSON.parse((await device.get('User_telemed'))!.data) as TeleconsultRecord).payed).toBe(paid ? 1 : 0);
@@ -50,5 +50,5 @@ it.each([
   [{ prix: null, prix_euro: 20 }, { amount: 20, currency: '978' }, '978'],
   [{ prix: null, prix_euro: null }, null, '788'],
 ])('the fees %o show as %o and are paid in %s', (fees, shown, currency) => {
-  expect([feeOf(fees), paidIn(fees)]).toEqual([shown, currency]);
+  expect({ fee: feeOf(fees), currency: paidIn(fees) }).toEqual({ fee: shown, currency });
 });

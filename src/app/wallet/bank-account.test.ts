@@ -18,10 +18,11 @@ it('fills one field from the other, and keeps the last good account', () => {
 
 it('is not saved as long as another one stands half typed beside it', () => {
   const good = typeRib(openAccount(null), rib);
-  expect([openAccount(null), good, typeIban(good, 'FR00'), typeRib(good, '12')].map(mistyped)).toEqual([false, false, true, true]);
+  for (const account of [openAccount(null), good]) expect(mistyped(account)).toBe(false);
+  for (const account of [typeIban(good, 'FR00'), typeRib(good, '12')]) expect(mistyped(account)).toBe(true);
 });
 
 it('is taken away by emptying both fields, not by one', () => {
   const one = typeIban(typeRib(openAccount(null), rib), '');
-  expect([one.iban, typeRib(one, '').iban]).toEqual([`TN59${rib}`, '']);
+  expect({ oneEmpty: one.iban, bothEmpty: typeRib(one, '').iban }).toEqual({ oneEmpty: `TN59${rib}`, bothEmpty: '' });
 });

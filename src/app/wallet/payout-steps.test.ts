@@ -22,7 +22,8 @@ it.each([
 
 it('knows the oldest payout that is not paid, a refused one too', () => {
   const [newer, older] = [payout('PENDING'), payout('FAIL')];
-  expect([inCourse([newer, older, payout('DONE')]), inCourse([payout('DONE'), payout('other')])]).toEqual([older, null]);
+  expect(inCourse([newer, older, payout('DONE')])).toBe(older);
+  expect(inCourse([payout('DONE'), payout('other')])).toBeNull();
 });
 
 it.each([

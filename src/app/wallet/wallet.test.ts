@@ -1,6 +1,7 @@
 import { Type } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
-import { doctor, formOf, openedPanel, settled, TestApp } from '../../testing/test-app';
+import { show } from '../../testing/screen';
+import { broken, doctor, formOf, openedPanel, TestApp } from '../../testing/test-app';
 import { PopUp, PopUps } from '../core/pop-ups.service';
 import { Session } from '../core/session.service';
 import { StatusMessages } from '../core/status-messages';
@@ -17,7 +18,7 @@ const toast = vi.fn(() => Promise.resolve());
 /** The inputs of the panels that were opened. */
 let panels: object[];
 
-async function open<T>(component: Type<T>, inputs: Record<string, unknown>) {
+async function open<T>(component: Type<T>, inputs: object = {}, record: AccountRecord = {}) {
   toast.mockClear();
   panels = [];
   const modal = (_load: unknown, given: object) => {
@@ -25,82 +26,65 @@ async function open<T>(component: Type<T>, inputs: Record<string, unknown>) {
     return openedPanel(undefined);
   };
   const app = new TestApp([], [{ provide: PopUp, useValue: { close: vi.fn() } }, { provide: PopUps, useValue: { toast, modal } }]);
-  await app.signedIn(doctor);
-  const auth = TestBed.inject(Session);
-  auth.medecin.set({ data: doctor });
-  if (inputs['record']) auth.medecinData.set(inputs['record'] as AccountRecord);
-  const fixture = TestBed.createComponent(component);
-  for (const [name, value] of Object.entries(inputs)) fixture.componentRef.setInput(name, value);
-  await settled();
-  const screen = fixture.nativeElement as HTMLElement;
-  return {
-    auth, screen,
-    sent: async (endpoint: string) => { await settled(); return app.requests(endpoint); },
-    type: async (field: string, text: string) => {
-      const input = screen.querySelector<HTMLInputElement>(field)!;
-      input.value = text;
-      input.dispatchEvent(new Event('input'));
-      await settled();
-    },
-    tap: (name: string) => [...screen.querySelectorAll<HTMLElement>('ion-button, button')].find((one) => (one.ariaLabel ?? one.textContent).includes(name))!.click(),
-  };
+  await app.signIn(doctor);
+  TestBed.inject(Session).medecinData.set(record);
+  return { app, screen: await show(component, inputs) };
 }
 
 it('asks for a payout once, and goes on only with one that exists', async () => {
-  const { screen, sent, tap, type } = await open(TransactionRequestComponent, { solde: 300, rs: 10, trans: null });
-  await type('input', '200');
-  tap('Envoyer');
-  tap('Envoyer');
-  const requests = await sent('virement/');
+  const { app, screen } = await open(TransactionRequestComponent, { solde: 300, rs: 10, trans: null });
+  await screen.type('montant', '200');
+  await Promise.all([screen.tap('Envoyer'), screen.tap('Envoyer')]);
+  const requests = app.requests('virement/');
   expect(requests.map((request) => formOf(request)['amount'])).toEqual(['200']);
   requests[0]!.flush({ response: 'refused' });
-  await settled();
-  expect([TestBed.inject(StatusMessages).PopUpShow.value, screen.querySelector('input')?.value]).toEqual([true, '200']);
-  tap('Envoyer');
-  (await sent('virement/'))[0]!.flush([{ id_virement: '5', status: 'PENDING', upload: '', date_time: '2026-12-01 09:00:00' }]);
-  await settled();
-  expect([TestBed.inject(StatusMessages).PopUpShow.value, screen.textContent.includes('Vous devez télécharger')]).toEqual([false, true]);
+  await screen.rest();
+  expect({ failed: TestBed.inject(StatusMessages).PopUpShow.value, typed: screen.find('montant').value }).toEqual({ failed: true, typed: '200' });
+  await screen.tap('Envoyer');
+  app.requests('virement/')[0]!.flush([{ id_virement: '5', status: 'PENDING', upload: '', date_time: '2026-12-01 09:00:00' }]);
+  await screen.rest();
+  expect(TestBed.inject(StatusMessages).PopUpShow.value).toBe(false);
+  expect(screen.element.textContent).toContain('Vous devez télécharger');
 });
 
 it('hands the balance of this moment to the next payout, and offers none before the answer', async () => {
-  const { screen, sent, tap } = await open(ListTransactionComponent, { solde: 300, rs: 10 });
+  const { app, screen } = await open(ListTransactionComponent, { solde: 300, rs: 10 });
   const answer = async (sold: number | null) => {
-    for (const request of await sent('virement/')) {
+    for (const request of app.requests('virement/')) {
       if (formOf(request)['action'] === 'listtransfer') request.flush([]);
-      else if (sold === null) request.flush('', { status: 500, statusText: 'Down' });
+      else if (sold === null) request.flush('', broken);
       else request.flush([{ sold, rs: 10 }]);
     }
-    await settled();
+    await screen.rest();
   };
-  const offered = () => screen.querySelectorAll('[aria-label="Nouvelle demande"]').length;
+  const offered = () => screen.all('[aria-label="Nouvelle demande"]').length;
   expect(offered()).toBe(0);
   await answer(100);
-  tap('Nouvelle demande');
-  await settled();
-  expect([panels, offered()]).toEqual([[{ solde: 100, rs: 10, trans: null }], 0]);
+  await screen.tap('Nouvelle demande');
+  expect({ panels, offered: offered() }).toEqual({ panels: [{ solde: 100, rs: 10, trans: null }], offered: 0 });
   await answer(null);
   expect(offered()).toBe(0);
 });
 
 describe('the settings', () => {
-  const record = { price_telemed: '50', duration_telemed: '20', rib: 'FR7630006000011234567890189' };
-  const [fee, account] = ['app-fee-field input', 'form > app-text-field:last-of-type input'];
+  const record = { price_telemed: '50', duration_telemed: '20', rib: 'TN5908006035183598478815' };
 
   it('send an account back as it came, and count only what was saved', async () => {
-    const { auth, sent, tap, type } = await open(SettingsFormComponent, { record });
-    await type(fee, '60,5');
-    tap('Enregistrer');
-    const [refused] = await sent('doctorInfos/');
+    const { app, screen } = await open(SettingsFormComponent, { record }, record);
+    const known = TestBed.inject(Session).medecinData;
+    await screen.type('Honoraires', '60,5');
+    await screen.tap('Enregistrer');
+    const [refused] = app.requests('doctorInfos/');
     expect(formOf(refused!)).toMatchObject({ price_telemed: '60.5', duration_telemed: '20', rib: record.rib, is_telemed: '1' });
     refused!.flush({ error: 'x' });
-    await settled();
-    expect([toast.mock.calls.length, auth.medecinData()]).toEqual([0, record]);
-    tap('Enregistrer');
-    const [saved] = await sent('doctorInfos/');
-    await type(fee, '70');
+    await screen.rest();
+    expect({ told: toast.mock.calls.length, record: known() }).toEqual({ told: 0, record });
+    await screen.tap('Enregistrer');
+    const [saved] = app.requests('doctorInfos/');
+    await screen.type('Honoraires', '70');
     saved!.flush({ response: 'success' });
-    await settled();
-    expect([toast.mock.calls.length, auth.medecinData()?.price_telemed]).toEqual([1, 60.5]);
+    await screen.rest();
+    expect({ told: toast.mock.calls.length, price: known()?.price_telemed }).toEqual({ told: 1, price: 60.5 });
   });
 
   it.each([
@@ -109,10 +93,10 @@ describe('the settings', () => {
     ['10 006 035 1835984788 31', '10006035183598478831'],
     ['', ''],
   ])('send the account %j as %j', async (typed, rib) => {
-    const { sent, tap, type } = await open(SettingsFormComponent, { record });
-    await type(account, typed);
-    tap('Enregistrer');
-    const [request] = await sent('doctorInfos/');
+    const { app, screen } = await open(SettingsFormComponent, { record }, record);
+    await screen.type('(RIB)', typed);
+    await screen.tap('Enregistrer');
+    const [request] = app.requests('doctorInfos/');
     expect(request ? formOf(request)['rib'] : null).toBe(rib);
   });
 });
@@ -133,22 +117,21 @@ it.each([[1234.5, '1234', '500'], [-12.5, '-12', '500'], [49.9996, '50', '000']]
 });
 
 it('names euros in the wallet, and looks at it again when the payouts are closed', async () => {
-  const { screen, sent, tap } = await open(RoomWalletComponent, {});
+  const { app, screen } = await open(RoomWalletComponent);
   let sold = 50;
-  const answer = async (status = '') => {
-    for (const request of await sent('virement/')) {
+  const answer = async (payments: object[], status = '') => {
+    app.requests('teleconsult/')[0]!.flush(payments);
+    for (const request of app.requests('virement/')) {
       if (formOf(request)['action'] === 'sold') request.flush([{ sold, rs: 10 }]);
       else request.flush(status && !formOf(request)['is_done'] ? [{ status, amount: 50 }] : []);
     }
-    await settled();
+    await screen.rest();
   };
   const rdv = { price: 25, currency: '978', datetime: '2026-12-01 18:00' };
-  (await sent('teleconsult/'))[0]!.flush([{ num_transaction: '1', date_time_transaction: '2026-12-01 09:00:00', patient: { name: 'Amal' }, rdv }]);
-  await answer();
-  expect(screen.textContent).toMatch(/50\.000 TND.*Amal en euro afin.*25\.000€/s);
+  await answer([{ num_transaction: '1', date_time_transaction: '2026-12-01 09:00:00', patient: { name: 'Amal' }, rdv }]);
+  expect(screen.element.textContent).toMatch(/50\.000 TND.*Amal en euro afin.*25\.000€/s);
   sold = 0;
-  tap('Demander un virement');
-  (await sent('teleconsult/'))[0]!.flush([{ response: 'No Record Find!' }]);
-  await answer('PENDING');
-  expect(screen.textContent).toMatch(/0\.000 TND.*Débours non signé.*Mes demandes.*Aucun mouvement financier/s);
+  await screen.tap('Demander un virement');
+  await answer([{ response: 'No Record Find!' }], 'PENDING');
+  expect(screen.element.textContent).toMatch(/0\.000 TND.*Débours non signé.*Mes demandes.*Aucun mouvement financier/s);
 });

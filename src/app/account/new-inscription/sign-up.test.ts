@@ -83,5 +83,5 @@ it.each([{ action: 'check' }, { action: undefined }])('says that the address is 
   signUp.sexe.set('F');
   await signUp.next();
   if (!refusing) await signUp.inscription();
-  expect([signUp.index(), signUp.mail_exite(), login.mock.calls.length]).toEqual([0, true, 0]);
+  expect({ step: signUp.index(), taken: signUp.mail_exite(), logins: login.mock.calls.length }).toEqual({ step: 0, taken: true, logins: 0 });
 });

@@ -61,7 +61,8 @@ it.each([[{ error: 'expired' }, 'too late: a new code is sent'], [{ response: 's
   await submit(fixture);
   expect(send).toHaveBeenCalledWith('resetpwd/', { id_doctor: '', id_patient: '4', token: 't', password: 'secret12' });
   const changed = outcome === 'changed';
-  expect([success, close, toast].map((call) => call.mock.calls.length)).toEqual(changed ? [1, 1, 0] : [0, 0, 1]);
+  expect({ success: success.mock.calls.length, closed: close.mock.calls.length, told: toast.mock.calls.length })
+    .toEqual(changed ? { success: 1, closed: 1, told: 0 } : { success: 0, closed: 0, told: 1 });
   if (changed) return;
   expect(send).toHaveBeenLastCalledWith('resetpwd/', { email: 'a@b.tn' });
   expect(host(fixture).querySelector('app-code-boxes')).not.toBeNull();

@@ -49,5 +49,6 @@ it.each([true, false])('announces nothing that was not stored (new code: %s)', a
   const { fixture, close, toast } = await open([1, 2, 3, 4], activate, vi.fn().mockRejectedValue(new Error('full')));
   type(fixture, '1234');
   await vi.waitFor(() => expect(errors).toHaveBeenCalled());
-  expect([toast.mock.calls.length, close.mock.calls.length]).toEqual([0, 0]);
+  expect(toast).not.toHaveBeenCalled();
+  expect(close).not.toHaveBeenCalled();
 });

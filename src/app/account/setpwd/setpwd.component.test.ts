@@ -1,7 +1,7 @@
 import { TestBed } from '@angular/core/testing';
-import { doctor, formOf, settled, TestApp } from '../../../testing/test-app';
+import { show } from '../../../testing/screen';
+import { doctor, formOf, TestApp } from '../../../testing/test-app';
 import { PopUp } from '../../core/pop-ups.service';
-import { Session } from '../../core/session.service';
 import { StatusMessages } from '../../core/status-messages';
 import { SetpwdComponent } from './setpwd.component';
 
@@ -12,26 +12,26 @@ it.each([
 ])('after the answer "%s"', async (password, text, closed, failed) => {
   const close = vi.fn();
   const app = new TestApp([], [{ provide: PopUp, useValue: { close } }]);
-  await app.signedIn(doctor);
-  await TestBed.inject(Session).checkToken(true);
-  const fixture = TestBed.createComponent(SetpwdComponent);
-  await fixture.whenStable();
-  const host = fixture.nativeElement as HTMLElement;
-  const save = () => host.querySelector('form')?.dispatchEvent(new Event('submit'));
-  save();
+  await app.signIn(doctor);
+  const screen = await show(SetpwdComponent);
+  const save = async () => {
+    screen.all('form')[0]!.dispatchEvent(new Event('submit'));
+    await screen.rest();
+  };
+  await save();
   expect(app.requests('doctorInfos/')).toEqual([]);
 
-  const fields = [...host.querySelectorAll('input')];
-  fields.forEach((box, nth) => {
-    box.value = ['ancien', 'abc ', 'abc'][nth] ?? '';
-    box.dispatchEvent(new Event('input'));
-  });
-  save();
+  const fields = screen.all('input') as HTMLInputElement[];
+  for (const [nth, typed] of ['ancien', 'abc ', 'abc'].entries()) {
+    fields[nth]!.value = typed;
+    fields[nth]!.dispatchEvent(new Event('input'));
+  }
+  await save();
   const [request, ...more] = app.requests('doctorInfos/');
-  expect([formOf(request!), more]).toEqual([expect.objectContaining({ id: '4', action: 'password', oldpass: 'ancien', newpass: 'abc' }), []]);
+  expect(formOf(request!)).toMatchObject({ id: '4', action: 'password', oldpass: 'ancien', newpass: 'abc' });
+  expect(more).toEqual([]);
   request!.flush([{ password }]);
-  await settled();
-  await fixture.whenStable();
-  expect(host.textContent).toContain(text || 'Trop court');
-  expect([close.mock.calls.length, TestBed.inject(StatusMessages).PopUpShow.value, fields[0]!.value]).toEqual([closed, failed, 'ancien']);
+  await screen.rest();
+  expect(screen.element.textContent).toContain(text || 'Trop court');
+  expect({ closed: close.mock.calls.length, failed: TestBed.inject(StatusMessages).PopUpShow.value, typed: fields[0]!.value }).toEqual({ closed, failed, typed: 'ancien' });
 });

@@ -1,5 +1,6 @@
 import { TestBed } from '@angular/core/testing';
-import { settled, TestApp } from '../../../testing/test-app';
+import { show } from '../../../testing/screen';
+import { TestApp } from '../../../testing/test-app';
 import { PopUp } from '../../core/pop-ups.service';
 import { Session } from '../../core/session.service';
 import { StoreService } from '../../core/store.service';
@@ -14,14 +15,10 @@ it('follows after the log-in, and after a failure again without a second one', a
   });
   const followLink = vi.fn().mockResolvedValueOnce(false).mockResolvedValue(true);
   new TestApp([], [{ provide: PopUp, useValue: { close } }, { provide: ThirdPartyApiService, useValue: { GoogleLogin } }]);
-  const fixture = TestBed.createComponent(VantulinkLoginComponent);
-  const inputs = { doctor: { id: '4', name: 'Dr Ben Salah', pays_doc: 'ma' }, src: 'qr', id: 'tc91', deeplink: { followLink } };
-  for (const [name, value] of Object.entries(inputs)) fixture.componentRef.setInput(name, value);
-  await settled();
+  const screen = await show(VantulinkLoginComponent, { doctor: { id: '4', name: 'Dr Ben Salah', pays_doc: 'ma' }, src: 'qr', id: 'tc91', deeplink: { followLink } });
   expect(TestBed.inject(StoreService).Country()).toBe('ma');
   for (const closed of [0, 1]) {
-    (fixture.nativeElement as HTMLElement).querySelector<HTMLElement>('.google')!.click();
-    await settled();
+    await screen.tap('Google');
     expect(close).toHaveBeenCalledTimes(closed);
   }
   expect(GoogleLogin).toHaveBeenCalledOnce();

@@ -1,6 +1,6 @@
 import { TestBed } from '@angular/core/testing';
 import { MenuController } from '@ionic/angular/menu-controller';
-import { doctor, settled, TestApp } from '../../../testing/test-app';
+import { doctor, liveAt, settled, TestApp } from '../../../testing/test-app';
 import { Dashboard, panes } from '../../core/dashboard.service';
 import { FirstScreen } from '../../core/first-screen.service';
 import { Session } from '../../core/session.service';
@@ -12,8 +12,7 @@ import { AgendaDisplay } from './agenda-display';
 import { AgendaStart } from './agenda-start';
 import { AgendaTaps } from './agenda-taps';
 
-beforeEach(() => vi.useFakeTimers({ toFake: ['Date'], now: new Date('2026-12-15T09:00:00Z') }));
-afterEach(() => vi.useRealTimers());
+liveAt('2026-12-15T09:00:00Z');
 
 const week = JSON.stringify(Object.fromEntries([1, 2, 3, 4, 5, 6, 7].map((day) => [day, [{ start: '08:30', end: '18:00' }, null]])));
 const record = { id_doctor: '4', opening: { winter: week }, duration: '30', has_telemed: 0, has_call: 1, receivers_call: null };
@@ -21,9 +20,8 @@ const record = { id_doctor: '4', opening: { winter: week }, duration: '30', has_
 /** Somebody of a practice who is signed in, and his agenda. */
 async function setUp(identity: SessionIdentity = doctor) {
   const app = new TestApp([], [{ provide: MenuController, useValue: { close: () => Promise.resolve(true), enable: () => Promise.resolve() } }]);
-  await app.signedIn(identity);
+  await app.signIn(identity);
   const auth = TestBed.inject(Session);
-  await auth.checkToken(true);
   return { app, auth, agenda: TestBed.inject(Agenda), display: TestBed.inject(AgendaDisplay), start: TestBed.inject(AgendaStart), taps: TestBed.inject(AgendaTaps) };
 }
 
@@ -35,12 +33,12 @@ it('a new agenda stands in the doctor’s own view, unless he was led to somethi
   display.end();
   display.lookUp({ patient: { name: 'Ali', phone: '20' } });
   await display.begin();
-  expect([display.patient()?.name, display.listMode()]).toEqual(['Ali', true]);
+  expect({ patient: display.patient()?.name, list: display.listMode() }).toEqual({ patient: 'Ali', list: true });
   // A message that names a day leads there from the list too.
   const day = new Date(2026, 11, 20);
   display.showDay(day);
   display.back();
-  expect([display.listMode(), display.mode(), display.currentDate()]).toEqual([false, 'day', day]);
+  expect({ list: display.listMode(), mode: display.mode(), day: display.currentDate() }).toEqual({ list: false, mode: 'day', day });
 });
 
 it('the back key leads from a list that was opened for one look to what lay under it', async () => {
@@ -55,7 +53,7 @@ it('the back key leads from a list that was opened for one look to what lay unde
   display.setMode('Planning');
   display.lookUp({ defaultmode: 'Supprimé' });
   for (let press = 0; press < 2; press++) display.back();
-  expect([display.listMode(), display.planning().defaultmode]).toEqual([true, 'Tous']);
+  expect({ list: display.listMode(), shows: display.planning().defaultmode }).toEqual({ list: true, shows: 'Tous' });
 });
 
 it('a view that is on show already comes back to today; the deleted appointments show only when asked for', async () => {
@@ -72,7 +70,7 @@ it('a view that is on show already comes back to today; the deleted appointments
   display.lookUp({ defaultmode: 'Supprimé' });
   display.setMode('Mois');
   display.setMode('Planning');
-  expect([display.mode(), display.planning().defaultmode]).toEqual(['month', 'Tous']);
+  expect({ mode: display.mode(), shows: display.planning().defaultmode }).toEqual({ mode: 'month', shows: 'Tous' });
 });
 
 it('who comes back to the app the next morning finds today, and reads what was booked and changed meanwhile', async () => {
@@ -88,7 +86,7 @@ it('who comes back to the app the next morning finds today, and reads what was b
   vi.setSystemTime(new Date('2026-12-16T07:00:00Z'));
   for (let event = 0; event < 2; event++) display.comeBack();
   await settled();
-  expect([display.currentDate().getDate(), loads()]).toEqual([16, [1, 1]]);
+  expect({ day: display.currentDate().getDate(), loads: loads() }).toEqual({ day: 16, loads: [1, 1] });
 });
 
 it.each([
@@ -99,7 +97,8 @@ it.each([
   const { agenda, display } = await setUp();
   TestBed.inject(Dashboard).select(panes.inbox);
   await agenda.announce(news, true);
-  expect([agenda.NotifConfig()?.details, display.currentDate().toDateString(), TestBed.inject(Dashboard).index()]).toEqual([details, new Date(year, month, day).toDateString(), 0]);
+  expect({ details: agenda.NotifConfig()?.details, day: display.currentDate().toDateString(), pane: TestBed.inject(Dashboard).index() })
+    .toEqual({ details, day: new Date(year, month, day).toDateString(), pane: 0 });
 });
 
 it('a message that opens its appointment waits for it, and leads nobody there who has no agenda', async () => {
@@ -112,7 +111,7 @@ it('a message that opens its appointment waits for it, and leads nobody there wh
   expect(opened).toHaveBeenCalledWith(expect.objectContaining({ id_appointment: '5' }));
   await auth.logout();
   await agenda.openAppointment('5');
-  expect([opened.mock.calls.length, agenda.NotifConfig()]).toEqual([1, null]);
+  expect({ opened: opened.mock.calls.length, notice: agenda.NotifConfig() }).toEqual({ opened: 1, notice: null });
 });
 
 it.each([
@@ -140,7 +139,7 @@ it('asks for missing settings one after the other, and not again while it asks',
   expect(app.panels).toEqual([{ config: 'hours', secretary: false }, { configRoute: 5 }]);
   // What can't be read takes nothing away.
   await answer({ response: 'none' });
-  expect([start.missing(), auth.medecinData()?.id_doctor]).toEqual([false, '4']);
+  expect({ missing: start.missing(), doctor: auth.medecinData()?.id_doctor }).toEqual({ missing: false, doctor: '4' });
 });
 
 it('the record that a secretary’s start has waited for isn’t read again by the agenda that opens with it, but by the next one', async () => {

@@ -3,45 +3,56 @@ import { TestBed } from '@angular/core/testing';
 import countries from '../../../assets/data/country.json';
 import { PopUps } from '../../core/pop-ups.service';
 import { Session } from '../../core/session.service';
+import { openedPanel } from '../../../testing/test-app';
+import { show } from '../../../testing/screen';
 import type { PatientRecord } from '../../records/agenda';
 import { AddpatientComponent } from './addpatient.component';
+import { ungrouped, wrongNumber } from './patient-form';
 
-async function open(inputs: { Searchtext?: string; patient?: PatientRecord }, has_telemed = 1, pays_doc = 'tn') {
+async function open(inputs: { Searchtext?: string; patient?: PatientRecord }, has_telemed = 1) {
   TestBed.configureTestingModule({
-    providers: [{ provide: Session, useValue: { medecinData: signal({ has_telemed, pays_doc }) } }, { provide: PopUps, useValue: {} }],
+    providers: [
+      { provide: Session, useValue: { medecinData: signal({ has_telemed, pays_doc: 'tn' }) } }, { provide: PopUps, useValue: { modal: () => openedPanel('ma') } },
+    ],
   });
-  const fixture = TestBed.createComponent(AddpatientComponent);
-  for (const [name, value] of Object.entries({ countries, ...inputs })) fixture.componentRef.setInput(name, value);
+  const screen = await show(AddpatientComponent, { countries, ...inputs });
   const handed: unknown[] = [];
-  fixture.componentInstance.patientChange.subscribe(({ patient }) => handed.push(patient));
-  await fixture.whenStable();
-  const form = fixture.componentInstance['form'];
-  return { fixture, panel: fixture.componentInstance, form, handed };
+  screen.fixture.componentInstance.patientChange.subscribe(({ patient }) => handed.push(patient));
+  return { screen, handed };
 }
 
-it('an early Enter leaves the button usable once the name is there', async () => {
-  const { panel, form, handed } = await open({ Searchtext: ' 20123456 ' });
-  panel['OnSubmit']();
-  form.name().value.set('Zohra');
-  panel['OnSubmit']();
-  panel['OnSubmit']();
+it('an early Enter leaves the button usable once the name is there, for one tap', async () => {
+  const { screen, handed } = await open({ Searchtext: ' 20123456 ' });
+  screen.all('form')[0]!.dispatchEvent(new Event('submit', { cancelable: true }));
+  await screen.rest();
+  expect(screen.element.textContent).toContain('Ce champ est obligatoire');
+  await screen.type('Nom et Prénom', 'Zohra');
+  await Promise.all([screen.tap('Ajouter'), screen.tap('Ajouter')]);
   expect(handed).toEqual([{ name: 'Zohra', email: '', code: '', phones: [{ pays: 'tn', phoneNum: '20123456' }], phone: '20123456', country: 'tn', id: '998' }]);
 });
 
+it('takes a number as long as its country wants it, and none where he can be reached otherwise', async () => {
+  const { screen, handed } = await open({ Searchtext: 'Zohra' }, 0);
+  const button = () => screen.find('Ajouter', 'ion-footer ion-button');
+  await screen.type('Numéro 1', '٢٠ ١٢٣ ٤٥٦');
+  expect(button().disabled).toBe(false);
+  await screen.tap('pays du numéro');
+  expect(button().disabled).toBe(true);
+  await screen.type('Numéro 1', '0650 123456');
+  await screen.tap('Ajouter');
+  expect(handed).toEqual([expect.objectContaining({ phone: '0650123456', country: 'ma' })]);
+});
+
 it.each([
-  ['tn', '2012345', 1, false], ['tn', '201234567', 1, false], ['tn', '20123456', 1, true], ['ma', '0650123456', 1, true], ['dz', '551234567', 1, true], ['dz', '0551234567', 1, false],
-  ['fr', '1234567', 1, false], ['fr', '123456789012', 1, true], ['tn', '+216 20123456', 1, false], ['tn', '20 123 456', 1, true], ['tn', '', 1, true], ['tn', '', 0, false],
-])('of a number in %s, %j is (with teleconsultations: %i) good: %s', async (pays, phoneNum, telemed, good) => {
-  const { panel, form } = await open({ Searchtext: 'Zohra' }, telemed);
-  panel['setNumber'](0, { pays });
-  panel['typeNumber'](0, phoneNum);
-  expect(form().valid()).toBe(good);
+  ['tn', '2012345', false, true], ['tn', '201234567', false, true], ['tn', '20123456', false, false], ['ma', '0650123456', false, false], ['dz', '551234567', false, false], ['dz', '0551234567', false, true],
+  ['fr', '1234567', false, true], ['fr', '123456789012', false, false], ['tn', '+216 20123456', false, true], ['tn', '20 123 456', false, false], ['tn', '', false, false], ['tn', '', true, true],
+])('of a number in %s, %j is (needed: %s) wrong: %s', (pays, typed, needed, wrong) => {
+  expect(wrongNumber(ungrouped(typed), countries.find(({ code }) => code === pays), needed)).toBe(wrong);
 });
 
 it('corrects a patient under his own id and country', async () => {
-  const { panel, handed } = await open({ patient: { id: '7', name: ' Ali ', phone: '0650123456', country: 'MA' } });
-  panel['addItemNumber']();
-  panel['addItemNumber']();
-  panel['OnSubmit']();
+  const { screen, handed } = await open({ patient: { id: '7', name: ' Ali ', phone: '0650123456', country: 'MA' } });
+  await Promise.all([screen.tap('Ajouter un numéro'), screen.tap('Ajouter un numéro')]);
+  await screen.tap('Modifier');
   expect(handed).toEqual([expect.objectContaining({ id: '7', name: 'Ali', country: 'ma', phones: [{ pays: 'ma', phoneNum: '0650123456' }, { pays: 'tn', phoneNum: '' }] })]);
 });

@@ -20,7 +20,9 @@ it.each([0, -5, NaN])('a step of %s is one minute', (step) => {
 it('marks the value, the present and where the keys stand, and follows the keys from hour to hour', () => {
   const grid = MinuteModelProvider({ step: 25 }, now);
   const nine = grid.getModel(at(9), at(9, 30));
-  expect([marked(nine, 'selected'), marked(nine, 'now'), marked(nine, 'active')]).toEqual([['09:15'], ['09:15'], ['09:15']]);
+  expect({ selected: marked(nine, 'selected'), now: marked(nine, 'now'), active: marked(nine, 'active') }).toEqual({ selected: ['09:15'], now: ['09:15'], active: ['09:15'] });
   expect(marked(grid.getModel(at(9), at(9, 30, 16)), 'selected')).toEqual([]);
-  expect([grid.goRight(at(9, 40)), grid.goDown(at(8)), grid.pageDown(at(9, 40)), grid.goEnd(at(9, 15))].map((view) => marked(view, 'active')[0])).toEqual(['10:05', '09:40', '10:30', '09:40']);
+  const reached = (view: ViewModel) => marked(view, 'active')[0];
+  expect({ right: reached(grid.goRight(at(9, 40))), down: reached(grid.goDown(at(8))), page: reached(grid.pageDown(at(9, 40))), end: reached(grid.goEnd(at(9, 15))) })
+    .toEqual({ right: '10:05', down: '09:40', page: '10:30', end: '09:40' });
 });

@@ -49,21 +49,21 @@ it.each([
 ])('%j reports %j', async (taps, report) => {
   const { reports, tap, warned } = await open();
   await tap(...taps);
-  expect([reports, warned()]).toEqual([[report], false]);
+  expect({ reports, warned: warned() }).toEqual({ reports: [report], warned: false });
 });
 
 it.each([[[up, 'juin']], [['20']], [['20', up]], [['20', '10:00', next]], [['20', '10:00', up]]])('%j is no time yet', async (taps) => {
   const { reports, tap, warned } = await open();
   await tap(...taps, 'Confirmer');
-  expect([reports, warned()]).toEqual([[], true]);
+  expect({ reports, warned: warned() }).toEqual({ reports: [], warned: true });
 });
 
 it('offers the hours still ahead, and shows taken times in red', async () => {
   const { tap, texts } = await open();
   await tap('15');
-  expect([texts()[0], texts().at(-1)]).toEqual(['11:00', '18:00']);
+  expect({ first: texts()[0], last: texts().at(-1) }).toEqual({ first: '11:00', last: '18:00' });
   await tap(up, '20');
-  expect([texts()[0], texts('.booked')]).toEqual(['08:00', ['10:00', '11:00']]);
+  expect({ first: texts()[0], booked: texts('.booked') }).toEqual({ first: '08:00', booked: ['10:00', '11:00'] });
   await tap('10:00');
   expect(texts('.booked')).toEqual(['10:30']);
 });
@@ -79,7 +79,7 @@ it('shows when the doctor is away, which hinders nobody', async () => {
 it('without appointment times a day is the choice', async () => {
   const { reports, tap, warned } = await open({ no_app_time: '1' });
   await tap(up, 'juin', 'Confirmer');
-  expect([reports, warned()]).toEqual([[], true]);
+  expect({ reports, warned: warned() }).toEqual({ reports: [], warned: true });
   await tap('12');
   expect(reports).toEqual([chosen(new Date(2026, 5, 12))]);
 });

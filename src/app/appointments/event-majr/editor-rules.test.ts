@@ -5,8 +5,6 @@ import { FooterSituation, footerButtons } from './footer-buttons';
 import { inHoliday } from './in-holiday';
 import { reminderFields } from './reminder';
 
-const opened = new Date(2026, 4, 15, 10);
-
 describe('the buttons', () => {
   const calm = { mode: 'manage', begun: false, toCome: true, moved: false, changed: false, onLeave: false, converting: false } as const;
   const shown = (situation: Partial<FooterSituation>) =>
@@ -36,8 +34,10 @@ describe('the buttons', () => {
 it('a free time is a new appointment, even where the calendar has pressed its +', () => {
   const data = { disabled: false };
   const mode = editorMode({ data, btaction: true });
-  expect([mode, editorTitle(mode, 'video', 0, false), editorTitle('replan', 'personne', 2, true), editorTitle('manage', 'video', 1, true)])
-    .toEqual(['new', 'Nouvelle téleconsultation', 'Planifier un rendez-vous', 'Modifier Patient']);
+  expect(mode).toBe('new');
+  expect(editorTitle(mode, 'video', 0, false)).toBe('Nouvelle téleconsultation');
+  expect(editorTitle('replan', 'personne', 2, true)).toBe('Planifier un rendez-vous');
+  expect(editorTitle('manage', 'video', 1, true)).toBe('Modifier Patient');
 });
 
 it.each([
@@ -51,6 +51,7 @@ it.each([
 
 it('a leave holds neither its first nor its last moment', () => {
   const leave = [{ start: '2026-05-01 08:00', end: '2026-05-02 08:00' }, { start: '2026-05-10 08:00', end: '2026-05-12 08:00' }];
-  const at = (day: number, minute = 0) => inHoliday(new Date(2026, 4, day, 8, minute), leave);
-  expect([at(10), at(10, 1), at(11), at(12), inHoliday(opened, null)]).toEqual([false, true, true, false, false]);
+  const at = (day: number, minute = 0) => new Date(2026, 4, day, 8, minute);
+  expect([at(10), at(10, 1), at(11), at(12)].filter((time) => inHoliday(time, leave))).toEqual([at(10, 1), at(11)]);
+  expect(inHoliday(at(11), null)).toBe(false);
 });

@@ -6,7 +6,7 @@ import { StatusMessages } from '../../core/status-messages';
 import { Sharing } from '../../device/sharing';
 import type { AgendaEvent, PatientRecord, RdvRecord } from '../../records/agenda';
 import type { AccountRecord } from '../../records/session';
-import { doctor, formOf, settled, TestApp } from '../../../testing/test-app';
+import { broken, doctor, formOf, settled, TestApp } from '../../../testing/test-app';
 import { Generaterdvbydate, prepareEventData } from '../agenda-events';
 import { callNumber } from './call-number';
 import type { EditorOpening } from './editor-opening';
@@ -74,7 +74,7 @@ it('a move is one write; with other changes they are saved first, and their fail
   editor.setPickedDate(day);
   const [move] = await save();
   expect(move!.form).toMatchObject({ action: 'change', appid: '57', date: '12/05/2050', time: '09:40', notifyPatient: '1' });
-  move!.request.flush('', { status: 500, statusText: 'x' });
+  move!.request.flush('', broken);
   await settled();
 
   editor.SetDur.set(3);
@@ -108,7 +108,7 @@ it.each([[null], [[]], [{ error: 'x' }]])('the answer %j is a failure: the edito
   const [write] = await save();
   write!.request.flush(reply);
   await settled();
-  expect([close.mock.calls, TestBed.inject(StatusMessages).PopUpShow.value]).toEqual([[], true]);
+  expect({ closed: close.mock.calls, failed: TestBed.inject(StatusMessages).PopUpShow.value }).toEqual({ closed: [], failed: true });
   writes.leave();
   writes.left();
   await settled();
@@ -122,7 +122,7 @@ it('while something is saved nothing else is, and the editor stays', async () =>
   writes.run('complete');
   writes.leave();
   await settled();
-  expect([sent(), close.mock.calls]).toEqual([[], []]);
+  expect({ sent: sent(), closed: close.mock.calls }).toEqual({ sent: [], closed: [] });
   write!.request.flush({ response: 'success' });
   await settled();
   expect(close.mock.calls).toEqual([[expect.objectContaining({ action: true, data: null })]]);
@@ -138,7 +138,7 @@ it("another patient brings his own file number and birth date, and the opener's 
   const [write] = await save();
   expect(write!.form).toMatchObject({ appcode: 'F20', appname: 'Mona' });
   expect(write!.form).not.toHaveProperty('naiss');
-  write!.request.flush('', { status: 500, statusText: 'x' });
+  write!.request.flush('', broken);
   await settled();
   writes.leave();
   expect(event.patient).toBe(ali);
@@ -163,7 +163,7 @@ it('a follow-up can be a teleconsultation, refused or not', async () => {
   expect(refused!.form).toMatchObject({ action: 'newconsult', telename: 'Ali', telephone: '0612345678', teleprice: '50', telecurrency: '788', type_paiement: 'P', id: '4' });
   refused!.request.flush([{ response: 'not_available' }]);
   await settled();
-  expect([close.mock.calls, TestBed.inject(StatusMessages).PopUpShow.value]).toEqual([[], true]);
+  expect({ closed: close.mock.calls, failed: TestBed.inject(StatusMessages).PopUpShow.value }).toEqual({ closed: [], failed: true });
   const [accepted] = await save('Teleconsult/');
   accepted!.request.flush([{ response: 'success', telekey: 'x' }]);
   await settled();
@@ -192,25 +192,26 @@ it('what is made into a teleconsultation and back is saved as before', async () 
   await settled();
   editor.convetedTelemed.set(false);
   editor.setType('personne');
-  expect([editor.ChampChange(), (await save())[0]!.form['action']]).toEqual([true, 'edit']);
+  expect({ changed: editor.ChampChange(), action: (await save())[0]!.form['action'] }).toEqual({ changed: true, action: 'edit' });
 });
 
 it('a free teleconsultation costs nothing, whatever fee is on record', async () => {
   const { editor } = await edit(appointment(eventOf({ telemed: 1, paid: 2, teleprice: 50, telecurrency: '788' })));
-  expect([editor.payment.typePaid(), editor.payment.type_payment()[1]]).toEqual(['F', { name: 'Gratuite', value: 'F', prix: '0' }]);
+  expect(editor.payment.typePaid()).toBe('F');
+  expect(editor.payment.type_payment()[1]).toEqual({ name: 'Gratuite', value: 'F', prix: '0' });
 });
 
 it('without appointment times a teleconsultation keeps its hour, and wants one when a visit becomes it', async () => {
   const queue = { no_app_time: '1' };
   const event = eventOf({ date_time: '2050-05-10 18:20', telemed: 1, telekey: 'k' }, true);
   const { editor, writes, share } = await edit(appointment(event), queue);
-  expect([editor.eventForm.Date().value(), editor.allDayEvent()]).toEqual(['10/05/2050 18:20', false]);
+  expect({ date: editor.eventForm.Date().value(), allDay: editor.allDayEvent() }).toEqual({ date: '10/05/2050 18:20', allDay: false });
   await writes.share(event);
   expect(share.mock.calls[0]![0].text).toContain('le 10/05/2050 à 18:20');
 
   TestBed.resetTestingModule();
   const visit = await edit(appointment(eventOf({ date_time: '2050-05-10 00:00' }, true)), queue);
-  expect([visit.editor.eventForm.Date().value(), visit.editor.allDayEvent()]).toEqual(['10/05/2050 00:00', true]);
+  expect({ date: visit.editor.eventForm.Date().value(), allDay: visit.editor.allDayEvent() }).toEqual({ date: '10/05/2050 00:00', allDay: true });
   visit.editor.convetedTelemed.set(true);
   visit.editor.setType('video');
   expect(await visit.save('Teleconsult/')).toEqual([]);

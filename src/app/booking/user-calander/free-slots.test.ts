@@ -43,7 +43,8 @@ it.each<[string, string, Partial<SlotQuestion>, string]>([
 it('offers an evening that passes midnight to its end, after midnight on the next day', () => {
   const fasting = { 5: [span('09:00', '10:00'), span('21:00', '01:00')], 6: null };
   const times = (day: string) => ask(day, { schedule: fasting });
-  expect([times('2020-03-20'), times('2020-03-21')]).toEqual([['09:00 09:40', '21:00 21:40 22:20 23:00 23:40'], ['00:20', '']]);
+  expect(times('2020-03-20')).toEqual(['09:00 09:40', '21:00 21:40 22:20 23:00 23:40']);
+  expect(times('2020-03-21')).toEqual(['00:20', '']);
   expect([6, 7].map((weekday) => isExcluded(fasting, dayjs('2020-03-15').add(weekday, 'day'), dayjs('2020-03-10')))).toEqual([false, true]);
 });
 

@@ -1,12 +1,10 @@
-import type { TestRequest } from '@angular/common/http/testing';
 import { TestBed } from '@angular/core/testing';
-import { TestApp } from '../../../testing/test-app';
+import { broken, formOf, TestApp } from '../../../testing/test-app';
 import { practiceTime } from '../../core/dates';
 import { UserCalanderComponent } from './user-calander.component';
 
 const day = JSON.stringify(Object.fromEntries([1, 2, 3, 4, 5, 6, 7].map((weekday) => [weekday, [{ start: '08:00', end: '10:00' }, null]])));
 const doctor = { id: '7', name: 'Karim', speciality: 'Généraliste', duration: 60, hours: day };
-const field = (request: TestRequest, name: string) => (request.request.body as FormData).get(name);
 const ahead = (days: number, pattern = 'YYYY-MM-DD') => practiceTime().add(days, 'day').format(pattern);
 
 function setUp(record: object = {}) {
@@ -41,7 +39,7 @@ it('shows the free times of the day chosen last, whenever the answers arrive', a
   const picker = setUp();
   await picker.choose(1);
   const tomorrow = await picker.asked();
-  expect([field(tomorrow, 'action'), field(tomorrow, 'date')]).toEqual(['dispo', ahead(1)]);
+  expect(formOf(tomorrow)).toMatchObject({ action: 'dispo', date: ahead(1) });
   await picker.choose(2);
   const later = await picker.asked();
   later.flush(['08:00']);
@@ -54,12 +52,12 @@ it('offers the next date when nothing is left, and another try when the day coul
   await picker.choose(1);
   (await picker.asked()).flush(['08:00', '09:00']);
   const next = await picker.asked();
-  expect([field(next, 'action'), field(next, 'date')]).toEqual(['next', ahead(1, 'YYYY/MM/DD')]);
+  expect(formOf(next)).toMatchObject({ action: 'next', date: ahead(1, 'YYYY/MM/DD') });
   next.flush({ next: ahead(3) });
   await picker.tap('section > ion-button');
   const offered = await picker.asked();
-  expect(field(offered, 'date')).toBe(ahead(3));
-  offered.flush('', { status: 500, statusText: '' });
+  expect(formOf(offered)['date']).toBe(ahead(3));
+  offered.flush('', broken);
   await vi.waitFor(() => expect(picker.host.querySelector('app-load-failed')).not.toBeNull());
 });
 
@@ -71,7 +69,7 @@ it('books no time that has run out while the app lay open', async () => {
   await vi.waitFor(() => expect(picker.times()).toBe('08:00 09:00'));
   vi.setSystemTime(new Date(2026, 11, 23, 6));
   await picker.tap('.times button');
-  expect(field(await picker.asked(), 'date')).toBe('2026-12-23');
+  expect(formOf(await picker.asked())['date']).toBe('2026-12-23');
   expect(picker.app.panels).toEqual([]);
 });
 

@@ -1,5 +1,6 @@
 import { TestBed } from '@angular/core/testing';
-import { settled, TestApp } from '../../../testing/test-app';
+import { show } from '../../../testing/screen';
+import { TestApp } from '../../../testing/test-app';
 import type { BookingDraft } from '../../records/booking-draft';
 import { BookingDrafts } from '../booking-draft.service';
 import { StoreService } from '../../core/store.service';
@@ -10,28 +11,23 @@ const doctor = { id: '4', name: 'Dr Ben Salah', speciality: 'Cardiologue' };
 
 async function card(draft: BookingDraft, state: number) {
   new TestApp();
-  const fixture = TestBed.createComponent(UserGlobalNotifComponent);
-  for (const [name, value] of Object.entries({ dashborad: texts, RdvNonConfirm: draft, state })) fixture.componentRef.setInput(name, value);
-  await fixture.whenStable();
-  const element = fixture.nativeElement as HTMLElement;
-  return { element, text: () => (element.textContent ?? '').replace(/\s+/g, ' ') };
+  return show(UserGlobalNotifComponent, { dashborad: texts, RdvNonConfirm: draft, state });
 }
 
 it.each([
   [{ doctor, date: new Date(2026, 11, 24, 9).toISOString(), time: '09:00' }, 1, '24-12-2026', '09:00', 'À finir'],
   [{ doctor: { ...doctor, no_app_time: 1 }, date: '25-12-2026', time: '00:00', verif: 'x' }, 2, 'À finir', '25-12-2026', '00:00'],
 ])('shows the booking %j at position %i', async (draft, state, first, second, hidden) => {
-  const { text } = await card(draft, state);
-  for (const shown of ['Attention, pas encore confirmé', 'Dr Ben Salah', first, second]) expect(text()).toContain(shown);
-  expect(text()).not.toContain(hidden);
+  const { element } = await card(draft, state);
+  for (const shown of ['Attention, pas encore confirmé', 'Dr Ben Salah', first, second]) expect(element.textContent.replace(/\s+/g, ' ')).toContain(shown);
+  expect(element.textContent).not.toContain(hidden);
 });
 
 it('forgets the booking when the person drops it', async () => {
-  const { element } = await card({ doctor, date: '25-12-2026', time: '10:00' }, 1);
+  const screen = await card({ doctor, date: '25-12-2026', time: '10:00' }, 1);
   const drafts = TestBed.inject(BookingDrafts);
   await drafts.write({ doctor, date: '25-12-2026', time: '10:00' });
-  [...element.querySelectorAll('ion-button')].at(-1)!.click();
-  await settled();
+  await screen.tap('Annuler');
   expect(drafts.current()).toBeNull();
   expect(TestBed.inject(StoreService).NotifDetect.value).toBe(false);
 });

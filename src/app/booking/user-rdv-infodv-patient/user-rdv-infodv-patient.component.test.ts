@@ -1,17 +1,15 @@
 import { ComponentFixture, TestBed } from '@angular/core/testing';
 import { Subject } from 'rxjs';
-import { formOf, openedPanel, patient, settled, TestApp } from '../../../testing/test-app';
+import { speakFrench } from '../../../testing/screen';
+import { broken, formOf, openedPanel, patient, settled, TestApp } from '../../../testing/test-app';
 import { DeviceStore } from '../../device/store';
 import { TextMessages } from '../../device/text-messages';
 import type { SessionIdentity } from '../../records/session';
-import { LanguageService } from '../../core/language.service';
 import { PopUp, PopUps } from '../../core/pop-ups.service';
-import { Session } from '../../core/session.service';
 import { StoreService } from '../../core/store.service';
 import { UserRdvInfodvPatientComponent } from './user-rdv-infodv-patient.component';
 
 const countries = [{ code: 'tn', length: 8, dial_code: '+216' }, { code: 'ma', length: 10, dial_code: '+212' }];
-const table = { 'rdv-infodv': { rdvwith: 'Avec', Nom: 'Nom', Email: 'E-mail', Soumettre: 'Soumettre' } };
 
 let app: TestApp;
 let fixture: ComponentFixture<UserRdvInfodvPatientComponent>;
@@ -31,16 +29,14 @@ async function rest(): Promise<void> {
 }
 
 async function open(pays: string, identity?: SessionIdentity): Promise<void> {
-  vi.stubGlobal('fetch', () => Promise.resolve({ json: () => Promise.resolve(table) }));
   app = new TestApp([], [
     { provide: PopUp, useValue: { close: vi.fn(() => Promise.resolve()) } },
     { provide: TextMessages, useValue: { appHash: () => Promise.resolve('a+b+c'), next: () => new Subject<string>() } },
   ]);
-  await TestBed.inject(LanguageService).use('fr');
+  await speakFrench();
   await TestBed.inject(DeviceStore).set('pays', pays);
   if (identity) {
-    await app.signedIn(identity);
-    await TestBed.inject(Session).checkToken(true);
+    await app.signIn(identity);
   }
   fixture = TestBed.createComponent(UserRdvInfodvPatientComponent);
   fixture.componentRef.setInput('date', new Date(2026, 1, 5, 14));
@@ -64,7 +60,7 @@ it('asks for the whole phone number again after a look at the e-mail field', asy
   await type('tel-national', '123');
   expect(submit().disabled).toBe(true);
   await type('tel-national', '20 123 4567');
-  expect([field('tel-national').value, submit().disabled]).toEqual(['20123456', false]);
+  expect({ phone: field('tel-national').value, disabled: submit().disabled }).toEqual({ phone: '20123456', disabled: false });
 });
 
 it('keeps no code, neither of an earlier text message nor of a talkative server', async () => {
@@ -96,9 +92,9 @@ it('gives the button back after a failure', async () => {
   submit().closest('form')!.requestSubmit();
   await rest();
   expect(submit().disabled).toBe(true);
-  app.requests('addRdv/')[0]?.flush('', { status: 500, statusText: 'Broken' });
+  app.requests('addRdv/')[0]?.flush('', broken);
   await rest();
-  expect([submit().disabled, app.panels.length]).toEqual([false, 0]);
+  expect({ disabled: submit().disabled, panels: app.panels.length }).toEqual({ disabled: false, panels: 0 });
 });
 
 it('opens nothing once the form was left', async () => {
@@ -118,10 +114,10 @@ it('fills in the patient’s record, but never over what he typed', async () => 
   await open('tn', patient);
   app.requests('patientInfo/')[0]?.flush({ name: 'Trabelsi', lname: null, phone: '20111222', email: null });
   await rest();
-  expect([field('name').value, field('tel-national').value]).toEqual(['Trabelsi', '20111222']);
+  expect({ name: field('name').value, phone: field('tel-national').value }).toEqual({ name: 'Trabelsi', phone: '20111222' });
   await type('name', 'Ma mère');
   vi.spyOn(TestBed.inject(PopUps), 'modal').mockReturnValue(openedPanel('ma') as never);
   page().querySelector<HTMLElement>('app-phone-field button')!.click();
   await rest();
-  expect([field('name').value, field('tel-national').value, submit().disabled]).toEqual(['Ma mère', '20111222', true]);
+  expect({ name: field('name').value, phone: field('tel-national').value, disabled: submit().disabled }).toEqual({ name: 'Ma mère', phone: '20111222', disabled: true });
 });

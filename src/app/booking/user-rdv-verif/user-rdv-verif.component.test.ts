@@ -1,8 +1,8 @@
 import { ComponentFixture, TestBed } from '@angular/core/testing';
-import { formOf, settled, TestApp } from '../../../testing/test-app';
+import { speakFrench } from '../../../testing/screen';
+import { broken, formOf, liveAt, settled, TestApp } from '../../../testing/test-app';
 import { DeviceStore } from '../../device/store';
 import { TextMessages } from '../../device/text-messages';
-import { LanguageService } from '../../core/language.service';
 import { PopUp } from '../../core/pop-ups.service';
 import { StatusMessages } from '../../core/status-messages';
 import { StoreService } from '../../core/store.service';
@@ -37,13 +37,12 @@ async function type(digits: string, from = 0): Promise<void> {
 }
 
 async function open(inputs: object = {}): Promise<void> {
-  vi.stubGlobal('fetch', () => Promise.resolve({ json: () => Promise.resolve({ 'rdv-verif': { Verifiez: 'Vérifiez', invalide: 'Code invalide', sansMotif: 'Précisez le motif' } }) }));
   close.mockClear();
   app = new TestApp([], [
     { provide: PopUp, useValue: { close } },
     { provide: TextMessages, useValue: { appHash: () => Promise.resolve('') } },
   ]);
-  await TestBed.inject(LanguageService).use('fr');
+  await speakFrench();
   await TestBed.inject(DeviceStore).set('RdvNonConfirm', draft);
   fixture = TestBed.createComponent(UserRdvVerifComponent);
   for (const [name, value] of Object.entries({ ...draft, ...inputs })) fixture.componentRef.setInput(name, value);
@@ -52,17 +51,14 @@ async function open(inputs: object = {}): Promise<void> {
   await rest();
 }
 
-beforeEach(() => vi.useFakeTimers({ toFake: ['Date'], now: new Date('2026-02-04T08:00:00Z') }));
-afterEach(() => {
-  vi.useRealTimers();
-});
+liveAt('2026-02-04T08:00:00Z');
 
 it('takes only a reply with an id for a booking', async () => {
   await open();
   await type('1234');
   bookings()[0]?.flush({ response: 'x' });
   await rest();
-  expect([close.mock.calls.length, await stored(), app.requests('insertMotif/').length]).toEqual([0, draft, 0]);
+  expect({ closed: close.mock.calls.length, draft: await stored(), motives: app.requests('insertMotif/').length }).toEqual({ closed: 0, draft, motives: 0 });
   expect(TestBed.inject(StatusMessages).dialogServiceData().status).toBe('wifi');
 });
 
@@ -78,12 +74,13 @@ it('books once, with the code as typed, whatever the phone reads meanwhile', asy
   booking?.flush({ id: '900' });
   await rest();
   expect(close).toHaveBeenCalledWith({ DissmisAll: true });
-  expect([await stored(), app.opened.map(({ path }) => path), app.panels]).toEqual([null, ['/new-login'], [{ doctor: draft.doctor, id: '900', activeTabIndex: 0 }]]);
+  expect({ draft: await stored(), screens: app.opened.map(({ path }) => path), panels: app.panels })
+    .toEqual({ draft: null, screens: ['/new-login'], panels: [{ doctor: draft.doctor, id: '900', activeTabIndex: 0 }] });
   const [motive] = app.requests('insertMotif/');
   expect(formOf(motive!)).toEqual(expect.objectContaining({ i_appointment: '900', i_motif: '', autre: 'Vertiges' }));
   motive!.flush({ error: 'x' });
   await settled();
-  expect(TestBed.inject(StatusMessages).dialogServiceData().text).toBe('Précisez le motif');
+  expect(TestBed.inject(StatusMessages).dialogServiceData().text).toContain('précisez-le-lui dans un message');
 });
 
 it('finishes a booking whose panel was left', async () => {
@@ -95,7 +92,7 @@ it('finishes a booking whose panel was left', async () => {
   expect(formOf(booking!)).toEqual(expect.objectContaining({ action: 'new', telecountry: 'TN', code: '1234' }));
   booking?.flush({ id: 901 });
   await settled();
-  expect([await stored(), app.panels]).toEqual([null, [expect.objectContaining({ id: 901 })]]);
+  expect({ draft: await stored(), panels: app.panels }).toEqual({ draft: null, panels: [expect.objectContaining({ id: 901 })] });
 });
 
 it('sends a refused code again only once it has been corrected', async () => {
@@ -105,7 +102,8 @@ it('sends a refused code again only once it has been corrected', async () => {
   await rest();
   expect(page().textContent).toContain('Code invalide');
   await type('567');
-  expect([page().textContent?.includes('Code invalide'), bookings().length]).toEqual([false, 0]);
+  expect(page().textContent).not.toContain('Code invalide');
+  expect(bookings().length).toBe(0);
   await type('8', 3);
   const [corrected] = bookings();
   expect(corrected?.fields['code']).toBe('5678');
@@ -122,13 +120,13 @@ it('drops a booking that is refused because an earlier one still waits for its a
   await type('1234');
   bookings()[0]?.flush('', { status: 400, statusText: 'Refused' });
   await rest();
-  expect([await stored(), close.mock.calls.length]).toEqual([null, 1]);
+  expect({ draft: await stored(), closed: close.mock.calls.length }).toEqual({ draft: null, closed: 1 });
 });
 
 it('takes a new code after a booking call without an answer', async () => {
   await open();
   await type('1234');
-  bookings()[0]?.flush('', { status: 500, statusText: 'Broken' });
+  bookings()[0]?.flush('', broken);
   await rest();
   await type('5');
   expect(bookings()).toHaveLength(0);

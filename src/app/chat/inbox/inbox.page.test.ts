@@ -1,8 +1,7 @@
 import { TestBed } from '@angular/core/testing';
 import { provideRouter } from '@angular/router';
-import { doctor, formOf, openedPanel, settled, TestApp } from '../../../testing/test-app';
+import { broken, doctor, formOf, openedPanel, settled, TestApp } from '../../../testing/test-app';
 import { Panels } from '../../core/panels';
-import { Session } from '../../core/session.service';
 import { InboxPage } from './inbox.page';
 
 const conversation = (id: string, hour: string, more: object = {}) =>
@@ -17,8 +16,7 @@ it('shows every conversation once, with its place, and the secretaries apart', a
   const opened: object[] = [];
   const panels = { chat: (partner: object) => { opened.push(partner); return openedPanel(false); } };
   const app = new TestApp([], [{ provide: Panels, useValue: panels }, provideRouter([])]);
-  await app.signedIn(doctor);
-  await TestBed.inject(Session).checkToken(true);
+  await app.signIn(doctor);
   const fixture = TestBed.createComponent(InboxPage);
   const page = fixture.nativeElement as HTMLElement;
 
@@ -36,9 +34,9 @@ it('shows every conversation once, with its place, and the secretaries apart', a
   pageOne!.request.flush(first);
 
   const [all, failing] = (await asked()).sort((one, other) => Object.keys(one.fields).length - Object.keys(other.fields).length);
-  expect([all!.fields['page'], failing!.fields['page']]).toEqual([undefined, '1']);
+  expect({ all: all!.fields['page'], next: failing!.fields['page'] }).toEqual({ all: undefined, next: '1' });
   all!.request.flush(first);
-  failing!.request.flush('', { status: 500, statusText: 'Broken' });
+  failing!.request.flush('', broken);
   await asked();
   page.querySelector<HTMLElement>('.next ion-button')!.click();
   const [again] = await asked();
@@ -55,5 +53,5 @@ it('shows every conversation once, with its place, and the secretaries apart', a
   expect(opened).toEqual([expect.objectContaining({ id: '103', index: 3 })]);
   read!.request.flush({});
   await asked();
-  expect([cards[2]!.classList.contains('unread'), cards[3]!.classList.contains('unread')]).toEqual([false, true]);
+  expect({ opened: cards[2]!.classList.contains('unread'), other: cards[3]!.classList.contains('unread') }).toEqual({ opened: false, other: true });
 });

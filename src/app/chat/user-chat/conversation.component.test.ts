@@ -2,7 +2,7 @@ import { signal } from '@angular/core';
 import { type ComponentFixture, TestBed } from '@angular/core/testing';
 import { By } from '@angular/platform-browser';
 import french from '../../../assets/i18n/fr.json';
-import { doctor, formOf, patient, settled, TestApp } from '../../../testing/test-app';
+import { broken, doctor, formOf, patient, settled, TestApp } from '../../../testing/test-app';
 import { LanguageService } from '../../core/language.service';
 import { Panels } from '../../core/panels';
 import { Session } from '../../core/session.service';
@@ -29,7 +29,7 @@ describe('ConversationComponent', () => {
     for (const request of app.requests('inbox/')) {
       const fields = formOf(request);
       waiting.push({
-        action: String(fields['action']), fields, flush: (body) => request.flush(body as object), fail: () => request.flush('', { status: 500, statusText: 'Broken' }),
+        action: String(fields['action']), fields, flush: (body) => request.flush(body as object), fail: () => request.flush('', broken),
       });
     }
     await fixture.whenStable();
@@ -115,10 +115,11 @@ describe('ConversationComponent', () => {
     button('Envoyer').click();
     await look();
     const refused = next('send');
-    expect([refused.fields['msg'], waiting.filter(({ action }) => action === 'send')]).toEqual([' Bonjour ', []]);
+    expect(refused.fields['msg']).toBe(' Bonjour ');
+    expect(waiting.filter(({ action }) => action === 'send')).toEqual([]);
     refused.fail();
     await look();
-    expect([page().querySelector('textarea')!.value, shown()]).toEqual([' Bonjour ', []]);
+    expect({ typed: page().querySelector('textarea')!.value, shown: shown() }).toEqual({ typed: ' Bonjour ', shown: [] });
     button('Envoyer').click();
     await look();
     next('newget').flush([]);
@@ -126,7 +127,7 @@ describe('ConversationComponent', () => {
     await write(' Bonjour docteur');
     next('send').flush({ id: '7' });
     await look();
-    expect([page().querySelector('textarea')!.value, shown()]).toEqual([' Bonjour docteur', ['Bonjour']]);
+    expect({ typed: page().querySelector('textarea')!.value, shown: shown() }).toEqual({ typed: ' Bonjour docteur', shown: ['Bonjour'] });
   });
 
   it('shows a message that had arrived although its answer got lost, instead of sending it again', async () => {
@@ -142,7 +143,8 @@ describe('ConversationComponent', () => {
     await look();
     next('newget').flush([{ message: [message('2', 'Merci', '31'), message('1', 'Merci', '31')] }]);
     await look();
-    expect([waiting.filter(({ action }) => action === 'send'), shown(), page().querySelector('textarea')!.value]).toEqual([[], ['Merci', 'Merci'], '']);
+    expect({ sending: waiting.filter(({ action }) => action === 'send'), shown: shown(), typed: page().querySelector('textarea')!.value })
+      .toEqual({ sending: [], shown: ['Merci', 'Merci'], typed: '' });
     await write('  ');
     expect(button('Envoyer')).toBeNull();
   });
@@ -165,7 +167,7 @@ describe('ConversationComponent', () => {
     first!.flush(['a.pdf']);
     await look();
     expect(waiting.filter(({ action }) => action === 'send')).toEqual([]);
-    second!.flush('', { status: 500, statusText: 'Broken' });
+    second!.flush('', broken);
     await look();
     next('send').flush({ id: '8' });
     await look();
@@ -209,8 +211,8 @@ describe('ConversationComponent', () => {
     expect(pill()).toBe(false);
     button('Envoyer').click();
     await look();
-    expect([pill(), recording.stop.mock.calls.length > 0]).toEqual([undefined, true]);
-    app.requests('uploadfile/')[0]!.flush('', { status: 500, statusText: 'Broken' });
+    expect({ pill: pill(), stopped: recording.stop.mock.calls.length > 0 }).toEqual({ pill: undefined, stopped: true });
+    app.requests('uploadfile/')[0]!.flush('', broken);
     await look();
     expect(pill()).toBe(true);
   });
@@ -236,7 +238,7 @@ describe('ConversationComponent', () => {
     expect(drawer()).toContain('24/12/2026 à 14:30');
     chips[0]!.click();
     await look();
-    app.requests('appointments/')[0]!.flush('', { status: 500, statusText: 'Broken' });
+    app.requests('appointments/')[0]!.flush('', broken);
     await look();
     expect(drawer()).not.toContain('annulé');
     expect(page().querySelector('app-load-failed')).not.toBeNull();
@@ -270,6 +272,7 @@ describe('ConversationComponent', () => {
     await look();
     app.requests('PatientQuestions/')[0]!.flush([{ id: '61', title: 'Le dos' }, { id: '62', title: 'La toux' }]);
     await look();
-    expect([page().querySelector('app-chip-drawer h2')!.textContent, app.requests('questions/')]).toEqual(['La toux', []]);
+    expect(page().querySelector('app-chip-drawer h2')!.textContent).toBe('La toux');
+    expect(app.requests('questions/')).toEqual([]);
   });
 });

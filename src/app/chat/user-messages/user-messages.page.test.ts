@@ -1,15 +1,13 @@
 import { TestBed } from '@angular/core/testing';
 import { formOf, openedPanel, patient, settled, TestApp } from '../../../testing/test-app';
 import { Panels } from '../../core/panels';
-import { Session } from '../../core/session.service';
 import { UserMessagesPage } from './user-messages.page';
 
 it('shows the latest answer alone, and a conversation as read once it was opened', async () => {
   let closes = () => {};
   const closed = new Promise<undefined>((resolve) => (closes = () => resolve(undefined)));
   const app = new TestApp([], [{ provide: Panels, useValue: { chat: () => Object.assign(openedPanel(false), { closed }) } }]);
-  await app.signedIn(patient);
-  await TestBed.inject(Session).checkToken(true);
+  await app.signIn(patient);
   const fixture = TestBed.createComponent(UserMessagesPage);
   const page = fixture.nativeElement as HTMLElement;
   const cards = async () => {

@@ -42,5 +42,5 @@ it('says how the call stands, frees a doctor whose patient never arrives, and tu
   fixture.componentInstance.ionViewWillLeave();
   await fixture.whenStable();
   await settled();
-  expect([stop.mock.calls.length, pause.mock.calls.length]).toEqual([1, 1]);
+  expect({ cameraOff: stop.mock.calls.length, silenced: pause.mock.calls.length }).toEqual({ cameraOff: 1, silenced: 1 });
 });

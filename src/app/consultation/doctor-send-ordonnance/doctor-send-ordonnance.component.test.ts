@@ -1,5 +1,6 @@
 import { TestBed } from '@angular/core/testing';
-import { doctor, formOf, settled, TestApp } from '../../../testing/test-app';
+import { giveFile, show } from '../../../testing/screen';
+import { broken, doctor, formOf, TestApp } from '../../../testing/test-app';
 import { PopUp } from '../../core/pop-ups.service';
 import { Session } from '../../core/session.service';
 import { DoctorSendOrdonnanceComponent } from './doctor-send-ordonnance.component';
@@ -7,82 +8,69 @@ import { DoctorSendOrdonnanceComponent } from './doctor-send-ordonnance.componen
 async function open() {
   const close = vi.fn(() => Promise.resolve());
   const app = new TestApp([], [{ provide: PopUp, useValue: { close } }]);
-  await app.signedIn(doctor);
-  const auth = TestBed.inject(Session);
-  auth.medecin.set({ data: doctor });
-  auth.authenticationState.next(true);
-  auth.medecinData.set({ type: 'Dr', firstname: 'Salma', lastname: 'Ben Youssef', image: 'x.jpg', speciality: { title: 'Cardiologue' } });
-  const fixture = TestBed.createComponent(DoctorSendOrdonnanceComponent);
-  fixture.componentRef.setInput('id', '8');
-  fixture.componentRef.setInput('patient', { id_login: '31' });
-  await fixture.whenStable();
-  const screen = fixture.componentInstance;
+  await app.signIn(doctor);
+  TestBed.inject(Session).medecinData.set({ type: 'Dr', firstname: 'Salma', lastname: 'Ben Youssef', image: 'x.jpg', speciality: { title: 'Cardiologue' } });
+  const screen = await show(DoctorSendOrdonnanceComponent, { id: '8', patient: { id_login: '31' } });
+  /** Chooses a file, and gives its upload. */
   const choose = async (name: string, kind: string) => {
-    screen['nom'].set(kind);
-    const input = vi.spyOn(HTMLInputElement.prototype, 'click').mockImplementation(function (this: HTMLInputElement) {
-      Object.defineProperty(this, 'files', { value: [new File(['a'], name, { type: 'application/pdf' })] });
-      this.dispatchEvent(new Event('change'));
-    });
-    void screen['change']();
-    await settled();
-    input.mockRestore();
+    await screen.choose('Type de document', kind);
+    giveFile(name);
+    await screen.tap('Choisir un fichier');
     return app.requests('uploadfile/')[0]!;
   };
-  return { app, screen, close, choose };
+  return { app, screen, close, choose, strip: () => screen.texts('figure') };
 }
-const broken = { status: 500, statusText: 'broken' };
 
 it('waits for an upload that is under way, and tells the patient once the documents are there', async () => {
   const { app, screen, close, choose } = await open();
   (await choose('a.pdf', 'Ordonnance')).flush(['stored-a.pdf']);
   const slow = await choose('b.pdf', '');
-  void screen['sendOrdonnance']();
-  await settled();
+  await screen.tap('Envoyer');
   expect(app.requests('teleconsult/')).toEqual([]);
   slow.flush(['stored-b.pdf']);
-  await settled();
+  await screen.rest();
   app.requests('teleconsult/')[0]!.flush('', broken);
-  await settled();
-  expect([app.requests('inbox/'), close.mock.calls]).toEqual([[], []]);
+  await screen.rest();
+  expect(app.requests('inbox/')).toEqual([]);
+  expect(close).not.toHaveBeenCalled();
 
-  void screen['sendOrdonnance']();
-  void screen['sendOrdonnance']();
-  await settled();
+  await Promise.all([screen.tap('Envoyer'), screen.tap('Envoyer')]);
   const [docs, ...more] = app.requests('teleconsult/');
   const documents = [{ name: 'Ordonnance', src: 'stored-a.pdf' }, { name: '', src: 'stored-b.pdf' }];
-  expect([JSON.parse(String((docs!.request.body as FormData).get('files'))), more]).toEqual([documents, []]);
+  expect(JSON.parse(formOf(docs!)['files']!)).toEqual(documents);
+  expect(more).toEqual([]);
   docs!.flush({ response: 'success' });
-  await settled();
+  await screen.rest();
   const messages = app.requests('inbox/');
-  expect(messages.map(({ request }) => (request.body as FormData).get('msg'))).toEqual(['ordonnance#8']);
+  expect(messages.map((message) => formOf(message)['msg'])).toEqual(['ordonnance#8']);
   expect(close).toHaveBeenCalledWith(documents);
   messages[0]!.flush({ id: 5 });
-  await settled();
-  const push = app.requests('sendnotif/')[0]!.request.body as FormData;
-  expect(['i_login', 'title', 'desc', 'option'].map((name) => push.get(name))).toEqual([
-    '31', 'Dr Salma Ben Youssef', 'vous a envoyé un ficher médical', '{"speciality":"Cardiologue","img":"x.jpg","name":"Dr Salma Ben Youssef"}',
-  ]);
+  await screen.rest();
+  expect(formOf(app.requests('sendnotif/')[0]!)).toMatchObject({
+    i_login: '31', title: 'Dr Salma Ben Youssef', desc: 'vous a envoyé un ficher médical', option: '{"speciality":"Cardiologue","img":"x.jpg","name":"Dr Salma Ben Youssef"}',
+  });
 });
 
 it('takes a file that was not stored out of the strip, and sends nothing yet', async () => {
-  const { app, screen, choose } = await open();
+  const { app, screen, choose, strip } = await open();
   (await choose('a.pdf', 'Ordonnance')).flush(['stored-a.pdf']);
-  const second = await choose('b.pdf', '');
-  void screen['sendOrdonnance']();
+  const second = await choose('b.pdf', 'Echography');
+  await screen.tap('Envoyer');
   second.flush({ response: 'no_file' });
-  await settled();
-  expect([screen['files'].list().map(({ name }) => name), app.requests('teleconsult/'), screen['sending']()]).toEqual([['Ordonnance'], [], false]);
+  await screen.rest();
+  expect(strip()).toEqual(['Ordonnance']);
+  expect(app.requests('teleconsult/')).toEqual([]);
+  expect(screen.find('Envoyer').disabled).toBe(false);
 });
 
 it('sends nothing that was taken away again, whether it had arrived or not', async () => {
   const { app, screen, choose } = await open();
-  for (const name of ['wrong.pdf', 'right.pdf']) (await choose(name, 'Ordonnance')).flush([name]);
+  for (const [name, kind] of [['wrong.pdf', 'Echography'], ['right.pdf', 'Ordonnance']] as const) (await choose(name, kind)).flush([name]);
   const coming = await choose('late.pdf', '');
-  await settled();
-  screen['files'].remove(screen['files'].list()[0]!, screen['files'].list()[2]!);
+  await screen.tap('Supprimer Echography');
+  await screen.tap('Supprimer late.pdf');
   coming.flush(['late.pdf']);
-  await settled();
-  void screen['sendOrdonnance']();
-  await settled();
+  await screen.rest();
+  await screen.tap('Envoyer');
   expect(JSON.parse(formOf(app.requests('teleconsult/')[0]!)['files']!)).toEqual([{ name: 'Ordonnance', src: 'right.pdf' }]);
 });

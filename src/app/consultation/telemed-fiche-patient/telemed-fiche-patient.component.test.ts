@@ -1,6 +1,6 @@
 import { TestBed } from '@angular/core/testing';
-import { doctor, settled, TestApp } from '../../../testing/test-app';
-import { Session } from '../../core/session.service';
+import { show } from '../../../testing/screen';
+import { broken, doctor, formOf, TestApp } from '../../../testing/test-app';
 import { DeviceStore } from '../../device/store';
 import { TelemedFichePatientComponent } from './telemed-fiche-patient.component';
 
@@ -10,37 +10,28 @@ const record = {
 };
 
 it('has no field before it knows the record, and tells the patient of a change that was saved', async () => {
-  vi.stubGlobal('ResizeObserver', undefined);
   const app = new TestApp();
-  TestBed.inject(Session).medecin.set({ data: doctor });
-  const fixture = TestBed.createComponent(TelemedFichePatientComponent);
-  fixture.componentRef.setInput('id', '8');
-  const text = async () => {
-    await settled();
-    await fixture.whenStable();
-    return (fixture.nativeElement as HTMLElement).textContent;
-  };
-  const fields = () => (fixture.nativeElement as HTMLElement).querySelectorAll('textarea').length;
-  await text();
-  app.requests('teleconsult/')[0]!.flush('', { status: 500, statusText: 'broken' });
-  expect(await text()).not.toContain('Aucun fichier');
-  expect(fields()).toBe(0);
+  await app.signIn(doctor);
+  const screen = await show(TelemedFichePatientComponent, { id: '8' });
+  app.requests('teleconsult/')[0]!.flush('', broken);
+  await screen.rest();
+  expect(screen.element.textContent).not.toContain('Aucun fichier');
+  expect(screen.all('textarea')).toEqual([]);
 
-  const screen = fixture.componentInstance;
-  void screen['getData']();
+  await screen.tap('Réessayer');
   app.requests('teleconsult/')[0]!.flush([record]);
-  expect(await text()).toContain('a.PDF');
-  expect(fields()).toBe(4);
+  await screen.rest();
+  expect(screen.element.textContent).toContain('a.PDF');
+  expect(screen.all('textarea')).toHaveLength(4);
 
   for (const [reply, told] of [[{ error: 'x' }, 0], [{ response: 'success' }, 1]] as const) {
-    void screen['update'](screen['rdv']()!);
-    await settled();
+    await screen.tap('Modifier');
     app.requests('teleconsult/')[0]!.flush([record]);
-    await settled();
+    await screen.rest();
     const [request] = app.requests('teleconsult/');
-    expect(['antecedents', 'raison', 'remarques', 'files'].map((name) => (request!.request.body as FormData).get(name))).toEqual(['', 'Contrôle', '', '[]']);
+    expect(formOf(request!)).toMatchObject({ antecedents: '', raison: 'Contrôle', remarques: '', files: '[]' });
     request!.flush(reply);
-    await settled();
+    await screen.rest();
     expect(await TestBed.inject(DeviceStore).get('pt7') ?? []).toEqual(Array(told).fill({ from: 'dr4', to: 'pt7', msg: 'Modifie votre fiche' }));
   }
 });

@@ -1,5 +1,4 @@
-import { TestBed } from '@angular/core/testing';
-import { LanguageService } from '../../core/language.service';
+import { show } from '../../../testing/screen';
 import { OpeningHoursComponent } from './opening-hours.component';
 import { parseToArray } from './opening-hours-row';
 
@@ -15,12 +14,8 @@ it('counts the days from Monday, and their sessions', () => {
   expect(rows(null)).toBe('');
 });
 
-it('shows each session in its column, and a closed day once', () => {
-  const fixture = TestBed.configureTestingModule({
-    providers: [{ provide: LanguageService, useValue: { section: () => () => ({ Ferme: 'Cabinet fermé' }) } }],
-  }).createComponent(OpeningHoursComponent);
-  fixture.componentRef.setInput('hours', parseToArray({ 1: [morning, afternoon], 2: [null, afternoon], 3: [unset, null], 4: null, 5: [] }, {}));
-  fixture.detectChanges();
-  const cells = [...(fixture.nativeElement as HTMLElement).querySelectorAll('tbody tr')].map((row) => [...row.querySelectorAll('td')].map((cell) => cell.textContent?.trim()));
+it('shows each session in its column, and a closed day once', async () => {
+  const screen = await show(OpeningHoursComponent, { hours: parseToArray({ 1: [morning, afternoon], 2: [null, afternoon], 3: [unset, null], 4: null, 5: [] }, {}) });
+  const cells = screen.all('tbody tr').map((row) => [...row.querySelectorAll('td')].map((cell) => cell.textContent.trim()));
   expect(cells).toEqual([['08:00 -> 12:00', '14:00 -> 18:00'], ['', '14:00 -> 18:00'], ['Cabinet fermé', ''], ['Cabinet fermé', ''], ['Cabinet fermé', '']]);
 });

@@ -1,6 +1,7 @@
 import { TestBed } from '@angular/core/testing';
 import { environment } from '../../../environments/environment';
-import { settled, TestApp } from '../../../testing/test-app';
+import { show } from '../../../testing/screen';
+import { TestApp } from '../../../testing/test-app';
 import { PopUps } from '../../core/pop-ups.service';
 import { QrScanner } from '../../device/qr-scanner';
 import { DeviceStore } from '../../device/store';
@@ -24,14 +25,13 @@ it('remembers each doctor once, and nobody who doesn\'t exist', async () => {
     { provide: PopUps, useValue: { toast, modal } },
     { provide: QrScanner, useValue: { scan: () => Promise.resolve(`${web}/salma-1001.html`) } },
   ]);
-  const fixture = TestBed.createComponent(VantuqrPage);
-  await settled();
+  const screen = await show(VantuqrPage);
   for (const reply of [{ response: 'No Record Find!' }, { id: '1001', name: 'Salma', speciality: 'Cardiologue' }, { id: '1001', name: 'Salma', speciality: 'Cardiologue' }]) {
-    (fixture.nativeElement as HTMLElement).querySelector<HTMLElement>('ion-content ion-button')!.click();
-    await settled();
+    screen.all('ion-content ion-button')[0]!.click();
+    await screen.rest();
     app.requests('doctorDetails/')[0]!.flush(reply);
-    await settled();
+    await screen.rest();
   }
-  expect([toast.mock.calls.length, modal.mock.calls.length]).toEqual([1, 2]);
+  expect({ refused: toast.mock.calls.length, shown: modal.mock.calls.length }).toEqual({ refused: 1, shown: 2 });
   expect(await TestBed.inject(DeviceStore).get('visit_card')).toEqual([expect.objectContaining({ id: '1001', name: 'Salma' })]);
 });

@@ -1,7 +1,6 @@
 import { TestBed } from '@angular/core/testing';
-import { patient, settled, TestApp } from '../../../testing/test-app';
+import { broken, formOf, patient, settled, TestApp } from '../../../testing/test-app';
 import { DeviceStore } from '../../device/store';
-import { Session } from '../../core/session.service';
 import { FollowsFeed } from './follows-feed';
 
 const follows = ['12', '40', '7'].map((id_doctor) => ({ id_doctor, title: 'Dr', firstname: `F${id_doctor}`, lastname: `L${id_doctor}`, photo: '', gender: 'F' }));
@@ -13,8 +12,7 @@ describe('FollowsFeed', () => {
 
   beforeEach(async () => {
     app = new TestApp([], [FollowsFeed]);
-    await app.signedIn(patient);
-    await TestBed.inject(Session).checkToken(true);
+    await app.signIn(patient);
     device = TestBed.inject(DeviceStore);
     feed = TestBed.inject(FollowsFeed);
   });
@@ -25,7 +23,7 @@ describe('FollowsFeed', () => {
     app.requests('patientFollows/')[0]!.flush(reply);
     await settled();
   }
-  const asked = (endpoint: string, field: string) => app.requests(endpoint).map(({ request }) => (request.body as FormData).get(field));
+  const asked = (endpoint: string, field: string) => app.requests(endpoint).map((request) => formOf(request)[field]);
 
   it.each([
     [null, ['7', '40', '12']],
@@ -55,13 +53,13 @@ describe('FollowsFeed', () => {
     app.requests('PatientQuestions/')[0]!.flush([{ id_publish: '3', i_doctor: '40' }]);
     app.requests('magazine/')[0]!.flush([{ id_mag: '120', i_doctor: '7' }]);
     await load(reply);
-    expect([feed.favoris.value, feed.followsQuest(), feed.magazineDoc()]).toEqual([[], [], null]);
+    expect({ doctors: feed.favoris.value, questions: feed.followsQuest(), article: feed.magazineDoc() }).toEqual({ doctors: [], questions: [], article: null });
     expect(app.requests('PatientQuestions/')).toEqual([]);
   });
 
   it('waits no more for publications when the first answer is no list', async () => {
     await load({ response: 'No Record Find!' });
-    expect([feed.loaded(), feed.followsQuest(), feed.magazineDoc()]).toEqual([true, [], null]);
+    expect({ loaded: feed.loaded(), questions: feed.followsQuest(), article: feed.magazineDoc() }).toEqual({ loaded: true, questions: [], article: null });
   });
 
   it('keeps its doctors when a request fails or answers something else', async () => {
@@ -69,7 +67,7 @@ describe('FollowsFeed', () => {
     await load({ response: 'No Record Find!' });
     void feed.getFollowers();
     await settled();
-    app.requests('patientFollows/')[0]!.flush('', { status: 500, statusText: 'Broken' });
+    app.requests('patientFollows/')[0]!.flush('', broken);
     await settled();
     expect(feed.favoris.value).toHaveLength(3);
   });

@@ -1,5 +1,5 @@
 import { TestBed } from '@angular/core/testing';
-import { settled, TestApp } from '../../../testing/test-app';
+import { formOf, settled, TestApp } from '../../../testing/test-app';
 import { DeviceStore } from '../../device/store';
 import { HomeContent } from './home-content';
 
@@ -12,19 +12,17 @@ describe('HomeContent', () => {
     content = TestBed.inject(HomeContent);
   });
 
-  const field = (name: string, form: unknown) => (form as FormData).get(name);
-
   it('shows the newest articles when the speciality searched last has none', async () => {
     await TestBed.inject(DeviceStore).set('speciality', { id: '13', name: 'Cardiologue', name_ar: '' });
     void content.refresh();
     await settled();
     const [special] = app.requests('magazine/');
-    expect(field('speciality', special!.request.body)).toBe('13');
-    expect(field('speciality', app.requests('publishing/')[0]!.request.body)).toBe('13');
+    expect(formOf(special!)['speciality']).toBe('13');
+    expect(formOf(app.requests('publishing/')[0]!)['speciality']).toBe('13');
     special!.flush([]);
     await settled();
     const [newest] = app.requests('magazine/');
-    expect(field('page', newest!.request.body)).toBe('0');
+    expect(formOf(newest!)['page']).toBe('0');
     newest!.flush([{ id_mag: '120', category: '3', lang: 'ar' }]);
     await settled();
     expect(content.magazines()).toEqual([expect.objectContaining({ id_mag: '120', img: expect.stringMatching(/\/120\.jpg$/) })]);
@@ -37,7 +35,7 @@ describe('HomeContent', () => {
       app.requests('magazine/')[0]!.flush(magazine!);
       app.requests('publishing/')[0]!.flush(publishing!);
       await settled();
-      expect([content.magazines()?.length, content.questions()?.length]).toEqual([1, 1]);
+      expect({ articles: content.magazines()?.length, questions: content.questions()?.length }).toEqual({ articles: 1, questions: 1 });
     }
   });
 });

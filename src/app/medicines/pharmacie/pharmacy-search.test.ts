@@ -42,19 +42,21 @@ it('sends what the filter bar shows, also when the position comes after the type
   await vi.waitFor(() => expect(locate).toHaveBeenCalled());
   void search.setType('G');
   await settled();
-  expect([sent, search.locating()]).toEqual([[], true]);
+  expect({ sent, locating: search.locating() }).toEqual({ sent: [], locating: true });
   found(here);
   await settled();
   expect(sent).toEqual([{ latlng: '36.8,10.18', type: 'G', page: 0, pays: 'tn' }]);
   // Where the phone was serves until its new place is known.
   void search.setAround();
   await settled();
-  expect([locate.mock.calls.length, sent.length, sent.at(-1), search.locating()]).toEqual([2, 2, sent[0], true]);
+  expect({ located: locate.mock.calls.length, asked: sent.length, last: sent.at(-1), locating: search.locating() })
+    .toEqual({ located: 2, asked: 2, last: sent[0], locating: true });
   found({ latitude: 36.9, longitude: 10.2 });
   await settled();
-  expect([sent.length, sent.at(-1)?.['latlng'], search.locating()]).toEqual([3, '36.9,10.2', false]);
+  expect({ asked: sent.length, around: sent.at(-1)?.['latlng'], locating: search.locating() }).toEqual({ asked: 3, around: '36.9,10.2', locating: false });
   await search.setCountry('ma');
-  expect([search.filters().type, sent.at(-1)]).toEqual([null, { latlng: '36.9,10.2', page: 0, pays: 'ma' }]);
+  expect(search.filters().type).toBeNull();
+  expect(sent.at(-1)).toEqual({ latlng: '36.9,10.2', page: 0, pays: 'ma' });
 });
 
 it('keeps a governorate without delegations, and narrows it to one that it has', async () => {
@@ -67,7 +69,7 @@ it('keeps a governorate without delegations, and narrows it to one that it has',
   expect(search.governorates()).toEqual([tunis]);
   await search.setGovernorate(tunis);
   await settled();
-  expect([search.delegations(), search.filters().place]).toEqual([[], tunis]);
+  expect({ delegations: search.delegations(), place: search.filters().place }).toEqual({ delegations: [], place: tunis });
   await search.list.more();
   expect(sent.at(-1)).toEqual({ gov: '1', page: 1, pays: 'tn' });
   await search.setType('N');
@@ -86,7 +88,7 @@ it('joins the pages around the phone, the nearest first, and begins anew with a 
   await search.list.more();
   expect(ids()).toEqual([1, 2, 3, 4, 5, 6, 7, 8, 9, 10, 11, 12, 13]);
   await search.refresh();
-  expect([sent.at(-1)?.['page'], ids().length]).toEqual([0, 10]);
+  expect({ page: sent.at(-1)?.['page'], rows: ids().length }).toEqual({ page: 0, rows: 10 });
 });
 
 it('shows the cards at once, and puts them into the order of the roads when that is known', async () => {
@@ -108,11 +110,11 @@ it('shows the cards at once, and puts them into the order of the roads when that
 it('asks for nothing abroad before something is chosen', async () => {
   const { search, sent, locate } = setUp(undefined, 'ma');
   await search.enter();
-  expect([search.asked(), search.filters().country, sent, locate.mock.calls]).toEqual([false, 'ma', [], []]);
+  expect({ asked: search.asked(), country: search.filters().country, sent, located: locate.mock.calls }).toEqual({ asked: false, country: 'ma', sent: [], located: [] });
   await search.follow('ma');
   expect(search.asked()).toBe(false);
   await search.setType('J');
-  expect([search.asked(), sent]).toEqual([true, [{ type: 'J', page: 0, pays: 'ma' }]]);
+  expect({ asked: search.asked(), sent }).toEqual({ asked: true, sent: [{ type: 'J', page: 0, pays: 'ma' }] });
 });
 
 it('follows the country of the side menu while the page is on show', async () => {
@@ -126,5 +128,5 @@ it('follows the country of the side menu while the page is on show', async () =>
   expect(sent).toEqual([{ latlng: '36.8,10.18', page: 0, pays: 'tn' }]);
   search.leave();
   await search.follow('ma');
-  expect([search.filters().country, locate.mock.calls.length]).toEqual(['tn', 1]);
+  expect({ country: search.filters().country, located: locate.mock.calls.length }).toEqual({ country: 'tn', located: 1 });
 });

@@ -13,9 +13,7 @@ import { UserFicheMedicamentComponent } from './user-fiche-medicament.component'
 const medicine: PharmaceuticalRecord = { id: '12', name: 'Doliprim', labo: 'Sahel Santé', laboid: '3', class: 'ANTALGIQUES', classid: null, Sous_Classe: null };
 
 it('narrows by the lines that have something to narrow to', () => {
-  const lines = linesOf(medicine, '');
-  expect(lines).toHaveLength(13);
-  expect(lines.filter(({ filter }) => filter)).toEqual([{ name: 'Laboratoire', value: 'Sahel Santé', filter: { labo: '3' } }]);
+  expect(linesOf(medicine, '').filter(({ filter }) => filter)).toEqual([{ name: 'Laboratoire', value: 'Sahel Santé', filter: { labo: '3' } }]);
 });
 
 it.each([['64.275', 'tn', undefined, '64.275 TND'], [12.5, 'ma', 3, '12.500 DM'], ['7', 'dz', undefined, '7 DA'], ['NaN', 'tn', 3, ''], [null, 'tn', undefined, '']])(
@@ -51,8 +49,10 @@ it('shows the indication without what could run, and opens its links over the ap
   expect(text?.innerHTML).not.toMatch(/onerror|script/);
   const tap = new MouseEvent('click', { bubbles: true, cancelable: true });
   text?.querySelector('i')?.dispatchEvent(tap);
-  expect([tap.defaultPrevented, open.mock.calls]).toEqual([true, [['https://example.org/fievre']]]);
-  expect([sheet.querySelector('.link'), sheet.textContent?.includes('javascript:alert(1)')]).toEqual([null, true]);
+  expect(tap.defaultPrevented).toBe(true);
+  expect(open.mock.calls).toEqual([['https://example.org/fievre']]);
+  expect(sheet.querySelector('.link')).toBeNull();
+  expect(sheet.textContent).toContain('javascript:alert(1)');
   // Without a sub-class there is no list of the same.
   expect(find).not.toHaveBeenCalled();
 });

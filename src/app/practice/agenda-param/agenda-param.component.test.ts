@@ -1,5 +1,6 @@
 import { TestBed } from '@angular/core/testing';
-import { openedPanel, settled, TestApp } from '../../../testing/test-app';
+import { show } from '../../../testing/screen';
+import { openedPanel, TestApp } from '../../../testing/test-app';
 import { AgendaStart } from '../../agenda/agenda/agenda-start';
 import { Panels } from '../../core/panels';
 import { PopUp } from '../../core/pop-ups.service';
@@ -10,12 +11,8 @@ it.each([[{ change: true }, 1], [{ change: false }, 0], [undefined, 0]])('after 
   const close = vi.fn(() => Promise.resolve());
   new TestApp([], [{ provide: PopUp, useValue: { close } }, { provide: Panels, useValue: { profileEditor: () => openedPanel(result) } }]);
   const read = vi.spyOn(TestBed.inject(AgendaStart), 'getDetailsMedecin').mockResolvedValue(null);
-  const fixture = TestBed.createComponent(AgendaParamComponent);
-  await fixture.whenStable();
-  const [settings] = [...(fixture.nativeElement as HTMLElement).querySelectorAll('button')].filter(({ textContent }) => textContent.includes('Paramètres'));
-  settings!.click();
-  await settled();
-  expect([close.mock.calls.length, read.mock.calls.length]).toEqual([1, reads]);
+  await (await show(AgendaParamComponent)).tap('Paramètres');
+  expect({ closed: close.mock.calls.length, reads: read.mock.calls.length }).toEqual({ closed: 1, reads });
   // Opening the menu stores nothing.
   expect(await TestBed.inject(DeviceStore).get('googleAutoSynch')).toBeNull();
 });

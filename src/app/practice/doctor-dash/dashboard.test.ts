@@ -27,7 +27,7 @@ it('comes back to the agenda from the bars, in the doctor’s own view or on tod
   const { controls, dashboard, display } = setUp();
   dashboard.select(panes.waitingRoom);
   await controls.setMode();
-  expect([dashboard.index(), display.AgendaSelectedMode()]).toEqual([panes.agenda, 'Mois']);
+  expect({ pane: dashboard.index(), view: display.AgendaSelectedMode() }).toEqual({ pane: panes.agenda, view: 'Mois' });
   await TestBed.inject(DeviceStore).set('AgendaSelectedMode', 'Semaines');
   await controls.setMode();
   expect(display.AgendaSelectedMode()).toBe('Semaines');
@@ -37,7 +37,8 @@ it('comes back to the agenda from the bars, in the doctor’s own view or on tod
     display.currentDate.set(new Date(2027, 0, 1));
     dashboard.select(pane);
     controls.gotodayFromTab();
-    expect([controls.today(), dashboard.index(), display.AgendaSelectedMode(), display.currentDate().toDateString()]).toEqual([marked, panes.agenda, 'Jour', new Date().toDateString()]);
+    expect({ marked: controls.today(), pane: dashboard.index(), view: display.AgendaSelectedMode(), day: display.currentDate().toDateString() })
+      .toEqual({ marked, pane: panes.agenda, view: 'Jour', day: new Date().toDateString() });
   }
 });
 
@@ -57,9 +58,8 @@ it('closes the menu of the action button with the button itself', () => {
 
 it('leaves no pane to whoever signs in next', async () => {
   const { app, dashboard } = setUp();
-  await app.signedIn(doctor);
+  await app.signIn(doctor);
   const auth = TestBed.inject(Session);
-  await auth.checkToken(true);
   dashboard.select(panes.settings);
   await auth.logout();
   await settled();

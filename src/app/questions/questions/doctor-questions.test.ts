@@ -1,5 +1,4 @@
 import { TestBed } from '@angular/core/testing';
-import { Session } from '../../core/session.service';
 import type { DoctorQuestionRecord } from '../../records/question';
 import { doctor, settled, TestApp } from '../../../testing/test-app';
 import { DoctorQuestions, sortQuestions } from './doctor-questions';
@@ -15,8 +14,7 @@ it('a question stands in one list, by its status and its answers', () => {
 
 it('new questions can be reached after a refresh, also when the list had come to its end', async () => {
   const app = new TestApp();
-  await app.signedIn(doctor);
-  await TestBed.inject(Session).checkToken(true);
+  await app.signIn(doctor);
   const questions = TestBed.runInInjectionContext(() => new DoctorQuestions());
   const { encours } = questions.lists;
   const answer = async (total: number) => {
@@ -33,12 +31,12 @@ it('new questions can be reached after a refresh, also when the list had come to
   void questions.getCount();
   void questions.open('encours');
   await answer(10);
-  expect([encours.rows().length, encours.state()]).toEqual([10, 'end']);
+  expect({ rows: encours.rows().length, state: encours.state() }).toEqual({ rows: 10, state: 'end' });
 
   void questions.refresh();
   await answer(13);
   expect(encours.state()).toBe('more');
   void encours.more();
   await answer(13);
-  expect([encours.rows().length, encours.state()]).toEqual([13, 'end']);
+  expect({ rows: encours.rows().length, state: encours.state() }).toEqual({ rows: 13, state: 'end' });
 });

@@ -66,7 +66,7 @@ it('keeps the delegations when a filter changes before they have come', async ()
   const { results, ids } = setUp();
   const [first, filtered] = [results.begin(dentists), results.isCnam(true)];
   await Promise.all([first, filtered]);
-  expect([results.deleg().length, ids()]).toEqual([2, ['29-1-0a', '29-1-0b']]);
+  expect({ delegations: results.deleg().length, ids: ids() }).toEqual({ delegations: 2, ids: ['29-1-0a', '29-1-0b'] });
 });
 
 it('asks again for a page that failed', async () => {
@@ -90,6 +90,6 @@ it('comes back to the governorate when the position is refused', async () => {
   const { results, locate, ids } = setUp();
   locate.mockResolvedValue(null);
   await results.begin({ ...dentists, gouv: { ...tunis, id_location: '0' } });
-  expect([results.autore(), results.loading(), results.villeSelected()]).toEqual([false, false, false]);
+  expect({ aroundMe: results.autore(), loading: results.loading(), town: results.villeSelected() }).toEqual({ aroundMe: false, loading: false, town: false });
   expect(ids()).toEqual(['29-0-0a', '29-0-0b']);
 });

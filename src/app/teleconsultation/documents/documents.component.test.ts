@@ -1,4 +1,5 @@
 import { TestBed } from '@angular/core/testing';
+import { show } from '../../../testing/screen';
 import { PopUps } from '../../core/pop-ups.service';
 import { DocumentsComponent } from './documents.component';
 
@@ -9,10 +10,7 @@ it.each([
 ])('single: %s, a tapped picture is shown among %o', async (single, images, index) => {
   const pictures = vi.fn();
   TestBed.configureTestingModule({ providers: [{ provide: PopUps, useValue: { pictures } }] });
-  const fixture = TestBed.createComponent(DocumentsComponent);
-  fixture.componentRef.setInput('documents', documents);
-  fixture.componentRef.setInput('single', single);
-  await fixture.whenStable();
-  (fixture.nativeElement as HTMLElement).querySelectorAll('button')[2]!.click();
+  const screen = await show(DocumentsComponent, { documents, single });
+  screen.all('button')[2]!.click();
   expect(pictures).toHaveBeenCalledWith(images, { index });
 });

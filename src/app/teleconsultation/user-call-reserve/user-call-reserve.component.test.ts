@@ -1,4 +1,5 @@
 import { TestBed } from '@angular/core/testing';
+import { show } from '../../../testing/screen';
 import { PopUp } from '../../core/pop-ups.service';
 import { OverlayPermission } from '../../device/overlay';
 import { Sounds } from '../../device/sounds';
@@ -14,14 +15,10 @@ it.each([['Refuser', 0], ['Répondre', 1]])('«%s» ends the ringing, also witho
       { provide: TelemedService, useValue: { teleconsut: () => null, loadJitsiMeet, decline: () => undefined } },
     ],
   });
-  const fixture = TestBed.createComponent(UserCallReserveComponent);
-  fixture.componentRef.setInput('room', 'room');
-  fixture.componentRef.setInput('parent', {});
-  await fixture.whenStable();
-  const buttons = [...(fixture.nativeElement as HTMLElement).querySelectorAll('button')];
-  buttons.find((button) => button.textContent.includes(name))?.click();
-  await vi.waitFor(() => expect(close).toHaveBeenCalledOnce());
+  const screen = await show(UserCallReserveComponent, { room: 'room', parent: {} });
+  await screen.tap(name);
+  expect(close).toHaveBeenCalledOnce();
   expect(loadJitsiMeet).toHaveBeenCalledTimes(joined);
-  fixture.destroy();
+  screen.fixture.destroy();
   expect(silence).toHaveBeenCalledOnce();
 });

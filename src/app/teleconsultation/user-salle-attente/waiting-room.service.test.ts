@@ -53,13 +53,13 @@ it('rings once, in the room that the server names, until the doctor gives up or 
   server.hear('user-call', call);
   server.hear('cancel_call', { user: 'pt7', from: 'dr4', jitsi: false });
   await settled();
-  expect([rooms, close.mock.calls.length]).toEqual([['key1'], 1]);
+  expect({ rooms, closed: close.mock.calls.length }).toEqual({ rooms: ['key1'], closed: 1 });
   server.hear('user-changed', { user: record('1', { jitsi: 'named' }) });
   server.hear('user-changed', { event: 'patient left' });
   server.hear('user-call', call);
   server.hear('doctor-changed', { event: 'doctor left' });
   await settled();
-  expect([rooms, close.mock.calls.length]).toEqual([['key1', 'named'], 2]);
+  expect({ rooms, closed: close.mock.calls.length }).toEqual({ rooms: ['key1', 'named'], closed: 2 });
 });
 
 it('rings no longer than a minute: whoever rang may have broken down', async () => {
@@ -69,7 +69,7 @@ it('rings no longer than a minute: whoever rang may have broken down', async () 
   vi.advanceTimersByTime(60_000);
   vi.useRealTimers();
   await settled();
-  expect([rooms.length, close.mock.calls.length]).toEqual([1, 1]);
+  expect({ rooms: rooms.length, closed: close.mock.calls.length }).toEqual({ rooms: 1, closed: 1 });
 });
 
 it.each([
@@ -84,7 +84,7 @@ it.each([
   server.take();
   server.hear('user-call', { ...call, from });
   await settled();
-  expect([rooms, server.take()]).toEqual([[], said]);
+  expect({ rooms, said: server.take() }).toEqual({ rooms: [], said });
 });
 
 it('ends with the consultation, and does not wait for it again', async () => {
@@ -95,7 +95,7 @@ it('ends with the consultation, and does not wait for it again', async () => {
   close('1');
   const room = TestBed.inject(WaitingRoom);
   room.enter(record('1'));
-  expect([server.connected, isClosed(room.record()!)]).toEqual([false, true]);
+  expect({ connected: server.connected, over: isClosed(room.record()!) }).toEqual({ connected: false, over: true });
 });
 
 it('follows what the practice changes meanwhile, and ends when it calls the consultation off', async () => {

@@ -1,7 +1,7 @@
 import { TestBed } from '@angular/core/testing';
 import { PopUp, PopUps } from '../../core/pop-ups.service';
 import { DeviceStore } from '../../device/store';
-import { settled } from '../../../testing/test-app';
+import { show } from '../../../testing/screen';
 import { UserTelemedFormComponent } from './user-telemed-form.component';
 
 it.each([['kept', true], ['refused by the store', false]])('a form that is %s', async (_, kept) => {
@@ -14,10 +14,9 @@ it.each([['kept', true], ['refused by the store', false]])('a form that is %s', 
       { provide: DeviceStore, useValue: { get: (key: string) => Promise.resolve(key === 'fiche-patient' ? stored : null), set } },
     ],
   });
-  const screen = TestBed.createComponent(UserTelemedFormComponent).componentInstance;
-  await settled();
-  screen['set']('age', '٤٢');
-  await screen['save']();
+  const screen = await show(UserTelemedFormComponent);
+  await screen.type('Age', '٤٢');
+  await screen.tap('Enregistrer');
   expect(set).toHaveBeenCalledWith('fiche-patient', { ...stored, age: 42 });
-  expect([toast.mock.calls.length, close.mock.calls.length]).toEqual([1, kept ? 1 : 0]);
+  expect({ told: toast.mock.calls.length, closed: close.mock.calls.length }).toEqual({ told: 1, closed: kept ? 1 : 0 });
 });

@@ -26,18 +26,19 @@ const ids = (list: readonly { id: unknown }[]) => list.map(({ id }) => id).join(
 it('puts the appointments of today first, with the way into the waiting room until they are closed or the day is over', () => {
   const all = [...items, listItemOf(closed, french['user-agenda'], language(false))];
   const { coming, past } = splitByDay(all, '2026-12-23');
-  expect([ids(coming), ids(past), ids(all.filter((one) => VerifWaitingRoom(one, '2026-12-23')))]).toEqual(['241', '35', '12']);
+  expect({ coming: ids(coming), past: ids(past), waiting: ids(all.filter((one) => VerifWaitingRoom(one, '2026-12-23'))) }).toEqual({ coming: '241', past: '35', waiting: '12' });
 });
 
 it.each([
   [['Payé', 'Impayé'], '1234'], [['Payé', 'Impayé', 'Dr Belhadj'], '4'], [["Aujourd'hui", 'Demain'], '24'], [['En cours', 'Payé'], ''], [[], '1234'],
 ])('shows for the chips %o the entries "%s"', (names, expected) => {
   const chips = initFilters(records, french['user-agenda'], today).filter(({ name }) => (names as string[]).includes(name));
-  expect([chips.length, ids(withChips(items, chips))]).toEqual([names.length, expected]);
+  expect({ chips: chips.length, found: ids(withChips(items, chips)) }).toEqual({ chips: names.length, found: expected });
 });
 
 it('finds doctors and specialities in capitals too', () => {
-  expect([ids(withText(items, 'DENT')), ids(withText(items, ''))]).toEqual(['4', '1234']);
+  expect(ids(withText(items, 'DENT'))).toBe('4');
+  expect(ids(withText(items, ''))).toBe('1234');
 });
 
 it('has the Arabic words that its chips look for', () => {

@@ -47,7 +47,7 @@ it('lets a patient in by the code of the text message, and the link is used up',
   void visit.Verif();
   expect(await answer('verif', { response: 'sent', phone: '20123456', code: 'ticket' })).toMatchObject({ telekey: 'abcdefghij', name: 'Amal', id_patient: '7' });
   expect(await answer('check', record)).toMatchObject({ telecode: '13579' });
-  expect([visit.step(), TestBed.inject(StoreService).telekey]).toEqual([Step.Payment, null]);
+  expect({ step: visit.step(), link: TestBed.inject(StoreService).telekey }).toEqual({ step: Step.Payment, link: null });
   expect(await TestBed.inject(DeviceStore).get('User_telemed')).toEqual({ telekey: 'abcdefghij', name: 'Amal', code: '13579', data: JSON.stringify(record) });
 });
 
@@ -56,7 +56,7 @@ it('goes on with the link after a log-in, although another teleconsultation is s
   TestBed.inject(StoreService).telekey = 'abcdefghij';
   TestBed.inject(ThirdPartyApiService).ApiAutoLogIn.next(true);
   await visit.begin('');
-  expect([visit.step(), visit.room()]).toEqual([Step.Identity, 'abcdefghij']);
+  expect({ step: visit.step(), room: visit.room() }).toEqual({ step: Step.Identity, room: 'abcdefghij' });
   void visit.Verif();
   expect(await answer('verif', { ...record, payed: 2, response: 'confirm' })).toMatchObject({ telekey: 'abcdefghij' });
   expect(visit.step()).toBe(Step.Checklist);
@@ -68,30 +68,31 @@ it('shows the key for another try when its check fails', async () => {
   await settled();
   expect(visit.loaddata()).toBe(true);
   await answer('verif', 500);
-  expect([visit.loaddata(), visit.step(), visit.room()]).toEqual([false, Step.Key, 'abcdefghij']);
+  expect({ loading: visit.loaddata(), step: visit.step(), room: visit.room() }).toEqual({ loading: false, step: Step.Key, room: 'abcdefghij' });
 });
 
 it('drops the answer for a key that another link has replaced', async () => {
   await store('abcdefghij');
   void visit.begin('abcdefghij');
   await settled();
-  const [late] = app.requests('Teleconsult/').filter(({ request }) => (request.body as FormData).get('action') === 'verif');
+  const [late] = app.requests('Teleconsult/').filter((request) => formOf(request)['action'] === 'verif');
   void visit.begin('klmnopqrst');
   await settled();
   late!.flush([{ ...record, response: 'confirm' }]);
   await settled();
-  expect([visit.step(), visit.room()]).toEqual([Step.Identity, 'klmnopqrst']);
+  expect({ step: visit.step(), room: visit.room() }).toEqual({ step: Step.Identity, room: 'klmnopqrst' });
 });
 
 it('says that the name is missing, and always leads out of the first tab', async () => {
   await visit.begin('');
   visit.room.set('abcdefghij');
   await visit.Verif();
-  expect([visit.step(), visit.nameMissing()]).toEqual([Step.Identity, false]);
+  expect({ step: visit.step(), nameMissing: visit.nameMissing() }).toEqual({ step: Step.Identity, nameMissing: false });
   visit.noSMS(Step.SmsCode);
-  expect([visit.back(), visit.step()]).toEqual([true, Step.Key]);
+  expect(visit.back()).toBe(true);
+  expect(visit.step()).toBe(Step.Key);
   await visit.Verif();
-  expect([visit.step(), visit.nameMissing()]).toEqual([Step.Identity, true]);
+  expect({ step: visit.step(), nameMissing: visit.nameMissing() }).toEqual({ step: Step.Identity, nameMissing: true });
   visit.step.set(Step.Key);
   expect(visit.back()).toBe(false);
 });

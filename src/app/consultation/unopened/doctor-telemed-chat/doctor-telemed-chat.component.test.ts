@@ -1,5 +1,5 @@
 import { TestBed } from '@angular/core/testing';
-import { doctor, patient, settled, TestApp } from '../../../../testing/test-app';
+import { broken, doctor, formOf, patient, settled, TestApp } from '../../../../testing/test-app';
 import { PopUp } from '../../../core/pop-ups.service';
 import { Session } from '../../../core/session.service';
 import { DeviceStore } from '../../../device/store';
@@ -46,8 +46,8 @@ it.each(sides)('$me sees the lines of these two alone, each once, and sends one 
   app.requests(endpoint)[0]!.flush(reply);
   await settled();
   const [copy] = app.requests('inbox/');
-  expect((copy!.request.body as FormData).get('to')).toBe(to);
-  copy!.flush(null, { status: 500, statusText: 'Down' });
+  expect(formOf(copy!)['to']).toBe(to);
+  copy!.flush(null, broken);
   await settled();
-  expect([box.value, shown().at(-1)]).toEqual(['Merci', 'Merci']);
+  expect({ typed: box.value, last: shown().at(-1) }).toEqual({ typed: 'Merci', last: 'Merci' });
 });

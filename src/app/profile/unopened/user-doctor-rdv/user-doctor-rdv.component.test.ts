@@ -26,7 +26,7 @@ it('leads from the month’s grid by the strip to a time, and back to the grid',
   expect([...host.querySelectorAll('.times ion-button')].map((time) => time.textContent?.trim())).toEqual(['08:00', '08:30', '09:00']);
   await tap('.times ion-button', 2);
   const [form] = app.panels as { date: Date; time: string }[];
-  expect([dayjs(form?.date).date(), form?.time]).toEqual([11, '09:00']);
+  expect({ day: dayjs(form?.date).date(), time: form?.time }).toEqual({ day: 11, time: '09:00' });
   await tap('app-horizontal-calendar h3');
   expect(host.querySelector('.grid .selected')?.textContent).toBe('11');
 });

@@ -4,6 +4,7 @@ import { environment } from '../../../../environments/environment';
 import { PageBrowser } from '../../../device/page-browser';
 import { PopUp, PopUps } from '../../../core/pop-ups.service';
 import { Requests } from '../../../core/requests.service';
+import { show } from '../../../../testing/screen';
 import { BayFooterComponent } from './bay-footer.component';
 
 const at = (path: string) => `${environment.webHost}${path}`;
@@ -14,7 +15,6 @@ it.each([
   ['refused by the bank', [at('/payment_ko?id=1')], null, [[false]]],
   ['closed before the end', [at('/payment_ok/more')], null, []],
 ])('a payment that is %s', async (_, pages, reply, results) => {
-  vi.useFakeTimers();
   const close = vi.fn();
   const send = vi.fn().mockResolvedValue(reply);
   TestBed.configureTestingModule({
@@ -24,11 +24,10 @@ it.each([
       { provide: PopUp, useValue: { close } }, { provide: PopUps, useValue: { toast: vi.fn() } },
     ],
   });
-  const fixture = TestBed.createComponent(BayFooterComponent);
-  fixture.componentRef.setInput('rdv', { id: '8', id_doctor: '5' });
-  const done = fixture.componentInstance['lancerPay']();
+  const screen = await show(BayFooterComponent, { rdv: { id: '8', id_doctor: '5' } });
+  vi.useFakeTimers();
+  void screen.tap('Effectuer le paiment');
   await vi.runAllTimersAsync();
-  await done;
   vi.useRealTimers();
   expect(close.mock.calls).toEqual(results);
   expect(send.mock.calls).toEqual(reply ? [['teleconsult/', { action: 'checkPaid', id: '5', id_teleconsult: '8' }]] : []);

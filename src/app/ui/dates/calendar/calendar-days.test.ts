@@ -15,7 +15,7 @@ it.each<[CalendarMode, string, number, string, string]>([
   ['day', '2026-12-31 12:00', 1, '31/12/26 00:00', '01/01/27 00:00'],
 ])('shows whole days: %s around %s', (mode, date, days, start, end) => {
   const range = rangeShown(mode, day(date));
-  expect([daysShown(mode, day(date)).length, text(range.startTime), text(range.endTime)]).toEqual([days, start, end]);
+  expect({ days: daysShown(mode, day(date)).length, start: text(range.startTime), end: text(range.endTime) }).toEqual({ days, start, end });
 });
 
 it('counts periods by the calendar, there and back', () => {

@@ -13,7 +13,9 @@ it('cuts the hours into slots, the last one begun', () => {
 
 it('grows by whole slots for what lies outside the hours', () => {
   const grown = (...entries: CalendarEntry<string>[]) => Object.values(grownHours(hours, entries)).slice(0, 2);
-  expect([grown(), grown(entry('07:45', '08:15'), entry('19:50', '20:50')), grown(entry('23:50', '23:59'))]).toEqual([[8.5, 11], [7.5, 21], [8.5, 24]]);
+  expect(grown()).toEqual([8.5, 11]);
+  expect(grown(entry('07:45', '08:15'), entry('19:50', '20:50'))).toEqual([7.5, 21]);
+  expect(grown(entry('23:50', '23:59'))).toEqual([8.5, 24]);
 });
 
 it('makes a week’s column of free slots, what begins, and closed time in one piece', () => {

@@ -1,4 +1,5 @@
 import { TestBed } from '@angular/core/testing';
+import { GestureController } from '@ionic/angular/gesture-controller';
 import dayjs from 'dayjs';
 import 'dayjs/locale/fr';
 import { CalendarDay, compareCalendarDays, generateCalendarDay } from './calendar-day';
@@ -7,6 +8,12 @@ import { HorizontalCalendarComponent } from './horizontal-calendar.component';
 beforeAll(() => dayjs.locale('fr'));
 
 function setUp(inputs: Record<string, unknown>) {
+  const pan: { onMove?: (detail: { deltaX: number }) => void; onEnd?: () => void } = {};
+  const create = (gesture: typeof pan) => {
+    Object.assign(pan, gesture);
+    return { enable: () => undefined, destroy: () => undefined };
+  };
+  TestBed.configureTestingModule({ providers: [{ provide: GestureController, useValue: { create } }] });
   const fixture = TestBed.createComponent(HorizontalCalendarComponent);
   const selected: string[] = [];
   let moves = 0;
@@ -25,9 +32,8 @@ function setUp(inputs: Record<string, unknown>) {
     title: () => host.querySelector('h3')?.textContent,
     shown: () => days().map((day) => day.querySelector('strong')?.textContent).join(' '),
     pan: (...distances: number[]) => {
-      const strip = fixture.componentInstance as unknown as { swipeMove(distance: number): void; swipeEnd(): void };
-      distances.forEach((distance) => strip.swipeMove(distance));
-      strip.swipeEnd();
+      distances.forEach((deltaX) => pan.onMove!({ deltaX }));
+      pan.onEnd!();
       fixture.detectChanges();
     },
   };
@@ -35,7 +41,7 @@ function setUp(inputs: Record<string, unknown>) {
 
 it('brings a given day to the middle and selects it, excluded or not', () => {
   const strip = setUp({ SetselectDay: new Date(2024, 2, 2, 14, 47), minDate: new Date(2024, 0, 1) });
-  expect([strip.title(), strip.shown(), strip.selected]).toEqual(['février 2024', '28 29 1 2 3 4 5', ['02/03 14:47']]);
+  expect({ title: strip.title(), days: strip.shown(), selected: strip.selected }).toEqual({ title: 'février 2024', days: '28 29 1 2 3 4 5', selected: ['02/03 14:47'] });
   expect(strip.days().map((day) => day.ariaDisabled ?? day.getAttribute('aria-disabled'))).toEqual(['false', 'false', 'false', 'true', 'true', 'false', 'false']);
   expect(strip.days()[3]?.className).toContain('selected');
 
@@ -53,12 +59,17 @@ it('moves one day for each step of a pan, without changing the selection', () =>
   strip.pan(-300 / 7);
   expect(strip.moves()).toBe(0);
   strip.pan(-30, -60, -88, -90);
-  expect([strip.moves(), strip.title(), strip.shown(), strip.selected.length]).toEqual([2, 'mars 2024', '1 2 3 4 5 6 7', 1]);
+  expect({ moves: strip.moves(), title: strip.title(), days: strip.shown(), selected: strip.selected.length })
+    .toEqual({ moves: 2, title: 'mars 2024', days: '1 2 3 4 5 6 7', selected: 1 });
+  // Each pan begins anew.
+  strip.pan(10);
+  expect(strip.shown()).toBe('1 2 3 4 5 6 7');
   strip.pan(50);
   expect(strip.shown()).toBe('29 1 2 3 4 5 6');
 });
 
 it('compares days, not clock times', () => {
   const same = (one: string, other: string) => compareCalendarDays(generateCalendarDay(one), generateCalendarDay(other));
-  expect([same('2024-03-01 08:00', '2024-03-01 23:59'), same('2024-03-01 23:59', '2024-03-02 00:00')]).toEqual([true, false]);
+  expect(same('2024-03-01 08:00', '2024-03-01 23:59')).toBe(true);
+  expect(same('2024-03-01 23:59', '2024-03-02 00:00')).toBe(false);
 });

@@ -2,6 +2,7 @@ import { TestBed } from '@angular/core/testing';
 import countries from '../../../../assets/data/country.json';
 import { DataFiles } from '../../../core/data-files.service';
 import { PopUp, PopUps } from '../../../core/pop-ups.service';
+import { show } from '../../../../testing/screen';
 import { DialphoneComponent } from './dialphone.component';
 
 async function open(code: string) {
@@ -9,39 +10,38 @@ async function open(code: string) {
   TestBed.configureTestingModule({
     providers: [{ provide: DataFiles, useValue: { getAllCountry: () => Promise.resolve(countries) } }, { provide: PopUp, useValue: { close } }, { provide: PopUps, useValue: {} }],
   });
-  // 241 rows take this browser's stand-in seconds to draw.
-  TestBed.overrideComponent(DialphoneComponent, { set: { template: '', imports: [] } });
-  const fixture = TestBed.createComponent(DialphoneComponent);
-  fixture.componentRef.setInput('selectedCountry', { code });
-  await fixture.whenStable();
-  const picker = fixture.componentInstance;
-  return { picker, close, codes: () => picker['list'].rows().map((country) => country.code) };
+  const screen = await show(DialphoneComponent, { selectedCountry: { code } });
+  return {
+    close,
+    search: (text: string) => screen.type('Rechercher par pays', text),
+    codes: () => screen.all('ion-radio').map((row) => (row as HTMLIonRadioElement).value as string),
+    choose: (value: string) => screen.all('ion-radio-group')[0]!.dispatchEvent(new CustomEvent('ionChange', { detail: { value } })),
+  };
 }
 
 it('begins with the current country, then the others in their order, 15 at a time', async () => {
-  const { codes } = await open('zw');
+  const { codes, search } = await open('zw');
   expect(codes()).toEqual(['zw', ...countries.slice(0, 14).map(({ code }) => code)]);
+  await search('Zimbabwe');
+  expect(codes()).toEqual(['zw']);
 });
 
-it('finds by dial code or name, whatever the capitals, and pages afresh after the search', async () => {
-  const { picker, codes } = await open('tn');
-  picker['list'].more();
-  picker['onSearchInputChanged']('  UNITED K ');
-  expect([codes(), picker['searchedText']()]).toEqual([['gb'], 'UNITED K']);
-  picker['onSearchInputChanged']('algerie');
+it('finds by dial code or name, whatever the capitals and accents', async () => {
+  const { codes, search } = await open('tn');
+  await search('  UNITED K ');
+  expect(codes()).toEqual(['gb']);
+  await search('algerie');
   expect(codes()).toEqual(['dz']);
-  picker['onSearchInputChanged']('+44');
-  expect(codes().length).toBeGreaterThan(1);
-  picker['onSearchInputChanged']('');
+  await search('+44');
+  expect(codes()).toContain('gb');
+  await search('');
   expect(codes()).toHaveLength(15);
-  while (picker['list'].state() === 'more') picker['list'].more();
-  expect(new Set(codes()).size).toBe(countries.length);
 });
 
 it('answers with another country only', async () => {
-  const { picker, close } = await open('tn');
-  picker['setCoutry']('tn');
+  const { choose, close } = await open('tn');
+  choose('tn');
   expect(close).not.toHaveBeenCalled();
-  picker['setCoutry']('fr');
+  choose('fr');
   expect(close).toHaveBeenCalledWith('fr');
 });

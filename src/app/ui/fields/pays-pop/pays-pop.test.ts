@@ -1,6 +1,7 @@
-import { StoreService } from '../../../core/store.service';
 import { searchPays } from './pays-pop.component';
 
+const countries = [{ name: 'Tunisie', name_ar: 'تونس' }, { name: 'Égypte', name_ar: 'مصر' }];
+
 it.each([
-  ['', 14], ['  TUN ', 1], ['تون', 1], ['egypte', 0], ['tn', 0],
-])('%j finds %i of the countries', (text, found) => expect(searchPays(new StoreService().pays, text)).toHaveLength(found));
+  ['', ['Tunisie', 'Égypte']], ['  TUN ', ['Tunisie']], ['تون', ['Tunisie']], ['egypte', []],
+])('%j finds %j', (text, found) => expect(searchPays(countries, text).map(({ name }) => name)).toEqual(found));

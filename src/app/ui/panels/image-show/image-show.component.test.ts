@@ -1,22 +1,14 @@
 import { TestBed } from '@angular/core/testing';
 import { PopUp } from '../../../core/pop-ups.service';
-import { settled } from '../../../../testing/test-app';
+import { show } from '../../../../testing/screen';
 import { ImageShowComponent } from './image-show.component';
 
 it('lets the picture in view be deleted, keeps it when it stays, and closes after the last one', async () => {
   const close = vi.fn(() => Promise.resolve());
   TestBed.configureTestingModule({ providers: [{ provide: PopUp, useValue: { close } }] });
-  const fixture = TestBed.createComponent(ImageShowComponent);
   const remove = vi.fn((image: string) => Promise.resolve(image !== 'kept'));
-  fixture.componentRef.setInput('images', ['A', 'kept', 'B']);
-  fixture.componentRef.setInput('index', 2);
-  fixture.componentRef.setInput('remove', remove);
-  await fixture.whenStable();
-  const screen = fixture.nativeElement as HTMLElement;
-  const tap = async () => {
-    screen.querySelector<HTMLElement>('ion-button[color=danger]')!.click();
-    await settled();
-  };
+  const screen = await show(ImageShowComponent, { images: ['A', 'kept', 'B'], index: 2, remove });
+  const tap = () => screen.tap('Supprimer');
   await tap();
   await tap();
   expect(remove.mock.calls).toEqual([['B'], ['kept']]);
@@ -24,5 +16,5 @@ it('lets the picture in view be deleted, keeps it when it stays, and closes afte
   await tap();
   expect(close).not.toHaveBeenCalled();
   await tap();
-  expect([remove.mock.lastCall, close.mock.calls.length]).toEqual([['A'], 1]);
+  expect({ removed: remove.mock.lastCall, closed: close.mock.calls.length }).toEqual({ removed: ['A'], closed: 1 });
 });
