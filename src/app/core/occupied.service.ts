@@ -1,5 +1,4 @@
 import { DestroyRef, ElementRef, inject, Service } from '@angular/core';
-import { isCapturing } from '../device/capture';
 import { Conference } from '../device/conference';
 import { Guide } from './guide.service';
 import { Loading } from './loading.service';
@@ -23,10 +22,10 @@ export class Occupied {
     inject(DestroyRef).onDestroy(() => this.screens.delete(nativeElement));
   }
 
-  /** A consultation, a question that waits for its answer, or something that he writes or says; with `panels` also a panel that he reads. */
+  /** A consultation, a question that waits for its answer, or something that he has written; with `panels` also a panel that he reads. */
   now({ panels }: { panels: boolean }): boolean {
     const waiting = [...this.popUps.shown].some(({ blocker }) => panels || blocker);
     const consults = this.conference.isOpen() || [...this.screens].some((screen) => screen.checkVisibility());
-    return waiting || consults || this.loading.occupied() || this.guide.searching() || this.writing.now() || isCapturing();
+    return waiting || consults || this.loading.occupied() || this.guide.searching() || this.writing.now();
   }
 }

@@ -34,9 +34,6 @@ export class CaptureRights {
 /** All that is on or on its way. */
 const captures = new Set<Capture>();
 
-/** Somebody is speaking, or shows himself. */
-export const isCapturing = (): boolean => captures.size > 0;
-
 /** Turns camera and microphone off: the screen is left, or a call needs them. */
 export function stopCaptures(): void {
   for (const capture of captures) capture.stop();

@@ -6,6 +6,7 @@ import { texts } from '../../core/language.service';
 import { PopUps } from '../../core/pop-ups.service';
 import { underWay } from '../../core/under-way';
 import { storedAddress, Uploads } from '../../core/uploads.service';
+import { Writing } from '../../core/writing.service';
 import { chooseFile } from '../../device/file-input';
 import { type Recording, VoiceRecorder } from '../../device/voice-recorder';
 import { PendingFilesComponent } from '../pending-files/pending-files.component';
@@ -50,6 +51,7 @@ export class ComposerComponent {
 
   constructor() {
     inject(DestroyRef).onDestroy(() => this.letGo());
+    inject(Writing).alsoIn(() => !!this.record() || this.files().length > 0);
   }
 
   protected async change(): Promise<void> {
