@@ -2,7 +2,7 @@ import type { Page } from '@playwright/test';
 import type { Sandbox } from '../sandbox/server.ts';
 import { teleconsultRecord } from '../sandbox/world/views/teleconsult.ts';
 import { expect, test } from './sandbox.ts';
-import { open, startAs } from './steps.ts';
+import { logIn, open, openMenu, startAs, stored } from './steps.ts';
 
 test.use({ permissions: ['camera', 'microphone'] });
 
@@ -119,4 +119,26 @@ test('a doctor goes on with another phone, and hangs up on the first one alone',
   await expectTogether(patient, tablet);
   await hangUp(tablet);
   await expect(room(patient)).toHaveCount(0);
+});
+
+test('back at home, a press leads to the call that was made small; signing out ends the call, and nothing leads there again', async ({ page: patient, other: doctor, sandbox }) => {
+  await wait(patient, sandbox);
+  await receive(doctor, sandbox);
+  await video(doctor).click();
+  await answer(patient);
+  await expectTogether(patient, doctor);
+  const small = room(patient).getByRole('button', { name: 'Agrandir l’appel' });
+  await patient.keyboard.press('Escape');
+  await expect(small).toBeVisible();
+  await open(patient, '/user-dashbord');
+  await patient.locator('app-shortcut-tiles').waitFor();
+  await patient.keyboard.press('Escape');
+  await expect(small).toBeHidden();
+  await patient.keyboard.press('Escape');
+  await openMenu(patient);
+  await patient.locator('app-role-menu').getByRole('button', { name: 'Se déconnecter' }).click();
+  await expect(room(doctor)).toHaveCount(0);
+  await logIn(patient, 'patient@vantu.tn', 'vantu123');
+  await patient.waitForURL('**/user-dashbord');
+  expect(await stored(patient, 'live-call')).toBeNull();
 });

@@ -111,3 +111,16 @@ test('what a waiting patient writes is announced to his doctor once, stays marke
   await expect.poll(() => sandbox.world.outbox.where(({ text }) => text === 'Un instant')).toHaveLength(1);
   await expect(patient.getByText('Un instant')).toHaveCount(1);
 });
+
+test('who taps a message while a file waits to be sent is asked before that is lost', async ({ page, sandbox }) => {
+  await startAs(page, sandbox, 'patient@vantu.tn');
+  await page.locator('app-shortcut-tiles').waitFor();
+  await open(page, `/user-chat?id=${loginOf(sandbox, 'docteur@vantu.tn')}`);
+  const chooser = page.waitForEvent('filechooser');
+  await chat(page).getByRole('button', { name: 'Joindre un fichier' }).click();
+  await (await chooser).setFiles({ name: 'bilan.pdf', mimeType: 'application/pdf', buffer: Buffer.from('%PDF-1.4') });
+  await expect(chat(page).locator('app-pending-files')).toBeVisible();
+  await page.request.post('/sandbox/phone/push', { data: { type: '/user-agenda', detail: '{"id":"1"}', tapped: true } });
+  await page.getByRole('button', { name: 'Continuer ici' }).click();
+  await expect(chat(page).locator('app-pending-files')).toBeVisible();
+});

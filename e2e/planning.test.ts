@@ -42,6 +42,15 @@ test('a doctor looks for a patient and sees his appointments alone, then all aga
   expect(new Set(names)).toEqual(new Set([name]));
   await page.getByRole('button', { name: 'Tout afficher' }).click();
   await expect(days(page)).toHaveCount(all);
+
+  const field = page.locator('app-listrdv').getByRole('searchbox');
+  await field.pressSequentially('amira ');
+  await expect(page.getByText('Liste filtrée')).toBeVisible();
+  await field.pressSequentially('tra');
+  await expect(field).toHaveValue('amira tra');
+  await page.getByRole('button', { name: 'Tout afficher' }).click();
+  await expect(field).toHaveValue('');
+  await expect(days(page)).toHaveCount(all);
 });
 
 test('an agenda that could not be loaded comes with another try, and stays when a later load fails', async ({ page, sandbox, errors }) => {

@@ -13,7 +13,7 @@ const pages = {
   },
   practice: {
     '/doctor-dash?path=/inbox': 'app-inbox', '/doctor-dash?path=/questions': 'app-questions', '/doctor-dash?path=/statistique': 'app-statistique', '/doctor-dash?path=/parametre': 'app-parametre',
-    '/doctor-telemed-histo': 'app-doctor-telemed-histo', '/doctor-telemed-wallet': 'app-doctor-telemed-wallet', '/staff-technique': 'app-staff-technique', '/new-profil': 'app-new-profil', '/doctor-dash': 'app-agenda',
+    '/doctor-telemed-histo': 'app-doctor-telemed-histo', '/doctor-telemed-wallet': 'app-doctor-telemed-wallet', '/staff-technique': 'app-staff-technique', '/new-profil': 'app-new-profil', '/doctor-dash?path=/doctor-dash': 'app-agenda',
   },
 };
 const isPatient = (email: string) => email.startsWith('patient');

@@ -3,10 +3,13 @@ import { html } from 'hono/html';
 import { page } from '../pages/page.ts';
 import { isPaid } from '../world/appointments.ts';
 import { slashDayTime } from '../world/dates.ts';
+import type { Appointment } from '../world/entities.ts';
 import { pay } from '../world/happenings.ts';
 import type { World } from '../world/world.ts';
 
 const currencies = { 788: 'TND', 978: 'EUR' } as const;
+
+const isCalledOff = ({ status }: Appointment): boolean => ['cancelled', 'deleted'].includes(status);
 
 /** The bank's page: it settles the fee of a teleconsultation, then leads back to the platform, paid or not. */
 export function registerPayment(app: Hono, world: World): void {
@@ -15,7 +18,7 @@ export function registerPayment(app: Hono, world: World): void {
     const appointment = world.appointments.get(id);
     const currency = context.req.query('currency') === '978' ? 978 : 788;
     const amount = currency === 978 ? appointment?.video?.feeEur : appointment?.video?.feeTnd;
-    if (!appointment?.video || ['cancelled', 'deleted'].includes(appointment.status) || amount == null) {
+    if (!appointment?.video || isCalledOff(appointment) || amount == null) {
       return context.html(page('Paiement', html`<h1>Rien à payer</h1><p>Aucune téléconsultation payante ne porte ce numéro.</p>
         <a class="button plain" href="/web/payment_ko?id_teleconsult=${id ?? ''}">Retour</a>`), 404);
     }
@@ -38,7 +41,7 @@ export function registerPayment(app: Hono, world: World): void {
   app.post('/web/payments/index.php', async (context) => {
     const form = await context.req.parseBody();
     const appointment = world.appointments.get(form['id']);
-    const paid = form['answer'] === 'pay' && appointment && pay(world, appointment, form['currency'] === '978' ? 'EUR' : 'TND');
+    const paid = form['answer'] === 'pay' && appointment && !isCalledOff(appointment) && pay(world, appointment, form['currency'] === '978' ? 'EUR' : 'TND');
     return context.redirect(`/web/payment_${paid ? 'ok' : 'ko'}?id_teleconsult=${appointment?.id ?? ''}`, 303);
   });
 

@@ -98,6 +98,8 @@ it("a reminder needs a number of the country's length, in Tunisia unless the doc
   await answer('doctorsReminders/', { error: 'x' });
   expect({ failed: TestBed.inject(StatusMessages).PopUpShow.value, typed: screen.find('Numéro mobile').value }).toEqual({ failed: true, typed: '0650123456' });
   await screen.tap('Confirmer');
+  // The first one hasn't arrived.
+  await answer('doctorsReminders/', []);
   const [added] = app.requests('doctorsReminders/');
   expect(formOf(added!)).toMatchObject({ action: 'add', id_doctor: '4', remname: 'Ali', remphone: '0650123456', remlang: 'fr', remdatetime: '2026-12-20' });
   added!.flush({ response: 'success' });

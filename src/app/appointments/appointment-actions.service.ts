@@ -1,13 +1,17 @@
 import { inject, Service } from '@angular/core';
 import { AnalyticsService } from '../core/analytics.service';
+import { taskOf } from '../core/done';
 import { PopUps } from '../core/pop-ups.service';
 import { Requests } from '../core/requests.service';
 import { Session } from '../core/session.service';
 import { StatusMessages } from '../core/status-messages';
 import { underWay } from '../core/under-way';
 import { Dialer } from '../device/dialer';
-import type { PatientRecord } from '../records/agenda';
+import type { PatientRecord, RdvStatus } from '../records/agenda';
 import { AgendaWorkerService } from './agenda-worker.service';
+
+/** What an appointment is after each step. */
+const outcomes: Readonly<Record<string, RdvStatus>> = { confirm: 'Confirmé', cancel: 'Annulé', complete: 'Effectué', noshow: 'Noshow', delete: 'Supprimé' };
 
 /** What can be done with an appointment from any of its cards. */
 @Service()
@@ -21,20 +25,32 @@ export class AppointmentActions {
   private readonly worker = inject(AgendaWorkerService);
   private readonly confirming = underWay({ cover: true });
 
-  /** Accepts a patient's request. The agenda is read again in every case, since a reply can be lost. */
+  /** Accepts a patient's request. */
   async Confirmer(appid: string): Promise<void> {
     await this.confirming.run(async () => {
       const id = this.auth.medecin()?.data.id_doctor;
       try {
         await this.requests.write('appointments/', { action: 'confirm', id, appid });
-        this.analytics.trackEventSegment('Doctor Calendar Event', { appointment_id: appid, doctor_id: id, appointment_action: 'confirm' });
-        void this.popUps.success('Rendez-vous Confirmé');
-        await this.worker.getAllEventInit();
       } catch (error) {
-        if ((await this.worker.getAllEventInit()) && this.worker.event(appid)?.type !== 'En cours') this.status.showOutdated();
-        throw error;
+        if (!(await this.doneAllTheSame(appid, 'confirm', 'En cours'))) throw error;
       }
+      this.analytics.trackEventSegment('Doctor Calendar Event', { appointment_id: appid, doctor_id: id, appointment_action: 'confirm' });
+      void this.popUps.success('Rendez-vous Confirmé');
+      await this.worker.getAllEventInit();
     });
+  }
+
+  /**
+   * After a failure the agenda is read again: only the reply may have been lost. If the appointment has become neither what was wished nor
+   * stayed what it was, somebody was quicker, and that is said.
+   */
+  async doneAllTheSame(appid: string, action: string, before: RdvStatus): Promise<boolean> {
+    if (!(await this.worker.getAllEventInit())) return false;
+    const now = this.worker.event(appid)?.type ?? 'Supprimé';
+    const done = now === outcomes[action];
+    if (done) this.status.forgive(taskOf('appointments/', { action }));
+    else if (now !== before) this.status.showOutdated();
+    return done;
   }
 
   /** Calls a patient, once the doctor has seen the number. */

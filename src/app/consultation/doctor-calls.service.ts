@@ -6,7 +6,6 @@ import { Panels } from '../core/panels';
 import { PopUps } from '../core/pop-ups.service';
 import { Requests } from '../core/requests.service';
 import { Session } from '../core/session.service';
-import { stopCaptures } from '../device/capture';
 import { Conference } from '../device/conference';
 import { DeviceStore } from '../device/store';
 import { SocketGlobalService } from '../live/socket-global.service';
@@ -62,6 +61,7 @@ export class DoctorCalls {
   /** The phone knows it too: an app that was closed meanwhile leads back. */
   private keep(call: DoctorCall | null): void {
     this.state.set(call);
+    this.socket.calling = !!call;
     void (call ? this.device.set('live-call', { id: call.rdv.id, since: Date.now() }) : this.device.remove('live-call'));
   }
 
@@ -181,8 +181,6 @@ export class DoctorCalls {
     if (call.stage === 'room') return;
     this.keep({ ...call, stage: 'room' });
     this.socket.callInfo.next(data);
-    // The room needs the camera.
-    stopCaptures();
     this.open(call.rdv, { pipmode: true, son: this.mic(), video: this.video() });
     // A panel may lie over it, with notes that aren't saved yet: beside it the doctor sees that he is on the air.
     if (this.popUps.shown.size) void this.conference.makeSmall();

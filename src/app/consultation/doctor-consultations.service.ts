@@ -32,8 +32,12 @@ export class DoctorConsultations {
 
   /** Does something about one. */
   async act(action: string, id_teleconsult: RecordId, fields: Fields = {}, endpoint: Endpoint = 'teleconsult/'): Promise<void> {
-    await this.requests.write(endpoint, { id: this.doctor, id_teleconsult, action, ...fields });
-    if (decisions.includes(action)) void this.agenda.getAllEventInit();
+    try {
+      await this.requests.write(endpoint, { id: this.doctor, id_teleconsult, action, ...fields });
+    } finally {
+      // After a refusal too: it has changed meanwhile, or only the reply was lost.
+      if (decisions.includes(action)) void this.agenda.getAllEventInit();
+    }
   }
 
   async sendDocuments(id: RecordId, documents: readonly TeleconsultDocumentEntry[]): Promise<void> {

@@ -47,15 +47,16 @@ it('follows what colleagues answer, and says so to whoever comes second', async 
   document.dispatchEvent(new Event('visibilitychange'));
   await asked()[0]!.reply([other]);
   expect(shown()).toEqual({ ids: ['2'], busy: [] });
-  const { dialogServiceData } = TestBed.inject(StatusMessages);
+  const { dialogServiceData, PopUpShow } = TestBed.inject(StatusMessages);
   const said: string[] = [];
-  for (const rows of [[other], []]) {
+  // The last time only the reply was lost.
+  for (const rows of [[other], [], [{ ...other, status: 'confirm' }]]) {
     void list.setStat('confirm', other);
     await asked()[0]!.reply({ error: 'x' });
     await asked()[0]!.reply(rows);
-    said.push(dialogServiceData().color);
+    said.push(PopUpShow.value ? dialogServiceData().color : 'done');
   }
-  expect(said).toEqual(['danger', 'warning']);
+  expect(said).toEqual(['danger', 'warning', 'done']);
 });
 
 it('can be asked for again after a failure; a later failure keeps the list', async () => {

@@ -1,6 +1,7 @@
 import { inject, signal } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { fromEvent, interval, merge } from 'rxjs';
+import { taskOf } from '../core/done';
 import { PopUps } from '../core/pop-ups.service';
 import { RequestFailed } from '../core/request-failed';
 import { StatusMessages } from '../core/status-messages';
@@ -19,6 +20,8 @@ export class ConsultationRequests {
   private readonly status = inject(StatusMessages);
   /** Answered since the list was asked for. */
   private readonly answered = new Set<unknown>();
+  /** The last list, also what this screen doesn't show. */
+  private all: readonly TeleconsultRecord[] = [];
   /** Whose answer, or the list that follows it, is under way. */
   readonly busy = signal<ReadonlySet<unknown>>(new Set());
   readonly records;
@@ -37,7 +40,7 @@ export class ConsultationRequests {
     let failed = false;
     try {
       await this.consultations.act(answer, id, {}, 'Teleconsult/');
-      void this.popUps.toast(answer === 'confirm' ? 'Rendez-vous accepté...' : 'Rendez-vous refusé');
+      this.sayDone(answer);
     } catch (error) {
       if (!(error instanceof RequestFailed)) throw error;
       failed = true;
@@ -45,8 +48,19 @@ export class ConsultationRequests {
     if (this.pause) await new Promise((passed) => setTimeout(passed, this.pause));
     this.answered.add(id);
     await this.records.refresh();
-    const stillWaits = this.records.state() !== 'end' || this.records.rows().some((record) => record.id === id && isRequest(record));
-    if (failed && !stillWaits) this.status.showOutdated();
+    if (failed && this.records.state() === 'end') this.explain(answer, this.all.find((record) => record.id === id));
+  }
+
+  private sayDone(answer: Answer): void {
+    void this.popUps.toast(answer === 'confirm' ? 'Rendez-vous accepté...' : 'Rendez-vous refusé');
+  }
+
+  /** Why an answer failed that nobody waits for any more: only the server's reply was lost, or somebody was quicker. */
+  private explain(answer: Answer, now: TeleconsultRecord | undefined): void {
+    if (now && isRequest(now)) return;
+    if (!now !== (answer === 'cancel')) return this.status.showOutdated();
+    this.status.forgive(taskOf('Teleconsult/', { action: answer }));
+    this.sayDone(answer);
   }
 
   /** Colleagues answer too, and patients change their minds. */
@@ -58,7 +72,9 @@ export class ConsultationRequests {
 
   private async getPending(current: () => boolean): Promise<TeleconsultRecord[]> {
     try {
-      return await this.consultations.list();
+      const records = await this.consultations.list();
+      this.all = records;
+      return records;
     } finally {
       if (current()) {
         this.busy.update((ids) => new Set([...ids].filter((id) => !this.answered.has(id))));

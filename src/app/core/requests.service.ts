@@ -53,7 +53,7 @@ export class Requests {
     const found = await this.unanswered.get(wish)?.();
     if (found) this.status.forgive(taskOf(endpoint, fields));
     else if (!this.unanswered.has(wish)) this.unanswered.set(wish, arrived);
-    const answer = found ?? (await this.write(endpoint, fields));
+    const answer = found || (await this.write(endpoint, fields));
     this.unanswered.delete(wish);
     return answer as T;
   }

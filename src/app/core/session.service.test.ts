@@ -62,9 +62,14 @@ describe('Session', () => {
     const bus = TestBed.inject(StoreService);
     bus.favorisList.next([{ id_doctor: '4' }]);
     bus.ChatLogin.next(true);
+    // A call under way is over.
+    await device.set('live-call', { id: '8', since: 1 });
+    auth.ending.subscribe(() => void device.remove('live-call'));
     await auth.logout();
     expect(bus.favorisList.value).toEqual([]);
     expect(bus.ChatLogin.value).toBe(false);
     expect(app.opened.at(-1)?.path).toBe('/new-login');
+    await device.set('access_token', tokenOf(patient));
+    expect(await device.get('live-call')).toBeNull();
   });
 });

@@ -132,14 +132,15 @@ export class Session {
 
   /** Ends the session and opens the log-in screen as the first page, so that nothing of the former user is left behind or above it. */
   async logout({ expired = false } = {}): Promise<void> {
-    await this.device.remove('access_token');
     const identity = this.medecin()?.data;
+    // What is put away now still lies under his login.
     if (identity) this.ending.next(identity);
     this.requests.caller = null;
     this.bus.forget();
     this.medecin.set(null);
     this.medecinData.set(null);
     this.authenticationState.next(false);
+    await this.device.remove('access_token');
     await this.device.set('Auth', false);
     // After an expired session the same person comes back, to the link that he followed.
     if (!expired) this.bus.telekey = null;

@@ -1,4 +1,4 @@
-import { inject, Service } from '@angular/core';
+import { DestroyRef, ElementRef, inject, Service } from '@angular/core';
 import { NavigationEnd, Router } from '@angular/router';
 import { filter } from 'rxjs';
 
@@ -17,6 +17,7 @@ function inView(field: Field): boolean {
 @Service()
 export class Writing {
   private readonly fields = new Set<Field>();
+  private readonly others = new Map<Element, () => boolean>();
 
   constructor() {
     addEventListener('input', ({ target }) => {
@@ -25,9 +26,17 @@ export class Writing {
     inject(Router).events.pipe(filter((event) => event instanceof NavigationEnd)).subscribe(() => this.fields.clear());
   }
 
+  /** For the component that is being made: what he prepares there without a field, as a voice note, counts like a text. */
+  alsoIn(prepares: () => boolean): void {
+    const { nativeElement } = inject<ElementRef<Element>>(ElementRef);
+    this.others.set(nativeElement, prepares);
+    inject(DestroyRef).onDestroy(() => this.others.delete(nativeElement));
+  }
+
   /** There is a text of his in view that would be lost; what he looks for is typed again in a moment. */
   hasText(): boolean {
-    return [...this.fields].some((field) => field.value !== '' && field.type !== 'search' && inView(field));
+    return [...this.fields].some((field) => field.value !== '' && field.type !== 'search' && inView(field))
+      || [...this.others].some(([element, prepares]) => prepares() && element.checkVisibility());
   }
 
   /** He is writing, or about to. */

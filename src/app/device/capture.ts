@@ -34,7 +34,7 @@ export class CaptureRights {
 /** All that is on or on its way. */
 const captures = new Set<Capture>();
 
-/** Turns camera and microphone off: the screen is left, or a video room needs them. */
+/** Turns camera and microphone off: the screen is left, or a call needs them. */
 export function stopCaptures(): void {
   for (const capture of captures) capture.stop();
 }

@@ -25,6 +25,7 @@ export interface OpenRoom {
   leave(): void;
   /** Where the room allows it. */
   makeSmall(): void;
+  makeWhole(): void;
 }
 
 /** Shows the room over the app; the app's chat and forms open beside it while it is small. */
@@ -56,6 +57,7 @@ export function openRoom(
   const makeSmall = () => {
     if (options.pip) resize(true);
   };
+  const makeWhole = () => resize(false);
   const resize = (small: boolean) => {
     panel.classList.toggle('small', small);
     panel.style.translate = '';
@@ -67,7 +69,7 @@ export function openRoom(
   };
   const shrink = button('shrink', '⌄', arabic ? 'تصغير المكالمة' : 'Réduire l’appel', () => resize(true));
   shrink.hidden = !options.pip;
-  const grow = button('grow', '', arabic ? 'تكبير المكالمة' : 'Agrandir l’appel', () => resize(false));
+  const grow = button('grow', '', arabic ? 'تكبير المكالمة' : 'Agrandir l’appel', makeWhole);
   // Small, it can be pushed aside from what it covers.
   makeMovable(panel, () => 'everywhere', grow);
   const note = document.createElement('p');
@@ -128,8 +130,8 @@ export function openRoom(
     onEvent(JSON.stringify({ eventName }));
   };
   window.addEventListener('message', hear);
-  resize(false);
+  makeWhole();
   // Inside the app's root, so that alerts and pop-ups come to lie above the room.
   (document.querySelector('ion-app') ?? document.body).append(panel);
-  return { leave, makeSmall };
+  return { leave, makeSmall, makeWhole };
 }

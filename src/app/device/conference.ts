@@ -40,6 +40,11 @@ export class Conference {
     (await this.room?.catch(() => undefined))?.makeSmall();
   }
 
+  /** Brings the call back over the page. */
+  makeWhole(): void {
+    this.shown?.makeWhole();
+  }
+
   /** Leaves the room and closes it, if one is open. */
   async destroy(): Promise<void> {
     const room = this.room;

@@ -19,6 +19,7 @@ export class Recording {
   private readonly context = new AudioContext({ sampleRate: rate });
   private readonly parts: Float32Array[] = [];
   private microphone: Capture | null = null;
+  private stream: MediaStream | null = null;
   private gone = false;
   private made?: File;
 
@@ -27,6 +28,11 @@ export class Recording {
       if (!started) this.stop();
       return started;
     });
+  }
+
+  /** Nothing is heard any more: a call, or the phone itself, may have taken the microphone. */
+  get isOver(): boolean {
+    return !this.stream?.active;
   }
 
   stop(): void {
@@ -48,6 +54,7 @@ export class Recording {
     const [stream] = await Promise.all([this.microphone.stream, this.context.audioWorklet.addModule(module)]);
     URL.revokeObjectURL(module);
     if (!stream || this.gone) return false;
+    this.stream = stream;
     const node = new AudioWorkletNode(this.context, 'voice', { numberOfOutputs: 0, channelCount: 1, channelCountMode: 'explicit' });
     node.port.onmessage = ({ data }: MessageEvent<Float32Array>) => this.parts.push(data);
     this.context.createMediaStreamSource(stream).connect(node);

@@ -2,6 +2,7 @@ import { Type } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
 import { show } from '../../testing/screen';
 import { doctor, formOf, settled, TestApp } from '../../testing/test-app';
+import { isoDate, practiceTime } from '../core/dates';
 import { PopUp, PopUps } from '../core/pop-ups.service';
 import { Session } from '../core/session.service';
 import { StatusMessages } from '../core/status-messages';
@@ -77,12 +78,15 @@ describe('a notice to the followers', () => {
     const { answer, send, typed } = await write(' Congés', 'Fermé\nlundi');
     for (const reply of [null, { error: 'x' }]) {
       await send();
+      // Before another try: has the first one arrived?
+      if (reply) await answer('patientFollows/', { response: [] });
       expect(await answer('patientFollows/', reply)).toEqual([expect.objectContaining({ action: 'BroadcastNotification', i_doctor: '4', title: ' Congés', body: 'Fermé\nlundi' })]);
     }
     expect({ failed: TestBed.inject(StatusMessages).PopUpShow.value, done: popover.mock.calls.length, typed: typed() })
       .toEqual({ failed: true, done: 0, typed: [' Congés', 'Fermé\nlundi'] });
     await send();
-    await answer('patientFollows/', { response: 'success' });
+    const arrived = { title: 'Congés', body: 'Fermé\nlundi', date_create: `${isoDate(practiceTime('tn'))} 09:05:00` };
+    expect(await answer('patientFollows/', { response: [arrived] })).toEqual([expect.objectContaining({ action: 'GetBroadcasts' })]);
     expect({ done: popover.mock.calls.length, typed: typed() }).toEqual({ done: 1, typed: ['', ''] });
     expect(await answer('patientFollows/', { response: [] })).toEqual([expect.objectContaining({ action: 'GetBroadcasts' })]);
   });

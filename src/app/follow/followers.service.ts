@@ -1,4 +1,5 @@
 import { inject, Service } from '@angular/core';
+import { isoDate, practiceTime } from '../core/dates';
 import { listOf, recordOf } from '../core/form';
 import { Requests } from '../core/requests.service';
 import { Session } from '../core/session.service';
@@ -24,7 +25,9 @@ export class Followers {
 
   /** Writes to all of them. */
   async write(title: string, body: string): Promise<void> {
-    await this.requests.write('patientFollows/', { i_doctor: this.auth.medecin()?.data.id_doctor, action: 'BroadcastNotification', title, body });
+    const today = isoDate(practiceTime(this.auth.medecinData()?.pays_doc));
+    const arrived = async () => (await this.broadcasts())?.some((one) => one.title.trim() === title.trim() && one.body.trim() === body.trim() && one.date_create.startsWith(today));
+    await this.requests.once('patientFollows/', { i_doctor: this.auth.medecin()?.data.id_doctor, action: 'BroadcastNotification', title, body }, arrived);
   }
 
   private ask(action: string): Promise<unknown> {

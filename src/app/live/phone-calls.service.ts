@@ -7,6 +7,7 @@ import { StoreService } from '../core/store.service';
 import { Conference } from '../device/conference';
 import type { AccountRecord, SessionIdentity } from '../records/session';
 import type { PhoneCallRequest } from '../records/socket';
+import { SocketGlobalService } from './socket-global.service';
 import { PhoneLineCall, TelemedService } from './telemed.service';
 
 /** Somebody's own id: a secretary's session also holds her doctor's. */
@@ -26,6 +27,7 @@ export class PhoneCalls {
   private readonly bus = inject(StoreService);
   private readonly conference = inject(Conference);
   private readonly panels = inject(Panels);
+  private readonly practice = inject(SocketGlobalService);
   private readonly telemed = inject(TelemedService);
   /** Two calls in the same moment open one after the other. */
   private opening: Promise<unknown> = Promise.resolve();
@@ -45,10 +47,15 @@ export class PhoneCalls {
 
   /** The doctor may have turned his calls off on another phone, or given them to somebody else. A slow answer doesn't keep the caller waiting. */
   private async ring(call: PhoneLineCall): Promise<void> {
-    // Answered, it would end the consultation that he is in.
-    if (this.conference.isOpen()) return;
+    if (this.isTaken()) return;
     const asked = this.account.load().then((doctor) => !doctor || this.follow(doctor));
-    await this.show(call, Promise.race([asked, new Promise<true>((go) => setTimeout(go, patience, true))]));
+    const wanted = Promise.race([asked, new Promise<true>((go) => setTimeout(go, patience, true))]);
+    await this.show(call, wanted.then((rings) => rings && !this.isTaken()));
+  }
+
+  /** Answered, a call would end the consultation that he is in, or for which he rings. */
+  private isTaken(): boolean {
+    return this.conference.isOpen() || this.practice.calling;
   }
 
   /** The screen of a call, incoming or placed; settles when it is over or was answered. */

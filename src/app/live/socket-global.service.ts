@@ -32,6 +32,8 @@ export class SocketGlobalService extends LiveSocket {
   readonly doctorDispo = new CurrentValue(false);
   readonly UserNb = new CurrentValue<WaitingRoomChange | null>(null);
   readonly UserMsg = new CurrentValue<ReceivedLine | null>(null);
+  /** The doctor rings a patient, or is with him. */
+  calling = false;
   /** The doctor, or the patient, is inside the video room. */
   readonly in_call = new CurrentValue(false);
   readonly participantInRoom = new CurrentValue(false);

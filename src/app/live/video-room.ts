@@ -1,5 +1,6 @@
 import { inject, Service } from '@angular/core';
 import { environment } from '../../environments/environment';
+import { stopCaptures } from '../device/capture';
 import { Conference } from '../device/conference';
 import type { VideoRoomOptions } from '../records/video-room-options';
 import { NetworkService } from '../core/network.service';
@@ -39,6 +40,8 @@ export class VideoRoom {
     const { telemed_url_serveur, telemed_url_serveur_beta } = this.config.getCurrentAppRemoteConfigStatus();
     const server = this.config.isBeta ? telemed_url_serveur_beta : telemed_url_serveur;
     const uncover = this.network.spare();
+    // The room needs camera and microphone, and nothing else hears what is said there.
+    stopCaptures();
     this.conference.join(
       roomOptions(server, entry, handlers),
       (json) => {

@@ -11,6 +11,7 @@ import { Conference } from '../device/conference';
 import { Dialer } from '../device/dialer';
 import { DeviceStore } from '../device/store';
 import { PhoneCalls } from '../live/phone-calls.service';
+import { SocketGlobalService } from '../live/socket-global.service';
 import { TelemedService } from '../live/telemed.service';
 import type { SessionIdentity } from '../records/session';
 import type { PhoneCallRequest } from '../records/socket';
@@ -54,9 +55,13 @@ describe('the phone line', () => {
       expect(app.panels).toHaveLength(rung);
     }
     expect(app.sockets[0]!.take()).not.toContain('disconnect_from_call');
-    vi.spyOn(TestBed.inject(Conference), 'isOpen').mockReturnValue(true);
-    app.sockets[0]!.hear('call-doctor', call('3'));
-    expect(app.requests('doctorInfos/')).toEqual([]);
+    const practice = TestBed.inject(SocketGlobalService);
+    for (const inRoom of [false, true]) {
+      practice.calling = !inRoom;
+      vi.spyOn(TestBed.inject(Conference), 'isOpen').mockReturnValue(inRoom);
+      app.sockets[0]!.hear('call-doctor', call('3'));
+      expect(app.requests('doctorInfos/')).toEqual([]);
+    }
   });
 
   it('closes a call by its own signal alone, also when that came before the screen', async () => {

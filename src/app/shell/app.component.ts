@@ -11,6 +11,7 @@ import { SearchingSignComponent } from './searching-sign/searching-sign.componen
 import { StatusDialogComponent } from './status-dialog/status-dialog.component';
 import { UnfinishedBookingComponent } from '../booking/unfinished-booking/unfinished-booking.component';
 import { BackButton } from '../device/back-button';
+import { Conference } from '../device/conference';
 import { PhonePlatform } from '../device/platform';
 import { atStart } from '../core/session.service';
 import { FirstDrawing } from '../core/first-drawing.service';
@@ -50,6 +51,7 @@ export class AppComponent {
   protected readonly texts = texts('controls');
   protected readonly language = inject(LanguageService);
   protected readonly firstDrawing = inject(FirstDrawing);
+  private readonly conference = inject(Conference);
   private readonly firstScreen = inject(FirstScreen);
   private readonly outlet = viewChild.required(IonRouterOutlet);
   private readonly platform = inject(PhonePlatform);
@@ -71,9 +73,10 @@ export class AppComponent {
     if (!atStart(this.router.url)) this.firstDrawing.arrived.next();
   }
 
-  /** Nothing else has taken the press: it leaves the page. At home a second one within the notice's time leaves the app. */
+  /** Nothing else has taken the press: it leaves the page. At home it leads back to a call, or a second one within the notice's time leaves the app. */
   private async pressBack(): Promise<void> {
     if (!this.firstScreen.atHome()) return this.firstScreen.back();
+    if (this.conference.isOpen()) return this.conference.makeWhole();
     if (this.closeApp) return this.platform.exitApp();
     this.closeApp = true;
     setTimeout(() => (this.closeApp = false), exitNotice);

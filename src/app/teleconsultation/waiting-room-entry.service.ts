@@ -33,7 +33,7 @@ export class WaitingRoomEntry {
     );
     if (!record?.response) return false;
     if (record.response !== 'confirm') {
-      await this.popUps.toast(this.texts().lien);
+      await this.popUps.toast(record.response === 'No Record Find!' ? this.roomTexts().annulee : this.texts().lien);
       return false;
     }
     if (isClosed(record)) {

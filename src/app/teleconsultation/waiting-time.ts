@@ -9,3 +9,6 @@ export function isFarAhead(datetime: string, now: Dayjs): boolean {
 
 /** The doctor has closed it: it won't begin any more. */
 export const isClosed = ({ duree }: Pick<TeleconsultRecord, 'duree'>): boolean => duree != null;
+
+/** The practice, or the patient elsewhere, has called it off. */
+export const isCancelled = ({ status }: Pick<TeleconsultRecord, 'status'>): boolean => ['Annulé', 'Supprimé'].includes(status);

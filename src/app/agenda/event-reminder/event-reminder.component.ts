@@ -103,9 +103,12 @@ export class EventReminderComponent implements OnInit {
     this.submitted.set(true);
     if (!this.nom() || !this.validTel()) return this.popUps.toast('Champ est obligatoire...');
     await this.sending.run(async () => {
-      await this.requests.write('doctorsReminders/', {
-        action: 'add', id_doctor: this.doctor, remname: this.nom(), remlang: this.langSMS(), remphone: this.tel(), remdatetime: isoDate(this.date()),
-      });
+      const [remname, remphone, remdatetime] = [this.nom(), this.tel(), isoDate(this.date())];
+      const arrived = async () => {
+        await this.getPatientReminders();
+        return this.reminders()?.some((one) => one.remname.trim() === remname.trim() && one.remphone === remphone && this.day(one) === remdatetime);
+      };
+      await this.requests.once('doctorsReminders/', { action: 'add', id_doctor: this.doctor, remname, remlang: this.langSMS(), remphone, remdatetime }, arrived);
       void this.popUps.toast('le rappel a été ajouté avec succès.');
       this.drawerState.set(DrawerState.Bottom);
       await this.getPatientReminders();

@@ -9,6 +9,7 @@ import { underWay } from '../../core/under-way';
 import { joinAddress, VideoInvitation } from '../../live/video-invitation.service';
 import type { AgendaEvent } from '../../records/agenda';
 import { AgendaWorkerService } from '../agenda-worker.service';
+import { AppointmentActions } from '../appointment-actions.service';
 import type { EditorNotice, EditorResult } from './editor-opening';
 import { EditorState } from './editor-state';
 import type { ButtonTask, WriteAction } from './footer-buttons';
@@ -25,6 +26,7 @@ const titles = new Map<unknown, string>([
 @Service({ autoProvided: false })
 export class EditorWrites {
   private readonly analytics = inject(AnalyticsService);
+  private readonly appointments = inject(AppointmentActions);
   private readonly auth = inject(Session);
   private readonly editor = inject(EditorState);
   private readonly invitation = inject(VideoInvitation);
@@ -116,7 +118,13 @@ export class EditorWrites {
   private async write(appid: string, action: WriteAction): Promise<unknown> {
     const doctor = this.auth.medecin()?.data.id_doctor;
     this.sent = true;
-    const { response } = await this.requests.write<{ response: string }>('appointments/', appointmentFields(this.editor, appid, action, doctor));
+    let response: unknown;
+    try {
+      ({ response } = await this.requests.write<{ response: string }>('appointments/', appointmentFields(this.editor, appid, action, doctor)));
+    } catch (error) {
+      const { event } = this.editor;
+      if (!appid || !event || !(await this.appointments.doneAllTheSame(appid, action, event.type))) throw error;
+    }
     this.action = true;
     this.analytics.trackEventSegment('Doctor Calendar Event', { patient_id: appid || '988', doctor_id: doctor, event: action });
     return response;

@@ -76,6 +76,8 @@ it('a move is one write; with other changes they are saved first, and their fail
   expect(move!.form).toMatchObject({ action: 'change', appid: '57', date: '12/05/2050', time: '09:40', notifyPatient: '1' });
   move!.request.flush('', broken);
   await settled();
+  sent()[0]!.request.flush(null);
+  await settled();
 
   editor.SetDur.set(3);
   editor.changed(true);
@@ -103,16 +105,32 @@ it('what was changed in a request is saved before it is confirmed', async () => 
   expect(sent().map(({ form }) => form['action'])).toEqual(['confirm']);
 });
 
-it.each([[null], [[]], [{ error: 'x' }]])('the answer %j is a failure: the editor stays as it was, and who leaves it finds a fresh agenda', async (reply) => {
+it.each([[null], [[]], [{ error: 'x' }]])('the answer %j is a failure: the editor stays as it was, says who was quicker, and who leaves it finds a fresh agenda', async (reply) => {
   const { writes, sent, save, close } = await edit(appointment(eventOf()));
   const [write] = await save();
   write!.request.flush(reply);
   await settled();
   expect({ closed: close.mock.calls, failed: TestBed.inject(StatusMessages).PopUpShow.value }).toEqual({ closed: [], failed: true });
+  const [read] = sent();
+  read!.request.flush({ appointment: [{ ...eventOf(), date_time: '2050-05-11 10:20', status: 'Annulé' }] });
+  await settled();
+  expect(notice()).toContain('modifié entre-temps');
   writes.leave();
   writes.left();
   await settled();
   expect(sent().map(({ form }) => form['action'])).toEqual(['get']);
+});
+
+it('a step whose reply was lost is done all the same', async () => {
+  const { writes, sent, close } = await edit(appointment(eventOf({ status: 'En cours' })));
+  writes.run('confirm');
+  await settled();
+  sent()[0]!.request.flush('', broken);
+  await settled();
+  sent()[0]!.request.flush({ appointment: [{ ...eventOf(), date_time: '2050-05-11 10:20', status: 'Confirmé' }] });
+  await settled();
+  expect(close).toHaveBeenCalledOnce();
+  expect(notice()).toBe(false);
 });
 
 it('while something is saved nothing else is, and the editor stays', async () => {
@@ -130,7 +148,7 @@ it('while something is saved nothing else is, and the editor stays', async () =>
 
 it("another patient brings his own file number and birth date, and the opener's record names the former one again when nothing was saved", async () => {
   const event = eventOf();
-  const { editor, writes, save } = await edit(appointment(event));
+  const { editor, writes, save, sent } = await edit(appointment(event));
   editor.SetRdvPatient({ ...ali, name: 'Ali B.', code: '' }, true);
   expect(editor.eventForm().value()).toMatchObject({ Code: 'F12', naiss: '1975-04-02', nom: 'Ali B.' });
   editor.SetRdvPatient(mona);
@@ -139,6 +157,8 @@ it("another patient brings his own file number and birth date, and the opener's 
   expect(write!.form).toMatchObject({ appcode: 'F20', appname: 'Mona' });
   expect(write!.form).not.toHaveProperty('naiss');
   write!.request.flush('', broken);
+  await settled();
+  sent()[0]!.request.flush(null);
   await settled();
   writes.leave();
   expect(event.patient).toBe(ali);

@@ -6,6 +6,7 @@ import { texts } from '../../core/language.service';
 import { PopUps } from '../../core/pop-ups.service';
 import { underWay } from '../../core/under-way';
 import { storedAddress, Uploads } from '../../core/uploads.service';
+import { Writing } from '../../core/writing.service';
 import { chooseFile } from '../../device/file-input';
 import { type Recording, VoiceRecorder } from '../../device/voice-recorder';
 import { PendingFilesComponent } from '../pending-files/pending-files.component';
@@ -50,6 +51,7 @@ export class ComposerComponent {
 
   constructor() {
     inject(DestroyRef).onDestroy(() => this.letGo());
+    inject(Writing).alsoIn(() => !!this.record() || this.files().length > 0);
   }
 
   protected async change(): Promise<void> {
@@ -101,7 +103,7 @@ export class ComposerComponent {
       const begun = performance.now();
       this.ticking = setInterval(() => {
         this.seconds.set(Math.min(longest, Math.floor((performance.now() - begun) / 1000)));
-        if (this.maxRecord()) this.letGo();
+        if (this.maxRecord() || recording.isOver) this.letGo();
       }, 200);
     });
   }

@@ -77,7 +77,7 @@ export class Conversation {
       id_inbox, from_i_login: this.auth.medecin()?.data.id_login ?? '', to_i_login: id, message: text, is_attach: '', is_read: '0', qid: null,
       date_time: isoDateTime(practiceTime()),
     });
-    void this.inbox.announce(id, text);
+    if (this.current()) void this.inbox.announce(id, text);
   }
 
   private add(message: InboxMessageRecord): void {

@@ -10,6 +10,7 @@ import { NavController } from '@ionic/angular/nav-controller';
 import { arrowBack } from 'ionicons/icons';
 import { IonIcon } from '../../ui/pictures/ion-icon';
 import { ThirdPartyApiService } from '../../account/third-party-api.service';
+import { stopCaptures } from '../../device/capture';
 import { DoctorProfiles } from '../../doctors/doctor-profiles.service';
 import { FirstScreen } from '../../core/first-screen.service';
 import { Guide } from '../../core/guide.service';
@@ -96,6 +97,8 @@ export class UserChatPage implements ViewWillEnter, ViewWillLeave {
 
   ionViewWillLeave(): void {
     this.entered.set(false);
+    // A voice note ends here, and waits to be sent.
+    stopCaptures();
   }
 
   protected back(): void {

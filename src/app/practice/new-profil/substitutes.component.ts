@@ -63,7 +63,8 @@ export class SubstitutesComponent {
 
   protected async updateRemplacant(form: NewSubstitute): Promise<void> {
     const error = errorOf(form, practiceTime(this.editor.pays()));
-    if (error) return this.rempErr.set(error);
+    this.rempErr.set(error);
+    if (error) return;
     const { nom: name, nom_ar: name_ar, date_deb: start_date, date_fin: end_date } = form;
     await this.sending.run(async () => {
       await this.send([...this.remplacents(), { name, name_ar, start_date, end_date }].reverse());

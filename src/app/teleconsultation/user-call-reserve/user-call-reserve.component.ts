@@ -3,7 +3,6 @@ import { alertCircle, call } from 'ionicons/icons';
 import { IonIcon } from '../../ui/pictures/ion-icon';
 import { PopUp } from '../../core/pop-ups.service';
 import { underWay } from '../../core/under-way';
-import { stopCaptures } from '../../device/capture';
 import { OverlayPermission } from '../../device/overlay';
 import { Sounds } from '../../device/sounds';
 import { doctorPicture } from '../../doctors/doctor-picture';
@@ -58,7 +57,6 @@ export class UserCallReserveComponent {
       this.has_permission.set((await this.overlay.granted().catch(() => false)) || (await this.overlay.request().catch(() => false)));
       // The doctor may have given up meanwhile.
       if (this.gone || !this.room()) return;
-      stopCaptures();
       this.telemed.loadJitsiMeet({ room: this.room(), doctor: this.doctor() ?? '', pipmode: true, audio: this.audio(), video: this.video() }, this.parent());
       await this.popUp.close();
     });

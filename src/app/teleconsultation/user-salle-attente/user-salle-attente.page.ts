@@ -19,7 +19,7 @@ import { MovableDirective } from '../../ui/bars/movable.directive';
 import { PageHeaderComponent } from '../../ui/bars/page-header/page-header.component';
 import { minuteClock } from '../minute-clock';
 import { ConsultationLanguage } from '../consultation-language.service';
-import { isClosed, isFarAhead } from '../waiting-time';
+import { isCancelled, isClosed, isFarAhead } from '../waiting-time';
 import { WaitingRoom } from './waiting-room.service';
 
 /** Where a patient waits until his doctor calls him. Going back keeps his place. */
@@ -49,6 +49,7 @@ export class UserSalleAttentePage implements ViewWillEnter, ViewWillLeave {
   protected readonly reste = computed(() => dateFormat(this.record()?.datetime, this.now()));
   protected readonly early = computed(() => isFarAhead(this.record()?.datetime ?? '', this.now()));
   protected readonly isClosed = isClosed;
+  protected readonly isCancelled = isCancelled;
   private readonly visit = new Latest();
 
   constructor() {

@@ -1,20 +1,24 @@
 import { TestBed } from '@angular/core/testing';
 import dayjs from 'dayjs';
-import { NEVER } from 'rxjs';
-import { settled, TestApp } from '../../../testing/test-app';
+import { NEVER, Subject } from 'rxjs';
+import { formOf, settled, TestApp } from '../../../testing/test-app';
 import { PopUps } from '../../core/pop-ups.service';
 import { Notices } from '../../device/notices';
+import { Pushes } from '../../device/pushes';
 import { Sounds } from '../../device/sounds';
 import { TelemedService } from '../../live/telemed.service';
+import type { PushMessage } from '../../records/push-message';
 import type { TeleconsultRecord } from '../../records/teleconsult';
 import { WaitingRoom } from './waiting-room.service';
-import { isClosed, isFarAhead } from '../waiting-time';
+import { isCancelled, isClosed, isFarAhead } from '../waiting-time';
 
 const record = (id: string, more = {}): TeleconsultRecord => ({
   id, id_doctor: '4', key: `key${id}`, datetime: '2026-12-22 10:00', status: 'confirm', payed: 1, doctor: 'Dr Ben Salah',
   patient: { id_patient: '7', name: 'Amal', phone: null }, ...more,
 });
 const call = { from: {}, to: record('1').patient, ioSocket: 'doctor-socket' };
+
+const news = new Subject<PushMessage>();
 
 /** The waiting room with its call screens: the rooms that they would open, and how often one was closed. */
 async function enter(...records: TeleconsultRecord[]) {
@@ -28,14 +32,14 @@ async function enter(...records: TeleconsultRecord[]) {
   };
   const app = new TestApp([], [
     { provide: Notices, useValue: { taps: NEVER, show: () => Promise.resolve(true) } }, { provide: Sounds, useValue: { play: () => undefined } },
-    { provide: PopUps, useValue: { modal } },
+    { provide: PopUps, useValue: { modal } }, { provide: Pushes, useValue: { of: () => news } },
   ]);
   const room = TestBed.inject(WaitingRoom);
   for (const one of records) {
     room.enter(one);
     await settled();
   }
-  return { server: app.sockets[0]!, rooms, close };
+  return { app, server: app.sockets[0]!, rooms, close };
 }
 
 it('joins once for a teleconsultation, and anew for another one', async () => {
@@ -92,6 +96,22 @@ it('ends with the consultation, and does not wait for it again', async () => {
   const room = TestBed.inject(WaitingRoom);
   room.enter(record('1'));
   expect({ connected: server.connected, over: isClosed(room.record()!) }).toEqual({ connected: false, over: true });
+});
+
+it('follows what the practice changes meanwhile, and ends when it calls the consultation off', async () => {
+  const { app, server } = await enter(record('1'));
+  const room = TestBed.inject(WaitingRoom);
+  const answer = async (reply: object) => {
+    news.next({ tapped: false, data: { type: '/user-agenda' } });
+    const [asked, ...more] = app.requests('Teleconsult/');
+    expect([formOf(asked!)['telekey'], more]).toEqual(['key1', []]);
+    asked!.flush([reply]);
+    await settled();
+  };
+  await answer(record('1', { datetime: '2026-12-23 11:00' }));
+  expect([room.record()?.datetime, server.connected]).toEqual(['2026-12-23 11:00', true]);
+  await answer({ response: 'No Record Find!' });
+  expect([isCancelled(room.record()!), server.connected]).toEqual([true, false]);
 });
 
 it.each([['2026-12-22 12:59', false], ['2026-12-22 13:01', true], ['2026-12-22 09:00', false]])('at ten, an appointment at %s: far ahead %s', (datetime, far) => {

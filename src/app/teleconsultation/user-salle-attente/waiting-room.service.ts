@@ -6,10 +6,12 @@ import { Panels } from '../../core/panels';
 import { type OpenPopUp, PopUps } from '../../core/pop-ups.service';
 import { Session } from '../../core/session.service';
 import { Notices } from '../../device/notices';
+import { Pushes } from '../../device/pushes';
 import { type PatientRoomHost, TelemedService } from '../../live/telemed.service';
 import type { CallEndSignal, PresenceChange, RoomCall } from '../../records/socket';
 import type { TeleconsultRecord } from '../../records/teleconsult';
-import { isClosed } from '../waiting-time';
+import { CurrentRecord } from '../current-record.service';
+import { isCancelled, isClosed } from '../waiting-time';
 
 /** The doctor's messages replace each other under this id. */
 const noticeId = 1;
@@ -20,6 +22,7 @@ const patience = 60_000;
 @Service()
 export class WaitingRoom implements PatientRoomHost {
   private readonly auth = inject(Session);
+  private readonly currentRecord = inject(CurrentRecord);
   private readonly notices = inject(Notices);
   private readonly panels = inject(Panels);
   private readonly popUps = inject(PopUps);
@@ -48,12 +51,13 @@ export class WaitingRoom implements PatientRoomHost {
     // Nobody is left to answer to.
     doctorCnx.subscribe((change) => change && !this.connected() && this.stopRinging());
     this.notices.taps.pipe(filter((id) => id === noticeId)).subscribe(() => void this.openNotice());
+    inject(Pushes).of('/user-agenda').subscribe(() => void this.renew());
   }
 
   /** Enters the waiting room of this teleconsultation; a session that is live there goes on. */
   enter(record: TeleconsultRecord): void {
     // Also one that has been closed since: there is nothing left to wait for.
-    if (String(this.record()?.id) === String(record.id)) return;
+    if (String(this.record()?.id) === String(record.id)) return void this.renew();
     if (this.telemed.current_user()) this.telemed.disconnectSocket();
     this.telemed.teleconsut.set(record);
     this.telemed.connectSocket('join', record);
@@ -61,6 +65,12 @@ export class WaitingRoom implements PatientRoomHost {
 
   leave(): void {
     this.telemed.disconnectSocket();
+  }
+
+  private async renew(): Promise<void> {
+    const record = this.telemed.current_user();
+    const user = record && (await this.currentRecord.of(record));
+    if (user) this.follow({ user });
   }
 
   /** The conversation with the doctor. */
@@ -113,7 +123,7 @@ export class WaitingRoom implements PatientRoomHost {
     if (record && String(closed) === String(record.id)) this.finish({ ...record, duree: record.duree ?? 0 });
   }
 
-  /** The doctor has closed the consultation: the patient waits no more, and is told. */
+  /** There is nothing left to wait for, and the patient is told. */
   private finish(record: TeleconsultRecord): void {
     this.leave();
     this.telemed.teleconsut.set(record);
@@ -126,7 +136,8 @@ export class WaitingRoom implements PatientRoomHost {
 
   private follow({ user }: PresenceChange): void {
     if (!user || String(user.id) !== String(this.telemed.current_user()?.id)) return;
-    if (isClosed(user)) return this.finish(user);
+    // Whoever is with the doctor already goes on talking.
+    if (isClosed(user) || (isCancelled(user) && !this.telemed.inRoom())) return this.finish(user);
     this.telemed.teleconsut.set(user);
     this.telemed.current_user.set(user);
   }

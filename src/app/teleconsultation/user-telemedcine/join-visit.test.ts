@@ -10,7 +10,7 @@ import { DeviceCheck } from '../device-check';
 import { JoinVisit, Step } from './join-visit';
 import { SmsWait } from './sms-wait';
 
-const record = { id: '8', id_doctor: '5', key: 'abcdefghij', datetime: '2026-12-23 10:00', payed: 0, doctor: 'Dr Salma', patient: { id_patient: '7', name: 'Amal' } };
+const record = { id: '8', id_doctor: '5', key: 'abcdefghij', datetime: '2026-12-23 10:00', payed: 0, doctor: 'Dr Salma', patient: { id_patient: '7', name: 'Amal', phone: null } };
 let app: TestApp;
 let visit: JoinVisit;
 let auth: Session;
@@ -95,4 +95,14 @@ it('says that the name is missing, and always leads out of the first tab', async
   expect({ step: visit.step(), nameMissing: visit.nameMissing() }).toEqual({ step: Step.Identity, nameMissing: true });
   visit.step.set(Step.Key);
   expect(visit.back()).toBe(false);
+});
+
+it('follows the practice that moves the consultation, and leads home when it is called off', async () => {
+  visit.record.set({ ...record, status: 'confirm', payed: 0 });
+  void visit.renew();
+  await answer('detail', { ...record, datetime: '2026-12-24 11:00' });
+  expect([visit.record()?.datetime, app.opened]).toEqual(['2026-12-24 11:00', []]);
+  void visit.renew();
+  await answer('detail', { response: 'No Record Find!' });
+  expect(app.opened.at(-1)?.path).toBe('/user-dashbord');
 });

@@ -16,9 +16,10 @@ import { DeviceStore } from '../../device/store';
 import type { TeleconsultRecord, TelemedSession } from '../../records/teleconsult';
 import { DrawerState } from '../../ui/panels/bottom-sheet/bottom-sheet.component';
 import { ConsultationLanguage } from '../consultation-language.service';
+import { CurrentRecord } from '../current-record.service';
 import { summaryOf } from '../summary';
 import { DeviceCheck } from '../device-check';
-import { isClosed } from '../waiting-time';
+import { isCancelled, isClosed } from '../waiting-time';
 import { SmsWait } from './sms-wait';
 
 /** The wizard's tabs, by their place. */
@@ -33,6 +34,7 @@ type Reply = TeleconsultRecord & { response?: string; phone?: string };
 export class JoinVisit {
   private readonly auth = inject(Session);
   private readonly bus = inject(StoreService);
+  private readonly currentRecord = inject(CurrentRecord);
   private readonly device = inject(DeviceStore);
   private readonly firstScreen = inject(FirstScreen);
   private readonly language = inject(LanguageService);
@@ -183,6 +185,15 @@ export class JoinVisit {
     this.step.set(Step.Checklist);
   }
 
+  /** The practice has changed something. */
+  async renew(): Promise<void> {
+    const [record, { current }] = [this.record(), this];
+    const now = record && (await this.currentRecord.of(record));
+    if (!now || !current()) return;
+    if (isCancelled(now)) return this.tellOver(this.roomTexts().annulee);
+    this.record.set(now);
+  }
+
   private isKnown(telekey: string): boolean {
     return this.stored ? this.stored.telekey === telekey : !!this.name().trim();
   }
@@ -195,7 +206,7 @@ export class JoinVisit {
   /** The server has accepted the patient: he pays what he owes, or goes on to the checks. */
   private async enter(record: Reply, code: string): Promise<void> {
     this.sms.stop();
-    if (isClosed(record)) return this.tellClosed();
+    if (isClosed(record)) return this.tellOver(this.roomTexts().terminee);
     await this.SetTelemedStorage(record, code);
     // The link has led where it should.
     this.bus.telekey = null;
@@ -227,7 +238,7 @@ export class JoinVisit {
   private async invite(current: () => boolean): Promise<void> {
     const [record] = listOf<Reply>(await this.requests.read('Teleconsult/', { action: 'detail', telekey: this.room() }).catch(() => null));
     if (!current() || !record || record.response) return;
-    if (isClosed(record)) return this.tellClosed();
+    if (isClosed(record)) return this.tellOver(this.roomTexts().terminee);
     this.record.set(record);
     this.step.set(Step.Invitation);
   }
@@ -238,9 +249,9 @@ export class JoinVisit {
   }
 
   /** There is nothing left to join. */
-  private async tellClosed(): Promise<void> {
+  private async tellOver(text: string): Promise<void> {
     this.bus.telekey = null;
     await this.firstScreen.home();
-    await this.popUps.toast(this.roomTexts().terminee, 4000);
+    await this.popUps.toast(text, 4000);
   }
 }
