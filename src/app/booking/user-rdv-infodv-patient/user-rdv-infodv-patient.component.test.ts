@@ -6,6 +6,7 @@ import { DeviceStore } from '../../device/store';
 import { TextMessages } from '../../device/text-messages';
 import type { SessionIdentity } from '../../records/session';
 import { PopUp, PopUps } from '../../core/pop-ups.service';
+import { Session } from '../../core/session.service';
 import { StoreService } from '../../core/store.service';
 import { UserRdvInfodvPatientComponent } from './user-rdv-infodv-patient.component';
 
@@ -35,9 +36,7 @@ async function open(pays: string, identity?: SessionIdentity): Promise<void> {
   ]);
   await speakFrench();
   await TestBed.inject(DeviceStore).set('pays', pays);
-  if (identity) {
-    await app.signIn(identity);
-  }
+  if (identity) await app.signIn(identity);
   await choose('09:30');
   app.requests('country_dispo.json')[0]?.flush(countries);
   await rest();
@@ -59,8 +58,7 @@ it('keeps what a visitor has written for another time, and nothing for whoever c
   await choose('10:00');
   const shown = () => [field('name').value, field('tel-national').value];
   expect(shown()).toEqual(['Awa', '20123456']);
-  await app.signedIn(patient);
-  await TestBed.inject(Session).checkToken(true);
+  await app.signIn(patient);
   await TestBed.inject(Session).logout();
   await choose('10:00');
   expect(shown()).toEqual(['', '']);
