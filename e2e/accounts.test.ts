@@ -84,10 +84,13 @@ test('a new patient signs up and is signed in at once', async ({ page }) => {
   await expect(form.getByText('E-mail déjà existant')).toBeHidden();
   await form.getByRole('button', { name: 'Inscription' }).click();
   await expect(form.getByText('Informations personnelles')).toBeInViewport({ ratio: 1 });
-  // Back at the first step, everything is still there.
-  await page.request.post('/sandbox/phone/back', { data: {} });
-  await expect(form.getByLabel('Prénom')).toHaveValue('Mongi');
-  await form.getByRole('button', { name: 'Inscription' }).click();
+  // Back at the first step, by the phone's key as by the arrow, everything is still there.
+  for (const back of [() => page.request.post('/sandbox/phone/back', { data: {} }), () => page.getByRole('button', { name: 'Retour' }).click()]) {
+    await back();
+    await expect(form.getByLabel('Prénom')).toHaveValue('Mongi');
+    await form.getByRole('button', { name: 'Inscription' }).click();
+    await expect(form.getByLabel('Homme')).toBeVisible();
+  }
   await form.getByLabel('Homme').check();
   await form.getByLabel('Téléphone').fill('0650123456');
   await form.locator('ion-select', { hasText: 'Ville' }).click();

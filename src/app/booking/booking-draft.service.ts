@@ -1,4 +1,4 @@
-import { computed, inject, Service } from '@angular/core';
+import { computed, inject, Service, signal } from '@angular/core';
 import { NavigationEnd, Router } from '@angular/router';
 import { filter, take } from 'rxjs';
 import { DeviceStore } from '../device/store';
@@ -14,6 +14,7 @@ import { StoreService } from '../core/store.service';
 import { byQueue } from '../doctors/visit-time';
 
 const KEY = 'RdvNonConfirm';
+const nobody = { nom: '', tel: '', email: '' };
 
 /** The code panel that has taken the form's place. */
 export interface CodeCheck {
@@ -44,11 +45,14 @@ export class BookingDrafts {
     const draft = this.kept();
     return draft?.doctor ? draft : null;
   });
+  /** Whom the form is about: a visitor who chooses another time needn't write it again. */
+  readonly person = signal(nobody);
   /** The booking call under way, which goes on when its panel is left; true once it has made the booking. */
   private booking: Promise<boolean> | null = null;
 
   constructor() {
     void this.dropOld();
+    this.auth.ending.subscribe(() => this.person.set(nobody));
     inject(Router).events.pipe(filter((event) => event instanceof NavigationEnd)).subscribe(() => void this.dropOld());
   }
 
@@ -93,6 +97,12 @@ export class BookingDrafts {
   async checkCode(draft: BookingDraft): Promise<CodeCheck> {
     const check = await this.popUps.modal(() => import('./user-rdv-verif/user-rdv-verif.component').then((m) => m.UserRdvVerifComponent), { ...draft });
     return { booked: check.closed.then((result) => !!result?.DissmisAll) };
+  }
+
+  /** The booking is made. */
+  async done(): Promise<void> {
+    this.person.set(nobody);
+    await this.clear();
   }
 
   /** A visitor has booked. When he signs in before the app is closed, his appointment is in his agenda; his phone number tells that it is he. */

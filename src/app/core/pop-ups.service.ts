@@ -188,6 +188,11 @@ export class PopUps {
     await toast.present();
   }
 
+  /** Says that what somebody has asked for isn't there any more. */
+  gone(): Promise<void> {
+    return this.toast(this.texts().disparu, 3000);
+  }
+
   /** Takes away the toast on show, if any. */
   async clearToast(): Promise<void> {
     await (await (await this.frame(frames.toast)).getTop())?.dismiss();

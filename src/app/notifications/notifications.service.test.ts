@@ -12,6 +12,7 @@ import { Dashboard, PaneIndex, panes } from '../core/dashboard.service';
 import { ThirdPartyApiService } from '../account/third-party-api.service';
 import { NotificationsService } from './notifications.service';
 import { Panels } from '../core/panels';
+import { PopUps } from '../core/pop-ups.service';
 import { RemoteConfigService } from '../core/remote-config.service';
 import { Session } from '../core/session.service';
 import { StoreService } from '../core/store.service';
@@ -180,6 +181,18 @@ describe('NotificationsService', () => {
     await push('/magazine', { id: '1;drop' });
     await push('/magazine', { id: 15 });
     expect(app.requests('magazine/').map((request) => formOf(request)['id'])).toEqual(['15']);
+  });
+
+  it('says that what a tapped message is about is gone, and nothing of one that nobody tapped', async () => {
+    await start();
+    const gone = vi.fn();
+    Object.assign(TestBed.inject(PopUps), { gone });
+    for (const tapped of [false, true]) {
+      await push('/magazine', { id: 15 }, tapped);
+      app.requests('magazine/')[0]!.flush([]);
+      await settled();
+      expect(gone).toHaveBeenCalledTimes(Number(tapped));
+    }
   });
 
   it('tells the server of a new token while somebody is signed in', async () => {

@@ -23,6 +23,7 @@ import { idOf } from './link-table';
 import { Occupied } from '../core/occupied.service';
 import { MessageNotices } from '../live/message-notices.service';
 import { Panels } from '../core/panels';
+import { PopUps } from '../core/pop-ups.service';
 import type { SupportMessage } from '../records/notification';
 import { RemoteConfigService } from '../core/remote-config.service';
 import { Session } from '../core/session.service';
@@ -64,6 +65,7 @@ export class NotificationsService {
   private readonly panels = inject(Panels);
   private readonly platform = inject(PhonePlatform);
   private readonly profiles = inject(DoctorProfiles);
+  private readonly popUps = inject(PopUps);
   private readonly pushes = inject(Pushes);
   private readonly bookings = inject(DoctorNotifications);
   private readonly requests = inject(Requests);
@@ -157,7 +159,8 @@ export class NotificationsService {
   }
 
   private lead(push: PushMessage): Promise<boolean> {
-    return this.guide.lead(() => this.notifcationRooting(push));
+    const names = push.tapped && readingTypes.includes(push.data['type'] ?? '');
+    return this.guide.lead(async () => (await this.notifcationRooting(push)) ?? (names ? () => this.popUps.gone() : undefined));
   }
 
   /** A push that nobody tapped acts by itself only where it interrupts nothing. */

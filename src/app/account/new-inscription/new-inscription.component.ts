@@ -1,4 +1,4 @@
-import { Component, computed, ElementRef, inject, signal } from '@angular/core';
+import { Component, computed, inject, input, signal } from '@angular/core';
 import { FormField } from '@angular/forms/signals';
 import { IonButton } from '@ionic/angular/ion-button';
 import { PageBrowser } from '../../device/page-browser';
@@ -21,7 +21,9 @@ import { SignUp } from './sign-up';
   styleUrl: './new-inscription.component.css',
 })
 export class NewInscriptionComponent {
-  protected readonly signUp = inject(SignUp);
+  /** False behind the log-in. */
+  readonly shown = input(true);
+  readonly signUp = inject(SignUp);
   private readonly pages = inject(PageBrowser);
   protected readonly texts = texts('inscription');
   protected readonly imdoctor = signal(false);
@@ -31,11 +33,11 @@ export class NewInscriptionComponent {
     return email.invalid() && (this.signUp.submitted1() || (email.touched() && !!email.value()));
   });
 
+  /** On its second step: the way back leads to the first one. */
+  readonly midway = computed(() => this.shown() && this.signUp.index() === 1);
+
   constructor() {
-    const host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
-    // Behind the log-in it takes no press.
-    const takes = () => this.signUp.index() === 1 && host.checkVisibility();
-    ownWayBack(() => this.signUp.back(), takes);
+    ownWayBack(() => this.signUp.back(), this.midway);
   }
 
   protected async next(): Promise<void> {

@@ -6,6 +6,7 @@ import { DeviceStore } from '../../device/store';
 import { TextMessages } from '../../device/text-messages';
 import type { SessionIdentity } from '../../records/session';
 import { PopUp, PopUps } from '../../core/pop-ups.service';
+import { Session } from '../../core/session.service';
 import { StoreService } from '../../core/store.service';
 import { UserRdvInfodvPatientComponent } from './user-rdv-infodv-patient.component';
 
@@ -35,18 +36,33 @@ async function open(pays: string, identity?: SessionIdentity): Promise<void> {
   ]);
   await speakFrench();
   await TestBed.inject(DeviceStore).set('pays', pays);
-  if (identity) {
-    await app.signIn(identity);
-  }
-  fixture = TestBed.createComponent(UserRdvInfodvPatientComponent);
-  fixture.componentRef.setInput('date', new Date(2026, 1, 5, 14));
-  fixture.componentRef.setInput('time', '09:30');
-  fixture.componentRef.setInput('doctor', { id: '4', name: 'Salma', speciality: 'Cardiologue' });
-  fixture.detectChanges();
-  await rest();
+  if (identity) await app.signIn(identity);
+  await choose('09:30');
   app.requests('country_dispo.json')[0]?.flush(countries);
   await rest();
 }
+
+async function choose(time: string): Promise<void> {
+  fixture = TestBed.createComponent(UserRdvInfodvPatientComponent);
+  fixture.componentRef.setInput('date', new Date(2026, 1, 5, 14));
+  fixture.componentRef.setInput('time', time);
+  fixture.componentRef.setInput('doctor', { id: '4', name: 'Salma', speciality: 'Cardiologue' });
+  fixture.detectChanges();
+  await rest();
+}
+
+it('keeps what a visitor has written for another time, and nothing for whoever comes after a patient', async () => {
+  await open('tn');
+  await type('name', 'Awa');
+  await type('tel-national', '20123456');
+  await choose('10:00');
+  const shown = () => [field('name').value, field('tel-national').value];
+  expect(shown()).toEqual(['Awa', '20123456']);
+  await app.signIn(patient);
+  await TestBed.inject(Session).logout();
+  await choose('10:00');
+  expect(shown()).toEqual(['', '']);
+});
 
 it('asks for the whole phone number again after a look at the e-mail field', async () => {
   await open('sn');

@@ -89,7 +89,7 @@ export class UserRdvInfodvPatientComponent implements OnInit {
   private info: AccountRecord | null = null;
   private readonly latest = new Latest();
 
-  protected readonly LoginForm = form(signal({ nom: '', tel: '', email: '' }), (path) => {
+  protected readonly LoginForm = form(this.drafts.person, (path) => {
     required(path.nom);
     required(path.tel, { when: () => this.tun() });
     pattern(path.tel, () => (this.tun() ? new RegExp(`^\\d{${this.selectedCountry().length}}$`) : undefined));

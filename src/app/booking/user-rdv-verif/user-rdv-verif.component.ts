@@ -159,7 +159,7 @@ export class UserRdvVerifComponent {
     this.status.PopUpShow.next(false);
     void this.addtoMotif(id);
     if (!this.auth.medecin()) this.drafts.keepForLogin(String(id), this.phone());
-    await this.drafts.clear();
+    await this.drafts.done();
     await this.popUps.modal(
       () => import('../user-rdv-sucess/user-rdv-sucess.component').then((m) => m.UserRdvSucessComponent),
       { doctor: this.doctor(), id, activeTabIndex: this.auth.isAuthenticatedPatient() ? 2 : 0 },

@@ -3,6 +3,7 @@ import { arrowRedoOutline, attachOutline, calendarOutline, documentTextOutline, 
 import { IonIcon } from '../../ui/pictures/ion-icon';
 import type { ChatPartner } from '../../records/inbox';
 import { LazyImageDirective } from '../../ui/pictures/lazy-image.directive';
+import { texts } from '../../core/language.service';
 import { documentsOf, kindOf } from '../message-kind';
 import type { Chip, ChipKind } from './chip-drawer.component';
 import { MessageActions } from './message-actions';
@@ -23,6 +24,7 @@ export class MessageRowComponent {
   readonly partner = input.required<ChatPartner>();
   readonly chip = output<Chip>();
 
+  protected readonly texts = texts('msg');
   protected readonly icons = { arrowRedoOutline, attachOutline, calendarOutline, documentTextOutline, downloadOutline, folderOpenOutline, helpCircleOutline, pause, play };
   protected readonly kind = computed(() => kindOf(this.row().message.message));
   protected readonly documents = computed(() => documentsOf(this.row().message).length);

@@ -140,9 +140,11 @@ export class UserQuestionPage implements ViewDidEnter, ViewWillLeave {
     const had = this.own.any();
     if (!(await this.own.load())) return;
     if (!had && Number(this.query.get('from')) !== 5 && !this.searching && !this.questions.keyword()) this.choose('mine');
-    const asked = this.own.all().find(({ id }) => String(id) === this.asked);
+    const { asked } = this;
+    if (!asked) return;
     this.asked = null;
-    if (asked) await this.mesQuestions(asked);
+    const question = this.own.all().find(({ id }) => String(id) === asked);
+    await (question ? this.mesQuestions(question) : this.popUps.gone());
   }
 
   protected async doRefresh(refresher: IonRefresher): Promise<void> {
