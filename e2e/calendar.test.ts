@@ -9,7 +9,12 @@ test.use(motion);
 /** The month, week or day in view: its neighbours wait beside it. */
 const calendar = (page: Page) => page.locator('app-calendar .slide:not([inert])');
 const title = (page: Page) => page.locator('app-agenda-title .date');
-const month = (page: Page, name: string) => page.locator('app-month-picker .slide:not([inert])').getByRole('button', { name });
+
+/** Chooses a month once the picker has opened to its end. */
+async function choose(page: Page, month: string): Promise<void> {
+  await expect(page.locator('app-month-picker')).toBeInViewport({ ratio: 1 });
+  await page.locator('app-month-picker .slide:not([inert])').getByRole('button', { name: month }).click();
+}
 
 async function openCalendar(page: Page, sandbox: Sandbox, AgendaSelectedMode: string, email = 'docteur@vantu.tn'): Promise<void> {
   await startAs(page, sandbox, email, { AgendaSelectedMode, receive_call: false });
@@ -50,7 +55,7 @@ test('the title follows arrows and fingers, and the month picker stays in the ye
   await expect(title(page)).toHaveText(now);
 
   await title(page).click();
-  await month(page, 'Déc').click();
+  await choose(page, 'Déc');
   await expect(title(page)).toHaveText(`Décembre ${year}`);
   await page.getByRole('button', { name: 'Suivant' }).click();
   await expect(title(page)).toHaveText(`Janvier ${year + 1}`);
@@ -58,7 +63,7 @@ test('the title follows arrows and fingers, and the month picker stays in the ye
   await tap(page.getByRole('button', { name: 'Suivant' }), 70, 70, 70);
   await expect(title(page)).toHaveText(`Mai ${year + 1}`);
   await title(page).click();
-  await month(page, 'Févr').click();
+  await choose(page, 'Févr');
   await expect(title(page)).toHaveText(`Février ${year + 1}`);
 });
 
