@@ -62,6 +62,7 @@ test('the title follows arrows and fingers, and the month picker stays in the ye
   // Taps that come while the months still slide count too.
   await tap(page.getByRole('button', { name: 'Suivant' }), 70, 70, 70);
   await expect(title(page)).toHaveText(`Mai ${year + 1}`);
+  await expect(calendar(page)).toBeInViewport({ ratio: 0.99 });
   await title(page).click();
   await choose(page, 'Févr');
   await expect(title(page)).toHaveText(`Février ${year + 1}`);

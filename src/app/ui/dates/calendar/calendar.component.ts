@@ -1,4 +1,4 @@
-import { Component, computed, effect, input, linkedSignal, model, output, signal, untracked, viewChild, viewChildren } from '@angular/core';
+import { Component, computed, effect, input, linkedSignal, model, output, signal, untracked, viewChildren } from '@angular/core';
 import { weekdayLetter } from '../../../core/dates';
 import type { CalendarEntry, CalendarHost, CalendarMode, CalendarRange, DrawingTemplates } from './calendar';
 import { daysShown, periodOf, periodsBetween, rangeShown } from './calendar-days';
@@ -73,7 +73,6 @@ export class CalendarComponent<T> implements CalendarHost<T> {
   protected readonly awake = signal<number | null>(before);
   protected readonly weekdays = computed(() => daysShown('week', new Date()).map(weekdayLetter));
 
-  private readonly track = viewChild.required(SlideTrackDirective);
   private readonly hourViews = viewChildren(CalendarHoursComponent);
 
   constructor() {
@@ -91,14 +90,14 @@ export class CalendarComponent<T> implements CalendarHost<T> {
 
   /** Slides to the next month, week or day, or back. */
   slide(by: 1 | -1): void {
-    this.track().slide(by);
+    this.moved(this.place() + by);
   }
 
   scrollDown(): void {
     this.hourViews().find((view) => view.shown())?.scrollDown();
   }
 
-  /** Another slide is in view: its date is today, or its first day. */
+  /** Another slide is the one in view: its date is today, or its first day. */
   protected moved(place: number): void {
     const first = periodOf(this.mode(), this.origin().period, place - before);
     const now = this.now();

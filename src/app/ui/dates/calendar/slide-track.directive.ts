@@ -1,8 +1,12 @@
 import { afterNextRender, afterRenderEffect, DestroyRef, Directive, ElementRef, inject, input, output } from '@angular/core';
 
+/** How long a row that nobody touches keeps still before it counts as having come to rest, in milliseconds. */
+const rest = 120;
+
 /**
- * A row of slides as wide as itself, each at its place from the row's start. The browser moves them, so a busy page never holds
- * up the finger. The host keeps only those near the one in view.
+ * A row of slides as wide as itself, each at its place from the row's start. It follows the place that it is given, and tells
+ * another one only where a finger has led. The browser moves the slides, so a busy page never holds up the finger. The host keeps
+ * only those near the one in view.
  */
 @Directive({ selector: '[appSlideTrack]' })
 export class SlideTrackDirective {
@@ -12,33 +16,31 @@ export class SlideTrackDirective {
   readonly appSlideTrack = input.required<number>();
   /** What the places are counted from: with another one, all slides are others. */
   readonly countedFrom = input<unknown>();
-  /** A finger or an arrow has brought another slide to most of the row. */
+  /** A finger has brought another slide to most of the row. */
   readonly moved = output<number>();
 
   private width = 0;
-  /** The slide that fills most of the row. */
   private standing = NaN;
   private origin: unknown;
-  /** A finger or an arrow moves the slides. The browser does too where they are exchanged: that counts for nothing. */
+  /** A finger moves the slides. The browser does too, on our way to a place or where slides are exchanged: that leads nowhere else. */
   private led = false;
   private looking = 0;
-  /** Where taps on the arrows lead while the slides still move. */
-  private heading: number | null = null;
 
   constructor() {
     const listeners = new AbortController();
     const resized = new ResizeObserver(() => this.measure() !== this.width && this.stand());
     afterRenderEffect(() => {
-      if (this.appSlideTrack() !== this.standing || this.countedFrom() !== this.origin) this.stand();
-      // It comes to rest only where a slide is: now there are further ones.
-      else if (this.heading !== null) this.glide(this.heading);
+      const [place, origin] = [this.appSlideTrack(), this.countedFrom()];
+      if (place === this.standing && origin === this.origin) return;
+      const step = place - this.standing;
+      const near = origin === this.origin && Math.abs(step) === 1;
+      this.stand(near && !matchMedia('(prefers-reduced-motion: reduce)').matches ? step : 0);
     });
     afterNextRender(() => {
       // Not in the template, where each event would redraw the page.
       const options = { passive: true, signal: listeners.signal };
-      // After the frame, when all is laid out: within it the question alone would have that done.
-      this.track.addEventListener('scroll', () => (this.looking ||= window.setTimeout(() => this.follow())), options);
-      for (const hand of ['touchstart', 'wheel', 'keydown']) this.track.addEventListener(hand, () => [this.heading, this.led] = [null, true], options);
+      this.track.addEventListener('scroll', () => this.look(), options);
+      for (const hand of ['touchstart', 'wheel', 'keydown']) this.track.addEventListener(hand, () => (this.led = true), options);
       resized.observe(this.track);
     });
     inject(DestroyRef).onDestroy(() => {
@@ -48,22 +50,14 @@ export class SlideTrackDirective {
     });
   }
 
-  /** Slides on or back, as a finger would. */
-  slide(by: 1 | -1): void {
-    this.led = true;
-    this.heading = (this.heading ?? this.standing) + by;
-    this.glide(this.heading);
-  }
-
-  private glide(place: number): void {
-    this.scroll(place, matchMedia('(prefers-reduced-motion: reduce)').matches ? 'instant' : 'smooth');
-  }
-
-  private stand(): void {
-    [this.heading, this.led] = [null, false];
+  /** Goes to its place: at once, or gliding there from the slide before or after it. */
+  private stand(step = 0): void {
+    this.led = false;
     this.width = this.measure();
     [this.standing, this.origin] = [this.appSlideTrack(), this.countedFrom()];
-    this.scroll(this.standing, 'instant');
+    // After quick steps it is still further away, where no slide is left.
+    if (!step || Math.abs(this.position() - this.standing) > 1) this.scroll(this.standing - step, 'instant');
+    if (step) this.scroll(this.standing, 'smooth');
   }
 
   /** A row without a height has nothing to scroll yet, and counts as one without a width. */
@@ -72,20 +66,30 @@ export class SlideTrackDirective {
     return height && width;
   }
 
+  private position(): number {
+    return Math.abs(this.track.scrollLeft) / this.width;
+  }
+
   private scroll(place: number, behavior: ScrollBehavior): void {
     const forward = getComputedStyle(this.track).direction === 'rtl' ? -1 : 1;
     this.track.scrollTo({ left: forward * place * this.width, behavior });
+  }
+
+  /** Looks where the row is: after the frame, when all is laid out, since within it the question alone would have that done. */
+  private look(): void {
+    if (this.led) return void (this.looking ||= window.setTimeout(() => this.follow()));
+    clearTimeout(this.looking);
+    this.looking = window.setTimeout(() => this.follow(), rest);
   }
 
   private follow(): void {
     this.looking = 0;
     // A hidden page has no width.
     if (!this.width) return;
-    const nearest = Math.round(Math.abs(this.track.scrollLeft) / this.width);
+    const nearest = Math.round(this.position());
     if (nearest === this.standing) return;
     if (!this.led) return this.stand();
     this.standing = nearest;
-    if (nearest === this.heading) this.heading = null;
     this.moved.emit(nearest);
   }
 }
