@@ -11,20 +11,6 @@ rmSync(reports, { recursive: true, force: true });
 mkdirSync(reports, { recursive: true });
 const totals: Outcome = { passed: 0, failed: 0 };
 
-/** What failed in a Vitest report: its runner says nothing else when it writes one. */
-function failures(report: string | undefined): string {
-  try {
-    const json = JSON.parse(readFileSync(`${reports}/${report}`, 'utf8')) as {
-      testResults?: { name: string; assertionResults: { status: string; fullName: string; failureMessages: string[] }[] }[];
-    };
-    return (json.testResults ?? []).flatMap(({ name, assertionResults }) => assertionResults
-      .filter(({ status }) => status === 'failed')
-      .map(({ fullName, failureMessages }) => `${name} › ${fullName}\n${failureMessages.join('\n')}`)).join('\n');
-  } catch {
-    return '';
-  }
-}
-
 /** Counts of a JSON report, as Vitest and Playwright write them; without one the check itself is the count. */
 function counts(report: string | undefined, ok: boolean): Outcome {
   const whole = ok ? { passed: 1, failed: 0 } : { passed: 0, failed: 1 };
@@ -56,7 +42,7 @@ function run(name: string, command: string, report?: string, env: NodeJS.Process
       console.log(`${ok ? '✓' : '✗'} ${name} (${((Date.now() - started) / 1000).toFixed(1)} s)${report ? `: ${passed} passed, ${failed} failed` : ''}`);
       const secondTry = /^ +\d+ flaky\n(?: {4}.+\n?)+/m.exec(output)?.[0];
       if (ok && secondTry) console.log(`! only at the second try:\n${secondTry}`);
-      if (!ok) console.log(`${output.trim().split('\n').slice(-120).join('\n')}\n${failures(report)}`);
+      if (!ok) console.log(`${output.trim().split('\n').slice(-120).join('\n')}`);
       resolve(ok);
     });
   });
@@ -73,8 +59,8 @@ await Promise.all([
   run('styles', 'stylelint "src/**/*.css"'),
   run('who imports whom', 'depcruise src sandbox e2e --output-type err'),
   run('types of sandbox, scripts and browser tests', 'tsc -p tsconfig.node.json'),
-  run('unit tests', `ng test --reporters=json --output-file=${reports}/unit.json`, 'unit.json'),
-  run('sandbox tests', `vitest run --reporter=json --outputFile=${reports}/sandbox.json`, 'sandbox.json'),
+  run('unit tests', `ng test --reporters=default --reporters=json --output-file=${reports}/unit.json`, 'unit.json'),
+  run('sandbox tests', `vitest run --reporter=default --reporter=json --outputFile=${reports}/sandbox.json`, 'sandbox.json'),
   screens,
 ]);
 

@@ -15,6 +15,10 @@ class SilentObserver {
 }
 globalThis.IntersectionObserver ??= SilentObserver as unknown as typeof IntersectionObserver;
 
+/** jsdom plays nothing, and answers `play` with nothing instead of a promise. */
+HTMLMediaElement.prototype.play = () => Promise.resolve();
+HTMLMediaElement.prototype.pause = () => undefined;
+
 // The checks run side by side: a test that waits for a processor is slow, not wrong.
 vi.setConfig({ testTimeout: 20_000 });
 

@@ -19,7 +19,6 @@ describe('WaitingRoomNotices', () => {
   let store: DeviceStore;
 
   beforeEach(async () => {
-    vi.spyOn(HTMLMediaElement.prototype, 'play').mockResolvedValue();
     app = new TestApp();
     notices = TestBed.inject(WaitingRoomNotices);
     socket = TestBed.inject(SocketGlobalService);
