@@ -7,6 +7,7 @@ import type { DoctorDetailsRecord } from '../../records/doctor-details';
 import type { MotifRecord } from '../../records/motif';
 import { LanguageService, texts } from '../../core/language.service';
 import { PopUp } from '../../core/pop-ups.service';
+import { Reading } from '../../core/reading';
 import { Motives } from '../../doctors/motives.service';
 import { LoadFailedComponent } from '../../ui/lists/load-failed/load-failed.component';
 import { SkeletonListComponent } from '../../ui/lists/skeleton-list/skeleton-list.component';
@@ -28,9 +29,7 @@ export class MotifsComponent implements OnInit {
 
   protected readonly texts = texts('rdv-infodv');
   protected readonly chevron = chevronDown;
-  protected readonly motifs = signal<readonly MotifRecord[]>([]);
-  protected readonly loading = signal(true);
-  protected readonly failed = signal(false);
+  protected readonly motifs = new Reading<readonly MotifRecord[]>();
   protected readonly autre: MotifRecord = { id_motif: 0, motif: 'Autre', motif_ar: 'سبب آخر' };
   protected readonly chosen = signal<MotifRecord | null>(null);
   protected readonly new = signal('');
@@ -44,16 +43,8 @@ export class MotifsComponent implements OnInit {
   }
 
   protected async getMotifs(): Promise<void> {
-    this.loading.set(true);
-    this.failed.set(false);
     const { id, speciality_id } = this.doctor();
-    try {
-      this.motifs.set((await this.motives.of(id, speciality_id)).filter(({ checked }) => checked));
-    } catch {
-      // The patient's own words remain.
-      this.failed.set(true);
-    }
-    this.loading.set(false);
+    await this.motifs.read(this.motives.of(id, speciality_id).then((all) => all.filter(({ checked }) => checked)));
   }
 
   protected selectMotif(motif: MotifRecord): void {

@@ -1,4 +1,4 @@
-import { Component, computed, inject, signal } from '@angular/core';
+import { Component, computed, inject } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import type { ViewWillEnter } from '@ionic/angular/common';
 import { IonContent } from '@ionic/angular/ion-content';
@@ -8,8 +8,8 @@ import { chatbubblesOutline, lockClosedOutline } from 'ionicons/icons';
 import { filter, merge } from 'rxjs';
 import { FirstScreen } from '../../core/first-screen.service';
 import { LanguageService, texts } from '../../core/language.service';
-import { Latest } from '../../core/latest';
 import { Panels } from '../../core/panels';
+import { Reading } from '../../core/reading';
 import { Session } from '../../core/session.service';
 import { StatusBar } from '../../device/status-bar';
 import { MessageNotices } from '../../live/message-notices.service';
@@ -31,15 +31,15 @@ import { asRead, Messages } from '../messages.service';
       <div class="column">
         @if (!signedIn()) {
           <app-empty-state [icon]="icons.lockClosedOutline" [title]="texts().connexion" [action]="texts().connecter" (act)="logIn()" />
-        } @else if (messages(); as messages) {
-          @for (conversation of messages; track conversation.id) {
+        } @else if (messages.value(); as conversations) {
+          @for (conversation of conversations; track conversation.id) {
             <button app-conversation-card
               [attachment]="texts().Piece" [conversation]="conversation" [picture]="conversation.user.img || 'assets/telemed/icon-user.svg'" (click)="goTo(conversation)"
             >{{ local(conversation.user, 'name') }}</button>
           } @empty {
             <app-empty-state [icon]="icons.chatbubblesOutline" [title]="texts().Aucunm" />
           }
-        } @else if (failed()) {
+        } @else if (messages.failed()) {
           <app-load-failed (again)="getMessages()" />
         } @else {
           <p class="wait" role="status"><ion-spinner aria-hidden="true" />{{ texts().loading }}</p>
@@ -55,7 +55,6 @@ import { asRead, Messages } from '../messages.service';
 export class UserMessagesPage implements ViewWillEnter {
   private readonly auth = inject(Session);
   private readonly inbox = inject(Messages);
-  private readonly latest = new Latest();
   private readonly navigation = inject(NavController);
   private readonly panels = inject(Panels);
   private readonly statusBar = inject(StatusBar);
@@ -64,9 +63,7 @@ export class UserMessagesPage implements ViewWillEnter {
   protected readonly local = inject(LanguageService).local;
   protected readonly icons = { chatbubblesOutline, lockClosedOutline };
   protected readonly signedIn = computed(() => !!this.auth.medecin());
-  /** Undefined before the first answer. */
-  protected readonly messages = signal<ConversationRecord[] | undefined>(undefined);
-  protected readonly failed = signal(false);
+  protected readonly messages = new Reading<ConversationRecord[]>();
 
   constructor() {
     merge(arrivals(), inject(MessageNotices).missed).pipe(takeUntilDestroyed()).subscribe(() => void this.getMessages());
@@ -79,20 +76,13 @@ export class UserMessagesPage implements ViewWillEnter {
   }
 
   protected async getMessages(): Promise<void> {
-    const current = this.latest.start();
-    this.failed.set(false);
-    try {
-      const messages = await this.inbox.conversations();
-      if (current()) this.messages.set(messages);
-    } catch {
-      if (current()) this.failed.set(true);
-    }
+    await this.messages.read(this.inbox.conversations());
   }
 
   protected async goTo(conversation: ConversationRecord): Promise<void> {
     const { id, user } = conversation;
     // The conversation doesn't wait for it.
-    void this.inbox.markRead(id).then(() => this.messages.update((all) => all?.map((one) => (one === conversation ? asRead(one) : one))), () => undefined);
+    void this.inbox.markRead(id).then(() => this.messages.value.update((all) => all?.map((one) => (one === conversation ? asRead(one) : one))), () => undefined);
     await this.panels.chat({ id, nom: this.local(user, 'name'), specialite: '', img: user.img ?? '' }).closed;
     await this.getMessages();
   }
