@@ -8,14 +8,14 @@ import { Requests } from '../core/requests.service';
 export class ConsultationLanguage {
   private readonly language = inject(LanguageService);
   private readonly requests = inject(Requests);
-  /** The pages on show: on the way from one to the other they are two. */
-  private readonly pages = new Set<object>();
+  /** The pages on show, each with its teleconsultation's key: on the way from one to the other they are two. */
+  private readonly pages = new Map<object, unknown>();
 
-  /** For a page that has come on show. */
-  async speak(page: object, telekey: string): Promise<void> {
-    this.pages.add(page);
-    const [reply] = listOf<{ lang?: unknown }>(await this.requests.read('Teleconsult/', { action: 'getlang', telekey }).catch(() => null));
-    if (this.pages.has(page)) await this.use(knownLanguage(reply?.lang));
+  /** For a page that comes on show. Said at once, also where the key has still to be read, so that no other language shows in between. */
+  async speak(page: object, key: string | Promise<string | undefined>): Promise<void> {
+    this.pages.set(page, key);
+    const [reply] = listOf<{ lang?: unknown }>(await this.requests.read('Teleconsult/', { action: 'getlang', telekey: await key }, { quiet: true }));
+    if (reply && this.pages.get(page) === key) await this.use(knownLanguage(reply?.lang));
   }
 
   /** The page is left: the person's own language counts again. */
