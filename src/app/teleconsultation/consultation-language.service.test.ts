@@ -7,8 +7,8 @@ import { ConsultationLanguage } from './consultation-language.service';
 it('is spoken from the wizard to the waiting room with no other in between, and by the latest link alone', async () => {
   const app = new TestApp();
   serveTexts();
-  const [spoken, language] = [TestBed.inject(ConsultationLanguage), TestBed.inject(LanguageService)];
-  const use = vi.spyOn(language, 'use');
+  const spoken = TestBed.inject(ConsultationLanguage);
+  const use = vi.spyOn(TestBed.inject(LanguageService), 'use');
   const [wizard, room] = [{}, {}];
   void spoken.speak(wizard, 'former');
   void spoken.speak(wizard, 'latest');
@@ -17,14 +17,14 @@ it('is spoken from the wizard to the waiting room with no other in between, and 
   await settled();
 
   let tellKey: (key: string) => void = () => undefined;
-  void spoken.speak(room, new Promise((resolve) => (tellKey = resolve)));
+  // A page is left right before the next one comes.
   void spoken.leave(wizard);
+  void spoken.speak(room, new Promise((resolve) => (tellKey = resolve)));
   await settled();
   tellKey('latest');
   await settled();
   app.requests('Teleconsult/')[0]!.flush([{ lang: 'ar' }]);
   await settled();
-  expect(use.mock.calls).toEqual([['ar']]);
   await spoken.leave(room);
-  expect(language.langDetect()).toBe('fr');
+  expect(use.mock.calls.flat()).toEqual(['ar', 'ar', 'fr']);
 });

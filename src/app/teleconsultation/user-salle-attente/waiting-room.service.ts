@@ -82,11 +82,8 @@ export class WaitingRoom implements PatientRoomHost {
   showForm(): void {
     const record = this.record();
     if (!record) return;
-    const { id, id_doctor, doctor: dr, speciality: specialite, image, antecedents, raison, remarques, files, type_paiement, patient } = record;
-    void this.panels.teleconsultation({
-      id, id_doctor, dr, specialite, image, antecedents, raison, remarques, files, type_paiement,
-      day: 0, duration: null, etat: 'Confirmé', prix: '', phone_patient: patient.phone,
-    });
+    const { id, id_doctor, doctor: dr, speciality: specialite, image, antecedents, raison, remarques, files } = record;
+    void this.panels.teleconsultation({ id, id_doctor, dr, specialite, image, antecedents, raison, remarques, files });
   }
 
   private ring({ from, ioSocket }: RoomCall): void {

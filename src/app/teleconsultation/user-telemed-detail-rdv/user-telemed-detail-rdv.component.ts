@@ -78,7 +78,7 @@ export class UserTelemedDetailRdvComponent implements OnInit {
     const record = await this.record.read(this.medicalFiles.detail(this.rdv()));
     if (!record) return;
     const { dr, specialite, image, time } = summaryOf(record, this.language.local);
-    Object.assign(this.rdv(), { dr, specialite, image, time, patient: record.patient });
+    Object.assign(this.rdv(), { dr, specialite, image, time });
     this.form.renew(record);
   }
 
