@@ -39,7 +39,7 @@ export class Requests {
     return this.ask(endpoint, fields, () => true, options);
   }
 
-  /** Asks for a list. An answer, or an entry of it, may only say that there is none; any other is none to go on with. */
+  /** Asks for a list. The reply, or an entry of it, may only say that there is none; any other reply is none to go on with. */
   async list<T extends object>(endpoint: string, fields: Fields): Promise<T[]> {
     const reply = await this.read(endpoint, fields);
     if (!Array.isArray(reply) && !('response' in (recordOf(reply) ?? {}))) this.refuse(endpoint, fields);
