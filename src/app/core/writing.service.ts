@@ -18,6 +18,7 @@ function inView(field: Field): boolean {
 export class Writing {
   private readonly fields = new Set<Field>();
   private readonly others = new Map<Element, () => boolean>();
+  private goingOut = 0;
 
   constructor() {
     addEventListener('input', ({ target }) => {
@@ -37,6 +38,17 @@ export class Writing {
   hasText(): boolean {
     return [...this.fields].some((field) => field.value !== '' && field.type !== 'search' && inView(field))
       || [...this.others].some(([element, prepares]) => prepares() && element.checkVisibility());
+  }
+
+  /** What takes its time to be sent, as a file, goes on after its screen has closed: only a log-out would end it. */
+  async goesOut(sending: Promise<unknown>): Promise<void> {
+    this.goingOut++;
+    await sending.finally(() => this.goingOut--);
+  }
+
+  /** A log-out would lose something of his. */
+  hasUnsent(): boolean {
+    return this.goingOut > 0 || this.hasText();
   }
 
   /** He is writing, or about to. */
