@@ -5,7 +5,7 @@ import { Session } from './session.service';
 import { underWay } from './under-way';
 import { Writing } from './writing.service';
 
-/** Ends the session because the user wants it; whoever would lose something that he hasn't sent is asked first. */
+/** Ends the session because the user wants it; while something of his is still being sent, he is asked first. */
 @Service()
 export class LogOut {
   private readonly auth = inject(Session);
@@ -17,7 +17,7 @@ export class LogOut {
   async run(): Promise<void> {
     await this.leaving.run(async () => {
       await this.menus.close();
-      if (!(await this.guide.agrees(this.writing.hasUnsent()))) return;
+      if (!(await this.guide.agrees(this.writing.isSending()))) return;
       await this.menus.enable(false, 'principal');
       await this.auth.logout();
     });

@@ -18,7 +18,7 @@ function inView(field: Field): boolean {
 export class Writing {
   private readonly fields = new Set<Field>();
   private readonly others = new Map<Element, () => boolean>();
-  private goingOut = 0;
+  private sending = 0;
 
   constructor() {
     addEventListener('input', ({ target }) => {
@@ -41,14 +41,13 @@ export class Writing {
   }
 
   /** What takes its time to be sent, as a file, goes on after its screen has closed: only a log-out would end it. */
-  async goesOut(sending: Promise<unknown>): Promise<void> {
-    this.goingOut++;
-    await sending.finally(() => this.goingOut--);
+  async goesOut(task: Promise<unknown>): Promise<void> {
+    this.sending++;
+    await task.finally(() => this.sending--);
   }
 
-  /** A log-out would lose something of his. */
-  hasUnsent(): boolean {
-    return this.goingOut > 0 || this.hasText();
+  isSending(): boolean {
+    return this.sending > 0;
   }
 
   /** He is writing, or about to. */
