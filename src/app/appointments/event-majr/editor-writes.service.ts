@@ -2,6 +2,7 @@ import { inject, Service, signal } from '@angular/core';
 import { AnalyticsService } from '../../core/analytics.service';
 import { dateAtTime } from '../../core/dates';
 import { PopUp, PopUps } from '../../core/pop-ups.service';
+import { RequestFailed } from '../../core/request-failed';
 import { Requests } from '../../core/requests.service';
 import { Session } from '../../core/session.service';
 import { StatusMessages } from '../../core/status-messages';
@@ -117,12 +118,14 @@ export class EditorWrites {
 
   private async write(appid: string, action: WriteAction): Promise<unknown> {
     const doctor = this.auth.medecin()?.data.id_doctor;
+    const { event } = this.editor;
     this.sent = true;
     let response: unknown;
     try {
+      // Whoever refuses or deletes from an old list doesn't mean what a colleague has accepted since.
+      if (['cancel', 'delete'].includes(action) && event?.type !== 'Confirmé' && (await this.worker.statusNow(appid)) === 'Confirmé') throw new RequestFailed('Somebody was quicker.');
       ({ response } = await this.requests.write<{ response: string }>('appointments/', appointmentFields(this.editor, appid, action, doctor)));
     } catch (error) {
-      const { event } = this.editor;
       if (!appid || !event || !(await this.appointments.doneAllTheSame(appid, action, event.type))) throw error;
     }
     this.action = true;

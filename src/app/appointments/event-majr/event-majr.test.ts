@@ -133,6 +133,22 @@ it('a step whose reply was lost is done all the same', async () => {
   expect(notice()).toBe(false);
 });
 
+it.each([['En cours', 'cancel'], ['Annulé', 'delete']] as const)('from an old list that still says %s, what a colleague has accepted is left alone (%s)', async (status, task) => {
+  const { writes, sent, close } = await edit(appointment(eventOf({ status })));
+  writes.run(task);
+  const accepted = { appointment: [{ id_appointment: '57', date_time: '2050-05-11 10:20', status: 'Confirmé' }] };
+  const asked = [];
+  for (let turn = 0; turn < 3; turn++) {
+    await settled();
+    for (const { form, request } of sent()) {
+      asked.push(form['action']);
+      request.flush(accepted);
+    }
+  }
+  expect({ asked, closed: close.mock.calls }).toEqual({ asked: ['get', 'get'], closed: [] });
+  expect(notice()).toContain('modifié entre-temps');
+});
+
 it('while something is saved nothing else is, and the editor stays', async () => {
   const { writes, save, sent, close } = await edit(appointment(eventOf()));
   const [write] = await save();
@@ -248,5 +264,5 @@ it("two patients without a phone don't share a history", async () => {
 
 it.each([
   ['TN', '022333444', '+216022333444'], ['ma', '0612345678', '+212612345678'], ['DZ', '0551234567', '+213551234567'], ['fr', '0612345678', '+33612345678'],
-  [null, '22333444', '22333444'], ['xx', '123', '123'],
+  [null, '22333444', '22333444'], ['xx', '123', '123'], ['tn', '+21620123456', '+21620123456'],
 ])('a number of country %s is dialled with its code', (country, phone, number) => expect(callNumber({ name: 'A', phone, country }, countries)).toBe(number));
