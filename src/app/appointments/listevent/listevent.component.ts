@@ -27,6 +27,8 @@ export class ListeventComponent {
 
   readonly parent = input<CardsHost>();
   readonly EventsData = input<readonly AgendaEvent[]>([]);
+  /** The page to begin with, counted from 0. */
+  readonly page = input(0);
   /** Marked in the names. */
   readonly searchTerm = input('');
   /** Set where the cards tell a patient's history: a tap opens their details, and nothing is changed from here. */
@@ -39,10 +41,10 @@ export class ListeventComponent {
     source: this.EventsData,
     computation: (events, before) => {
       const known = new Set(before?.source.map(({ id_appointment }) => id_appointment));
-      return before && events.some(({ id_appointment }) => known.has(id_appointment)) ? before.value : pageSize;
+      return before && events.some(({ id_appointment }) => known.has(id_appointment)) ? before.value : (this.page() + 1) * pageSize;
     },
   });
-  protected readonly FilterEventsData = computed(() => this.EventsData().slice(0, this.end()));
+  protected readonly FilterEventsData = computed(() => this.EventsData().slice(this.page() * pageSize, this.end()));
   protected readonly more = computed(() => this.EventsData().length > this.end());
   /** The cards whose details are open. */
   protected readonly expanded = signal<ReadonlySet<string>>(new Set());
