@@ -264,5 +264,5 @@ it("two patients without a phone don't share a history", async () => {
 
 it.each([
   ['TN', '022333444', '+216022333444'], ['ma', '0612345678', '+212612345678'], ['DZ', '0551234567', '+213551234567'], ['fr', '0612345678', '+33612345678'],
-  [null, '22333444', '22333444'], ['xx', '123', '123'], ['tn', '+21620123456', '+21620123456'],
+  [null, '22333444', '22333444'], ['xx', '123', '123'], ['tn', '+21620123456', '+21620123456'], ['fr', '0033612345678', '0033612345678'],
 ])('a number of country %s is dialled with its code', (country, phone, number) => expect(callNumber({ name: 'A', phone, country }, countries)).toBe(number));
