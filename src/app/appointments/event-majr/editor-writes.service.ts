@@ -23,6 +23,9 @@ const titles = new Map<unknown, string>([
   ['Appointment cancelled successfully', 'Rendez-vous annulé avec succès'],
 ]);
 
+/** What the server does whatever the appointment has become: from an old list it would refuse an accepted request, or bring back what the patient has cancelled. */
+const takenAlways: readonly WriteAction[] = ['change', 'cancel', 'delete'];
+
 /** All that an editor changes on the server; what succeeds closes it. */
 @Service({ autoProvided: false })
 export class EditorWrites {
@@ -122,8 +125,7 @@ export class EditorWrites {
     this.sent = true;
     let response: unknown;
     try {
-      // Whoever refuses or deletes from an old list doesn't mean what a colleague has accepted since.
-      if (['cancel', 'delete'].includes(action) && event?.type !== 'Confirmé' && (await this.worker.statusNow(appid)) === 'Confirmé') throw new RequestFailed('Somebody was quicker.');
+      if (takenAlways.includes(action) && (await this.hasChanged(appid))) throw new RequestFailed('Somebody was quicker.');
       ({ response } = await this.requests.write<{ response: string }>('appointments/', appointmentFields(this.editor, appid, action, doctor)));
     } catch (error) {
       if (!appid || !event || !(await this.appointments.doneAllTheSame(appid, action, event.type))) throw error;
@@ -131,6 +133,12 @@ export class EditorWrites {
     this.action = true;
     this.analytics.trackEventSegment('Doctor Calendar Event', { patient_id: appid || '988', doctor_id: doctor, event: action });
     return response;
+  }
+
+  /** A colleague or the patient has done something with it since it was shown here. Time alone lets a request expire. */
+  private async hasChanged(appid: string): Promise<boolean> {
+    const now = await this.worker.statusNow(appid);
+    return !!now && now !== 'Expiré' && now !== this.editor.event?.type;
   }
 
   private close(response: unknown): void {

@@ -1,3 +1,4 @@
+import type { TestRequest } from '@angular/common/http/testing';
 import { TestBed } from '@angular/core/testing';
 import countries from '../../../assets/data/country.json';
 import { PopUp } from '../../core/pop-ups.service';
@@ -48,6 +49,11 @@ async function edit(opening: EditorOpening, record: Partial<AccountRecord> = {})
 
 const appointment = (data: AgendaEvent): EditorOpening => ({ data });
 const day = new Date(2050, 4, 12, 9, 40);
+/** The editor looks at the appointment before it does what can't be meant for any other state. */
+const looked = async ([look]: { request: TestRequest }[]) => {
+  look!.request.flush({ appointment: [] });
+  await settled();
+};
 const notice = () => TestBed.inject(StatusMessages).PopUpShow.value && TestBed.inject(StatusMessages).dialogServiceData().text;
 
 it('books a new appointment for a patient on file, and for one just typed in', async () => {
@@ -72,7 +78,8 @@ it('books a new appointment for a patient on file, and for one just typed in', a
 it('a move is one write; with other changes they are saved first, and their failure stops it', async () => {
   const { editor, save, sent, close } = await edit(appointment(eventOf()));
   editor.setPickedDate(day);
-  const [move] = await save();
+  await looked(await save());
+  const [move] = sent();
   expect(move!.form).toMatchObject({ action: 'change', appid: '57', date: '12/05/2050', time: '09:40', notifyPatient: '1' });
   move!.request.flush('', broken);
   await settled();
@@ -85,6 +92,7 @@ it('a move is one write; with other changes they are saved first, and their fail
   expect(change!.form).toMatchObject({ action: 'edit', appduration: '3', naiss: '02/04/1975', appcode: 'F12' });
   change!.request.flush({ response: 'success' });
   await settled();
+  await looked(sent());
   const [moved] = sent();
   expect(moved!.form['action']).toBe('change');
   moved!.request.flush({ response: 'Appointment Reported successfully' });
@@ -133,10 +141,14 @@ it('a step whose reply was lost is done all the same', async () => {
   expect(notice()).toBe(false);
 });
 
-it.each([['En cours', 'cancel'], ['Annulé', 'delete']] as const)('from an old list that still says %s, what a colleague has accepted is left alone (%s)', async (status, task) => {
-  const { writes, sent, close } = await edit(appointment(eventOf({ status })));
+it.each([
+  ['refuses no request that a colleague has accepted', 'En cours', 'cancel', 'Confirmé'], ['deletes nothing that he has given another date', 'Annulé', 'delete', 'Confirmé'],
+  ['moves nothing that the patient has cancelled', 'Confirmé', 'save', 'Annulé'],
+] as const)('an old list %s', async (_what, status, task, now) => {
+  const { editor, writes, sent, close } = await edit(appointment(eventOf({ status })));
+  editor.setPickedDate(day);
   writes.run(task);
-  const accepted = { appointment: [{ id_appointment: '57', date_time: '2050-05-11 10:20', status: 'Confirmé' }] };
+  const accepted = { appointment: [{ id_appointment: '57', date_time: '2050-05-11 10:20', status: now }] };
   const asked = [];
   for (let turn = 0; turn < 3; turn++) {
     await settled();
