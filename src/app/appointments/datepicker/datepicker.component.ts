@@ -21,7 +21,7 @@ import { isBooked, isOff, isSelectable } from './slot-rules';
     @if (error()) { <p class="stikyClassHeader" role="alert"><ion-icon [icon]="icon" />Veuillez choisir l'heure de la visite</p> }
     @if (ready()) {
       <app-components-date-time-picker
-        [value]="dateValue()" (valueChange)="Onchange($event)" [minView]="minView()" [minuteStep]="ConsultationDur()" [dayStartHour]="startHour()"
+        [value]="dateValue()" (valueChange)="Onchange($event)" [minView]="minView()" [minuteStep]="ConsultationDur()" [dayStartHour]="practice.hours().startHour"
         [selectFilter]="selectFilter()" [marked]="marked()" [now]="now" (OnViewChange)="OnViewchange($event)" />
       <p class="noteInfo_"><span class="cercle_"></span>Date avec rendez-vous</p>
       <footer>
@@ -47,7 +47,7 @@ import { isBooked, isOff, isSelectable } from './slot-rules';
 })
 export class DatepikerComponent {
   private readonly doctor = inject(Session).medecinData;
-  private readonly practice = inject(PracticeHours);
+  protected readonly practice = inject(PracticeHours);
   private readonly worker = inject(AgendaWorkerService);
   private readonly picker = viewChild(ComponentsDateTimePickerComponent);
 
@@ -58,8 +58,6 @@ export class DatepikerComponent {
   /** The appointment's time now. */
   readonly date = input<Date | string | null>();
   readonly eventBydate = input<readonly AgendaDay[]>([]);
-  readonly startHour = input(8, { transform: (hour: number | undefined) => hour ?? 8 });
-  readonly endHour = input(21, { transform: (hour: number | undefined) => hour ?? 21 });
   /** A JSON text: `{"CloseWithData": true, "data": time}` with a time, or with null; false for "Annuler". */
   readonly SetSelectedate = output<string>();
 
@@ -74,7 +72,7 @@ export class DatepikerComponent {
   private last: Activated | null = null;
 
   protected readonly selectFilter = computed(() => {
-    const hours = { startHour: this.startHour(), endHour: this.endHour() };
+    const hours = this.practice.hours();
     return ({ value }: Cell, view: ViewName) => isSelectable(value, view, this.now(), hours);
   });
   protected readonly marked = computed(() => {

@@ -23,12 +23,6 @@ export interface ShownEvent {
 /** What the editor works on; for an existing appointment the event itself. */
 export type EditorData = FreeTime | ShownEvent | AgendaEvent;
 
-/** The page that opens the editor: its working day bounds the times on offer, from 8 to 21 without one. */
-export interface EditorHost extends CardsHost {
-  startHour?: number;
-  endHour?: number;
-}
-
 export interface EditorNotice {
   type: 'success';
   title: string;
@@ -46,7 +40,8 @@ export interface EditorResult {
 /** The editor's inputs. */
 export interface EditorOpening {
   data: EditorData;
-  parent?: EditorHost;
+  /** What the cards of the patient's history call. */
+  parent?: CardsHost;
   /** The loaded appointments by day: taken times and the patient's history. */
   eventBydate?: readonly AgendaDay[];
   typeConsult?: ConsultKind;

@@ -11,7 +11,8 @@ import { AgendaWorkerService } from '../agenda-worker.service';
 import { historyOf } from '../day-filters';
 import { PatientSearch } from '../patient-search';
 import { EditorMode, editorMode, editorTitle, isEvent, isFreeTime, isShownEvent } from './editor-mode';
-import type { ConsultKind, EditorData, EditorHost, EditorOpening } from './editor-opening';
+import type { CardsHost } from '../listevent/cards-host';
+import type { ConsultKind, EditorData, EditorOpening } from './editor-opening';
 import { inHoliday } from './in-holiday';
 import { Payment } from './payment';
 import { defaultReminder } from './reminder';
@@ -46,7 +47,7 @@ export class EditorState {
 
   data!: EditorData;
   mode: EditorMode = 'new';
-  parent: EditorHost | undefined;
+  parent: CardsHost | undefined;
   eventBydate: readonly AgendaDay[] = [];
   /** The appointment that exists on the server, or that a follow-up repeats. */
   event: AgendaEvent | undefined;

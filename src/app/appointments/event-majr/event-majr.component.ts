@@ -14,7 +14,8 @@ import { DatepikerComponent } from '../datepicker/datepicker.component';
 import { KindCardComponent } from './kind-card.component';
 import { DetailsFormComponent } from './details-form.component';
 import { EditorFooterComponent } from './editor-footer.component';
-import type { ConsultKind, EditorData, EditorHost, EditorOpening, EditorResult } from './editor-opening';
+import type { CardsHost } from '../listevent/cards-host';
+import type { ConsultKind, EditorData, EditorOpening, EditorResult } from './editor-opening';
 import { PatientSearch } from '../patient-search';
 import { EditorState } from './editor-state';
 import { EditorWrites } from './editor-writes.service';
@@ -48,7 +49,7 @@ export class EventMAJRComponent implements OnInit, OnDestroy, ViewDidEnter, Edit
   readonly btaction = input<boolean>();
   readonly typeConsult = input<ConsultKind>();
   readonly eventBydate = input<readonly AgendaDay[]>();
-  readonly parent = input<EditorHost>();
+  readonly parent = input<CardsHost>();
 
   private readonly searchPane = viewChild(SearchPaneComponent);
   protected readonly icon = warningOutline;
