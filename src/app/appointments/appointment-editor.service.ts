@@ -5,25 +5,21 @@ import { PopUps } from '../core/pop-ups.service';
 import { StatusMessages } from '../core/status-messages';
 import type { RdvRecord } from '../records/agenda';
 import { AgendaWorkerService } from './agenda-worker.service';
-import { AppointmentActions } from './appointment-actions.service';
 import type { EditorOpening, EditorResult } from './event-majr/editor-opening';
 
 /** Opens the appointment editor over any of the practice's screens. */
 @Service()
 export class AppointmentEditor {
   private readonly account = inject(Account);
-  private readonly actions = inject(AppointmentActions);
   private readonly loading = inject(Loading);
   private readonly popUps = inject(PopUps);
   private readonly status = inject(StatusMessages);
   private readonly worker = inject(AgendaWorkerService);
 
   /** Settles when the editor has closed. After a change the agenda is read again; the host only moves to `currentDate`. */
-  async open(opening: Omit<EditorOpening, 'eventBydate' | 'type' | 'parent'>): Promise<EditorResult | undefined> {
+  async open(opening: Omit<EditorOpening, 'type'>): Promise<EditorResult | undefined> {
     if (this.status.PopUpShow.value) this.status.PopUpShow.next(false);
-    const { closed } = await this.loading.during(() => this.popUps.modal(
-      () => import('./event-majr/event-majr.component').then((m) => m.EventMAJRComponent), { ...opening, parent: this.actions, eventBydate: this.worker.eventBydateInit() },
-    ));
+    const { closed } = await this.loading.during(() => this.popUps.modal(() => import('./event-majr/event-majr.component').then((m) => m.EventMAJRComponent), opening));
     const result = await closed;
     if (result?.action) {
       if (result.data) void this.popUps.success(result.data.title);

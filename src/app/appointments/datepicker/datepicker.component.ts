@@ -6,7 +6,6 @@ import { IonIcon } from '../../ui/pictures/ion-icon';
 import { readDate } from '../../core/dates';
 import { byQueue } from '../../doctors/visit-time';
 import { Session } from '../../core/session.service';
-import type { AgendaDay } from '../../records/agenda';
 import { AgendaWorkerService } from '../agenda-worker.service';
 import { Activated, ComponentsDateTimePickerComponent } from '../components-date-time-picker/components-date-time-picker.component';
 import type { Cell, ViewName } from '../components-date-time-picker/view-model';
@@ -57,7 +56,6 @@ export class DatepikerComponent {
   readonly video = input(false);
   /** The appointment's time now. */
   readonly date = input<Date | string | null>();
-  readonly eventBydate = input<readonly AgendaDay[]>([]);
   /** A JSON text: `{"CloseWithData": true, "data": time}` with a time, or with null; false for "Annuler". */
   readonly SetSelectedate = output<string>();
 
@@ -76,7 +74,7 @@ export class DatepikerComponent {
     return ({ value }: Cell, view: ViewName) => isSelectable(value, view, this.now(), hours);
   });
   protected readonly marked = computed(() => {
-    const days = this.eventBydate();
+    const days = this.worker.eventBydateInit();
     // Teleconsultations have hours of their own.
     const hours = this.video() ? null : this.practice.hours();
     return (cell: Cell, view: ViewName) => (isBooked(cell, view, days) ? 'booked' : hours && isOff(cell.value, view, hours) ? 'off' : null);

@@ -7,6 +7,7 @@ import { AgendaWorkerService } from '../agenda-worker.service';
 import { DatepikerComponent } from './datepicker.component';
 
 const event = (hour: number, minute: number) => ({ startTime: new Date(2026, 4, 20, hour, minute) }) as AgendaEvent;
+const taken = [{ day: '20/05/2026', event: [event(10, 30), event(11, 10)] }];
 
 const week = (sessionOf: (day: number) => object | null) => JSON.stringify(Object.fromEntries([1, 2, 3, 4, 5, 6, 7].map((day) => [day, [sessionOf(day), null]])));
 
@@ -15,12 +16,12 @@ async function open({ date = new Date(2026, 4, 20, 9), now = new Date(2026, 4, 1
   const reports: unknown[] = [];
   TestBed.configureTestingModule({
     providers: [
-      { provide: Session, useValue: { medecinData: signal({ duration: '30', no_app_time, opening: { winter: week(() => ({ start: '08:00', end: '19:00' })) }, ...doctor }) } }, { provide: AgendaWorkerService, useValue: { now: () => now, loadedAt: () => now } },
+      { provide: Session, useValue: { medecinData: signal({ duration: '30', no_app_time, opening: { winter: week(() => ({ start: '08:00', end: '19:00' })) }, ...doctor }) } }, { provide: AgendaWorkerService, useValue: { now: () => now, loadedAt: () => now, eventBydateInit: () => taken } },
       { provide: GestureController, useValue: { create: () => ({ enable: () => undefined, destroy: () => undefined }) } },
     ],
   });
   const fixture = TestBed.createComponent(DatepikerComponent);
-  const inputs = { show: true, date, eventBydate: [{ day: '20/05/2026', event: [event(10, 30), event(11, 10)] }] };
+  const inputs = { show: true, date };
   for (const [name, value] of Object.entries(inputs)) fixture.componentRef.setInput(name, value);
   fixture.componentInstance.SetSelectedate.subscribe((text) => reports.push(JSON.parse(text)));
   await fixture.whenStable();

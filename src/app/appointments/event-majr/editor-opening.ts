@@ -1,5 +1,4 @@
-import type { AgendaDay, AgendaEvent, PatientRecord } from '../../records/agenda';
-import type { CardsHost } from '../listevent/cards-host';
+import type { AgendaEvent, PatientRecord } from '../../records/agenda';
 
 export type ConsultKind = 'video' | 'personne';
 
@@ -40,10 +39,6 @@ export interface EditorResult {
 /** The editor's inputs. */
 export interface EditorOpening {
   data: EditorData;
-  /** What the cards of the patient's history call. */
-  parent?: CardsHost;
-  /** The loaded appointments by day: taken times and the patient's history. */
-  eventBydate?: readonly AgendaDay[];
   typeConsult?: ConsultKind;
   /** The calendar's + on an appointment (`ShownEvent`) opened it. */
   btaction?: boolean;

@@ -178,9 +178,8 @@ export class EditorWrites {
 
   /** Books a follow-up in an editor over this one; once it is saved, both close. */
   async presentModal(): Promise<void> {
-    const { data, parent, eventBydate } = this.editor;
     const result = await this.popUps.modal(
-      () => import('./event-majr.component').then((m) => m.EventMAJRComponent), { data, parent, eventBydate, type: 'planifier', superIndex: 1 }, { cssClass: 'EventPop' },
+      () => import('./event-majr.component').then((m) => m.EventMAJRComponent), { data: this.editor.data, type: 'planifier', superIndex: 1 }, { cssClass: 'EventPop' },
     ).closed;
     if (result?.action) await this.popUp.close(result);
   }

@@ -8,7 +8,8 @@ import { Sharing } from '../../device/sharing';
 import type { AgendaEvent, PatientRecord, RdvRecord } from '../../records/agenda';
 import type { AccountRecord } from '../../records/session';
 import { broken, doctor, formOf, settled, TestApp } from '../../../testing/test-app';
-import { Generaterdvbydate, prepareEventData } from '../agenda-events';
+import { prepareEventData } from '../agenda-events';
+import { AgendaWorkerService } from '../agenda-worker.service';
 import { callNumber } from './call-number';
 import type { EditorOpening } from './editor-opening';
 import { PatientSearch } from '../patient-search';
@@ -267,10 +268,16 @@ it('without appointment times a teleconsultation keeps its hour, and wants one w
   expect((await visit.save('Teleconsult/'))[0]!.form).toMatchObject({ action: 'convertconsult', teledate: '10/05/2050', teletime: '18:20' });
 });
 
-it("two patients without a phone don't share a history", async () => {
+it("a patient's history is what the agenda holds of his number, and two without one don't share theirs", async () => {
   const nobody = { ...mona, phone: null };
-  const events = [eventOf({ patient: nobody }), eventOf({ patient: { ...nobody, id: '9' }, id_appointment: '58' })];
-  const { editor } = await edit({ data: events[0]!, eventBydate: Generaterdvbydate(events) });
+  const { editor, sent } = await edit(appointment(eventOf()));
+  void TestBed.inject(AgendaWorkerService).getAllEventInit();
+  await settled();
+  const record = { date_time: '2050-05-11 10:20', status: 'Confirmé', telemed: 0, paid: 0 };
+  sent()[0]!.request.flush({ appointment: [ali, nobody, { ...nobody, id: '9' }].map((patient, index) => ({ ...record, id_appointment: String(index), patient })) });
+  await settled();
+  expect(editor.dataHisPatient().flatMap(({ event }) => event.map(({ name }) => name))).toEqual(['Ali']);
+  editor.SetRdvPatient(nobody);
   expect(editor.dataHisPatient()).toEqual([]);
 });
 
