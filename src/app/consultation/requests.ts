@@ -36,6 +36,9 @@ export class ConsultationRequests {
     this.busy.update((ids) => new Set(ids).add(id));
     let failed = false;
     try {
+      // Whoever refuses from an old list doesn't mean what a colleague has accepted since.
+      const accepted = answer === 'cancel' && (await this.consultations.list()).some((record) => record.id === id && record.status === 'confirm');
+      if (accepted) throw new RequestFailed('Somebody was quicker.');
       await this.consultations.act(answer, id, {}, 'Teleconsult/');
       this.sayDone(answer);
     } catch (error) {
