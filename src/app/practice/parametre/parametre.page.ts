@@ -88,7 +88,7 @@ export class ParametrePage implements OnInit {
   ];
   private readonly config = inject(RemoteConfigService);
   protected readonly calls = computed(() => this.config.getCurrentAppRemoteConfigStatus().call === true);
-  protected readonly doctor = computed(() => this.auth.medecinData());
+  protected readonly doctor = this.auth.medecinData;
   protected readonly magazines = signal<readonly PicturedArticle[]>([]);
   protected readonly version = signal('0.0.0');
   /** What is on its way to the screen. */
