@@ -27,7 +27,7 @@ describe('FollowedDoctors', () => {
   });
 
   it.each([
-    ['1', 0, { idDoctor: '7', name: 'Cardiologue', index: 0, type: 0, modalStatus: true }],
+    ['1', 0, { idDoctor: '7', name: 'Cardiologue', index: 0, type: 0 }],
     ['0', 1, { index: 1 }],
     [null, 1, undefined],
   ] as const)('with is_featured %j a tap for tab %s opens %j', async (is_featured, tab, opened) => {

@@ -74,7 +74,7 @@ export class DoctorDashPage {
   /** With an access code nothing can be read or opened before it has been given. */
   private async showLock(): Promise<boolean> {
     const locked = (await this.device.get('code')) !== null;
-    const open = !locked || !!(await this.popUps.modal(() => import('../../account/security-code/security-code.component').then((m) => m.SecurityCodeComponent), { from: 0 }, { lock: true }).closed);
+    const open = !locked || !!(await this.popUps.modal(() => import('../../account/security-code/security-code.component').then((m) => m.SecurityCodeComponent), {}, { lock: true }).closed);
     this.unlocked.set(open);
     return open;
   }

@@ -73,19 +73,16 @@ export class UserDoctorDetaisPage implements ViewWillEnter, ViewWillLeave {
 
   /** The inputs of a profile that is opened over another screen; an address carries the same as texts. */
   readonly idDoctor = input<string | number>();
-  readonly modalStatus = input(false);
   readonly name = input('');
-  readonly spec = input<string | number>('');
   readonly index = input(0);
   readonly type = input<unknown>(false);
-  readonly from = input<unknown>();
   /** Asks for directions as soon as the doctor is known. */
   readonly openMap = input(false);
   private readonly query = signal<ParamMap | null>(null);
 
   protected readonly entry = computed(() => {
     const query = this.query();
-    if (this.modalStatus() || !query) return { id: this.idDoctor(), name: this.name(), index: this.index(), type: this.type() };
+    if (!query) return { id: this.idDoctor(), name: this.name(), index: this.index(), type: this.type() };
     const { id } = readJson<{ id?: string }>(query.get('data')) ?? {};
     return { id, name: query.get('name') ?? '', index: Number(query.get('index')), type: Number(query.get('type')) };
   });
