@@ -50,7 +50,7 @@ export class FollowedDoctors {
     ev?.stopPropagation();
     await this.popUps.modal(
       () => import('./vantulink-slides/vantulink-slides.component').then((m) => m.VantulinkSlidesComponent),
-      { followedDoctor: doctor, direction: this.language.direction() },
+      { followedDoctor: doctor },
     );
   }
 

@@ -37,8 +37,8 @@ export class FavorisSlideComponent {
   /** The button that stands out while the rest steps back. */
   readonly highlight = input<number | null>(null);
 
-  readonly toggleReorder = output<{ data: false; index: number }>();
-  readonly OnDelete = output<{ id_doctor: string }>();
+  readonly toggleReorder = output();
+  readonly OnDelete = output();
   readonly OnMuteNotifs = output<MuteChoice>();
 
   protected readonly texts = texts('follow-card');
@@ -69,13 +69,12 @@ export class FavorisSlideComponent {
       () => import('../menu-vantulink/menu-vantulink.component').then((m) => m.MenuVantulinkComponent),
       { edit: true, index: this.index(), doctor: follow }, event, 'menu-vantulink',
     ).closed;
-    if (!choice) return;
-    if ('disableReorder' in choice) {
-      this.toggleReorder.emit({ data: false, index: this.index() });
+    if (choice === 'first') {
+      this.toggleReorder.emit();
       await this.device.set('Premium-follower', follow);
-    } else if ('action' in choice) {
-      this.OnDelete.emit({ id_doctor: choice.id_doctor });
-    } else {
+    } else if (choice === 'unfollow') {
+      this.OnDelete.emit();
+    } else if (choice) {
       this.OnMuteNotifs.emit(choice);
     }
   }
