@@ -25,7 +25,7 @@ export class SignUp {
   private readonly loading = inject(Loading);
   private readonly firstScreen = inject(FirstScreen);
   private readonly requests = inject(Requests);
-  private readonly thirdParty = inject(ThirdPartyApiService);
+  readonly thirdParty = inject(ThirdPartyApiService);
   readonly places = inject(Places);
 
   private readonly account = signal(noAccount);
@@ -110,11 +110,6 @@ export class SignUp {
     this.sexe.set('');
     for (const flag of [this.checked, this.submitted1, this.submitted2]) flag.set(false);
     this.index.set(0);
-  }
-
-  /** After a sign-up with an account of another service. */
-  rediraction(): Promise<void> {
-    return this.thirdParty.rediraction();
   }
 
   back(): void {

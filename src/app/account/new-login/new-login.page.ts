@@ -53,7 +53,7 @@ export class NewLoginPage implements ViewDidLeave, ViewWillEnter, ViewWillLeave 
   private readonly popUps = inject(PopUps);
   protected readonly status = inject(StatusMessages);
   private readonly statusBar = inject(StatusBar);
-  private readonly thirdParty = inject(ThirdPartyApiService);
+  protected readonly thirdParty = inject(ThirdPartyApiService);
 
   protected readonly texts = texts('login');
   protected readonly controls = texts('controls');
@@ -156,11 +156,6 @@ export class NewLoginPage implements ViewDidLeave, ViewWillEnter, ViewWillLeave 
 
   protected openCharter(): void {
     this.pages.open(charterPage);
-  }
-
-  /** After a log-in with an account of another service. */
-  protected rediraction(): Promise<void> {
-    return this.thirdParty.rediraction();
   }
 
   protected async retour(): Promise<void> {

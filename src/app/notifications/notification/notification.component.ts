@@ -53,10 +53,7 @@ export class NotificationComponent {
     });
   }
 
-  protected detelenotif({ id }: DoctorNotificationRecord): void {
-    this.data().update((list) => {
-      const place = list.findIndex((one) => one.id === id);
-      return list.filter((_, index) => index !== place);
-    });
+  protected detelenotif(notification: DoctorNotificationRecord): void {
+    this.data().update((list) => list.filter((one) => one !== notification));
   }
 }

@@ -53,7 +53,7 @@ const EXTENDED = 100;
   ],
   providers: [DoctorContent, PhoneLine, ProfileActions],
   templateUrl: './user-doctor-detais.page.html',
-  styleUrl: './user-doctor-detais.page.css',
+  styleUrls: ['../../ui/panels/swipe-panels.css', './user-doctor-detais.page.css'],
 })
 export class UserDoctorDetaisPage implements ViewWillEnter, ViewWillLeave {
   protected readonly actions = inject(ProfileActions);
