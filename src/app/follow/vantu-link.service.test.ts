@@ -48,7 +48,7 @@ describe('VantuLinkService', () => {
     void follows.addFavoris('5', 'app');
     await answer('patientFollows/', { response: 'success' });
     expect(app.panels.at(-1)).toMatchObject({ kind: 'added' });
-    expect(TestBed.inject(StoreService).favoris.value).toEqual({ doctor: '5', favoris: true });
+    expect(TestBed.inject(StoreService).favoris.value).toEqual({ doctor: '5' });
   });
 
   it('says that a doctor was added when it has no card of him to show, and presents itself the next time', async () => {

@@ -79,7 +79,7 @@ export class VantuLinkService {
     if (outcome !== 'added') return outcome;
     void this.congratulate(doctor);
     if (src !== 'app') await this.navigation.navigateRoot('/user-dashbord');
-    this.bus.favoris.next({ doctor, favoris: true });
+    this.bus.favoris.next({ doctor });
     return outcome;
   }
 
@@ -128,7 +128,7 @@ export class VantuLinkService {
     await this.change('remove', idDoctor);
     const first = await this.device.get('Premium-follower');
     if (first && Number(first.id_doctor) === Number(idDoctor)) await this.device.remove('Premium-follower');
-    this.bus.favoris.next({ doctor: idDoctor, action: 'delete' });
+    this.bus.favoris.next({ doctor: idDoctor });
     if (await this.language.stored()) await this.alerts.showSuccessAlert('removed', this.texts().text_supp, this.language.direction());
   }
 
