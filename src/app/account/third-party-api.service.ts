@@ -89,9 +89,9 @@ export class ThirdPartyApiService {
   }
 
   private async backToDoctor({ room }: LoginReturn): Promise<void> {
-    const doctor = readJson<{ id: string; tel?: boolean }>(room);
+    const doctor = readJson<{ id: string }>(room);
     if (!doctor) return;
-    (doctor.tel ? this.bus.TelLogin : this.bus.ChatLogin).next(true);
+    this.bus.ChatLogin.next(true);
     return this.profiles.open(doctor.id);
   }
 

@@ -138,7 +138,7 @@ export class UserDoctorDetaisPage implements ViewWillEnter, ViewWillLeave {
     this.latest.drop();
     this.content.drop();
     this.line.leave();
-    this.dropWishes();
+    this.bus.ChatLogin.next(false);
   }
 
   protected async getInfo(): Promise<void> {
@@ -153,7 +153,7 @@ export class UserDoctorDetaisPage implements ViewWillEnter, ViewWillLeave {
     if (!current()) return;
     if (!doctor) {
       (doctor === null ? this.unknown : this.failed).set(true);
-      this.dropWishes();
+      this.bus.ChatLogin.next(false);
       return;
     }
     if (!this.doctor()) this.chosen.set('Presentation');
@@ -163,20 +163,9 @@ export class UserDoctorDetaisPage implements ViewWillEnter, ViewWillLeave {
     if (index > 0) this.toRdv();
     if (this.openMap()) this.actions.guide();
     void this.line.check(doctor.id, current);
-    this.followWishes();
-  }
-
-  /** What the visitor had asked for before he signed in. */
-  private followWishes(): void {
-    const [chat, phone] = [this.bus.ChatLogin.value, this.bus.TelLogin.value];
-    this.dropWishes();
-    if (chat) void this.actions.chating();
-    if (phone) void this.showTel();
-  }
-
-  private dropWishes(): void {
+    // What the visitor had asked for before he signed in.
+    if (this.bus.ChatLogin.value) void this.actions.chating();
     this.bus.ChatLogin.next(false);
-    this.bus.TelLogin.next(false);
   }
 
   protected setTabs(index: number): void {
