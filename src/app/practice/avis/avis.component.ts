@@ -2,11 +2,10 @@ import { Component, inject, signal } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
 import { calendarOutline, chevronDown, chevronForward, timeOutline } from 'ionicons/icons';
 import { IonIcon } from '../../ui/pictures/ion-icon';
-import { slashDate } from '../../core/dates';
+import { clockTime, slashDate } from '../../core/dates';
 import { Reading } from '../../core/reading';
 import { Requests } from '../../core/requests.service';
 import { Session } from '../../core/session.service';
-import { visitTime } from '../../doctors/visit-time';
 import { LoadFailedComponent } from '../../ui/lists/load-failed/load-failed.component';
 import { PageHeaderComponent } from '../../ui/bars/page-header/page-header.component';
 import { SkeletonListComponent } from '../../ui/lists/skeleton-list/skeleton-list.component';
@@ -29,7 +28,7 @@ export class AvisComponent {
   protected readonly questions2 = questions2;
   protected readonly getBG = getBG;
   protected readonly slashDate = slashDate;
-  protected readonly visitTime = visitTime;
+  protected readonly clockTime = clockTime;
 
   protected readonly reviews = new Reading<readonly Review[]>();
   protected readonly selectedIndex = signal(0);
