@@ -24,7 +24,7 @@ type Saison = 'hiver' | 'ete' | 'ramadan';
         <ion-toggle justify="space-between" [checked]="form().cnam" (ionChange)="editor.edit({ cnam: $event.detail.checked })">Conventionné avec la CNAM</ion-toggle>
       }
       @for (one of switches; track one.field) {
-        <ion-toggle justify="space-between" [checked]="!!form()[one.field]" (ionChange)="setSwitch(one.field, $event.detail.checked)">{{ one.name }}</ion-toggle>
+        <ion-toggle justify="space-between" [checked]="form()[one.field]" (ionChange)="setSwitch(one.field, $event.detail.checked)">{{ one.name }}</ion-toggle>
       }
       <ion-select
         class="framed" interface="action-sheet" labelPlacement="stacked" cancelText="Annuler" label="Durée de consultation" [value]="'' + (form().duration ?? '')" (ionChange)="editor.edit({ duration: $event.detail.value })"
@@ -71,7 +71,7 @@ export class HoursTabComponent {
   protected readonly saison = signal<Saison>([6, 7].includes(practiceTime(this.editor.pays()).month()) ? 'ete' : 'hiver');
 
   protected setSwitch(field: (typeof this.switches)[number]['field'], on: boolean): void {
-    this.editor.edit({ [field]: on ? '1' : null });
+    this.editor.edit({ [field]: on });
   }
 
   /** The codes keep their order; one that is switched on comes last. */
