@@ -6,7 +6,6 @@ import { IonIcon } from '../../ui/pictures/ion-icon';
 import { LanguageService, texts } from '../../core/language.service';
 import type { FollowRecord } from '../../records/bus';
 import { orderFollows } from '../follow-record';
-import type { FollowHost } from '../followed-doctors.service';
 import type { MuteChoice } from '../menu-vantulink/menu-vantulink.component';
 import { PopUp } from '../../core/pop-ups.service';
 import { StoreService } from '../../core/store.service';
@@ -27,7 +26,7 @@ import { PageHeaderComponent } from '../../ui/bars/page-header/page-header.compo
       <div class="column">
         @for (follow of favoris.value; track follow.id_doctor) {
           <app-favoris-slide
-            animate.enter="fadeIn" animate.leave="fadeOut" [dir]="dir()" [index]="$index" [follow]="follow" [parent]="parent()" [actions]="true"
+            animate.enter="fadeIn" animate.leave="fadeOut" [dir]="dir()" [index]="$index" [follow]="follow" [actions]="true"
             (toggleReorder)="toggleReorderStatus(follow)" (OnDelete)="onDelete(follow)" (OnMuteNotifs)="onMuteNotifs(follow, $event)"
           />
         } @empty {
@@ -43,7 +42,6 @@ export class VantulinkComponent {
   protected readonly favoris = inject(StoreService).favorisList;
 
   readonly title = input('');
-  readonly parent = input<FollowHost>();
 
   protected readonly dir = inject(LanguageService).direction;
   protected readonly listing = texts('vantulink_listing');

@@ -58,7 +58,7 @@ export class ParametrePage implements OnInit {
   protected readonly account = inject(Account);
   protected readonly panels = inject(Panels);
   private readonly requests = inject(Requests);
-  protected readonly session = inject(LogOut);
+  protected readonly leaving = inject(LogOut);
   protected readonly socket = inject(SocketGlobalService);
   protected readonly versions = inject(VersionCheck);
   private readonly content = viewChild.required(IonContent);
