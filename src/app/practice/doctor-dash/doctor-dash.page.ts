@@ -79,7 +79,7 @@ export class DoctorDashPage {
     const known = this.device.live('code')();
     const free = (known === undefined ? await this.device.get('code') : known) === null;
     this.unlocked.set(free);
-    const open = free || !!(await this.popUps.modal(() => import('../../account/security-code/security-code.component').then((m) => m.SecurityCodeComponent), { from: 0 }, { lock: true }).closed);
+    const open = free || !!(await this.popUps.modal(() => import('../../account/security-code/security-code.component').then((m) => m.SecurityCodeComponent), {}, { lock: true }).closed);
     this.unlocked.set(open);
     return open;
   }
