@@ -26,20 +26,15 @@ export class DoctorSearchService {
   private readonly router = inject(Router);
   private readonly latest = new Latest();
 
-  /** The country in which the user looks for doctors. */
-  country(): Promise<string> {
-    return this.countries.chosen();
-  }
-
-  /** The specialities that have doctors in the country. */
-  async specialities(country: string): Promise<SpecialityItem[]> {
-    const reply = await this.requests.read('specialities/', { hasdoc: '1', country });
+  /** The specialities that have doctors in the user's country. */
+  async specialities(): Promise<SpecialityItem[]> {
+    const reply = await this.requests.read('specialities/', { hasdoc: '1', country: await this.countries.chosen() });
     return listOf<SpecialityRecord>(reply).map(({ id_speciality, title, title_ar }) => ({ id: id_speciality, name: title, name_ar: title_ar }));
   }
 
-  /** The governorates (parent "0"), or the delegations of one, that have doctors of the speciality. */
-  async places(country: string, parent: string, speciality: string | undefined): Promise<LocationRecord[]> {
-    return listOf<LocationRecord>(await this.requests.read('locations/', { country, parent, hasdoc: '1', sep: speciality }));
+  /** The governorates of the user's country (parent "0"), or the delegations of one, that have doctors of the speciality. */
+  async places(parent: string, speciality: string | undefined, country?: string): Promise<LocationRecord[]> {
+    return listOf<LocationRecord>(await this.requests.read('locations/', { country: country ?? (await this.countries.chosen()), parent, hasdoc: '1', sep: speciality }));
   }
 
   /** Opens the doctors of a speciality where the user looked last, or lets him choose a place; false when he has chosen again, or gone elsewhere. */
@@ -68,7 +63,7 @@ export class DoctorSearchService {
   private async checkGouv(speciality: string, ville: string): Promise<boolean> {
     const place = readPlace(ville);
     if (!place) return false;
-    const offered = await this.places(await this.country(), '0', speciality);
+    const offered = await this.places('0', speciality);
     return offered.some(({ id_location }) => id_location === place.id_location);
   }
 }
