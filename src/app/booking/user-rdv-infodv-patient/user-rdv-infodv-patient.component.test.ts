@@ -119,8 +119,8 @@ it('opens nothing once the form was left', async () => {
   await type('tel-national', '20123456');
   submit().closest('form')!.requestSubmit();
   await rest();
-  fixture.destroy();
-  app.requests('addRdv/')[0]?.flush({});
+  fixture.componentInstance.ionViewWillLeave();
+  app.requests('addRdv/')[0]?.flush({ response: 'success' });
   await settled();
   expect(app.panels).toEqual([]);
   expect(await TestBed.inject(DeviceStore).get('RdvNonConfirm')).not.toHaveProperty('verif');
