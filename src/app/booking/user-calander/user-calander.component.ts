@@ -94,6 +94,7 @@ export class UserCalanderComponent implements OnInit {
     const { id } = this.data();
     this.selectedDay.set(day);
     this.slots.set([]);
+    this.nextDate.set(null);
     this.state.set('computing');
     await new Promise((resolve) => setTimeout(resolve, SETTLE));
     if (!current()) return;
@@ -111,9 +112,8 @@ export class UserCalanderComponent implements OnInit {
     if (this.slots().length) return;
 
     const reply = await this.requests.read('doctorDetails/', { action: 'next', id, date: slashIsoDate(day) }).catch(() => null);
-    if (!current() || reply === null) return;
     const next = readDate(recordOf<{ next?: string }>(reply)?.next);
-    this.nextDate.set(next && !next.isSame(day, 'day') ? next : null);
+    if (current() && next && !next.isSame(day, 'day')) this.nextDate.set(next);
   }
 
   private async taken(day: Dayjs): Promise<string[]> {
