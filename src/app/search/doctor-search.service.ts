@@ -7,6 +7,7 @@ import { CountryService } from '../core/country.service';
 import { listOf, readJson, recordOf } from '../core/form';
 import { LanguageService } from '../core/language.service';
 import { Latest } from '../core/latest';
+import { PopUps } from '../core/pop-ups.service';
 import { Requests } from '../core/requests.service';
 
 /** A stored place that can't be read counts as none. */
@@ -22,6 +23,7 @@ export class DoctorSearchService {
   private readonly device = inject(DeviceStore);
   private readonly language = inject(LanguageService);
   private readonly navigation = inject(NavController);
+  private readonly popUps = inject(PopUps);
   private readonly requests = inject(Requests);
   private readonly router = inject(Router);
   private readonly latest = new Latest();
@@ -37,15 +39,16 @@ export class DoctorSearchService {
     return listOf<LocationRecord>(await this.requests.read('locations/', { country: country ?? (await this.countries.chosen()), parent, hasdoc: '1', sep: speciality }));
   }
 
-  /** Opens the doctors of a speciality where the user looked last, or lets him choose a place; false when he has chosen again, or gone elsewhere. */
+  /** Opens the doctors of a speciality where the user looked last, or lets him choose a place; false when he has chosen again, gone elsewhere or opened a panel. */
   async toDoctors(speciality: SpecialityItem): Promise<boolean> {
     const current = this.latest.start();
-    const { url } = this.router;
+    const here = () => `${this.router.url} ${this.popUps.shown.size}`;
+    const from = here();
     const { id, icon } = speciality;
     const name = this.language.local(speciality, 'name');
     const ville = await this.device.get('gouv');
     const offered = ville !== null && (await this.checkGouv(id, ville));
-    if (!current() || this.router.url !== url) return false;
+    if (!current() || here() !== from) return false;
     if (offered) {
       await this.navigation.navigateForward('/user-doctor', { queryParams: { id, name, icon, ville } });
     } else {

@@ -14,8 +14,6 @@ import { byDistance } from '../../doctors/by-distance';
 import { PagedList } from '../../ui/lists/paged-list/paged-list';
 import { doctorFields, hasNameWord } from './doctor-query';
 
-export type Chip = Pick<LocationRecord, 'id_location' | 'name' | 'name_ar'>;
-
 /** What the screen was opened for. */
 export interface Wanted {
   spec: string;
@@ -24,7 +22,7 @@ export interface Wanted {
   search: string | null;
 }
 
-const everywhere: Chip = { id_location: '-1', name: 'Tous', name_ar: 'الكل' };
+const everywhere: LocationRecord = { id_location: '-1', name: 'Tous', name_ar: 'الكل' };
 /** At most so many doctors of an answer are measured and shown around the phone. */
 const nearest = 15;
 
@@ -49,7 +47,7 @@ export class DoctorResults {
   readonly autore = signal(false);
   /** The phone's place, as its own maps name it. */
   readonly located = signal('');
-  readonly deleg = signal<readonly Chip[]>([]);
+  readonly deleg = signal<readonly LocationRecord[]>([]);
   readonly idlocation = signal(everywhere.id_location);
   readonly villeSelected = computed(() => !this.autore() && this.deleg().length > 0);
   readonly homeVist = signal(false);

@@ -23,7 +23,7 @@ import { Session } from '../../core/session.service';
 import { StoreService } from '../../core/store.service';
 import { DoctorCardComponent } from '../../doctors/doctor-card.component';
 import { DoctorCardSkeletonComponent } from '../../doctors/doctor-card-skeleton.component';
-import { Chip, DoctorResults } from './doctor-results';
+import { DoctorResults } from './doctor-results';
 
 /** The doctors of a speciality, in a governorate or around the phone. */
 @Component({
@@ -72,7 +72,7 @@ export class UserDoctorPage implements ViewWillEnter, ViewWillLeave {
     const gouv = this.gouv();
     if (this.results.autore()) return this.results.located();
     const place = gouv?.id_location === '0' ? this.country.ville() : gouv;
-    return this.local<Pick<Chip, 'name' | 'name_ar'>>(place, 'name');
+    return this.local<Pick<LocationRecord, 'name' | 'name_ar'>>(place, 'name');
   });
 
   constructor() {

@@ -79,12 +79,9 @@ export class UserSpecialityPage implements ViewWillEnter {
   protected async toDoctors(item: SpecialityItem): Promise<void> {
     this.selected.set(item.id);
     void this.device.set('speciality', item);
-    try {
-      await this.doctors.toDoctors(item);
-    } catch {
-      // The status bar has said it; another tap starts over.
-      this.selected.set(null);
-    }
+    // The status bar has said what went wrong; another tap starts over.
+    const led = await this.doctors.toDoctors(item).catch(() => false);
+    if (!led && this.selected() === item.id) this.selected.set(null);
   }
 
   protected more(): void {
