@@ -20,7 +20,7 @@ it('goes on at the form, or at the code once one was asked for', async () => {
   await drafts.write(asked);
   await drafts.resume();
   const form = { date: new Date(begun.date), time: '09:30', doctor };
-  expect(app.panels).toEqual([{ ...form, type: 0, toProfile: true }, { ...form, type: 1, toProfile: false }, asked]);
+  expect(app.panels).toEqual([{ ...form, type: 0, toProfile: true }, { ...form, type: 1, toProfile: false }, { draft: asked }]);
 });
 
 it('begins nothing while a call may still make a booking, nor once it has', async () => {

@@ -95,7 +95,7 @@ export class BookingDrafts {
 
   /** Asks for the code; settles when the panel is there. */
   async checkCode(draft: BookingDraft): Promise<CodeCheck> {
-    const check = await this.popUps.modal(() => import('./user-rdv-verif/user-rdv-verif.component').then((m) => m.UserRdvVerifComponent), { ...draft });
+    const check = await this.popUps.modal(() => import('./user-rdv-verif/user-rdv-verif.component').then((m) => m.UserRdvVerifComponent), { draft });
     return { booked: check.closed.then((result) => !!result?.DissmisAll) };
   }
 

@@ -98,7 +98,7 @@ it('keeps no code, neither of an earlier text message nor of a talkative server'
   expect(draft).toMatchObject({ date: '05-02-2026', time: '09:30', phone: '20123456', telemed: 0, motif: null });
   expect(draft).toHaveProperty('verif');
   expect(JSON.stringify(draft)).not.toContain('4711');
-  expect(app.panels).toEqual([draft]);
+  expect(app.panels).toEqual([{ draft }]);
 });
 
 it('gives the button back after a failure', async () => {
