@@ -167,8 +167,4 @@ export class UserRdvInfodvPatientComponent implements OnInit {
     await this.popUp.close();
     if (this.toProfile()) await this.profiles.open(this.doctor().id, { index: 1 });
   }
-
-  protected close(): void {
-    void this.popUp.close();
-  }
 }

@@ -183,8 +183,4 @@ export class UserRdvVerifComponent {
     this.digits.set(empty);
     this.locked.set(false);
   }
-
-  protected close(): void {
-    void this.popUp.close();
-  }
 }

@@ -42,7 +42,7 @@ import { SearchNameDirective } from '../search-name.directive';
         </div>
       </ion-radio-group>
       <ion-fab slot="fixed" vertical="bottom" horizontal="center">
-        <ion-button (click)="close()"><ion-icon slot="start" [icon]="earth" />{{ texts().recherche_confirm }}</ion-button>
+        <ion-button (click)="popUp.close()"><ion-icon slot="start" [icon]="earth" />{{ texts().recherche_confirm }}</ion-button>
       </ion-fab>
     </ion-content>
   `,
