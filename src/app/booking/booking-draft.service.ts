@@ -77,16 +77,13 @@ export class BookingDrafts {
     await this.dropOld();
     const draft = this.current();
     if (!draft) return false;
-    return draft.verif === undefined ? this.openForm(draft, toProfile) : (await this.checkCode(draft)).booked;
-  }
-
-  /** Opens the form for what was begun: a visit or a teleconsultation. */
-  openForm(draft: BookingDraft, toProfile = true): Promise<boolean> {
+    if (draft.verif !== undefined) return (await this.checkCode(draft)).booked;
     return this.book({ date: readDate(draft.date)?.toDate(), time: draft.time, doctor: draft.doctor, type: draft.telemed ? 1 : 0, toProfile });
   }
 
   /** From the form to the code. True once the booking is made: then the panel that led to it, such as a doctor's profile, closes too. */
   async book(wish: { date?: Date; time: string; doctor: DoctorDetailsRecord; type?: number | null; toProfile?: boolean }): Promise<boolean> {
+    if (!(await this.ready())) return false;
     const check = await this.popUps.modal(
       () => import('./user-rdv-infodv-patient/user-rdv-infodv-patient.component').then((m) => m.UserRdvInfodvPatientComponent), wish,
     ).closed;

@@ -1,11 +1,13 @@
 import { TestBed } from '@angular/core/testing';
 import { show } from '../../../testing/screen';
-import { TestApp } from '../../../testing/test-app';
+import { liveAt, TestApp } from '../../../testing/test-app';
 import type { BookingDraft } from '../../records/booking-draft';
 import { BookingDrafts } from '../booking-draft.service';
 import { RdvNonConfirmComponent } from './rdv-non-confirm.component';
 
-const draft: BookingDraft = { doctor: { id: '4', name: 'Salma', speciality: 'Cardiologue', img: '', no_app_time: '1' }, date: '05-03-2024', time: '00:00', verif: 1 };
+const draft: BookingDraft = { doctor: { id: '4', name: 'Salma', speciality: 'Cardiologue', img: '', no_app_time: '1' }, date: '05-03-2024', time: '00:00' };
+
+liveAt('2024-03-04T08:00:00Z');
 
 it('shows an unfinished booking, opens its form on the same day and drops it', async () => {
   const app = new TestApp();

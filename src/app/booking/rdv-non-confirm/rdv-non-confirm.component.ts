@@ -30,7 +30,7 @@ import { LanguageService, texts } from '../../core/language.service';
           @if (!byQueue(draft.doctor, draft.telemed)) { <strong class="time">{{ draft.time }}</strong> }
         </div>
         <div class="row">
-          <ion-button class="grow" color="success" (click)="drafts.openForm(draft)">{{ texts().confirm }}</ion-button>
+          <ion-button class="grow" color="success" (click)="drafts.resume()">{{ texts().confirm }}</ion-button>
           <ion-button class="grow" color="danger" (click)="drafts.clear()">{{ texts().annuler }}</ion-button>
         </div>
       </div>

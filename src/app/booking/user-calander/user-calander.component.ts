@@ -163,7 +163,6 @@ export class UserCalanderComponent implements OnInit {
     const day = this.selectedDay();
     const free = day ? this.free(day) : [];
     if (time ? !free.includes(time) : !free.length) return this.renew();
-    if (!(await this.drafts.ready())) return;
     const booked = await this.drafts.book({ date: day?.toDate(), type: this.telemed() ? 1 : 0, time: time ?? ANY_TIME, doctor: this.data() });
     if (booked) await this.popUp?.close();
   }
