@@ -1,4 +1,4 @@
-import { computed, inject, Service } from '@angular/core';
+import { computed, effect, inject, Service, untracked } from '@angular/core';
 import { DeviceStore } from '../device/store';
 import { StoreService } from './store.service';
 
@@ -23,6 +23,16 @@ export class CountryService {
     const code = await this.device.update('pays', (stored) => stored || 'tn');
     this.bus.Country.set(code);
     return code;
+  }
+
+  /** For a screen that is being made: runs when the user chooses another country over it, as he can in the side menu. */
+  whenChanged(run: () => unknown): void {
+    let before = this.bus.Country();
+    effect(() => {
+      const country = this.bus.Country();
+      if (before && country && country !== before) untracked(run);
+      before = country ?? before;
+    });
   }
 
   async setPays(id: string): Promise<void> {
