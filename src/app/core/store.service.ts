@@ -1,4 +1,5 @@
-import { Service, signal } from '@angular/core';
+import { computed, inject, Service } from '@angular/core';
+import { DeviceStore } from '../device/store';
 import type { ChatBanner, FollowEvent, FollowRecord } from '../records/bus';
 import type { ServiceCountry } from '../records/country';
 import type { InboxMessageRecord } from '../records/inbox';
@@ -8,6 +9,7 @@ import { CurrentValue } from './current-value';
 /** The bus through which screens and services that don't know each other leave commands and small pieces of state. */
 @Service()
 export class StoreService {
+  private readonly storedCountry = inject(DeviceStore).live('pays');
   /** Open the chat, or the phone dialog, with the doctor whose page loads next. */
   readonly ChatLogin = new CurrentValue(false);
   readonly TelLogin = new CurrentValue(false);
@@ -28,7 +30,7 @@ export class StoreService {
   readonly SmsReciverCode = new CurrentValue<string | null>(null);
   readonly pubDetect = new CurrentValue<unknown>(null);
   /** The stored country code; nothing before it has been read. */
-  readonly Country = signal<string | null>(null);
+  readonly Country = computed(() => this.storedCountry() ?? null);
   fcm_token: string | null = null;
   AppVersion: string | null = null;
 

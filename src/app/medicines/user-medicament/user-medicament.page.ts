@@ -1,10 +1,8 @@
 import { Component, computed, inject, signal } from '@angular/core';
-import type { ViewWillEnter } from '@ionic/angular';
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonContent } from '@ionic/angular/ion-content';
 import { medkitOutline, optionsOutline } from 'ionicons/icons';
 import { IonIcon } from '../../ui/pictures/ion-icon';
-import { CountryService } from '../../core/country.service';
 import { DataFiles } from '../../core/data-files.service';
 import { texts } from '../../core/language.service';
 import { Medicines } from '../medicines.service';
@@ -50,9 +48,8 @@ import { MedicineCardComponent } from '../medicine-card/medicine-card.component'
     app-paged-list { gap: var(--space-3) }
   `,
 })
-export class UserMedicamentPage implements ViewWillEnter {
+export class UserMedicamentPage {
   private readonly catalogue = inject(Medicines);
-  private readonly country = inject(CountryService);
   private readonly panels = inject(Panels);
 
   protected readonly texts = texts('Medicament');
@@ -73,10 +70,6 @@ export class UserMedicamentPage implements ViewWillEnter {
     inject(DataFiles).getSubClasses().then((table) => this.SousCatg.set(table), () => undefined);
     // Behind the choice of a class the whole catalogue is on its way already.
     void this.list.restart();
-  }
-
-  ionViewWillEnter(): void {
-    void this.country.getPays();
   }
 
   protected chercher({ class: id, ss_class }: ClassChoice): void {

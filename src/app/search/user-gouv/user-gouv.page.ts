@@ -114,7 +114,6 @@ export class UserGouvPage implements ViewWillEnter, ViewWillLeave {
   protected async setPays(event?: Event): Promise<void> {
     const country = await this.popUps.popover(() => import('../../ui/fields/pays-pop/pays-pop.component').then((m) => m.PaysPopComponent), { data: this.bus.pays }, event).closed;
     if (!country) return;
-    this.bus.Country.set(country);
     this.myCountry.set(country);
     await this.getLocation();
   }
