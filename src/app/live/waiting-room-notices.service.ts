@@ -31,12 +31,8 @@ export class WaitingRoomNotices {
     this.doctorSocket.UserNb.subscribe((change) => {
       if (change) this.show(`${change.user.patient.name} ${change.action === 'connect' ? 'rejoint' : 'quitte'} votre salle d'attente`, change.nb);
     });
-    this.patientSocket.doctorCnx.subscribe((change) => {
-      if (change) this.show(`dr ${change.event === 'doctor left' || !change.user ? 'quitte' : 'rejoint'} votre salle d'attente`, change.nb ?? 0);
-    });
-    this.doctorSocket.UserMsg.subscribe((line) => {
-      if (line) this.receive(line);
-    });
+    this.patientSocket.on('doctor-changed', ({ nb = 0 }) => this.show(`dr ${this.patientSocket.connected() ? 'rejoint' : 'quitte'} votre salle d'attente`, nb));
+    this.doctorSocket.on('receive_msg', (line) => this.receive(line));
   }
 
   private show(msg: string, nb: number): void {
