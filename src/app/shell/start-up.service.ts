@@ -51,8 +51,8 @@ export class StartUp {
     // Visitors may have to choose a language first: that shows above the loading page only.
     void this.auth.firstCheck().then(() => setTimeout(() => this.showLoading(), this.auth.isAuthenticated() ? patience : 0));
     void this.network.start();
-    if (this.platform.native) await this.preparePhone();
     this.notices.start();
+    if (this.platform.native) await this.preparePhone();
   }
 
   /** The page's own loader leads to the first screen. Where that isn't on its way, the loading page takes over, which can also say what is missing. */
