@@ -13,6 +13,7 @@ export class CountryService {
   /** The stored country's entry; undefined while none is stored, or one that the app does not serve. */
   readonly ville = computed(() => this.bus.pays.find(({ id }) => id === this.bus.Country()));
 
+  /** Null while none was chosen. */
   getPays(): Promise<string | null> {
     return this.device.get('pays');
   }

@@ -9,7 +9,6 @@ import { CurrentValue } from './current-value';
 /** The bus through which screens and services that don't know each other leave commands and small pieces of state. */
 @Service()
 export class StoreService {
-  private readonly storedCountry = inject(DeviceStore).live('pays');
   /** Open the chat, or the phone dialog, with the doctor whose page loads next. */
   readonly ChatLogin = new CurrentValue(false);
   readonly TelLogin = new CurrentValue(false);
@@ -29,6 +28,7 @@ export class StoreService {
   readonly NotifDetect = new CurrentValue<boolean | null>(null);
   readonly SmsReciverCode = new CurrentValue<string | null>(null);
   readonly pubDetect = new CurrentValue<unknown>(null);
+  private readonly storedCountry = inject(DeviceStore).live('pays');
   /** The stored country code; nothing before it has been read. */
   readonly Country = computed(() => this.storedCountry() ?? null);
   fcm_token: string | null = null;
