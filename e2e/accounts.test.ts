@@ -30,7 +30,7 @@ test('a doctor lands on the dashboard, in French from then on', async ({ page })
   await visit(page, '/new-login', 'ar');
   await expect(page.locator('html')).toHaveAttribute('dir', 'rtl');
   await logIn(page, 'docteur@vantu.tn', 'vantu123');
-  await page.waitForURL('**/doctor-dash?path=%2Fnew-login');
+  await page.waitForURL('**/doctor-dash');
   await expect(page.locator('html')).toHaveAttribute('dir', 'ltr');
   expect(await stored(page, 'lang')).toBe('fr');
 });
@@ -38,7 +38,7 @@ test('a doctor lands on the dashboard, in French from then on', async ({ page })
 test('a secretary lands on the dashboard and keeps her language', async ({ page }) => {
   await visit(page, '/new-login', 'ar');
   await logIn(page, 'secretaire@vantu.tn', 'vantu123');
-  await page.waitForURL('**/doctor-dash?path=%2Fnew-login');
+  await page.waitForURL('**/doctor-dash');
   await expect(page.locator('html')).toHaveAttribute('dir', 'rtl');
 });
 

@@ -6,6 +6,11 @@ import { open, startAs } from './steps.ts';
 
 const chat = (page: Page) => page.locator('app-user-chat');
 const log = (page: Page) => chat(page).getByRole('log');
+async function attach(page: Page): Promise<void> {
+  const chooser = page.waitForEvent('filechooser');
+  await chat(page).getByRole('button', { name: 'Joindre un fichier' }).click();
+  await (await chooser).setFiles({ name: 'bilan.pdf', mimeType: 'application/pdf', buffer: Buffer.from('%PDF-1.4') });
+}
 const loginOf = (sandbox: Sandbox, email: string) => sandbox.world.logins.find((one) => one.email === email)!.id;
 
 test('a patient reads what her doctor writes as it comes, and answers with a text and a file', async ({ page, sandbox }) => {
@@ -22,9 +27,7 @@ test('a patient reads what her doctor writes as it comes, and answers with a tex
   await expect(log(page).getByText('Vos résultats sont là.')).toBeInViewport();
   await expect.poll(() => sandbox.world.messages.where((one) => one.to === patient && one.from === doctor && !one.read)).toEqual([]);
 
-  const chooser = page.waitForEvent('filechooser');
-  await chat(page).getByRole('button', { name: 'Joindre un fichier' }).click();
-  await (await chooser).setFiles({ name: 'bilan.pdf', mimeType: 'application/pdf', buffer: Buffer.from('%PDF-1.4') });
+  await attach(page);
   await chat(page).getByRole('textbox', { name: 'Message' }).fill('Merci docteur');
   await chat(page).getByRole('button', { name: 'Envoyer' }).click();
   await expect(log(page).getByText('Merci docteur')).toBeInViewport();
@@ -116,11 +119,24 @@ test('who taps a message while a file waits to be sent is asked before that is l
   await startAs(page, sandbox, 'patient@vantu.tn');
   await page.locator('app-shortcut-tiles').waitFor();
   await open(page, `/user-chat?id=${loginOf(sandbox, 'docteur@vantu.tn')}`);
-  const chooser = page.waitForEvent('filechooser');
-  await chat(page).getByRole('button', { name: 'Joindre un fichier' }).click();
-  await (await chooser).setFiles({ name: 'bilan.pdf', mimeType: 'application/pdf', buffer: Buffer.from('%PDF-1.4') });
+  await attach(page);
   await expect(chat(page).locator('app-pending-files')).toBeVisible();
   await page.request.post('/sandbox/phone/push', { data: { type: '/user-agenda', detail: '{"id":"1"}', tapped: true } });
   await page.getByRole('button', { name: 'Continuer ici' }).click();
   await expect(chat(page).locator('app-pending-files')).toBeVisible();
+});
+
+test('who logs out while a file is still being sent is asked first, and it arrives if he stays', async ({ page, sandbox }) => {
+  const before = sandbox.world.messages.size;
+  await page.request.post('/sandbox/faults', { data: { endpoint: 'uploadfile', delay: 3000 } });
+  await startAs(page, sandbox, 'patient@vantu.tn');
+  await page.locator('app-shortcut-tiles').waitFor();
+  await open(page, `/user-chat?id=${loginOf(sandbox, 'docteur@vantu.tn')}`);
+  await attach(page);
+  await chat(page).getByRole('button', { name: 'Envoyer' }).click();
+  await chat(page).getByRole('button', { name: 'Retour' }).click();
+  await open(page, '/user-profil');
+  await page.locator('app-user-profil').getByRole('button', { name: 'Se déconnecter' }).click();
+  await page.getByRole('button', { name: 'Continuer ici' }).click();
+  await expect.poll(() => sandbox.world.messages.size).toBe(before + 1);
 });

@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test';
 import type { Sandbox } from '../sandbox/server.ts';
-import { dayTime } from '../sandbox/world/dates.ts';
+import { slashDayTime } from '../sandbox/world/dates.ts';
 import { expect, test } from './sandbox.ts';
 import { openMenu, startAs, stored } from './steps.ts';
 
@@ -13,7 +13,7 @@ function request({ world }: Sandbox): string {
   const login = world.logins.find(({ email }) => email === 'docteur@vantu.tn')?.id;
   const told = world.notifications.where((one) => one.login === login && one.kind === 'rdv').sort((one, other) => other.created.getTime() - one.created.getTime());
   const asked = told.map(({ about }) => world.appointments.get(about)).find((one) => one?.status === 'requested');
-  return dayTime(asked!.start).replace(' ', ' à ');
+  return slashDayTime(asked!.start).replace(' ', ' à ');
 }
 
 test('a doctor opens his lock, accepts a request from the bell, and finds every part of his dashboard', async ({ page, sandbox }) => {

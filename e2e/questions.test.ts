@@ -65,6 +65,14 @@ test.describe('patients', () => {
     expect(errors.splice(0).every((error) => error.includes('500'))).toBe(true);
   });
 
+  test('a notice about the only question, deleted meanwhile, says that it is gone', async ({ page, sandbox }) => {
+    const { world } = sandbox;
+    const patient = world.patientOf(world.logins.find(({ email }) => email === 'patient@vantu.tn')!.id)!;
+    for (const question of world.questions.where((one) => one.patient === patient.id)) world.questions.remove(question);
+    await enter(page, sandbox, 'patient@vantu.tn', '/user-question?id=1');
+    await expect(page.locator('ion-toast')).toContainText('Ce contenu n’existe plus.');
+  });
+
   test('a visitor logs in to ask; his question is sent once, without what was switched off', async ({ page, sandbox, errors }) => {
     await fault(page, { endpoint: 'PatientQuestions', action: 'category', status: 500, times: 2 });
     const asked = sent(page, 'Add');

@@ -24,3 +24,6 @@ vi.setConfig({ testTimeout: 20_000 });
 
 // Files share a process: what one test puts in a global's place must not meet the next.
 afterEach(() => void vi.unstubAllGlobals());
+
+// A screen may still be fetching a part of itself: with the file's end nothing could come any more.
+afterAll(() => vi.dynamicImportSettled());

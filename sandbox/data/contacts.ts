@@ -1,12 +1,10 @@
-import { DAY, dayStart, MINUTE } from '../world/clock.ts';
+import { ago, dayStart } from '../world/clock.ts';
 import { isoDay, lastMonths, readDate } from '../world/dates.ts';
 import type { Doctor, Notification } from '../world/entities.ts';
 import type { Tables } from '../world/tables.ts';
 import type { Patients } from './appointments.ts';
 import type { Cast } from './doctors.ts';
 import { Dice } from './random.ts';
-
-const ago = (days: number, minutes = 0): Date => new Date(Date.now() - days * DAY - minutes * MINUTE);
 
 /** Somebody hidden, somebody replaced today, somebody on leave: one doctor for each oddity. */
 export function fillAbsences(world: Tables, { salma }: Cast): void {

@@ -1,4 +1,4 @@
-import { DAY, MINUTE } from '../world/clock.ts';
+import { ago } from '../world/clock.ts';
 import type { Message } from '../world/entities.ts';
 import { pdf } from '../world/pdf.ts';
 import type { Tables } from '../world/tables.ts';
@@ -12,7 +12,7 @@ export function fillMessages(world: Tables, { salma, karim }: Cast, { amira, oth
   const file = (folder: string, name: string, type: string, bytes: Uint8Array): number => world.files.add({ folder, name, type, bytes, login: amira.login }).id;
   const drawing = (title: string, number: number): Uint8Array => Buffer.from(scene(title, number));
   const say = (from: number, to: number, text: string | null, minutes: number, more: Partial<Message> = {}): void => {
-    world.messages.add({ from, to, text, sent: new Date(Date.now() - 2 * DAY - minutes * MINUTE), read: true, question: null, appointment: null, files: [], ...more });
+    world.messages.add({ from, to, text, sent: ago(2, minutes), read: true, question: null, appointment: null, files: [], ...more });
   };
 
   file('telemed_chat', 'ecg-amira.svg', 'image/svg+xml', drawing('Électrocardiogramme', 4));

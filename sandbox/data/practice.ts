@@ -1,5 +1,5 @@
 import { addAppointment } from '../world/appointments.ts';
-import { atMinutes, DAY, MINUTE } from '../world/clock.ts';
+import { ago, atMinutes, DAY, MINUTE } from '../world/clock.ts';
 import { lastMonths } from '../world/dates.ts';
 import type { Doctor } from '../world/entities.ts';
 import { addPayout, balance, settlePayout } from '../world/payouts.ts';
@@ -7,8 +7,6 @@ import type { Tables } from '../world/tables.ts';
 import type { Patients } from './appointments.ts';
 import { demoPassword, type Cast } from './doctors.ts';
 import { Dice } from './random.ts';
-
-const ago = (days: number, minutes = 0): Date => new Date(Date.now() - days * DAY - minutes * MINUTE);
 
 /** One payout of each kind, from part of what she has earned. */
 function fillPayouts(world: Tables, doctor: Doctor): void {

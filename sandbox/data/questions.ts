@@ -1,4 +1,4 @@
-import { DAY } from '../world/clock.ts';
+import { ago } from '../world/clock.ts';
 import type { Tables } from '../world/tables.ts';
 import type { Patients } from './appointments.ts';
 import type { Cast } from './doctors.ts';
@@ -52,14 +52,14 @@ const waiting = [
 
 export function fillQuestions(world: Tables, { salma }: Cast, { amira, others }: Patients): void {
   const dice = new Dice(21);
-  const ago = (days: number): Date => new Date(Date.now() - days * DAY - dice.between(0, 600) * 60_000);
+  const at = (days: number): Date => ago(days, dice.between(0, 600));
   for (const [name, specialities] of categories) world.questionCategories.add({ name: both(name), specialities });
   const ask = (patient: number, category: number, title: string, text: string, days: number, closed = false) => world.questions.add({
     patient, category, title, text, gender: null, height: '172', weight: '70', treatments: null, history: null, hideName: dice.chance(0.5),
-    country: 'tn', asked: ago(days), closed, files: [],
+    country: 'tn', asked: at(days), closed, files: [],
   });
   const answer = (question: number, doctor: number, text: string, days: number, published: boolean) =>
-    world.answers.add({ question, doctor, text, published, edited: false, helpful: null, given: ago(days) });
+    world.answers.add({ question, doctor, text, published, edited: false, helpful: null, given: at(days) });
 
   const women = others.filter(({ gender }) => gender === 'F');
   asked.forEach(([category, title, text, reply], index) => {

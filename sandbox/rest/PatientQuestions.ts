@@ -1,5 +1,5 @@
 import type { Answer } from '../world/entities.ts';
-import { storeBase64 } from '../world/files.ts';
+import { storeSent } from '../world/files.ts';
 import { matches, pageOf } from '../world/search.ts';
 import { ownQuestionRecord, publicQuestionRecord } from '../world/views/question.ts';
 import type { World } from '../world/world.ts';
@@ -28,14 +28,12 @@ function search({ world, form }: Call) {
 function ask(call: Call) {
   const { world, form } = call;
   const patient = call.patient('id');
-  const photos = form.json('attach');
   if (!form.asSent('question')) return { response: 'empty' };
   const question = world.questions.add({
     patient: patient.id, category: form.id('i_category') || 1, title: form.maybe('title') ?? '', text: form.text('question'), gender: form.maybe('gender'),
     height: form.maybe('taille'), weight: form.maybe('poids'), treatments: form.maybe('traitements'), history: form.maybe('antecedents'),
     hideName: form.flag('hidename'), country: form.country('pays_qes'), asked: new Date(), closed: false,
-    files: (Array.isArray(photos) ? photos : []).flatMap((photo: { data?: unknown; type?: unknown } | null) =>
-      typeof photo?.data === 'string' ? [storeBase64(world, 'questions', String(photo.type), photo.data, patient.login).id] : []),
+    files: storeSent(world, 'questions', form.json('attach'), patient.login),
   });
   // Only those who can sign in: the other demo doctors have no phone to ring.
   for (const doctor of world.doctors.where((one) => concerns(world, one, question) && world.logins.at(one.login).password)) {

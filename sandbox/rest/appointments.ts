@@ -1,5 +1,6 @@
 import { addAppointment } from '../world/appointments.ts';
 import type { Appointment } from '../world/entities.ts';
+import { recordsOf } from '../world/fields.ts';
 import { tellPatient } from '../world/happenings.ts';
 import { patientAfterEdit, patientFor, patientsOf } from '../world/practice-patients.ts';
 import { rdvRecord } from '../world/views/practice.ts';
@@ -84,10 +85,9 @@ export const appointments = byAction({
   /** Which copies the doctor's own calendar holds. */
   import: (call) => {
     const doctor = call.doctor('id');
-    const links = call.form.json('google');
-    for (const link of Array.isArray(links) ? (links as ({ id_appointment?: unknown; id_google?: unknown } | null)[]) : []) {
-      const appointment = call.owned(call.world.appointments.get(link?.id_appointment), (one) => one.doctor === doctor.id);
-      if (typeof link?.id_google === 'string') appointment.calendarId = link.id_google;
+    for (const { id_appointment, id_google } of recordsOf(call.form.json('google'))) {
+      const appointment = call.owned(call.world.appointments.get(id_appointment), (one) => one.doctor === doctor.id);
+      if (typeof id_google === 'string') appointment.calendarId = id_google;
     }
     return { response: 'success' };
   },

@@ -1,7 +1,6 @@
-import { randomSalt } from '../world/codes.ts';
 import { dayTime, readClock } from '../world/dates.ts';
 import type { Doctor, Season, Span, Week } from '../world/entities.ts';
-import { type Fields, isRecord } from '../world/fields.ts';
+import { type Fields, isRecord, recordsOf } from '../world/fields.ts';
 import { storeBase64 } from '../world/files.ts';
 import { hashPassword, isPassword } from '../world/passwords.ts';
 import { readId } from '../world/table.ts';
@@ -90,8 +89,7 @@ function editLists({ world, form }: Call, doctor: Doctor): void {
     const week = isRecord(opening) ? opening[season] : undefined;
     if (isRecord(week)) doctor.weeks[season] = readWeek(week);
   }
-  const acts = form.json('acts');
-  for (const act of Array.isArray(acts) ? acts.filter(isRecord) : []) {
+  for (const act of recordsOf(form.json('acts'))) {
     const known = doctor.acts.find((one) => one.act === readId(act['id']));
     if (known) known.active = words(act['active']) === '1';
   }
@@ -101,7 +99,7 @@ function editLists({ world, form }: Call, doctor: Doctor): void {
   }
   const substitutes = form.json('substitutes');
   if (Array.isArray(substitutes)) {
-    doctor.substitutes = substitutes.filter(isRecord).map((one) => ({
+    doctor.substitutes = recordsOf(substitutes).map((one) => ({
       name: { fr: words(one['name']), ar: words(one['name_ar']) }, firstDay: words(one['start_date']), lastDay: words(one['end_date']),
     }));
   }
@@ -141,7 +139,7 @@ export const doctorInfos = byAction({
     call.doctor('id');
     const login = call.login();
     if (!isPassword(call.form.password('oldpass'), login.password)) return [{ password: 'Wrong Old Password' }];
-    login.password = hashPassword(call.form.password('newpass'), randomSalt());
+    login.password = hashPassword(call.form.password('newpass'));
     return [{ password: 'Password Successfully Changed' }];
   },
 });

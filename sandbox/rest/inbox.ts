@@ -1,5 +1,5 @@
 import type { Message } from '../world/entities.ts';
-import { dataAddresses, storeBase64 } from '../world/files.ts';
+import { dataAddresses, storeSent } from '../world/files.ts';
 import { sendMessage } from '../world/happenings.ts';
 import { pageOf } from '../world/search.ts';
 import { conversationRecord, inboxMessageRecord } from '../world/views/message.ts';
@@ -26,9 +26,7 @@ const send: Endpoint = (call) => {
   const { world, form } = call;
   const from = call.login('id').id;
   const to = call.owned(world.logins.get(form.text('to')), (login) => login.id !== from).id;
-  const sent = form.json('attach');
-  const files = (Array.isArray(sent) ? sent : []).flatMap((one: { type?: unknown; data?: unknown } | null) =>
-    typeof one?.data === 'string' ? [storeBase64(world, 'inbox', String(one.type), one.data, from).id] : []);
+  const files = storeSent(world, 'inbox', form.json('attach'), from);
   const text = form.asSent('msg');
   if (!text && files.length === 0) return { response: 'empty' };
   const message = sendMessage(world, {

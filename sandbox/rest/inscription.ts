@@ -1,4 +1,3 @@
-import { randomSalt } from '../world/codes.ts';
 import { isoDay } from '../world/dates.ts';
 import { isEmail, loginByName } from '../world/logins.ts';
 import { hashPassword } from '../world/passwords.ts';
@@ -24,7 +23,7 @@ export const inscription = byAction({
     if (!password) return { Erreur: 'Champs manquants' };
     const birth = form.date('birthdate');
     const governorate = place(world, form.text('ville'), null);
-    const login = world.logins.add({ role: 'patient', email, phone, password: hashPassword(password, randomSalt()), social: [] });
+    const login = world.logins.add({ role: 'patient', email, phone, password: hashPassword(password), social: [] });
     const patient = world.patients.add({
       login: login.id, name: form.text('name'), givenName: form.text('lname'), gender: form.text('gender') === 'F' ? 'F' : 'H',
       birthDate: birth ? isoDay(birth) : null, phone, country: form.country('pays'), email, address: form.maybe('location'),

@@ -1,4 +1,3 @@
-import { randomSalt } from '../world/codes.ts';
 import { isoDay } from '../world/dates.ts';
 import { hashPassword, isPassword } from '../world/passwords.ts';
 import { patientProfileRecord } from '../world/views/patient.ts';
@@ -7,7 +6,7 @@ import { byAction, type Call } from './call.ts';
 function setPassword({ world, form }: Call, loginId: number) {
   const login = world.logins.at(loginId);
   if (login.password && !isPassword(form.password('oldpwd'), login.password)) return { response: 'pwd incorrect' };
-  login.password = hashPassword(form.password('newpwd'), randomSalt());
+  login.password = hashPassword(form.password('newpwd'));
   return { response: 'success' };
 }
 

@@ -1,4 +1,4 @@
-import { isRight, makeCode, randomSalt } from '../world/codes.ts';
+import { isRight, makeCode } from '../world/codes.ts';
 import { loginByName } from '../world/logins.ts';
 import { hashPassword } from '../world/passwords.ts';
 import type { Call, Endpoint } from './call.ts';
@@ -28,7 +28,7 @@ function setPassword({ world, form }: Call) {
   const password = form.password();
   if (!code?.confirmed || code.expires.getTime() < Date.now() || !password) return refused('expired');
   world.codes.remove(code);
-  world.logins.at(Number(code.owner)).password = hashPassword(password, randomSalt());
+  world.logins.at(Number(code.owner)).password = hashPassword(password);
   return { response: 'success' };
 }
 

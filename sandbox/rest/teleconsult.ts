@@ -1,5 +1,6 @@
 import { isPaid, isPatientOf } from '../world/appointments.ts';
 import type { Appointment, Payment, Video } from '../world/entities.ts';
+import { recordsOf } from '../world/fields.ts';
 import { joinLink } from '../world/links.ts';
 import { transactionRecord } from '../world/views/payment.ts';
 import { settled, teleconsultDetail, teleconsultRecord } from '../world/views/teleconsult.ts';
@@ -30,8 +31,6 @@ function consultation(call: Call): Appointment {
   return appointment;
 }
 
-const listOf = (value: unknown): unknown[] => (Array.isArray(value) ? value : []);
-
 /** Payments of the appointments that fit, the oldest first. */
 const payments = ({ world }: Call, fits: (appointment: Appointment) => boolean): Payment[] =>
   world.payments.where((payment) => !payment.refunded && fits(world.appointments.at(payment.appointment)))
@@ -61,7 +60,8 @@ export const teleconsult = byAction({
     if (form.has('raison')) video.reason = form.maybe('raison');
     if (form.has('remarques')) video.remarks = form.maybe('remarques');
     // New files join those that are there.
-    video.patientFiles = [...new Set([...video.patientFiles, ...listOf(form.json('files')).flatMap((name) => uploaded(call, name))])];
+    const names = form.json('files');
+    if (Array.isArray(names)) video.patientFiles = [...new Set([...video.patientFiles, ...names.flatMap((name) => uploaded(call, name))])];
     return success;
   },
   /** The patient's screen turns this list round. */
@@ -77,9 +77,7 @@ export const teleconsult = byAction({
   report: ofDoctor(({ form }, video) => { video.privateNote = form.maybe('report'); }),
   /** Documents for the patient. An unknown one sends none: the app would tell the patient of something that is not there. */
   docs: ofDoctor((call, video) => {
-    const sent = (listOf(call.form.json('files')) as ({ name?: unknown; src?: unknown } | null)[]).map((one) => ({
-      label: typeof one?.name === 'string' ? one.name : '', file: uploaded(call, one?.src)[0],
-    }));
+    const sent = recordsOf(call.form.json('files')).map(({ name, src }) => ({ label: typeof name === 'string' ? name : '', file: uploaded(call, src)[0] }));
     if (sent.length === 0 || sent.some(({ file }) => file === undefined)) return { error: 'Unknown file' };
     for (const { label, file } of sent) if (file !== undefined && !video.doctorFiles.some((known) => known.file === file)) video.doctorFiles.push({ label, file });
     return undefined;

@@ -45,6 +45,9 @@ export function atMinutes(date: Date, minutes: number): Date {
   return new Date(dayStart(date).getTime() + minutes * MINUTE);
 }
 
+/** So many days and minutes before now. */
+export const ago = (days: number, minutes = 0): Date => new Date(Date.now() - days * DAY - minutes * MINUTE);
+
 export function minutesOfDay(date: Date): number {
   const { hour, minute } = wall(date);
   return hour * 60 + minute;

@@ -1,4 +1,4 @@
-import { randomBytes, randomInt, randomUUID } from 'node:crypto';
+import { randomInt, randomUUID } from 'node:crypto';
 import type { OneTimeCode } from './entities.ts';
 import type { World } from './world.ts';
 
@@ -26,5 +26,3 @@ export function isRight(code: OneTimeCode | undefined, digits: string): code is 
 /** The 4 digits also fit a phone that reads text messages by itself. */
 export const codeText = (code: OneTimeCode, appHash: string): string =>
   `${code.digits} est votre code de confirmation Vantu.${appHash ? `\n${appHash}` : ''}`;
-
-export const randomSalt = (): string => randomBytes(12).toString('hex');

@@ -5,3 +5,6 @@ export const isRecord = (value: unknown): value is Fields => typeof value === 'o
 
 /** Without any when the value is no object. */
 export const fieldsOf = (value: unknown): Fields => (isRecord(value) ? value : {});
+
+/** The objects of a list; none when the value is no list. */
+export const recordsOf = (value: unknown): Fields[] => (Array.isArray(value) ? value.filter(isRecord) : []);

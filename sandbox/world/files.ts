@@ -1,5 +1,6 @@
 import { randomBytes } from 'node:crypto';
 import type { StoredFile } from './entities.ts';
+import { recordsOf } from './fields.ts';
 import type { Tables } from './tables.ts';
 import type { World } from './world.ts';
 
@@ -20,6 +21,10 @@ export function storeFile(world: Tables, folder: string, extension: string, byte
 export function storeBase64(world: World, folder: string, extension: string, text: string, login: number | null): StoredFile {
   return storeFile(world, folder, extension, Buffer.from(text.replace(/^data:[^,]*,/, ''), 'base64'), login);
 }
+
+/** Keeps the files of a list as some forms carry it, each with its `type` and its `data` in base64; gives their ids. */
+export const storeSent = (world: World, folder: string, sent: unknown, login: number | null): number[] =>
+  recordsOf(sent).flatMap(({ type, data }) => (typeof data === 'string' ? [storeBase64(world, folder, String(type), data, login).id] : []));
 
 export const fileUrl = (world: World, file: StoredFile): string => `${world.web}/uploads/${file.folder}/${file.name}`;
 

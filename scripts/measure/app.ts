@@ -1,12 +1,10 @@
 import type { Browser, BrowserContext, Page } from '@playwright/test';
 import { tokenOf } from '../../e2e/steps.ts';
+import { accounts, type Role } from '../../e2e/ways.ts';
 import type { Sandbox } from '../../sandbox/server.ts';
 
 /** Something measured, and what it may be at most. */
 export interface Figure { /** The screen, or whatever else it tells about. */ of: string; what: string; value: number; goal: number; unit: string }
-
-const accounts = { visitor: null, patient: 'patient@vantu.tn', doctor: 'docteur@vantu.tn', secretary: 'secretaire@vantu.tn' };
-export type Role = keyof typeof accounts;
 
 /** The app on a phone of its own, about to start. `known` lies in the phone's store beside the session. */
 export async function phoneOf(browser: Browser, sandbox: Sandbox, role: Role, known: Record<string, unknown> = {}): Promise<{ context: BrowserContext; page: Page }> {

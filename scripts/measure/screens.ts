@@ -1,6 +1,7 @@
 import type { Browser, Page } from '@playwright/test';
+import type { Role } from '../../e2e/ways.ts';
 import type { Sandbox } from '../../sandbox/server.ts';
-import { markWhenShown, phoneOf, type Figure, type Role } from './app.ts';
+import { markWhenShown, phoneOf, type Figure } from './app.ts';
 import { Trace } from './trace.ts';
 
 const menu = 'app-role-menu nav button';

@@ -8,6 +8,7 @@ import { PopUps } from '../core/pop-ups.service';
 import { Session } from '../core/session.service';
 import { SocialSignIn } from '../device/social-sign-in';
 import { ThirdPartyApiService } from './third-party-api.service';
+import type { FollowLink } from '../follow/follow-link';
 import { VantuLinkService } from '../follow/vantu-link.service';
 
 const doctor = { data: '{"id":"7"}', index: 0 };
@@ -17,8 +18,8 @@ it.each<[string, LoginReturn | null, unknown[]]>([
   ['the teleconsultation', { from: 'user-telemed-menu', route: 'start' }, [['/user-telemedcine', { route: 'start' }]]],
   ['the menu of teleconsultations', { from: 'user-telemed-menu', room: '', route: 'rdv' }, [['/user-telemed-menu', {}]]],
   ['the key of a teleconsultation', { from: 'user-telemed-menu', room: 'k', route: '' }, [['/user-telemedcine', { room: 'k' }]]],
-  ['the scan of a doctor’s code', { from: 'user-dashbord', route: 'vantulink' }, ['scan']],
-  ['a doctor to follow', { from: 'user-dashbord', route: 'deep-vantulink', doctor: '7', source: 'sms' }, ['follow 7 sms']],
+  ['the scan of a doctor’s code', { from: 'vantulink' }, ['scan']],
+  ['a doctor to follow', { from: 'deep-vantulink', doctor: '7', source: 'sms' }, ['follow 7 sms']],
   ['a question to ask', { from: 'user-question', room: '1' }, ['panel']],
   ['the questions', { from: 'user-question' }, [['/user-question', { from: 'new-login' }]]],
   ['a doctor', { from: 'user-doctor-detais', room: '{"id":"7"}' }, [['/user-doctor-detais', doctor]]],
@@ -32,7 +33,7 @@ it.each<[string, LoginReturn | null, unknown[]]>([
       { provide: FirstScreen, useValue: { settled: Promise.resolve(), home: () => note('/user-dashbord') } },
       { provide: NavController, useValue: { navigateRoot: note, navigateForward: (path: string, { queryParams }: { queryParams: unknown }) => note([path, queryParams]) } },
       { provide: PopUps, useValue: { modal: () => note('panel') } },
-      { provide: VantuLinkService, useValue: { scan: () => note('scan'), addFavoris: (id: string, source: string) => note(`follow ${id} ${source}`) } },
+      { provide: VantuLinkService, useValue: { scan: () => note('scan'), followLink: ({ doctor, src }: FollowLink) => note(`follow ${doctor} ${src}`) } },
     ],
   });
   const service = TestBed.inject(ThirdPartyApiService);

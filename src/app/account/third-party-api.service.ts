@@ -56,7 +56,7 @@ export class ThirdPartyApiService {
     });
   }
 
-  showErrAccount(message: string): void {
+  private showErrAccount(message: string): void {
     this.status.showNotifs(message, 'google', false, 'danger');
   }
 
@@ -68,23 +68,14 @@ export class ThirdPartyApiService {
     const record = this.loginFromRequired;
     if (!record) {
       if (this.bus.telekey === null) return;
-      this.loginFromRequired = { from: 'user-telemedcine' };
       this.ApiAutoLogIn.next(true);
       return this.go('/user-telemedcine');
     }
     if (record.lead) return void (await record.lead());
-    if (record.from === 'user-telemed-menu' && record.route === 'start') {
-      record.from = 'user-telemedcine';
-      return this.go('/user-telemedcine', { room: record.room, route: record.route });
-    }
-    if (record.route === 'vantulink') {
-      await this.go(`/${record.from}`);
-      return this.follows.scan();
-    }
-    if (record.route === 'deep-vantulink' && record.doctor) {
-      await this.go(`/${record.from}`, { data: JSON.stringify({ id: record.doctor }) });
-      void this.follows.addFavoris(record.doctor, record.source, record.appointment);
-      return;
+    if (record.from === 'user-telemed-menu' && record.route === 'start') return this.go('/user-telemedcine', { room: record.room, route: record.route });
+    if (record.from === 'vantulink') return void (await this.follows.scan());
+    if (record.from === 'deep-vantulink' && record.doctor) {
+      return void this.follows.followLink({ doctor: record.doctor, src: record.source, id: record.appointment });
     }
     if (record.from === 'user-question') return this.backToQuestion(record);
     if (record.from === 'user-doctor-detais') return this.backToDoctor(record);
@@ -98,15 +89,14 @@ export class ThirdPartyApiService {
   }
 
   private async backToDoctor({ room }: LoginReturn): Promise<void> {
-    const doctor = readJson<{ id: string; tel?: boolean }>(room);
+    const doctor = readJson<{ id: string }>(room);
     if (!doctor) return;
-    (doctor.tel ? this.bus.TelLogin : this.bus.ChatLogin).next(true);
+    this.bus.ChatLogin.next(true);
     return this.profiles.open(doctor.id);
   }
 
   private async go(path: string, queryParams: Record<string, string | undefined> = {}): Promise<void> {
-    if (path === '/user-dashbord') await this.navigation.navigateRoot(path);
-    else await this.navigation.navigateForward(path, { queryParams });
+    await this.navigation.navigateForward(path, { queryParams });
   }
 
   private async signIn(failed: string, refused: string, account: () => Promise<Fields>): Promise<boolean> {

@@ -1,18 +1,13 @@
 import { computed, inject, Service, signal } from '@angular/core';
 import { midnight, monthOf, practiceTime, slashDate } from '../core/dates';
-import { listOf, recordOf } from '../core/form';
+import { type Fields, listOf, recordOf } from '../core/form';
 import { Latest } from '../core/latest';
 import { Requests } from '../core/requests.service';
 import { Session } from '../core/session.service';
 import { Connectivity } from '../device/network';
-import type { AgendaEvent, RdvRecord } from '../records/agenda';
+import type { AgendaEvent, RdvRecord, RdvStatus } from '../records/agenda';
+import type { CalendarRange } from '../ui/dates/calendar/calendar';
 import { AgendaSettings, Generaterdvbydate, latestFirst, pendingEvents, prepareEventData } from './agenda-events';
-
-/** Days that a view shows; `endTime` is the midnight after the last one. */
-export interface AgendaRange {
-  startTime: Date;
-  endTime: Date;
-}
 
 type Prepared = ReturnType<typeof prepareEventData>;
 
@@ -46,7 +41,7 @@ export class AgendaWorkerService {
   private readonly recent = computed(() => prepareEventData(this.records() ?? [], this.settings()));
   /** What was read of the time before, by its days. */
   private readonly older = signal<ReadonlyMap<string, Prepared>>(new Map());
-  private readonly range = signal<AgendaRange | null>(null);
+  private readonly range = signal<CalendarRange | null>(null);
   /** How far back the planning list has gone: a full load begins there, so that what is on show is read again. */
   reach: Date | null = null;
   /** The first day of the last full load. */
@@ -102,6 +97,11 @@ export class AgendaWorkerService {
     return this.event(id);
   }
 
+  /** How far an appointment has come at this moment, whatever was loaded. */
+  async statusNow(appointement_id: string): Promise<RdvStatus | undefined> {
+    return (await this.ask({ appointement_id }))?.[0]?.status;
+  }
+
   /** Reads everything again: at the start, and after each change. False when that failed. */
   getAllEventInit(): Promise<boolean> {
     return (this.newest = this.load());
@@ -111,7 +111,7 @@ export class AgendaWorkerService {
     const latest = this.latestLoad.start();
     this.loading.set(true);
     const since = this.reach ?? midnight(monthOf(this.now()), -1);
-    const records = await this.ask(since).catch(() => null);
+    const records = await this.ask({ start: slashDate(since) }).catch(() => null);
     // What the newest load brings is there for those who asked before, too.
     if (!latest()) return this.newest;
     this.loading.set(false);
@@ -127,7 +127,7 @@ export class AgendaWorkerService {
   }
 
   /** The calendar shows other days: those of earlier months are read now. */
-  onRangeChanged(range: AgendaRange): void {
+  onRangeChanged(range: CalendarRange): void {
     this.range.set(range);
     this.latestRange.drop();
     this.loadingRange.set(false);
@@ -149,20 +149,18 @@ export class AgendaWorkerService {
    * Reads days of the time before and keeps them beside the rest (or, to renew them, in its place), unless `wanted` says that
    * nobody waits for them any more. Null when the answer holds no list; both lists empty when there is nothing in these days.
    */
-  async read({ startTime, endTime }: AgendaRange, wanted: () => boolean, renew = false): Promise<Prepared | null> {
-    const records = await this.ask(startTime, endTime);
+  async read({ startTime, endTime }: CalendarRange, wanted: () => boolean, renew = false): Promise<Prepared | null> {
+    const records = await this.ask({ start: slashDate(startTime), end: slashDate(endTime) });
     if (!records || !wanted()) return null;
     const prepared = prepareEventData(records, this.settings());
     this.older.update((older) => new Map([...(renew ? [] : older), [`${slashDate(startTime)} ${slashDate(endTime)}`, prepared]]));
     return prepared;
   }
 
-  /** The appointments from one day up to another, which no longer counts; null when the answer is none, or for an earlier session. */
-  private async ask(start: Date, end?: Date): Promise<RdvRecord[] | null> {
+  /** One appointment, or those from one day up to another, which no longer counts; null when the answer is none, or for an earlier session. */
+  private async ask(which: Fields): Promise<RdvRecord[] | null> {
     const current = this.auth.thisSession();
-    const reply = await this.requests.read('appointments/', {
-      action: 'get', id: this.auth.medecin()?.data.id_doctor, start: slashDate(start), end: end && slashDate(end),
-    });
+    const reply = await this.requests.read('appointments/', { action: 'get', id: this.auth.medecin()?.data.id_doctor, ...which });
     const { appointment, response } = recordOf<{ appointment?: unknown; response?: unknown }>(reply) ?? {};
     const appointments = response === 'No Record Find!' ? [] : appointment;
     return current() && Array.isArray(appointments) ? listOf<RdvRecord>(appointments) : null;
@@ -171,7 +169,7 @@ export class AgendaWorkerService {
   /** The days on show begin before those of a full load. */
   private beforeCache(): boolean {
     const range = this.range();
-    return !!range && range.startTime < midnight(monthOf(this.now()), -1);
+    return !!range && range.startTime < this.since();
   }
 
   /** Nothing of a practice stays for the next person on this phone. */

@@ -1,5 +1,6 @@
 import { inject, Service } from '@angular/core';
 import { AnalyticsService } from '../core/analytics.service';
+import { DataFiles } from '../core/data-files.service';
 import { taskOf } from '../core/done';
 import { PopUps } from '../core/pop-ups.service';
 import { Requests } from '../core/requests.service';
@@ -9,6 +10,7 @@ import { underWay } from '../core/under-way';
 import { Dialer } from '../device/dialer';
 import type { PatientRecord, RdvStatus } from '../records/agenda';
 import { AgendaWorkerService } from './agenda-worker.service';
+import { callNumber } from './event-majr/call-number';
 
 /** What an appointment is after each step. */
 const outcomes: Readonly<Record<string, RdvStatus>> = { confirm: 'Confirmé', cancel: 'Annulé', complete: 'Effectué', noshow: 'Noshow', delete: 'Supprimé' };
@@ -19,6 +21,7 @@ export class AppointmentActions {
   private readonly analytics = inject(AnalyticsService);
   private readonly auth = inject(Session);
   private readonly dialer = inject(Dialer);
+  private readonly files = inject(DataFiles);
   private readonly popUps = inject(PopUps);
   private readonly requests = inject(Requests);
   private readonly status = inject(StatusMessages);
@@ -54,9 +57,9 @@ export class AppointmentActions {
   }
 
   /** Calls a patient, once the doctor has seen the number. */
-  async CallNumber({ phone, country }: PatientRecord): Promise<void> {
-    if (!phone) return;
-    const number = country?.toLowerCase() === 'tn' ? `+216${phone}` : phone;
+  async CallNumber(patient: PatientRecord): Promise<void> {
+    if (!patient.phone) return;
+    const number = callNumber(patient, await this.files.getAllCountry().catch(() => null));
     const yes = await this.popUps.ask({ title: 'Confirmer !', text: `êtes-vous sûr d'appeler ce numéro ${number}`, yes: 'Appeler', no: 'Annuler', dir: 'ltr' });
     if (yes) this.dialer.call(number);
   }

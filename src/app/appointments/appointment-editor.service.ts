@@ -5,28 +5,21 @@ import { PopUps } from '../core/pop-ups.service';
 import { StatusMessages } from '../core/status-messages';
 import type { RdvRecord } from '../records/agenda';
 import { AgendaWorkerService } from './agenda-worker.service';
-import { AppointmentActions } from './appointment-actions.service';
-import type { EditorHost, EditorOpening, EditorResult } from './event-majr/editor-opening';
-import { PracticeHours } from './practice-hours.service';
+import type { EditorOpening, EditorResult } from './event-majr/editor-opening';
 
 /** Opens the appointment editor over any of the practice's screens. */
 @Service()
 export class AppointmentEditor {
   private readonly account = inject(Account);
-  private readonly actions = inject(AppointmentActions);
-  private readonly hours = inject(PracticeHours);
   private readonly loading = inject(Loading);
   private readonly popUps = inject(PopUps);
   private readonly status = inject(StatusMessages);
   private readonly worker = inject(AgendaWorkerService);
 
   /** Settles when the editor has closed. After a change the agenda is read again; the host only moves to `currentDate`. */
-  async open(opening: Omit<EditorOpening, 'eventBydate' | 'type' | 'parent'>, host: EditorHost = {}): Promise<EditorResult | undefined> {
+  async open(opening: Omit<EditorOpening, 'type'>): Promise<EditorResult | undefined> {
     if (this.status.PopUpShow.value) this.status.PopUpShow.next(false);
-    const parent: EditorHost = { CallNumber: (patient) => this.actions.CallNumber(patient), ...host };
-    const { closed } = await this.loading.during(() => this.popUps.modal(
-      () => import('./event-majr/event-majr.component').then((m) => m.EventMAJRComponent), { ...opening, parent, eventBydate: this.worker.eventBydateInit() },
-    ));
+    const { closed } = await this.loading.during(() => this.popUps.modal(() => import('./event-majr/event-majr.component').then((m) => m.EventMAJRComponent), opening));
     const result = await closed;
     if (result?.action) {
       if (result.data) void this.popUps.success(result.data.title);
@@ -40,12 +33,6 @@ export class AppointmentEditor {
     // His record shapes the event, and the editor stands on it.
     if (!(await this.account.known())) return false;
     const data = this.worker.event(rdv.id_appointment) ?? this.worker.eventOf(rdv);
-    return !!data && !!(await this.open({ data }, this.workingDay()))?.action;
-  }
-
-  /** The hours in which the signed-in doctor works. */
-  workingDay(): { startHour: number; endHour: number } {
-    const { startHour, endHour } = this.hours.hours();
-    return { startHour, endHour };
+    return !!data && !!(await this.open({ data }))?.action;
   }
 }

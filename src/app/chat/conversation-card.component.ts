@@ -15,10 +15,8 @@ import { isUnread, previewOf } from './message-kind';
     <span class="grow">
       <span class="line name"><strong dir="auto"><ng-content /></strong><small>{{ howLeft() }}</small></span>
       <span class="line">
-        @switch (preview()) {
-          @case (null) {}
-          @case ('attachment') { <span class="text"><ion-icon [icon]="clip" />{{ attachment() }}</span> }
-          @default { <span class="text" dir="auto">{{ line() }}</span> }
+        @if (preview(); as preview) {
+          @if (preview.text) { <span class="text" dir="auto">{{ preview.text }}</span> } @else { <span class="text"><ion-icon [icon]="clip" />{{ attachment() }}</span> }
         }
         @if (unread()) { <i></i> }
         @if (pinned()) { <ion-icon class="pin" [icon]="pin" /> }
@@ -56,10 +54,6 @@ export class ConversationCardComponent {
   protected readonly preview = computed(() => {
     const latest = this.latest();
     return latest ? previewOf(latest) : null;
-  });
-  protected readonly line = computed(() => {
-    const preview = this.preview();
-    return preview && preview !== 'attachment' ? preview.text : '';
   });
   protected readonly initial = computed(() => (this.conversation().user.name ?? '').slice(0, 1).toUpperCase());
   /** "il y a 2 heures" */

@@ -8,22 +8,22 @@ const chat = `${web}/uploads/telemed_chat`;
 it.each([
   [null, 'none', null],
   ['Bonjour docteur', 'text', { text: 'Bonjour docteur' }],
-  [`${chat}/radio.jpg`, 'picture', 'attachment'],
-  [`${chat}/bilan.pdf`, 'document', 'attachment'],
-  [`${chat}/photo.heic`, 'document', 'attachment'],
-  [`${chat}/film.mp4`, 'document', 'attachment'],
-  [`${chat}/wav/note.wav`, 'voice note', 'attachment'],
+  [`${chat}/radio.jpg`, 'picture', {}],
+  [`${chat}/bilan.pdf`, 'document', {}],
+  [`${chat}/photo.heic`, 'document', {}],
+  [`${chat}/film.mp4`, 'document', {}],
+  [`${chat}/wav/note.wav`, 'voice note', {}],
   [`Voici sa page : ${web}/medecin/tunis-12.html`, 'text', { text: `Voici sa page : ${web}/medecin/tunis-12.html` }],
   [`https://elsewhere.example/?${chat}/a.png`, 'text', { text: `https://elsewhere.example/?${chat}/a.png` }],
   ['appel manqué', 'missed call', { text: 'appel manqué' }],
   ['Appel manqué', 'text', { text: 'Appel manqué' }],
-  ['ordonnance#57', 'prescription', 'attachment'],
+  ['ordonnance#57', 'prescription', {}],
   ['J’ai perdu mon ordonnance', 'text', { text: 'J’ai perdu mon ordonnance' }],
 ])('takes «%s» for a %s', (message, kind, preview) => {
   expect({ kind: kindOf(message).kind, preview: previewOf({ message, is_attach: '' }) }).toEqual({ kind, preview });
 });
 
-it('names documents that came without a text', () => expect(previewOf({ message: null, is_attach: 'png,pdf' })).toBe('attachment'));
+it('names documents that came without a text', () => expect(previewOf({ message: null, is_attach: 'png,pdf' })).toEqual({}));
 
 it.each([
   [{ is_read: null, from_i_login: '12' }, true], [{ is_read: null, from_i_login: 12 }, true], [{ from_i_login: '12' }, true],

@@ -20,13 +20,11 @@ export function kindOf(text: string | null): MessageKind {
 /** The kinds of the documents that the server keeps with a message. */
 export const documentsOf = ({ is_attach }: Pick<InboxMessageRecord, 'is_attach'>): string[] => (is_attach ? is_attach.split(',') : []);
 
-/** A message in one line: its text, or that it is a file. Null when it says nothing. */
-export function previewOf(message: Pick<InboxMessageRecord, 'message' | 'is_attach'>): { text: string } | 'attachment' | null {
-  const found = kindOf(message.message);
-  if (found.kind === 'text') return { text: found.text };
-  if (found.kind === 'missed call') return { text: message.message ?? '' };
-  if (found.kind === 'none') return documentsOf(message).length ? 'attachment' : null;
-  return 'attachment';
+/** A message in one line: its text, or none for a file. Null when it says nothing. */
+export function previewOf(message: Pick<InboxMessageRecord, 'message' | 'is_attach'>): { text?: string } | null {
+  const { kind } = kindOf(message.message);
+  if (kind === 'text' || kind === 'missed call') return { text: message.message ?? '' };
+  return kind === 'none' && !documentsOf(message).length ? null : {};
 }
 
 /** The partner's latest message waits to be read. Ids come as texts and as numbers. */

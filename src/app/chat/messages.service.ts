@@ -62,8 +62,7 @@ export class Messages {
     const colleague = await this.ownNameFor(to).catch(() => null);
     if (!current()) return;
     const name = colleague ?? [doctor.type, doctor.firstname, doctor.lastname].filter(Boolean).join(' ');
-    const preview = previewOf({ message });
-    const text = words ?? (preview && preview !== 'attachment' ? preview.text : 'Pièce jointe');
+    const text = words ?? previewOf({ message })?.text ?? 'Pièce jointe';
     this.pushes.sendNotification(id, to, name, text, '/user-chat', colleague ? { name } : { speciality: doctor.speciality?.title, img: doctor.image, name });
   }
 

@@ -88,7 +88,7 @@ export class RealtimeChatService {
     if (!message || idLogin !== this.idLogin) return;
     this.bus.chat.next(message);
     const preview = previewOf(message);
-    if (preview) this.notices.live({ id: String(message.from_i_login), name: message.from_name ?? '', txt: preview === 'attachment' ? this.texts().Piece : preview.text });
+    if (preview) this.notices.live({ id: String(message.from_i_login), name: message.from_name ?? '', txt: preview.text ?? this.texts().Piece });
     void this.unread.getPatientNotifaction();
   }
 }

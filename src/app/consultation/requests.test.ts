@@ -30,8 +30,10 @@ it('sends one answer for a double tap, and its buttons wait for the latest list'
   void list.setStat('confirm', one);
   void list.setStat('cancel', one);
   void list.setStat('cancel', other);
-  const answers = asked();
-  expect(answers.map(({ action }) => action)).toEqual(['confirm', 'cancel']);
+  const [first, look] = asked();
+  await look!.reply([one, other]);
+  const answers = [first, ...asked()];
+  expect(answers.map((answer) => answer?.action)).toEqual(['confirm', 'cancel']);
   await answers[0]!.reply({});
   const [early] = asked();
   await answers[1]!.reply(null);
@@ -57,6 +59,19 @@ it('follows what colleagues answer, and says so to whoever comes second', async 
     said.push(PopUpShow.value ? dialogServiceData().color : 'done');
   }
   expect(said).toEqual(['danger', 'warning', 'done']);
+});
+
+it('refuses nothing that a colleague has accepted since the list was read', async () => {
+  const { list, asked, shown } = await open();
+  await asked()[0]!.reply([one]);
+  void list.setStat('cancel', one);
+  for (let turn = 0; turn < 2; turn++) {
+    const [look, ...more] = asked();
+    expect({ action: look?.action, more }).toEqual({ action: 'listconsult', more: [] });
+    await look!.reply([{ ...one, status: 'confirm' }]);
+  }
+  expect({ asked: asked(), busy: shown().busy }).toEqual({ asked: [], busy: [] });
+  expect(TestBed.inject(StatusMessages).dialogServiceData().color).toBe('warning');
 });
 
 it('can be asked for again after a failure; a later failure keeps the list', async () => {

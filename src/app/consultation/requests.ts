@@ -1,12 +1,10 @@
 import { inject, signal } from '@angular/core';
-import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
-import { fromEvent, interval, merge } from 'rxjs';
 import { taskOf } from '../core/done';
 import { PopUps } from '../core/pop-ups.service';
 import { RequestFailed } from '../core/request-failed';
 import { StatusMessages } from '../core/status-messages';
-import { Pushes } from '../device/pushes';
 import type { TeleconsultRecord } from '../records/teleconsult';
+import { changes } from '../teleconsultation/changes';
 import { PagedList } from '../ui/lists/paged-list/paged-list';
 import { isRequest } from './day-groups';
 import { DoctorConsultations } from './doctor-consultations.service';
@@ -30,8 +28,7 @@ export class ConsultationRequests {
   constructor(private readonly keep: (record: TeleconsultRecord) => boolean, private readonly pause = 0) {
     this.records = new PagedList<TeleconsultRecord>((_page, current) => this.getPending(current), { pageSize: Infinity, keep });
     void this.records.restart();
-    // A push tells of a new request.
-    merge(inject(Pushes).of('/agenda'), interval(60_000), fromEvent(document, 'visibilitychange')).pipe(takeUntilDestroyed()).subscribe(() => void this.look());
+    changes('/agenda').subscribe(() => void this.look());
   }
 
   async setStat(answer: Answer, { id }: TeleconsultRecord): Promise<void> {
@@ -39,6 +36,9 @@ export class ConsultationRequests {
     this.busy.update((ids) => new Set(ids).add(id));
     let failed = false;
     try {
+      // Whoever refuses from an old list doesn't mean what a colleague has accepted since.
+      const accepted = answer === 'cancel' && (await this.consultations.list()).some((record) => record.id === id && record.status === 'confirm');
+      if (accepted) throw new RequestFailed('Somebody was quicker.');
       await this.consultations.act(answer, id, {}, 'Teleconsult/');
       this.sayDone(answer);
     } catch (error) {
@@ -65,7 +65,7 @@ export class ConsultationRequests {
 
   /** Colleagues answer too, and patients change their minds. */
   private async look(): Promise<void> {
-    const idle = () => !document.hidden && !this.busy().size && this.records.state() === 'end';
+    const idle = () => !this.busy().size && this.records.state() === 'end';
     const records = idle() && (await this.consultations.list({ quiet: true }));
     if (records && idle()) this.records.rows.set(records.filter(this.keep));
   }

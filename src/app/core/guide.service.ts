@@ -61,7 +61,7 @@ export class Guide {
     const panels = this.panels();
     let arrived = false;
     let answer: Promise<boolean> | undefined;
-    const leaves = (this.leaves = () => (answer ??= this.ask()));
+    const leaves = (this.leaves = () => (answer ??= this.agrees(this.writing.hasText())));
     // A navigation to the address on show is skipped.
     const ends = this.router.events.pipe(filter((event) => event instanceof NavigationEnd || event instanceof NavigationSkipped));
     const arrivals = merge(this.firstScreen.shownAgain, ends).subscribe(() => (arrived = true));
@@ -79,8 +79,9 @@ export class Guide {
     return this.leaves?.() ?? true;
   }
 
-  private async ask(): Promise<boolean> {
-    if (!this.writing.hasText()) return true;
+  /** Asks somebody who would lose what he has written whether he leaves it. */
+  async agrees(loses: boolean): Promise<boolean> {
+    if (!loses) return true;
     this.searching.set(false);
     const { title, text, yes, no } = this.texts();
     return !!(await this.popUps.ask({ title, text, yes, no }));

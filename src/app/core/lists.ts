@@ -5,10 +5,3 @@ export function Filter<T extends object>(items: readonly T[], filter: ListFilter
   const query = Object.entries(filter).filter((entry): entry is [string, readonly unknown[]] => !!entry[1]?.length);
   return items.filter((item) => query.every(([field, allowed]) => field in item && allowed.includes(item[field as keyof T])));
 }
-
-/** Moves an item of the list itself; a negative position counts from the end. */
-export function moveArrayItemToNewIndex<T>(list: T[], from: number, to: number): T[] {
-  const [item] = list.splice(from, 1);
-  if (item !== undefined) list.splice(to, 0, item);
-  return list;
-}

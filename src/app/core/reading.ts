@@ -13,8 +13,8 @@ export class Reading<T> {
   readonly failed = signal(false);
   readonly #latest = new Latest();
 
-  /** Gives the new value to whoever goes on with it, and nothing when there is none to go on with. */
-  async read(answer: Promise<T>): Promise<T | undefined> {
+  /** Gives the new value to whoever goes on with it, and nothing when there is none to go on with. An answer without a value has failed. */
+  async read(answer: Promise<T | undefined>): Promise<T | undefined> {
     const latest = this.#latest.start();
     this.busy.set(true);
     this.failed.set(false);

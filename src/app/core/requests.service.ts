@@ -3,7 +3,7 @@ import { inject, Service } from '@angular/core';
 import { firstValueFrom, Observable, Subject, timeout } from 'rxjs';
 import type { SessionIdentity } from '../records/session';
 import { isDone, taskOf } from './done';
-import { Fields, holdsFile, toForm } from './form';
+import { Fields, holdsFile, listOf, recordOf, toForm } from './form';
 import { RemoteConfigService } from './remote-config.service';
 import { Refused, RequestFailed } from './request-failed';
 import { StatusMessages } from './status-messages';
@@ -37,6 +37,13 @@ export class Requests {
   /** Asks for something, and gives the reply as it is. */
   read(endpoint: string, fields: Fields = {}, options?: Quiet): Promise<unknown> {
     return this.ask(endpoint, fields, () => true, options);
+  }
+
+  /** Asks for a list. The reply, or an entry of it, may only say that there is none; any other reply is none to go on with. */
+  async list<T extends object>(endpoint: string, fields: Fields): Promise<T[]> {
+    const reply = await this.read(endpoint, fields);
+    if (!Array.isArray(reply) && !('response' in (recordOf(reply) ?? {}))) this.refuse(endpoint, fields);
+    return listOf<T>(reply).filter((entry) => !('response' in entry));
   }
 
   /** Has something done, and gives the answer, of a list its first entry. Unless that says that it was done, it has failed. */

@@ -9,9 +9,8 @@ import { CurrentValue } from './current-value';
 /** The bus through which screens and services that don't know each other leave commands and small pieces of state. */
 @Service()
 export class StoreService {
-  /** Open the chat, or the phone dialog, with the doctor whose page loads next. */
+  /** Open the chat with the doctor whose page loads next. */
   readonly ChatLogin = new CurrentValue(false);
-  readonly TelLogin = new CurrentValue(false);
   readonly cancelCall = new CurrentValue<PhoneCallRequest | null>(null);
   readonly acceptCall = new CurrentValue<PhoneCallRequest | null>(null);
   /** The doctor who was asked about last is on the phone line. */
@@ -54,7 +53,7 @@ export class StoreService {
   /** Whoever signs in next finds nothing that was left here for somebody else. */
   forget(): void {
     this.favorisList.next([]);
-    for (const wish of [this.ChatLogin, this.TelLogin, this.isOnline]) wish.next(false);
+    for (const wish of [this.ChatLogin, this.isOnline]) wish.next(false);
     const { cancelCall, acceptCall, favoris, newMsg, chat } = this;
     for (const channel of [cancelCall, acceptCall, favoris, newMsg, chat]) channel.next(null);
   }

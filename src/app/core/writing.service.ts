@@ -19,6 +19,7 @@ function inView(field: Field): boolean {
 export class Writing {
   private readonly fields = new Set<Field>();
   private readonly others = new Map<Element, () => boolean>();
+  private sending = 0;
 
   constructor() {
     inject(BackButton).loses = () => this.hasText();
@@ -39,6 +40,16 @@ export class Writing {
   hasText(): boolean {
     return [...this.fields].some((field) => field.value !== '' && field.type !== 'search' && inView(field))
       || [...this.others].some(([element, prepares]) => prepares() && element.checkVisibility());
+  }
+
+  /** What takes its time to be sent, as a file, goes on after its screen has closed: only a log-out would end it. */
+  async goesOut(task: Promise<unknown>): Promise<void> {
+    this.sending++;
+    await task.finally(() => this.sending--);
+  }
+
+  isSending(): boolean {
+    return this.sending > 0;
   }
 
   /** He is writing, or about to. */

@@ -91,6 +91,15 @@ describe('a notice to the followers', () => {
     expect(await answer('patientFollows/', { response: [] })).toEqual([expect.objectContaining({ action: 'GetBroadcasts' })]);
   });
 
+  it('is not sent a second time while nobody knows whether the first one has arrived', async () => {
+    const { answer, requests, send } = await write('Congés', 'Fermé');
+    await send();
+    await answer('patientFollows/', '', 500);
+    await send();
+    expect(await answer('patientFollows/', '', 500)).toEqual([expect.objectContaining({ action: 'GetBroadcasts' })]);
+    expect(requests('patientFollows/')).toEqual([]);
+  });
+
   it.each([['Congés', ' '], ['  ', 'Fermé'], ['', '']])('of %j and %j is not sent', async (title, body) => {
     const { requests, send } = await write(title, body);
     await send();

@@ -8,7 +8,6 @@ const doctor: FollowRecord = { id_doctor: '7', firstname: 'Salma', lastname: 'Be
 
 describe('FollowedDoctors', () => {
   const call = vi.fn();
-  const tap = new Event('click');
   let app: TestApp;
   let follows: FollowedDoctors;
 
@@ -19,7 +18,7 @@ describe('FollowedDoctors', () => {
   });
 
   it('counts a call and dials the first number', async () => {
-    follows.callFav(doctor, tap);
+    follows.callFav(doctor);
     await settled();
     const [click] = app.requests('doctorDetails/');
     expect(formOf(click!)).toMatchObject({ id: '7', action: 'click', todo: 'call' });
@@ -27,11 +26,11 @@ describe('FollowedDoctors', () => {
   });
 
   it.each([
-    ['1', 0, { idDoctor: '7', name: 'Cardiologue', index: 0, type: 0, modalStatus: true }],
+    ['1', 0, { idDoctor: '7', name: 'Cardiologue', index: 0, type: 0 }],
     ['0', 1, { index: 1 }],
     [null, 1, undefined],
   ] as const)('with is_featured %j a tap for tab %s opens %j', async (is_featured, tab, opened) => {
-    await follows.toDoctor({ ...doctor, is_featured }, tab, tap, 0);
+    await follows.toDoctor({ ...doctor, is_featured }, tab);
     if (opened) expect(app.panels).toEqual([expect.objectContaining(opened)]);
     else expect(app.panels).toEqual([]);
   });

@@ -7,9 +7,6 @@ import { LanguageService } from '../core/language.service';
 import { Panels } from '../core/panels';
 import { OpenPopUp, PopUps } from '../core/pop-ups.service';
 
-/** What a followed doctor's card asks of the screen that shows it. */
-export type FollowHost = Pick<FollowedDoctors, 'toDoctor' | 'doctorLocalisation' | 'callFav' | 'msgFav' | 'OpenDemoVantulinkSlide'>;
-
 /** What a patient does with the doctors whom he follows, wherever their cards stand. */
 @Service()
 export class FollowedDoctors {
@@ -20,42 +17,37 @@ export class FollowedDoctors {
   private readonly profiles = inject(DoctorProfiles);
 
   /** The doctor's profile: on its first tab (0), or to book (1) a visit (type 0) or a teleconsultation (type 1). */
-  async toDoctor(favori: FollowRecord, index: 0 | 1, ev: Event, type: 0 | 1): Promise<void> {
-    ev.stopPropagation();
+  async toDoctor(favori: FollowRecord, index: 0 | 1, type: 0 | 1 = 0): Promise<void> {
     if (favori.is_featured == null && index === 1) return;
     await this.panels.doctor(favori.id_doctor, { name: favori.speciality, index, type });
   }
 
   /** The profile, with directions to the practice. */
-  async doctorLocalisation(favori: FollowRecord, ev: Event): Promise<void> {
-    ev.stopPropagation();
+  async doctorLocalisation(favori: FollowRecord): Promise<void> {
     await this.panels.doctor(favori.id_doctor, { name: favori.speciality, openMap: true });
   }
 
-  callFav({ id_doctor, phone }: FollowRecord, ev: Event): void {
-    ev.stopPropagation();
+  callFav({ id_doctor, phone }: FollowRecord): void {
     this.profiles.detectclick(id_doctor, 'call');
     const [first = ''] = (phone ?? '').split('/');
     this.dialer.call(first.trim());
   }
 
-  async msgFav(favori: FollowRecord, ev: Event): Promise<void> {
-    ev.stopPropagation();
+  async msgFav(favori: FollowRecord): Promise<void> {
     const { local } = this.language;
     await this.panels.chat({ id: favori.id_login ?? '', nom: followName(favori, local), specialite: local(favori, 'speciality'), img: followPhoto(favori) });
   }
 
   /** Introduces the follow service with the card of a doctor who takes no appointments here. */
-  async OpenDemoVantulinkSlide(doctor: FollowRecord, ev?: Event): Promise<void> {
-    ev?.stopPropagation();
+  async OpenDemoVantulinkSlide(doctor: FollowRecord): Promise<void> {
     await this.popUps.modal(
       () => import('./vantulink-slides/vantulink-slides.component').then((m) => m.VantulinkSlidesComponent),
-      { followedDoctor: doctor, direction: this.language.direction() },
+      { followedDoctor: doctor },
     );
   }
 
   /** All followed doctors; `change`: another one leads from now on. */
   presentVantulinkListing(title: string): Promise<OpenPopUp<{ change: boolean }>> {
-    return this.popUps.modal(() => import('./vantulink/vantulink.component').then((m) => m.VantulinkComponent), { title, parent: this });
+    return this.popUps.modal(() => import('./vantulink/vantulink.component').then((m) => m.VantulinkComponent), { title });
   }
 }

@@ -5,32 +5,35 @@ import { Requests } from '../core/requests.service';
 import { Session } from '../core/session.service';
 import type { BroadcastRecord, FollowerRecord } from '../records/follower';
 
-/** Those who follow the signed-in doctor, for his secretary too, and what he writes to them. A list is null when it could not be had. */
+/** Those who follow the signed-in doctor, for his secretary too, and what he writes to them. */
 @Service()
 export class Followers {
   private readonly auth = inject(Session);
   private readonly requests = inject(Requests);
 
-  async getFollows(): Promise<FollowerRecord[] | null> {
-    const reply = await this.ask('followsDoctor').catch(() => undefined);
-    // Nobody follows him.
-    if (reply === null) return [];
-    return Array.isArray(reply) ? listOf<FollowerRecord>(reply) : null;
+  /** The server says null when nobody follows him. */
+  getFollows(): Promise<FollowerRecord[]> {
+    return this.list('followsDoctor', (reply) => reply ?? []);
   }
 
-  async broadcasts(): Promise<BroadcastRecord[] | null> {
-    const reply = recordOf<{ response?: unknown }>(await this.ask('GetBroadcasts').catch(() => null));
-    return reply && !('error' in reply) && Array.isArray(reply.response) ? listOf<BroadcastRecord>(reply.response) : null;
+  broadcasts(): Promise<BroadcastRecord[]> {
+    return this.list('GetBroadcasts', (reply) => recordOf<{ response?: unknown }>(reply)?.response);
   }
 
   /** Writes to all of them. */
   async write(title: string, body: string): Promise<void> {
     const today = isoDate(practiceTime(this.auth.medecinData()?.pays_doc));
-    const arrived = async () => (await this.broadcasts())?.some((one) => one.title.trim() === title.trim() && one.body.trim() === body.trim() && one.date_create.startsWith(today));
-    await this.requests.once('patientFollows/', { i_doctor: this.auth.medecin()?.data.id_doctor, action: 'BroadcastNotification', title, body }, arrived);
+    const arrived = async () => (await this.broadcasts()).some((one) => one.title.trim() === title.trim() && one.body.trim() === body.trim() && one.date_create.startsWith(today));
+    await this.requests.once('patientFollows/', { i_doctor: this.doctor, action: 'BroadcastNotification', title, body }, arrived);
   }
 
-  private ask(action: string): Promise<unknown> {
-    return this.requests.read('patientFollows/', { i_doctor: this.auth.medecin()?.data.id_doctor, action });
+  private get doctor(): string | undefined {
+    return this.auth.medecin()?.data.id_doctor;
+  }
+
+  private async list<T extends object>(action: string, listIn: (reply: unknown) => unknown): Promise<T[]> {
+    const fields = { i_doctor: this.doctor, action };
+    const list = listIn(await this.requests.read('patientFollows/', fields));
+    return Array.isArray(list) ? listOf<T>(list) : this.requests.refuse('patientFollows/', fields);
   }
 }

@@ -43,16 +43,16 @@ describe('VantuLinkService', () => {
     await answer('patientFollows/', { response: 'success' });
     await answer('doctorDetails/', { id: '4', name: 'Dr Ben Salah', phones: ['71000000'], imgx2: 'https://x/thumb/a.jpg' });
     expect(app.panels).toEqual([expect.objectContaining({
-      direction: 'ltr', followedDoctor: expect.objectContaining({ id_doctor: '4', firstname: 'Dr Ben Salah', phone: '71000000', photo: 'a.jpg' }),
+      followedDoctor: expect.objectContaining({ id_doctor: '4', firstname: 'Dr Ben Salah', phone: '71000000', photo: 'a.jpg' }),
     })]);
     void follows.addFavoris('5', 'app');
     await answer('patientFollows/', { response: 'success' });
     expect(app.panels.at(-1)).toMatchObject({ kind: 'added' });
-    expect(TestBed.inject(StoreService).favoris.value).toEqual({ doctor: '5', favoris: true });
+    expect(TestBed.inject(StoreService).favoris.value).toEqual({ doctor: '5' });
   });
 
   it('says that a doctor was added when it has no card of him to show, and presents itself the next time', async () => {
-    for (const [doctor, failure, shown] of [['4', true, { kind: 'added' }], ['5', false, { direction: 'ltr' }]] as const) {
+    for (const [doctor, failure, shown] of [['4', true, { kind: 'added' }], ['5', false, { followedDoctor: { id_doctor: '5' } }]] as const) {
       void follows.addFavoris(doctor, 'app');
       await answer('patientFollows/', { response: 'success' });
       const [request] = app.requests('doctorDetails/');
@@ -64,16 +64,12 @@ describe('VantuLinkService', () => {
   });
 
   it('stays where it is when a scanned doctor is already followed, and leads home with a new one', async () => {
-    const close = vi.fn();
-    follows.scanFrom = { close };
-    void follows.addFavoris('4');
-    await answer('patientFollows/', { exist: true });
-    expect(app.panels.at(-1)).toMatchObject({ kind: 'known' });
-    expect(app.opened).toEqual([]);
-    void follows.addFavoris('5');
-    await answer('patientFollows/', { response: 'success' });
-    expect(app.opened[0]?.path).toBe('/user-dashbord');
-    expect(close).toHaveBeenCalledOnce();
+    code = `${location.origin}/profile/18qb6mAp`;
+    for (const [reply, led] of [[{ exist: true }, false], [{ response: 'success' }, true]] as const) {
+      const scan = follows.scan();
+      await answer('patientFollows/', reply);
+      expect([await scan, app.opened.map(({ path }) => path)]).toEqual(led ? [true, ['/user-dashbord']] : [false, []]);
+    }
   });
 
   const sent = (endpoint: string) => app.requests(endpoint).map(formOf);

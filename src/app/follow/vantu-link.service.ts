@@ -16,6 +16,7 @@ import { StoreService } from '../core/store.service';
 import { SuccessAlerts } from '../core/success-alert.service';
 import { underWay } from '../core/under-way';
 import { orderFollows } from './follow-record';
+import type { FollowLink } from './follow-link';
 import { FollowScan } from './follow-scan.service';
 import { MuteTimes } from './mute-times.service';
 
@@ -46,20 +47,18 @@ export class VantuLinkService {
     return this.auth.medecin()?.data.id_patient ?? '';
   }
 
-  /** The panel that started a scan: a successful follow closes it. */
-  scanFrom: { close(): void } | null = null;
-
-  /** Follows the doctor whose QR code the patient scans, after a log-in when nobody is signed in. */
-  async scan(): Promise<void> {
+  /** Follows the doctor whose QR code the patient scans, after a log-in when nobody is signed in. True when that has led him home, with another doctor. */
+  async scan(): Promise<boolean> {
     if (!this.auth.medecin()) {
-      await this.navigation.navigateForward('/new-login', { queryParams: { from: 'vantulink', route: 'user-dashbord' } });
-      return;
+      await this.navigation.navigateForward('/new-login', { queryParams: { from: 'vantulink' } });
+      return false;
     }
-    await this.scanning.run(async () => {
+    const outcome = await this.scanning.run(async () => {
       const text = await this.scanner.scan('Scannez le code QR de votre médecin.');
       const link = text && (await this.scanner.read(text));
-      if (link) await this.loading.during(() => this.addFavoris(link.doctor, link.src));
+      return link && this.loading.during(() => this.addFavoris(link.doctor, link.src));
     });
+    return outcome === 'added';
   }
 
   /** Reads whom the signed-in patient follows, for every screen that shows it; null when the reply is no list, or no longer asked for. */
@@ -75,22 +74,35 @@ export class VantuLinkService {
   }
 
   /** Follows a doctor from his profile (source "app"), where the patient stays, or from anywhere else, which leads home. */
-  async addFavoris(doctor: string, source?: string, appointment?: string): Promise<FollowOutcome> {
-    const outcome = await this.follow(doctor, source, appointment);
+  async addFavoris(doctor: string, src?: string): Promise<FollowOutcome> {
+    const outcome = await this.follow({ doctor, src });
     if (outcome !== 'added') return outcome;
     void this.congratulate(doctor);
-    if (source !== 'app') await this.navigation.navigateRoot('/user-dashbord');
-    this.bus.favoris.next({ doctor, favoris: true });
-    if (source !== 'app') {
-      this.scanFrom?.close();
-      this.scanFrom = null;
-    }
+    if (src !== 'app') await this.navigation.navigateRoot('/user-dashbord');
+    this.bus.favoris.next({ doctor });
     return outcome;
   }
 
+  /** Follows the doctor of a link that was opened, and leads home; a doctor is shown how that works. False when the request did not get through. */
+  async followLink(link: FollowLink): Promise<boolean> {
+    const { doctor } = link;
+    if (this.auth.isAuthenticatedMedecin()) {
+      await this.navigation.navigateRoot('/doctor-dash');
+      void this.ShowVantulinkInfo(doctor);
+      return true;
+    }
+    const outcome = await this.follow(link);
+    if (outcome === 'failed') return false;
+    await this.navigation.navigateRoot('/user-dashbord');
+    if (outcome === 'error') return true;
+    void this.congratulate(doctor, outcome === 'added');
+    this.bus.favoris.next({ doctor });
+    return true;
+  }
+
   /** Follows a doctor, who comes first on the patient's home from then on, also where the cards had been put away; says why when that is not possible. The appointment of a link becomes the patient's. */
-  async follow(doctor: string, source?: string, appointment?: string): Promise<FollowOutcome> {
-    const reply = await this.change('add', doctor, { src: source }).catch(() => null);
+  private async follow({ doctor, src, id }: FollowLink): Promise<FollowOutcome> {
+    const reply = await this.change('add', doctor, { src }).catch(() => null);
     if (!reply) return 'failed';
     if ('error' in reply) {
       await this.alerts.showSuccessAlert('refused', this.texts().text_no_valid);
@@ -101,12 +113,12 @@ export class VantuLinkService {
       return 'exist';
     }
     await Promise.all([this.device.set('Premium-follower', { id_doctor: doctor }), this.device.set('hideVantulink', false)]);
-    if (appointment) void this.account.claim(appointment);
+    if (id) void this.account.claim(id);
     return 'added';
   }
 
   /** The first time the service presents itself, later a short alert will do for a doctor who is new. */
-  async congratulate(doctor: string, isNew = true): Promise<void> {
+  private async congratulate(doctor: string, isNew = true): Promise<void> {
     if (!(await this.language.stored())) return;
     if (!(await this.device.get('vantulink-activated')) && (await this.ShowVantulinkInfo(doctor))) await this.device.set('vantulink-activated', true);
     else if (isNew) await this.alerts.showSuccessAlert('added', this.texts().text_add, this.language.direction());
@@ -116,7 +128,7 @@ export class VantuLinkService {
     await this.change('remove', idDoctor);
     const first = await this.device.get('Premium-follower');
     if (first && Number(first.id_doctor) === Number(idDoctor)) await this.device.remove('Premium-follower');
-    this.bus.favoris.next({ doctor: idDoctor, action: 'delete' });
+    this.bus.favoris.next({ doctor: idDoctor });
     if (await this.language.stored()) await this.alerts.showSuccessAlert('removed', this.texts().text_supp, this.language.direction());
   }
 
@@ -141,14 +153,13 @@ export class VantuLinkService {
   }
 
   /** Presents the follow service with a doctor's card, and opens his profile when asked to; true once it is on show. */
-  async ShowVantulinkInfo(doctorId: string, isDoctor = false): Promise<boolean> {
+  private async ShowVantulinkInfo(doctorId: string): Promise<boolean> {
     // Whoever follows hears in another way that it has worked.
-    const doctor = await this.profiles.read(doctorId, isDoctor ? undefined : { quiet: true }).catch(() => null);
+    const doctor = await this.profiles.read(doctorId, this.auth.isAuthenticatedMedecin() ? undefined : { quiet: true }).catch(() => null);
     if (!doctor) return false;
-    const direction = this.language.langDetect() === 'fr' ? 'ltr' : 'rtl';
     const slides = await this.popUps.modal(
       () => import('./vantulink-slides/vantulink-slides.component').then((m) => m.VantulinkSlidesComponent),
-      { followedDoctor: followRecord(doctor), direction, isDoctor },
+      { followedDoctor: followRecord(doctor) },
     );
     void slides.closed.then((result) => result?.doctor && this.profiles.open(doctor.id));
     return true;

@@ -54,7 +54,8 @@ export class HomeShortcuts {
       case 'Labo':
         return this.toSpeciality({ id: '154', name: this.texts().labo, icon: 'assets/sep/labo.svg' });
       case 'vantulinkQR':
-        return this.follows.scan();
+        await this.follows.scan();
+        return;
       case 'telemed':
         if (this.auth.isAuthenticated()) await this.navigation.navigateForward('/user-telemedcine');
         else await this.navigation.navigateForward('/new-login', { queryParams: { from: 'user-telemed-menu', route: 'start' } });

@@ -23,7 +23,6 @@ import { PopUps } from '../core/pop-ups.service';
 import { StoreService } from '../core/store.service';
 import { SuccessAlerts } from '../core/success-alert.service';
 import { VideoRoom } from '../live/video-room';
-import type { FollowLinkHost } from '../account/vantulink-login/vantulink-login.component';
 import { followLink, followPaths } from '../follow/follow-link';
 import { VantuLinkService } from '../follow/vantu-link.service';
 
@@ -31,7 +30,7 @@ const gone = ['Annulé', 'Supprimé'];
 
 /** Follows links: finds what they name, and leads there. */
 @Service()
-export class DeeplinkService implements FollowLinkHost {
+export class DeeplinkService {
   private readonly alerts = inject(SuccessAlerts);
   private readonly auth = inject(Session);
   private readonly bus = inject(StoreService);
@@ -107,35 +106,15 @@ export class DeeplinkService implements FollowLinkHost {
   }
 
   /** A doctor's own link: patients follow him, visitors are asked to sign in first. */
-  private async findFollow(link: string): Promise<Destination | undefined> {
-    const named = followLink(link);
-    if (!named) return undefined;
+  private async findFollow(address: string): Promise<Destination | undefined> {
+    const link = followLink(address);
+    if (!link) return undefined;
     await this.takeOver();
-    if (!this.auth.isAuthenticatedMedecin()) await this.language.choose(link.includes('profil') ? 'fr' : 'ar');
-    const { doctor: key, src, id } = named;
-    if (this.auth.isAuthenticated()) return () => this.followLink(key, src, id);
-    const doctor = await this.profiles.read(key);
+    if (!this.auth.isAuthenticatedMedecin()) await this.language.choose(address.includes('profil') ? 'fr' : 'ar');
+    if (this.auth.isAuthenticated()) return () => this.follows.followLink(link);
+    const doctor = await this.profiles.read(link.doctor);
     const load = () => import('../account/vantulink-login/vantulink-login.component').then((m) => m.VantulinkLoginComponent);
-    return doctor ? () => this.popUps.modal(load, { doctor, src, id, deeplink: this }) : undefined;
-  }
-
-  /** A patient follows the doctor of a link; a doctor is shown how that works. */
-  async followLink(doctor: string, src?: string, id?: string): Promise<boolean> {
-    if (!this.auth.isAuthenticatedMedecin()) return this.addFollowVantulink(doctor, src, id);
-    await this.navigation.navigateRoot('/doctor-dash');
-    void this.follows.ShowVantulinkInfo(doctor, true);
-    return true;
-  }
-
-  /** Follows the doctor, ties the link's appointment to the patient and leads home; false when the request did not get through. */
-  private async addFollowVantulink(doctor: string, source?: string, appointment?: string): Promise<boolean> {
-    const outcome = await this.follows.follow(doctor, source, appointment);
-    if (outcome === 'failed') return false;
-    await this.navigation.navigateRoot('/user-dashbord');
-    if (outcome === 'error') return true;
-    void this.follows.congratulate(doctor, outcome === 'added');
-    this.bus.favoris.next({ doctor });
-    return true;
+    return doctor ? () => this.popUps.modal(load, { doctor, link }) : undefined;
   }
 
   /** The appointment of a text message, without a log-in. */

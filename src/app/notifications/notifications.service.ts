@@ -1,20 +1,16 @@
 import { inject, Service } from '@angular/core';
 import { Router } from '@angular/router';
 import { NavController } from '@ionic/angular/nav-controller';
-import { filter, firstValueFrom } from 'rxjs';
-import { Connectivity } from '../device/network';
+import { firstValueFrom } from 'rxjs';
 import { Notices } from '../device/notices';
 import { PhonePlatform } from '../device/platform';
 import { Pushes } from '../device/pushes';
-import { DeviceStore } from '../device/store';
 import type { PushMessage } from '../records/push-message';
-import type { SessionIdentity } from '../records/session';
 import { ThirdPartyApiService } from '../account/third-party-api.service';
 import { Agenda } from '../agenda/agenda.service';
 import { DoctorNotifications } from '../agenda/doctor-notifications.service';
 import { Dashboard, paneOf, panes } from '../core/dashboard.service';
 import { DoctorProfiles } from '../doctors/doctor-profiles.service';
-import { FirstDrawing } from '../core/first-drawing.service';
 import { FirstScreen } from '../core/first-screen.service';
 import { readJson, recordOf } from '../core/form';
 import { Destination, Guide } from '../core/guide.service';
@@ -23,6 +19,7 @@ import { idOf } from './link-table';
 import { Occupied } from '../core/occupied.service';
 import { MessageNotices } from '../live/message-notices.service';
 import { Panels } from '../core/panels';
+import { PushAddress } from './push-address.service';
 import { PopUps } from '../core/pop-ups.service';
 import type { SupportMessage } from '../records/notification';
 import { RemoteConfigService } from '../core/remote-config.service';
@@ -45,17 +42,15 @@ interface ChatOption {
   img?: string;
 }
 
-/** Registers this phone for pushes, and turns each push into one action. */
+/** Turns each push into one action. */
 @Service()
 export class NotificationsService {
+  private readonly address = inject(PushAddress);
   private readonly agenda = inject(Agenda);
   private readonly auth = inject(Session);
   private readonly bus = inject(StoreService);
   private readonly config = inject(RemoteConfigService);
-  private readonly connectivity = inject(Connectivity);
   private readonly dashboard = inject(Dashboard);
-  private readonly device = inject(DeviceStore);
-  private readonly firstDrawing = inject(FirstDrawing);
   private readonly firstScreen = inject(FirstScreen);
   private readonly guide = inject(Guide);
   private readonly messages = inject(MessageNotices);
@@ -82,67 +77,16 @@ export class NotificationsService {
   /** Starts all of it, once, on a phone. */
   async start(): Promise<void> {
     if (!this.platform.native) return;
-    this.auth.ending.subscribe((identity) => void this.leave(identity));
-    this.connectivity.changes.pipe(filter(Boolean)).subscribe(() => void this.register());
-    this.pushes.tokenChanges.subscribe((token) => this.useToken(token));
+    this.auth.ending.subscribe(() => {
+      this.waiting.clear();
+      void this.notices.clear();
+    });
     this.pushes.messages.subscribe((push) => this.receive(push));
     this.notices.taps.subscribe((id) => this.openNotice(id));
+    const registered = this.address.start();
     const launcher = await this.pushes.launchMessage();
     if (launcher) this.receive({ ...launcher, tapped: true }, true);
-    void this.firstDrawing.done.then(() => this.followTopics());
-    await this.register();
-  }
-
-  /** What came for him, and still comes, is not for this phone any more. */
-  private async leave({ id_login }: SessionIdentity): Promise<void> {
-    this.waiting.clear();
-    void this.notices.clear();
-    const { fcm_token } = this.bus;
-    if (fcm_token) await this.device.set('former-push-owner', { id_login, fcm_token });
-    await this.register();
-  }
-
-  /** Finds out where pushes reach this phone. What doesn't work now is done with the next connection, or at the next start. */
-  private async register(): Promise<void> {
-    await this.forgetFormer().catch(() => undefined);
-    await this.pushes.token().then((token) => this.useToken(token), () => undefined);
-  }
-
-  /** Nothing reaches a former user here once his address is given up; the server needn't send it either. */
-  private async forgetFormer(): Promise<void> {
-    const former = await this.device.get('former-push-owner');
-    if (!former) return;
-    const giveUp = async () => {
-      if ((await this.pushes.token()) !== former.fcm_token) return;
-      await this.pushes.forgetToken();
-      this.subscribe();
-    };
-    const [told] = await Promise.all([this.requests.write('fcmNotif/', { ...former, action: 'delete' }, { quiet: true }), giveUp()]);
-    if (told) await this.device.remove('former-push-owner');
-  }
-
-  /** A phone that gets no token still follows its topics, as soon as it can. */
-  private followTopics(): void {
-    // The person may take long to answer, or never do.
-    this.hasPermission().catch((error: unknown) => console.error(error));
-    this.subscribe();
-  }
-
-  private subscribe(): void {
-    const topics = ['android', 'remote-config-updated', 'banners', ...(this.config.isBeta ? ['internal-beta'] : [])];
-    for (const topic of topics) this.pushes.subscribe(topic).catch((error: unknown) => console.error(error));
-  }
-
-  private async hasPermission(): Promise<void> {
-    if ((await this.pushes.allowed()) || (await this.pushes.requestPermission())) await this.device.set('enableNotification', true);
-  }
-
-  /** Each request tells the server of it. Somebody signed in may have made his first ones without. */
-  private useToken(token: string | null): void {
-    if (token === this.bus.fcm_token) return;
-    this.bus.fcm_token = token;
-    const identity = this.auth.medecin()?.data;
-    if (identity) void this.requests.write('fcmNotif/', { id_login: identity.id_login, action: 'refresh', fcm_token: token }, { quiet: true });
+    await registered;
   }
 
   /** Asks the server for a push to another user; `route` is its type there. */

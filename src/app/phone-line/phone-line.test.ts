@@ -26,16 +26,12 @@ import { byDay, dayName, ofTab, outcomeOf, PhoneCallRecord } from './vantu-phone
 const call = (id: string): PhoneCallRequest => ({ id, from: { id_patient: '31', name: 'Amira', phone: '' } });
 const secretary: SessionIdentity = { ...doctor, id_secretary: '9' };
 
-async function signIn(app: TestApp, identity: SessionIdentity): Promise<void> {
-  await app.signIn(identity);
-}
-
 describe('the phone line', () => {
   it.each<[string, SessionIdentity, string | null, boolean]>([
     ['her, who was chosen', secretary, '9', true], ['her, beside her doctor', secretary, '4', true], ['him, who was not chosen', doctor, '9', false], ['him', doctor, '4,9', true], ['nobody', doctor, null, false],
   ])('rings for %s', async (_who, identity, receivers_call, rings) => {
     const app = new TestApp();
-    await signIn(app, identity);
+    await app.signIn(identity);
     TestBed.inject(PhoneCalls).follow({ has_call: 1, receivers_call });
     await settled();
     expect(app.sockets.length > 0).toBe(rings);
@@ -43,7 +39,7 @@ describe('the phone line', () => {
 
   it('rings no more while the doctor has turned his calls off, nor during a consultation, and rings when nobody knows', async () => {
     const app = new TestApp();
-    await signIn(app, secretary);
+    await app.signIn(secretary);
     TestBed.inject(PhoneCalls).follow({ has_call: 1, receivers_call: '9' });
     await settled();
     const answers: [object[], number][] = [[[], 1], [[{ id_doctor: '4', has_call: 1, receivers_call: '9' }], 2], [[{ id_doctor: '4', has_call: 0 }], 2], [[{ id_doctor: '4', has_call: 1, receivers_call: '4' }], 3]];
@@ -72,7 +68,7 @@ describe('the phone line', () => {
       app.panels.push(inputs);
       return Object.assign(Promise.resolve({ closed: panel, close: () => Promise.resolve() }), { closed: panel });
     });
-    await signIn(app, doctor);
+    await app.signIn(doctor);
     const bus = TestBed.inject(StoreService);
     const open = () => {
       const fixture = TestBed.createComponent(UserCallDoctorComponent);
@@ -99,7 +95,7 @@ describe('the phone line', () => {
 
   it.each([[true, '1'], [false, '-1']])('is rung by a patient when the doctor is there (%s), or asked to call back', async (there, missed) => {
     const app = new TestApp();
-    await signIn(app, patient);
+    await app.signIn(patient);
     TestBed.inject(Session).medecinData.set({ id_patient: '7', name: 'Trabelsi', lname: 'Amira', phone: '20123456' });
     TestBed.inject(StoreService).isOnline.next(there);
     void TestBed.inject(PlaceCall).makeCall({ id: '4', img: '', speciality: '', name: 'Salma' }, '12');
@@ -113,7 +109,7 @@ describe('the phone line', () => {
 
   it('keeps its switch where the server holds it', async () => {
     const app = new TestApp([], [{ provide: PopUp, useValue: {} }]);
-    await signIn(app, doctor);
+    await app.signIn(doctor);
     const auth = TestBed.inject(Session);
     auth.medecinData.set({ has_call: 1, receivers_call: '4', id_doctor: '4' });
     const fixture = TestBed.createComponent(CallSettingsComponent);
@@ -162,7 +158,7 @@ describe('calls to the practice', () => {
   it('are marked as called back only when there was a number to dial', async () => {
     const dial = vi.fn();
     const app = new TestApp([], [{ provide: PopUp, useValue: {} }, { provide: Dialer, useValue: { call: dial } }]);
-    await signIn(app, doctor);
+    await app.signIn(doctor);
     const screen = await show(RepondeurComponent);
     app.requests('repondeur/')[0]!.flush([one('1', '2026-01-01 09:00:00', 'Privé'), one('2', '2026-01-01 10:00:00')]);
     await screen.rest();
@@ -176,7 +172,7 @@ describe('calls to the practice', () => {
 it('tells the companion app once who is signed in, and takes a short id alone from it', async () => {
   const [messages, sendInfo] = [new Subject<CompanionMessage>(), vi.fn(() => Promise.resolve())];
   const app = new TestApp([], [{ provide: Companion, useValue: { messages, sendInfo, launch: () => Promise.resolve(true) } }]);
-  await signIn(app, doctor);
+  await app.signIn(doctor);
   const link = TestBed.inject(CompanionLink);
   for (let turn = 0; turn < 3; turn++) await link.activeCL();
   sendInfo.mockClear();

@@ -2,8 +2,6 @@ export type AgendaMode = 'Jour' | 'Semaines' | 'Mois' | 'Planning';
 
 export interface FollowEvent {
   doctor: string;
-  favoris?: true;
-  action?: 'delete';
 }
 
 /** A message that arrived while the app is open. */

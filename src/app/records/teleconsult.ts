@@ -46,9 +46,6 @@ export interface TeleconsultRecord {
   image?: string | null;
   patient: TeleconsultPatient;
   name_patient?: string;
-  phone_patient?: string;
-  date_insert?: string;
-  duration?: RecordId | null;
   /** The minutes it lasted; null until it has taken place. */
   duree?: number | null;
   antecedents?: string | null;
@@ -93,10 +90,6 @@ export interface TeleconsultListItem {
   /** The key with which the patient joins. */
   room?: string;
   name_patient?: string;
-  phone_patient?: string | null;
-  date_insert?: string;
-  patient?: TeleconsultPatient;
-  duration?: RecordId | null;
   duree?: number | null;
   antecedents?: string | null;
   raison?: string | null;

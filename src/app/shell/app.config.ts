@@ -1,5 +1,5 @@
 import { registerLocaleData } from '@angular/common';
-import { provideHttpClient, withInterceptors, withXhr } from '@angular/common/http';
+import { provideHttpClient, withInterceptors, withNoXsrfProtection, withXhr } from '@angular/common/http';
 import localeFr from '@angular/common/locales/fr';
 import { ApplicationConfig, ErrorHandler, inject, Injector, LOCALE_ID, makeEnvironmentProviders, provideAppInitializer, provideBrowserGlobalErrorListeners, provideEnvironmentInitializer } from '@angular/core';
 import { provideRouter, RouteReuseStrategy, UrlSerializer, withDisabledInitialNavigation } from '@angular/router';
@@ -62,10 +62,16 @@ export const appConfig: ApplicationConfig = {
     provideEnvironmentInitializer(namePages),
     // Which screen comes first follows from the session, not from the address.
     provideRouter(routes, withDisabledInitialNavigation()),
-    provideHttpClient(withXhr(), withInterceptors([RequestInterceptor, TokenInterceptor])),
-    // A practice's home comes while the app gets ready for it.
+    // Requests carry their token in the form: no cookie that another site could use.
+    provideHttpClient(withXhr(), withNoXsrfProtection(), withInterceptors([RequestInterceptor, TokenInterceptor])),
+    // A practice's home comes while the app gets ready for it, and so does the word whether it is locked.
     provideAppInitializer(() => {
-      void inject(DeviceStore).get('access_token').then((token) => (readToken(token)?.data.id_doctor ? dashboard() : null)).catch(() => undefined);
+      const device = inject(DeviceStore);
+      void device.get('access_token').then((token) => {
+        if (!readToken(token)?.data.id_doctor) return;
+        device.live('code');
+        dashboard().catch(() => undefined);
+      });
     }),
     // No screen before the app knows its servers and its words.
     provideAppInitializer(() => inject(RemoteConfigService).Init()),

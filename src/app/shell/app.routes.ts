@@ -22,7 +22,7 @@ export function dashboard() {
 
 /** One lazy import each, loaded when its address is first opened. */
 const screens: Routes = [
-  { path: 'agenda', canActivate: [PracticeGuard], loadComponent: () => import('../agenda/agenda/agenda.page').then((m) => m.AgendaPage) },
+  { path: 'agenda', canActivate: [PracticeGuard], loadComponent: () => import('../practice/doctor-dash/doctor-dash.page').then((m) => m.AgendaPage) },
   { path: 'questions', canActivate: [PracticeGuard], loadComponent: () => import('../questions/questions/questions.page').then((m) => m.QuestionsPage) },
   { path: 'inbox', canActivate: [PracticeGuard], loadComponent: () => import('../chat/inbox/inbox.page').then((m) => m.InboxPage) },
   { path: 'chat', canActivate: [PracticeGuard], loadComponent: () => import('../chat/chat-new/chat-new.page').then((m) => m.ChatNewPage) },

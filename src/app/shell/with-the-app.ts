@@ -1,4 +1,5 @@
 // Small files that a first screen needs and later ones share. They come with the app: each file fetched by itself costs a slow phone's start 5 ms.
+import '../agenda/agenda/agenda-start';
 import '../agenda/agenda/agenda-taps';
 import '../appointments/event-look';
 import '../core/title-case';

@@ -8,24 +8,26 @@ import { Requests } from '../core/requests.service';
 export class ConsultationLanguage {
   private readonly language = inject(LanguageService);
   private readonly requests = inject(Requests);
-  /** The pages on show: on the way from one to the other they are two. */
-  private readonly pages = new Set<object>();
+  /** Who speaks for a teleconsultation now: a page, and anew for each link that it follows. */
+  private speaker: { page: object } | null = null;
 
-  /** For a page that has come on show. */
-  async speak(page: object, telekey: string): Promise<void> {
-    this.pages.add(page);
-    const [reply] = listOf<{ lang?: unknown }>(await this.requests.read('Teleconsult/', { action: 'getlang', telekey }).catch(() => null));
-    if (this.pages.has(page)) await this.use(knownLanguage(reply?.lang));
+  /** For a page that comes on show; the key may still have to be read. */
+  async speak(page: object, key: string | Promise<string | undefined>): Promise<void> {
+    const speaker = (this.speaker = { page });
+    const [reply] = listOf<{ lang?: unknown }>(await this.requests.read('Teleconsult/', { action: 'getlang', telekey: await key }, { quiet: true }));
+    const lang = reply && (knownLanguage(reply.lang) ?? (await this.own()));
+    if (lang && this.speaker === speaker) await this.language.use(lang);
   }
 
-  /** The page is left: the person's own language counts again. */
+  /** The page is left: the person's own language counts again, unless the next page, which comes on show right after this, speaks for a teleconsultation too. */
   async leave(page: object): Promise<void> {
-    if (this.pages.delete(page) && !this.pages.size) await this.use(null);
+    if (this.speaker?.page !== page) return;
+    this.speaker = null;
+    const own = await this.own();
+    if (!this.speaker) await this.language.use(own);
   }
 
-  /** Null is the person's own. */
-  private async use(chosen: Language | null): Promise<void> {
-    const lang = chosen ?? (await this.language.stored()) ?? 'fr';
-    if (lang !== this.language.langDetect()) await this.language.use(lang);
+  private async own(): Promise<Language> {
+    return (await this.language.stored()) ?? 'fr';
   }
 }

@@ -13,6 +13,7 @@ export class CurrentRecord {
     const reply = await this.requests.read('Teleconsult/', { action: 'detail', telekey: record.key }, { quiet: true });
     const [now] = listOf<TeleconsultRecord & { response?: string }>(reply);
     if (now?.response === 'No Record Find!') return { ...record, status: 'Annulé' };
-    return now && String(now.id) === String(record.id) ? now : null;
+    // The video room's name comes with the waiting room's events alone.
+    return now && String(now.id) === String(record.id) ? { ...record, ...now } : null;
   }
 }

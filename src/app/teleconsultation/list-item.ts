@@ -14,11 +14,11 @@ export const payColours = (payed: unknown): { colorPay: string; bgPay: string } 
 
 /** A record as the patient's list shows it. */
 export function listItemOf(record: TeleconsultRecord, names: Section<'user-agenda'>, language: Pick<LanguageService, 'arabic' | 'local'>): TeleconsultListItem {
-  const { id, id_doctor, key, payed, image, duration, duree, type_paiement, price_telemed, antecedents, raison, remarques, files, patient } = record;
+  const { id, id_doctor, key, payed, image, duree, price_telemed, antecedents, raison, remarques, files, patient } = record;
   const state = states[record.status];
   const day = readDate(record.datetime);
   return {
-    id, id_doctor, payed, image, duration, duree, type_paiement, antecedents, raison, remarques, files,
+    id, id_doctor, payed, image, duree, antecedents, raison, remarques, files,
     room: key,
     prix: price_telemed,
     date: isoDate(day),
@@ -31,13 +31,8 @@ export function listItemOf(record: TeleconsultRecord, names: Section<'user-agend
     ...payColours(payed),
     dr: language.local(record, 'doctor'),
     specialite: language.local(record, 'speciality'),
-    name_patient: patient?.name,
-    phone_patient: patient?.phone,
-    etat: state?.status ?? record.status,
-    // The Arabic replies have the patient's own data beside his record.
-    ...(language.arabic() && {
-      name_patient: record.name_patient ?? patient?.name, phone_patient: record.phone_patient ?? patient?.phone, date_insert: record.date_insert,
-      etat: state?.arabic ?? '',
-    }),
+    // The Arabic replies have the patient's own name beside his record.
+    name_patient: (language.arabic() && record.name_patient) || patient?.name,
+    etat: language.arabic() ? (state?.arabic ?? '') : (state?.status ?? record.status),
   };
 }

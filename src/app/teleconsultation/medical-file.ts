@@ -1,4 +1,6 @@
 import { computed, signal } from '@angular/core';
+import { listOf, recordOf } from '../core/form';
+import type { TeleconsultDocumentEntry, TeleconsultRecord } from '../records/teleconsult';
 
 /** What the patient tells of himself for a teleconsultation. */
 export type Field = 'antecedents' | 'raison' | 'remarques';
@@ -40,3 +42,9 @@ export class MedicalTexts {
 }
 
 export const addresses = (files: unknown): string[] => (Array.isArray(files) ? files.filter((one) => typeof one === 'string') : []);
+
+/** What each side has sent: the patient's documents have no names. */
+export function documentsOf(record: TeleconsultRecord | undefined): { patient: string[]; doctor: TeleconsultDocumentEntry[] } {
+  const { patient, doctor } = recordOf<{ patient?: unknown; doctor?: unknown }>(record?.files) ?? {};
+  return { patient: addresses(patient), doctor: listOf(doctor) };
+}

@@ -22,12 +22,11 @@ export class WaitingRoomEntry {
   private readonly texts = inject(LanguageService).section('user-agenda');
   private readonly roomTexts = inject(LanguageService).section('salle');
 
-  /** Checks the patient and opens the room, on a fresh connection. False when the server wants to hear more of him, which he has been told. */
+  /** Checks the patient and opens the room; until then he keeps his place in another one. False when the server wants to hear more of him, which he has been told. */
   async open(telekey: string, name: string): Promise<boolean> {
     const go = () => this.navigation.navigateForward('/user-salle-attente', { queryParams: { room: telekey } });
     // He waits there already, or is in its consultation.
     if (this.telemed.current_user()?.key === telekey) return go();
-    this.telemed.disconnectSocket();
     const [record] = listOf<TeleconsultRecord & { response?: string }>(
       await this.requests.read('Teleconsult/', { action: 'verif', id_patient: this.auth.medecin()?.data.id_patient, telekey, name }),
     );

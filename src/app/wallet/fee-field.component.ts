@@ -1,11 +1,10 @@
 import { Component, computed, input, model } from '@angular/core';
-import { latinDigits } from '../core/letters';
 import { TextFieldComponent } from '../ui/fields/text-field/text-field.component';
 import { dinars, readAmount } from './payout-steps';
 
 /** The number that was typed, or 0 for none above it. */
 export function positive(typed: string): number {
-  return Math.max(0, readAmount(latinDigits(typed)));
+  return Math.max(0, readAmount(typed));
 }
 
 /** A teleconsultation's fee, with what the bank takes of it and what is left. */

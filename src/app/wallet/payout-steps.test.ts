@@ -36,7 +36,7 @@ it.each([
   ['499.999', 600, '', '50.000 7.000 442.999'],
   ['500', 500, '', '50.000 0.000 450.000'],
   ['50', 40, 'tooMuch', ''],
-  ['60٫5', 300, '', '6.050 7.000 47.450'],
+  ['٦٠٫٥', 300, '', '6.050 7.000 47.450'],
 ])('checks %j of a balance of %i', (typed, sold, wrong, sums) => {
   const amount = readAmount(typed);
   const { valid, ...faults } = check(amount, { sold });

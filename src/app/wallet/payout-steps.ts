@@ -1,3 +1,4 @@
+import { latinDigits } from '../core/letters';
 import type { Amount, BalanceRecord, TransferRecord } from '../records/wallet';
 
 /** The amount, the statement, its signed copy, the wait, and how it ended. */
@@ -47,7 +48,7 @@ export function preview(amount: number, rate: Amount): { withheld: number; frais
 
 /** What the doctor typed, in whichever digits and with a comma or a point; 0 for what is no number. */
 export function readAmount(typed: string): number {
-  const amount = Number(typed.replace(/[,٫]/, '.'));
+  const amount = Number(latinDigits(typed).replace(/[,٫]/, '.'));
   return Number.isFinite(amount) ? amount : 0;
 }
 

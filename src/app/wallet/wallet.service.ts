@@ -1,12 +1,12 @@
 import { inject, Service } from '@angular/core';
 import { Account } from '../core/account.service';
-import { Fields, listOf, recordOf } from '../core/form';
+import type { Fields } from '../core/form';
 import { Requests } from '../core/requests.service';
 import { Session } from '../core/session.service';
-import type { BalanceRecord, TransactionRecord, TransferRecord } from '../records/wallet';
+import type { BalanceRecord, PatientTransactionRecord, TransactionRecord, TransferRecord } from '../records/wallet';
 import { isOpen } from './payout-steps';
 
-/** What a doctor earns by teleconsultations, and how it reaches his bank. */
+/** What patients pay for teleconsultations, and how it reaches their doctor's bank. */
 @Service()
 export class Wallet {
   private readonly account = inject(Account);
@@ -14,19 +14,25 @@ export class Wallet {
   private readonly requests = inject(Requests);
 
   async balance(): Promise<BalanceRecord> {
-    const fields = { action: 'sold' };
-    const [balance] = await this.list<BalanceRecord>('virement/', fields);
+    const fields = { action: 'sold', id: this.doctor };
+    const [balance] = await this.requests.list<BalanceRecord>('virement/', fields);
     return balance ? { sold: Number(balance.sold), rs: balance.rs } : this.requests.refuse('virement/', fields);
   }
 
   /** His payouts, or only those that were paid. */
   transfers({ paid = false } = {}): Promise<TransferRecord[]> {
-    return this.list('virement/', { action: 'listtransfer', is_done: paid ? '1' : null });
+    return this.requests.list('virement/', { action: 'listtransfer', is_done: paid ? '1' : null, id: this.doctor });
   }
 
   /** What patients paid for his teleconsultations. */
   payments(): Promise<TransactionRecord[]> {
-    return this.list('teleconsult/', { action: 'getTransactionDoctor' });
+    return this.requests.list('teleconsult/', { action: 'getTransactionDoctor', id: this.doctor });
+  }
+
+  /** What the signed-in patient has paid, the newest first; whoever is none has paid for nothing. */
+  async ownPayments(): Promise<PatientTransactionRecord[]> {
+    const id_patient = this.auth.isAuthenticatedPatient();
+    return id_patient ? (await this.requests.list<PatientTransactionRecord>('teleconsult/', { action: 'getTransactionPatient', id_patient })).reverse() : [];
   }
 
   /** Asks for a payout, and gives it. */
@@ -49,12 +55,5 @@ export class Wallet {
 
   private get doctor(): string | undefined {
     return this.auth.medecin()?.data.id_doctor;
-  }
-
-  /** The reply, or an entry of it, may only say that there is none. */
-  private async list<T extends object>(endpoint: string, fields: Fields): Promise<T[]> {
-    const reply = await this.requests.read(endpoint, { ...fields, id: this.doctor });
-    if (!Array.isArray(reply) && !('response' in (recordOf<object>(reply) ?? {}))) this.requests.refuse(endpoint, fields);
-    return listOf<T>(reply).filter((entry) => !('response' in entry));
   }
 }

@@ -40,7 +40,7 @@ export class RoomPanels {
   doctor(idDoctor: RecordId, { index = 0, ...more }: ProfileEntry & { name?: string; openMap?: boolean } = {}) {
     return this.popUps.modal(
       () => import('../profile/user-doctor-detais/user-doctor-detais.page').then((m) => m.UserDoctorDetaisPage),
-      { idDoctor, index, ...more, from: 1, modalStatus: true },
+      { idDoctor, index, ...more },
     );
   }
 
@@ -173,12 +173,12 @@ export class RoomPanels {
 
   /** Puts a lock with a code over the doctor's dashboard (true), or takes it away. */
   accessCode(activate: boolean) {
-    return this.popUps.modal(() => import('../account/security-code/security-code.component').then((m) => m.SecurityCodeComponent), { activate, from: 1 });
+    return this.popUps.modal(() => import('../account/security-code/security-code.component').then((m) => m.SecurityCodeComponent), { activate });
   }
 
   /** A report to the platform's technical support. */
   technicalHelp() {
-    return this.popUps.modal(() => import('../practice/staff-technique/staff-technique.page').then((m) => m.StaffTechniquePage), { path: '/parametre' });
+    return this.popUps.modal(() => import('../practice/staff-technique/staff-technique.page').then((m) => m.StaffTechniquePage));
   }
 
   /** What the doctor can do for those who follow him. */

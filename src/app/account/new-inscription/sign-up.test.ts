@@ -4,6 +4,7 @@ import type { LocationRecord } from '../../records/doctor-search';
 import type { Fields } from '../../core/form';
 import { LanguageService } from '../../core/language.service';
 import { PopUps } from '../../core/pop-ups.service';
+import { RequestFailed } from '../../core/request-failed';
 import { Requests } from '../../core/requests.service';
 import { Session } from '../../core/session.service';
 import { ThirdPartyApiService } from '../third-party-api.service';
@@ -75,6 +76,17 @@ it('creates the account as typed, signs in with the same password and leaves an 
   expect(login).toHaveBeenCalledExactlyOnceWith({ email: 'a..b@c.ma', password: 'secret12' });
   expect(rediraction).toHaveBeenCalledOnce();
   expect(signUp.form1().value()).toEqual({ nom: '', prenom: '', email: '', pwd: '' });
+});
+
+it.each(['the answer', 'the log-in'])('at another try takes the account for his own when only %s had got lost', async (lost) => {
+  const replies = [lost === 'the answer' ? Promise.reject(new RequestFailed()) : {}, { Erreur: 'x' }];
+  const { signUp, login } = setUp(({ action, email }) => (action === 'check' ? { Exist: 0 } : email ? replies.shift() : []));
+  signUp.form1().value.set({ nom: 'A', prenom: 'B', email: 'a@b', pwd: 'c' });
+  signUp.sexe.set('F');
+  await signUp.next();
+  if (lost === 'the log-in') login.mockRejectedValueOnce(new RequestFailed());
+  for (let attempt = 0; attempt < 2; attempt++) await signUp.inscription();
+  expect({ taken: signUp.mail_exite(), signedIn: signUp.form1().value().email === '' }).toEqual({ taken: false, signedIn: true });
 });
 
 it.each([{ action: 'check' }, { action: undefined }])('says that the address is taken when the server does at %j', async ({ action: refusing }) => {

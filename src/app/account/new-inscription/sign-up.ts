@@ -25,7 +25,7 @@ export class SignUp {
   private readonly loading = inject(Loading);
   private readonly firstScreen = inject(FirstScreen);
   private readonly requests = inject(Requests);
-  private readonly thirdParty = inject(ThirdPartyApiService);
+  readonly thirdParty = inject(ThirdPartyApiService);
   readonly places = inject(Places);
 
   private readonly account = signal(noAccount);
@@ -47,6 +47,8 @@ export class SignUp {
   readonly submitted1 = signal(false);
   readonly submitted2 = signal(false);
   readonly index = signal<0 | 1>(0);
+  /** The account whose creation was asked for last, unless it was refused. */
+  private sent: typeof noAccount | null = null;
   /** A request of the form is under way. */
   readonly busy = underWay();
   private readonly language = inject(LanguageService);
@@ -77,15 +79,20 @@ export class SignUp {
   }
 
   private async create(): Promise<void> {
-    const { nom, prenom, email, pwd } = this.account();
+    const account = this.account();
+    const { nom, prenom, email, pwd } = account;
     const { naissance, tel } = this.form2();
     const password = pwd.trim();
     const [ville, part] = [this.places.gouv(), this.places.delegation()].map((place) => this.language.local(place, 'name'));
+    const again = this.sent === account;
+    this.sent = account;
     const { Erreur } = await this.requests.write<{ Erreur?: unknown }>('inscription/', {
       parent: '0', gender: this.sexe(), name: nom, lname: prenom, birthdate: naissance,
       ville, delegation: part, location: `${ville} ${part}`, phone: nationalNumber(tel, tunisia), email, password,
     });
-    if (Erreur == null) return this.login(email, password);
+    // At another try the address is taken by himself: only the answer, or the log-in after it, had got lost.
+    if (Erreur == null || again) return this.login(email, password);
+    this.sent = null;
     this.mail_exite.set(true);
     this.index.set(0);
   }
@@ -103,11 +110,6 @@ export class SignUp {
     this.sexe.set('');
     for (const flag of [this.checked, this.submitted1, this.submitted2]) flag.set(false);
     this.index.set(0);
-  }
-
-  /** After a sign-up with an account of another service. */
-  rediraction(): Promise<void> {
-    return this.thirdParty.rediraction();
   }
 
   back(): void {

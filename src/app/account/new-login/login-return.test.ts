@@ -1,14 +1,9 @@
-import { LoginRequest, loginReturn } from './login-return';
+import { loginReturn } from './login-return';
 
 const card = '{"id":"7","nom":"Ben Youssef"}';
 
-it.each<[LoginRequest, ReturnType<typeof loginReturn>]>([
-  [{}, null],
-  [{ from: 'vantulink', route: 'user-dashbord' }, { from: 'user-dashbord', route: 'vantulink' }],
-  [{ from: 'deep-vantulink', route: 'user-dashbord', doctor: '7', source: 'qr' }, { from: 'user-dashbord', doctor: '7', source: 'qr', route: 'deep-vantulink' }],
-  [{ from: 'user-question', room: '1' }, { from: 'user-question', room: '1' }],
-  [{ from: 'user-doctor-detais', room: card }, { from: 'user-doctor-detais', room: card }],
-  [{ from: 'user-doctor-detais', room: '{"id"' }, null],
-])('%j leads back to %j', (request, expected) => {
-  expect(loginReturn(request)).toEqual(expected);
+it.each([
+  [{}, false], [{ from: 'user-question', room: '1' }, true], [{ from: 'user-doctor-detais', room: card }, true], [{ from: 'user-doctor-detais', room: '{"id"' }, false],
+])('%j leads back: %s', (request, leads) => {
+  expect(loginReturn(request)).toEqual(leads ? request : null);
 });

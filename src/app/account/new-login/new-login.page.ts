@@ -27,7 +27,7 @@ import { StatusMessages } from '../../core/status-messages';
 import { StoreService } from '../../core/store.service';
 import { underWay } from '../../core/under-way';
 import { ThirdPartyApiService } from '../third-party-api.service';
-import { LoginRequest, loginReturn } from './login-return';
+import { loginReturn } from './login-return';
 
 const nothing = { email: '', password: '' };
 
@@ -53,7 +53,7 @@ export class NewLoginPage implements ViewDidLeave, ViewWillEnter, ViewWillLeave 
   private readonly popUps = inject(PopUps);
   protected readonly status = inject(StatusMessages);
   private readonly statusBar = inject(StatusBar);
-  private readonly thirdParty = inject(ThirdPartyApiService);
+  protected readonly thirdParty = inject(ThirdPartyApiService);
 
   protected readonly texts = texts('login');
   protected readonly controls = texts('controls');
@@ -69,13 +69,9 @@ export class NewLoginPage implements ViewDidLeave, ViewWillEnter, ViewWillLeave 
   /** Why the last log-in was refused. */
   protected readonly refused = signal('');
   private readonly signingIn = underWay({ cover: true });
-  private request: LoginRequest = {};
 
   constructor() {
-    inject(ActivatedRoute).queryParams.pipe(takeUntilDestroyed()).subscribe((request: LoginRequest) => {
-      this.request = request;
-      this.thirdParty.loginFromRequired = loginReturn(request);
-    });
+    inject(ActivatedRoute).queryParams.pipe(takeUntilDestroyed()).subscribe((request) => (this.thirdParty.loginFromRequired = loginReturn(request)));
   }
 
   /** Emptied as it is left: by the time it appears a password manager may have filled it in. */
@@ -143,14 +139,14 @@ export class NewLoginPage implements ViewDidLeave, ViewWillEnter, ViewWillLeave 
 
   private async openForDoctor(identity: SessionIdentity, email: string): Promise<void> {
     await this.firstScreen.settled;
-    const from = this.thirdParty.loginFromRequired?.from;
-    await this.openDashboard(from);
+    await this.openDashboard();
     await this.language.choose('fr');
     this.analytics.identifySegment(identity.id_doctor, { email });
   }
 
-  private async openDashboard(from?: string): Promise<void> {
-    await this.navigation.navigateRoot('/doctor-dash', { queryParams: { path: '/new-login', from } });
+  /** A link that is choosing the screen has kept it from opening. */
+  private async openDashboard(): Promise<void> {
+    await this.firstScreen.home();
     await this.thirdParty.loginFromRequired?.lead?.();
   }
 
@@ -162,16 +158,11 @@ export class NewLoginPage implements ViewDidLeave, ViewWillEnter, ViewWillLeave 
     this.pages.open(charterPage);
   }
 
-  /** After a log-in with an account of another service. */
-  protected rediraction(): Promise<void> {
-    return this.thirdParty.rediraction();
-  }
-
   protected async retour(): Promise<void> {
-    const { from, room, quest } = this.request;
+    const { from, room, quest } = this.thirdParty.loginFromRequired ?? {};
     if (from === 'user-question' && Number(room) > 0) {
       await this.navigation.navigateBack('/user-question', { queryParams: { from: room, quest } });
-    } else if (from === 'user-doctor-detais' && this.thirdParty.loginFromRequired) {
+    } else if (from === 'user-doctor-detais') {
       this.bus.ChatLogin.next(false);
       this.navigation.back();
     } else {

@@ -31,11 +31,11 @@ export const frenchWords: Words = {
   imports: [CodeBoxesComponent, IonButton, LogoCardComponent, TextFieldComponent],
   template: `
     <!-- Drawn anew for each step: it comes in. -->
-    @for (shown of [step()]; track shown) {
+    @for (shown of [{ step: step() }]; track shown.step) {
       <form class="column step-in" novalidate (submit)="$event.preventDefault(); sent.emit(send())">
         <app-logo-card>
           <ng-content select="h1, h2, p" />
-          @switch (shown) {
+          @switch (shown.step) {
             @case (0) {
               <app-text-field
                 type="email" inputmode="email" autocomplete="username" enterkeyhint="go" [label]="texts().Email" [(value)]="email" [centred]="true" [wrong]="!!error()" [error]="message()"

@@ -17,7 +17,6 @@ async function open(stored: unknown, activate?: boolean, set = vi.fn(async () =>
   });
   const fixture = TestBed.createComponent(SecurityCodeComponent);
   fixture.componentRef.setInput('activate', activate);
-  fixture.componentRef.setInput('from', activate === undefined ? 0 : 1);
   await fixture.whenStable();
   return { fixture, close, toast, set };
 }

@@ -1,4 +1,4 @@
-import { Component, computed, inject, input, OnInit, signal } from '@angular/core';
+import { Component, computed, inject, input, signal } from '@angular/core';
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonButtons } from '@ionic/angular/ion-buttons';
 import { IonContent } from '@ionic/angular/ion-content';
@@ -9,7 +9,6 @@ import { IonIcon } from '../../ui/pictures/ion-icon';
 import { Fingerprint } from '../../device/fingerprint';
 import { DeviceStore } from '../../device/store';
 import { PopUp, PopUps } from '../../core/pop-ups.service';
-import type { LockCode } from '../../records/session';
 import { matches, protect } from './lock-code';
 
 /**
@@ -23,7 +22,7 @@ import { matches, protect } from './lock-code';
   styleUrl: './security-code.component.css',
   host: { dir: 'ltr', lang: 'fr', '(document:keydown)': 'press($event.key)' },
 })
-export class SecurityCodeComponent implements OnInit {
+export class SecurityCodeComponent {
   private readonly device = inject(DeviceStore);
   private readonly fingerprint = inject(Fingerprint);
   /** Closes with true when the lock was opened. */
@@ -31,27 +30,23 @@ export class SecurityCodeComponent implements OnInit {
   private readonly popUps = inject(PopUps);
   /** True makes a code, false removes it; left out, the lock waits to be opened. */
   readonly activate = input<boolean>();
-  /** 0 for the doctor's home: no way back, but the fingerprint. */
-  readonly from = input<number>();
+  /** It waits to be opened: there is no way back, but the fingerprint. */
+  protected readonly locked = computed(() => this.activate() === undefined);
 
   protected readonly icons = { arrowBack, backspaceOutline, fingerPrint };
   protected readonly code = signal<readonly number[]>([]);
   protected readonly erreur = signal(false);
   protected readonly title = computed(() => (this.activate() ? 'Créer code d’accés' : "Confirmez votre identité par code d'accés"));
   protected readonly subtitle = computed(() => {
-    if (this.activate() === undefined) return 'Ou utilisez votre empreinte pour confirmer votre identité';
+    if (this.locked()) return 'Ou utilisez votre empreinte pour confirmer votre identité';
     return this.activate() ? 'Créer un code à 4 chiffres' : 'Pour supprimer le code';
   });
-  private userCode: Promise<LockCode | readonly number[] | null> = Promise.resolve(null);
+  private readonly userCode = this.device.get('code');
   /** Digits count for nothing while a code is checked or the lock closes. */
   private busy = false;
 
   constructor() {
-    this.popUp.cross = () => (this.from() === 0 ? undefined : this.close());
-  }
-
-  ngOnInit(): void {
-    this.userCode = this.device.get('code');
+    this.popUp.cross = () => (this.locked() ? undefined : this.close());
   }
 
   /** The keys of a computer do the same as those on the screen. */
@@ -85,7 +80,7 @@ export class SecurityCodeComponent implements OnInit {
       this.erreur.set(true);
       return this.refuse();
     }
-    if (this.activate() === undefined) return this.close(true);
+    if (this.locked()) return this.close(true);
     await this.device.set('code', null);
     await this.close();
     await this.popUps.toast('Code a été supprimé');

@@ -4,6 +4,7 @@ import { TestApp } from '../../../testing/test-app';
 import { PopUp } from '../../core/pop-ups.service';
 import { Session } from '../../core/session.service';
 import { StoreService } from '../../core/store.service';
+import { VantuLinkService } from '../../follow/vantu-link.service';
 import { ThirdPartyApiService } from '../third-party-api.service';
 import { VantulinkLoginComponent } from './vantulink-login.component';
 
@@ -14,13 +15,14 @@ it('follows after the log-in, and after a failure again without a second one', a
     return Promise.resolve(true);
   });
   const followLink = vi.fn().mockResolvedValueOnce(false).mockResolvedValue(true);
-  new TestApp([], [{ provide: PopUp, useValue: { close } }, { provide: ThirdPartyApiService, useValue: { GoogleLogin } }]);
-  const screen = await show(VantulinkLoginComponent, { doctor: { id: '4', name: 'Dr Ben Salah', pays_doc: 'ma' }, src: 'qr', id: 'tc91', deeplink: { followLink } });
+  new TestApp([], [{ provide: PopUp, useValue: { close } }, { provide: ThirdPartyApiService, useValue: { GoogleLogin } }, { provide: VantuLinkService, useValue: { followLink } }]);
+  const link = { doctor: '4', src: 'qr', id: 'tc91' };
+  const screen = await show(VantulinkLoginComponent, { doctor: { id: '4', name: 'Dr Ben Salah', pays_doc: 'ma' }, link });
   expect(TestBed.inject(StoreService).Country()).toBe('ma');
   for (const closed of [0, 1]) {
     await screen.tap('Google');
     expect(close).toHaveBeenCalledTimes(closed);
   }
   expect(GoogleLogin).toHaveBeenCalledOnce();
-  expect(followLink.mock.calls).toEqual([['4', 'qr', 'tc91'], ['4', 'qr', 'tc91']]);
+  expect(followLink.mock.calls).toEqual([[link], [link]]);
 });

@@ -4,15 +4,11 @@ import { CountryService } from '../../core/country.service';
 import { LanguageService, texts } from '../../core/language.service';
 import { PopUp } from '../../core/pop-ups.service';
 import { underWay } from '../../core/under-way';
+import type { FollowLink } from '../../follow/follow-link';
+import { VantuLinkService } from '../../follow/vantu-link.service';
 import type { DoctorDetailsRecord } from '../../records/doctor-details';
 import { FallbackPictureDirective } from '../../ui/pictures/fallback-picture.directive';
 import { SocialButtonsComponent } from '../social-buttons/social-buttons.component';
-
-/** Whoever follows the doctor once somebody is signed in. */
-export interface FollowLinkHost {
-  /** False when the request did not get through, which has been said. */
-  followLink(doctor: string, src?: string, id?: string): Promise<boolean>;
-}
 
 /** Offers a visitor who opened a doctor's follow link to sign in; the doctor is followed after that. */
 @Component({
@@ -40,16 +36,13 @@ export interface FollowLinkHost {
 })
 export class VantulinkLoginComponent implements OnInit {
   private readonly country = inject(CountryService);
+  private readonly follows = inject(VantuLinkService);
   private readonly language = inject(LanguageService);
   private readonly popUp = inject(PopUp);
   private readonly following = underWay({ cover: true });
 
   readonly doctor = input.required<DoctorDetailsRecord>();
-  /** Where the link was found. */
-  readonly src = input<string>();
-  /** The link's appointment, which becomes the patient's. */
-  readonly id = input<string>();
-  readonly deeplink = input.required<FollowLinkHost>();
+  readonly link = input.required<FollowLink>();
 
   protected readonly texts = texts('vantulink-login');
   protected readonly name = computed(() => this.language.local(this.doctor(), 'name'));
@@ -61,6 +54,6 @@ export class VantulinkLoginComponent implements OnInit {
   }
 
   protected async redirectVantulink(): Promise<void> {
-    if (await this.following.run(() => this.deeplink().followLink(this.doctor().id, this.src(), this.id()))) await this.popUp.close();
+    if (await this.following.run(() => this.follows.followLink(this.link()))) await this.popUp.close();
   }
 }

@@ -25,9 +25,7 @@ export class AgendaTaps implements PlanningHost {
 
   /** Opens the editor; the calendar then shows the day of what was saved. `btaction`: another appointment is wanted beside this one. */
   async presentModal(data: EditorData, btaction = false): Promise<void> {
-    const result = await this.editor.open(
-      { data, btaction, typeConsult: 'disabled' in data ? data.type : undefined, superIndex: 'id_appointment' in data ? 2 : 0 }, this.editor.workingDay(),
-    );
+    const result = await this.editor.open({ data, btaction, typeConsult: 'disabled' in data ? data.type : undefined, superIndex: 'id_appointment' in data ? 2 : 0 });
     const date = result?.action && readDate(result.currentDate);
     if (date) this.display.currentDate.set(date.toDate());
   }

@@ -8,8 +8,8 @@ import { IonIcon } from '../../ui/pictures/ion-icon';
 import { DataFiles } from '../../core/data-files.service';
 import { isoDate } from '../../core/dates';
 import { listOf } from '../../core/form';
-import { Latest } from '../../core/latest';
 import { PopUp, PopUps } from '../../core/pop-ups.service';
+import { Reading } from '../../core/reading';
 import { Requests } from '../../core/requests.service';
 import { Session } from '../../core/session.service';
 import { underWay } from '../../core/under-way';
@@ -43,7 +43,6 @@ export class EventReminderComponent implements OnInit {
   private readonly popUps = inject(PopUps);
   private readonly requests = inject(Requests);
   private readonly worker = inject(AgendaWorkerService);
-  private readonly latest = new Latest();
 
   /** Its day is the new reminder's, by default today. */
   readonly selectedTime = input<Date>();
@@ -52,8 +51,7 @@ export class EventReminderComponent implements OnInit {
   protected readonly DrawerState = DrawerState;
   protected readonly drawerState = signal(DrawerState.Docked);
   protected readonly dockedHeight = Math.round(innerHeight * 0.7);
-  protected readonly reminders = signal<readonly ReminderRecord[] | null>(null);
-  protected readonly failed = signal(false);
+  protected readonly reminders = new Reading<readonly ReminderRecord[]>();
   protected readonly sending = underWay({ cover: true });
 
   private readonly countries = signal<readonly CountryRecord[]>([]);
@@ -85,13 +83,9 @@ export class EventReminderComponent implements OnInit {
     this.files.getAllCountry().then((countries) => this.countries.set(countries), () => console.error('failed loading json data'));
   }
 
-  protected async getPatientReminders(): Promise<void> {
-    const latest = this.latest.start();
-    this.failed.set(false);
-    const reply = await this.requests.read('doctorsReminders/', { action: 'get', id_doctor: this.doctor }).catch(() => null);
-    if (!latest()) return;
-    if (Array.isArray(reply)) this.reminders.set(listOf<ReminderRecord>(reply));
-    else this.failed.set(!this.reminders());
+  protected getPatientReminders(): Promise<readonly ReminderRecord[] | undefined> {
+    const answer = this.requests.read('doctorsReminders/', { action: 'get', id_doctor: this.doctor });
+    return this.reminders.read(answer.then((reply) => (Array.isArray(reply) ? listOf<ReminderRecord>(reply) : undefined)));
   }
 
   protected async setPrefix(): Promise<void> {
@@ -104,10 +98,8 @@ export class EventReminderComponent implements OnInit {
     if (!this.nom() || !this.validTel()) return this.popUps.toast('Champ est obligatoire...');
     await this.sending.run(async () => {
       const [remname, remphone, remdatetime] = [this.nom(), this.tel(), isoDate(this.date())];
-      const arrived = async () => {
-        await this.getPatientReminders();
-        return this.reminders()?.some((one) => one.remname.trim() === remname.trim() && one.remphone === remphone && this.day(one) === remdatetime);
-      };
+      const arrived = async () =>
+        (await this.getPatientReminders())?.some((one) => one.remname.trim() === remname.trim() && one.remphone === remphone && this.day(one) === remdatetime);
       await this.requests.once('doctorsReminders/', { action: 'add', id_doctor: this.doctor, remname, remlang: this.langSMS(), remphone, remdatetime }, arrived);
       void this.popUps.toast('le rappel a été ajouté avec succès.');
       this.drawerState.set(DrawerState.Bottom);

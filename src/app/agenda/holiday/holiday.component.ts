@@ -8,6 +8,7 @@ import { Account } from '../../core/account.service';
 import { dayMonthTime, dayNumber, midnight, slashDateTime } from '../../core/dates';
 import type { Fields } from '../../core/form';
 import { PopUp, PopUps } from '../../core/pop-ups.service';
+import { Reading } from '../../core/reading';
 import { Requests } from '../../core/requests.service';
 import { Session } from '../../core/session.service';
 import { underWay } from '../../core/under-way';
@@ -50,8 +51,7 @@ export class HolidayComponent implements OnInit {
   protected readonly icons = { add, airplaneOutline };
   protected readonly DrawerState = DrawerState;
   protected readonly drawerState = signal(DrawerState.Bottom);
-  protected readonly lists = signal<ReturnType<typeof splitHolidays> | null>(null);
-  protected readonly failed = signal(false);
+  protected readonly lists = new Reading<ReturnType<typeof splitHolidays>>();
   protected readonly sending = underWay({ cover: true });
 
   protected readonly title = signal('');
@@ -73,12 +73,8 @@ export class HolidayComponent implements OnInit {
   }
 
   protected async getConge(): Promise<void> {
-    this.failed.set(false);
-    try {
-      this.lists.set(splitHolidays(await this.requests.read('doctorInfos/', { action: 'conges', id: this.auth.medecin()?.data.id_doctor }), this.worker.now()));
-    } catch {
-      this.failed.set(true);
-    }
+    const answer = this.requests.read('doctorInfos/', { action: 'conges', id: this.auth.medecin()?.data.id_doctor });
+    await this.lists.read(answer.then((reply) => splitHolidays(reply, this.worker.now())));
   }
 
   /** An end that has been passed follows. */

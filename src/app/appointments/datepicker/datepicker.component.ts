@@ -6,7 +6,6 @@ import { IonIcon } from '../../ui/pictures/ion-icon';
 import { readDate } from '../../core/dates';
 import { byQueue } from '../../doctors/visit-time';
 import { Session } from '../../core/session.service';
-import type { AgendaDay } from '../../records/agenda';
 import { AgendaWorkerService } from '../agenda-worker.service';
 import { Activated, ComponentsDateTimePickerComponent } from '../components-date-time-picker/components-date-time-picker.component';
 import type { Cell, ViewName } from '../components-date-time-picker/view-model';
@@ -21,7 +20,7 @@ import { isBooked, isOff, isSelectable } from './slot-rules';
     @if (error()) { <p class="stikyClassHeader" role="alert"><ion-icon [icon]="icon" />Veuillez choisir l'heure de la visite</p> }
     @if (ready()) {
       <app-components-date-time-picker
-        [value]="dateValue()" (valueChange)="Onchange($event)" [minView]="minView()" [minuteStep]="ConsultationDur()" [dayStartHour]="startHour()"
+        [value]="dateValue()" (valueChange)="Onchange($event)" [minView]="minView()" [minuteStep]="ConsultationDur()" [dayStartHour]="practice.hours().startHour"
         [selectFilter]="selectFilter()" [marked]="marked()" [now]="now" (OnViewChange)="OnViewchange($event)" />
       <p class="noteInfo_"><span class="cercle_"></span>Date avec rendez-vous</p>
       <footer>
@@ -47,7 +46,7 @@ import { isBooked, isOff, isSelectable } from './slot-rules';
 })
 export class DatepikerComponent {
   private readonly doctor = inject(Session).medecinData;
-  private readonly practice = inject(PracticeHours);
+  protected readonly practice = inject(PracticeHours);
   private readonly worker = inject(AgendaWorkerService);
   private readonly picker = viewChild(ComponentsDateTimePickerComponent);
 
@@ -57,9 +56,6 @@ export class DatepikerComponent {
   readonly video = input(false);
   /** The appointment's time now. */
   readonly date = input<Date | string | null>();
-  readonly eventBydate = input<readonly AgendaDay[]>([]);
-  readonly startHour = input(8, { transform: (hour: number | undefined) => hour ?? 8 });
-  readonly endHour = input(21, { transform: (hour: number | undefined) => hour ?? 21 });
   /** A JSON text: `{"CloseWithData": true, "data": time}` with a time, or with null; false for "Annuler". */
   readonly SetSelectedate = output<string>();
 
@@ -74,11 +70,11 @@ export class DatepikerComponent {
   private last: Activated | null = null;
 
   protected readonly selectFilter = computed(() => {
-    const hours = { startHour: this.startHour(), endHour: this.endHour() };
+    const hours = this.practice.hours();
     return ({ value }: Cell, view: ViewName) => isSelectable(value, view, this.now(), hours);
   });
   protected readonly marked = computed(() => {
-    const days = this.eventBydate();
+    const days = this.worker.eventBydateInit();
     // Teleconsultations have hours of their own.
     const hours = this.video() ? null : this.practice.hours();
     return (cell: Cell, view: ViewName) => (isBooked(cell, view, days) ? 'booked' : hours && isOff(cell.value, view, hours) ? 'off' : null);

@@ -7,18 +7,21 @@ import { AgendaWorkerService } from '../agenda-worker.service';
 import { DatepikerComponent } from './datepicker.component';
 
 const event = (hour: number, minute: number) => ({ startTime: new Date(2026, 4, 20, hour, minute) }) as AgendaEvent;
+const taken = [{ day: '20/05/2026', event: [event(10, 30), event(11, 10)] }];
 
-/** The picker of a doctor, on 15 May 2026. */
-async function open({ date = new Date(2026, 4, 20, 9), now = new Date(2026, 4, 15, 10, 35), no_app_time = '0', startHour = 8, doctor = {} } = {}) {
+const week = (sessionOf: (day: number) => object | null) => JSON.stringify(Object.fromEntries([1, 2, 3, 4, 5, 6, 7].map((day) => [day, [sessionOf(day), null]])));
+
+/** The picker of a doctor who works from 8 to 19, on 15 May 2026. */
+async function open({ date = new Date(2026, 4, 20, 9), now = new Date(2026, 4, 15, 10, 35), no_app_time = '0', doctor = {} } = {}) {
   const reports: unknown[] = [];
   TestBed.configureTestingModule({
     providers: [
-      { provide: Session, useValue: { medecinData: signal({ duration: '30', no_app_time, ...doctor }) } }, { provide: AgendaWorkerService, useValue: { now: () => now, loadedAt: () => now } },
+      { provide: Session, useValue: { medecinData: signal({ duration: '30', no_app_time, opening: { winter: week(() => ({ start: '08:00', end: '19:00' })) }, ...doctor }) } }, { provide: AgendaWorkerService, useValue: { now: () => now, loadedAt: () => now, eventBydateInit: () => taken } },
       { provide: GestureController, useValue: { create: () => ({ enable: () => undefined, destroy: () => undefined }) } },
     ],
   });
   const fixture = TestBed.createComponent(DatepikerComponent);
-  const inputs = { show: true, date, startHour, endHour: 19, eventBydate: [{ day: '20/05/2026', event: [event(10, 30), event(11, 10)] }] };
+  const inputs = { show: true, date };
   for (const [name, value] of Object.entries(inputs)) fixture.componentRef.setInput(name, value);
   fixture.componentInstance.SetSelectedate.subscribe((text) => reports.push(JSON.parse(text)));
   await fixture.whenStable();
@@ -69,7 +72,7 @@ it('offers the hours still ahead, and shows taken times in red', async () => {
 });
 
 it('shows when the doctor is away, which hinders nobody', async () => {
-  const winter = JSON.stringify(Object.fromEntries([1, 2, 3, 4, 5, 6, 7].map((day) => [day, [day < 6 ? { start: '09:00', end: '12:00' } : null, null]])));
+  const winter = week((day) => (day === 1 ? { start: '08:00', end: '19:00' } : day < 6 ? { start: '09:00', end: '12:00' } : null));
   const { tap, texts } = await open({ doctor: { opening: { winter }, holiday: [{ start: '2026-05-21 00:00', end: '2026-05-21 23:59' }] } });
   expect(['20', '21', '22', '23'].filter((day) => texts('.off').includes(day))).toEqual(['21', '23']);
   await tap('20');

@@ -4,13 +4,8 @@ import type { AgendaDay } from '../../records/agenda';
 import type { Cell, ViewName } from '../components-date-time-picker/view-model';
 import { getWorkdays, intervalDisabled, type WorkingHours } from '../working-hours';
 
-export interface WorkingDay {
-  startHour: number;
-  endHour: number;
-}
-
 /** Whether a doctor can be booked then: from today on, in working hours, today in those still ahead. */
-export function isSelectable(value: number, view: ViewName, now: number, { startHour, endHour }: WorkingDay): boolean {
+export function isSelectable(value: number, view: ViewName, now: number, { startHour, endHour }: WorkingHours): boolean {
   if (view === 'year' || view === 'month') return value >= dayjs(now).subtract(1, view).valueOf();
   if (view !== 'hour') return value >= dayjs(now).subtract(1, 'day').valueOf();
   const day = dayjs(value).startOf('day');

@@ -11,6 +11,6 @@ export const setPhonePrefix = (phone: string): string => phone.replace(/^0/, '')
 export function callNumber(patient: PatientRecord, countries: readonly CountryRecord[] | null): string {
   const phone = patient.phone ?? '';
   const country = patient.country ? countryOf(countries, patient) : undefined;
-  if (!country || phone.startsWith('+')) return phone;
+  if (!country || /^(\+|00)/.test(phone)) return phone;
   return country.dial_code + (country.code === 'tn' ? phone : setPhonePrefix(phone));
 }

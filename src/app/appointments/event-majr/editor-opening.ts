@@ -1,5 +1,4 @@
-import type { AgendaDay, AgendaEvent, PatientRecord } from '../../records/agenda';
-import type { CardsHost } from '../listevent/cards-host';
+import type { AgendaEvent, PatientRecord } from '../../records/agenda';
 
 export type ConsultKind = 'video' | 'personne';
 
@@ -23,12 +22,6 @@ export interface ShownEvent {
 /** What the editor works on; for an existing appointment the event itself. */
 export type EditorData = FreeTime | ShownEvent | AgendaEvent;
 
-/** The page that opens the editor: its working day bounds the times on offer, from 8 to 21 without one. */
-export interface EditorHost extends CardsHost {
-  startHour?: number;
-  endHour?: number;
-}
-
 export interface EditorNotice {
   type: 'success';
   title: string;
@@ -46,9 +39,6 @@ export interface EditorResult {
 /** The editor's inputs. */
 export interface EditorOpening {
   data: EditorData;
-  parent?: EditorHost;
-  /** The loaded appointments by day: taken times and the patient's history. */
-  eventBydate?: readonly AgendaDay[];
   typeConsult?: ConsultKind;
   /** The calendar's + on an appointment (`ShownEvent`) opened it. */
   btaction?: boolean;

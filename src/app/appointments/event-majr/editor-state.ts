@@ -5,13 +5,13 @@ import { atMinute, isoDateTime, readDate, slashDateTime } from '../../core/dates
 import { byQueue, visitTime } from '../../doctors/visit-time';
 import { Session } from '../../core/session.service';
 import { StatusMessages } from '../../core/status-messages';
-import type { AgendaDay, AgendaEvent, PatientRecord } from '../../records/agenda';
+import type { AgendaEvent, PatientRecord } from '../../records/agenda';
 import type { CountryRecord } from '../../records/country';
 import { AgendaWorkerService } from '../agenda-worker.service';
 import { historyOf } from '../day-filters';
 import { PatientSearch } from '../patient-search';
 import { EditorMode, editorMode, editorTitle, isEvent, isFreeTime, isShownEvent } from './editor-mode';
-import type { ConsultKind, EditorData, EditorHost, EditorOpening } from './editor-opening';
+import type { ConsultKind, EditorData, EditorOpening } from './editor-opening';
 import { inHoliday } from './in-holiday';
 import { Payment } from './payment';
 import { defaultReminder } from './reminder';
@@ -46,8 +46,6 @@ export class EditorState {
 
   data!: EditorData;
   mode: EditorMode = 'new';
-  parent: EditorHost | undefined;
-  eventBydate: readonly AgendaDay[] = [];
   /** The appointment that exists on the server, or that a follow-up repeats. */
   event: AgendaEvent | undefined;
   /** Whom the opener's record named before. */
@@ -103,7 +101,7 @@ export class EditorState {
   readonly patient = signal<PatientRecord | null>(null);
   /** Whom the patient's form edits; null for a new one. */
   readonly SelectedPatient = signal<PatientRecord | null>(null);
-  readonly dataHisPatient = computed(() => historyOf(this.eventBydate, this.patient()?.phone));
+  readonly dataHisPatient = computed(() => historyOf(this.worker.eventBydateInit(), this.patient()?.phone));
   /** What was last typed into the search, and whom it found: both outlast the pane. */
   readonly Searchtext = signal('');
   readonly found = inject(PatientSearch);
@@ -125,8 +123,8 @@ export class EditorState {
   }
 
   /** Takes up what the editor was opened with. */
-  loadPage({ data, parent, eventBydate = [], typeConsult = 'personne', btaction, type, superIndex = 0 }: EditorOpening): void {
-    Object.assign(this, { data, parent, eventBydate, mode: editorMode({ data, btaction, type }) });
+  loadPage({ data, typeConsult = 'personne', btaction, type, superIndex = 0 }: EditorOpening): void {
+    Object.assign(this, { data, mode: editorMode({ data, btaction, type }) });
     this.formerPatient = data.patient;
     this.typeConsult.set(typeConsult);
     this.superIndex.set(this.mode === 'replan' || this.mode === 'manage' ? 2 : superIndex === 1 ? 1 : 0);

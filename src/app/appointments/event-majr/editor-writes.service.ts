@@ -2,6 +2,7 @@ import { inject, Service, signal } from '@angular/core';
 import { AnalyticsService } from '../../core/analytics.service';
 import { dateAtTime } from '../../core/dates';
 import { PopUp, PopUps } from '../../core/pop-ups.service';
+import { RequestFailed } from '../../core/request-failed';
 import { Requests } from '../../core/requests.service';
 import { Session } from '../../core/session.service';
 import { StatusMessages } from '../../core/status-messages';
@@ -21,6 +22,9 @@ const titles = new Map<unknown, string>([
   ['Appointment Reported successfully', 'Rendez-vous reporté avec succès'],
   ['Appointment cancelled successfully', 'Rendez-vous annulé avec succès'],
 ]);
+
+/** What the server does whatever the appointment has become: from an old list it would refuse an accepted request, or bring back what the patient has cancelled. */
+const takenAlways: readonly WriteAction[] = ['change', 'cancel', 'delete'];
 
 /** All that an editor changes on the server; what succeeds closes it. */
 @Service({ autoProvided: false })
@@ -117,17 +121,24 @@ export class EditorWrites {
 
   private async write(appid: string, action: WriteAction): Promise<unknown> {
     const doctor = this.auth.medecin()?.data.id_doctor;
+    const { event } = this.editor;
     this.sent = true;
     let response: unknown;
     try {
+      if (takenAlways.includes(action) && (await this.hasChanged(appid))) throw new RequestFailed('Somebody was quicker.');
       ({ response } = await this.requests.write<{ response: string }>('appointments/', appointmentFields(this.editor, appid, action, doctor)));
     } catch (error) {
-      const { event } = this.editor;
       if (!appid || !event || !(await this.appointments.doneAllTheSame(appid, action, event.type))) throw error;
     }
     this.action = true;
     this.analytics.trackEventSegment('Doctor Calendar Event', { patient_id: appid || '988', doctor_id: doctor, event: action });
     return response;
+  }
+
+  /** A colleague or the patient has done something with it since it was shown here. Time alone lets a request expire. */
+  private async hasChanged(appid: string): Promise<boolean> {
+    const now = await this.worker.statusNow(appid);
+    return !!now && now !== 'Expiré' && now !== this.editor.event?.type;
   }
 
   private close(response: unknown): void {
@@ -167,9 +178,8 @@ export class EditorWrites {
 
   /** Books a follow-up in an editor over this one; once it is saved, both close. */
   async presentModal(): Promise<void> {
-    const { data, parent, eventBydate } = this.editor;
     const result = await this.popUps.modal(
-      () => import('./event-majr.component').then((m) => m.EventMAJRComponent), { data, parent, eventBydate, type: 'planifier', superIndex: 1 }, { cssClass: 'EventPop' },
+      () => import('./event-majr.component').then((m) => m.EventMAJRComponent), { data: this.editor.data, type: 'planifier', superIndex: 1 }, { cssClass: 'EventPop' },
     ).closed;
     if (result?.action) await this.popUp.close(result);
   }

@@ -6,7 +6,7 @@ import { warningOutline } from 'ionicons/icons';
 import { IonIcon } from '../../ui/pictures/ion-icon';
 import { readJson } from '../../core/form';
 import { PopUp } from '../../core/pop-ups.service';
-import type { AgendaDay, PatientRecord } from '../../records/agenda';
+import type { PatientRecord } from '../../records/agenda';
 import { PageHeaderComponent } from '../../ui/bars/page-header/page-header.component';
 import { TelemedPriceComponent } from '../telemed-price/telemed-price.component';
 import { AddpatientComponent } from '../addpatient/addpatient.component';
@@ -14,7 +14,7 @@ import { DatepikerComponent } from '../datepicker/datepicker.component';
 import { KindCardComponent } from './kind-card.component';
 import { DetailsFormComponent } from './details-form.component';
 import { EditorFooterComponent } from './editor-footer.component';
-import type { ConsultKind, EditorData, EditorHost, EditorOpening, EditorResult } from './editor-opening';
+import type { ConsultKind, EditorData, EditorOpening, EditorResult } from './editor-opening';
 import { PatientSearch } from '../patient-search';
 import { EditorState } from './editor-state';
 import { EditorWrites } from './editor-writes.service';
@@ -47,8 +47,6 @@ export class EventMAJRComponent implements OnInit, OnDestroy, ViewDidEnter, Edit
   readonly superIndex = input<number>();
   readonly btaction = input<boolean>();
   readonly typeConsult = input<ConsultKind>();
-  readonly eventBydate = input<readonly AgendaDay[]>();
-  readonly parent = input<EditorHost>();
 
   private readonly searchPane = viewChild(SearchPaneComponent);
   protected readonly icon = warningOutline;
@@ -64,7 +62,6 @@ export class EventMAJRComponent implements OnInit, OnDestroy, ViewDidEnter, Edit
   ngOnInit(): void {
     this.editor.loadPage({
       data: this.data(), type: this.type(), superIndex: this.superIndex(), btaction: this.btaction(), typeConsult: this.typeConsult(),
-      eventBydate: this.eventBydate(), parent: this.parent(),
     });
   }
 

@@ -1,3 +1,4 @@
+import type { TestRequest } from '@angular/common/http/testing';
 import { TestBed } from '@angular/core/testing';
 import countries from '../../../assets/data/country.json';
 import { PopUp } from '../../core/pop-ups.service';
@@ -7,7 +8,8 @@ import { Sharing } from '../../device/sharing';
 import type { AgendaEvent, PatientRecord, RdvRecord } from '../../records/agenda';
 import type { AccountRecord } from '../../records/session';
 import { broken, doctor, formOf, settled, TestApp } from '../../../testing/test-app';
-import { Generaterdvbydate, prepareEventData } from '../agenda-events';
+import { prepareEventData } from '../agenda-events';
+import { AgendaWorkerService } from '../agenda-worker.service';
 import { callNumber } from './call-number';
 import type { EditorOpening } from './editor-opening';
 import { PatientSearch } from '../patient-search';
@@ -48,6 +50,11 @@ async function edit(opening: EditorOpening, record: Partial<AccountRecord> = {})
 
 const appointment = (data: AgendaEvent): EditorOpening => ({ data });
 const day = new Date(2050, 4, 12, 9, 40);
+/** The editor looks at the appointment before it does what can't be meant for any other state. */
+const looked = async ([look]: { request: TestRequest }[]) => {
+  look!.request.flush({ appointment: [] });
+  await settled();
+};
 const notice = () => TestBed.inject(StatusMessages).PopUpShow.value && TestBed.inject(StatusMessages).dialogServiceData().text;
 
 it('books a new appointment for a patient on file, and for one just typed in', async () => {
@@ -72,7 +79,8 @@ it('books a new appointment for a patient on file, and for one just typed in', a
 it('a move is one write; with other changes they are saved first, and their failure stops it', async () => {
   const { editor, save, sent, close } = await edit(appointment(eventOf()));
   editor.setPickedDate(day);
-  const [move] = await save();
+  await looked(await save());
+  const [move] = sent();
   expect(move!.form).toMatchObject({ action: 'change', appid: '57', date: '12/05/2050', time: '09:40', notifyPatient: '1' });
   move!.request.flush('', broken);
   await settled();
@@ -85,6 +93,7 @@ it('a move is one write; with other changes they are saved first, and their fail
   expect(change!.form).toMatchObject({ action: 'edit', appduration: '3', naiss: '02/04/1975', appcode: 'F12' });
   change!.request.flush({ response: 'success' });
   await settled();
+  await looked(sent());
   const [moved] = sent();
   expect(moved!.form['action']).toBe('change');
   moved!.request.flush({ response: 'Appointment Reported successfully' });
@@ -131,6 +140,26 @@ it('a step whose reply was lost is done all the same', async () => {
   await settled();
   expect(close).toHaveBeenCalledOnce();
   expect(notice()).toBe(false);
+});
+
+it.each([
+  ['refuses no request that a colleague has accepted', 'En cours', 'cancel', 'Confirmé'], ['deletes nothing that he has given another date', 'Annulé', 'delete', 'Confirmé'],
+  ['moves nothing that the patient has cancelled', 'Confirmé', 'save', 'Annulé'],
+] as const)('an old list %s', async (_what, status, task, now) => {
+  const { editor, writes, sent, close } = await edit(appointment(eventOf({ status })));
+  editor.setPickedDate(day);
+  writes.run(task);
+  const accepted = { appointment: [{ id_appointment: '57', date_time: '2050-05-11 10:20', status: now }] };
+  const asked = [];
+  for (let turn = 0; turn < 3; turn++) {
+    await settled();
+    for (const { form, request } of sent()) {
+      asked.push(form['action']);
+      request.flush(accepted);
+    }
+  }
+  expect({ asked, closed: close.mock.calls }).toEqual({ asked: ['get', 'get'], closed: [] });
+  expect(notice()).toContain('modifié entre-temps');
 });
 
 it('while something is saved nothing else is, and the editor stays', async () => {
@@ -239,14 +268,20 @@ it('without appointment times a teleconsultation keeps its hour, and wants one w
   expect((await visit.save('Teleconsult/'))[0]!.form).toMatchObject({ action: 'convertconsult', teledate: '10/05/2050', teletime: '18:20' });
 });
 
-it("two patients without a phone don't share a history", async () => {
+it("a patient's history is what the agenda holds of his number, and two without one don't share theirs", async () => {
   const nobody = { ...mona, phone: null };
-  const events = [eventOf({ patient: nobody }), eventOf({ patient: { ...nobody, id: '9' }, id_appointment: '58' })];
-  const { editor } = await edit({ data: events[0]!, eventBydate: Generaterdvbydate(events) });
+  const { editor, sent } = await edit(appointment(eventOf()));
+  void TestBed.inject(AgendaWorkerService).getAllEventInit();
+  await settled();
+  const record = { date_time: '2050-05-11 10:20', status: 'Confirmé', telemed: 0, paid: 0 };
+  sent()[0]!.request.flush({ appointment: [ali, nobody, { ...nobody, id: '9' }].map((patient, index) => ({ ...record, id_appointment: String(index), patient })) });
+  await settled();
+  expect(editor.dataHisPatient().flatMap(({ event }) => event.map(({ name }) => name))).toEqual(['Ali']);
+  editor.SetRdvPatient(nobody);
   expect(editor.dataHisPatient()).toEqual([]);
 });
 
 it.each([
   ['TN', '022333444', '+216022333444'], ['ma', '0612345678', '+212612345678'], ['DZ', '0551234567', '+213551234567'], ['fr', '0612345678', '+33612345678'],
-  [null, '22333444', '22333444'], ['xx', '123', '123'],
+  [null, '22333444', '22333444'], ['xx', '123', '123'], ['tn', '+21620123456', '+21620123456'], ['fr', '0033612345678', '0033612345678'],
 ])('a number of country %s is dialled with its code', (country, phone, number) => expect(callNumber({ name: 'A', phone, country }, countries)).toBe(number));

@@ -7,6 +7,7 @@ import { PopUps } from '../../core/pop-ups.service';
 import { Dialer } from '../../device/dialer';
 import type { PatientRecord } from '../../records/agenda';
 import { isToCome } from '../agenda-events';
+import { AppointmentActions } from '../appointment-actions.service';
 import { callNumber, countryOf, setPhonePrefix } from './call-number';
 import { EditorState } from './editor-state';
 
@@ -63,6 +64,7 @@ import { EditorState } from './editor-state';
 })
 export class PatientCardComponent {
   protected readonly editor = inject(EditorState);
+  private readonly actions = inject(AppointmentActions);
   private readonly dialer = inject(Dialer);
   private readonly popUps = inject(PopUps);
   protected readonly icons = { alertCircleOutline, calendarOutline, callOutline, createOutline, documentTextOutline, personOutline, timeOutline };
@@ -89,7 +91,7 @@ export class PatientCardComponent {
   protected presentModalHisPatient(): void {
     void this.popUps.modal(
       () => import('../patient-timeline/patient-timeline.component').then((m) => m.PatientTimelineComponent),
-      { dataHisPatient: this.editor.dataHisPatient(), parent: this.editor.parent },
+      { dataHisPatient: this.editor.dataHisPatient(), parent: this.actions },
     );
   }
 }

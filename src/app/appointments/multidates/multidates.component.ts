@@ -5,7 +5,6 @@ import { IonSelectOption } from '@ionic/angular/ion-select-option';
 import dayjs from 'dayjs';
 import { slashDateTime } from '../../core/dates';
 import { PopUps } from '../../core/pop-ups.service';
-import type { AgendaDay } from '../../records/agenda';
 
 type Unit = 'jour' | 'semaine' | 'mois' | 'an';
 
@@ -54,7 +53,6 @@ export class MultidatesComponent {
   /** What the series is reckoned from. */
   readonly dataTermine = input<string>();
   readonly enteredDate = input<Date | null>(null);
-  readonly eventBydate = input<readonly AgendaDay[]>([]);
 
   protected readonly weekdays = ['Lundi', 'Mardi', 'Mercredi', 'Jeudi', 'Vendredi', 'Samedi', 'Dimanche'];
   protected readonly unit = signal<Unit>('semaine');
@@ -69,7 +67,7 @@ export class MultidatesComponent {
 
   protected presentPopover(event: Event): void {
     void this.popUps.popover(
-      () => import('../datepicker/datepicker.component').then((m) => m.DatepikerComponent), { date: this.enteredDate(), eventBydate: this.eventBydate() }, event,
+      () => import('../datepicker/datepicker.component').then((m) => m.DatepikerComponent), { date: this.enteredDate() }, event,
     );
   }
 }

@@ -1,12 +1,12 @@
-import { Component, computed, effect, inject, input, output, signal, untracked } from '@angular/core';
+import { Component, computed, effect, inject, input, output, untracked } from '@angular/core';
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonSkeletonText } from '@ionic/angular/ion-skeleton-text';
 import { NavController } from '@ionic/angular/nav-controller';
 import { calendarOutline, documentTextOutline, helpCircleOutline } from 'ionicons/icons';
 import { IonIcon } from '../../ui/pictures/ion-icon';
 import { Guide } from '../../core/guide.service';
-import { Latest } from '../../core/latest';
 import { Panels } from '../../core/panels';
+import { Reading } from '../../core/reading';
 import { Session } from '../../core/session.service';
 import { isPicture } from '../../core/uploads.service';
 import { Files } from '../../device/files';
@@ -28,6 +28,13 @@ export interface Chip {
   message: InboxMessageRecord;
 }
 
+/** What a chip stands for; null when it is gone. */
+interface Found {
+  attachs?: string[];
+  question?: DoctorQuestionRecord | QuestionRecord | null;
+  rdv?: RdvRecord | PatientRdvRecord | null;
+}
+
 /** What a message is about, in a sheet: its documents, its question or its appointment. */
 @Component({
   selector: 'app-chip-drawer',
@@ -42,7 +49,6 @@ export class ChipDrawerComponent {
   private readonly files = inject(Files);
   private readonly guide = inject(Guide);
   private readonly status = inject(StatusMessages);
-  private readonly latest = new Latest();
   private readonly navigation = inject(NavController);
   private readonly panels = inject(Panels);
   readonly chip = input.required<Chip>();
@@ -52,11 +58,8 @@ export class ChipDrawerComponent {
 
   protected readonly icons = { calendarOutline, documentTextOutline, helpCircleOutline };
   protected readonly practice = computed(() => !!this.auth.isAuthenticatedMedecin());
-  protected readonly state = signal<'loading' | 'failed' | 'ready'>('loading');
-  protected readonly attachs = signal<string[]>([]);
-  protected readonly question = signal<DoctorQuestionRecord | QuestionRecord | null>(null);
-  protected readonly appointementInfo = signal<RdvRecord | PatientRdvRecord | null>(null);
-  protected readonly when = computed(() => visitDate(this.appointementInfo()?.date_time ?? ''));
+  protected readonly found = new Reading<Found>();
+  protected readonly visitDate = visitDate;
   protected readonly isPicture = isPicture;
 
   constructor() {
@@ -66,44 +69,31 @@ export class ChipDrawerComponent {
     });
   }
 
-  /** Only the chip that was tapped last counts: its drawer never shows another message's appointment. */
+  /** Nothing of another message's chip stays meanwhile. */
   protected async load(): Promise<void> {
-    const current = this.latest.start();
     const { kind, message } = this.chip();
-    this.state.set('loading');
-    this.attachs.set([]);
-    this.question.set(null);
-    this.appointementInfo.set(null);
-    try {
-      const show = await {
-        attch: () => this.content.documents(message).then((found) => () => this.attachs.set(found)),
-        quest: () => this.content.question(message).then((found) => () => this.question.set(found)),
-        rdv: () => this.content.appointment(message).then((found) => () => this.appointementInfo.set(found)),
-      }[kind]();
-      if (!current()) return;
-      show();
-      this.state.set('ready');
-    } catch {
-      if (current()) this.state.set('failed');
-    }
+    this.found.value.set(undefined);
+    await this.found.read({
+      attch: async () => ({ attachs: await this.content.documents(message) }),
+      quest: async () => ({ question: await this.content.question(message) }),
+      rdv: async () => ({ rdv: await this.content.appointment(message) }),
+    }[kind]());
   }
 
   /** Shows a picture full screen, any other document in its own app. */
-  protected async open(address: string): Promise<void> {
-    const pictures = this.attachs().filter(isPicture);
+  protected async open(address: string, all: string[]): Promise<void> {
+    const pictures = all.filter(isPicture);
     if (isPicture(address)) this.actions.showImage(pictures.indexOf(address), pictures);
     else if (!(await this.files.show(address))) this.status.showFailure();
   }
 
-  protected async gerer(): Promise<void> {
-    const rdv = this.appointementInfo();
-    if (!rdv || !(await this.panels.manageAppointment(rdv as RdvRecord))) return;
+  protected async gerer(rdv: RdvRecord | PatientRdvRecord): Promise<void> {
+    if (!(await this.panels.manageAppointment(rdv as RdvRecord))) return;
     this.changed.emit();
     await this.load();
   }
 
-  protected async seeRdvs(): Promise<void> {
-    const id = this.appointementInfo()?.id_appointment;
+  protected async seeRdvs({ id_appointment: id }: RdvRecord | PatientRdvRecord): Promise<void> {
     await this.guide.go(() => this.navigation.navigateForward('/user-agenda', { queryParams: { id } }));
   }
 }

@@ -26,6 +26,7 @@ export class ComposerComponent {
   private readonly popUps = inject(PopUps);
   private readonly recorder = inject(VoiceRecorder);
   private readonly uploads = inject(Uploads);
+  private readonly writing = inject(Writing);
   readonly talk = input.required<Conversation>();
   /** A voice note is on its way. */
   readonly uploadRecord = model(false);
@@ -51,7 +52,7 @@ export class ComposerComponent {
 
   constructor() {
     inject(DestroyRef).onDestroy(() => this.letGo());
-    inject(Writing).alsoIn(() => !!this.record() || this.files().length > 0);
+    this.writing.alsoIn(() => !!this.record() || this.files().length > 0);
   }
 
   protected async change(): Promise<void> {
@@ -67,8 +68,8 @@ export class ComposerComponent {
     if (this.sending() || this.upload()) return;
     this.used.emit();
     const note = this.record();
-    if (note) return this.saveWav(note);
-    if (this.files().length) void this.uploadFiles();
+    if (note) return this.writing.goesOut(this.saveWav(note));
+    if (this.files().length) void this.writing.goesOut(this.uploadFiles());
     const text = this.txt();
     if (!text.trim()) return;
     await this.sending.run(async () => {

@@ -2,6 +2,7 @@ import { signal } from '@angular/core';
 import { type ComponentFixture, TestBed } from '@angular/core/testing';
 import { By } from '@angular/platform-browser';
 import french from '../../../assets/i18n/fr.json';
+import { giveFile } from '../../../testing/screen';
 import { broken, doctor, formOf, patient, settled, TestApp } from '../../../testing/test-app';
 import { LanguageService } from '../../core/language.service';
 import { Panels } from '../../core/panels';
@@ -154,10 +155,7 @@ describe('ConversationComponent', () => {
     next('newget').flush([]);
     await look();
     for (const name of ['bilan.pdf', 'radio.pdf']) {
-      vi.spyOn(HTMLInputElement.prototype, 'click').mockImplementationOnce(function (this: HTMLInputElement) {
-        Object.defineProperty(this, 'files', { value: [new File(['x'], name, { type: 'application/pdf' })] });
-        this.dispatchEvent(new Event('change'));
-      });
+      giveFile(name);
       button('Joindre un fichier').click();
       await look();
     }

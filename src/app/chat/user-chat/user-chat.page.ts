@@ -120,26 +120,21 @@ export class UserChatPage implements ViewWillEnter, ViewWillLeave {
     this.found.set({});
     if (!this.partner().id) return;
     // Only doctors have a picture.
-    if (!this.partner().nom || (!this.partner().img && this.auth.isAuthenticatedPatient())) void this.findPartner();
-    void this.findDoctor();
-    void this.findVisit();
+    if (!this.partner().nom || (!this.partner().img && this.auth.isAuthenticatedPatient())) {
+      void this.find((id) => this.messages.partner(id), (user) => user && this.found.set({ nom: this.local(user, 'name'), img: user.img ?? '' }));
+    }
+    void this.find((id) => this.messages.doctorBehind(id), (doctor) => this.doctor.set(doctor));
+    this.findVisit();
   }
 
-  private async findPartner(): Promise<void> {
-    const { id } = this.partner();
-    const user = await this.messages.partner(id).catch(() => null);
-    if (user && id === this.partner().id) this.found.set({ nom: this.local(user, 'name'), img: user.img ?? '' });
+  protected findVisit(): void {
+    void this.find((id) => this.messages.nextVisit(id), (visit) => this.nextVisit.set(visit));
   }
 
-  private async findDoctor(): Promise<void> {
+  /** Shows what is asked about the partner, unless he is another one by then. */
+  private async find<T>(ask: (id: string) => Promise<T | null>, show: (answer: T | null) => unknown): Promise<void> {
     const { id } = this.partner();
-    const doctor = await this.messages.doctorBehind(id).catch(() => null);
-    if (id === this.partner().id) this.doctor.set(doctor);
-  }
-
-  protected async findVisit(): Promise<void> {
-    const { id } = this.partner();
-    const visit = await this.messages.nextVisit(id).catch(() => null);
-    if (id === this.partner().id) this.nextVisit.set(visit);
+    const answer = await ask(id).catch(() => null);
+    if (id === this.partner().id) show(answer);
   }
 }

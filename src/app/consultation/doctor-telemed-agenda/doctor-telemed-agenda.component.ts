@@ -51,8 +51,8 @@ export class DoctorTelemedAgendaComponent {
     ...this.days().to_day.map((group) => ({ ...group, when: 'today' as const })), ...this.days().rdv.map((group) => ({ ...group, when: 'coming' as const })),
   ]);
   private readonly affected = computed(() => this.days().affected);
-  /** Eight days at a time. */
-  protected readonly filtredaffecteddata = new DrawnList(this.affected, this.affected, 8);
+  /** Eight days at a time; what colleagues and patients change meanwhile leaves the doctor where he reads. */
+  protected readonly filtredaffecteddata = new DrawnList(this.affected, this.list.records.query, 8);
   private readonly waiting = computed(() => new Set(this.socket.users_connected.value.map(({ id }) => String(id))));
   private readonly sending = underWay();
 

@@ -1,5 +1,5 @@
 import { SlicePipe } from '@angular/common';
-import { Component, computed, inject, input, OnInit, signal } from '@angular/core';
+import { Component, computed, inject, input, linkedSignal, OnInit, signal } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonContent } from '@ionic/angular/ion-content';
@@ -8,15 +8,15 @@ import { IonSpinner } from '@ionic/angular/ion-spinner';
 import { add, callOutline, folderOpenOutline, giftOutline, saveOutline } from 'ionicons/icons';
 import { IonIcon } from '../../ui/pictures/ion-icon';
 import { ageOf } from '../../core/dates';
-import { listOf } from '../../core/form';
 import { Panels } from '../../core/panels';
 import { PopUps } from '../../core/pop-ups.service';
+import { Reading } from '../../core/reading';
 import { Session } from '../../core/session.service';
 import { underWay } from '../../core/under-way';
 import { isPicture, storedAddress } from '../../core/uploads.service';
 import { ChatLog } from '../../live/chat-log.service';
 import { SocketGlobalService } from '../../live/socket-global.service';
-import type { RecordId, TeleconsultDocumentEntry, TeleconsultRecord } from '../../records/teleconsult';
+import type { RecordId, TeleconsultRecord } from '../../records/teleconsult';
 import { EmptyStateComponent } from '../../ui/lists/empty-state/empty-state.component';
 import { FloatingButtonComponent } from '../../ui/bars/floating-button/floating-button.component';
 import { LoadFailedComponent } from '../../ui/lists/load-failed/load-failed.component';
@@ -26,7 +26,7 @@ import { SwipePanelsDirective } from '../../ui/panels/swipe-panels.directive';
 import { TabsComponent } from '../../ui/bars/tabs/tabs.component';
 import { DoctorConsultations } from '../doctor-consultations.service';
 import { DocumentsComponent } from '../../teleconsultation/documents/documents.component';
-import { addresses, fileChanged, MedicalTexts } from '../../teleconsultation/medical-file';
+import { documentsOf, fileChanged, MedicalTexts } from '../../teleconsultation/medical-file';
 import { MedicalFiles } from '../../teleconsultation/medical-files.service';
 
 const tabs = [
@@ -65,14 +65,14 @@ export class TelemedFichePatientComponent implements OnInit {
   ] as const;
 
   private readonly consultation = computed(() => ({ id: this.id(), id_doctor: this.auth.medecin()?.data.id_doctor ?? '' }));
-  protected readonly rdv = signal<TeleconsultRecord | null>(null);
-  protected readonly failed = signal(false);
-  protected readonly age = computed(() => ageOf(this.rdv()?.patient.birthdate) ?? '--');
+  protected readonly record = new Reading<TeleconsultRecord>();
+  private readonly sent = computed(() => documentsOf(this.record.value()));
+  protected readonly age = computed(() => ageOf(this.record.value()?.patient.birthdate) ?? '--');
   protected readonly form = new MedicalTexts();
-  protected readonly note = signal('');
+  protected readonly note = linkedSignal(() => this.record.value()?.report ?? '');
   /** The patient's documents have no names but their files', which say nothing about a picture. */
-  protected readonly files = signal<readonly TeleconsultDocumentEntry[]>([]);
-  protected readonly ordonnaces = signal<readonly TeleconsultDocumentEntry[]>([]);
+  protected readonly files = computed(() => this.sent().patient.map((src) => ({ name: isPicture(src) ? '' : src.slice(src.lastIndexOf('/') + 1), src })));
+  protected readonly ordonnaces = linkedSignal(() => this.sent().doctor);
   protected readonly updating = underWay();
   protected readonly noting = underWay();
 
@@ -89,15 +89,8 @@ export class TelemedFichePatientComponent implements OnInit {
   }
 
   protected async getData(): Promise<void> {
-    this.failed.set(false);
-    const record = await this.medicalFiles.detail(this.consultation()).catch(() => null);
-    if (!record) return this.failed.set(true);
-    const files = record.files as { patient?: unknown; doctor?: unknown } | null | undefined;
-    this.form.renew(record);
-    this.note.set(record.report ?? '');
-    this.files.set(addresses(files?.patient).map((src) => ({ name: isPicture(src) ? '' : src.slice(src.lastIndexOf('/') + 1), src })));
-    this.ordonnaces.set(listOf<TeleconsultDocumentEntry>(files?.doctor));
-    this.rdv.set(record);
+    const record = await this.record.read(this.medicalFiles.detail(this.consultation()));
+    if (record) this.form.renew(record);
   }
 
   protected choose(tab: (typeof tabs)[number]['id']): void {

@@ -5,7 +5,7 @@ import { DeviceStore } from '../../device/store';
 import { FallbackPictureDirective } from '../../ui/pictures/fallback-picture.directive';
 import type { FollowRecord } from '../../records/bus';
 import { followName, followPhoto } from '../follow-record';
-import type { FollowHost } from '../followed-doctors.service';
+import { FollowedDoctors } from '../followed-doctors.service';
 import type { MuteChoice } from '../menu-vantulink/menu-vantulink.component';
 import { slashDate } from '../../core/dates';
 import { LanguageService, texts } from '../../core/language.service';
@@ -21,11 +21,10 @@ import { visitTime } from '../../doctors/visit-time';
 })
 export class FavorisSlideComponent {
   private readonly device = inject(DeviceStore);
+  protected readonly doctors = inject(FollowedDoctors);
   private readonly popUps = inject(PopUps);
 
   readonly follow = input.required<FollowRecord>();
-  /** Does what the card's buttons ask for; without one the card is a picture. */
-  readonly parent = input<FollowHost>();
   readonly dir = input<'ltr' | 'rtl'>('ltr');
   /** The card's place in its list. */
   readonly index = input(0);
@@ -37,8 +36,8 @@ export class FavorisSlideComponent {
   /** The button that stands out while the rest steps back. */
   readonly highlight = input<number | null>(null);
 
-  readonly toggleReorder = output<{ data: false; index: number }>();
-  readonly OnDelete = output<{ id_doctor: string }>();
+  readonly toggleReorder = output();
+  readonly OnDelete = output();
   readonly OnMuteNotifs = output<MuteChoice>();
 
   protected readonly texts = texts('follow-card');
@@ -52,30 +51,28 @@ export class FavorisSlideComponent {
     return next && { date: slashDate(next.date_time), time: visitTime(next.date_time) };
   });
 
-  protected open(event: Event): void {
-    if (this.featured()) void this.parent()?.toDoctor(this.follow(), 0, event, 0);
-    else void this.parent()?.OpenDemoVantulinkSlide(this.follow(), event);
+  protected open(): void {
+    if (this.featured()) void this.doctors.toDoctor(this.follow(), 0);
+    else void this.doctors.OpenDemoVantulinkSlide(this.follow());
   }
 
-  protected book(event: Event): void {
-    if (this.featured()) void this.parent()?.toDoctor(this.follow(), 1, event, 0);
-    else this.open(event);
+  protected book(): void {
+    if (this.featured()) void this.doctors.toDoctor(this.follow(), 1);
+    else this.open();
   }
 
   protected async showActions(event: Event): Promise<void> {
-    event.stopPropagation();
     const follow = this.follow();
     const choice = await this.popUps.popover(
       () => import('../menu-vantulink/menu-vantulink.component').then((m) => m.MenuVantulinkComponent),
       { edit: true, index: this.index(), doctor: follow }, event, 'menu-vantulink',
     ).closed;
-    if (!choice) return;
-    if ('disableReorder' in choice) {
-      this.toggleReorder.emit({ data: false, index: this.index() });
+    if (choice === 'first') {
+      this.toggleReorder.emit();
       await this.device.set('Premium-follower', follow);
-    } else if ('action' in choice) {
-      this.OnDelete.emit({ id_doctor: choice.id_doctor });
-    } else {
+    } else if (choice === 'unfollow') {
+      this.OnDelete.emit();
+    } else if (choice) {
       this.OnMuteNotifs.emit(choice);
     }
   }

@@ -12,13 +12,12 @@ const muteHours: Readonly<Record<string, number>> = { radio_1: 24, radio_2: 7 * 
 
 /** Whether a followed doctor is heard; after these hours he is again. */
 export interface MuteChoice {
-  id_doctor: string;
   mute: boolean;
   hours?: number;
 }
 
 /** What was chosen for one followed doctor. */
-export type FollowMenuResult = { disableReorder: false } | MuteChoice | { action: 'delete'; id_doctor: string };
+export type FollowMenuResult = 'first' | 'unfollow' | MuteChoice;
 
 /** The screen whose followed doctors the menu is about. */
 export interface FollowMenuHost {
@@ -35,12 +34,12 @@ export interface FollowMenuHost {
   template: `
     @if (edit()) {
       @if (muted()) {
-        <button type="button" class="plain" (click)="popUp.close({ mute: false, id_doctor: id() })"><ion-icon [icon]="icons.notificationsOutline" />{{ texts().unmute }}</button>
+        <button type="button" class="plain" (click)="popUp.close({ mute: false })"><ion-icon [icon]="icons.notificationsOutline" />{{ texts().unmute }}</button>
       } @else {
         <button type="button" class="plain" (click)="MuteFollowNotifications()"><ion-icon [icon]="icons.notificationsOffOutline" />{{ texts().mute }}</button>
       }
       @if (index() > 0) {
-        <button type="button" class="plain" (click)="popUp.close({ disableReorder: false })"><ion-icon [icon]="icons.arrowUpOutline" />{{ texts().position }}</button>
+        <button type="button" class="plain" (click)="popUp.close('first')"><ion-icon [icon]="icons.arrowUpOutline" />{{ texts().position }}</button>
       }
       <button type="button" class="plain" (click)="AskunfollowDoctor()"><ion-icon [icon]="icons.closeOutline" />{{ texts().delete }}</button>
     } @else if (parent(); as host) {
@@ -72,7 +71,6 @@ export class MenuVantulinkComponent {
   readonly index = input(0);
 
   protected readonly texts = texts('menu_vantulink');
-  protected readonly id = computed(() => this.doctor()?.id_doctor ?? '');
   protected readonly muted = computed(() => this.doctor()?.mute === '1');
   protected readonly icons = { addOutline, arrowUpOutline, closeOutline, eyeOffOutline, eyeOutline, listOutline, notificationsOffOutline, notificationsOutline };
 
@@ -92,7 +90,7 @@ export class MenuVantulinkComponent {
       title: words.header, options: (['radio_1', 'radio_2', 'radio_3'] as const).map((value) => ({ value, label: words[value] })), chosen: 'radio_1',
       yes: words.bt_confirm, no: words.bt_annuler,
     });
-    this.leave(chosen ? { mute: true, id_doctor: this.id(), hours: muteHours[chosen] } : undefined);
+    await this.popUp.close(chosen ? { mute: true, hours: muteHours[chosen] } : undefined);
   }
 
   /** Who is only tired of the notifications can keep his doctor. */
@@ -106,10 +104,6 @@ export class MenuVantulinkComponent {
   private async unfollowDoctor(): Promise<void> {
     const { header: title, message: text, bt_supp: yes, bt_annuler: no } = this.texts().popover_unfollow;
     const sure = await this.popUps.ask({ title, text, yes, no, destroys: true });
-    this.leave(sure ? { action: 'delete', id_doctor: this.id() } : undefined);
-  }
-
-  private leave(result?: FollowMenuResult): void {
-    void this.popUp.close(result);
+    await this.popUp.close(sure ? 'unfollow' : undefined);
   }
 }

@@ -4,6 +4,7 @@ import { IonContent } from '@ionic/angular/ion-content';
 import { addOutline, calendarOutline, notificationsOutline, timeOutline } from 'ionicons/icons';
 import { IonIcon } from '../../ui/pictures/ion-icon';
 import { clockTime, slashDay } from '../../core/dates';
+import { Reading } from '../../core/reading';
 import { SuccessAlerts } from '../../core/success-alert.service';
 import { underWay } from '../../core/under-way';
 import type { BroadcastRecord } from '../../records/follower';
@@ -35,8 +36,7 @@ export class VantulinkBroadcastComponent {
   protected readonly slashDay = slashDay;
   protected readonly clockTime = clockTime;
 
-  /** Undefined until they are there, null when they could not be loaded. */
-  protected readonly notifications = signal<readonly BroadcastRecord[] | null | undefined>(undefined);
+  protected readonly notifications = new Reading<readonly BroadcastRecord[]>();
   protected readonly drawerState = signal(DrawerState.Docked);
   protected readonly title = signal('');
   protected readonly body = signal('');
@@ -47,11 +47,8 @@ export class VantulinkBroadcastComponent {
     void this.getBroadcastNotification();
   }
 
-  /** What is shown stays when it can't be read anew. */
   protected async getBroadcastNotification(): Promise<void> {
-    const shown = this.notifications() ?? undefined;
-    this.notifications.set(shown);
-    this.notifications.set((await this.followers.broadcasts()) ?? shown ?? null);
+    await this.notifications.read(this.followers.broadcasts());
   }
 
   protected async sendBroadcastNotification(): Promise<void> {

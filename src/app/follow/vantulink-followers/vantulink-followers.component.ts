@@ -1,6 +1,7 @@
-import { Component, inject, signal } from '@angular/core';
+import { Component, inject } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
 import { peopleOutline } from 'ionicons/icons';
+import { Reading } from '../../core/reading';
 import type { FollowerRecord } from '../../records/follower';
 import { EmptyStateComponent } from '../../ui/lists/empty-state/empty-state.component';
 import { LoadFailedComponent } from '../../ui/lists/load-failed/load-failed.component';
@@ -17,17 +18,17 @@ import { FollowerRowComponent } from './follower-row.component';
     <app-page-header title="Liste des abonnées" />
     <ion-content>
       <div class="column" role="region" tabindex="0" aria-label="Abonnés">
-        @for (follower of followrs(); track $index) {
-          <app-follower-row class="card" [follower]="follower" />
-        } @empty {
-          @if (followrs()) {
+        @if (followrs.failed()) {
+          <app-load-failed (again)="getFollows()" />
+        } @else if (followrs.busy()) {
+          <app-skeleton-list [rows]="8" />
+        } @else {
+          @for (follower of followrs.value(); track $index) {
+            <app-follower-row class="card" [follower]="follower" />
+          } @empty {
             <app-empty-state
               animate.enter="fadeIn" animate.leave="fadeOut" [icon]="icon" title="Votre liste est vide" text="Votre liste des abonnées est vide" action="Actualiser" (act)="getFollows()"
             />
-          } @else if (followrs() === null) {
-            <app-load-failed (again)="getFollows()" />
-          } @else {
-            <app-skeleton-list [rows]="8" />
           }
         }
       </div>
@@ -38,8 +39,7 @@ import { FollowerRowComponent } from './follower-row.component';
 })
 export class VantulinkFollowersComponent {
   private readonly followers = inject(Followers);
-  /** Undefined until they are there, null when they could not be loaded. */
-  protected readonly followrs = signal<readonly FollowerRecord[] | null | undefined>(undefined);
+  protected readonly followrs = new Reading<readonly FollowerRecord[]>();
   protected readonly icon = peopleOutline;
 
   constructor() {
@@ -47,7 +47,6 @@ export class VantulinkFollowersComponent {
   }
 
   protected async getFollows(): Promise<void> {
-    this.followrs.set(undefined);
-    this.followrs.set(await this.followers.getFollows());
+    await this.followrs.read(this.followers.getFollows());
   }
 }

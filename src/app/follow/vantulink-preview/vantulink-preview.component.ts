@@ -7,6 +7,7 @@ import { IonIcon } from '../../ui/pictures/ion-icon';
 import { Account } from '../../core/account.service';
 import { recordOf } from '../../core/form';
 import { PopUps } from '../../core/pop-ups.service';
+import { Reading } from '../../core/reading';
 import { Requests } from '../../core/requests.service';
 import { Session } from '../../core/session.service';
 import { underWay } from '../../core/under-way';
@@ -45,14 +46,13 @@ export class VantulinkPreviewComponent {
   protected readonly name = computed(() => `${this.doctor()?.firstname ?? ''} ${this.doctor()?.lastname ?? ''}`.trim());
   protected readonly followrs = signal<readonly FollowerRecord[]>([]);
   protected readonly txt = computed(() => (this.followrs().length > 1 ? 'personnes vous suivent' : 'personne vous suit'));
-  /** Undefined until it is drawn, null when the link could not be had. */
-  protected readonly code = signal<QrPicture | null | undefined>(undefined);
+  protected readonly code = new Reading<QrPicture>();
   protected readonly drawerState = signal(DrawerState.Bottom);
   protected readonly activating = underWay({ cover: true });
-  private held: number | null = null;
+  private held = 0;
 
   constructor() {
-    void this.getFollows();
+    this.followers.getFollows().then((all) => this.followrs.set(all), () => undefined);
     void this.getDeepLink();
     void this.getDoctor();
   }
@@ -62,15 +62,11 @@ export class VantulinkPreviewComponent {
     this.missing.set(!(await this.account.known()));
   }
 
-  private async getFollows(): Promise<void> {
-    this.followrs.set((await this.followers.getFollows()) ?? []);
-  }
-
   protected async getDeepLink(): Promise<void> {
-    this.code.set(undefined);
-    const reply = await this.requests.read('deeplinkGenerator/', { i_doctor: this.auth.medecin()?.data.id_doctor }).catch(() => null);
-    const link = recordOf<{ shortLink?: unknown }>(reply)?.shortLink;
-    this.code.set(typeof link === 'string' && link ? qrPicture(link) : null);
+    await this.code.read(this.requests.read('deeplinkGenerator/', { i_doctor: this.auth.medecin()?.data.id_doctor }).then((reply) => {
+      const link = recordOf<{ shortLink?: unknown }>(reply)?.shortLink;
+      return typeof link === 'string' && link ? qrPicture(link) : undefined;
+    }));
   }
 
   /** Turns the service on with the code that hangs in the practice: only the doctor's own will do. */
@@ -100,6 +96,6 @@ export class VantulinkPreviewComponent {
 
   /** The footer can be drawn up like the sheet that it stands for. */
   protected draw(event: PointerEvent): void {
-    if (this.held !== null && this.held - event.clientY > 20) this.drawerState.set(DrawerState.Docked);
+    if (event.buttons && this.held - event.clientY > 20) this.drawerState.set(DrawerState.Docked);
   }
 }

@@ -2,8 +2,9 @@ import { Component, computed, inject, input, signal, viewChild } from '@angular/
 import { NavController } from '@ionic/angular/nav-controller';
 import type { SwiperOptions } from 'swiper/types';
 import type { FollowRecord } from '../../records/bus';
-import { texts } from '../../core/language.service';
+import { LanguageService, texts } from '../../core/language.service';
 import { PopUp, PopUps } from '../../core/pop-ups.service';
+import { Session } from '../../core/session.service';
 import { FavorisSlideComponent } from '../favoris-slide/favoris-slide.component';
 import { SwiperComponent } from '../../ui/pictures/swiper/swiper.component';
 
@@ -24,10 +25,10 @@ export class VantulinkSlidesComponent {
   private readonly carousel = viewChild.required(SwiperComponent);
 
   readonly followedDoctor = input.required<FollowRecord>();
-  readonly direction = input<'ltr' | 'rtl'>('ltr');
-  /** The viewer is a doctor himself, who may go on to the profile. */
-  readonly isDoctor = input(false);
 
+  protected readonly direction = inject(LanguageService).direction;
+  /** The viewer is a doctor himself, who may go on to the profile. */
+  protected readonly isDoctor = !!inject(Session).isAuthenticatedMedecin();
   private readonly entries = texts('vantulink-slides');
   protected readonly buttons = texts('vantulink-slides-buttons');
   protected readonly slides = computed(() => {
@@ -45,7 +46,7 @@ export class VantulinkSlidesComponent {
 
   protected async next(): Promise<void> {
     if (!this.last()) this.carousel().swiperRef()?.slideNext(500);
-    else if (this.isDoctor()) await this.popUp.close({ doctor: this.followedDoctor() });
+    else if (this.isDoctor) await this.popUp.close({ doctor: this.followedDoctor() });
     else await this.leave();
   }
 

@@ -4,8 +4,8 @@ import { IonContent } from '@ionic/angular/ion-content';
 import { addOutline, peopleOutline } from 'ionicons/icons';
 import { IonIcon } from '../../ui/pictures/ion-icon';
 import { LanguageService, texts } from '../../core/language.service';
-import { moveArrayItemToNewIndex } from '../../core/lists';
-import type { FollowHost } from '../followed-doctors.service';
+import type { FollowRecord } from '../../records/bus';
+import { orderFollows } from '../follow-record';
 import type { MuteChoice } from '../menu-vantulink/menu-vantulink.component';
 import { PopUp } from '../../core/pop-ups.service';
 import { StoreService } from '../../core/store.service';
@@ -26,8 +26,8 @@ import { PageHeaderComponent } from '../../ui/bars/page-header/page-header.compo
       <div class="column">
         @for (follow of favoris.value; track follow.id_doctor) {
           <app-favoris-slide
-            animate.enter="fadeIn" animate.leave="fadeOut" [dir]="dir()" [index]="$index" [follow]="follow" [parent]="parent()" [actions]="true"
-            (toggleReorder)="toggleReorderStatus($event.index)" (OnDelete)="onDelete($event.id_doctor)" (OnMuteNotifs)="onMuteNotifs($event)"
+            animate.enter="fadeIn" animate.leave="fadeOut" [dir]="dir()" [index]="$index" [follow]="follow" [actions]="true"
+            (toggleReorder)="toggleReorderStatus(follow)" (OnDelete)="onDelete(follow)" (OnMuteNotifs)="onMuteNotifs(follow, $event)"
           />
         } @empty {
           <app-empty-state [icon]="icons.peopleOutline" [title]="listing().vide_title" [text]="listing().vide_descp" [action]="listing().vide_button" (act)="ScanQrVantulink()" />
@@ -42,7 +42,6 @@ export class VantulinkComponent {
   protected readonly favoris = inject(StoreService).favorisList;
 
   readonly title = input('');
-  readonly parent = input<FollowHost>();
 
   protected readonly dir = inject(LanguageService).direction;
   protected readonly listing = texts('vantulink_listing');
@@ -53,27 +52,25 @@ export class VantulinkComponent {
 
   /** The list stays open unless a doctor is added. */
   protected async ScanQrVantulink(): Promise<void> {
-    this.follows.scanFrom = this.popUp;
-    await this.follows.scan();
+    if (await this.follows.scan()) await this.popUp.close();
   }
 
-  protected toggleReorderStatus(index: number): void {
-    if (index < 1 || index >= this.favoris.value.length) return;
-    this.favoris.next(moveArrayItemToNewIndex([...this.favoris.value], index, 0));
+  protected toggleReorderStatus(first: FollowRecord): void {
+    this.favoris.next(orderFollows(this.favoris.value, first));
     this.change = true;
   }
 
   /** Gone at once; back again when the server did not agree. */
-  protected async onDelete(idDoctor: string): Promise<void> {
+  protected async onDelete(follow: FollowRecord): Promise<void> {
     const before = this.favoris.value;
-    const without = before.filter(({ id_doctor }) => id_doctor !== idDoctor);
+    const without = before.filter((one) => one !== follow);
     this.favoris.next(without);
-    await this.follows.removeFavoris(idDoctor).catch(() => {
+    await this.follows.removeFavoris(follow.id_doctor).catch(() => {
       if (this.favoris.value === without) this.favoris.next(before);
     });
   }
 
-  protected async onMuteNotifs({ id_doctor, mute, hours }: MuteChoice): Promise<void> {
+  protected async onMuteNotifs({ id_doctor }: FollowRecord, { mute, hours }: MuteChoice): Promise<void> {
     await this.follows.MuteNotifications(id_doctor, mute ? 1 : 0, hours).catch(() => undefined);
   }
 }

@@ -6,7 +6,6 @@ import { DoctorProfiles } from '../../doctors/doctor-profiles.service';
 import { texts } from '../../core/language.service';
 import { PopUps } from '../../core/pop-ups.service';
 import { Session } from '../../core/session.service';
-import { StoreService } from '../../core/store.service';
 import { underWay } from '../../core/under-way';
 import { DeviceStore } from '../../device/store';
 import type { VisitCardEntry } from '../../records/doctor-details';
@@ -39,7 +38,6 @@ import { doctorOnSite, withCard } from './visit-card';
 })
 export class VantuqrPage {
   private readonly auth = inject(Session);
-  private readonly bus = inject(StoreService);
   private readonly device = inject(DeviceStore);
   private readonly follows = inject(VantuLinkService);
   private readonly navigation = inject(NavController);
@@ -64,18 +62,10 @@ export class VantuqrPage {
     });
   }
 
-  /** A patient follows at once, a visitor after his log-in; a doctor is shown how that works. */
-  private async follow({ doctor, src, id }: FollowLink): Promise<void> {
-    if (this.auth.isAuthenticatedMedecin()) {
-      void this.follows.ShowVantulinkInfo(doctor, true);
-    } else if (this.auth.isAuthenticated()) {
-      if ((await this.follows.follow(doctor, src, id)) === 'failed') return;
-      await this.navigation.navigateRoot('/user-dashbord');
-      this.bus.favoris.next({ doctor });
-    } else {
-      const queryParams = { from: 'deep-vantulink', route: 'user-dashbord', doctor, source: src, appointment: id };
-      await this.navigation.navigateForward('/new-login', { queryParams });
-    }
+  /** A visitor follows after his log-in. */
+  private async follow(link: FollowLink): Promise<void> {
+    if (this.auth.isAuthenticated()) await this.follows.followLink(link);
+    else await this.navigation.navigateForward('/new-login', { queryParams: { from: 'deep-vantulink', doctor: link.doctor, source: link.src, appointment: link.id } });
   }
 
   /** Shows a doctor, and remembers him. */

@@ -1,4 +1,4 @@
-import { Component, inject, input, linkedSignal, OnInit, signal } from '@angular/core';
+import { Component, inject, input, linkedSignal, signal } from '@angular/core';
 import { RemoteConfigService } from '../../core/remote-config.service';
 import { underWay } from '../../core/under-way';
 import { FallbackPictureDirective } from '../../ui/pictures/fallback-picture.directive';
@@ -14,7 +14,7 @@ import { PrizeDraw } from '../prize-draw.service';
   styleUrl: './quenna-popus.component.css',
   host: { dir: 'ltr', lang: 'fr' },
 })
-export class QuennaPopusComponent implements OnInit {
+export class QuennaPopusComponent {
   private readonly draw = inject(PrizeDraw);
   readonly index = input.required<0 | 1>();
   /** The prize's number. */
@@ -23,18 +23,11 @@ export class QuennaPopusComponent implements OnInit {
   protected readonly cdn = inject(RemoteConfigService).getCurrentAppRemoteConfigStatus().cdn_url;
   protected readonly time = refillCountdown('--:--');
   protected readonly view = linkedSignal<0 | 1 | 2>(() => this.index());
-  protected readonly nom = signal('');
-  protected readonly tel = signal('');
+  private readonly known = this.draw.known();
+  protected readonly nom = signal(this.known.name);
+  protected readonly tel = signal(this.known.phone);
   protected readonly id = signal('');
-  private mail = '';
   protected readonly sending = underWay();
-
-  ngOnInit(): void {
-    const { name, phone, email } = this.draw.known();
-    this.nom.set(name);
-    this.tel.set(phone);
-    this.mail = email;
-  }
 
   protected complete(): boolean {
     return this.nom().length > 2 && this.tel().length === 8;
@@ -43,7 +36,7 @@ export class QuennaPopusComponent implements OnInit {
   /** The ticket shows once the player is in the draw, not before. */
   protected async participate(): Promise<void> {
     if (!this.complete()) return;
-    const id = await this.sending.run(() => this.draw.enter({ name: this.nom(), phone: this.tel(), email: this.mail, id_product: this.product(), address: '' }));
+    const id = await this.sending.run(() => this.draw.enter({ name: this.nom(), phone: this.tel(), email: this.known.email, id_product: this.product(), address: '' }));
     if (!id) return;
     this.id.set(id);
     this.view.set(2);

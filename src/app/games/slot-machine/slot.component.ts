@@ -10,8 +10,8 @@ import { Reels } from './reels';
 import { SlotPurse } from './slot-purse';
 import { drawStops, generateProductsOrder, getWinnerIndex } from './spins';
 
-const sounds = (['spinning', 'win', 'lose', 'ding'] as const).map((name) => [name, `assets/ringtones/${name}.wav`] as const);
-const [spinning, win, lose, ding] = sounds.map(([, path]) => path) as [string, string, string, string];
+const sounds = ['spinning', 'win', 'lose', 'ding'].map((name) => `assets/ringtones/${name}.wav`);
+const [spinning, win, lose, ding] = sounds as [string, string, string, string];
 
 /** The partner's slot machine: a token for each spin, and the prize draw for three sixes. */
 @Component({
@@ -43,7 +43,7 @@ export class SlotComponent {
   private closed = false;
 
   constructor() {
-    for (const [, path] of sounds) this.sounds.preload(path);
+    for (const path of sounds) this.sounds.preload(path);
     void this.getCoin();
     inject(DestroyRef).onDestroy(() => {
       this.closed = true;

@@ -1,9 +1,10 @@
-import { Component, inject, signal, viewChild } from '@angular/core';
+import { Component, inject, viewChild } from '@angular/core';
 import { chevronBack } from 'ionicons/icons';
 import { IonIcon } from '../../ui/pictures/ion-icon';
 import { DataFiles } from '../../core/data-files.service';
 import { readJson, recordOf } from '../../core/form';
 import { PopUp, PopUps } from '../../core/pop-ups.service';
+import { Reading } from '../../core/reading';
 import { RemoteConfigService } from '../../core/remote-config.service';
 import { PhonePlatform } from '../../device/platform';
 import { Sounds } from '../../device/sounds';
@@ -40,26 +41,22 @@ export class SpinWheelComponent {
   protected readonly icon = chevronBack;
   protected readonly time = refillCountdown('00:00');
   protected readonly purse = inject(WheelPurse);
-  protected readonly definition = signal<WheelDefinition | null>(null);
-  protected readonly failed = signal(false);
+  protected readonly definition = new Reading<WheelDefinition>();
   private readonly myWheel = viewChild(PrizeWheelComponent);
 
   constructor() {
     void this.purse.read();
-    void this.init();
+    this.init();
   }
 
-  protected async init(): Promise<void> {
-    this.failed.set(false);
-    const definition = await this.read().catch(() => null);
-    this.definition.set(definition);
-    this.failed.set(!definition);
+  protected init(): void {
+    void this.definition.read(this.read());
   }
 
-  private async read(): Promise<WheelDefinition | null> {
+  private async read(): Promise<WheelDefinition> {
     const reply = this.platform.native ? readJson(await this.config.GetRemoteConfig('quenna')) : await this.files.getQUENNAProduct();
     const definition = recordOf<WheelDefinition>(reply);
-    if (!Array.isArray(definition?.segmentValuesArray) || !Array.isArray(definition.colorArray)) return null;
+    if (!Array.isArray(definition?.segmentValuesArray) || !Array.isArray(definition.colorArray)) throw new Error('This is no wheel.');
     // The table that ships with the app doesn't know where its pictures lie.
     const segmentValuesArray = definition.segmentValuesArray.map((segment) => (segment.type === 'image' ? { ...segment, value: new URL(segment.value, this.cdn).href } : segment));
     return { ...definition, segmentValuesArray, spinDestinationArray: definition.spinDestinationArray ?? [] };

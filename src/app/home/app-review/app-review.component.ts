@@ -71,7 +71,7 @@ export class AppReviewComponent {
       // A rating that was not stored goes again, together with its remark.
       if (id) await this.requests.write('appreview/', { action: 'update', id, comment: this.remarque() });
       else this.id = Promise.resolve(await this.save(this.remarque()));
-      void this.popUps.toast('Merci pour votre interaction');
+      void this.popUps.toast(this.texts().sent);
       await this.popUp.close();
     });
   }

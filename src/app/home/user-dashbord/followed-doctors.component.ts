@@ -24,7 +24,7 @@ export class FollowedDoctorsComponent implements FollowMenuHost {
   private readonly popUps = inject(PopUps);
   private readonly shortcuts = inject(HomeShortcuts);
   protected readonly feed = inject(FollowsFeed);
-  protected readonly host = inject(FollowedDoctors);
+  private readonly host = inject(FollowedDoctors);
   // By its name in the template: naming the class would load the carousel with the page.
   private readonly carousel = viewChild<{ readonly swiperRef: () => Swiper | null }>('carousel');
   private openMenu: OpenPopUp<unknown> | null = null;

@@ -10,6 +10,7 @@ import { dateFormat, practiceTime, readDate } from '../../core/dates';
 import { PopUp } from '../../core/pop-ups.service';
 import { titleCase } from '../../core/title-case';
 import { underWay } from '../../core/under-way';
+import { visitDate } from '../../doctors/visit-time';
 import type { DoctorNotificationRecord } from '../../records/notification';
 import { EmptyStateComponent } from '../../ui/lists/empty-state/empty-state.component';
 import { PageHeaderComponent } from '../../ui/bars/page-header/page-header.component';
@@ -32,17 +33,13 @@ export class NotificationComponent {
 
   protected readonly icon = notificationsOutline;
   protected readonly titleCase = titleCase;
+  protected readonly visitDate = visitDate;
   protected readonly cards = new DrawnList(computed(() => this.data()()), signal(null), 10);
   protected readonly leading = underWay();
 
   /** "il y a 2 heures", whatever the language of the app. */
   protected dateFormat(date: string | null): string {
     return dateFormat(readDate(date)?.locale('fr'), practiceTime());
-  }
-
-  /** The day (0) or the time (1) of an appointment. */
-  protected toDate(date: string, part: 0 | 1): string {
-    return date.split(' ')[part] ?? '';
   }
 
   /** Leads to the appointment. */
@@ -53,10 +50,7 @@ export class NotificationComponent {
     });
   }
 
-  protected detelenotif({ id }: DoctorNotificationRecord): void {
-    this.data().update((list) => {
-      const place = list.findIndex((one) => one.id === id);
-      return list.filter((_, index) => index !== place);
-    });
+  protected detelenotif(notification: DoctorNotificationRecord): void {
+    this.data().update((list) => list.filter((one) => one !== notification));
   }
 }

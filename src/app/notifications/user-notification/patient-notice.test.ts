@@ -11,8 +11,8 @@ it('shows the newest first, and loses no more than the entry that is broken', ()
     entry('5', { id: '13', sender: 'Dr Trabelsi', content: 'Bonjour\n  à demain', date, img: 'x.jpg' }),
   ]);
   expect(notices).toEqual([
-    { id_notification: '5', type: 'inbox', unread: false, id: '13', sender: 'Dr Trabelsi', content: 'Bonjour\n  à demain', date: 'mar. 05 mars 2024', img: 'x.jpg' },
-    { id_notification: '1', type: 'inbox', unread: true, id: '12', sender: 'Dr Ben Salah', content: null, date: 'mar. 05 mars 2024', img: '' },
+    { id_notification: '5', type: 'inbox', unread: false, id: '13', sender: 'Dr Trabelsi', content: 'Bonjour\n  à demain', ownWords: true, date: 'mar. 05 mars 2024', img: 'x.jpg' },
+    { id_notification: '1', type: 'inbox', unread: true, id: '12', sender: 'Dr Ben Salah', content: null, ownWords: false, date: 'mar. 05 mars 2024', img: '' },
   ]);
   expect(patientNotices({ response: 'none' })).toEqual([]);
 });

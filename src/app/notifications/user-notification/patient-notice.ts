@@ -11,6 +11,8 @@ export interface PatientNotice {
   sender: string;
   /** Null: a message without words. */
   content: string | null;
+  /** A message or a broadcast: it doesn't go on behind the sender's name, as "a répondu à votre question" does. */
+  ownWords: boolean;
   /** "mer. 23 déc. 2026" */
   date: string;
   img: string;
@@ -22,9 +24,10 @@ export function patientNotices(reply: unknown): PatientNotice[] {
     const inner = recordOf<NoticeContent>(readJson(text));
     if (!inner) return [];
     const { id, sender, content, date, img } = inner;
+    const wordless = content === 'null';
     return {
       id_notification, type, unread: String(is_viewed) === '0', id: String(id ?? ''), sender: sender ?? '',
-      content: content === 'null' ? null : (content ?? ''), date: shortDate(date), img: img ?? '',
+      content: wordless ? null : (content ?? ''), ownWords: !wordless && !['rdv', 'quest'].includes(type), date: shortDate(date), img: img ?? '',
     };
   }).reverse();
 }

@@ -1,4 +1,4 @@
-import { Component, inject, output, signal } from '@angular/core';
+import { Component, inject, output } from '@angular/core';
 import { NavController } from '@ionic/angular/nav-controller';
 import { calendarOutline, closeOutline } from 'ionicons/icons';
 import { IonIcon } from '../../ui/pictures/ion-icon';
@@ -9,6 +9,7 @@ import { SkeletonListComponent } from '../../ui/lists/skeleton-list/skeleton-lis
 import type { PatientRdvRecord } from '../../records/patient-rdv';
 import { dashDate, practiceTime } from '../../core/dates';
 import { texts } from '../../core/language.service';
+import { Reading } from '../../core/reading';
 import { Requests } from '../../core/requests.service';
 import { Session } from '../../core/session.service';
 import { appointmentsOf } from '../appointments/appointments';
@@ -25,15 +26,15 @@ import { RdvTimeComponent } from '../appointments/rdv-time.component';
         <h2 class="grow">{{ texts().Historique }}</h2>
         <button type="button" class="plain" [attr.aria-label]="texts().fermer" (click)="closed.emit()"><ion-icon [icon]="icons.closeOutline" /></button>
       </header>
-      @for (rdv of historiques(); track rdv.id_appointment) {
+      @for (rdv of rdvs.value(); track rdv.id_appointment) {
         <article>
           <app-rdv-identity [rdv]="rdv" />
           <app-rdv-time [rdv]="rdv" />
         </article>
       } @empty {
-        @if (historiques()) {
+        @if (rdvs.value()) {
           <app-empty-state [icon]="icons.calendarOutline" [title]="texts().Aucun" [action]="texts().Prendre" (act)="book()" />
-        } @else if (failed()) {
+        } @else if (rdvs.failed()) {
           <app-load-failed (again)="getHisto()" />
         } @else {
           <app-skeleton-list [rows]="3" />
@@ -55,21 +56,15 @@ export class HistorySheetComponent {
 
   protected readonly texts = texts('user-agenda');
   protected readonly icons = { calendarOutline, closeOutline };
-  protected readonly historiques = signal<PatientRdvRecord[] | undefined>(undefined);
-  protected readonly failed = signal(false);
+  protected readonly rdvs = new Reading<PatientRdvRecord[]>();
 
   constructor() {
     void this.getHisto();
   }
 
   protected async getHisto(): Promise<void> {
-    this.failed.set(false);
-    try {
-      const reply = await this.requests.read('patient/rdv/', { action: 'newget', id: this.auth.medecin()?.data.id_patient, end: dashDate(practiceTime()) });
-      this.historiques.set(appointmentsOf(reply, 'latest'));
-    } catch {
-      this.failed.set(true);
-    }
+    const answer = this.requests.read('patient/rdv/', { action: 'newget', id: this.auth.medecin()?.data.id_patient, end: dashDate(practiceTime()) });
+    await this.rdvs.read(answer.then((reply) => appointmentsOf(reply, 'latest')));
   }
 
   protected book(): void {

@@ -22,6 +22,7 @@ import { DoctorProfiles } from '../../doctors/doctor-profiles.service';
 import { FirstScreen } from '../../core/first-screen.service';
 import { texts } from '../../core/language.service';
 import { Latest } from '../../core/latest';
+import { Reading } from '../../core/reading';
 import { Requests } from '../../core/requests.service';
 import { Session } from '../../core/session.service';
 import { StoreService } from '../../core/store.service';
@@ -55,7 +56,6 @@ export class UserAgendaPage implements BookingCardHost, ViewWillEnter, ViewWillL
   private readonly host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
   private readonly navigation = inject(NavController);
   private readonly content = viewChild.required(IonContent);
-  private readonly latest = new Latest();
   private readonly latestDoctor = new Latest();
   private asked: string | null = null;
   private scrolling: ReturnType<typeof setTimeout> | undefined;
@@ -63,9 +63,8 @@ export class UserAgendaPage implements BookingCardHost, ViewWillEnter, ViewWillL
   protected readonly texts = texts('user-agenda');
   protected readonly icons = { calendarOutline, hourglassOutline, lockClosedOutline };
   protected readonly patient = computed(() => !!this.auth.isAuthenticatedPatient());
-  /** The coming appointments; undefined before the first answer. */
-  protected readonly rdvs = signal<PatientRdvRecord[] | undefined>(undefined);
-  protected readonly failed = signal(false);
+  /** The coming appointments. */
+  protected readonly rdvs = new Reading<PatientRdvRecord[]>();
   /** Whoever looks here may believe that he has booked. */
   protected readonly unfinished = inject(BookingDrafts).current;
   protected readonly selectedRdv = signal<PatientRdvRecord | null>(null);
@@ -80,7 +79,7 @@ export class UserAgendaPage implements BookingCardHost, ViewWillEnter, ViewWillL
     inject(ActivatedRoute).queryParamMap.pipe(takeUntilDestroyed()).subscribe((params) => {
       this.asked = params.get('id');
       // An appointment made since then is not in the list yet.
-      if (!this.openAsked() && this.asked && this.rdvs()) void this.getRdv();
+      if (!this.openAsked() && this.asked && this.rdvs.value()) void this.getRdv();
     });
   }
 
@@ -91,26 +90,19 @@ export class UserAgendaPage implements BookingCardHost, ViewWillEnter, ViewWillL
 
   ionViewWillLeave(): void {
     clearTimeout(this.scrolling);
-    this.latest.drop();
+    this.rdvs.drop();
     this.latestDoctor.drop();
     this.close();
   }
 
   protected async getRdv(): Promise<void> {
-    const current = this.latest.start();
-    this.failed.set(false);
-    try {
-      const reply = await this.requests.read('patient/rdv/', { action: 'newget', id: this.auth.medecin()?.data.id_patient, start: dashDate(practiceTime()) });
-      if (!current()) return;
-      const rdvs = appointmentsOf(reply, 'earliest');
-      const open = rdvs.find(({ id_appointment }) => id_appointment === this.selectedRdv()?.id_appointment);
-      this.rdvs.set(rdvs);
-      if (open) this.selectedRdv.set(open);
-      else this.close();
-      this.openAsked();
-    } catch {
-      if (current()) this.failed.set(true);
-    }
+    const answer = this.requests.read('patient/rdv/', { action: 'newget', id: this.auth.medecin()?.data.id_patient, start: dashDate(practiceTime()) });
+    const rdvs = await this.rdvs.read(answer.then((reply) => appointmentsOf(reply, 'earliest')));
+    if (!rdvs) return;
+    const open = rdvs.find(({ id_appointment }) => id_appointment === this.selectedRdv()?.id_appointment);
+    if (open) this.selectedRdv.set(open);
+    else this.close();
+    this.openAsked();
   }
 
   /** Opens a closed card, with its doctor, and closes an open one. */
@@ -153,7 +145,7 @@ export class UserAgendaPage implements BookingCardHost, ViewWillEnter, ViewWillL
 
   /** Opens the appointment that the address names, if it is in the list. */
   private openAsked(): boolean {
-    const rdv = this.rdvs()?.find(({ id_appointment }) => String(id_appointment) === this.asked);
+    const rdv = this.rdvs.value()?.find(({ id_appointment }) => String(id_appointment) === this.asked);
     if (rdv && rdv !== this.selectedRdv()) void this.goDetails(rdv);
     return !!rdv;
   }

@@ -25,7 +25,7 @@ import { TextFieldComponent } from '../../ui/fields/text-field/text-field.compon
       <app-text-field
         type="tel" inputmode="numeric" autocomplete="tel" [label]="texts().tel" [value]="patient().phone ?? ''" (valueChange)="account.edit({ phone: digits($event) })"
       />
-      <app-date-field [label]="texts().ds" [value]="patient().birthdate" [start]="today" (chosen)="account.edit({ birthdate: iso($event) })" />
+      <app-date-field [label]="texts().ds" [value]="patient().birthdate" [start]="today" [latest]="today" (chosen)="account.edit({ birthdate: iso($event) })" />
       <app-text-field
         autocomplete="street-address" enterkeyhint="done" [label]="texts().adresse" [value]="patient().location ?? ''" (valueChange)="account.edit({ location: $event })"
       />

@@ -10,8 +10,8 @@ import { Account } from '../../core/account.service';
 import { ageOf } from '../../core/dates';
 import { FirstScreen } from '../../core/first-screen.service';
 import { LanguageService, texts } from '../../core/language.service';
+import { LogOut } from '../../core/log-out.service';
 import { Session } from '../../core/session.service';
-import { underWay } from '../../core/under-way';
 import { AppStore } from '../../device/app-store';
 import { PhonePlatform } from '../../device/platform';
 import { FoldSectionComponent } from '../../ui/lists/fold-section/fold-section.component';
@@ -67,7 +67,7 @@ export class UserProfilPage implements ViewDidEnter {
   protected readonly failed = signal(false);
   protected readonly version = signal('0.0.0');
   protected readonly sections = new FoldSections<SectionId>(this.content);
-  protected readonly leaving = underWay();
+  protected readonly session = inject(LogOut);
 
   constructor() {
     inject(PhonePlatform).version().then((version) => this.version.set(version), () => undefined);
@@ -91,9 +91,5 @@ export class UserProfilPage implements ViewDidEnter {
   /** What comes of it is between the patient and the store. */
   protected updateApp(): void {
     this.appStore.update().catch(() => undefined);
-  }
-
-  protected async logout(): Promise<void> {
-    await this.leaving.run(() => this.auth.logout());
   }
 }

@@ -7,7 +7,7 @@ import { calendarOutline, callOutline, closeCircleOutline, personOutline, todayO
 import { IonIcon } from '../../ui/pictures/ion-icon';
 import { DoctorProfiles } from '../../doctors/doctor-profiles.service';
 import { LanguageService, texts } from '../../core/language.service';
-import { Latest } from '../../core/latest';
+import { Reading } from '../../core/reading';
 import { doctorPicture } from '../../doctors/doctor-picture';
 import type { DoctorDetailsRecord } from '../../records/doctor-details';
 import { EmptyStateComponent } from '../../ui/lists/empty-state/empty-state.component';
@@ -34,7 +34,6 @@ export class UserRdvInfoPage {
   private readonly language = inject(LanguageService);
   private readonly navigation = inject(NavController);
   private readonly profiles = inject(DoctorProfiles);
-  private readonly latest = new Latest();
 
   protected readonly texts = texts('rdv-info');
   protected readonly agenda = texts('user-agenda');
@@ -44,30 +43,21 @@ export class UserRdvInfoPage {
 
   private readonly json = signal<string | null>(null);
   protected readonly rdv = computed(() => readRdv(this.json()));
-  /** Undefined before the answer, null when there is no such doctor. */
-  protected readonly doctor = signal<DoctorDetailsRecord | null | undefined>(undefined);
-  protected readonly picture = computed(() => doctorPicture(this.doctor()?.imgx2));
-  protected readonly failed = signal(false);
+  /** Null when there is no such doctor. */
+  protected readonly doctor = new Reading<DoctorDetailsRecord | null>();
+  protected readonly picture = computed(() => doctorPicture(this.doctor.value()?.imgx2));
 
   constructor() {
     inject(ActivatedRoute).queryParamMap.pipe(takeUntilDestroyed()).subscribe((query) => {
       this.json.set(query.get('rdv'));
+      this.doctor.value.set(undefined);
       void this.getInfo();
     });
   }
 
   protected async getInfo(): Promise<void> {
-    const current = this.latest.start();
     const id = this.rdv()?.id_doctor;
-    this.doctor.set(undefined);
-    this.failed.set(false);
-    if (!id) return;
-    try {
-      const doctor = await this.profiles.read(id);
-      if (current()) this.doctor.set(doctor);
-    } catch {
-      if (current()) this.failed.set(true);
-    }
+    if (id) await this.doctor.read(this.profiles.read(id));
   }
 
   /** The doctor's presentation (0), or his free times (1). */

@@ -65,7 +65,7 @@ export class CallSettingsComponent {
   private readonly requests = inject(Requests);
 
   protected readonly String = String;
-  protected readonly picture = (image: string | null | undefined) => doctorPicture(image);
+  protected readonly picture = doctorPicture;
   protected readonly record = this.auth.medecinData;
   protected readonly doctor = String(this.auth.medecin()?.data.id_doctor ?? '');
   protected readonly connected = computed(() => this.record()?.has_call !== 0);

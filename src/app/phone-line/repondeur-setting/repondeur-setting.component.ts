@@ -5,6 +5,7 @@ import { linkOutline, pauseOutline, phonePortraitOutline, playOutline } from 'io
 import { IonIcon } from '../../ui/pictures/ion-icon';
 import { listOf } from '../../core/form';
 import { PopUps } from '../../core/pop-ups.service';
+import { Reading } from '../../core/reading';
 import { Requests } from '../../core/requests.service';
 import { Session } from '../../core/session.service';
 import { underWay } from '../../core/under-way';
@@ -42,11 +43,10 @@ export class RepondeurSettingComponent {
   protected readonly icons = { linkOutline, pauseOutline, phonePortraitOutline, playOutline };
   /** Undefined until the phone has answered. */
   protected readonly canLaunch = signal<boolean | undefined>(undefined);
-  /** Null after a failure. */
-  protected readonly devices = signal<readonly CompanionDeviceRecord[] | null | undefined>(undefined);
+  protected readonly devices = new Reading<readonly CompanionDeviceRecord[]>();
   /** This phone. An id that the practice's list doesn't hold is another practice's. */
-  protected readonly info = computed(() => this.devices()?.find(({ id }) => String(id) === this.link.id()));
-  protected readonly others = computed(() => this.devices()?.filter((device) => device !== this.info()) ?? []);
+  protected readonly info = computed(() => this.devices.value()?.find(({ id }) => String(id) === this.link.id()));
+  protected readonly others = computed(() => this.devices.value()?.filter((device) => device !== this.info()) ?? []);
   protected readonly changing = underWay();
 
   constructor() {
@@ -62,9 +62,8 @@ export class RepondeurSettingComponent {
   }
 
   protected async get(): Promise<void> {
-    const reply = await this.requests.read('repondeur/', { action: 'getDevises', id_doctor: this.auth.medecin()?.data.id_doctor }).catch(() => undefined);
-    if (reply === undefined) this.devices.update((known) => known ?? null);
-    else this.devices.set(listOf<CompanionDeviceRecord>(reply));
+    const reply = this.requests.read('repondeur/', { action: 'getDevises', id_doctor: this.auth.medecin()?.data.id_doctor });
+    await this.devices.read(reply.then((devices) => listOf<CompanionDeviceRecord>(devices)));
   }
 
   protected async change(): Promise<void> {
@@ -85,7 +84,7 @@ export class RepondeurSettingComponent {
     const active = this.isActive(device) ? '0' : '1';
     await this.changing.run(async () => {
       await this.requests.write('repondeur/', { action: 'setState', id: device.id, active });
-      this.devices.update((devices) => devices?.map((one) => (one.id === device.id ? { ...one, actif: active } : one)));
+      this.devices.value.update((devices) => devices?.map((one) => (one.id === device.id ? { ...one, actif: active } : one)));
     });
   }
 }

@@ -97,7 +97,7 @@ export class RepondeurComponent {
 
   private async manage(appointment: string): Promise<void> {
     const data = await this.loading.during(() => this.agenda.find(appointment));
-    if (data && (await this.editor.open({ data }, this.editor.workingDay()))?.action) await this.calls.refresh();
+    if (data && (await this.editor.open({ data }))?.action) await this.calls.refresh();
   }
 
   private change({ id }: AnsweringCallRecord, changes: Partial<AnsweringCallRecord>): void {

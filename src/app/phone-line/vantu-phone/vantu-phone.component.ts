@@ -38,11 +38,9 @@ export class VantuPhoneComponent {
   protected readonly colors = signal<Readonly<Record<string, string>>>({});
   protected readonly index = signal(0);
 
-  private readonly loaded = new PagedList<PhoneCallRecord>(async () => {
-    const reply = await this.requests.read('vantuphone/', { id_caller: this.auth.medecin()?.data.id_doctor, action: 'get' });
-    if (!Array.isArray(reply)) throw new Error('No journal');
-    return reply as PhoneCallRecord[];
-  }, { pageSize: Infinity });
+  private readonly loaded = new PagedList<PhoneCallRecord>(
+    () => this.requests.list('vantuphone/', { id_caller: this.auth.medecin()?.data.id_doctor, action: 'get' }), { pageSize: Infinity },
+  );
 
   protected readonly tabs = [this.tab('allCalls', 'Tous', 'Aucun appels', callOutline), this.tab('calls', 'Entrants', 'Aucun appels entrants', arrowDownOutline), this.tab('missed', 'Manqués', 'Aucun appels manqués', arrowRedoOutline)];
   protected readonly chosen = computed(() => this.tabs[this.index()]?.id ?? 'allCalls');

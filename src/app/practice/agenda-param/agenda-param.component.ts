@@ -1,4 +1,4 @@
-import { Component, inject, signal } from '@angular/core';
+import { Component, inject } from '@angular/core';
 import { IonToggle } from '@ionic/angular/ion-toggle';
 import { logoGoogle, logOutOutline, refreshOutline, settingsOutline, trashOutline } from 'ionicons/icons';
 import { IonIcon } from '../../ui/pictures/ion-icon';
@@ -30,7 +30,7 @@ import { MenuRowComponent } from '../../ui/lists/menu-row/menu-row.component';
     <button app-menu-row [sign]="icons.trashOutline" (click)="showTrash()">Corbeille</button>
     <div class="row sync">
       <ion-icon [icon]="icons.logoGoogle" />
-      <ion-toggle class="grow" justify="space-between" [checked]="googleAutoSynch()" (ionChange)="OnChangetoggle($event.detail.checked)">Synch automatique</ion-toggle>
+      <ion-toggle class="grow" justify="space-between" [checked]="!!googleAutoSynch()" (ionChange)="device.set('googleAutoSynch', $event.detail.checked)">Synch automatique</ion-toggle>
     </div>
     <button app-menu-row class="leave" [sign]="icons.logOutOutline" (click)="LogOut()">Déconnexion</button>
   `,
@@ -44,7 +44,7 @@ import { MenuRowComponent } from '../../ui/lists/menu-row/menu-row.component';
 })
 export class AgendaParamComponent {
   private readonly dashboard = inject(Dashboard);
-  private readonly device = inject(DeviceStore);
+  protected readonly device = inject(DeviceStore);
   private readonly display = inject(AgendaDisplay);
   private readonly leaving = inject(LogOut);
   private readonly panels = inject(Panels);
@@ -54,11 +54,7 @@ export class AgendaParamComponent {
 
   protected readonly icons = { logoGoogle, logOutOutline, refreshOutline, settingsOutline, trashOutline };
   protected readonly doctor = inject(Session).medecinData;
-  protected readonly googleAutoSynch = signal(false);
-
-  constructor() {
-    void this.device.get('googleAutoSynch').then((on) => this.googleAutoSynch.set(!!on));
-  }
+  protected readonly googleAutoSynch = this.device.live('googleAutoSynch');
 
   protected refresh(): void {
     void this.popUp.close();
@@ -69,13 +65,6 @@ export class AgendaParamComponent {
     void this.popUp.close();
     this.dashboard.select(panes.agenda);
     this.display.lookUp({ defaultmode: 'Supprimé' });
-  }
-
-  /** Only a hand on the switch changes what is stored. */
-  protected OnChangetoggle(on: boolean): void {
-    if (on === this.googleAutoSynch()) return;
-    this.googleAutoSynch.set(on);
-    void this.device.set('googleAutoSynch', on);
   }
 
   /** Hours and fees shape the agenda: after a change it reads them again. */

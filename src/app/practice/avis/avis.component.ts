@@ -3,6 +3,7 @@ import { IonContent } from '@ionic/angular/ion-content';
 import { calendarOutline, chevronDown, chevronForward, timeOutline } from 'ionicons/icons';
 import { IonIcon } from '../../ui/pictures/ion-icon';
 import { clockTime, slashDate } from '../../core/dates';
+import { Reading } from '../../core/reading';
 import { Requests } from '../../core/requests.service';
 import { Session } from '../../core/session.service';
 import { LoadFailedComponent } from '../../ui/lists/load-failed/load-failed.component';
@@ -29,9 +30,7 @@ export class AvisComponent {
   protected readonly slashDate = slashDate;
   protected readonly clockTime = clockTime;
 
-  /** Undefined until they are there. */
-  protected readonly reviews = signal<readonly Review[] | undefined>(undefined);
-  protected readonly failed = signal(false);
+  protected readonly reviews = new Reading<readonly Review[]>();
   protected readonly selectedIndex = signal(0);
 
   constructor() {
@@ -39,12 +38,7 @@ export class AvisComponent {
   }
 
   protected async getAvis(): Promise<void> {
-    this.failed.set(false);
     // The session's id is there before the doctor's record, also for his secretary.
-    const id = this.auth.medecin()?.data.id_doctor;
-    const reply = await this.requests.read('reviews/', { id }).catch(() => null);
-    const reviews = reviewsOf(reply);
-    if (reviews) this.reviews.set(reviews);
-    else this.failed.set(true);
+    await this.reviews.read(this.requests.read('reviews/', { id: this.auth.medecin()?.data.id_doctor }).then(reviewsOf));
   }
 }

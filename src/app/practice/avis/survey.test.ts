@@ -22,6 +22,6 @@ describe('what patients answered', () => {
   it('keep the others when one record has no answers', () => {
     const missing = [null, null, null, null, null];
     expect(reviewsOf([{ name: 'Ali' }, { name: 'Mouna', review: { 1: { reply: 1, comment: 'Merci' } } }])).toMatchObject([{ rep: missing }, { rep: ['Oui', ...missing.slice(1)], comment: 'Merci' }]);
-    expect(reviewsOf({ response: 'No data' })).toBeNull();
+    expect(reviewsOf({ response: 'No data' })).toBeUndefined();
   });
 });

@@ -60,9 +60,9 @@ function at(list: readonly string[], index: unknown, written: RegExp): string | 
   return digits === undefined ? null : (list[Number(digits)] ?? null);
 }
 
-/** The reviews of a reply, each answer looked up once; null when the reply is no list. */
-export function reviewsOf(reply: unknown): Review[] | null {
-  if (!Array.isArray(reply)) return null;
+/** The reviews of a reply, each answer looked up once; undefined when the reply is no list. */
+export function reviewsOf(reply: unknown): Review[] | undefined {
+  if (!Array.isArray(reply)) return undefined;
   return listOf<ReviewRecord>(reply).map(({ name, date_time_rdv, review }) => {
     const answers = recordOf<Record<string, unknown>>(review) ?? {};
     const first = recordOf<Answer>(answers['1']);

@@ -26,7 +26,7 @@ export class DashboardControls {
   readonly fabButtonOpened = linkedSignal({ source: this.fabShown, computation: () => false });
 
   openFabButton(): void {
-    this.fabButtonOpened.update((open) => !open);
+    this.fabButtonOpened.set(true);
   }
 
   closeFromBackdrop(): void {

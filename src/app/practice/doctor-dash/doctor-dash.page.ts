@@ -23,6 +23,9 @@ import { PaneComponent } from './pane.component';
 import { pageOf } from './panes';
 import { TelemedBarComponent } from './telemed-bar.component';
 
+/** It comes with the home: two files would cost a practice's start their time. */
+export { AgendaPage };
+
 /** The home of doctors and their secretaries: the agenda, and their other pages beside it. */
 @Component({
   selector: 'app-doctor-dash',
@@ -44,8 +47,8 @@ export class DoctorDashPage {
 
   protected readonly session = this.auth.medecin;
   protected readonly secretary = computed(() => !!this.session()?.data.id_secretary);
-  /** No access code is set, or it has been given. */
-  protected readonly unlocked = signal(false);
+  /** No access code is set, or it has been given. Undefined until the phone has said whether there is one. */
+  protected readonly unlocked = signal<boolean | undefined>(undefined);
   /** The agenda lives as long as the dashboard; the pages of the other panes are built at each visit. */
   protected readonly others = computed(() => (this.dashboard.index() === panes.agenda || !this.unlocked() ? [] : [pageOf(this.dashboard.visit())]));
   /** Its list lies beneath the bar, which goes while somebody reads down. */
@@ -73,8 +76,10 @@ export class DoctorDashPage {
 
   /** With an access code nothing can be read or opened before it has been given. */
   private async showLock(): Promise<boolean> {
-    const locked = (await this.device.get('code')) !== null;
-    const open = !locked || !!(await this.popUps.modal(() => import('../../account/security-code/security-code.component').then((m) => m.SecurityCodeComponent), { from: 0 }, { lock: true }).closed);
+    const known = this.device.live('code')();
+    const free = (known === undefined ? await this.device.get('code') : known) === null;
+    this.unlocked.set(free);
+    const open = free || !!(await this.popUps.modal(() => import('../../account/security-code/security-code.component').then((m) => m.SecurityCodeComponent), {}, { lock: true }).closed);
     this.unlocked.set(open);
     return open;
   }

@@ -1,4 +1,5 @@
-import { afterNextRender, Component, DestroyRef, inject, input, inputBinding, signal, viewChild, ViewContainerRef } from '@angular/core';
+import { afterNextRender, Component, DestroyRef, inject, input, inputBinding, type Type, viewChild, ViewContainerRef } from '@angular/core';
+import { Reading } from '../../core/reading';
 import { LoadFailedComponent } from '../../ui/lists/load-failed/load-failed.component';
 import { SkeletonListComponent } from '../../ui/lists/skeleton-list/skeleton-list.component';
 import type { PanePage } from './panes';
@@ -9,27 +10,24 @@ import type { PanePage } from './panes';
   imports: [LoadFailedComponent, SkeletonListComponent],
   template: `
     <ng-container #place />
-    @if (state() === 'failed') { <app-load-failed (again)="open()" /> }
-    @if (state() === 'loading') { <div class="column"><app-skeleton-list /></div> }
+    @if (loaded.failed()) { <app-load-failed (again)="open()" /> }
+    @if (loaded.busy()) { <div class="column"><app-skeleton-list /></div> }
   `,
   styles: `:host { position: absolute; inset: 0; background: var(--vantu-page) }`,
 })
 export class PaneComponent {
   readonly page = input.required<PanePage>();
-  protected readonly state = signal<'loading' | 'failed' | 'there'>('loading');
+  protected readonly loaded = new Reading<Type<unknown>>();
   private readonly place = viewChild.required('place', { read: ViewContainerRef });
-  private readonly left = inject(DestroyRef);
 
   constructor() {
     afterNextRender(() => void this.open());
+    inject(DestroyRef).onDestroy(() => this.loaded.drop());
   }
 
   protected async open(): Promise<void> {
-    this.state.set('loading');
     const { load, inputs } = this.page();
-    const type = await load().catch(() => null);
-    if (this.left.destroyed) return;
-    this.state.set(type ? 'there' : 'failed');
+    const type = await this.loaded.read(load());
     if (!type) return;
     const bindings = Object.entries(inputs).map(([name, value]) => inputBinding(name, () => value));
     const { location } = this.place().createComponent(type, { bindings });

@@ -8,7 +8,7 @@ export interface PanePage {
   inputs: Readonly<Record<string, unknown>>;
 }
 
-export function page<T>(load: () => Promise<Type<T>>, inputs: InputsOf<T>): PanePage {
+function page<T>(load: () => Promise<Type<T>>, inputs: InputsOf<T>): PanePage {
   return { load, inputs };
 }
 

@@ -23,12 +23,11 @@ type Saison = 'hiver' | 'ete' | 'ramadan';
       @if (editor.pays() === 'tn') {
         <ion-toggle justify="space-between" [checked]="form().cnam" (ionChange)="editor.edit({ cnam: $event.detail.checked })">Conventionné avec la CNAM</ion-toggle>
       }
-      <ion-toggle justify="space-between" [checked]="!!form().homevisit" (ionChange)="setHomeVisite($event.detail.checked)">Visite à domicile</ion-toggle>
-      <ion-toggle justify="space-between" [checked]="!!form().sharedispo" (ionChange)="setShareDispo($event.detail.checked)">Partage de disponibilité</ion-toggle>
-      <ion-toggle justify="space-between" [checked]="!!form().autoConfirmApp" (ionChange)="setAutoConfirm($event.detail.checked)">RDV confirmé automatiquement</ion-toggle>
-      <ion-toggle justify="space-between" [checked]="!!form().noAppTime" (ionChange)="configWithoutHours($event.detail.checked)">Rendez-vous sans heurs</ion-toggle>
+      @for (one of switches; track one.field) {
+        <ion-toggle justify="space-between" [checked]="form()[one.field]" (ionChange)="setSwitch(one.field, $event.detail.checked)">{{ one.name }}</ion-toggle>
+      }
       <ion-select
-        class="framed" interface="action-sheet" labelPlacement="stacked" cancelText="Annuler" label="Durée de consultation" [value]="length()" (ionChange)="editor.edit({ duration: $event.detail.value })"
+        class="framed" interface="action-sheet" labelPlacement="stacked" cancelText="Annuler" label="Durée de consultation" [value]="'' + (form().duration ?? '')" (ionChange)="editor.edit({ duration: $event.detail.value })"
       >
         @for (minutes of durations; track minutes) { <ion-select-option [value]="minutes">{{ minutes === '60' ? '1 heure' : minutes + ' minutes' }}</ion-select-option> }
       </ion-select>
@@ -44,7 +43,7 @@ type Saison = 'hiver' | 'ete' | 'ramadan';
     <h2>Congés et absences</h2>
     <div class="card"><button app-menu-row [sign]="icons.airplaneOutline" (click)="openHolidays()">Mes congés<ion-icon end [icon]="icons.chevronForward" /></button></div>
     <h2>Horaires d'ouverture</h2>
-    <app-tabs class="seasons" aria-label="Saison" [tabs]="saisons" [chosen]="saison()" (chosenChange)="segmentChanged($event)" />
+    <app-tabs class="seasons" aria-label="Saison" [tabs]="saisons" [(chosen)]="saison" />
     <div role="tabpanel" [attr.aria-label]="saison()"><app-week-editor [season]="seasons[saison()]" /></div>
   `,
   styleUrl: './fields.css',
@@ -59,6 +58,10 @@ export class HoursTabComponent {
   protected readonly form = this.editor.form;
   protected readonly icons = { airplaneOutline, chevronForward };
 
+  protected readonly switches = [
+    { field: 'homevisit', name: 'Visite à domicile' }, { field: 'sharedispo', name: 'Partage de disponibilité' },
+    { field: 'autoConfirmApp', name: 'RDV confirmé automatiquement' }, { field: 'noAppTime', name: 'Rendez-vous sans heurs' },
+  ] as const;
   protected readonly durations = ['10', '15', '20', '25', '30', '45', '50', '55', '60'];
   protected readonly methods = [
     { code: 'ES', name: 'Espèce', icon: cashOutline }, { code: 'CQ', name: 'Chèque', icon: documentTextOutline }, { code: 'CB', name: 'Carte bancaire', icon: cardOutline },
@@ -67,28 +70,8 @@ export class HoursTabComponent {
   protected readonly seasons = { hiver: 'winter', ete: 'summer', ramadan: 'ramadan' } as const;
   protected readonly saison = signal<Saison>([6, 7].includes(practiceTime(this.editor.pays()).month()) ? 'ete' : 'hiver');
 
-  protected length(): string {
-    return String(this.form().duration ?? '');
-  }
-
-  protected segmentChanged(saison: Saison): void {
-    this.saison.set(saison);
-  }
-
-  protected setHomeVisite(on: boolean): void {
-    this.editor.edit({ homevisit: on ? '1' : null });
-  }
-
-  protected setShareDispo(on: boolean): void {
-    this.editor.edit({ sharedispo: on ? '1' : null });
-  }
-
-  protected setAutoConfirm(on: boolean): void {
-    this.editor.edit({ autoConfirmApp: on ? '1' : null });
-  }
-
-  protected configWithoutHours(on: boolean): void {
-    this.editor.edit({ noAppTime: on ? '1' : null });
+  protected setSwitch(field: (typeof this.switches)[number]['field'], on: boolean): void {
+    this.editor.edit({ [field]: on });
   }
 
   /** The codes keep their order; one that is switched on comes last. */

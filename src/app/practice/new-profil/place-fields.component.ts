@@ -1,9 +1,9 @@
-import { Component, inject, signal } from '@angular/core';
+import { Component, inject } from '@angular/core';
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonSelect } from '@ionic/angular/ion-select';
 import { IonSelectOption } from '@ionic/angular/ion-select-option';
 import { listOf } from '../../core/form';
-import { Latest } from '../../core/latest';
+import { Reading } from '../../core/reading';
 import { Requests } from '../../core/requests.service';
 import type { LocationRecord } from '../../records/doctor-search';
 import { ProfileEditor } from './profile-editor.service';
@@ -16,15 +16,16 @@ import { ProfileEditor } from './profile-editor.service';
     <ion-select
       class="framed" interface="action-sheet" labelPlacement="stacked" cancelText="Annuler" label="Gourvernorat" [value]="text(form().gouv)" (ionChange)="setGouverat($event.detail.value)"
     >
-      @for (place of gouvernorats(); track place.id_location) { <ion-select-option [value]="text(place.id_location)">{{ place.name }}</ion-select-option> }
+      @for (place of gouvernorats.value(); track place.id_location) { <ion-select-option [value]="text(place.id_location)">{{ place.name }}</ion-select-option> }
     </ion-select>
+    @let none = !delegations.value()?.length;
     <ion-select
       class="framed" interface="action-sheet" labelPlacement="stacked" cancelText="Annuler" label="Délégation" [value]="text(form().delegation)"
-      [disabled]="!delegations().length" [attr.aria-disabled]="!delegations().length" (ionChange)="editor.edit({ delegation: $event.detail.value })"
+      [disabled]="none" [attr.aria-disabled]="none" (ionChange)="editor.edit({ delegation: $event.detail.value })"
     >
-      @for (place of delegations(); track place.id_location) { <ion-select-option [value]="text(place.id_location)">{{ place.name }}</ion-select-option> }
+      @for (place of delegations.value(); track place.id_location) { <ion-select-option [value]="text(place.id_location)">{{ place.name }}</ion-select-option> }
     </ion-select>
-    @if (failed()) { <ion-button fill="outline" (click)="load()">Réessayer</ion-button> }
+    @if (gouvernorats.failed() || delegations.failed()) { <ion-button fill="outline" (click)="load()">Réessayer</ion-button> }
     @else if (editor.placeless()) { <p class="field-error" role="alert">Choisissez la délégation</p> }
   `,
   styleUrl: './fields.css',
@@ -34,11 +35,9 @@ export class PlaceFieldsComponent {
   private readonly requests = inject(Requests);
   protected readonly form = this.editor.form;
 
-  protected readonly gouvernorats = signal<readonly LocationRecord[]>([]);
-  protected readonly delegations = signal<readonly LocationRecord[]>([]);
-  /** A list is missing because its request failed. */
-  protected readonly failed = signal(false);
-  private readonly latest = new Latest();
+  protected readonly gouvernorats = new Reading<readonly LocationRecord[]>();
+  /** Those of the chosen governorate. */
+  protected readonly delegations = new Reading<readonly LocationRecord[]>();
 
   constructor() {
     void this.load();
@@ -50,25 +49,17 @@ export class PlaceFieldsComponent {
 
   protected setGouverat(gouv: string): void {
     this.editor.edit({ gouv, delegation: null });
-    this.delegations.set([]);
+    this.delegations.value.set([]);
     void this.load();
   }
 
-  /** What is missing: the governorates, and the delegations of the chosen one. */
+  /** What is missing of both lists. */
   protected async load(): Promise<void> {
-    const current = this.latest.start();
-    this.failed.set(false);
+    if (!this.gouvernorats.value()) void this.gouvernorats.read(this.getLocation(0));
     const { gouv } = this.form();
-    try {
-      const [gouvernorats, delegations] = await Promise.all([this.gouvernorats().length ? this.gouvernorats() : this.getLocation(0), gouv ? this.getLocation(gouv) : []]);
-      if (!current()) return;
-      this.gouvernorats.set(gouvernorats);
-      this.delegations.set(delegations);
-      // Where there is none to choose, a save waits for none.
-      if (!delegations.length && this.editor.placeless()) this.editor.edit({ delegation: '' });
-    } catch {
-      if (current()) this.failed.set(true);
-    }
+    const found = gouv ? await this.delegations.read(this.getLocation(gouv)) : [];
+    // Where there is none to choose, a save waits for none.
+    if (found?.length === 0 && this.editor.placeless()) this.editor.edit({ delegation: '' });
   }
 
   private async getLocation(parent: string | number): Promise<LocationRecord[]> {

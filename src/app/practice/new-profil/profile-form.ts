@@ -4,7 +4,6 @@ import { positive } from '../../wallet/fee-field.component';
 import type { DoctorProfileRecord } from '../../records/doctor-profile';
 
 type Id = string | number;
-type Flag = '1' | null;
 
 /** What a doctor tells of himself and of his practice, as the editor's fields hold it. */
 export interface ProfileForm {
@@ -26,10 +25,10 @@ export interface ProfileForm {
   cnam: boolean;
   method: readonly string[];
   duration: Id | null;
-  homevisit: Flag;
-  sharedispo: Flag;
-  autoConfirmApp: Flag;
-  noAppTime: Flag;
+  homevisit: boolean;
+  sharedispo: boolean;
+  autoConfirmApp: boolean;
+  noAppTime: boolean;
   /** What a teleconsultation costs in dinars and in euros, as it is typed, and where it is paid to. */
   price: string;
   priceEur: string;
@@ -42,7 +41,7 @@ function splitNumbers(pair: string | null | undefined): [string, string] {
   return [first, second === 'null' ? '' : second];
 }
 
-const flag = (value: unknown): Flag => (String(value) === '1' ? '1' : null);
+const isOn = (value: unknown): boolean => String(value) === '1';
 
 export function readProfile(record: DoctorProfileRecord): ProfileForm {
   const { location } = record;
@@ -57,7 +56,7 @@ export function readProfile(record: DoctorProfileRecord): ProfileForm {
     cnam: record.cnam === 1,
     method: [...new Set((record.method ?? '').split(',').map((code) => code.trim()).filter(Boolean))],
     duration: record.duration ?? null,
-    homevisit: flag(record.homevisit), sharedispo: flag(record.share_availability), autoConfirmApp: flag(record.auto_confirm_app), noAppTime: flag(record.no_app_time),
+    homevisit: isOn(record.homevisit), sharedispo: isOn(record.share_availability), autoConfirmApp: isOn(record.auto_confirm_app), noAppTime: isOn(record.no_app_time),
     price: String(record.price_telemed ?? ''), priceEur: String(record.price_telemed_euro ?? ''), bank: openAccount(record.rib),
   };
 }
@@ -76,10 +75,8 @@ export function writeProfile(type: string | undefined, form: ProfileForm): strin
 
 /** The practice's switches. One that is off is sent as the word: a field left out would leave it on. */
 export function writeSwitches(form: ProfileForm) {
-  return {
-    homevisit: form.homevisit ?? 'null', share_availability: form.sharedispo ?? 'null',
-    auto_confirm_app: form.autoConfirmApp ?? 'null', no_app_time: form.noAppTime ?? 'null',
-  };
+  const word = (on: boolean) => (on ? '1' : 'null');
+  return { homevisit: word(form.homevisit), share_availability: word(form.sharedispo), auto_confirm_app: word(form.autoConfirmApp), no_app_time: word(form.noAppTime) };
 }
 
 /** In Tunisia both fees are needed, elsewhere the one in euros. */

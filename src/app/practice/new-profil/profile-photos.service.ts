@@ -56,7 +56,7 @@ export class ProfilePhotos {
   }
 
   private async uploadFile(file: File): Promise<void> {
-    const name = await this.uploads.send(file, 'offices', { id_doctor: this.id() });
+    const name = await this.uploads.send(file, 'offices', { id_doctor: this.auth.medecin()?.data.id_doctor });
     await this.addPhoto(storedAddress('offices', name));
   }
 
@@ -87,9 +87,5 @@ export class ProfilePhotos {
     this.account.edit({ photos: this.photos().filter((other) => other !== photo) });
     void this.popUps.toast('Photo supprimée avec succès');
     return true;
-  }
-
-  private id(): string | undefined {
-    return this.auth.medecin()?.data.id_doctor;
   }
 }

@@ -13,9 +13,9 @@ type Section = 'hours' | 'hono';
   selector: 'app-telemed-tab',
   imports: [FeeFieldComponent, TabsComponent, TextFieldComponent, WeekEditorComponent],
   template: `
-    <app-tabs class="sections" aria-label="Téléconsultation" [tabs]="sections" [chosen]="selectedT()" (chosenChange)="telemedChanged($event)" />
+    <app-tabs class="sections" aria-label="Téléconsultation" [tabs]="sections" [(chosen)]="selectedT" />
     @if (selectedT() === 'hours') {
-      @if (!editor.priced()) { <button type="button" class="plain needed" (click)="telemedChanged('hono')">Honoraires est obligatoire</button> }
+      @if (!editor.priced()) { <button type="button" class="plain needed" (click)="selectedT.set('hono')">Honoraires est obligatoire</button> }
       <div role="tabpanel" aria-label="Horaires"><app-week-editor season="telemed" /></div>
     } @else {
       <div class="card" role="tabpanel" aria-label="Honoraires">
@@ -50,10 +50,6 @@ export class TelemedTabComponent {
   protected readonly selectedT = signal<Section>('hours');
   protected readonly goodIban = computed(() => this.bank().typedIban === this.bank().iban && checkRIB(this.bank().iban));
   protected readonly goodRib = computed(() => /^\d/.test(this.bank().rib) && checkRIB(this.bank().rib));
-
-  protected telemedChanged(type: Section): void {
-    this.selectedT.set(type);
-  }
 
   protected checkIban(typed: string): void {
     this.editor.edit({ bank: typeIban(this.bank(), typed) }, 'fees');

@@ -8,10 +8,9 @@ import { Account } from '../../core/account.service';
 import { picturedArticles } from '../../magazine/articles';
 import { Dashboard, panes } from '../../core/dashboard.service';
 import { DoctorProfiles } from '../../doctors/doctor-profiles.service';
-import { recordOf } from '../../core/form';
 import { LogOut } from '../../core/log-out.service';
 import { Panels } from '../../core/panels';
-import { Opening, PopUps } from '../../core/pop-ups.service';
+import { PopUps } from '../../core/pop-ups.service';
 import { RemoteConfigService } from '../../core/remote-config.service';
 import { Requests } from '../../core/requests.service';
 import { Session } from '../../core/session.service';
@@ -29,8 +28,8 @@ import { PageHeaderComponent } from '../../ui/bars/page-header/page-header.compo
 import { PracticeOptionsComponent } from './practice-options.component';
 import { ShortcutCardComponent } from './shortcut-card.component';
 
-/** Opens another room's screen over this one. */
-type Screen = () => Opening<unknown>;
+/** Opens another room's screen over this one; settles when it is there. */
+type Screen = () => PromiseLike<unknown>;
 
 /** What a card leads to: a screen, or one of the words that a push message may name too. */
 interface Shortcut {
@@ -59,7 +58,7 @@ export class ParametrePage implements OnInit {
   protected readonly account = inject(Account);
   protected readonly panels = inject(Panels);
   private readonly requests = inject(Requests);
-  protected readonly session = inject(LogOut);
+  protected readonly leaving = inject(LogOut);
   protected readonly socket = inject(SocketGlobalService);
   protected readonly versions = inject(VersionCheck);
   private readonly content = viewChild.required(IonContent);
@@ -75,7 +74,7 @@ export class ParametrePage implements OnInit {
     'Conditions de service', "Politique d'utilisation des données", "Politique d'utilisation des cookies", 'Standards de la communauté',
   ] as const;
   protected readonly raccourci1: readonly Shortcut[] = [
-    { name: 'Configurer profil', icon: 'assets/img/settings.svg', page: () => this.panels.profileEditor() },
+    { name: 'Configurer profil', icon: 'assets/img/settings.svg', page: () => this.editProfile() },
     { name: 'Vantu link', icon: 'assets/svgIcon/vantulink.svg', page: () => this.panels.followService() },
     { name: 'Médicaments', icon: 'assets/accueil/medicament.svg', page: () => this.panels.medicineList() },
     { name: 'Pharmacies', icon: 'assets/accueil/pharmacie.svg', page: () => this.panels.pharmacies() },
@@ -88,8 +87,8 @@ export class ParametrePage implements OnInit {
   ];
   private readonly config = inject(RemoteConfigService);
   protected readonly calls = computed(() => this.config.getCurrentAppRemoteConfigStatus().call === true);
-  protected readonly doctor = computed(() => this.auth.medecinData());
-  protected readonly magazines = signal<readonly PicturedArticle[]>([]);
+  protected readonly doctor = this.auth.medecinData;
+  protected readonly magazine = signal<PicturedArticle | undefined>(undefined);
   protected readonly version = signal('0.0.0');
   /** What is on its way to the screen. */
   protected readonly loading = signal<Screen | string | null>(null);
@@ -112,7 +111,7 @@ export class ParametrePage implements OnInit {
     if (this.loading() === page) return;
     this.loading.set(page);
     try {
-      if (typeof page === 'function') await this.show(page);
+      if (typeof page === 'function') await page();
       else if (page === 'share') await this.shareProfil();
       else if (page === 'magazine') await this.panels.magazine();
       else if (page === 'avis') await this.popUps.modal(() => import('../avis/avis.component').then((m) => m.AvisComponent));
@@ -122,17 +121,14 @@ export class ParametrePage implements OnInit {
     }
   }
 
-  private async show(screen: Screen): Promise<void> {
-    const { closed } = await screen();
+  /** After a change his agenda is on show, and reads his record anew. */
+  private async editProfile(): Promise<void> {
+    const { closed } = await this.panels.profileEditor();
     void closed.then((result) => {
-      if (recordOf<{ change?: unknown }>(result)?.change === true) this.showChange();
+      if (!result?.change) return;
+      void this.agenda.getDetailsMedecin();
+      void this.dashboard.open(panes.agenda);
     });
-  }
-
-  /** The doctor has changed his profile: his agenda shows it, and reads it anew. */
-  private showChange(): void {
-    void this.agenda.getDetailsMedecin();
-    void this.dashboard.open(panes.agenda);
   }
 
   /** The session's id is there before the doctor's record, also for his secretary. */
@@ -159,6 +155,6 @@ export class ParametrePage implements OnInit {
   private async getMagazine(): Promise<void> {
     const doctor = await this.account.known();
     const reply = await this.requests.read('magazine/', { page: '0', speciality: doctor?.speciality?.id_speciality }).catch(() => null);
-    this.magazines.set(picturedArticles(reply));
+    this.magazine.set(picturedArticles(reply)[0]);
   }
 }

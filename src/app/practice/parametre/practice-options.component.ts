@@ -23,10 +23,10 @@ import { MenuRowComponent } from '../../ui/lists/menu-row/menu-row.component';
         <ion-toggle class="grow" justify="space-between" [checked]="socket.doctorDispo.value" (ionChange)="changeEtat($event.detail.checked)">Statut en ligne</ion-toggle>
       </div>
     }
-    <button app-menu-row [sign]="icons.logoGoogle" [attr.aria-expanded]="isAgenda()" (click)="presentAgenda()">Synch avec google calendar</button>
+    <button app-menu-row [sign]="icons.logoGoogle" [attr.aria-expanded]="isAgenda()" (click)="isAgenda.set(!isAgenda())">Synch avec google calendar</button>
     @if (isAgenda()) {
       <div class="google">
-        <ion-toggle justify="space-between" [checked]="automatic()" (ionChange)="changeSynch($event.detail.checked)">Synchronisation automatique</ion-toggle>
+        <ion-toggle justify="space-between" [checked]="!!automatic()" (ionChange)="device.set('googleAutoSynch', $event.detail.checked)">Synchronisation automatique</ion-toggle>
         @if (userMail(); as mail) {
           <div class="row">
             <span class="row grow mail"><ion-icon [icon]="icons.logoGoogle" /><span>{{ mail }}</span></span>
@@ -53,7 +53,7 @@ import { MenuRowComponent } from '../../ui/lists/menu-row/menu-row.component';
 })
 export class PracticeOptionsComponent {
   private readonly auth = inject(Session);
-  private readonly device = inject(DeviceStore);
+  protected readonly device = inject(DeviceStore);
   private readonly google = inject(SocialSignIn);
   private readonly popUps = inject(PopUps);
   protected readonly account = inject(Account);
@@ -63,28 +63,15 @@ export class PracticeOptionsComponent {
 
   protected readonly isAgenda = signal(false);
   /** The Google account that appointments are copied to. */
-  protected readonly userMail = signal('');
-  protected readonly automatic = signal(false);
+  protected readonly userMail = this.device.live('googleUser');
+  protected readonly automatic = this.device.live('googleAutoSynch');
   protected readonly leaving = underWay();
-
-  constructor() {
-    void this.device.get('googleUser').then((mail) => this.userMail.set(mail ?? ''));
-  }
 
   /** The person's own switch. What the connection does to his presence moves the switch without coming here. */
   protected changeEtat(online: boolean): void {
     const identity = this.auth.medecin()?.data;
     if (online && identity) this.socket.connectSocket(identity);
     else this.socket.disconnectSocket();
-  }
-
-  protected async presentAgenda(): Promise<void> {
-    if (!this.isAgenda()) this.automatic.set(!!(await this.device.get('googleAutoSynch')));
-    this.isAgenda.update((open) => !open);
-  }
-
-  protected async changeSynch(on: boolean): Promise<void> {
-    await this.device.set('googleAutoSynch', on);
   }
 
   protected async logOutGoogle(): Promise<void> {
@@ -95,7 +82,6 @@ export class PracticeOptionsComponent {
         // The account stays, and so does its row.
         return;
       }
-      this.userMail.set('');
       await this.device.set('googleUser', null);
       void this.popUps.success('déconnexion réussie du compte Google');
     });

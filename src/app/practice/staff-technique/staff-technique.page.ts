@@ -1,4 +1,4 @@
-import { Component, computed, inject, input, signal } from '@angular/core';
+import { Component, computed, inject, signal } from '@angular/core';
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonSelect } from '@ionic/angular/ion-select';
@@ -40,9 +40,6 @@ export class StaffTechniquePage {
   private readonly popUp = inject(PopUp, { optional: true });
   private readonly popUps = inject(PopUps);
   private readonly latestCountry = new Latest();
-
-  /** Given where the form is opened as a panel. */
-  readonly path = input<string>();
 
   protected readonly texts = texts('staff');
   protected readonly controls = texts('controls');
@@ -109,12 +106,8 @@ export class StaffTechniquePage {
         os: 'android',
       });
       void this.popUps.toast(this.texts().reponse, 5000);
-      this.goBack();
+      if (this.popUp) void this.popUp.close();
+      else void this.firstScreen.back();
     });
-  }
-
-  private goBack(): void {
-    if (this.path()) void this.popUp?.close();
-    else void this.firstScreen.back();
   }
 }

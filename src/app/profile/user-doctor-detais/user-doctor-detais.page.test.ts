@@ -133,7 +133,7 @@ it('says that there is no such doctor, which no other try would change', async (
 it('takes a booking up again without a second profile beneath the one that lies over another screen', async () => {
   const app = new TestApp([], [{ provide: PopUp, useValue: { close: () => Promise.resolve() } }]);
   await TestBed.inject(BookingDrafts).write({ doctor: { ...record, id: '1' }, date: dashDate(practiceTime().add(1, 'day')), time: '08:00' });
-  const screen = await show(UserDoctorDetaisPage, { idDoctor: '1', modalStatus: true });
+  const screen = await show(UserDoctorDetaisPage, { idDoctor: '1' });
   screen.fixture.componentInstance.ionViewWillEnter();
   app.requests('doctorDetails/')[0]!.flush({ ...record, id: '1' });
   await screen.rest();

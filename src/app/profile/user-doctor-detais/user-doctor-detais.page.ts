@@ -53,7 +53,7 @@ const EXTENDED = 100;
   ],
   providers: [DoctorContent, PhoneLine, ProfileActions],
   templateUrl: './user-doctor-detais.page.html',
-  styleUrl: './user-doctor-detais.page.css',
+  styleUrls: ['../../ui/panels/swipe-panels.css', './user-doctor-detais.page.css'],
 })
 export class UserDoctorDetaisPage implements ViewWillEnter, ViewWillLeave {
   protected readonly actions = inject(ProfileActions);
@@ -73,19 +73,16 @@ export class UserDoctorDetaisPage implements ViewWillEnter, ViewWillLeave {
 
   /** The inputs of a profile that is opened over another screen; an address carries the same as texts. */
   readonly idDoctor = input<string | number>();
-  readonly modalStatus = input(false);
   readonly name = input('');
-  readonly spec = input<string | number>('');
   readonly index = input(0);
   readonly type = input<unknown>(false);
-  readonly from = input<unknown>();
   /** Asks for directions as soon as the doctor is known. */
   readonly openMap = input(false);
   private readonly query = signal<ParamMap | null>(null);
 
   protected readonly entry = computed(() => {
     const query = this.query();
-    if (this.modalStatus() || !query) return { id: this.idDoctor(), name: this.name(), index: this.index(), type: this.type() };
+    if (!query) return { id: this.idDoctor(), name: this.name(), index: this.index(), type: this.type() };
     const { id } = readJson<{ id?: string }>(query.get('data')) ?? {};
     return { id, name: query.get('name') ?? '', index: Number(query.get('index')), type: Number(query.get('type')) };
   });
@@ -141,7 +138,7 @@ export class UserDoctorDetaisPage implements ViewWillEnter, ViewWillLeave {
     this.latest.drop();
     this.content.drop();
     this.line.leave();
-    this.dropWishes();
+    this.bus.ChatLogin.next(false);
   }
 
   protected async getInfo(): Promise<void> {
@@ -156,7 +153,7 @@ export class UserDoctorDetaisPage implements ViewWillEnter, ViewWillLeave {
     if (!current()) return;
     if (!doctor) {
       (doctor === null ? this.unknown : this.failed).set(true);
-      this.dropWishes();
+      this.bus.ChatLogin.next(false);
       return;
     }
     if (!this.doctor()) this.chosen.set('Presentation');
@@ -166,20 +163,9 @@ export class UserDoctorDetaisPage implements ViewWillEnter, ViewWillLeave {
     if (index > 0) this.toRdv();
     if (this.openMap()) this.actions.guide();
     void this.line.check(doctor.id, current);
-    this.followWishes();
-  }
-
-  /** What the visitor had asked for before he signed in. */
-  private followWishes(): void {
-    const [chat, phone] = [this.bus.ChatLogin.value, this.bus.TelLogin.value];
-    this.dropWishes();
-    if (chat) void this.actions.chating();
-    if (phone) void this.showTel();
-  }
-
-  private dropWishes(): void {
+    // What the visitor had asked for before he signed in.
+    if (this.bus.ChatLogin.value) void this.actions.chating();
     this.bus.ChatLogin.next(false);
-    this.bus.TelLogin.next(false);
   }
 
   protected setTabs(index: number): void {

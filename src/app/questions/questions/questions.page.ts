@@ -33,7 +33,7 @@ import { DoctorQuestions, ListId } from './doctor-questions';
   ],
   providers: [DoctorQuestions],
   templateUrl: './questions.page.html',
-  styleUrls: ['../../ui/bars/app-bar/raised.css', './questions.page.css'],
+  styleUrls: ['../../ui/bars/app-bar/raised.css', '../../ui/panels/swipe-panels.css', './questions.page.css'],
   host: { dir: 'ltr', lang: 'fr' },
 })
 export class QuestionsPage implements ViewWillEnter {
@@ -84,8 +84,8 @@ export class QuestionsPage implements ViewWillEnter {
     const tab = this.tabs[index];
     if (!tab) return;
     this.currentSlideIndex.set(index);
-    this.pulse.set((this.panels()[index]?.nativeElement.scrollTop ?? 0) > 0);
     this.last = this.turn = this.panels()[index]?.nativeElement.scrollTop ?? 0;
+    this.pulse.set(this.last > 0);
     // A list that is too short to scroll could not bring the bar back.
     this.tell(0, 0);
     if (this.answers()) void this.questions.open(tab.id);

@@ -18,7 +18,7 @@ import { UsersTextComponent } from '../../ui/texts/users-text.component';
   selector: 'app-reponse-question',
   imports: [AnswerEditorComponent, AskingPatientComponent, IonContent, PageHeaderComponent, SwipePanelsDirective, UsersTextComponent],
   templateUrl: './reponse-question.component.html',
-  styleUrl: './reponse-question.component.css',
+  styleUrls: ['../../ui/panels/swipe-panels.css', './reponse-question.component.css'],
   host: { dir: 'ltr', lang: 'fr' },
 })
 export class ReponseQuestionComponent {

@@ -19,10 +19,10 @@ export class OwnQuestions {
   /** Those without a title are not shown. */
   readonly list = { ...this.view(), rows: computed(() => this.all().filter(({ title }) => title != null)) };
 
-  /** Reads them anew; those that are there stay until the answer has come. True when there are any. */
+  /** Reads them anew; those that are there stay until the answer has come. False when it hasn't. */
   async load(): Promise<boolean> {
     await this.mesQ.refresh();
-    return this.mesQ.state() === 'end' && this.all().length > 0;
+    return this.mesQ.state() === 'end';
   }
 
   remove(question: QuestionRecord): void {

@@ -139,7 +139,7 @@ export class UserQuestionPage implements ViewDidEnter, ViewWillLeave {
   protected async getMesQuestions(): Promise<void> {
     const had = this.own.any();
     if (!(await this.own.load())) return;
-    if (!had && Number(this.query.get('from')) !== 5 && !this.searching && !this.questions.keyword()) this.choose('mine');
+    if (!had && this.own.any() && Number(this.query.get('from')) !== 5 && !this.searching && !this.questions.keyword()) this.choose('mine');
     const { asked } = this;
     if (!asked) return;
     this.asked = null;

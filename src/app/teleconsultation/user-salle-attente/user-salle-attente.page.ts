@@ -67,12 +67,13 @@ export class UserSalleAttentePage implements ViewWillEnter, ViewWillLeave {
 
   private async enter(): Promise<void> {
     const current = this.visit.start();
-    const record = readJson<TeleconsultRecord>((await this.device.get('User_telemed'))?.data);
+    const session = this.device.get('User_telemed');
+    void this.spoken.speak(this, session.then((stored) => stored?.telekey));
+    const record = readJson<TeleconsultRecord>((await session)?.data);
     if (!current()) return;
     if (!record?.patient) return this.leave();
     this.stored.set(record);
     this.room.enter(record);
-    void this.spoken.speak(this, record.key);
   }
 
   protected doctorProfil(): void {

@@ -98,18 +98,21 @@ it('ends with the consultation, and does not wait for it again', async () => {
   expect({ connected: server.connected, over: isClosed(room.record()!) }).toEqual({ connected: false, over: true });
 });
 
-it('follows what the practice changes meanwhile, and ends when it calls the consultation off', async () => {
+it('follows what the practice changes meanwhile, with a push and without, and ends when it calls the consultation off', async () => {
   const { app, server } = await enter(record('1'));
+  server.hear('user-changed', { user: record('1', { jitsi: 'named' }) });
   const room = TestBed.inject(WaitingRoom);
   const answer = async (reply: object) => {
-    news.next({ tapped: false, data: { type: '/user-agenda' } });
     const [asked, ...more] = app.requests('Teleconsult/');
     expect([formOf(asked!)['telekey'], more]).toEqual(['key1', []]);
     asked!.flush([reply]);
     await settled();
   };
+  news.next({ tapped: false, data: { type: '/user-agenda' } });
   await answer(record('1', { datetime: '2026-12-23 11:00' }));
-  expect([room.record()?.datetime, server.connected]).toEqual(['2026-12-23 11:00', true]);
+  expect([room.record()?.datetime, room.record()?.jitsi, server.connected]).toEqual(['2026-12-23 11:00', 'named', true]);
+  // A relative who came with the code gets none.
+  document.dispatchEvent(new Event('visibilitychange'));
   await answer({ response: 'No Record Find!' });
   expect([isCancelled(room.record()!), server.connected]).toEqual([true, false]);
 });

@@ -6,10 +6,10 @@ import { Panels } from '../../core/panels';
 import { type OpenPopUp, PopUps } from '../../core/pop-ups.service';
 import { Session } from '../../core/session.service';
 import { Notices } from '../../device/notices';
-import { Pushes } from '../../device/pushes';
 import { type PatientRoomHost, TelemedService } from '../../live/telemed.service';
 import type { CallEndSignal, PresenceChange, RoomCall } from '../../records/socket';
 import type { TeleconsultRecord } from '../../records/teleconsult';
+import { changes } from '../changes';
 import { CurrentRecord } from '../current-record.service';
 import { isCancelled, isClosed } from '../waiting-time';
 
@@ -50,7 +50,7 @@ export class WaitingRoom implements PatientRoomHost {
     // Nobody is left to answer to.
     this.telemed.on('doctor-changed', () => !this.connected() && this.stopRinging());
     this.notices.taps.pipe(filter((id) => id === noticeId)).subscribe(() => void this.openNotice());
-    inject(Pushes).of('/user-agenda').subscribe(() => void this.renew());
+    changes('/user-agenda').subscribe(() => void this.renew());
   }
 
   /** Enters the waiting room of this teleconsultation; a session that is live there goes on. */
@@ -81,11 +81,8 @@ export class WaitingRoom implements PatientRoomHost {
   showForm(): void {
     const record = this.record();
     if (!record) return;
-    const { id, id_doctor, doctor: dr, speciality: specialite, image, antecedents, raison, remarques, files, type_paiement, patient } = record;
-    void this.panels.teleconsultation({
-      id, id_doctor, dr, specialite, image, antecedents, raison, remarques, files, type_paiement,
-      day: 0, duration: null, etat: 'Confirmé', prix: '', phone_patient: patient.phone,
-    });
+    const { id, id_doctor, doctor: dr, speciality: specialite, image, antecedents, raison, remarques, files } = record;
+    void this.panels.teleconsultation({ id, id_doctor, dr, specialite, image, antecedents, raison, remarques, files });
   }
 
   private ring({ from, ioSocket }: RoomCall): void {

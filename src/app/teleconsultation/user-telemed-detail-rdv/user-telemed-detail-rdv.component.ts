@@ -4,21 +4,20 @@ import { IonContent } from '@ionic/angular/ion-content';
 import { IonSpinner } from '@ionic/angular/ion-spinner';
 import { cardOutline } from 'ionicons/icons';
 import { slashDate } from '../../core/dates';
-import { listOf } from '../../core/form';
 import { LanguageService, texts } from '../../core/language.service';
 import { PopUp, PopUps } from '../../core/pop-ups.service';
-import { Requests } from '../../core/requests.service';
+import { Reading } from '../../core/reading';
 import { underWay } from '../../core/under-way';
 import { storedAddress } from '../../core/uploads.service';
 import { TelemedService } from '../../live/telemed.service';
-import type { TeleconsultDocumentEntry, TeleconsultListItem, TeleconsultRecord } from '../../records/teleconsult';
+import type { TeleconsultListItem, TeleconsultRecord } from '../../records/teleconsult';
 import { FloatingButtonComponent } from '../../ui/bars/floating-button/floating-button.component';
 import { LoadFailedComponent } from '../../ui/lists/load-failed/load-failed.component';
 import { PageHeaderComponent } from '../../ui/bars/page-header/page-header.component';
 import { ChosenFiles } from '../chosen-files/chosen-files';
 import { ChosenFilesComponent } from '../chosen-files/chosen-files.component';
 import { DocumentsComponent } from '../documents/documents.component';
-import { addresses, fileChanged, MedicalTexts } from '../medical-file';
+import { addresses, documentsOf, fileChanged, MedicalTexts } from '../medical-file';
 import { MedicalFiles } from '../medical-files.service';
 import { payColours } from '../list-item';
 import { RdvdetailsComponent } from '../rdvdetails/rdvdetails.component';
@@ -38,7 +37,6 @@ export class UserTelemedDetailRdvComponent implements OnInit {
   private readonly medicalFiles = inject(MedicalFiles);
   private readonly popUp = inject(PopUp);
   private readonly popUps = inject(PopUps);
-  private readonly requests = inject(Requests);
 
   /** The opener's own entry: what is changed here stands in it afterwards. At least its two ids are there. */
   readonly rdv = input.required<TeleconsultListItem>();
@@ -48,20 +46,19 @@ export class UserTelemedDetailRdvComponent implements OnInit {
   protected readonly fields = [
     { name: 'antecedents', label: 'Antecedents' }, { name: 'raison', label: 'Raison' }, { name: 'remarques', label: 'Remarques' },
   ] as const;
-  private readonly record = signal<TeleconsultRecord | null>(null);
-  protected readonly failed = signal(false);
+  protected readonly record = new Reading<TeleconsultRecord>();
   protected readonly form = new MedicalTexts();
   protected readonly files = new ChosenFiles('telemed');
   protected readonly ischanged = computed(() => this.form.changed() || !!this.files.list().length);
   protected readonly edit = underWay();
-  protected readonly folders = signal<readonly string[]>([]);
-  protected readonly documents = computed(() => this.folders().map((src) => ({ src })));
-  protected readonly ordonnaces = signal<readonly TeleconsultDocumentEntry[]>([]);
+  private readonly sent = computed(() => documentsOf(this.record.value()));
+  protected readonly documents = computed(() => (this.record.value()?.files ? this.sent().patient : addresses(this.rdv().files)).map((src) => ({ src })));
+  protected readonly ordonnaces = computed(() => this.sent().doctor);
   private readonly paid = signal(false);
   protected readonly owed = computed(() => this.rdv().payed !== undefined && Number(this.rdv().payed) === 0 && !this.paid());
   /** The card writes its dates in another way than the opener. */
   protected readonly summary = computed((): TeleconsultListItem => {
-    const [rdv, record] = [this.rdv(), this.record()];
+    const [rdv, record] = [this.rdv(), this.record.value()];
     const card = { ...rdv, ...(record ? summaryOf(record, this.language.local) : { date: slashDate(rdv.date) }) };
     return { ...card, payed: this.paid() ? 1 : (rdv.payed ?? card.payed) };
   });
@@ -74,22 +71,15 @@ export class UserTelemedDetailRdvComponent implements OnInit {
 
   ngOnInit(): void {
     this.form.renew(this.rdv());
-    this.folders.set(addresses(this.rdv().files));
     void this.load();
   }
 
   protected async load(): Promise<void> {
-    this.failed.set(false);
-    const record = await this.medicalFiles.detail(this.rdv()).catch(() => null);
-    if (!record) return this.failed.set(true);
+    const record = await this.record.read(this.medicalFiles.detail(this.rdv()));
+    if (!record) return;
     const { dr, specialite, image, time } = summaryOf(record, this.language.local);
-    Object.assign(this.rdv(), { dr, specialite, image, time, patient: record.patient });
-    this.record.set(record);
+    Object.assign(this.rdv(), { dr, specialite, image, time });
     this.form.renew(record);
-    const files = record.files as { patient?: unknown; doctor?: unknown } | null | undefined;
-    if (!files) return;
-    this.folders.set(addresses(files.patient));
-    this.ordonnaces.set(listOf<TeleconsultDocumentEntry>(files.doctor));
   }
 
   protected async saveForm(): Promise<void> {
@@ -105,8 +95,8 @@ export class UserTelemedDetailRdvComponent implements OnInit {
 
   protected async payer(): Promise<void> {
     const [rdv, card] = [this.rdv(), { ...this.summary() }];
-    const paid = await this.popUps.modal(() => import('../user-telemed-payment/user-telemed-payment.component').then((m) => m.UserTelemedPaymentComponent), { rdv: card, payment: true }).closed;
-    if (!paid && card.payed !== 1) return;
+    await this.popUps.modal(() => import('../user-telemed-payment/user-telemed-payment.component').then((m) => m.UserTelemedPaymentComponent), { rdv: card, payment: true }).closed;
+    if (card.payed !== 1) return;
     Object.assign(rdv, { payed: 1, ...payColours(1) });
     this.paid.set(true);
   }

@@ -6,7 +6,6 @@ import { IonSpinner } from '@ionic/angular/ion-spinner';
 import { arrowForward } from 'ionicons/icons';
 import { IonIcon } from '../../ui/pictures/ion-icon';
 import { texts } from '../../core/language.service';
-import { PopUp } from '../../core/pop-ups.service';
 import { underWay } from '../../core/under-way';
 import type { TeleconsultListItem } from '../../records/teleconsult';
 import { PageHeaderComponent } from '../../ui/bars/page-header/page-header.component';
@@ -14,13 +13,13 @@ import { TeleconsultPayments } from '../payments.service';
 import { RdvdetailsComponent } from '../rdvdetails/rdvdetails.component';
 import { feeOf, paidIn } from '../summary';
 
-/** What a teleconsultation costs. As a panel of its own it also takes the payment, and closes with true once it is paid. */
+/** What a teleconsultation costs. As a panel of its own it also takes the payment. */
 @Component({
   selector: 'app-user-telemed-payment',
   imports: [IonButton, IonContent, IonIcon, IonSpinner, NgTemplateOutlet, PageHeaderComponent, RdvdetailsComponent],
   template: `
     @if (payment()) {
-      <app-page-header [title]="texts().Honoraires" [ownBack]="true" (back)="close()" />
+      <app-page-header [title]="texts().Honoraires" />
       <ion-content>
         <ng-container [ngTemplateOutlet]="summary" />
       </ion-content>
@@ -55,7 +54,6 @@ import { feeOf, paidIn } from '../summary';
 })
 export class UserTelemedPaymentComponent {
   private readonly payments = inject(TeleconsultPayments);
-  readonly popUp = inject<PopUp<true>>(PopUp, { optional: true });
 
   /** The opener's own record: once it is paid, it says so. */
   readonly rdv = input.required<TeleconsultListItem>();
@@ -74,9 +72,5 @@ export class UserTelemedPaymentComponent {
     if (!(await this.loadingPayement.run(() => this.payments.pay(rdv, paidIn(rdv))))) return;
     rdv.payed = 1;
     this.paid.set(true);
-  }
-
-  protected close(): void {
-    void this.popUp?.close(this.paid() || undefined);
   }
 }

@@ -1,14 +1,14 @@
-import { Component, computed, inject, signal } from '@angular/core';
+import { Component, computed, inject, linkedSignal, signal } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonFooter } from '@ionic/angular/ion-footer';
 import { IonSearchbar } from '@ionic/angular/ion-searchbar';
 import { videocamOutline } from 'ionicons/icons';
 import { isoDate, practiceTime } from '../../core/dates';
-import { listOf } from '../../core/form';
 import { LanguageService, texts } from '../../core/language.service';
 import { Panels } from '../../core/panels';
 import { PopUp } from '../../core/pop-ups.service';
+import { Reading } from '../../core/reading';
 import { Requests } from '../../core/requests.service';
 import { Session } from '../../core/session.service';
 import { underWay } from '../../core/under-way';
@@ -47,8 +47,8 @@ export class UserTelemedRdvComponent {
 
   protected readonly texts = texts('user-agenda');
   protected readonly icon = videocamOutline;
-  protected readonly state = signal<'loading' | 'failed' | 'ready'>('loading');
-  private readonly mesrdv = signal<Items>([]);
+  protected readonly records = new Reading<readonly TeleconsultRecord[]>();
+  private readonly mesrdv = linkedSignal((): Items => (this.records.value() ?? []).map((record) => listItemOf(record, this.texts(), this.language)));
   protected readonly filters = signal<readonly FilterChip[]>([]);
   protected readonly checked = signal<readonly FilterChip[]>([]);
   protected readonly txt = signal('');
@@ -73,17 +73,8 @@ export class UserTelemedRdvComponent {
 
   protected async getTelemed(): Promise<void> {
     const id_patient = this.auth.isAuthenticatedPatient();
-    let records: TeleconsultRecord[] = [];
-    if (id_patient) {
-      if (!this.mesrdv().length) this.state.set('loading');
-      const reply = await this.requests.read('teleconsult/', { action: 'listforpatient', id_patient }).catch(() => null);
-      // What is there stays.
-      if (!Array.isArray(reply)) return this.state.update((state) => (state === 'ready' ? state : 'failed'));
-      records = listOf<TeleconsultRecord & { response?: string }>(reply).filter(({ response }) => !response);
-    }
-    this.mesrdv.set(records.map((record) => listItemOf(record, this.texts(), this.language)));
-    if (!this.filters().length) this.filters.set(initFilters(records, this.texts(), practiceTime()));
-    this.state.set('ready');
+    const records = await this.records.read(id_patient ? this.requests.list('teleconsult/', { action: 'listforpatient', id_patient }) : Promise.resolve([]));
+    if (records && !this.filters().length) this.filters.set(initFilters(records, this.texts(), practiceTime()));
   }
 
   protected search(text: string): void {
@@ -103,10 +94,10 @@ export class UserTelemedRdvComponent {
     this.selected.set(0);
   }
 
-  /** The detail writes into the item that it is lent. */
+  /** The detail writes into the item that it is lent; the list may have been read again meanwhile. */
   protected async goDetail(item: TeleconsultListItem): Promise<void> {
     await this.panels.teleconsultation(item).closed;
-    this.mesrdv.update((items) => items.map((one) => (one === item ? { ...item } : one)));
+    this.mesrdv.update((items) => items.map((one) => (one.id === item.id ? { ...item } : one)));
   }
 
   protected async openWaitingRoom({ room = '', name_patient = '' }: TeleconsultListItem): Promise<void> {

@@ -24,7 +24,7 @@ import { JoinVisit } from './join-visit';
         @if (sms.waiting()) { <ion-spinner name="crescent" [attr.aria-label]="texts().attends" />&nbsp;{{ sms.timer$() }} } @else { {{ texts().Valider }} }
       </ion-button>
       @if (sms.CodeLister()) { <p role="status"><strong>{{ texts().attends }}</strong></p> }
-      @if (sms.timer$() === 0) { <button type="button" class="plain link" (click)="visit.noSMS(8)">{{ texts().Renvoyercode }}</button> }
+      @if (sms.timer$() === 0) { <button type="button" class="plain link" (click)="visit.noSMS()">{{ texts().Renvoyercode }}</button> }
       @if (visit.erreur()) { <p class="field-error" role="alert">{{ texts().noRecord }}</p> }
       <p class="small soft">
         {{ texts().cliquant }} <a class="link" [href]="termsPage" (click)="openTermes($event)">{{ texts().condition }}</a>{{ texts().notamment }}

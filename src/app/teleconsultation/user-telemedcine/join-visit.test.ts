@@ -88,7 +88,7 @@ it('says that the name is missing, and always leads out of the first tab', async
   visit.room.set('abcdefghij');
   await visit.Verif();
   expect({ step: visit.step(), nameMissing: visit.nameMissing() }).toEqual({ step: Step.Identity, nameMissing: false });
-  visit.noSMS(Step.SmsCode);
+  visit.noSMS();
   expect(visit.back()).toBe(true);
   expect(visit.step()).toBe(Step.Key);
   await visit.Verif();

@@ -167,9 +167,9 @@ export class JoinVisit {
   }
 
   /** Between waiting for the text message and typing its code. */
-  noSMS(step: Step): void {
+  noSMS(): void {
     this.cameFromLink = true;
-    this.step.set(step);
+    this.step.update((step) => (step === Step.SmsCode ? Step.Identity : Step.SmsCode));
   }
 
   /** One step back to the key, where there is one; else the wizard is left. */

@@ -52,7 +52,8 @@ export class PaymentSheetComponent {
     ];
     return fees.filter(({ fee }) => fee != null);
   });
-  protected readonly currency = linkedSignal(() => paidIn(this.visit.rdv() ?? {}));
+  /** His choice stays when the practice changes something else. */
+  protected readonly currency = linkedSignal(computed(() => paidIn(this.visit.rdv() ?? {})));
 
   /** Of two cards always one is ticked: unticking it ticks the other. */
   protected toggle(currency: Currency): void {
@@ -63,6 +64,6 @@ export class PaymentSheetComponent {
   protected async lancerPay(): Promise<void> {
     const record = this.visit.record();
     if (!record || !(await this.loadingPayement.run(() => this.payments.pay(record, this.currency())))) return;
-    if (this.visit.record() === record && this.visit.step() === Step.Payment) this.visit.paid();
+    if (this.visit.record()?.id === record.id && this.visit.step() === Step.Payment) this.visit.paid();
   }
 }

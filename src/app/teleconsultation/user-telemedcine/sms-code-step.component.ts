@@ -17,7 +17,7 @@ import { JoinVisit } from './join-visit';
       <ion-button type="submit" expand="block" [disabled]="visit.code().length < 5">
         @if (visit.sms.waiting()) { <ion-spinner name="crescent" [attr.aria-label]="texts().attends" />&nbsp;{{ visit.sms.timer$() }} } @else { {{ texts().Valider }} }
       </ion-button>
-      <button type="button" class="plain link" (click)="visit.noSMS(2)">{{ texts().no_texto }}</button>
+      <button type="button" class="plain link" (click)="visit.noSMS()">{{ texts().no_texto }}</button>
     </form>
   `,
   styleUrl: './steps.css',

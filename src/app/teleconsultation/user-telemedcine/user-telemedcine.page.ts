@@ -9,11 +9,11 @@ import { FirstScreen } from '../../core/first-screen.service';
 import { texts } from '../../core/language.service';
 import { Occupied } from '../../core/occupied.service';
 import { stopCaptures } from '../../device/capture';
-import { Pushes } from '../../device/pushes';
 import { StatusBar } from '../../device/status-bar';
 import { DrawerState } from '../../ui/panels/bottom-sheet/bottom-sheet.component';
 import { FloatingButtonComponent } from '../../ui/bars/floating-button/floating-button.component';
 import { PageHeaderComponent } from '../../ui/bars/page-header/page-header.component';
+import { changes } from '../changes';
 import { UserTelemedPaymentComponent } from '../user-telemed-payment/user-telemed-payment.component';
 import { ChecklistStepComponent } from './checklist-step.component';
 import { DeviceTestStepComponent } from './device-test-step.component';
@@ -65,7 +65,7 @@ export class UserTelemedcinePage implements ViewWillEnter, ViewWillLeave {
       this.visit.step();
       void this.content().scrollToTop(0);
     });
-    inject(Pushes).of('/user-agenda').pipe(takeUntilDestroyed()).subscribe(() => this.onShow && void this.visit.renew());
+    changes('/user-agenda').subscribe(() => this.onShow && void this.visit.renew());
     inject(ActivatedRoute).queryParamMap.pipe(takeUntilDestroyed()).subscribe((query) => {
       this.key = query.get('room') ?? '';
       // Another link while the wizard is on show brings no entry event.

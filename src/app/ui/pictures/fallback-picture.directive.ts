@@ -4,18 +4,23 @@ import { Directive, ElementRef, inject, input } from '@angular/core';
 @Directive({ selector: 'img[appFallbackPicture]', host: { '(error)': 'replace()' } })
 export class FallbackPictureDirective {
   private readonly element = inject<ElementRef<HTMLImageElement>>(ElementRef).nativeElement;
-  readonly appFallbackPicture = input('assets/accueil/doctors.svg', { transform: (path: string) => path || 'assets/accueil/doctors.svg' });
+  readonly appFallbackPicture = input.required({ transform: (path: string) => path || 'assets/accueil/doctors.svg' });
 
   protected replace(): void {
     const [path, missed] = [this.appFallbackPicture(), this.element.getAttribute('src')];
     if (missed === path) return;
-    if (!navigator.onLine) addEventListener('online', () => this.show(missed ?? path, ''), { once: true });
-    // A drawing is shown whole, where a photo may lose its edges.
-    this.show(path, 'contain');
+    // By then its host may want another one.
+    if (!navigator.onLine && missed) addEventListener('online', () => this.isReplaced() && (this.element.src = missed), { once: true });
+    this.element.addEventListener('load', this.fit);
+    this.element.src = path;
   }
 
-  private show(src: string, fit: string): void {
-    this.element.src = src;
-    this.element.style.objectFit = fit;
+  private isReplaced(): boolean {
+    return this.element.getAttribute('src') === this.appFallbackPicture();
   }
+
+  /** A drawing is shown whole, where a photo may lose its edges. */
+  private readonly fit = (): void => {
+    this.element.style.objectFit = this.isReplaced() ? 'contain' : '';
+  };
 }

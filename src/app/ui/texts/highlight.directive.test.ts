@@ -40,8 +40,6 @@ it.each([
   expect(await shown((host) => { host.content.set(content); host.term.set(term); host.exact.set(exact); })).toBe(expected);
 });
 
-it('keeps the text until the term changes', async () => {
-  const start = (host: HostComponent) => { host.content.set('Ali'); host.term.set('a'); };
-  expect(await shown(start, (host) => host.content.set('Sami'))).toBe('[A]li');
-  expect(await shown(start, (host) => { host.content.set('Sami'); host.term.set('m'); })).toBe('Sa[m]i');
+it('follows its text, as a name in another language', async () => {
+  expect(await shown((host) => { host.content.set('Ali'); host.term.set('a'); }, (host) => host.content.set('Sami'))).toBe('S[a]mi');
 });

@@ -1,4 +1,4 @@
-import { Directive, effect, ElementRef, inject, input, untracked } from '@angular/core';
+import { Directive, effect, ElementRef, inject, input } from '@angular/core';
 
 /** Shows a text and marks each occurrence of what the user is searching for. */
 @Directive({ selector: '[appTextHighlight]' })
@@ -10,11 +10,7 @@ export class HighlightDirective {
   readonly caseSensitive = input(false);
 
   constructor() {
-    // Only a new term rebuilds the text: lists track their rows by the record, so a row's content stays its own.
-    effect(() => {
-      const term = this.searchTerm();
-      untracked(() => this.highlight(this.content() ?? '', term ?? ''));
-    });
+    effect(() => this.highlight(this.content() ?? '', this.searchTerm() ?? ''));
   }
 
   private highlight(content: string, term: string): void {

@@ -32,14 +32,16 @@ export class RoomWalletComponent {
   protected readonly canAsk = computed(() => this.balance().sold >= least);
   /** A payout on its way: beside it no other can be asked for. */
   protected readonly request = signal<TransferRecord | undefined>(undefined);
-  protected readonly transactions = new PagedList<WalletMovement>(async () => {
+  protected readonly transactions = new PagedList<WalletMovement>(async (_page, current) => {
     const [balance, requests, payments, paidOut] = await Promise.all([
       this.wallet.balance(), this.wallet.transfers(), this.wallet.payments(),
       // Without the payouts the payments still stand.
       this.wallet.transfers({ paid: true }).catch(() => []),
     ]);
-    this.balance.set(balance);
-    this.request.set(requests.find(isOpen));
+    if (current()) {
+      this.balance.set(balance);
+      this.request.set(requests.find(isOpen));
+    }
     return movementsOf(payments, paidOut);
   }, { pageSize: Infinity });
 

@@ -2,8 +2,8 @@ import { Component, computed, ElementRef, input, output, signal, viewChild } fro
 import { IonButton } from '@ionic/angular/ion-button';
 import { helpCircleOutline } from 'ionicons/icons';
 import { IonIcon } from '../../ui/pictures/ion-icon';
-import { latinDigits } from '../../core/letters';
 import type { Amount } from '../../records/wallet';
+import { written } from '../movements';
 import { check, dinars, preview, readAmount } from '../payout-steps';
 
 /** How much of the balance shall go to the bank, and what arrives there. */
@@ -46,7 +46,7 @@ export class AmountStepComponent {
 
   protected readonly dinars = dinars;
   protected readonly question = helpCircleOutline;
-  protected readonly balance = computed(() => dinars(this.solde()).split('.'));
+  protected readonly balance = computed(() => written(this.solde()));
   protected readonly mnt = signal('');
   protected readonly isChange = signal(false);
   private readonly amount = computed(() => readAmount(this.mnt()));
@@ -59,7 +59,7 @@ export class AmountStepComponent {
   }
 
   protected change(typed: string): void {
-    this.mnt.set(latinDigits(typed));
+    this.mnt.set(typed);
     this.isChange.set(true);
   }
 

@@ -3,6 +3,7 @@ import { IonButton } from '@ionic/angular/ion-button';
 import { cloudUploadOutline, documentTextOutline, imagesOutline } from 'ionicons/icons';
 import { IonIcon } from '../../ui/pictures/ion-icon';
 import { PopUps } from '../../core/pop-ups.service';
+import { isPicture } from '../../core/uploads.service';
 import { chooseFile } from '../../device/file-input';
 import { Files } from '../../device/files';
 
@@ -44,8 +45,7 @@ export class DocumentStepComponent {
 
   protected readonly icons = { cloudUploadOutline, documentTextOutline, imagesOutline };
   private readonly chosen = signal('');
-  private readonly isPdf = computed(() => this.stored().split('.').at(-1) === 'pdf');
-  protected readonly picture = computed(() => this.chosen() || (this.isPdf() ? '' : this.stored()));
+  protected readonly picture = computed(() => this.chosen() || (isPicture(this.stored()) ? this.stored() : ''));
 
   constructor() {
     effect((onCleanup) => {

@@ -6,14 +6,14 @@ import { dateAtTime, monthDate } from '../../core/dates';
 import { plainLetters } from '../../core/letters';
 import { LanguageService, texts } from '../../core/language.service';
 import { PopUps } from '../../core/pop-ups.service';
-import { Requests } from '../../core/requests.service';
-import { Session } from '../../core/session.service';
+import { Reading } from '../../core/reading';
 import type { PatientTransactionRecord } from '../../records/wallet';
 import { EmptyStateComponent } from '../../ui/lists/empty-state/empty-state.component';
 import { LoadFailedComponent } from '../../ui/lists/load-failed/load-failed.component';
 import { PageHeaderComponent } from '../../ui/bars/page-header/page-header.component';
 import { SkeletonListComponent } from '../../ui/lists/skeleton-list/skeleton-list.component';
 import { inEuros } from '../transactions';
+import { Wallet } from '../wallet.service';
 import { SearchNameDirective } from '../../ui/fields/search-name.directive';
 
 /** What the patient has paid for his teleconsultations, the newest first. */
@@ -22,15 +22,15 @@ import { SearchNameDirective } from '../../ui/fields/search-name.directive';
   imports: [EmptyStateComponent, IonContent, IonSearchbar, LoadFailedComponent, PageHeaderComponent, SearchNameDirective, SkeletonListComponent],
   template: `
     <app-page-header picture="assets/telemed/wallet.svg" [title]="menu().Transactions">
-      @if (transactions()) {
+      @if (transactions.value()) {
         <ion-searchbar below [placeholder]="texts().search" [debounce]="100" (ionInput)="txt.set($event.detail.value ?? '')" />
       }
     </app-page-header>
     <ion-content>
       <div class="column">
-        @if (failed()) {
+        @if (transactions.failed()) {
           <app-load-failed (again)="getTransaction()" />
-        } @else if (!transactions()) {
+        } @else if (!transactions.value()) {
           <app-skeleton-list />
         } @else {
           @for (payment of shown(); track payment.num_transaction) {
@@ -58,9 +58,8 @@ import { SearchNameDirective } from '../../ui/fields/search-name.directive';
   `,
 })
 export class UserTelemedWalletComponent {
-  private readonly auth = inject(Session);
   private readonly popUps = inject(PopUps);
-  private readonly requests = inject(Requests);
+  private readonly wallet = inject(Wallet);
   protected readonly texts = texts('user-wallet');
   protected readonly menu = texts('telemedMenu');
   protected readonly local = inject(LanguageService).local;
@@ -68,14 +67,12 @@ export class UserTelemedWalletComponent {
   protected readonly monthDate = monthDate;
   protected readonly dateAtTime = dateAtTime;
   protected readonly inEuros = inEuros;
-  /** Null until they are known. */
-  protected readonly transactions = signal<readonly PatientTransactionRecord[] | null>(null);
-  protected readonly failed = signal(false);
+  protected readonly transactions = new Reading<readonly PatientTransactionRecord[]>();
   protected readonly txt = signal('');
   protected readonly shown = computed(() => {
     const wanted = plainLetters(this.txt().trim());
     const words = (payment: PatientTransactionRecord) => plainLetters([payment.num_transaction, this.local(payment, 'doctor'), this.local(payment, 'speciality')].join(' '));
-    return (this.transactions() ?? []).filter((payment) => words(payment).includes(wanted));
+    return (this.transactions.value() ?? []).filter((payment) => words(payment).includes(wanted));
   });
 
   constructor() {
@@ -83,13 +80,7 @@ export class UserTelemedWalletComponent {
   }
 
   protected async getTransaction(): Promise<void> {
-    this.failed.set(false);
-    const id_patient = this.auth.isAuthenticatedPatient();
-    // Whoever is no patient has paid for nothing.
-    if (!id_patient) return this.transactions.set([]);
-    const reply = await this.requests.read('teleconsult/', { action: 'getTransactionPatient', id_patient }).catch(() => null);
-    if (!Array.isArray(reply)) return this.failed.set(true);
-    this.transactions.set((reply as (PatientTransactionRecord & { response?: string })[]).filter((payment) => !payment.response).reverse());
+    await this.transactions.read(this.wallet.ownPayments());
   }
 
   protected goDetail(transaction: PatientTransactionRecord): void {

@@ -1,7 +1,8 @@
-import { Component, computed, inject, signal } from '@angular/core';
+import { Component, computed, inject } from '@angular/core';
 import { IonSpinner } from '@ionic/angular/ion-spinner';
 import { DoctorProfiles } from '../../../doctors/doctor-profiles.service';
 import { listOf } from '../../../core/form';
+import { Reading } from '../../../core/reading';
 import { Session } from '../../../core/session.service';
 import { doctorPicture } from '../../../doctors/doctor-picture';
 import type { InboxMessageRecord } from '../../../records/inbox';
@@ -17,10 +18,10 @@ import { conversationWith } from './conversation-with';
   imports: [IonSpinner, LoadFailedComponent, OlderChatComponent, PageHeaderComponent],
   template: `
     <app-page-header [picture]="img()" [title]="nom()" />
-    @if (failed()) {
+    @if (talk.failed()) {
       <app-load-failed (again)="getMessages()" />
-    } @else if (messages(); as messages) {
-      <app-older-chat [messages]="messages" [to]="login()" />
+    } @else if (talk.value(); as talk) {
+      <app-older-chat [messages]="talk.messages" [to]="talk.login" />
     } @else {
       <ion-spinner aria-label="Chargement..." />
     }
@@ -35,24 +36,20 @@ export class ChatSecretaryComponent {
 
   protected readonly nom = computed(() => [this.auth.medecinData()?.lastname, this.auth.medecinData()?.firstname].filter(Boolean).join(' '));
   protected readonly img = computed(() => doctorPicture(this.auth.medecinData()?.image));
-  /** The doctor's. */
-  protected readonly login = signal('');
-  protected readonly messages = signal<InboxMessageRecord[] | null>(null);
-  protected readonly failed = signal(false);
+  /** The doctor's log-in, and what was written with him. */
+  protected readonly talk = new Reading<{ login: string; messages: InboxMessageRecord[] }>();
 
   constructor() {
-    void this.getMessages();
+    this.getMessages();
   }
 
-  protected async getMessages(): Promise<void> {
-    this.failed.set(false);
-    try {
-      const [doctor, reply] = await Promise.all([this.profiles.read(this.auth.medecin()?.data.id_doctor ?? ''), this.inbox.ask('get')]);
-      const login = String(doctor?.loginid ?? '');
-      this.login.set(login);
-      this.messages.set(conversationWith(login, listOf<Record<string, unknown>>(reply)[0] ?? {}));
-    } catch {
-      this.failed.set(true);
-    }
+  protected getMessages(): void {
+    void this.talk.read(this.read());
+  }
+
+  private async read() {
+    const [doctor, reply] = await Promise.all([this.profiles.read(this.auth.medecin()?.data.id_doctor ?? ''), this.inbox.ask('get')]);
+    const login = String(doctor?.loginid ?? '');
+    return { login, messages: conversationWith(login, listOf<Record<string, unknown>>(reply)[0] ?? {}) };
   }
 }

@@ -40,7 +40,7 @@ export class SlideTrackDirective {
       // Not in the template, where each event would redraw the page.
       const options = { passive: true, signal: listeners.signal };
       this.track.addEventListener('scroll', () => this.look(), options);
-      for (const hand of ['touchstart', 'wheel', 'keydown']) this.track.addEventListener(hand, () => (this.led = true), options);
+      for (const hand of ['touchmove', 'wheel', 'keydown']) this.track.addEventListener(hand, () => (this.led = true), options);
       resized.observe(this.track);
     });
     inject(DestroyRef).onDestroy(() => {

@@ -36,7 +36,7 @@ import { SearchNameDirective } from '../search-name.directive';
       <ion-radio-group [value]="selected()" (ionChange)="setCoutry($event.detail.value)">
         <app-paged-list [list]="list">
           <div class="rows">
-            @for (country of list.rows(); track country) {
+            @for (country of list.rows(); track country.code) {
               <ion-item lines="full" animate.enter="fadeIn" animate.leave="fadeOut">
                 <img slot="start" class="flag" [src]="country.url" alt="" loading="lazy" />
                 <ion-radio [value]="country.code">
