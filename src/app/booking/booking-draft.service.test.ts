@@ -14,13 +14,13 @@ it('goes on at the form, or at the code once one was asked for', async () => {
   const app = new TestApp();
   const drafts = TestBed.inject(BookingDrafts);
   await drafts.write(begun);
-  await drafts.resume(null);
+  await drafts.resume();
   await drafts.write({ ...begun, telemed: 1 });
-  await drafts.resume(null);
+  await drafts.resume(false);
   await drafts.write(asked);
-  await drafts.resume(null);
-  const form = { date: new Date(begun.date), time: '09:30', doctor, parent: null };
-  expect(app.panels).toEqual([{ ...form, type: 0 }, { ...form, type: 1 }, asked]);
+  await drafts.resume();
+  const form = { date: new Date(begun.date), time: '09:30', doctor };
+  expect(app.panels).toEqual([{ ...form, type: 0, toProfile: true }, { ...form, type: 1, toProfile: false }, { draft: asked }]);
 });
 
 it('begins nothing while a call may still make a booking, nor once it has', async () => {
@@ -30,7 +30,7 @@ it('begins nothing while a call may still make a booking, nor once it has', asyn
   let answer: (made: boolean) => void = () => undefined;
   drafts.follow(new Promise<boolean>((resolve) => (answer = resolve)));
   const another = drafts.ready();
-  const resumed = drafts.resume(null);
+  const resumed = drafts.resume();
   await settled();
   expect(app.panels).toEqual([]);
   answer(true);

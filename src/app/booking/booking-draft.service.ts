@@ -72,21 +72,18 @@ export class BookingDrafts {
   }
 
   /** Goes on with the booking where it stopped: at the form, or at the code once one was asked for. True once it is made. */
-  async resume(parent: unknown): Promise<boolean> {
+  async resume(toProfile = true): Promise<boolean> {
     if (!(await this.ready())) return false;
     await this.dropOld();
     const draft = this.current();
     if (!draft) return false;
-    return draft.verif === undefined ? this.openForm(draft, parent) : (await this.checkCode(draft)).booked;
-  }
-
-  /** Opens the form for what was begun: a visit or a teleconsultation. */
-  openForm(draft: BookingDraft, parent: unknown): Promise<boolean> {
-    return this.book({ date: readDate(draft.date)?.toDate(), time: draft.time, doctor: draft.doctor, type: draft.telemed ? 1 : 0, parent });
+    if (draft.verif !== undefined) return (await this.checkCode(draft)).booked;
+    return this.book({ date: readDate(draft.date)?.toDate(), time: draft.time, doctor: draft.doctor, type: draft.telemed ? 1 : 0, toProfile });
   }
 
   /** From the form to the code. True once the booking is made: then the panel that led to it, such as a doctor's profile, closes too. */
-  async book(wish: { date?: Date; time: string; doctor: DoctorDetailsRecord; type?: number | null; parent?: unknown }): Promise<boolean> {
+  async book(wish: { date?: Date; time: string; doctor: DoctorDetailsRecord; type?: number | null; toProfile?: boolean }): Promise<boolean> {
+    if (!(await this.ready())) return false;
     const check = await this.popUps.modal(
       () => import('./user-rdv-infodv-patient/user-rdv-infodv-patient.component').then((m) => m.UserRdvInfodvPatientComponent), wish,
     ).closed;
@@ -95,7 +92,7 @@ export class BookingDrafts {
 
   /** Asks for the code; settles when the panel is there. */
   async checkCode(draft: BookingDraft): Promise<CodeCheck> {
-    const check = await this.popUps.modal(() => import('./user-rdv-verif/user-rdv-verif.component').then((m) => m.UserRdvVerifComponent), { ...draft });
+    const check = await this.popUps.modal(() => import('./user-rdv-verif/user-rdv-verif.component').then((m) => m.UserRdvVerifComponent), { draft });
     return { booked: check.closed.then((result) => !!result?.DissmisAll) };
   }
 

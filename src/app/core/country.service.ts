@@ -1,4 +1,4 @@
-import { computed, inject, Service } from '@angular/core';
+import { computed, effect, inject, Service, untracked } from '@angular/core';
 import { DeviceStore } from '../device/store';
 import { PopUps } from './pop-ups.service';
 import { StoreService } from './store.service';
@@ -21,6 +21,16 @@ export class CountryService {
   /** Tunisia until the user chooses another. */
   chosen(): Promise<string> {
     return this.device.update('pays', (stored) => stored || 'tn');
+  }
+
+  /** For a screen that is being made: runs when the user chooses another country over it, as he can in the side menu. */
+  whenChanged(run: () => unknown): void {
+    let before = this.bus.Country();
+    effect(() => {
+      const country = this.bus.Country();
+      if (before && country && country !== before) untracked(run);
+      before = country ?? before;
+    });
   }
 
   setPays(id: string): Promise<void> {

@@ -68,7 +68,6 @@ export const storedKeys = {
   medFavoris: person<PharmaceuticalRecord[]>(),
   magFavoris: person<PicturedArticle[]>(),
   /** Marks the first visit of a medication's sheet, an article or a doctor's page. */
-  fvm: phone<unknown[]>(),
   /** The followed doctor who stands first. */
   'Premium-follower': person<{ id_doctor: RecordId }>(),
   hideVantulink: person<boolean>(),

@@ -12,7 +12,6 @@ import type { PicturedArticle } from '../records/article';
 import { SimilarContentComponent } from './similar-content/similar-content.component';
 import { UserArticleComponent } from './user-article/user-article.component';
 import { UserMagasinPage } from './user-magasin/user-magasin.page';
-import { VantuaiService } from './vantuai.service';
 
 const article: PicturedArticle = { id_mag: '12', category: '1', title: 'Bien manger', lang: 'fr', nb_view: 3, video: '', img: '' };
 const question = (id: string, i_doctor: string) => ({ id, title: `Question ${id}`, question: '', reply: 'Oui.', i_doctor });
@@ -34,7 +33,7 @@ it('names a category in the language of the article, and only one of the same ty
   expect(categories.nameOf(article)).toBe('Nutrition');
   expect(categories.nameOf({ ...article, lang: 'ar' })).toBe('التغذية');
   expect(categories.nameOf({ ...article, category: '9' })).toBe('No cat');
-  expect(TestBed.inject(VantuaiService).getCatName({ ...article, category: '9' })).toBe('Santé');
+  expect(categories.nameOf({ ...article, category: '9' }, 'Santé')).toBe('Santé');
 });
 
 it('keeps an article among the favourites once, however quick the taps', async () => {

@@ -2,8 +2,6 @@ import { inject, Service } from '@angular/core';
 import { environment } from '../../environments/environment';
 import { picturedArticles } from './articles';
 import { listOf, recordOf } from '../core/form';
-import { MagazineCategories } from './magazine-categories.service';
-import { Panels } from '../core/panels';
 import { RemoteConfigService } from '../core/remote-config.service';
 import { Requests } from '../core/requests.service';
 import { OutsideRequests } from '../device/outside-requests';
@@ -18,10 +16,8 @@ export type SimilarSource = 'magazine_similar' | 'question_similar' | 'medicamen
 /** The platform's assistant: it proposes articles and answered questions that are like what somebody is reading. */
 @Service()
 export class VantuaiService {
-  private readonly categories = inject(MagazineCategories);
   private readonly config = inject(RemoteConfigService);
   private readonly outside = inject(OutsideRequests);
-  private readonly panels = inject(Panels);
   private readonly platform = inject(PhonePlatform);
   private readonly requests = inject(Requests);
 
@@ -44,22 +40,5 @@ export class VantuaiService {
     const doctors_id = questions.map(({ i_doctor }) => `${i_doctor}-`).join('');
     const doctors = recordOf<Record<string, AnsweringDoctor>>(await this.requests.read('getPreviewDoctor/', { doctors_id }));
     return questions.map((question) => ({ ...question, doctor: doctors?.[String(question.i_doctor)] ?? question.doctor }));
-  }
-
-  getCatName(article: PicturedArticle): string {
-    return this.categories.nameOf(article, 'Santé');
-  }
-
-  async goToArticle(article: PicturedArticle): Promise<void> {
-    await this.panels.article(article, this.getCatName(article));
-  }
-
-  /**
-   * Opens a question with its doctor, without whom it would seem to have no answer: he may still be on his way, or have failed to come.
-   * `wanted` tells whether somebody still waits for it then.
-   */
-  async goToDetais(question: QuestionRecord, wanted: () => boolean): Promise<void> {
-    const [whole = question] = question.doctor ? [question] : await this.getPreview([question]);
-    if (wanted()) await this.panels.question(whole);
   }
 }

@@ -1,11 +1,13 @@
 import { inject, Service } from '@angular/core';
 import type { MedicineClasses, PharmaceuticalRecord, SubClassEntry } from '../records/pharmaceutical';
+import { CountryService } from '../core/country.service';
 import { Fields, listOf, recordOf } from '../core/form';
 import { Requests } from '../core/requests.service';
 
 /** The catalogue of medications. */
 @Service()
 export class Medicines {
+  private readonly countries = inject(CountryService);
   private readonly requests = inject(Requests);
 
   /** By `id`, by `keyword`, or by `class` and `sclass`, which takes a sub-class's name or a laboratory's id. */
@@ -14,9 +16,9 @@ export class Medicines {
     return listOf<PharmaceuticalRecord>(reply?.medica);
   }
 
-  /** The classes of a country, and the sub-classes of all of them. */
-  async classes(pays: string): Promise<MedicineClasses> {
-    const reply = recordOf<Record<keyof MedicineClasses, unknown>>(await this.requests.read('pharmaceuticals/', { view: 'sousclasse', pays }));
+  /** The classes of the user's country, and the sub-classes of all of them. */
+  async classes(): Promise<MedicineClasses> {
+    const reply = recordOf<Record<keyof MedicineClasses, unknown>>(await this.requests.read('pharmaceuticals/', { view: 'sousclasse', pays: await this.countries.chosen() }));
     return {
       classes: listOf(reply?.classes),
       sousclasses: Array.isArray(reply?.sousclasses) ? (reply.sousclasses as (SubClassEntry | string | null)[]) : [],

@@ -7,6 +7,7 @@ import { CountryService } from '../core/country.service';
 import { listOf, readJson, recordOf } from '../core/form';
 import { LanguageService } from '../core/language.service';
 import { Latest } from '../core/latest';
+import { PopUps } from '../core/pop-ups.service';
 import { Requests } from '../core/requests.service';
 
 /** A stored place that can't be read counts as none. */
@@ -22,35 +23,32 @@ export class DoctorSearchService {
   private readonly device = inject(DeviceStore);
   private readonly language = inject(LanguageService);
   private readonly navigation = inject(NavController);
+  private readonly popUps = inject(PopUps);
   private readonly requests = inject(Requests);
   private readonly router = inject(Router);
   private readonly latest = new Latest();
 
-  /** The country in which the user looks for doctors. */
-  country(): Promise<string> {
-    return this.countries.chosen();
-  }
-
-  /** The specialities that have doctors in the country. */
-  async specialities(country: string): Promise<SpecialityItem[]> {
-    const reply = await this.requests.read('specialities/', { hasdoc: '1', country });
+  /** The specialities that have doctors in the user's country. */
+  async specialities(): Promise<SpecialityItem[]> {
+    const reply = await this.requests.read('specialities/', { hasdoc: '1', country: await this.countries.chosen() });
     return listOf<SpecialityRecord>(reply).map(({ id_speciality, title, title_ar }) => ({ id: id_speciality, name: title, name_ar: title_ar }));
   }
 
-  /** The governorates (parent "0"), or the delegations of one, that have doctors of the speciality. */
-  async places(country: string, parent: string, speciality: string | undefined): Promise<LocationRecord[]> {
-    return listOf<LocationRecord>(await this.requests.read('locations/', { country, parent, hasdoc: '1', sep: speciality }));
+  /** The governorates of the user's country (parent "0"), or the delegations of one, that have doctors of the speciality. */
+  async places(parent: string, speciality: string | undefined, country?: string): Promise<LocationRecord[]> {
+    return listOf<LocationRecord>(await this.requests.read('locations/', { country: country ?? (await this.countries.chosen()), parent, hasdoc: '1', sep: speciality }));
   }
 
-  /** Opens the doctors of a speciality where the user looked last, or lets him choose a place; false when he has chosen again, or gone elsewhere. */
+  /** Opens the doctors of a speciality where the user looked last, or lets him choose a place; false when he has chosen again, gone elsewhere or opened a panel. */
   async toDoctors(speciality: SpecialityItem): Promise<boolean> {
     const current = this.latest.start();
-    const { url } = this.router;
+    const here = () => `${this.router.url} ${this.popUps.shown.size}`;
+    const from = here();
     const { id, icon } = speciality;
     const name = this.language.local(speciality, 'name');
     const ville = await this.device.get('gouv');
     const offered = ville !== null && (await this.checkGouv(id, ville));
-    if (!current() || this.router.url !== url) return false;
+    if (!current() || here() !== from) return false;
     if (offered) {
       await this.navigation.navigateForward('/user-doctor', { queryParams: { id, name, icon, ville } });
     } else {
@@ -68,7 +66,7 @@ export class DoctorSearchService {
   private async checkGouv(speciality: string, ville: string): Promise<boolean> {
     const place = readPlace(ville);
     if (!place) return false;
-    const offered = await this.places(await this.country(), '0', speciality);
+    const offered = await this.places('0', speciality);
     return offered.some(({ id_location }) => id_location === place.id_location);
   }
 }

@@ -21,6 +21,11 @@ export class RecentChoices {
     return listOf<Choice<K>>(await this.device.get(key)).reverse();
   }
 
+  /** The same for a screen, which then follows each change. */
+  shown<K extends RecentKey>(key: K): Choice<K>[] {
+    return listOf<Choice<K>>(this.device.live(key)()).reverse();
+  }
+
   async add<K extends RecentKey>(key: K, entry: Choice<K>): Promise<void> {
     await this.device.update(key, (old) => withNewest(listOf<Choice<K>>(old), entry) as Stored<K>);
   }

@@ -55,8 +55,4 @@ export class MotifsComponent implements OnInit {
   protected selectNew(): void {
     void this.popUp.close({ ...this.autre, motif: this.new(), motif_ar: this.new() });
   }
-
-  protected close(): void {
-    void this.popUp.close();
-  }
 }

@@ -23,10 +23,10 @@ export class UnfinishedBookingComponent {
   private readonly bus = inject(StoreService);
   protected readonly texts = texts('rdv-non-confirme');
 
-  protected readonly RdvNonConfirm = inject(BookingDrafts).current;
+  private readonly draft = inject(BookingDrafts).current;
   protected readonly drawerState = signal(DrawerState.Bottom);
 
-  private readonly waiting = computed(() => this.RdvNonConfirm() !== null && !this.auth.isAuthenticatedMedecin());
+  private readonly waiting = computed(() => this.draft() !== null && !this.auth.isAuthenticatedMedecin());
   protected readonly button = computed(() => this.waiting() && !this.offered() && this.drawerState() === DrawerState.Bottom);
   protected readonly sheet = computed(() => this.waiting() && this.drawerState() !== DrawerState.Bottom);
 
@@ -34,7 +34,7 @@ export class UnfinishedBookingComponent {
   /** The patient's agenda and the doctor's own profile offer to go on by themselves. */
   private readonly offered = computed(() => {
     const { path, doctor } = this.page();
-    return path === '/user-agenda' || (path === '/user-doctor-detais' && doctor === this.RdvNonConfirm()?.doctor.id);
+    return path === '/user-agenda' || (path === '/user-doctor-detais' && doctor === this.draft()?.doctor.id);
   });
 
   constructor() {

@@ -61,6 +61,20 @@ it('offers the next date when nothing is left, and another try when the day coul
   await vi.waitFor(() => expect(picker.host.querySelector('app-load-failed')).not.toBeNull());
 });
 
+it('offers no next date of another day', async () => {
+  const picker = setUp();
+  const full = async (days: number) => {
+    await picker.choose(days);
+    (await picker.asked()).flush(['08:00', '09:00']);
+    return picker.asked();
+  };
+  (await full(1)).flush({ next: ahead(2) });
+  await vi.waitFor(() => expect(picker.host.querySelector('section > ion-button')).not.toBeNull());
+  (await full(3)).flush('', broken);
+  await vi.waitFor(() => expect(picker.host.querySelector('app-empty-state')).not.toBeNull());
+  expect(picker.host.querySelector('section > ion-button')).toBeNull();
+});
+
 it('books no time that has run out while the app lay open', async () => {
   vi.useFakeTimers({ toFake: ['Date'], now: new Date(2026, 11, 22, 6) });
   onTestFinished(() => void vi.useRealTimers());

@@ -94,6 +94,7 @@ export class UserCalanderComponent implements OnInit {
     const { id } = this.data();
     this.selectedDay.set(day);
     this.slots.set([]);
+    this.nextDate.set(null);
     this.state.set('computing');
     await new Promise((resolve) => setTimeout(resolve, SETTLE));
     if (!current()) return;
@@ -111,9 +112,8 @@ export class UserCalanderComponent implements OnInit {
     if (this.slots().length) return;
 
     const reply = await this.requests.read('doctorDetails/', { action: 'next', id, date: slashIsoDate(day) }).catch(() => null);
-    if (!current() || reply === null) return;
     const next = readDate(recordOf<{ next?: string }>(reply)?.next);
-    this.nextDate.set(next && !next.isSame(day, 'day') ? next : null);
+    if (current() && next && !next.isSame(day, 'day')) this.nextDate.set(next);
   }
 
   private async taken(day: Dayjs): Promise<string[]> {
@@ -163,7 +163,6 @@ export class UserCalanderComponent implements OnInit {
     const day = this.selectedDay();
     const free = day ? this.free(day) : [];
     if (time ? !free.includes(time) : !free.length) return this.renew();
-    if (!(await this.drafts.ready())) return;
     const booked = await this.drafts.book({ date: day?.toDate(), type: this.telemed() ? 1 : 0, time: time ?? ANY_TIME, doctor: this.data() });
     if (booked) await this.popUp?.close();
   }

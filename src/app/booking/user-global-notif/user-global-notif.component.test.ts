@@ -6,28 +6,26 @@ import { BookingDrafts } from '../booking-draft.service';
 import { StoreService } from '../../core/store.service';
 import { UserGlobalNotifComponent } from './user-global-notif.component';
 
-const texts = { attention: 'Attention, ', nnconf: 'pas encore confirmé', detail: 'À finir', Date: 'Date', confirm: 'Confirmer', annuler: 'Annuler' };
 const doctor = { id: '4', name: 'Dr Ben Salah', speciality: 'Cardiologue' };
 
 async function card(draft: BookingDraft, state: number) {
   new TestApp();
-  return show(UserGlobalNotifComponent, { dashborad: texts, RdvNonConfirm: draft, state });
+  await TestBed.inject(BookingDrafts).write(draft);
+  return show(UserGlobalNotifComponent, { state });
 }
 
 it.each([
-  [{ doctor, date: new Date(2026, 11, 24, 9).toISOString(), time: '09:00' }, 1, '24-12-2026', '09:00', 'À finir'],
-  [{ doctor: { ...doctor, no_app_time: 1 }, date: '25-12-2026', time: '00:00', verif: 'x' }, 2, 'À finir', '25-12-2026', '00:00'],
+  [{ doctor, date: new Date(2026, 11, 24, 9).toISOString(), time: '09:00' }, 1, '24-12-2026', '09:00', 'Vous devez finir'],
+  [{ doctor: { ...doctor, no_app_time: 1 }, date: '25-12-2026', time: '00:00', verif: 'x' }, 2, 'Vous devez finir', '25-12-2026', '00:00'],
 ])('shows the booking %j at position %i', async (draft, state, first, second, hidden) => {
   const { element } = await card(draft, state);
-  for (const shown of ['Attention, pas encore confirmé', 'Dr Ben Salah', first, second]) expect(element.textContent.replace(/\s+/g, ' ')).toContain(shown);
+  for (const shown of ["votre RDV n'est pas encore confirmé", 'Dr Ben Salah', first, second]) expect(element.textContent.replace(/\s+/g, ' ')).toContain(shown);
   expect(element.textContent).not.toContain(hidden);
 });
 
 it('forgets the booking when the person drops it', async () => {
   const screen = await card({ doctor, date: '25-12-2026', time: '10:00' }, 1);
-  const drafts = TestBed.inject(BookingDrafts);
-  await drafts.write({ doctor, date: '25-12-2026', time: '10:00' });
   await screen.tap('Annuler');
-  expect(drafts.current()).toBeNull();
+  expect(TestBed.inject(BookingDrafts).current()).toBeNull();
   expect(TestBed.inject(StoreService).NotifDetect.value).toBe(false);
 });

@@ -98,7 +98,7 @@ it('keeps no code, neither of an earlier text message nor of a talkative server'
   expect(draft).toMatchObject({ date: '05-02-2026', time: '09:30', phone: '20123456', telemed: 0, motif: null });
   expect(draft).toHaveProperty('verif');
   expect(JSON.stringify(draft)).not.toContain('4711');
-  expect(app.panels).toEqual([draft]);
+  expect(app.panels).toEqual([{ draft }]);
 });
 
 it('gives the button back after a failure', async () => {
@@ -119,8 +119,8 @@ it('opens nothing once the form was left', async () => {
   await type('tel-national', '20123456');
   submit().closest('form')!.requestSubmit();
   await rest();
-  fixture.destroy();
-  app.requests('addRdv/')[0]?.flush({});
+  fixture.componentInstance.ionViewWillLeave();
+  app.requests('addRdv/')[0]?.flush({ response: 'success' });
   await settled();
   expect(app.panels).toEqual([]);
   expect(await TestBed.inject(DeviceStore).get('RdvNonConfirm')).not.toHaveProperty('verif');

@@ -1,4 +1,4 @@
-import { Component, computed, DestroyRef, inject, input, OnInit, signal } from '@angular/core';
+import { Component, computed, inject, input, OnInit, signal } from '@angular/core';
 import { email, form, FormField, pattern, required } from '@angular/forms/signals';
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonCheckbox } from '@ionic/angular/ion-checkbox';
@@ -8,14 +8,11 @@ import dayjs from 'dayjs';
 import { chevronDown, videocam } from 'ionicons/icons';
 import { IonIcon } from '../../ui/pictures/ion-icon';
 import { FallbackPictureDirective } from '../../ui/pictures/fallback-picture.directive';
-import { DeviceStore } from '../../device/store';
 import type { BookingDraft } from '../../records/booking-draft';
 import type { DoctorDetailsRecord } from '../../records/doctor-details';
 import type { MotifRecord } from '../../records/motif';
-import type { AccountRecord } from '../../records/session';
 import { BookingCode } from '../booking-code.service';
 import { BookingDrafts, CodeCheck } from '../booking-draft.service';
-import { DataFiles } from '../../core/data-files.service';
 import { appLogo, doctorPicture } from '../../doctors/doctor-picture';
 import { dashDate, dayDate } from '../../core/dates';
 import { DoctorProfiles } from '../../doctors/doctor-profiles.service';
@@ -26,12 +23,14 @@ import { Latest } from '../../core/latest';
 import { PopUp, PopUps } from '../../core/pop-ups.service';
 import { Requests } from '../../core/requests.service';
 import { Session } from '../../core/session.service';
+import { StoreService } from '../../core/store.service';
 import { underWay } from '../../core/under-way';
 import { byQueue } from '../../doctors/visit-time';
 import { substituteOn } from '../../doctors/substitutes';
 import { PageHeaderComponent } from '../../ui/bars/page-header/page-header.component';
 import { PhoneFieldComponent } from '../../ui/fields/phone-field/phone-field.component';
-import { nationalNumber, tunisia } from '../../ui/fields/phone-field/phone-number';
+import { PhoneCountry } from '../../ui/fields/phone-field/phone-country';
+import { nationalNumber } from '../../ui/fields/phone-field/phone-number';
 import { SubstituteNoticeComponent } from '../../doctors/substitute-notice/substitute-notice.component';
 import { TextFieldComponent } from '../../ui/fields/text-field/text-field.component';
 
@@ -48,10 +47,9 @@ export class UserRdvInfodvPatientComponent implements OnInit {
   private readonly account = inject(Account);
   private readonly auth = inject(Session);
   private readonly codes = inject(BookingCode);
-  private readonly device = inject(DeviceStore);
+  private readonly bus = inject(StoreService);
   private readonly drafts = inject(BookingDrafts);
-  private readonly files = inject(DataFiles);
-  private readonly language = inject(LanguageService);
+  private readonly profiles = inject(DoctorProfiles);
   private readonly requests = inject(Requests);
   readonly popUp = inject<PopUp<CodeCheck>>(PopUp);
   private readonly popUps = inject(PopUps);
@@ -60,8 +58,8 @@ export class UserRdvInfodvPatientComponent implements OnInit {
   readonly date = input.required<Date>();
   readonly time = input.required<string>();
   readonly doctor = input.required<DoctorDetailsRecord>();
-  /** Set when a booking is taken up again: the doctor's card then opens his profile. */
-  readonly parent = input<unknown>(null);
+  /** The doctor's card opens his profile, which doesn't lie beneath. */
+  readonly toProfile = input(false);
   /** 1: a teleconsultation. */
   readonly type = input<number | null>();
 
@@ -74,11 +72,9 @@ export class UserRdvInfodvPatientComponent implements OnInit {
   protected readonly picture = computed(() => doctorPicture(this.doctor().img, undefined, appLogo));
   protected readonly substitute = computed(() => substituteOn(this.doctor().substitutes, dayjs(this.date())));
 
-  /** The app's country; nothing until it has been read. */
-  private readonly pays = signal<string | null>(null);
-  protected readonly mayChoose = computed(() => this.pays() !== null && !['tn', 'ma', 'dz'].includes(this.pays() ?? ''));
-  /** The phone number's country. */
-  protected readonly selectedCountry = signal(tunisia);
+  /** Whoever lives where the app knows no phone numbers may give an e-mail address. */
+  protected readonly mayChoose = computed(() => !['tn', 'ma', 'dz'].includes(this.bus.Country() ?? 'tn'));
+  protected readonly country = new PhoneCountry();
   /** The code goes to the phone; otherwise to the e-mail address. */
   protected readonly tun = signal(true);
   /** The doctor accepts motives. */
@@ -86,30 +82,20 @@ export class UserRdvInfodvPatientComponent implements OnInit {
   protected readonly selectedMotif = signal<MotifRecord | null>(null);
   protected readonly motif = computed(() => this.local(this.selectedMotif(), 'motif'));
   protected readonly load = underWay();
-  private info: AccountRecord | null = null;
   private readonly latest = new Latest();
 
   protected readonly LoginForm = form(this.drafts.person, (path) => {
     required(path.nom);
     required(path.tel, { when: () => this.tun() });
-    pattern(path.tel, () => (this.tun() ? new RegExp(`^\\d{${this.selectedCountry().length}}$`) : undefined));
+    pattern(path.tel, () => (this.tun() ? new RegExp(`^\\d{${this.country.chosen().length}}$`) : undefined));
     required(path.email, { when: () => !this.tun() });
     email(path.email, { when: () => !this.tun() });
   });
 
-  private readonly profiles = inject(DoctorProfiles);
-
-  constructor() {
-    inject(DestroyRef).onDestroy(() => this.latest.drop());
-  }
-
   ngOnInit(): void {
     void this.drafts.write({ doctor: this.doctor(), date: dashDate(this.date()), time: this.time(), telemed: this.telemed() ? 1 : 0 });
     void this.getMotifs();
-    void this.device.get('pays').then((pays) => {
-      this.pays.set(pays ?? '');
-      return this.getCountry(pays);
-    });
+    void this.country.known.then(() => this.getDetailsPatient());
   }
 
   ionViewWillLeave(): void {
@@ -121,23 +107,14 @@ export class UserRdvInfodvPatientComponent implements OnInit {
     this.motifs.set(listOf(reply).length > 0);
   }
 
-  /** Applies the phone rules of a country that the app knows, and fills in what the patient has not touched. */
-  private async getCountry(code: string | null | undefined): Promise<void> {
-    const countries = await this.files.getCountry().catch(() => []);
-    const country = countries.find((one) => one.code === code);
-    if (country) this.selectedCountry.set(country);
-    await this.getDetailsPatient();
-  }
-
+  /** Fills in what the patient has not touched. */
   private async getDetailsPatient(): Promise<void> {
-    const id = this.auth.isAuthenticatedPatient();
-    if (!id) return;
-    this.info ??= await this.account.load();
-    if (!this.info || this.auth.isAuthenticatedPatient() !== id) return;
-    const { name, lname, phone, email } = this.info;
+    const patient = this.auth.isAuthenticatedPatient() && (await this.account.known());
+    if (!patient) return;
+    const { name, lname, phone, email } = patient;
     this.fill('nom', [name, lname].filter(Boolean).join(' '));
     this.fill('email', email?.trim() ?? '');
-    if (this.tun()) this.fill('tel', nationalNumber(phone ?? '', this.selectedCountry()));
+    if (this.tun()) this.fill('tel', nationalNumber(phone ?? '', this.country.chosen()));
   }
 
   private fill(name: 'nom' | 'tel' | 'email', value: string): void {
@@ -153,18 +130,14 @@ export class UserRdvInfodvPatientComponent implements OnInit {
   }
 
   protected async setPrefix(): Promise<void> {
-    const picker = await this.popUps.modal(
-      () => import('../../ui/fields/countries/countries.component').then((m) => m.CountriesComponent),
-      { selectedCountry: this.selectedCountry(), dir: this.language.direction() }, { cssClass: 'my-custom-class' },
-    );
-    await this.getCountry(await picker.closed);
+    await this.country.pick();
+    await this.getDetailsPatient();
   }
 
   protected async showMotifs(): Promise<void> {
-    const picker = await this.popUps.modal(
+    const motif = await this.popUps.modal(
       () => import('../motifs/motifs.component').then((m) => m.MotifsComponent), { doctor: this.doctor(), selectedMotif: this.selectedMotif() },
-    );
-    const motif = await picker.closed;
+    ).closed;
     if (motif) this.selectedMotif.set(motif);
   }
 
@@ -178,7 +151,7 @@ export class UserRdvInfodvPatientComponent implements OnInit {
     // After a failure what was typed stays for another try.
     await this.load.run(async () => {
       const current = this.latest.start();
-      await this.codes.first(this.tun() ? { phone } : { email }, this.selectedCountry().code);
+      await this.codes.first(this.tun() ? { phone } : { email }, this.country.chosen().code);
       if (current()) await this.go(draft);
     });
   }
@@ -192,10 +165,6 @@ export class UserRdvInfodvPatientComponent implements OnInit {
 
   protected async openDoctor(): Promise<void> {
     await this.popUp.close();
-    if (this.parent() !== null) await this.profiles.open(this.doctor().id, { index: 1 });
-  }
-
-  protected close(): void {
-    void this.popUp.close();
+    if (this.toProfile()) await this.profiles.open(this.doctor().id, { index: 1 });
   }
 }

@@ -30,7 +30,7 @@ export class UserRdvSucessComponent implements OnInit {
   private readonly firstScreen = inject(FirstScreen);
   private readonly messages = inject(Messages);
   private readonly navigation = inject(NavController);
-  private readonly popUp = inject(PopUp);
+  protected readonly popUp = inject(PopUp);
   private readonly router = inject(Router);
   private readonly status = inject(StatusMessages);
   private readonly thirdParty = inject(ThirdPartyApiService);
@@ -75,9 +75,5 @@ export class UserRdvSucessComponent implements OnInit {
       await this.messages.send(this.doctor().loginid ?? '', this.msg(), { appid: this.id() });
       await this.popUp.close();
     });
-  }
-
-  protected go(): void {
-    void this.popUp.close();
   }
 }

@@ -3,6 +3,7 @@ import { speakFrench } from '../../../testing/screen';
 import { broken, formOf, liveAt, settled, TestApp } from '../../../testing/test-app';
 import { DeviceStore } from '../../device/store';
 import { TextMessages } from '../../device/text-messages';
+import type { BookingDraft } from '../../records/booking-draft';
 import { PopUp } from '../../core/pop-ups.service';
 import { StatusMessages } from '../../core/status-messages';
 import { StoreService } from '../../core/store.service';
@@ -36,7 +37,7 @@ async function type(digits: string, from = 0): Promise<void> {
   }
 }
 
-async function open(inputs: object = {}): Promise<void> {
+async function open(change: Partial<BookingDraft> = {}): Promise<void> {
   close.mockClear();
   app = new TestApp([], [
     { provide: PopUp, useValue: { close } },
@@ -45,7 +46,7 @@ async function open(inputs: object = {}): Promise<void> {
   await speakFrench();
   await TestBed.inject(DeviceStore).set('RdvNonConfirm', draft);
   fixture = TestBed.createComponent(UserRdvVerifComponent);
-  for (const [name, value] of Object.entries({ ...draft, ...inputs })) fixture.componentRef.setInput(name, value);
+  fixture.componentRef.setInput('draft', { ...draft, ...change });
   fixture.detectChanges();
   fixture.componentInstance.ionViewDidEnter();
   await rest();

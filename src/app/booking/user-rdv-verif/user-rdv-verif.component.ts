@@ -5,8 +5,7 @@ import { IonSpinner } from '@ionic/angular/ion-spinner';
 import { IonToggle } from '@ionic/angular/ion-toggle';
 import { NavController } from '@ionic/angular/nav-controller';
 import { Subscription } from 'rxjs';
-import type { DoctorDetailsRecord } from '../../records/doctor-details';
-import type { MotifRecord } from '../../records/motif';
+import type { BookingDraft } from '../../records/booking-draft';
 import { BookingCode } from '../booking-code.service';
 import { BookingDrafts } from '../booking-draft.service';
 import { Refused } from '../../core/request-failed';
@@ -29,7 +28,7 @@ interface BookingAnswer {
   response?: string;
 }
 
-/** Books with the code that the patient received. Its inputs are the members of a stored booking. */
+/** Books with the code that the patient received. */
 @Component({
   selector: 'app-user-rdv-verif',
   imports: [CodeBoxesComponent, IonButton, IonContent, IonSpinner, IonToggle, PageHeaderComponent],
@@ -47,18 +46,7 @@ export class UserRdvVerifComponent {
   readonly popUp = inject<PopUp<{ DissmisAll: true }>>(PopUp);
   private readonly popUps = inject(PopUps);
 
-  /** "DD-MM-YYYY". */
-  readonly date = input.required<string>();
-  readonly time = input.required<string>();
-  readonly doctor = input.required<DoctorDetailsRecord>();
-  readonly phone = input('');
-  readonly email = input('');
-  readonly name = input('');
-  readonly tun = input(true);
-  readonly telemed = input(0);
-  readonly motif = input<MotifRecord | null>(null);
-  readonly verif = input<unknown>();
-  readonly for = input<null>(null);
+  readonly draft = input.required<BookingDraft>();
 
   protected readonly texts = texts('rdv-verif');
   protected readonly digits = signal<string[]>(empty);
@@ -68,8 +56,12 @@ export class UserRdvVerifComponent {
   protected readonly load = underWay();
   /** After a call without an answer the same code goes again: that can't book twice. */
   protected readonly locked = signal(false);
-  protected readonly notifed = signal(1);
-  private readonly tocall = 1;
+  protected readonly notifed = signal(true);
+  /** Where the code went. */
+  protected readonly contact = computed(() => {
+    const { tun = true, phone = '', email = '' } = this.draft();
+    return tun ? { phone } : { email };
+  });
   private readonly boxes = viewChild(CodeBoxesComponent);
   private messages?: Subscription;
   private stopFocus?: () => void;
@@ -112,7 +104,7 @@ export class UserRdvVerifComponent {
     this.error1.set(false);
     let reply: BookingAnswer;
     try {
-      reply = await (this.telemed() === 0 ? this.addRdv() : this.addTeleconsult());
+      reply = await (this.draft().telemed ? this.addTeleconsult() : this.addRdv());
     } catch (error) {
       // The status bar has said why. The doctor has yet to answer an earlier request: another try would be refused as well.
       if (error instanceof Refused) await this.giveUp();
@@ -140,16 +132,18 @@ export class UserRdvVerifComponent {
   }
 
   private addRdv(): Promise<BookingAnswer> {
+    const { date, time, phone: apphone, name: appname, email, doctor } = this.draft();
     return this.requests.write('patient/addRdv/', {
-      action: 'rdv', date: this.date(), time: this.time(), code: this.code(), apphone: this.phone(), appname: this.name(), email: this.email(),
-      idd: this.doctor().id, idp: this.auth.medecin()?.data.id_patient, pays: this.bus.Country(), tocall: this.tocall, notified: this.notifed(),
+      action: 'rdv', date, time, code: this.code(), apphone, appname, email, idd: doctor.id, idp: this.auth.medecin()?.data.id_patient,
+      pays: this.bus.Country(), tocall: 1, notified: this.notifed() ? 1 : 0,
     });
   }
 
   private addTeleconsult(): Promise<BookingAnswer> {
+    const { date: teledate, time: teletime, phone: telephone, name: telename, email: teleemail, doctor } = this.draft();
     return this.requests.write('Teleconsult/', {
-      action: 'new', id: this.doctor().id, telename: this.name(), telephone: this.phone(), teleemail: this.email(), telecountry: 'TN',
-      teledate: this.date(), teletime: this.time(), id_patient: this.auth.medecin()?.data.id_patient, code: this.code(),
+      action: 'new', id: doctor.id, telename, telephone, teleemail, telecountry: 'TN', teledate, teletime,
+      id_patient: this.auth.medecin()?.data.id_patient, code: this.code(),
     });
   }
 
@@ -157,12 +151,13 @@ export class UserRdvVerifComponent {
   private async complete(id: string | number): Promise<void> {
     // What an earlier try had to say is over.
     this.status.PopUpShow.next(false);
+    const { doctor, phone = '' } = this.draft();
     void this.addtoMotif(id);
-    if (!this.auth.medecin()) this.drafts.keepForLogin(String(id), this.phone());
+    if (!this.auth.medecin()) this.drafts.keepForLogin(String(id), phone);
     await this.drafts.done();
     await this.popUps.modal(
       () => import('../user-rdv-sucess/user-rdv-sucess.component').then((m) => m.UserRdvSucessComponent),
-      { doctor: this.doctor(), id, activeTabIndex: this.auth.isAuthenticatedPatient() ? 2 : 0 },
+      { doctor, id, activeTabIndex: this.auth.isAuthenticatedPatient() ? 2 : 0 },
     ).catch((error: unknown) => console.error(error));
     // Unseen beneath it, the panels that led here give way to the page that comes next.
     await this.popUp.close({ DissmisAll: true });
@@ -171,7 +166,7 @@ export class UserRdvVerifComponent {
 
   /** Tells the doctor why the patient comes. The booking stands without it, too. */
   private async addtoMotif(i_appointment: string | number): Promise<void> {
-    const motif = this.motif();
+    const { motif } = this.draft();
     if (!motif) return;
     const own = motif.id_motif === 0;
     const told = await this.requests.write('insertMotif/', { i_appointment, i_motif: own ? '' : motif.id_motif, autre: own ? motif.motif : undefined }, { quiet: true });
@@ -180,20 +175,12 @@ export class UserRdvVerifComponent {
 
   protected async resendCode(): Promise<void> {
     try {
-      await this.codes.send(this.tun() ? { phone: this.phone() } : { email: this.email() }, this.bus.Country());
+      await this.codes.send(this.contact(), this.bus.Country());
     } catch {
       return; // The status bar has said why.
     }
     if (!this.locked() || this.load()) return;
     this.digits.set(empty);
     this.locked.set(false);
-  }
-
-  protected changeNotif(event: CustomEvent<{ checked: boolean }>): void {
-    this.notifed.set(event.detail.checked ? 1 : 0);
-  }
-
-  protected close(): void {
-    void this.popUp.close();
   }
 }

@@ -4,6 +4,7 @@ import { listOf } from '../../core/form';
 import { LanguageService, texts } from '../../core/language.service';
 import { Latest } from '../../core/latest';
 import { MagazineCategories } from '../magazine-categories.service';
+import { Panels } from '../../core/panels';
 import { Requests } from '../../core/requests.service';
 import { underWay } from '../../core/under-way';
 import { AnswerRoads } from '../../doctors/answer-roads.service';
@@ -33,6 +34,7 @@ export class SimilarContentComponent implements OnInit {
   private readonly ai = inject(VantuaiService);
   private readonly categories = inject(MagazineCategories);
   private readonly language = inject(LanguageService);
+  private readonly panels = inject(Panels);
   private readonly requests = inject(Requests);
   private readonly roads = inject(AnswerRoads);
 
@@ -90,18 +92,21 @@ export class SimilarContentComponent implements OnInit {
   }
 
   protected getCatName(article: PicturedArticle): string {
-    return this.ai.getCatName(article);
+    return this.categories.nameOf(article, 'Santé');
   }
 
   protected goToArticle(article: PicturedArticle): void {
     this.taps.drop();
-    void this.ai.goToArticle(article);
+    void this.panels.article(article, this.getCatName(article));
   }
 
   protected goToDetais(question: QuestionRecord): void {
-    void this.opening.run(() => {
+    void this.opening.run(async () => {
+      const wanted = this.taps.start();
       this.chosen.set(question);
-      return this.ai.goToDetais(question, this.taps.start());
+      // Without its doctor it would seem to have no answer: he may still be on his way, or have failed to come.
+      const [whole = question] = question.doctor ? [question] : await this.ai.getPreview([question]);
+      if (wanted()) await this.panels.question(whole);
     });
   }
 

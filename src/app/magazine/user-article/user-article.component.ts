@@ -6,6 +6,7 @@ import { IonIcon } from '../../ui/pictures/ion-icon';
 import { DoctorProfiles } from '../../doctors/doctor-profiles.service';
 import { Favourites } from '../../core/favourites.service';
 import { LanguageService, texts } from '../../core/language.service';
+import { Reading } from '../../core/reading';
 import { Requests } from '../../core/requests.service';
 import { ShareSheet } from '../../core/share-sheet.service';
 import { AnswerRoads } from '../../doctors/answer-roads.service';
@@ -46,14 +47,13 @@ export class UserArticleComponent implements OnInit {
   protected readonly direction = inject(LanguageService).direction;
   protected readonly icons = { logoYoutube, shareSocialOutline };
   protected readonly pictured = signal(true);
-  /** The author; undefined while he is on his way. */
-  protected readonly doctor = signal<DoctorDetailsRecord | null | undefined>(null);
+  protected readonly doctor = new Reading<DoctorDetailsRecord | null>();
   protected readonly video = computed(() => extratId(this.id().video));
   protected readonly category = computed(() => (this.cat() === 'No cat' ? '' : this.cat()));
   private readonly arabic = computed(() => this.id().lang === 'ar');
   protected readonly dir = computed(() => (this.arabic() ? 'rtl' : 'ltr'));
   protected readonly author = computed(() => {
-    const doctor = this.doctor();
+    const doctor = this.doctor.value();
     if (!doctor) return null;
     const { name, name_ar, speciality, speciality_ar, img } = doctor;
     return { img: doctorPicture(img), name: (this.arabic() && name_ar) || name, speciality: (this.arabic() && speciality_ar) || speciality };
@@ -62,10 +62,7 @@ export class UserArticleComponent implements OnInit {
   ngOnInit(): void {
     const { id_mag, i_doctor } = this.id();
     void this.requests.write('magazine/', { id: id_mag, action: 'view' }, { quiet: true });
-    if (i_doctor) {
-      this.doctor.set(undefined);
-      this.profiles.read(i_doctor).then((doctor) => this.doctor.set(doctor), () => this.doctor.set(null));
-    }
+    if (i_doctor) void this.doctor.read(this.profiles.read(i_doctor));
   }
 
   protected shareMagazine(): void {
@@ -74,7 +71,7 @@ export class UserArticleComponent implements OnInit {
   }
 
   protected goToDoctor(): void {
-    const doctor = this.doctor();
+    const doctor = this.doctor.value();
     if (doctor) void this.roads.toDoctor(doctor, 0);
   }
 

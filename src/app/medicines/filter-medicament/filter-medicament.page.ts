@@ -1,14 +1,15 @@
-import { Component, inject, signal } from '@angular/core';
+import { Component, inject } from '@angular/core';
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonProgressBar } from '@ionic/angular/ion-progress-bar';
 import { IonSelect } from '@ionic/angular/ion-select';
 import { search } from 'ionicons/icons';
 import { IonIcon } from '../../ui/pictures/ion-icon';
-import { CountryService } from '../../core/country.service';
 import { texts } from '../../core/language.service';
 import { Medicines } from '../medicines.service';
 import { Panels } from '../../core/panels';
+import { Reading } from '../../core/reading';
+import type { MedicineClasses } from '../../records/pharmaceutical';
 import { LoadFailedComponent } from '../../ui/lists/load-failed/load-failed.component';
 import { PageHeaderComponent } from '../../ui/bars/page-header/page-header.component';
 
@@ -21,29 +22,26 @@ import { PageHeaderComponent } from '../../ui/bars/page-header/page-header.compo
       <ion-button [attr.aria-label]="searchTexts().Recherche" (click)="panels.search('medicament')"><ion-icon slot="icon-only" [icon]="icon" /></ion-button>
     </app-page-header>
     <ion-content>
-      @if (state() === 'loading') { <ion-progress-bar type="indeterminate" color="warning" /> }
+      @if (classes.busy()) { <ion-progress-bar type="indeterminate" color="warning" /> }
       <div class="column">
         <div class="card"><ion-select label="Spécialité" /></div>
-        @if (state() === 'failed') { <app-load-failed (again)="load()" /> }
+        @if (classes.failed()) { <app-load-failed (again)="load()" /> }
       </div>
     </ion-content>
   `,
 })
 export class FilterMedicamentPage {
   private readonly catalogue = inject(Medicines);
-  private readonly country = inject(CountryService);
   protected readonly panels = inject(Panels);
   protected readonly searchTexts = texts('searching');
   protected readonly icon = search;
-  protected readonly state = signal<'loading' | 'failed' | 'loaded'>('loading');
+  protected readonly classes = new Reading<MedicineClasses>();
 
   constructor() {
-    void this.load();
+    this.load();
   }
 
-  protected async load(): Promise<void> {
-    this.state.set('loading');
-    const pays = (await this.country.getPays()) ?? 'tn';
-    this.state.set(await this.catalogue.classes(pays).then(() => 'loaded' as const, () => 'failed' as const));
+  protected load(): void {
+    void this.classes.read(this.catalogue.classes());
   }
 }

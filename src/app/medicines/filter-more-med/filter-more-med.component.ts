@@ -1,10 +1,10 @@
-import { Component, computed, inject, input, OnInit, output, signal } from '@angular/core';
+import { Component, computed, inject, input, linkedSignal, output } from '@angular/core';
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonProgressBar } from '@ionic/angular/ion-progress-bar';
 import { IonSelect } from '@ionic/angular/ion-select';
 import { IonSelectOption } from '@ionic/angular/ion-select-option';
-import { CountryService } from '../../core/country.service';
 import { texts } from '../../core/language.service';
+import { Reading } from '../../core/reading';
 import { Medicines } from '../medicines.service';
 import type { MedicineClasses, SubClassTable } from '../../records/pharmaceutical';
 import { LoadFailedComponent } from '../../ui/lists/load-failed/load-failed.component';
@@ -21,7 +21,7 @@ export interface ClassChoice {
   selector: 'app-filter-more-med',
   imports: [IonButton, IonProgressBar, IonSelect, IonSelectOption, LoadFailedComponent],
   template: `
-    @if (data()) {
+    @if (data.value()) {
       <h2>{{ texts().Chercher }}</h2>
       <div class="card">
         <h3>{{ texts().Classes }}</h3>
@@ -41,7 +41,7 @@ export interface ClassChoice {
         </div>
       }
       <ion-button expand="block" (click)="Chercher.emit({ class: selectedClass(), ss_class: seletedLabo() })">{{ texts().Trouver }}</ion-button>
-    } @else if (failed()) {
+    } @else if (data.failed()) {
       <app-load-failed (again)="load()" />
     } @else {
       <ion-progress-bar type="indeterminate" color="warning" />
@@ -53,9 +53,8 @@ export interface ClassChoice {
     ion-select::part(container) { flex: 1; justify-content: space-between }
   `,
 })
-export class FilterMoreMedComponent implements OnInit {
+export class FilterMoreMedComponent {
   private readonly catalogue = inject(Medicines);
-  private readonly country = inject(CountryService);
 
   /** The class and the sub-class of the search before. */
   readonly classe = input('');
@@ -65,32 +64,23 @@ export class FilterMoreMedComponent implements OnInit {
 
   protected readonly controls = texts('controls');
   protected readonly texts = texts('Medicament');
-  protected readonly data = signal<MedicineClasses | null>(null);
-  protected readonly failed = signal(false);
-  protected readonly classes = computed(() => this.data()?.classes ?? []);
-  protected readonly selectedClass = signal('');
-  protected readonly seletedLabo = signal('');
+  protected readonly data = new Reading<MedicineClasses>();
+  protected readonly classes = computed(() => this.data.value()?.classes ?? []);
+  protected readonly selectedClass = linkedSignal(() => this.classe());
+  protected readonly seletedLabo = linkedSignal(() => this.labo());
   /** The sub-classes of the chosen class; without one, all. */
   protected readonly Filtersousclasses = computed(() => {
     const chosen = this.classes().find(({ id_class }) => id_class === this.selectedClass());
-    return chosen ? (this.SousCatg()[chosen.title] ?? []) : (this.data()?.sousclasses ?? []);
+    return chosen ? (this.SousCatg()[chosen.title] ?? []) : (this.data.value()?.sousclasses ?? []);
   });
   protected readonly names = computed(() => this.Filtersousclasses().map((entry) => (typeof entry === 'string' ? entry : entry?.Sous_Classe)).filter((name) => !!name));
 
-  ngOnInit(): void {
-    void this.load();
+  constructor() {
+    this.load();
   }
 
-  protected async load(): Promise<void> {
-    this.failed.set(false);
-    try {
-      const data = await this.catalogue.classes((await this.country.getPays()) ?? 'tn');
-      this.selectedClass.set(this.classe());
-      this.seletedLabo.set(this.labo());
-      this.data.set(data);
-    } catch {
-      this.failed.set(true);
-    }
+  protected load(): void {
+    void this.data.read(this.catalogue.classes());
   }
 
   protected selectClass(id: string): void {

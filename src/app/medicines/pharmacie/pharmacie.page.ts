@@ -1,4 +1,4 @@
-import { Component, computed, effect, inject, untracked } from '@angular/core';
+import { Component, computed, inject } from '@angular/core';
 import type { RefresherCustomEvent, ViewWillEnter, ViewWillLeave } from '@ionic/angular';
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonContent } from '@ionic/angular/ion-content';
@@ -39,9 +39,8 @@ export class PharmaciePage implements PharmacyHost, ViewWillEnter, ViewWillLeave
   private readonly device = inject(DeviceStore);
   private readonly dialer = inject(Dialer);
   private readonly directions = inject(DirectionsService);
-  private readonly bus = inject(StoreService);
   private readonly requests = inject(Requests);
-  private readonly countries = this.bus.pays.filter(({ id }) => served.includes(id));
+  private readonly countries = inject(StoreService).pays.filter(({ id }) => served.includes(id));
   /** One choice at a time. */
   private readonly choosing = underWay();
   protected readonly panels = inject(Panels);
@@ -60,13 +59,6 @@ export class PharmaciePage implements PharmacyHost, ViewWillEnter, ViewWillLeave
     return place ? this.local(place, 'locname') : this.search.position() ? this.texts().Autour : this.texts().Ville;
   });
   protected readonly delegations = computed(() => this.search.delegations().map((place) => ({ id: place.id_location, name: this.local(place, 'locname') })));
-
-  constructor() {
-    effect(() => {
-      const country = this.bus.Country();
-      void untracked(() => this.search.follow(country));
-    });
-  }
 
   ionViewWillEnter(): void {
     void this.search.enter();

@@ -1,4 +1,5 @@
 import { TestBed } from '@angular/core/testing';
+import { CountryService } from '../../core/country.service';
 import type { Fields } from '../../core/form';
 import { Requests } from '../../core/requests.service';
 import { DrivingDistances, DrivingElement } from '../../doctors/driving-distances.service';
@@ -111,22 +112,24 @@ it('asks for nothing abroad before something is chosen', async () => {
   const { search, sent, locate } = setUp(undefined, 'ma');
   await search.enter();
   expect({ asked: search.asked(), country: search.filters().country, sent, located: locate.mock.calls }).toEqual({ asked: false, country: 'ma', sent: [], located: [] });
-  await search.follow('ma');
-  expect(search.asked()).toBe(false);
   await search.setType('J');
   expect({ asked: search.asked(), sent }).toEqual({ asked: true, sent: [{ type: 'J', page: 0, pays: 'ma' }] });
 });
 
 it('follows the country of the side menu while the page is on show', async () => {
   const { search, sent, found, locate } = setUp(undefined, 'ma');
+  const choose = async (country: string) => {
+    await TestBed.inject(CountryService).setPays(country);
+    TestBed.tick();
+  };
   await search.enter();
-  localStorage.setItem('CapacitorStorage.pays', '"tn"');
-  void search.follow('tn');
+  TestBed.tick();
+  await choose('tn');
   await vi.waitFor(() => expect(locate).toHaveBeenCalled());
   found(here);
   await settled();
   expect(sent).toEqual([{ latlng: '36.8,10.18', page: 0, pays: 'tn' }]);
   search.leave();
-  await search.follow('ma');
+  await choose('ma');
   expect({ country: search.filters().country, located: locate.mock.calls.length }).toEqual({ country: 'tn', located: 1 });
 });

@@ -37,8 +37,8 @@ export class PharmacySearch {
   private readonly phone = inject(Locating);
   private readonly requests = inject(Requests);
   private readonly latestPlaces = new Latest();
-  /** The stored country, while the page is on show. */
-  private home: string | null = null;
+  /** The page is on show. */
+  private shown = false;
   /** The search for the phone's position, while it is under way. */
   private finding: Promise<void> | null = null;
 
@@ -53,15 +53,14 @@ export class PharmacySearch {
   readonly locating = computed(() => this.finds() && !this.filters().place);
   readonly list = new PagedList<PharmacyRecord>((page, current) => this.load(page, current));
 
-  /** The side menu can change the country over the open page. */
-  async follow(country: string | null): Promise<void> {
-    if (country && this.home && country !== this.home) await this.enter();
+  constructor() {
+    this.countries.whenChanged(() => this.shown && this.enter());
   }
 
   /** The page is entered: what was chosen on it stays, unless the user now looks in another country. */
   async enter(): Promise<void> {
+    this.shown = true;
     const stored = await this.countries.chosen();
-    this.home = stored;
     const country = served.includes(stored) ? stored : 'tn';
     const changed = country !== this.filters().country;
     if (changed) this.begin(country);
@@ -73,7 +72,7 @@ export class PharmacySearch {
 
   /** What is still on its way counts no more. */
   leave(): void {
-    this.home = null;
+    this.shown = false;
     this.list.drop();
   }
 
@@ -101,7 +100,7 @@ export class PharmacySearch {
     this.finding ??= this.find(quiet).finally(() => (this.finding = null));
     await this.search();
     await this.finding;
-    if (before && before !== this.position() && this.home && !this.filters().place) await this.list.refresh();
+    if (before && before !== this.position() && this.shown && !this.filters().place) await this.list.refresh();
   }
 
   async setGovernorate(place: PharmacyPlace): Promise<void> {

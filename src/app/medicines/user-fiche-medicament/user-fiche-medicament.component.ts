@@ -1,7 +1,6 @@
 import { Component, computed, inject, input, OnInit, signal } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
 import { PageBrowser } from '../../device/page-browser';
-import { DeviceStore } from '../../device/store';
 import { Favourites } from '../../core/favourites.service';
 import { LanguageService, texts } from '../../core/language.service';
 import { Medicines } from '../medicines.service';
@@ -11,11 +10,9 @@ import { StoreService } from '../../core/store.service';
 import { SimilarContentComponent } from '../../magazine/similar-content/similar-content.component';
 import type { MedicineFilter, PharmaceuticalRecord } from '../../records/pharmaceutical';
 import { FallbackPictureDirective } from '../../ui/pictures/fallback-picture.directive';
-import { LoadFailedComponent } from '../../ui/lists/load-failed/load-failed.component';
 import { PageHeaderComponent } from '../../ui/bars/page-header/page-header.component';
 import { PagedListComponent } from '../../ui/lists/paged-list/paged-list.component';
 import { DrawnList } from '../../ui/lists/paged-list/paged-list';
-import { SkeletonListComponent } from '../../ui/lists/skeleton-list/skeleton-list.component';
 import { StarButtonComponent } from '../../ui/fields/star-button/star-button.component';
 import { MedicineCardComponent } from '../medicine-card/medicine-card.component';
 import { priceText } from '../prices';
@@ -25,8 +22,7 @@ import { linesOf } from './fiche';
 @Component({
   selector: 'app-user-fiche-medicament',
   imports: [
-    FallbackPictureDirective, IonContent, LoadFailedComponent, MedicineCardComponent, PagedListComponent, PageHeaderComponent, SimilarContentComponent,
-    SkeletonListComponent, StarButtonComponent,
+    FallbackPictureDirective, IonContent, MedicineCardComponent, PagedListComponent, PageHeaderComponent, SimilarContentComponent, StarButtonComponent,
   ],
   templateUrl: './user-fiche-medicament.component.html',
   styleUrl: './user-fiche-medicament.component.css',
@@ -34,50 +30,34 @@ import { linesOf } from './fiche';
 export class UserFicheMedicamentComponent implements OnInit {
   private readonly bus = inject(StoreService);
   private readonly catalogue = inject(Medicines);
-  private readonly device = inject(DeviceStore);
   private readonly popUps = inject(PopUps);
   protected readonly favourites = inject(Favourites);
   protected readonly pages = inject(PageBrowser);
   protected readonly panels = inject(Panels);
   readonly popUp = inject<PopUp<MedicineFilter>>(PopUp);
 
-  /** The medication, or which one to fetch. */
-  readonly id = input.required<PharmaceuticalRecord | { id_medicament: string }>();
+  /** The whole record. */
+  readonly id = input.required<PharmaceuticalRecord>();
 
   protected readonly texts = texts('fiche-medicament');
   private readonly controls = texts('doc-detais');
   protected readonly direction = inject(LanguageService).direction;
-  protected readonly medicine = signal<PharmaceuticalRecord | null>(null);
-  protected readonly failed = signal(false);
-  protected readonly price = computed(() => priceText(this.medicine()?.Prix_public, this.bus.Country()));
-  protected readonly lines = computed(() => {
-    const medicine = this.medicine();
-    return medicine ? linesOf(medicine, this.price()) : [];
-  });
+  protected readonly price = computed(() => priceText(this.id().Prix_public, this.bus.Country()));
+  protected readonly lines = computed(() => linesOf(this.id(), this.price()));
   /** The class and the sub-class also stand under the name. */
   protected readonly marks = computed(() => this.lines().filter(({ name, value }) => value && (name === 'Classe thérapeutique' || name === 'Sous classe')));
   /** Those of the same sub-class. */
   protected readonly medicaments = signal<readonly PharmaceuticalRecord[]>([]);
-  protected readonly others = new DrawnList(this.medicaments, this.medicine);
+  protected readonly others = new DrawnList(this.medicaments, this.id);
 
   ngOnInit(): void {
-    void this.device.update('fvm', (old) => old ?? []);
-    void this.load();
-  }
-
-  protected async load(): Promise<void> {
-    this.failed.set(false);
-    const given = this.id();
-    const medicine = 'id' in given ? given : (await this.catalogue.find({ id: given.id_medicament }).catch(() => []))[0];
-    this.failed.set(!medicine);
-    if (!medicine) return;
-    this.medicine.set(medicine);
+    const { Sous_Classe: sclass } = this.id();
     // Asked without a sub-class, the server answers with the whole catalogue.
-    if (medicine.Sous_Classe) this.medicaments.set(await this.catalogue.find({ sclass: medicine.Sous_Classe }).catch(() => []));
+    if (sclass) this.catalogue.find({ sclass }).then((found) => this.medicaments.set(found), () => undefined);
   }
 
-  protected async setFavoirs(medicine: PharmaceuticalRecord): Promise<void> {
-    if (await this.favourites.toggle('medFavoris', medicine)) await this.popUps.toast(this.controls().addFav);
+  protected async setFavoirs(): Promise<void> {
+    if (await this.favourites.toggle('medFavoris', this.id())) await this.popUps.toast(this.controls().addFav);
   }
 
   /** A link in the text would put its page in the place of the app. */

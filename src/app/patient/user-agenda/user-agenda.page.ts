@@ -13,8 +13,7 @@ import { EmptyStateComponent } from '../../ui/lists/empty-state/empty-state.comp
 import { LoadFailedComponent } from '../../ui/lists/load-failed/load-failed.component';
 import { PageHeaderComponent } from '../../ui/bars/page-header/page-header.component';
 import { SkeletonListComponent } from '../../ui/lists/skeleton-list/skeleton-list.component';
-import { BookingDrafts } from '../../booking/booking-draft.service';
-import { BookingCardHost, RdvNonConfirmComponent } from '../../booking/rdv-non-confirm/rdv-non-confirm.component';
+import { RdvNonConfirmComponent } from '../../booking/rdv-non-confirm/rdv-non-confirm.component';
 import type { DoctorDetailsRecord } from '../../records/doctor-details';
 import type { PatientRdvRecord } from '../../records/patient-rdv';
 import { dashDate, practiceTime } from '../../core/dates';
@@ -47,7 +46,7 @@ const cardTop = 66;
   templateUrl: './user-agenda.page.html',
   styleUrl: './user-agenda.page.css',
 })
-export class UserAgendaPage implements BookingCardHost, ViewWillEnter, ViewWillLeave {
+export class UserAgendaPage implements ViewWillEnter, ViewWillLeave {
   private readonly auth = inject(Session);
   private readonly firstScreen = inject(FirstScreen);
   private readonly profiles = inject(DoctorProfiles);
@@ -65,8 +64,6 @@ export class UserAgendaPage implements BookingCardHost, ViewWillEnter, ViewWillL
   protected readonly patient = computed(() => !!this.auth.isAuthenticatedPatient());
   /** The coming appointments. */
   protected readonly rdvs = new Reading<PatientRdvRecord[]>();
-  /** Whoever looks here may believe that he has booked. */
-  protected readonly unfinished = inject(BookingDrafts).current;
   protected readonly selectedRdv = signal<PatientRdvRecord | null>(null);
   /** The open card's doctor, once he is known. */
   protected readonly doctor = signal<DoctorDetailsRecord | null>(null);
@@ -126,10 +123,6 @@ export class UserAgendaPage implements BookingCardHost, ViewWillEnter, ViewWillL
     await this.getRdv();
     // The button that he pressed has gone.
     if (document.activeElement === document.body) this.cardOf(rdv.id_appointment)?.querySelector('button')?.focus({ preventScroll: true });
-  }
-
-  goToDetais(doctor: DoctorDetailsRecord): void {
-    void this.profiles.open(doctor.id);
   }
 
   protected go(path: '/user-speciality' | '/new-login'): void {

@@ -8,15 +8,12 @@ import { IonIcon } from '../../ui/pictures/ion-icon';
 import { PageHeaderComponent } from '../../ui/bars/page-header/page-header.component';
 import { PhotosFieldComponent, SentPhoto } from '../../ui/fields/photos-field/photos-field.component';
 import { PhoneFieldComponent } from '../../ui/fields/phone-field/phone-field.component';
-import { tunisia } from '../../ui/fields/phone-field/phone-number';
+import { PhoneCountry } from '../../ui/fields/phone-field/phone-country';
 import { TextFieldComponent } from '../../ui/fields/text-field/text-field.component';
 import { PhonePlatform } from '../../device/platform';
 import { FirstScreen } from '../../core/first-screen.service';
-import { CountryService } from '../../core/country.service';
 import { digitsOf } from '../../core/letters';
-import { DataFiles } from '../../core/data-files.service';
-import { Latest } from '../../core/latest';
-import { LanguageService, texts } from '../../core/language.service';
+import { texts } from '../../core/language.service';
 import { PopUp, PopUps } from '../../core/pop-ups.service';
 import { Requests } from '../../core/requests.service';
 import { Session } from '../../core/session.service';
@@ -33,19 +30,16 @@ import { underWay } from '../../core/under-way';
 export class StaffTechniquePage {
   private readonly auth = inject(Session);
   private readonly bus = inject(StoreService);
-  private readonly countries = inject(DataFiles);
   private readonly firstScreen = inject(FirstScreen);
   private readonly platform = inject(PhonePlatform);
   private readonly requests = inject(Requests);
   private readonly popUp = inject(PopUp, { optional: true });
   private readonly popUps = inject(PopUps);
-  private readonly latestCountry = new Latest();
 
   protected readonly texts = texts('staff');
   protected readonly controls = texts('controls');
   /** The booking form asks for a number with the same words. */
   protected readonly booking = texts('rdv-infodv');
-  protected readonly dir = inject(LanguageService).direction;
   protected readonly roles = computed(() => {
     const staff = this.texts();
     return [
@@ -61,27 +55,9 @@ export class StaffTechniquePage {
   /** It was sent without its text, which is marked from then on. */
   protected readonly missing = signal(false);
   protected readonly images = signal<readonly SentPhoto[]>([]);
-  protected readonly selectedCountry = signal(tunisia);
+  protected readonly country = new PhoneCountry();
   protected readonly sending = underWay({ cover: true });
   protected readonly bug = bugOutline;
-
-  constructor() {
-    void inject(CountryService).getPays().then((code) => this.getCountry(code));
-  }
-
-  /** Selects the country whose phone numbers are typed; one without phone rules changes nothing. */
-  private async getCountry(code: string | null | undefined): Promise<void> {
-    const current = this.latestCountry.start();
-    const country = (await this.countries.getCountry().catch(() => [])).find((one) => one.code === code);
-    if (country && current()) this.selectedCountry.set(country);
-  }
-
-  protected async setPrefix(): Promise<void> {
-    await this.getCountry(await this.popUps.modal(
-      () => import('../../ui/fields/countries/countries.component').then((m) => m.CountriesComponent),
-      { selectedCountry: this.selectedCountry(), dir: this.dir() },
-    ).closed);
-  }
 
   protected async submit(description: HTMLElement): Promise<void> {
     if (!this.txt()) {

@@ -138,5 +138,5 @@ it('takes a booking up again without a second profile beneath the one that lies 
   app.requests('doctorDetails/')[0]!.flush({ ...record, id: '1' });
   await screen.rest();
   await screen.tap('Terminer le processus');
-  expect(app.panels).toEqual([expect.objectContaining({ time: '08:00', parent: null })]);
+  expect(app.panels).toEqual([expect.objectContaining({ time: '08:00', toProfile: false })]);
 });

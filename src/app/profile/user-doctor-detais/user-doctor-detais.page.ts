@@ -190,7 +190,7 @@ export class UserDoctorDetaisPage implements ViewWillEnter, ViewWillLeave {
 
   protected async terminerProcess(): Promise<void> {
     // Opened over another screen, the profile itself lies under the form.
-    if (await this.drafts.resume(this.popUp ? null : this)) await this.popUp?.close();
+    if (await this.drafts.resume(!this.popUp)) await this.popUp?.close();
   }
 
   protected async showTel(): Promise<void> {

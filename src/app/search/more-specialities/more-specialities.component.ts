@@ -1,4 +1,4 @@
-import { Component, computed, inject, input, OnInit, signal } from '@angular/core';
+import { Component, computed, inject, input, signal } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonHeader } from '@ionic/angular/ion-header';
 import { IonProgressBar } from '@ionic/angular/ion-progress-bar';
@@ -11,6 +11,7 @@ import type { SpecialityItem } from '../../records/doctor-search';
 import { DoctorSearchService } from '../doctor-search.service';
 import { LanguageService, texts } from '../../core/language.service';
 import { PopUp } from '../../core/pop-ups.service';
+import { Reading } from '../../core/reading';
 import { underWay } from '../../core/under-way';
 import { EmptyStateComponent } from '../../ui/lists/empty-state/empty-state.component';
 import { FirstRowDirective } from '../../ui/lists/first-row.directive';
@@ -31,20 +32,23 @@ import { SearchNameDirective } from '../../ui/fields/search-name.directive';
       </ion-toolbar>
     </ion-header>
     <ion-content>
-      @if (failed()) {
+      @if (specialities.failed()) {
         <app-load-failed (again)="getSpecialities()" />
-      } @else if (!specialities() || leading()) {
+      } @else if (specialities.busy() || leading()) {
         <ion-progress-bar type="indeterminate" />
       }
       <div class="column" [inert]="leading()" [appFirstRow]="term()">
-        @if (specialities() && !found().length) { <app-empty-state [icon]="icon" [title]="empty().aucun" /> }
-        @for (group of found().length ? groups() : []; track group.letter) {
-          @if (group.letter) { <h2>{{ group.letter }}</h2> }
-          <ul class="card">
-            @for (item of group.items; track item.id) {
-              <li><button type="button" class="plain" (click)="search() ? toSearch(item) : toDoctors(item)">{{ local(item, 'name') }}</button></li>
-            }
-          </ul>
+        @if (found().length) {
+          @for (group of groups(); track group.letter) {
+            @if (group.letter) { <h2>{{ group.letter }}</h2> }
+            <ul class="card">
+              @for (item of group.items; track item.id) {
+                <li><button type="button" class="plain" (click)="search() ? popUp.close(item) : toDoctors(item)">{{ local(item, 'name') }}</button></li>
+              }
+            </ul>
+          }
+        } @else if (specialities.value()) {
+          <app-empty-state [icon]="icon" [title]="empty().aucun" />
         }
       </div>
     </ion-content>
@@ -58,7 +62,7 @@ import { SearchNameDirective } from '../../ui/fields/search-name.directive';
     li button { inline-size: 100%; min-block-size: 56px; font-size: 1.0625rem }
   `,
 })
-export class MoreSpecialitiesComponent implements OnInit {
+export class MoreSpecialitiesComponent {
   private readonly device = inject(DeviceStore);
   private readonly doctors = inject(DoctorSearchService);
   readonly popUp = inject<PopUp<SpecialityItem>>(PopUp);
@@ -68,33 +72,23 @@ export class MoreSpecialitiesComponent implements OnInit {
   protected readonly controls = texts('controls');
   protected readonly local = inject(LanguageService).local;
   protected readonly arabic = inject(LanguageService).arabic;
-  /** In the server's order; nothing before they have arrived. */
-  protected readonly specialities = signal<SpecialityItem[] | null>(null);
-  protected readonly failed = signal(false);
+  /** In the server's order. */
+  protected readonly specialities = new Reading<SpecialityItem[]>();
   protected readonly term = signal('');
   /** A pick is on its way to its doctors. */
   protected readonly leading = underWay();
-  protected readonly found = computed(() => foundSpecialities(this.specialities() ?? [], this.term(), this.arabic()));
+  protected readonly found = computed(() => foundSpecialities(this.specialities.value() ?? [], this.term(), this.arabic()));
   protected readonly groups = computed(() => (this.arabic() ? [{ letter: '', items: this.found() }] : letterGroups(this.found())));
   protected readonly down = chevronDown;
   protected readonly icon = searchOutline;
   protected readonly empty = texts('gouv');
 
-  ngOnInit(): void {
-    void this.getSpecialities();
+  constructor() {
+    this.getSpecialities();
   }
 
-  protected async getSpecialities(): Promise<void> {
-    this.failed.set(false);
-    try {
-      this.specialities.set(await this.doctors.specialities(await this.doctors.country()));
-    } catch {
-      this.failed.set(true);
-    }
-  }
-
-  protected toSearch(item: SpecialityItem): void {
-    void this.popUp.close(item);
+  protected getSpecialities(): void {
+    void this.specialities.read(this.doctors.specialities());
   }
 
   /** The list stays until the doctors' page has opened beneath it. */

@@ -1,9 +1,10 @@
 import { inject, Service } from '@angular/core';
-import type { DoctorListRecord } from '../../records/doctor-search';
+import type { ActRecord, DoctorListRecord } from '../../records/doctor-search';
 import type { PharmaceuticalRecord } from '../../records/pharmaceutical';
 import type { PharmacyRecord } from '../../records/pharmacy';
 import type { QuestionRecord } from '../../records/question';
-import type { VideoItem, VideoRecord } from '../../records/video';
+import type { VideoItem } from '../../records/video';
+import { CountryService } from '../../core/country.service';
 import { Fields, listOf, recordOf } from '../../core/form';
 import { Medicines } from '../../medicines/medicines.service';
 import { Requests } from '../../core/requests.service';
@@ -25,31 +26,31 @@ export const answersEmptyText = (from: Source): boolean => from === 'doctor' || 
 /** Asks each source in its own way. */
 @Service()
 export class SearchSources {
+  private readonly countries = inject(CountryService);
   private readonly medicines = inject(Medicines);
   private readonly requests = inject(Requests);
   private readonly videos = inject(Videos);
 
-  /** Hands over the hits as they come; settles with the answer, for videos before their titles and pictures. */
-  async find(from: Source, keyword: string, country: string, add: (hits: SearchHit[]) => void): Promise<void> {
+  async find(from: Source, keyword: string): Promise<SearchHit[]> {
     switch (from) {
       case 'doctor':
-        return add(await this.doctors({ country, keyword }));
-      case 'medicament': {
-        const medicines = await this.medicines.find({ keyword, pays: country, page: '0' });
-        return add(medicines.map((data) => ({ from, data })));
-      }
+        return this.doctors({ country: await this.countries.chosen(), keyword });
+      case 'medicament':
+        return (await this.medicines.find({ keyword, pays: await this.countries.chosen(), page: '0' })).map((data) => ({ from, data }));
       case 'pharmacie':
-        return add(listOf<PharmacyRecord>(await this.requests.read('pharmacy/', { keyword })).map((data) => ({ from, data })));
+        return listOf<PharmacyRecord>(await this.requests.read('pharmacy/', { keyword })).map((data) => ({ from, data }));
       case 'video':
-        for (const record of listOf<VideoRecord>(await this.requests.read('live/', { keyword }))) {
-          void this.videos.item(record).then((data) => data && add([{ from, data }]));
-        }
-        return;
+        return (await this.videos.items(await this.requests.read('live/', { keyword }))).flatMap((data) => (data ? [{ from, data }] : []));
       case 'question': {
         const reply = await this.requests.read('PatientQuestions/', { action: 'listpubQuestion', page: '0', keyword });
-        return add(listOf<QuestionRecord>(reply).map((data) => ({ from, data })));
+        return listOf<QuestionRecord>(reply).map((data) => ({ from, data }));
       }
     }
+  }
+
+  /** What the doctors of a speciality practise. */
+  async acts(speciality: string): Promise<ActRecord[]> {
+    return listOf(recordOf<{ acts?: unknown }>(await this.requests.read('doctors/', { view: 'acts', speciality }))?.acts);
   }
 
   /** Doctors by name (`country`, `keyword`) or by what they practise (`act`). */

@@ -5,6 +5,7 @@ import { DeviceStore } from '../../device/store';
 import type { LocationRecord } from '../../records/doctor-search';
 import { DoctorSearchService } from '../doctor-search.service';
 import { DrivingDistances } from '../../doctors/driving-distances.service';
+import { CountryService } from '../../core/country.service';
 import type { Fields } from '../../core/form';
 import { Requests } from '../../core/requests.service';
 import { Locating } from '../../doctors/locating.service';
@@ -27,7 +28,8 @@ function setUp() {
   TestBed.configureTestingModule({ providers: [
     provide(Requests, { read: send }),
     provide(Locating, { locate }),
-    provide(DoctorSearchService, { country: () => Promise.resolve('tn'), places: () => Promise.resolve([laMarsa]) }),
+    provide(CountryService, { chosen: () => Promise.resolve('tn') }),
+    provide(DoctorSearchService, { places: () => Promise.resolve([laMarsa]) }),
     provide(RecentChoices, { read: () => Promise.resolve([]), add: () => Promise.resolve() }),
     provide(DrivingDistances, { from: () => Promise.resolve(null) }),
     provide(Position, { place: () => Promise.resolve([{ area: 'Tunis', locality: 'La Marsa' }]) }),

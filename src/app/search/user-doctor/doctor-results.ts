@@ -5,6 +5,7 @@ import type { DoctorListRecord, LocationRecord } from '../../records/doctor-sear
 import type { Place } from '../../records/place';
 import { DoctorSearchService } from '../doctor-search.service';
 import { DrivingDistances } from '../../doctors/driving-distances.service';
+import { CountryService } from '../../core/country.service';
 import { listOf, recordOf } from '../../core/form';
 import { Requests } from '../../core/requests.service';
 import { Locating } from '../../doctors/locating.service';
@@ -12,8 +13,6 @@ import { RecentChoices } from '../recent-choices.service';
 import { byDistance } from '../../doctors/by-distance';
 import { PagedList } from '../../ui/lists/paged-list/paged-list';
 import { doctorFields, hasNameWord } from './doctor-query';
-
-export type Chip = Pick<LocationRecord, 'id_location' | 'name' | 'name_ar'>;
 
 /** What the screen was opened for. */
 export interface Wanted {
@@ -23,13 +22,14 @@ export interface Wanted {
   search: string | null;
 }
 
-const everywhere: Chip = { id_location: '-1', name: 'Tous', name_ar: 'الكل' };
+const everywhere: LocationRecord = { id_location: '-1', name: 'Tous', name_ar: 'الكل' };
 /** At most so many doctors of an answer are measured and shown around the phone. */
 const nearest = 15;
 
 /** The query behind the doctor list and the list that answers it. Created by the page, in its injection context. */
 @Service({ autoProvided: false })
 export class DoctorResults {
+  private readonly countries = inject(CountryService);
   private readonly device = inject(DeviceStore);
   private readonly distances = inject(DrivingDistances);
   private readonly locating = inject(Locating);
@@ -47,7 +47,7 @@ export class DoctorResults {
   readonly autore = signal(false);
   /** The phone's place, as its own maps name it. */
   readonly located = signal('');
-  readonly deleg = signal<readonly Chip[]>([]);
+  readonly deleg = signal<readonly LocationRecord[]>([]);
   readonly idlocation = signal(everywhere.id_location);
   readonly villeSelected = computed(() => !this.autore() && this.deleg().length > 0);
   readonly homeVist = signal(false);
@@ -132,7 +132,7 @@ export class DoctorResults {
 
   /** Finds out what the first page depends on. False when there is no doctor to ask for, or nobody who still waits for him. */
   private async prepare({ gouv, spec }: Wanted, current: () => boolean): Promise<boolean> {
-    const country = await this.places.country();
+    const country = await this.countries.chosen();
     if (!current()) return false;
     this.pays.set(country);
     if (this.autore() && !this.place) {
@@ -144,7 +144,7 @@ export class DoctorResults {
     }
     if (this.autore() || this.deleg().length) return true;
     const [offered, history] = await Promise.all([
-      this.places.places(country, gouv.id_location, spec),
+      this.places.places(gouv.id_location, spec),
       this.recent.read('deleg'),
     ]);
     if (!current() || !offered.length) return false;

@@ -1,14 +1,7 @@
-import { Component, input, Signal } from '@angular/core';
+import { Component, input } from '@angular/core';
 import { IonCheckbox } from '@ionic/angular/ion-checkbox';
 import { texts } from '../../core/language.service';
-
-/** What the pane needs of the list that it narrows. */
-export interface DoctorFilters {
-  homeVist: Signal<boolean>;
-  cnam: Signal<boolean>;
-  isVistHome(on: boolean): Promise<void>;
-  isCnam(on: boolean): Promise<void>;
-}
+import type { DoctorResults } from './doctor-results';
 
 /** The filters of the doctor list: each change counts at once. */
 @Component({
@@ -30,6 +23,6 @@ export interface DoctorFilters {
   `,
 })
 export class FilterPaneComponent {
-  readonly filters = input.required<DoctorFilters>();
+  readonly filters = input.required<DoctorResults>();
   protected readonly texts = texts('user-doc');
 }

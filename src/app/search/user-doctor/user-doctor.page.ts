@@ -1,4 +1,4 @@
-import { Component, computed, effect, inject, signal, untracked } from '@angular/core';
+import { Component, computed, inject, signal } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { ActivatedRoute, ParamMap } from '@angular/router';
 import type { ViewWillEnter, ViewWillLeave } from '@ionic/angular';
@@ -15,6 +15,7 @@ import { PlaceStripComponent } from '../../ui/fields/place-strip/place-strip.com
 import { VantulinkThumbnailComponent } from '../../follow/vantulink-thumbnail/vantulink-thumbnail.component';
 import type { DoctorListRecord, LocationRecord } from '../../records/doctor-search';
 import { readPlace } from '../doctor-search.service';
+import { CountryService } from '../../core/country.service';
 import { Panels } from '../../core/panels';
 import { LanguageService, texts } from '../../core/language.service';
 import { OpenPopUp, PopUps } from '../../core/pop-ups.service';
@@ -22,7 +23,7 @@ import { Session } from '../../core/session.service';
 import { StoreService } from '../../core/store.service';
 import { DoctorCardComponent } from '../../doctors/doctor-card.component';
 import { DoctorCardSkeletonComponent } from '../../doctors/doctor-card-skeleton.component';
-import { Chip, DoctorResults } from './doctor-results';
+import { DoctorResults } from './doctor-results';
 
 /** The doctors of a speciality, in a governorate or around the phone. */
 @Component({
@@ -38,9 +39,10 @@ import { Chip, DoctorResults } from './doctor-results';
 export class UserDoctorPage implements ViewWillEnter, ViewWillLeave {
   private readonly auth = inject(Session);
   private readonly bus = inject(StoreService);
+  private readonly country = inject(CountryService);
   private readonly language = inject(LanguageService);
   private readonly navigation = inject(NavController);
-  private readonly panels = inject(Panels);
+  protected readonly panels = inject(Panels);
   private readonly popUps = inject(PopUps);
   private shown = false;
   private pane: OpenPopUp<unknown> | null = null;
@@ -69,17 +71,13 @@ export class UserDoctorPage implements ViewWillEnter, ViewWillLeave {
   protected readonly ville = computed(() => {
     const gouv = this.gouv();
     if (this.results.autore()) return this.results.located();
-    const place = gouv?.id_location === '0' ? this.bus.pays.find(({ id }) => id === this.results.pays()) : gouv;
-    return this.local<Pick<Chip, 'name' | 'name_ar'>>(place, 'name');
+    const place = gouv?.id_location === '0' ? this.country.ville() : gouv;
+    return this.local<Pick<LocationRecord, 'name' | 'name_ar'>>(place, 'name');
   });
 
   constructor() {
-    // Another country, chosen in the side menu, has other places.
-    effect(() => {
-      const country = this.bus.Country();
-      if (!this.shown || !country || country === untracked(this.results.pays)) return;
-      untracked(() => (this.results.autore() ? void this.results.list.restart() : this.goTolocation()));
-    });
+    // Another country has other places.
+    this.country.whenChanged(() => this.shown && (this.results.autore() ? this.list.restart() : this.goTolocation()));
     inject(ActivatedRoute).queryParamMap.pipe(takeUntilDestroyed()).subscribe((params) => this.take(params));
   }
 
@@ -122,11 +120,6 @@ export class UserDoctorPage implements ViewWillEnter, ViewWillLeave {
   /** Opens a profile: on its presentation (0) or on its free times (1). */
   protected goToDetais(doctor: DoctorListRecord, index: 0 | 1): void {
     void this.panels.doctor(doctor.id, { name: this.name(), index });
-  }
-
-  /** The search leads on by itself: to this list with another speciality, or to the choice of a place. */
-  protected settosearch(): void {
-    void this.popUps.modal(() => import('../searching/searching.component').then((m) => m.SearchingComponent), { from: 'doctor' });
   }
 
   protected toSpecialities(): void {

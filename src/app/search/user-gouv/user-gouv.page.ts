@@ -1,4 +1,4 @@
-import { Component, computed, inject, signal } from '@angular/core';
+import { Component, inject, signal } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { ActivatedRoute } from '@angular/router';
 import type { ViewWillEnter, ViewWillLeave } from '@ionic/angular';
@@ -14,9 +14,10 @@ import { PageHeaderComponent } from '../../ui/bars/page-header/page-header.compo
 import { DeviceStore } from '../../device/store';
 import type { LocationRecord } from '../../records/doctor-search';
 import { DoctorSearchService } from '../doctor-search.service';
+import { CountryService } from '../../core/country.service';
 import { LanguageService, texts } from '../../core/language.service';
-import { Latest } from '../../core/latest';
 import { PopUps } from '../../core/pop-ups.service';
+import { Reading } from '../../core/reading';
 import { RecentChoices } from '../recent-choices.service';
 import { StoreService } from '../../core/store.service';
 
@@ -31,25 +32,19 @@ export class UserGouvPage implements ViewWillEnter, ViewWillLeave {
   private readonly bus = inject(StoreService);
   private readonly device = inject(DeviceStore);
   private readonly doctors = inject(DoctorSearchService);
-  private readonly language = inject(LanguageService);
   private readonly navigation = inject(NavController);
   private readonly popUps = inject(PopUps);
   private readonly recent = inject(RecentChoices);
-  private readonly latest = new Latest();
   private shown = false;
 
-  protected readonly local = this.language.local;
+  protected readonly country = inject(CountryService);
+  protected readonly local = inject(LanguageService).local;
   protected readonly texts = texts('gouv');
   protected readonly spec = signal('');
   protected readonly name = signal('');
   protected readonly icon = signal<string | null>(null);
-  protected readonly myCountry = signal('tn');
-  protected readonly paysSelected = computed(() => this.bus.pays.find(({ id }) => id === this.myCountry()));
-  /** The governorates of the last answer, those chosen before first, newest first. */
-  protected readonly gouvernorats = signal<LocationRecord[]>([]);
-  /** True once the current answer has arrived. */
-  protected readonly data = signal(false);
-  protected readonly failed = signal(false);
+  /** Those chosen before come first, the newest of them at the top. */
+  protected readonly gouvernorats = new Reading<LocationRecord[]>();
   protected readonly icons = { chevronForward, locate, locationOutline, medkitOutline };
 
   constructor() {
@@ -57,42 +52,29 @@ export class UserGouvPage implements ViewWillEnter, ViewWillLeave {
       this.spec.set(params.get('id') ?? '');
       this.name.set(params.get('name') ?? '');
       this.icon.set(params.get('icon'));
-      if (this.shown) void this.getLocation();
+      if (this.shown) this.getLocation();
     });
+    this.country.whenChanged(() => this.shown && this.getLocation());
   }
 
   ionViewWillEnter(): void {
     this.shown = true;
-    void this.getPays();
+    this.getLocation();
   }
 
   ionViewWillLeave(): void {
     this.shown = false;
-    this.latest.drop();
+    this.gouvernorats.drop();
   }
 
-  private async getPays(): Promise<void> {
-    this.myCountry.set(await this.doctors.country());
-    await this.getLocation();
+  protected getLocation(): void {
+    void this.gouvernorats.read(this.places());
   }
 
-  protected async getLocation(): Promise<void> {
-    const current = this.latest.start();
-    this.data.set(false);
-    this.gouvernorats.set([]);
-    this.failed.set(false);
-    const [offered, history] = await Promise.all([
-      this.doctors.places(this.myCountry(), '0', this.spec()).catch(() => null),
-      this.recent.read('villes'),
-    ]);
-    if (!current()) return;
-    if (!offered) {
-      this.failed.set(true);
-      return;
-    }
+  private async places(): Promise<LocationRecord[]> {
+    const [offered, history] = await Promise.all([this.doctors.places('0', this.spec()), this.recent.read('villes')]);
     const chosen = history.filter(({ id }) => offered.some(({ id_location }) => id_location === id)).map(({ data }) => data);
-    this.gouvernorats.set([...chosen, ...offered.filter((place) => !chosen.some(({ id_location }) => id_location === place.id_location))]);
-    this.data.set(true);
+    return [...chosen, ...offered.filter((place) => !chosen.some(({ id_location }) => id_location === place.id_location))];
   }
 
   protected goTo(place: LocationRecord): void {
@@ -112,10 +94,7 @@ export class UserGouvPage implements ViewWillEnter, ViewWillLeave {
   }
 
   protected async setPays(event?: Event): Promise<void> {
-    const country = await this.popUps.popover(() => import('../../ui/fields/pays-pop/pays-pop.component').then((m) => m.PaysPopComponent), { data: this.bus.pays }, event).closed;
-    if (!country) return;
-    this.myCountry.set(country);
-    await this.getLocation();
+    await this.popUps.popover(() => import('../../ui/fields/pays-pop/pays-pop.component').then((m) => m.PaysPopComponent), { data: this.bus.pays }, event);
   }
 
   protected back(): void {

@@ -1,4 +1,4 @@
-import { Component, computed, effect, inject, signal, untracked } from '@angular/core';
+import { Component, computed, inject, signal } from '@angular/core';
 import type { ViewWillEnter } from '@ionic/angular';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonProgressBar } from '@ionic/angular/ion-progress-bar';
@@ -13,11 +13,13 @@ import { VantulinkThumbnailComponent } from '../../follow/vantulink-thumbnail/va
 import { FallbackPictureDirective } from '../../ui/pictures/fallback-picture.directive';
 import { DeviceStore } from '../../device/store';
 import type { SpecialityItem } from '../../records/doctor-search';
+import { CountryService } from '../../core/country.service';
 import { DataFiles } from '../../core/data-files.service';
 import { DoctorSearchService } from '../doctor-search.service';
 import { LanguageService, texts } from '../../core/language.service';
-import { Latest } from '../../core/latest';
+import { Panels } from '../../core/panels';
 import { PopUps } from '../../core/pop-ups.service';
+import { Reading } from '../../core/reading';
 import { Session } from '../../core/session.service';
 import { StoreService } from '../../core/store.service';
 import { breakable } from '../breakable';
@@ -36,18 +38,15 @@ export class UserSpecialityPage implements ViewWillEnter {
   private readonly device = inject(DeviceStore);
   private readonly doctors = inject(DoctorSearchService);
   private readonly language = inject(LanguageService);
+  protected readonly panels = inject(Panels);
   private readonly popUps = inject(PopUps);
-  private readonly latest = new Latest();
-  private mycountry = '';
 
   protected readonly texts = texts('speciality');
   protected readonly emptyTexts = texts('gouv');
   protected readonly local = this.language.local;
   protected readonly dir = this.language.direction;
-  protected readonly recents = signal<SpecialityItem[]>([]);
-  /** False while the grid is being built. */
-  protected readonly data = signal(false);
-  protected readonly failed = signal(false);
+  /** Whoever comes back finds the tiles where they were. */
+  protected readonly recents = new Reading<SpecialityItem[]>();
   /** The tapped tile, until the next screen opens. */
   protected readonly selected = signal<string | null>(null);
   protected readonly mydoctors = computed(() => (this.auth.isAuthenticated() ? this.bus.favorisList.value : []));
@@ -55,54 +54,37 @@ export class UserSpecialityPage implements ViewWillEnter {
   protected readonly icons = { ellipsisHorizontal, medkitOutline };
 
   constructor() {
-    // The side menu can change the country over the open grid.
-    effect(() => {
-      const country = this.bus.Country();
-      if (this.mycountry && country && country !== this.mycountry) void untracked(() => this.getSpecialities());
+    inject(CountryService).whenChanged(() => {
+      this.recents.value.set(undefined);
+      this.getSpecialities();
     });
   }
 
   ionViewWillEnter(): void {
     this.selected.set(null);
-    void this.getSpecialities();
+    this.getSpecialities();
   }
 
-  protected async getSpecialities(): Promise<void> {
-    const current = this.latest.start();
-    this.data.set(false);
-    this.failed.set(false);
-    try {
-      const country = await this.doctors.country();
-      // Whoever comes back finds the tiles where they were.
-      if (country !== this.mycountry) this.recents.set([]);
-      this.mycountry = country;
-      const [offered, table] = await Promise.all([this.doctors.specialities(country), this.dataFiles.getSpecialities()]);
-      if (!current()) return;
-      const ids = new Set(offered.map(({ id }) => id));
-      this.recents.set(table.filter(({ id }) => ids.has(id)));
-      this.data.set(true);
-    } catch {
-      if (current()) this.failed.set(true);
-    }
+  protected getSpecialities(): void {
+    void this.recents.read(this.offered());
+  }
+
+  /** Those that the country has doctors for, in the order of the app's own table. */
+  private async offered(): Promise<SpecialityItem[]> {
+    const [offered, table] = await Promise.all([this.doctors.specialities(), this.dataFiles.getSpecialities()]);
+    const ids = new Set(offered.map(({ id }) => id));
+    return table.filter(({ id }) => ids.has(id));
   }
 
   protected async toDoctors(item: SpecialityItem): Promise<void> {
     this.selected.set(item.id);
     void this.device.set('speciality', item);
-    try {
-      await this.doctors.toDoctors(item);
-    } catch {
-      // The status bar has said it; another tap starts over.
-      this.selected.set(null);
-    }
-  }
-
-  protected settosearch(): void {
-    void this.popUps.modal(() => import('../searching/searching.component').then((m) => m.SearchingComponent), { from: 'doctor' });
+    // The status bar has said what went wrong; another tap starts over.
+    const led = await this.doctors.toDoctors(item).catch(() => false);
+    if (!led && this.selected() === item.id) this.selected.set(null);
   }
 
   protected more(): void {
     void this.popUps.modal(() => import('../more-specialities/more-specialities.component').then((m) => m.MoreSpecialitiesComponent));
   }
-
 }

@@ -65,7 +65,7 @@ export class FilterDoctorComponent implements OnInit {
 
   private async getLocation(country: string): Promise<void> {
     const current = this.latest.start();
-    const places = await this.doctors.places(country, '0', this.id_sep()).catch(() => null);
+    const places = await this.doctors.places('0', this.id_sep(), country).catch(() => null);
     if (places && current()) this.gouvernorats.set(places);
   }
 

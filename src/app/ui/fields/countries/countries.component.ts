@@ -1,4 +1,4 @@
-import { Component, computed, inject, input } from '@angular/core';
+import { Component, computed, inject } from '@angular/core';
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonFab } from '@ionic/angular/ion-fab';
@@ -11,7 +11,7 @@ import { IonToolbar } from '@ionic/angular/ion-toolbar';
 import { IonIcon } from '../../pictures/ion-icon';
 import type { DispoCountry } from '../../../records/country';
 import { DataFiles } from '../../../core/data-files.service';
-import { texts } from '../../../core/language.service';
+import { LanguageService, texts } from '../../../core/language.service';
 import { EmptyStateComponent } from '../../lists/empty-state/empty-state.component';
 import { FirstRowDirective } from '../../lists/first-row.directive';
 import { CountryPicker } from './country-picker';
@@ -23,40 +23,34 @@ import { SearchNameDirective } from '../search-name.directive';
   selector: 'app-countries',
   imports: [EmptyStateComponent, FirstRowDirective, IonButton, IonContent, IonFab, IonHeader, IonIcon, IonItem, IonRadio, IonRadioGroup, IonSearchbar, IonToolbar, RadioKeyDirective, SearchNameDirective],
   template: `
-    <ion-header [dir]="direction()">
+    <ion-header>
       <ion-toolbar>
-        @if (texts().recherche; as label) {
-          <ion-searchbar [placeholder]="label" [debounce]="500" (ionInput)="onSearchInputChanged($event.detail.value)" />
-        }
+        <ion-searchbar [placeholder]="texts().recherche" [debounce]="500" (ionInput)="onSearchInputChanged($event.detail.value)" />
       </ion-toolbar>
     </ion-header>
-    <ion-content [dir]="direction()">
+    <ion-content>
       <ion-radio-group [value]="selected()" (ionChange)="setCoutry($event.detail.value)">
         <div class="rows" [appFirstRow]="searchedText()">
           @for (country of FiltredCountries(); track country.code) {
             <ion-item lines="full">
               <img slot="start" class="flag" [src]="country.url" alt="" />
-              <ion-radio mode="ios" [value]="country.code">{{ dir() === 'ltr' ? country.name : country.name_ar }}</ion-radio>
+              <ion-radio mode="ios" [value]="country.code">{{ local(country, 'name') }}</ion-radio>
             </ion-item>
           } @empty {
             @if (searchedText()) { <app-empty-state [title]="empty().aucun" /> }
           }
         </div>
       </ion-radio-group>
-      @if (texts().recherche_confirm; as label) {
-        <ion-fab slot="fixed" vertical="bottom" horizontal="center">
-          <ion-button (click)="close()"><ion-icon slot="start" [icon]="earth" />{{ label }}</ion-button>
-        </ion-fab>
-      }
+      <ion-fab slot="fixed" vertical="bottom" horizontal="center">
+        <ion-button (click)="popUp.close()"><ion-icon slot="start" [icon]="earth" />{{ texts().recherche_confirm }}</ion-button>
+      </ion-fab>
     </ion-content>
   `,
   styleUrl: './country-picker.css',
 })
 export class CountriesComponent extends CountryPicker<DispoCountry> {
-  readonly dir = input<'ltr' | 'rtl'>();
-
   protected readonly texts = texts('country-select');
-  protected readonly direction = computed(() => (this.dir() === 'ltr' ? 'ltr' : 'rtl'));
+  protected readonly local = inject(LanguageService).local;
   protected readonly FiltredCountries = computed(() => this.matching(this.loaded()));
 
   constructor() {

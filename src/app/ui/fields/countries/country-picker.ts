@@ -46,8 +46,4 @@ export abstract class CountryPicker<T extends PickerCountry> {
   protected setCoutry(code: string): void {
     if (code !== this.selectedCountry()?.code) void this.popUp.close(code);
   }
-
-  protected close(): void {
-    void this.popUp.close();
-  }
 }

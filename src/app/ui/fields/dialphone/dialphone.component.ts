@@ -52,7 +52,7 @@ import { SearchNameDirective } from '../search-name.directive';
         </app-paged-list>
       </ion-radio-group>
       <ion-fab slot="fixed" vertical="bottom" horizontal="center">
-        <ion-button (click)="close()"><ion-icon slot="start" [icon]="earth" />Confirmer</ion-button>
+        <ion-button (click)="popUp.close()"><ion-icon slot="start" [icon]="earth" />Confirmer</ion-button>
       </ion-fab>
     </ion-content>
   `,
