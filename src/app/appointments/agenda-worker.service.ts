@@ -90,16 +90,23 @@ export class AgendaWorkerService {
     return practiceTime(this.auth.medecinData()?.pays_doc).toDate();
   }
 
-  /** The appointment that a push or a notification names, as it is now, also when it was made since the last load. */
+  /** The appointment that a push or a notification names, as it is now, also when it was made since the last load or lies before it. */
   async find(id: string): Promise<AgendaEvent | undefined> {
     if (this.loading()) await this.newest;
     else if (!this.event(id)) await this.getAllEventInit();
-    return this.event(id);
+    const known = this.event(id);
+    if (known) return known;
+    const record = await this.recordNow(id).catch(() => undefined);
+    return record && prepareEventData([record], this.settings()).events[0];
   }
 
   /** How far an appointment has come at this moment, whatever was loaded. */
-  async statusNow(appointement_id: string): Promise<RdvStatus | undefined> {
-    return (await this.ask({ appointement_id }))?.[0]?.status;
+  async statusNow(id: string): Promise<RdvStatus | undefined> {
+    return (await this.recordNow(id))?.status;
+  }
+
+  private async recordNow(appointement_id: string): Promise<RdvRecord | undefined> {
+    return (await this.ask({ appointement_id }))?.[0];
   }
 
   /** Reads everything again: at the start, and after each change. False when that failed. */

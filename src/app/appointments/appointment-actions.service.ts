@@ -44,15 +44,17 @@ export class AppointmentActions {
   }
 
   /**
-   * After a failure the agenda is read again: only the reply may have been lost. If the appointment has become neither what was wished nor
-   * stayed what it was, somebody was quicker, and that is said.
+   * After a failure the server is asked how far the appointment is: only the reply may have been lost. If it has become neither what was
+   * wished nor stayed what it was, somebody was quicker, and that is said.
    */
   async doneAllTheSame(appid: string, action: string, before: RdvStatus): Promise<boolean> {
-    if (!(await this.worker.getAllEventInit())) return false;
-    const now = this.worker.event(appid)?.type ?? 'Supprimé';
-    const done = now === outcomes[action];
+    const now = await this.worker.statusNow(appid);
+    const done = !!now && now === outcomes[action];
     if (done) this.status.forgive(taskOf('appointments/', { action }));
-    else if (now !== before) this.status.showOutdated();
+    else if (now && now !== before) {
+      this.status.showOutdated();
+      void this.worker.getAllEventInit();
+    }
     return done;
   }
 

@@ -114,6 +114,20 @@ it('a message that opens its appointment waits for it, and leads nobody there wh
   expect({ opened: opened.mock.calls.length, notice: agenda.NotifConfig() }).toEqual({ opened: 1, notice: null });
 });
 
+it('a notification of long ago opens its appointment, which no load holds any more, and that of a deleted one opens nothing', async () => {
+  const { app, agenda, taps } = await setUp();
+  const opened = vi.spyOn(taps, 'presentModal').mockResolvedValue();
+  for (const status of ['Effectué', 'Supprimé']) {
+    void agenda.openAppointment('5');
+    await settled();
+    app.requests('appointments/')[0]!.flush({ appointment: [] });
+    await settled();
+    app.requests('appointments/')[0]!.flush({ appointment: [{ id_appointment: '5', date_time: '2026-09-20 10:00', status, telemed: 0, paid: 0, patient: { name: 'Ali', phone: null } }] });
+    await settled();
+  }
+  expect(opened.mock.calls).toEqual([[expect.objectContaining({ id_appointment: '5', type: 'Effectué' })]]);
+});
+
 it.each([
   ['the doctor, named second', doctor, '17,4', true], ['another one', doctor, '17', false], ['the secretary', { ...doctor, id_secretary: '17' }, '17', true],
   ['her doctor, beside him', { ...doctor, id_secretary: '17' }, '4', true],

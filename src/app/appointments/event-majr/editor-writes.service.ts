@@ -122,10 +122,11 @@ export class EditorWrites {
   private async write(appid: string, action: WriteAction): Promise<unknown> {
     const doctor = this.auth.medecin()?.data.id_doctor;
     const { event } = this.editor;
+    const changed = takenAlways.includes(action) && (await this.hasChanged(appid));
     this.sent = true;
     let response: unknown;
     try {
-      if (takenAlways.includes(action) && (await this.hasChanged(appid))) throw new RequestFailed('Somebody was quicker.');
+      if (changed) throw new RequestFailed('Somebody was quicker.');
       ({ response } = await this.requests.write<{ response: string }>('appointments/', appointmentFields(this.editor, appid, action, doctor)));
     } catch (error) {
       if (!appid || !event || !(await this.appointments.doneAllTheSame(appid, action, event.type))) throw error;

@@ -124,6 +124,7 @@ it.each([[null], [[]], [{ error: 'x' }]])('the answer %j is a failure: the edito
   read!.request.flush({ appointment: [{ ...eventOf(), date_time: '2050-05-11 10:20', status: 'Annulé' }] });
   await settled();
   expect(notice()).toContain('modifié entre-temps');
+  sent();
   writes.leave();
   writes.left();
   await settled();
@@ -158,8 +159,29 @@ it.each([
       request.flush(accepted);
     }
   }
-  expect({ asked, closed: close.mock.calls }).toEqual({ asked: ['get', 'get'], closed: [] });
+  expect({ asked: new Set(asked), closed: close.mock.calls }).toEqual({ asked: new Set(['get']), closed: [] });
   expect(notice()).toContain('modifié entre-temps');
+});
+
+it("what can't be looked at first isn't done, and that is said", async () => {
+  const { writes, sent, close } = await edit(appointment(eventOf()));
+  void writes.Actions('57', 'cancel');
+  await settled();
+  sent()[0]!.request.flush('', broken);
+  await settled();
+  expect({ sent: sent(), closed: close.mock.calls, said: TestBed.inject(StatusMessages).PopUpShow.value }).toEqual({ sent: [], closed: [], said: true });
+});
+
+it('a deletion that failed is none, however long ago the appointment was', async () => {
+  const { writes, sent, close } = await edit(appointment(eventOf({ status: 'Annulé', date_time: '2020-05-11 10:20' })));
+  void writes.Actions('57', 'delete');
+  await settled();
+  await looked(sent());
+  sent()[0]!.request.flush('', broken);
+  await settled();
+  for (const { form, request } of sent()) request.flush({ appointment: form['appointement_id'] ? [{ id_appointment: '57', date_time: '2020-05-11 10:20', status: 'Annulé' }] : [] });
+  await settled();
+  expect({ closed: close.mock.calls, said: TestBed.inject(StatusMessages).PopUpShow.value }).toEqual({ closed: [], said: true });
 });
 
 it('while something is saved nothing else is, and the editor stays', async () => {
