@@ -41,9 +41,9 @@ export class Writing {
   }
 
   /** What takes its time to be sent, as a file, goes on after its screen has closed: only a log-out would end it. */
-  async goesOut(task: Promise<unknown>): Promise<void> {
+  async goesOut<T>(task: Promise<T>): Promise<T> {
     this.sending++;
-    await task.finally(() => this.sending--);
+    return task.finally(() => this.sending--);
   }
 
   isSending(): boolean {
