@@ -44,26 +44,53 @@ test('the browser’s forward, and an address that opens meanwhile, lead to thei
   }
 });
 
-test('two steps forward in the browser are two pages for the phone’s back key', async ({ page, sandbox }) => {
+test('two steps forward in the browser are two pages for the phone’s back key, however quickly they follow each other', async ({ page, sandbox }) => {
   await startAs(page, sandbox, 'patient@vantu.tn');
   await page.locator('app-shortcut-tiles').waitFor();
-  const steps = ['app-user-agenda', 'app-user-messages'];
-  for (const screen of steps) {
+  // The page that was left may still be there when the same one is opened anew.
+  const arrive = (screen: string) => expect(page.locator(screen).last()).toBeVisible();
+  for (const screen of ['app-user-agenda', 'app-user-messages']) {
     await page.request.post('/sandbox/phone/push', { data: { type: screen.replace('app-', '/'), tapped: true } });
-    await expect(page.locator(screen)).toBeVisible();
+    await arrive(screen);
   }
-  for (const screen of ['app-user-agenda', 'app-user-dashbord']) {
-    await page.goBack();
-    await expect(page.locator(screen)).toBeVisible();
-  }
-  for (const screen of steps) {
-    await page.goForward();
-    await expect(page.locator(screen)).toBeVisible();
-  }
-  for (const screen of ['app-user-agenda', 'app-user-dashbord']) {
+  const twice = (way: 'back' | 'forward', apart: number) => page.evaluate(([way, apart]) => {
+    history[way]();
+    setTimeout(() => history[way](), apart);
+  }, [way, apart] as const);
+  for (const apart of [0, 5, 10, 15, 20, 25, 200]) {
+    await twice('back', apart);
+    await expect(page.locator('app-user-messages')).toHaveCount(0);
+    await arrive('app-user-dashbord');
+    await twice('forward', apart);
+    await arrive('app-user-messages');
     await pressPhone(page);
-    await expect(page.locator(screen)).toBeVisible();
+    await expect(page.locator('app-user-messages')).toHaveCount(0);
+    await arrive('app-user-agenda');
+    await page.goForward();
+    await arrive('app-user-messages');
   }
+});
+
+test('the browser’s forward asks before what was written in a panel is lost, as its back does', async ({ page, sandbox }) => {
+  await startAs(page, sandbox, 'docteur@vantu.tn');
+  await page.locator('app-doctor-dash').waitFor();
+  await open(page, '/parametre');
+  await page.locator('app-parametre').waitFor();
+  await open(page, '/pharmacie');
+  await page.locator('app-pharmacie').waitFor();
+  await page.goBack();
+  await page.getByRole('button', { name: 'Configurer profil' }).click();
+  const name = page.locator('app-new-profil').getByLabel('Nom', { exact: true });
+  await name.fill('Ben Salah');
+  for (const answer of ['Continuer', 'Quitter sans enregistrer']) {
+    await expect(name).toHaveValue('Ben Salah');
+    await page.goForward();
+    await page.getByRole('button', { name: answer }).click();
+  }
+  await expect(name).toHaveCount(0);
+  await expect(page).toHaveURL(/parametre/);
+  await page.goForward();
+  await expect(page.locator('app-pharmacie')).toBeVisible();
 });
 
 test('the back key does not reach the form beneath while a report is on its way', async ({ page }) => {

@@ -7,7 +7,6 @@ import { FirstScreen } from '../core/first-screen.service';
 import { PopUps } from '../core/pop-ups.service';
 import { Session } from '../core/session.service';
 import { SocialSignIn } from '../device/social-sign-in';
-import { DeviceStore } from '../device/store';
 import { ThirdPartyApiService } from './third-party-api.service';
 import type { FollowLink } from '../follow/follow-link';
 import { VantuLinkService } from '../follow/vantu-link.service';
@@ -52,7 +51,6 @@ it.each([
   TestBed.configureTestingModule({
     providers: [
       { provide: Session, useValue: { ending: new Subject(), Loading: new CurrentValue(false), login } },
-      { provide: DeviceStore, useValue: { set: () => Promise.resolve() } },
       { provide: SocialSignIn, useValue: { google: give, facebook: give } },
       { provide: FirstScreen, useValue: {} },
       { provide: NavController, useValue: {} },

@@ -1,5 +1,6 @@
 import { computed, effect, inject, Service, untracked } from '@angular/core';
 import { DeviceStore } from '../device/store';
+import { PopUps } from './pop-ups.service';
 import { StoreService } from './store.service';
 
 /** The country in which the user looks for doctors. */
@@ -7,22 +8,19 @@ import { StoreService } from './store.service';
 export class CountryService {
   private readonly device = inject(DeviceStore);
   private readonly bus = inject(StoreService);
+  private readonly popUps = inject(PopUps);
 
   /** The stored country's entry; undefined while none is stored, or one that the app does not serve. */
   readonly ville = computed(() => this.bus.pays.find(({ id }) => id === this.bus.Country()));
 
-  /** Reads the stored country afresh. */
-  async getPays(): Promise<string | null> {
-    const code = await this.device.get('pays');
-    this.bus.Country.set(code);
-    return code;
+  /** Null while none was chosen. */
+  getPays(): Promise<string | null> {
+    return this.device.get('pays');
   }
 
   /** Tunisia until the user chooses another. */
-  async chosen(): Promise<string> {
-    const code = await this.device.update('pays', (stored) => stored || 'tn');
-    this.bus.Country.set(code);
-    return code;
+  chosen(): Promise<string> {
+    return this.device.update('pays', (stored) => stored || 'tn');
   }
 
   /** For a screen that is being made: runs when the user chooses another country over it, as he can in the side menu. */
@@ -35,8 +33,12 @@ export class CountryService {
     });
   }
 
-  async setPays(id: string): Promise<void> {
-    await this.device.set('pays', id);
-    this.bus.Country.set(id);
+  setPays(id: string): Promise<void> {
+    return this.device.set('pays', id);
+  }
+
+  /** The choice of language (0) and country (1), from this step on. Who has made none yet can't leave it. */
+  choose(activeTabIndex: 0 | 1, first = false) {
+    return this.popUps.modal(() => import('../ui/panels/select-pays/select-pays.component').then((m) => m.SelectPaysComponent), { close: !first, activeTabIndex }, { blocker: first });
   }
 }

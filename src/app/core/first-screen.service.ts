@@ -4,9 +4,9 @@ import { NavController } from '@ionic/angular/nav-controller';
 import { Subject } from 'rxjs';
 import { Splash } from '../device/splash';
 import { Account } from './account.service';
+import { CountryService } from './country.service';
 import { LanguageService } from './language.service';
 import { Loading } from './loading.service';
-import { PopUps } from './pop-ups.service';
 import { atStart, Session } from './session.service';
 import { StoreService } from './store.service';
 
@@ -16,10 +16,10 @@ export class FirstScreen {
   private readonly account = inject(Account);
   private readonly auth = inject(Session);
   private readonly bus = inject(StoreService);
+  private readonly country = inject(CountryService);
   private readonly language = inject(LanguageService);
   private readonly loading = inject(Loading);
   private readonly navigation = inject(NavController);
-  private readonly popUps = inject(PopUps);
   private readonly router = inject(Router);
   private readonly splash = inject(Splash);
 
@@ -87,10 +87,7 @@ export class FirstScreen {
       if (!this.bus.Routing.value) await this.navigation.navigateRoot('/user-dashbord');
       return;
     }
-    await this.popUps.modal(
-      () => import('../ui/panels/select-pays/select-pays.component').then((m) => m.SelectPaysComponent),
-      { close: true, activeTabIndex: 0 },
-    ).closed;
+    await this.country.choose(0).closed;
     if (this.bus.telekey === null) await this.navigation.navigateRoot('/user-dashbord');
   }
 

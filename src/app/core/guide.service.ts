@@ -1,4 +1,3 @@
-import { Location } from '@angular/common';
 import { inject, Service, signal } from '@angular/core';
 import { NavigationEnd, NavigationSkipped, NavigationStart, Router } from '@angular/router';
 import { MenuController } from '@ionic/angular/menu-controller';
@@ -38,13 +37,9 @@ export class Guide {
     for (const step of steps) addEventListener(step, ({ type, target }) => {
       if (type !== 'click' || (target instanceof Element && target.closest(controls))) this.stop();
     }, true);
-    const address = inject(Location);
-    this.router.events.pipe(filter((event) => event instanceof NavigationStart), filter(({ navigationTrigger }) => navigationTrigger === 'popstate')).subscribe(({ url }) => {
-      // Else the framework takes the page that the browser's forward button leaves for one that is replaced. An address that the router writes otherwise does get replaced.
-      Object.assign(this.router.currentNavigation()?.extras ?? {}, { replaceUrl: !address.isCurrentPathEqualTo(url) });
-      // That button leads away from under a panel, too.
-      void Promise.all([this.clear(), this.popUps.closeAll(this.panels())]);
-    });
+    // The browser's forward button leads away from under a panel, too.
+    this.router.events.pipe(filter((event) => event instanceof NavigationStart && event.navigationTrigger === 'popstate'))
+      .subscribe(() => void Promise.all([this.clear(), this.popUps.closeAll(this.panels())]));
   }
 
   /** Looks for what a link or a message names, and leads there. False when the person has gone on meanwhile: then it stays away. */

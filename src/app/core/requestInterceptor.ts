@@ -2,7 +2,6 @@ import { HttpInterceptorFn } from '@angular/common/http';
 import { inject } from '@angular/core';
 import { from, switchMap } from 'rxjs';
 import { environment } from '../../environments/environment';
-import { PhonePlatform } from '../device/platform';
 import { DeviceStore } from '../device/store';
 import { StoreService } from './store.service';
 
@@ -11,7 +10,7 @@ export const RequestInterceptor: HttpInterceptorFn = (request, next) => {
   const form = request.body;
   if (form instanceof FormData) {
     const store = inject(StoreService);
-    const common = { os: 'android', fcm_token: store.fcm_token, version: inject(PhonePlatform).native ? store.AppVersion : null };
+    const common = { os: 'android', fcm_token: store.fcm_token, version: store.AppVersion };
     for (const [name, value] of Object.entries(common)) {
       if (value && !form.has(name)) form.append(name, value);
     }

@@ -7,6 +7,7 @@ import { environment } from '../../environments/environment';
 import { readToken } from '../device/session-token';
 import { DeviceStore } from '../device/store';
 import type { AccountRecord, SessionIdentity, SessionToken } from '../records/session';
+import { CountryService } from './country.service';
 import { CurrentValue } from './current-value';
 import { type Fields, recordOf } from './form';
 import { LanguageService } from './language.service';
@@ -25,6 +26,7 @@ export function atStart(url: string): boolean {
 @Service()
 export class Session {
   private readonly bus = inject(StoreService);
+  private readonly country = inject(CountryService);
   private readonly device = inject(DeviceStore);
   private readonly language = inject(LanguageService);
   private readonly navigation = inject(NavController);
@@ -125,7 +127,7 @@ export class Session {
   }
 
   private async chooseLanguage(): Promise<void> {
-    await this.popUps.modal(() => import('../ui/panels/select-pays/select-pays.component').then((m) => m.SelectPaysComponent), {}, { blocker: true }).closed;
+    await this.country.choose(0, true).closed;
     // A link may have opened its page underneath.
     if (atStart(this.router.url)) await this.navigation.navigateRoot('/user-dashbord');
   }

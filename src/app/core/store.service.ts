@@ -1,4 +1,5 @@
-import { Service, signal } from '@angular/core';
+import { computed, inject, Service } from '@angular/core';
+import { DeviceStore } from '../device/store';
 import type { ChatBanner, FollowEvent, FollowRecord } from '../records/bus';
 import type { ServiceCountry } from '../records/country';
 import type { InboxMessageRecord } from '../records/inbox';
@@ -26,8 +27,9 @@ export class StoreService {
   readonly NotifDetect = new CurrentValue<boolean | null>(null);
   readonly SmsReciverCode = new CurrentValue<string | null>(null);
   readonly pubDetect = new CurrentValue<unknown>(null);
+  private readonly storedCountry = inject(DeviceStore).live('pays');
   /** The stored country code; nothing before it has been read. */
-  readonly Country = signal<string | null>(null);
+  readonly Country = computed(() => this.storedCountry() ?? null);
   fcm_token: string | null = null;
   AppVersion: string | null = null;
 

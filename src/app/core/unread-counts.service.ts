@@ -19,7 +19,7 @@ export class UnreadCounts {
   async getPatientNotifaction(): Promise<void> {
     const i_login = this.auth.medecin()?.data.id_login;
     if (!i_login) return;
-    const counts = recordOf<{ notif?: number; msg?: number }>(await this.requests.read('getpatientnotif/', { action: 'count', i_login }).catch(() => null));
+    const counts = recordOf<{ notif?: number; msg?: number }>(await this.requests.read('getpatientnotif/', { action: 'count', i_login }, { quiet: true }));
     if (counts) this.show(counts);
   }
 

@@ -7,7 +7,7 @@ import { VersionCheck } from './version-check.service';
 it.each([[{ version: 0 }, true], [{ version: 1 }, false], [{ version: '0' }, false], [{}, false]])('the answer %j offers an update: %s', async (reply, offered) => {
   const update = vi.fn(() => Promise.resolve());
   const app = new TestApp([], [
-    { provide: AppStore, useValue: { update } }, { provide: PhonePlatform, useValue: { native: true, version: () => Promise.resolve('2.9.0') } },
+    { provide: AppStore, useValue: { update } }, { provide: PhonePlatform, useValue: { native: true } },
   ]);
   const check = TestBed.inject(VersionCheck);
   void check.getVersion();

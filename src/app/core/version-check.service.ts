@@ -19,13 +19,9 @@ export class VersionCheck {
   async getVersion(): Promise<void> {
     if (!this.platform.native) return;
     await this.firstDrawing.done;
-    try {
-      const version = await this.platform.version();
-      const reply = recordOf<{ version?: unknown }>(await this.requests.read('isversion/', { version, os: 'android' }, { quiet: true }));
-      this.update.set(reply?.version === 0);
-    } catch {
-      return;
-    }
+    // Every form names the installed version.
+    const reply = recordOf<{ version?: unknown }>(await this.requests.read('isversion/', {}, { quiet: true }));
+    this.update.set(reply?.version === 0);
     if (this.update()) await this.updateNow();
   }
 

@@ -1,6 +1,7 @@
 import { DestroyRef, ElementRef, inject, Service } from '@angular/core';
 import { NavigationEnd, Router } from '@angular/router';
 import { filter } from 'rxjs';
+import { BackButton } from '../device/back-button';
 
 type Field = HTMLInputElement | HTMLTextAreaElement;
 
@@ -21,6 +22,7 @@ export class Writing {
   private sending = 0;
 
   constructor() {
+    inject(BackButton).loses = () => this.hasText();
     addEventListener('input', ({ target }) => {
       if (takesText(target)) this.fields.add(target);
     }, true);

@@ -1,6 +1,5 @@
-import { DestroyRef, ElementRef, inject, Injector, Service } from '@angular/core';
+import { DestroyRef, ElementRef, inject, Service } from '@angular/core';
 import { App } from '@capacitor/app';
-import { NavController } from '@ionic/angular/nav-controller';
 import { Platform } from '@ionic/angular/platform';
 import { PhonePlatform } from './platform';
 import { simulation } from './simulation';
@@ -27,6 +26,10 @@ const openMenu = 99;
 @Service()
 export class BackButton {
   private readonly platform = inject(Platform);
+  /** Which way the browser's own buttons have led last. Only newer browsers tell. */
+  way?: 'forward' | 'back';
+  /** A step forward would lose what somebody is writing. */
+  loses = () => false;
   /** The page on show, whatever lies over it. */
   private page?: Element;
 
@@ -37,11 +40,7 @@ export class BackButton {
     const { kind } = inject(PhonePlatform);
     // Without a listener of its own the plug-in goes back in the page history.
     if (kind === 'phone') void App.addListener('backButton', () => undefined);
-    else {
-      const injector = inject(Injector);
-      // The framework takes a second step forward for one back, and drops the pages beneath.
-      closeBeforeLeaving((direction) => injector.get(NavController).setDirection(direction));
-    }
+    else if ('navigation' in window) this.closeBeforeLeaving();
     if (kind === 'simulated') void simulation().then((phone) => phone?.pressBackOnEscape());
   }
 
@@ -58,33 +57,34 @@ export class BackButton {
     const { nativeElement } = inject<ElementRef<Element>>(ElementRef);
     inject(DestroyRef).onDestroy(this.handle(taker, handler, () => !!this.page?.contains(nativeElement) && applies()));
   }
-}
 
-/**
- * The browser has already gone back when it says so: the page's address returns, and what lies over the page takes the press.
- * Listeners of the window run in the order in which they came, so this one must come before the router's.
- */
-function closeBeforeLeaving(leave: (direction: 'forward' | 'back') => void): void {
-  // Only newer browsers tell which way they went.
-  if (!('navigation' in window)) return;
-  let before: NavigationHistoryEntry | null = null;
-  /** The page that is on its way back. */
-  let returning: string | undefined;
-  navigation.addEventListener('currententrychange', ({ from }) => (before = from));
-  window.addEventListener('popstate', (event) => {
-    const { currentEntry } = navigation;
-    const returned = currentEntry?.key === returning;
-    returning = undefined;
-    const steps = (before?.index ?? 0) - (currentEntry?.index ?? 0);
-    const over = !returned && steps > 0 ? takerOver() : undefined;
-    if (!returned && !over) return leave(steps > 0 ? 'back' : 'forward');
-    // The router must not hear of it.
-    event.stopImmediatePropagation();
-    if (!over) return;
-    returning = before?.key;
-    history.go(steps);
-    void over();
-  });
+  /**
+   * The browser has already gone when it says so: the page's address returns, and what lies over the page takes the press.
+   * Listeners of the window run in the order in which they came, so this one must come before the router's.
+   */
+  private closeBeforeLeaving(): void {
+    let before: NavigationHistoryEntry | null = null;
+    /** The page that is on its way back. */
+    let returning: string | undefined;
+    navigation.addEventListener('currententrychange', ({ from }) => (before = from));
+    window.addEventListener('popstate', (event) => {
+      const { currentEntry } = navigation;
+      const returned = currentEntry?.key === returning;
+      returning = undefined;
+      const steps = (before?.index ?? 0) - (currentEntry?.index ?? 0);
+      const over = !returned && (steps > 0 || this.loses()) ? takerOver() : undefined;
+      if (!returned && !over) {
+        this.way = steps > 0 ? 'back' : 'forward';
+        return;
+      }
+      // The router must not hear of it.
+      event.stopImmediatePropagation();
+      if (!over) return;
+      returning = before?.key;
+      history.go(steps);
+      void over();
+    });
+  }
 }
 
 /** The handler that a press would reach, if it belongs to something over the page. */

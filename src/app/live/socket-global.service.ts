@@ -2,7 +2,7 @@ import { inject, Service } from '@angular/core';
 import type { Subscription } from 'rxjs';
 import { Notices } from '../device/notices';
 import type { AccountRecord, SessionIdentity } from '../records/session';
-import type { PresenceChange, ReceivedLine, SocketPeerId, WaitingRoomChange } from '../records/socket';
+import type { PresenceChange, SocketPeerId, WaitingRoomChange } from '../records/socket';
 import type { TeleconsultPatient, TeleconsultRecord } from '../records/teleconsult';
 import { CurrentValue } from '../core/current-value';
 import { Dashboard, panes } from '../core/dashboard.service';
@@ -31,7 +31,6 @@ export class SocketGlobalService extends LiveSocket {
   /** The doctor's presence is on. */
   readonly doctorDispo = new CurrentValue(false);
   readonly UserNb = new CurrentValue<WaitingRoomChange | null>(null);
-  readonly UserMsg = new CurrentValue<ReceivedLine | null>(null);
   /** The doctor rings a patient, or is with him. */
   calling = false;
   /** The doctor, or the patient, is inside the video room. */
@@ -50,7 +49,6 @@ export class SocketGlobalService extends LiveSocket {
   constructor() {
     super();
     this.on('user-changed', (change) => this.follow(change));
-    this.on('receive_msg', (line) => this.UserMsg.next(line));
     // Whichever phone of the practice he talks to.
     this.on('user_accept_call', ({ data }) => data && this.markCall(`pt${data.patient.id_patient}`, 1));
     this.on('cancel_call', ({ from, jitsi, busy }) => from && (jitsi || busy) && this.markCall(from, busy ? 1 : 0));
@@ -80,7 +78,6 @@ export class SocketGlobalService extends LiveSocket {
     this.close();
     this.identity = null;
     this.UserNb.next(null);
-    this.UserMsg.next(null);
     this.doctorDispo.next(false);
   }
 

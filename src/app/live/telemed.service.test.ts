@@ -63,7 +63,7 @@ describe('TelemedService', () => {
     server.hear('receive_msg', line('dr4', 'Bonjour'));
     server.hear('receive_msg', line('dr4', 'J’arrive'));
     server.hear('receive_msg', line('dr9', 'Trop tard'));
-    expect(telemed.UserMsg.value).toEqual([{ user: 'pt7', msg: 'Bonjour' }, { user: 'pt7', msg: 'J’arrive' }]);
+    expect(telemed.msgs()).toEqual([{ user: 'pt7', msg: 'Bonjour' }, { user: 'pt7', msg: 'J’arrive' }]);
     expect(await TestBed.inject(DeviceStore).get('dr4')).toEqual([
       { from: 'dr4', to: 'pt7', msg: 'Bonjour' }, { from: 'dr4', to: 'pt7', msg: 'J’arrive' },
     ]);
@@ -82,10 +82,11 @@ describe('TelemedService', () => {
   it('ends a ringing call only for the doctor who rings', async () => {
     telemed.connectSocket('join', record('4'));
     const server = await socket();
-    server.hear('cancel_call', { user: 'pt7', from: 'dr9', jitsi: false });
-    expect(telemed.endCall.value).toBeNull();
-    server.hear('cancel_call', { user: 'pt7', from: 'dr4', jitsi: false });
-    expect(telemed.endCall.value).not.toBeNull();
+    const ended = vi.fn();
+    telemed.on('cancel_call', ended);
+    const end = { user: 'pt7', from: 'dr4', jitsi: false };
+    for (const signal of [{ ...end, from: 'dr9' }, end]) server.hear('cancel_call', signal);
+    expect(ended).toHaveBeenCalledExactlyOnceWith(end);
   });
 
   it('follows the presence of one doctor at a time, also after a gap', async () => {

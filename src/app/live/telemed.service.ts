@@ -3,7 +3,7 @@ import { Sounds } from '../device/sounds';
 import { DeviceStore } from '../device/store';
 import type { SessionIdentity } from '../records/session';
 import type {
-  CalledDoctor, CallEndSignal, CallSignal, HeardEvents, PhoneCaller, PhoneCallRequest, PresenceChange, ReceivedLine, RoomCall, SentEvents, SocketPeerId,
+  CalledDoctor, CallEndSignal, CallSignal, HeardEvents, PhoneCaller, PhoneCallRequest, ReceivedLine, SentEvents, SocketPeerId,
 } from '../records/socket';
 import type { RecordId, TeleconsultRecord } from '../records/teleconsult';
 import { ChatLog } from './chat-log.service';
@@ -48,14 +48,8 @@ export class TelemedService extends LiveSocket {
   private readonly sounds = inject(Sounds);
   private readonly rooms = inject(VideoRoom);
 
-  readonly doctorCnx = new CurrentValue<PresenceChange<unknown> | null>(null);
-  readonly userCnx = new CurrentValue<PresenceChange | null>(null);
-  readonly startCall = new CurrentValue<RoomCall | null>(null);
-  readonly endCall = new CurrentValue<CallEndSignal | null>(null);
-  /** The list `msgs` after each new line. */
-  readonly UserMsg = new CurrentValue<WaitingRoomLine[] | null>(null);
+  /** The doctor's connection, as it came with his last ring. */
   readonly SenderSocket = new CurrentValue<string | null>(null);
-  readonly ioSocketid = new CurrentValue<string | null>(null);
   readonly participantInRoom = new CurrentValue(false);
   /** The patient has answered, and is in the consultation's video room or on his way. */
   readonly inRoom = signal(false);
@@ -74,13 +68,7 @@ export class TelemedService extends LiveSocket {
 
   constructor() {
     super();
-    this.on('doctor-changed', (change) => {
-      this.connected.set(change.event !== 'doctor left' && !!change.user);
-      this.doctorCnx.next(change);
-    });
-    this.on('user-changed', (change) => this.userCnx.next(change || null));
-    this.on('user-call', (call) => this.startCall.next(call));
-    this.on('cancel_call', (signal) => this.endCall.next(signal));
+    this.on('doctor-changed', ({ event, user }) => this.connected.set(event !== 'doctor left' && !!user));
     this.on('call-doctor', (call) => this.receiveCall(call));
     this.on('receive_msg', (line) => this.receiveLine(line));
     this.on('doctor_accept_call', (call) => this.bus.acceptCall.next(call));
@@ -184,7 +172,7 @@ export class TelemedService extends LiveSocket {
   }
 
   private answer(): CallSignal {
-    return { data: this.teleconsut(), SenderSocket: this.SenderSocket.value, ReciverSocket: this.ioSocketid.value };
+    return { data: this.teleconsut(), SenderSocket: this.SenderSocket.value, ReciverSocket: this.ioSocket.id ?? null };
   }
 
   private keepInRoom(inRoom: boolean): void {
@@ -233,6 +221,7 @@ export class TelemedService extends LiveSocket {
       const { from, jitsi } = payload as CallEndSignal;
       return jitsi || !from || from === `dr${this.current_user()?.id_doctor}`;
     }
+    if (event === 'receive_msg') return (payload as ReceivedLine).from === `dr${this.current_user()?.id_doctor}`;
     if (event === 'checked') return this.check !== null;
     return true;
   }
@@ -245,7 +234,6 @@ export class TelemedService extends LiveSocket {
 
   /** What was heard in one waiting room says nothing about the next. */
   private forgetRoom(): void {
-    for (const subject of [this.startCall, this.endCall, this.doctorCnx, this.userCnx, this.UserMsg]) subject.next(null);
     this.connected.set(false);
     this.msgs.set([]);
   }
@@ -256,12 +244,9 @@ export class TelemedService extends LiveSocket {
   }
 
   private receiveLine({ from, msg }: ReceivedLine): void {
-    const record = this.current_user();
-    if (!record?.patient || from !== `dr${record.id_doctor}`) return;
-    const user: SocketPeerId = `pt${record.patient.id_patient}`;
+    const user: SocketPeerId = `pt${this.current_user()?.patient.id_patient}`;
     this.log.append(from as SocketPeerId, { from, to: user, msg }).catch((error: unknown) => console.error(error));
     this.msgs.update((lines) => [...lines, { user, msg }]);
     this.sounds.play(lineSound);
-    this.UserMsg.next(this.msgs());
   }
 }

@@ -1,5 +1,6 @@
 import { TestBed } from '@angular/core/testing';
 import { FakeSocket } from '../../testing/fake-socket';
+import { speakFrench } from '../../testing/screen';
 import { doctor, settled, TestApp } from '../../testing/test-app';
 import { DeviceStore } from '../device/store';
 import type { TeleconsultRecord } from '../records/teleconsult';
@@ -40,6 +41,17 @@ describe('WaitingRoomNotices', () => {
     expect(socket.users_connected.value[0]?.has_msg).toBe(1);
     expect(await store.get('pt7')).toEqual([{ from: 'pt7', to: 'dr4', msg: 'Bonjour' }]);
     expect(await store.get('pt8')).toEqual([{ from: 'pt8', to: 'dr4', msg: 'Docteur ?' }]);
+  });
+
+  it('tells a patient when his doctor comes and goes', async () => {
+    await speakFrench();
+    TestBed.inject(TelemedService).connectSocket('join', { ...amal, id_doctor: '4' });
+    await settled();
+    const heard = [{ event: 'doctor joined', user: {} }, { event: 'doctor left', nb: 1 }].map((change) => {
+      app.sockets[1]!.hear('doctor-changed', change);
+      return notices.msg();
+    });
+    expect(heard).toEqual(["dr rejoint votre salle d'attente", "dr quitte votre salle d'attente"]);
   });
 
   it.each(['access_token', 'lang', 'dr4', 'pt', 'pt7x', null])('stores nothing for a sender called %j', async (from) => {

@@ -3,6 +3,7 @@ import { Sounds } from '../device/sounds';
 import type { ReceivedLine, SocketPeerId } from '../records/socket';
 import { ChatLog } from './chat-log.service';
 import { Countdown } from '../core/countdown';
+import { texts } from '../core/language.service';
 import { MessageNotices } from './message-notices.service';
 import { Session } from '../core/session.service';
 import { SocketGlobalService } from './socket-global.service';
@@ -17,6 +18,7 @@ export class WaitingRoomNotices {
   private readonly log = inject(ChatLog);
   private readonly messages = inject(MessageNotices);
   private readonly sounds = inject(Sounds);
+  private readonly texts = texts('controls');
 
   private readonly notice = new Countdown();
 
@@ -31,12 +33,8 @@ export class WaitingRoomNotices {
     this.doctorSocket.UserNb.subscribe((change) => {
       if (change) this.show(`${change.user.patient.name} ${change.action === 'connect' ? 'rejoint' : 'quitte'} votre salle d'attente`, change.nb);
     });
-    this.patientSocket.doctorCnx.subscribe((change) => {
-      if (change) this.show(`dr ${change.event === 'doctor left' || !change.user ? 'quitte' : 'rejoint'} votre salle d'attente`, change.nb ?? 0);
-    });
-    this.doctorSocket.UserMsg.subscribe((line) => {
-      if (line) this.receive(line);
-    });
+    this.patientSocket.on('doctor-changed', ({ nb = 0 }) => this.show(this.texts()[this.patientSocket.connected() ? 'docteurArrive' : 'docteurParti'], nb));
+    this.doctorSocket.on('receive_msg', (line) => this.receive(line));
   }
 
   private show(msg: string, nb: number): void {

@@ -1,5 +1,6 @@
 import { Component, inject, viewChild } from '@angular/core';
 import { Router } from '@angular/router';
+import { NavController } from '@ionic/angular/nav-controller';
 import { IonApp } from '@ionic/angular/ion-app';
 import { IonRouterOutlet } from '@ionic/angular/ion-router-outlet';
 import { AgendaMenuComponent } from './agenda-menu/agenda-menu.component';
@@ -35,7 +36,7 @@ const exitNotice = 2000;
         <app-role-menu />
         <app-agenda-menu />
       }
-      <ion-router-outlet id="main-content" (activate)="onActivateRoute()" />
+      <ion-router-outlet id="main-content" (stackWillChange)="followBrowser()" (activate)="onActivateRoute()" />
       @defer (when firstDrawing.isDone()) {
         <app-status-dialog />
         <app-loading-overlay />
@@ -51,8 +52,10 @@ export class AppComponent {
   protected readonly texts = texts('controls');
   protected readonly language = inject(LanguageService);
   protected readonly firstDrawing = inject(FirstDrawing);
+  private readonly backButton = inject(BackButton);
   private readonly conference = inject(Conference);
   private readonly firstScreen = inject(FirstScreen);
+  private readonly navigation = inject(NavController);
   private readonly outlet = viewChild.required(IonRouterOutlet);
   private readonly platform = inject(PhonePlatform);
   private readonly popUps = inject(PopUps);
@@ -63,7 +66,7 @@ export class AppComponent {
   constructor() {
     this.firstDrawing.begin();
     this.firstScreen.canGoBack = () => this.outlet().canGoBack();
-    inject(BackButton).handle('page', () => this.pressBack());
+    this.backButton.handle('page', () => this.pressBack());
     inject(StartUp).initializeApp().catch((error: unknown) => console.error(error));
   }
 
@@ -71,6 +74,14 @@ export class AppComponent {
   protected onActivateRoute(): void {
     document.getElementById('start')?.remove();
     if (!atStart(this.router.url)) this.firstDrawing.arrived.next();
+  }
+
+  /** Where the browser's own buttons lead, the framework would take the page that is left for a replaced one, and a second step forward for one back. */
+  protected followBrowser(): void {
+    const step = this.router.currentNavigation();
+    if (step?.trigger !== 'popstate') return;
+    step.extras.replaceUrl = false;
+    if (this.backButton.way) this.navigation.setDirection(this.backButton.way);
   }
 
   /** Nothing else has taken the press: it leaves the page. At home it leads back to a call, or a second one within the notice's time leaves the app. */

@@ -1,20 +1,20 @@
 import { inject, Service } from '@angular/core';
 import { MenuController } from '@ionic/angular/menu-controller';
 import { NavController } from '@ionic/angular/nav-controller';
+import { CountryService } from '../core/country.service';
 import { Dashboard, paneOf } from '../core/dashboard.service';
 import { LogOut } from '../core/log-out.service';
 import { FollowedDoctors } from '../follow/followed-doctors.service';
-import { Panels } from '../core/panels';
 import { PopUps } from '../core/pop-ups.service';
 
 /** What the entries of the side menus do. */
 @Service()
 export class MenuActions {
+  private readonly country = inject(CountryService);
   private readonly dashboard = inject(Dashboard);
   private readonly follows = inject(FollowedDoctors);
   private readonly menus = inject(MenuController);
   private readonly navigation = inject(NavController);
-  private readonly panels = inject(Panels);
   private readonly popUps = inject(PopUps);
   private readonly session = inject(LogOut);
 
@@ -67,6 +67,6 @@ export class MenuActions {
 
   private async choose(activeTabIndex: 0 | 1): Promise<void> {
     this.close();
-    await this.panels.languageAndCountry(activeTabIndex);
+    await this.country.choose(activeTabIndex);
   }
 }

@@ -1,4 +1,4 @@
-import { effect, inject, Service } from '@angular/core';
+import { inject, Service } from '@angular/core';
 import { NavigationStart, Router } from '@angular/router';
 import { NavController } from '@ionic/angular/nav-controller';
 import { filter } from 'rxjs';
@@ -8,11 +8,9 @@ import { PhonePlatform } from '../device/platform';
 import { StatusBar } from '../device/status-bar';
 import { DeviceStore } from '../device/store';
 import { AnalyticsService } from '../core/analytics.service';
-import { CountryService } from '../core/country.service';
 import { DeeplinkService } from '../notifications/deeplink.service';
 import { FirebaseCrashlyticsService } from '../core/firebase-crashlytics.service';
 import { FirstScreen } from '../core/first-screen.service';
-import { LanguageService } from '../core/language.service';
 import { NetworkService } from '../core/network.service';
 import { Session } from '../core/session.service';
 import { NotificationsService } from '../notifications/notifications.service';
@@ -41,12 +39,6 @@ export class StartUp {
   constructor() {
     // It follows links by itself, from the first check of the session on.
     inject(DeeplinkService);
-    const country = inject(CountryService);
-    const language = inject(LanguageService);
-    effect(() => {
-      language.langDetect();
-      void country.getPays();
-    });
   }
 
   async initializeApp(): Promise<void> {
@@ -59,8 +51,8 @@ export class StartUp {
     // Visitors may have to choose a language first: that shows above the loading page only.
     void this.auth.firstCheck().then(() => setTimeout(() => this.showLoading(), this.auth.isAuthenticated() ? patience : 0));
     void this.network.start();
-    if (this.platform.native) await this.preparePhone();
     this.notices.start();
+    if (this.platform.native) await this.preparePhone();
   }
 
   /** The page's own loader leads to the first screen. Where that isn't on its way, the loading page takes over, which can also say what is missing. */

@@ -126,11 +126,6 @@ export class RoomPanels {
     return this.injector.get(AppointmentEditor).manage(rdv);
   }
 
-  /** The choice of language (0) and country (1), from this step on. */
-  languageAndCountry(activeTabIndex: 0 | 1) {
-    return this.popUps.modal(() => import('../ui/panels/select-pays/select-pays.component').then((m) => m.SelectPaysComponent), { close: true, activeTabIndex });
-  }
-
   /** The appointment of a text message. */
   appointment(rdv: PatientRdvRecord) {
     return this.popUps.modal(() => import('../patient/rdv-preview/rdv-preview.component').then((m) => m.RdvPreviewComponent), { rdv });

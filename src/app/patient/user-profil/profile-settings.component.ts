@@ -3,7 +3,6 @@ import { checkmark, chevronDown, chevronForward, globeOutline, languageOutline }
 import { IonIcon } from '../../ui/pictures/ion-icon';
 import { CountryService } from '../../core/country.service';
 import { LanguageService, texts } from '../../core/language.service';
-import { Panels } from '../../core/panels';
 import { MenuRowComponent } from '../../ui/lists/menu-row/menu-row.component';
 
 /** The country in which doctors are looked for, and the language of the app. */
@@ -37,7 +36,6 @@ import { MenuRowComponent } from '../../ui/lists/menu-row/menu-row.component';
 export class ProfileSettingsComponent {
   private readonly country = inject(CountryService);
   private readonly language = inject(LanguageService);
-  private readonly panels = inject(Panels);
 
   protected readonly texts = texts('user-profil');
   protected readonly icons = { checkmark, chevronDown, chevronForward, globeOutline, languageOutline };
@@ -50,12 +48,8 @@ export class ProfileSettingsComponent {
     { name: 'عربي', lang: 'ar', img: 'assets/telemed/arabe.svg' },
   ] as const;
 
-  constructor() {
-    void this.country.getPays();
-  }
-
   protected async setPays(): Promise<void> {
-    await this.panels.languageAndCountry(1);
+    await this.country.choose(1);
   }
 
   protected async setLangue(code: 'fr' | 'ar'): Promise<void> {

@@ -94,8 +94,7 @@ export class UserGouvPage implements ViewWillEnter, ViewWillLeave {
   }
 
   protected async setPays(event?: Event): Promise<void> {
-    const country = await this.popUps.popover(() => import('../../ui/fields/pays-pop/pays-pop.component').then((m) => m.PaysPopComponent), { data: this.bus.pays }, event).closed;
-    if (country) this.bus.Country.set(country);
+    await this.popUps.popover(() => import('../../ui/fields/pays-pop/pays-pop.component').then((m) => m.PaysPopComponent), { data: this.bus.pays }, event);
   }
 
   protected back(): void {

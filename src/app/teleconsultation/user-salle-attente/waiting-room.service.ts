@@ -43,13 +43,12 @@ export class WaitingRoom implements PatientRoomHost {
   private ringing: Promise<OpenPopUp<unknown>> | null = null;
 
   constructor() {
-    const { startCall, userCnx, UserMsg, endCall, doctorCnx } = this.telemed;
-    startCall.subscribe((call) => call && this.ring(call));
-    userCnx.subscribe((change) => change && this.follow(change));
-    UserMsg.subscribe((lines) => lines?.length && this.tell(lines[lines.length - 1]?.msg ?? ''));
-    endCall.subscribe((signal) => signal && this.end(signal));
+    this.telemed.on('user-call', (call) => this.ring(call));
+    this.telemed.on('user-changed', (change) => change && this.follow(change));
+    this.telemed.on('receive_msg', ({ msg }) => this.tell(msg));
+    this.telemed.on('cancel_call', (signal) => this.end(signal));
     // Nobody is left to answer to.
-    doctorCnx.subscribe((change) => change && !this.connected() && this.stopRinging());
+    this.telemed.on('doctor-changed', () => !this.connected() && this.stopRinging());
     this.notices.taps.pipe(filter((id) => id === noticeId)).subscribe(() => void this.openNotice());
     changes('/user-agenda').subscribe(() => void this.renew());
   }
@@ -92,7 +91,6 @@ export class WaitingRoom implements PatientRoomHost {
     // The doctor himself may always come in, also while his own phone that broke down still counts as present.
     if (this.telemed.inRoom() && this.telemed.participantInRoom.value && from.id_secretary) return this.telemed.decline(true);
     this.telemed.SenderSocket.next(ioSocket ?? null);
-    this.telemed.ioSocketid.next(this.telemed.ioSocket.id ?? null);
     if (this.telemed.inRoom()) return this.telemed.meetAgain();
     this.unanswered.start(patience, () => this.stopRinging());
     if (this.ringing) return;
@@ -106,8 +104,6 @@ export class WaitingRoom implements PatientRoomHost {
     const silence = () => {
       if (this.ringing === ringing) this.ringing = null;
       if (!this.telemed.inRoom()) this.telemed.remember(false);
-      this.telemed.startCall.next(null);
-      this.telemed.endCall.next(null);
     };
     ringing.closed.then(silence, silence);
   }
