@@ -24,7 +24,7 @@ async function lookAround(page: Page, kind: keyof typeof pages): Promise<string>
   for (const [path, screen] of Object.entries(pages[kind])) {
     await open(page, path);
     await expect(page.locator(screen)).toBeVisible();
-    await expect(page.locator('ion-skeleton-text:not([inert] *)').filter({ visible: true })).toHaveCount(0);
+    await expect(page.locator('.skeleton:not([inert] *)').filter({ visible: true })).toHaveCount(0);
     seen.push(await page.locator('ion-app').evaluate((app) => [app.textContent, ...[...app.querySelectorAll('input, textarea')].map((field) => (field as HTMLInputElement).value)].join('\n')));
   }
   return seen.join('\n');

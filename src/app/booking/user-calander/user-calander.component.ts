@@ -1,7 +1,6 @@
 import { Component, computed, DestroyRef, ElementRef, inject, input, OnInit, signal, viewChild } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { IonButton } from '@ionic/angular/ion-button';
-import { IonSkeletonText } from '@ionic/angular/ion-skeleton-text';
 import type { Dayjs } from 'dayjs';
 import { calendarOutline, chevronForward } from 'ionicons/icons';
 import { distinctUntilChanged, filter } from 'rxjs';
@@ -31,7 +30,7 @@ const ANY_TIME = '00:00';
 /** The free times of a doctor: a day on the strip, then a time, which opens the booking form. */
 @Component({
   selector: 'app-user-calander',
-  imports: [EmptyStateComponent, HorizontalCalendarComponent, IonButton, IonIcon, IonSkeletonText, LoadFailedComponent],
+  imports: [EmptyStateComponent, HorizontalCalendarComponent, IonButton, IonIcon, LoadFailedComponent],
   templateUrl: './user-calander.component.html',
   styleUrl: './user-calander.component.css',
   host: { '(document:visibilitychange)': 'renew()' },

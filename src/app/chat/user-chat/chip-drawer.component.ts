@@ -1,6 +1,5 @@
 import { Component, computed, effect, inject, input, output, untracked } from '@angular/core';
 import { IonButton } from '@ionic/angular/ion-button';
-import { IonSkeletonText } from '@ionic/angular/ion-skeleton-text';
 import { NavController } from '@ionic/angular/nav-controller';
 import { calendarOutline, documentTextOutline, helpCircleOutline } from 'ionicons/icons';
 import { IonIcon } from '../../ui/pictures/ion-icon';
@@ -38,7 +37,7 @@ interface Found {
 /** What a message is about, in a sheet: its documents, its question or its appointment. */
 @Component({
   selector: 'app-chip-drawer',
-  imports: [BottomSheetComponent, IonButton, IonIcon, IonSkeletonText, LoadFailedComponent],
+  imports: [BottomSheetComponent, IonButton, IonIcon, LoadFailedComponent],
   templateUrl: './chip-drawer.component.html',
   styleUrl: './chip-drawer.component.css',
 })

@@ -1,7 +1,6 @@
 import { Component, computed, inject, signal } from '@angular/core';
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonContent } from '@ionic/angular/ion-content';
-import { IonSkeletonText } from '@ionic/angular/ion-skeleton-text';
 import { chevronUp, notificationsOutline, personOutline, scanOutline } from 'ionicons/icons';
 import { IonIcon } from '../../ui/pictures/ion-icon';
 import { Account } from '../../core/account.service';
@@ -23,7 +22,7 @@ import { QrPicture, qrPicture } from './qr-picture';
 /** The code by which patients follow the doctor, and those who do. Until the service is on, the way to turn it on. */
 @Component({
   selector: 'app-vantulink-preview',
-  imports: [BottomSheetComponent, FollowerRowComponent, IonButton, IonContent, IonIcon, IonSkeletonText, LoadFailedComponent, PageHeaderComponent],
+  imports: [BottomSheetComponent, FollowerRowComponent, IonButton, IonContent, IonIcon, LoadFailedComponent, PageHeaderComponent],
   templateUrl: './vantulink-preview.component.html',
   styleUrl: './vantulink-preview.component.css',
   host: { dir: 'ltr', lang: 'fr' },

@@ -1,5 +1,4 @@
 import { Component, inject } from '@angular/core';
-import { IonSkeletonText } from '@ionic/angular/ion-skeleton-text';
 import type { SwiperOptions } from 'swiper/types';
 import { SwiperComponent } from '../../ui/pictures/swiper/swiper.component';
 import { texts } from '../../core/language.service';
@@ -11,7 +10,7 @@ import { QuestionCardComponent } from '../../questions/question-card.component';
 /** What followed doctors have answered lately. */
 @Component({
   selector: 'app-follow-answers',
-  imports: [HomeTitleComponent, IonSkeletonText, QuestionCardComponent, SwiperComponent],
+  imports: [HomeTitleComponent, QuestionCardComponent, SwiperComponent],
   template: `
     @if (feed.followsQuest(); as answers) {
       @if (answers.length) {
@@ -27,7 +26,7 @@ import { QuestionCardComponent } from '../../questions/question-card.component';
       }
     } @else if (feed.expected().answers) {
       <app-home-title [title]="texts().responses" />
-      <div class="place"><ion-skeleton-text [animated]="true" aria-hidden="true" /></div>
+      <div class="place"><div class="skeleton" aria-hidden="true"></div></div>
     }
   `,
   styles: `
@@ -35,7 +34,7 @@ import { QuestionCardComponent } from '../../questions/question-card.component';
     .place { block-size: calc(86px + 8lh); overflow: hidden }
     .swiper-slide { inline-size: auto; padding: var(--space-1) 0 var(--space-3) }
     .place ::ng-deep [class*='swiper-slide-shadow'] { border-radius: var(--radius); background: rgb(29 43 54 / 5%) }
-    ion-skeleton-text { --border-radius: var(--radius); inline-size: 290px; block-size: 260px; margin: 4px auto }
+    .skeleton { border-radius: var(--radius); inline-size: 290px; block-size: 260px; margin: 4px auto }
   `,
 })
 export class FollowAnswersComponent {

@@ -1,5 +1,4 @@
 import { Component, computed, inject } from '@angular/core';
-import { IonSkeletonText } from '@ionic/angular/ion-skeleton-text';
 import { LanguageService, texts } from '../../core/language.service';
 import { FollowsFeed } from './follows-feed';
 import { HomeReading } from './home-reading';
@@ -8,21 +7,21 @@ import { HomeTitleComponent } from './home-title.component';
 /** What a followed doctor has written last. */
 @Component({
   selector: 'app-followed-article',
-  imports: [HomeTitleComponent, IonSkeletonText],
+  imports: [HomeTitleComponent],
   template: `
     @if (feed.magazineDoc(); as article) {
       <app-home-title [title]="title()" />
       <button type="button" class="plain" [attr.aria-label]="article.title" (click)="reading.goToArticle(article)"><img [src]="article.img" alt="" /></button>
     } @else if (feed.magazineDoc() === undefined && feed.expected().article) {
       <app-home-title />
-      <ion-skeleton-text [animated]="true" aria-hidden="true" />
+      <div class="skeleton" aria-hidden="true"></div>
     }
   `,
   styles: `
     :host { display: block }
-    button, ion-skeleton-text { display: block; inline-size: calc(100% - 2 * var(--space-4)); aspect-ratio: 16 / 9; margin: var(--space-1) var(--space-4) var(--space-4) }
+    button, .skeleton { display: block; inline-size: calc(100% - 2 * var(--space-4)); aspect-ratio: 16 / 9; margin: var(--space-1) var(--space-4) var(--space-4) }
     button { border-radius: var(--radius); box-shadow: var(--shadow); overflow: hidden }
-    ion-skeleton-text { --border-radius: var(--radius); block-size: auto }
+    .skeleton { border-radius: var(--radius); block-size: auto }
     img { inline-size: 100%; block-size: 100%; background: var(--vantu-accent-soft); object-fit: cover }
   `,
 })

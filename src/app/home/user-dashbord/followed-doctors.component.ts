@@ -1,5 +1,4 @@
 import { afterRenderEffect, Component, computed, inject, model, untracked, viewChild } from '@angular/core';
-import { IonSkeletonText } from '@ionic/angular/ion-skeleton-text';
 import { IonIcon } from '../../ui/pictures/ion-icon';
 import { addOutline, ellipsisHorizontal } from '../../ui/pictures/first-icons';
 import type { Swiper, SwiperOptions } from 'swiper/types';
@@ -16,7 +15,7 @@ import { FollowsFeed } from './follows-feed';
 /** The patient's own doctors, as a stack of cards to leaf through. */
 @Component({
   selector: 'app-followed-doctors',
-  imports: [FavorisSlideComponent, IonIcon, IonSkeletonText, SwiperComponent],
+  imports: [FavorisSlideComponent, IonIcon, SwiperComponent],
   templateUrl: './followed-doctors.component.html',
   styleUrl: './followed-doctors.component.css',
 })

@@ -1,5 +1,4 @@
 import { Component, inject } from '@angular/core';
-import { IonSkeletonText } from '@ionic/angular/ion-skeleton-text';
 import { ArticleTileComponent } from '../../magazine/article-tile.component';
 import { HomeShortcuts } from '../home-shortcuts.service';
 import { texts } from '../../core/language.service';
@@ -11,19 +10,19 @@ import { HomeTitleComponent } from './home-title.component';
 /** The newest articles of the health magazine, and the way to all of it. */
 @Component({
   selector: 'app-magazine-block',
-  imports: [ArticleTileComponent, HomeTitleComponent, IonSkeletonText],
+  imports: [ArticleTileComponent, HomeTitleComponent],
   template: `
     <app-home-title [title]="texts().magazine" [all]="texts().voitTous" (open)="shortcuts.goTo('Magazine')" />
     <div class="strip sideways">
       @for (article of content.magazines(); track article.id_mag) {
         <app-article-tile [article]="article" [category]="categories.nameOf(article)" (read)="reading.goToArticle(article)" />
       } @empty {
-        @if (!content.magazines()) { <ion-skeleton-text [animated]="true" /><ion-skeleton-text [animated]="true" /> }
+        @if (!content.magazines()) { <div class="skeleton"></div><div class="skeleton"></div> }
       }
     </div>
   `,
   styleUrl: './strip.css',
-  styles: `ion-skeleton-text { inline-size: 250px; block-size: 226px }`,
+  styles: `.skeleton { inline-size: 250px; block-size: 226px }`,
 })
 export class MagazineBlockComponent {
   protected readonly categories = inject(MagazineCategories);

@@ -1,5 +1,4 @@
 import { Component, inject } from '@angular/core';
-import { IonSkeletonText } from '@ionic/angular/ion-skeleton-text';
 import { HomeShortcuts } from '../home-shortcuts.service';
 import { texts } from '../../core/language.service';
 import { HomeContent } from './home-content';
@@ -10,7 +9,7 @@ import { QuestionCardComponent } from '../../questions/question-card.component';
 /** Published questions; gone, heading and all, when there are none. */
 @Component({
   selector: 'app-questions-block',
-  imports: [HomeTitleComponent, IonSkeletonText, QuestionCardComponent],
+  imports: [HomeTitleComponent, QuestionCardComponent],
   template: `
     @if (questions(); as questions) {
       @if (questions.length) {
@@ -22,14 +21,14 @@ import { QuestionCardComponent } from '../../questions/question-card.component';
     } @else {
       <app-home-title [title]="texts().Reponses" />
       <div class="strip sideways" aria-hidden="true">
-        @for (card of [0, 1]; track card) { <ion-skeleton-text [animated]="true" /> }
+        @for (card of [0, 1]; track card) { <div class="skeleton"></div> }
       </div>
     }
   `,
   styleUrl: './strip.css',
   styles: `
     app-question-card { --text-lines: 5 }
-    ion-skeleton-text { inline-size: 290px; block-size: 308px }
+    .skeleton { inline-size: 290px; block-size: 308px }
   `,
 })
 export class QuestionsBlockComponent {

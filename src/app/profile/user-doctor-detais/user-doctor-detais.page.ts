@@ -3,7 +3,6 @@ import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { ActivatedRoute, ParamMap } from '@angular/router';
 import type { ViewWillEnter, ViewWillLeave } from '@ionic/angular';
 import { IonContent } from '@ionic/angular/ion-content';
-import { IonSkeletonText } from '@ionic/angular/ion-skeleton-text';
 import { personOutline } from 'ionicons/icons';
 import { EmptyStateComponent } from '../../ui/lists/empty-state/empty-state.component';
 import { LoadFailedComponent } from '../../ui/lists/load-failed/load-failed.component';
@@ -48,7 +47,7 @@ const EXTENDED = 100;
   selector: 'app-user-doctor-detais',
   imports: [
     ActionBarComponent, ArticleCardComponent, BookingButtonComponent, EmptyStateComponent, HiddenDoctorComponent, IdentityCardComponent, IonContent,
-    IonSkeletonText, LoadFailedComponent, PagedListComponent, PresentationTabComponent, ProfileHeaderComponent, QuestionsTabComponent, SubstituteNoticeComponent, SwipePanelsDirective, TabsComponent,
+    LoadFailedComponent, PagedListComponent, PresentationTabComponent, ProfileHeaderComponent, QuestionsTabComponent, SubstituteNoticeComponent, SwipePanelsDirective, TabsComponent,
     UserCalanderComponent, VideoCardsComponent,
   ],
   providers: [DoctorContent, PhoneLine, ProfileActions],

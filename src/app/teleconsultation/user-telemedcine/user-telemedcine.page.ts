@@ -3,7 +3,6 @@ import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { ActivatedRoute } from '@angular/router';
 import type { ViewWillEnter, ViewWillLeave } from '@ionic/angular';
 import { IonContent } from '@ionic/angular/ion-content';
-import { IonSkeletonText } from '@ionic/angular/ion-skeleton-text';
 import { arrowUp } from 'ionicons/icons';
 import { FirstScreen } from '../../core/first-screen.service';
 import { texts } from '../../core/language.service';
@@ -34,7 +33,7 @@ import { SmsCodeStepComponent } from './sms-code-step.component';
 @Component({
   selector: 'app-user-telemedcine',
   imports: [
-    ChecklistStepComponent, DeviceTestStepComponent, FloatingButtonComponent, IdentityStepComponent, InvitationStepComponent, IonContent, IonSkeletonText,
+    ChecklistStepComponent, DeviceTestStepComponent, FloatingButtonComponent, IdentityStepComponent, InvitationStepComponent, IonContent,
     JoinStepsComponent, KeyStepComponent, MedicalFileStepComponent, PageHeaderComponent, PaymentSheetComponent, PermissionsStepComponent, SignInSheetComponent,
     SmsCodeStepComponent, UserTelemedPaymentComponent,
   ],
@@ -43,7 +42,7 @@ import { SmsCodeStepComponent } from './sms-code-step.component';
   styles: `
     /* A docked sheet hides nothing of the page. */
     .above-sheet { --padding-bottom: 310px }
-    ion-skeleton-text { block-size: 240px; --border-radius: var(--radius) }
+    .skeleton { block-size: 240px; border-radius: var(--radius) }
   `,
 })
 export class UserTelemedcinePage implements ViewWillEnter, ViewWillLeave {

@@ -1,20 +1,18 @@
 import { Component, computed, input } from '@angular/core';
-import { IonSkeletonText } from '@ionic/angular/ion-skeleton-text';
 
 /** Grey cards in the place of a list that is loading. */
 @Component({
   selector: 'app-skeleton-list',
-  imports: [IonSkeletonText],
   template: `
     @for (row of cards(); track row) {
       @if (pictures()) {
-        <ion-skeleton-text class="picture" [animated]="true" />
+        <div class="skeleton picture"></div>
       } @else {
         <div class="card row">
-          <ion-skeleton-text class="avatar" [animated]="true" />
+          <div class="skeleton avatar"></div>
           <div class="grow">
-            <ion-skeleton-text [animated]="true" style="inline-size: 60%" />
-            <ion-skeleton-text [animated]="true" style="inline-size: 85%" />
+            <div class="skeleton" style="inline-size: 60%"></div>
+            <div class="skeleton" style="inline-size: 85%"></div>
           </div>
         </div>
       }
@@ -22,7 +20,7 @@ import { IonSkeletonText } from '@ionic/angular/ion-skeleton-text';
   `,
   styles: `
     :host { display: flex; flex-direction: column; gap: var(--space-3) }
-    .picture { --border-radius: var(--radius); block-size: auto; margin: 0; aspect-ratio: 16 / 9 }
+    .picture { border-radius: var(--radius); block-size: auto; margin: 0; aspect-ratio: 16 / 9 }
   `,
   host: { 'aria-hidden': 'true' },
 })
