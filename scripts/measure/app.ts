@@ -18,17 +18,17 @@ export async function phoneOf(browser: Browser, sandbox: Sandbox, role: Role, kn
   return { context, page: await context.newPage() };
 }
 
-/** Marks the frame in which something is on the screen. Playwright's own waiting would cost a start a fifth of its time. */
+/** Marks the frame that has put something on the screen. Playwright's own waiting would cost a start a fifth of its time. */
 export function markWhenShown({ selector, mark }: { selector: string; mark: string }): Promise<void> {
   return new Promise((resolve) => {
     const look = () => {
       const shown = [...document.querySelectorAll(selector)].some((element) => element.checkVisibility({ opacityProperty: true, visibilityProperty: true }));
-      if (!shown) return void requestAnimationFrame(look);
-      setTimeout(() => {
-        performance.mark(mark);
-        resolve();
-      });
+      if (!shown) return afterFrame();
+      performance.mark(mark);
+      resolve();
     };
-    look();
+    // Right after it: within the frame the page may still change, and later other work stands between.
+    const afterFrame = () => void requestAnimationFrame(() => void scheduler.postTask(look, { priority: 'user-blocking' }));
+    afterFrame();
   });
 }

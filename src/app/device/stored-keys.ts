@@ -67,7 +67,6 @@ export const storedKeys = {
   docFavoris: person<DoctorDetailsRecord[]>(),
   medFavoris: person<PharmaceuticalRecord[]>(),
   magFavoris: person<PicturedArticle[]>(),
-  /** Marks the first visit of a medication's sheet, an article or a doctor's page. */
   /** The followed doctor who stands first. */
   'Premium-follower': person<{ id_doctor: RecordId }>(),
   hideVantulink: person<boolean>(),

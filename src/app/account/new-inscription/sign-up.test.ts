@@ -80,12 +80,17 @@ it('creates the account as typed, signs in with the same password and leaves an 
 
 it.each(['the answer', 'the log-in'])('at another try takes the account for his own when only %s had got lost', async (lost) => {
   const replies = [lost === 'the answer' ? Promise.reject(new RequestFailed()) : {}, { Erreur: 'x' }];
-  const { signUp, login } = setUp(({ action, email }) => (action === 'check' ? { Exist: 0 } : email ? replies.shift() : []));
+  const { signUp, login } = setUp(({ action, email }) => (action === 'check' ? { Exist: 2 - replies.length } : email ? replies.shift() : []));
   signUp.form1().value.set({ nom: 'A', prenom: 'B', email: 'a@b', pwd: 'c' });
   signUp.sexe.set('F');
-  await signUp.next();
   if (lost === 'the log-in') login.mockRejectedValueOnce(new RequestFailed());
-  for (let attempt = 0; attempt < 2; attempt++) await signUp.inscription();
+  for (let attempt = 0; attempt < 2; attempt++) {
+    // Also when he has looked at the first slide again.
+    signUp.index.set(0);
+    await signUp.next();
+    expect(signUp.index()).toBe(1);
+    await signUp.inscription();
+  }
   expect({ taken: signUp.mail_exite(), signedIn: signUp.form1().value().email === '' }).toEqual({ taken: false, signedIn: true });
 });
 

@@ -67,7 +67,7 @@ export class SignUp {
     const reply = recordOf<{ Exist?: unknown }>(await this.requests.read('inscription/', { action: 'check', email }));
     // The answer says nothing of an address that was typed meanwhile.
     if (this.account().email !== email) return;
-    const exists = String(reply?.Exist) === '1';
+    const exists = String(reply?.Exist) === '1' && !this.mayBeMade();
     this.mail_exite.set(exists);
     if (!exists) this.index.set(1);
   }
@@ -84,17 +84,21 @@ export class SignUp {
     const { naissance, tel } = this.form2();
     const password = pwd.trim();
     const [ville, part] = [this.places.gouv(), this.places.delegation()].map((place) => this.language.local(place, 'name'));
-    const again = this.sent === account;
+    const again = this.mayBeMade();
     this.sent = account;
     const { Erreur } = await this.requests.write<{ Erreur?: unknown }>('inscription/', {
       parent: '0', gender: this.sexe(), name: nom, lname: prenom, birthdate: naissance,
       ville, delegation: part, location: `${ville} ${part}`, phone: nationalNumber(tel, tunisia), email, password,
     });
-    // At another try the address is taken by himself: only the answer, or the log-in after it, had got lost.
     if (Erreur == null || again) return this.login(email, password);
     this.sent = null;
     this.mail_exite.set(true);
     this.index.set(0);
+  }
+
+  /** At another try the address is taken by himself: only the answer, or the log-in after it, had got lost. */
+  private mayBeMade(): boolean {
+    return this.sent === this.account();
   }
 
   private async login(email: string, password: string): Promise<void> {

@@ -1,7 +1,7 @@
 import { Component, computed, DestroyRef, inject, signal } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { NavigationEnd, Router } from '@angular/router';
-import { filter } from 'rxjs';
+import { filter, startWith } from 'rxjs';
 import { MovableDirective } from '../../ui/bars/movable.directive';
 import { BookingDrafts } from '../booking-draft.service';
 import { readJson } from '../../core/form';
@@ -41,9 +41,10 @@ export class UnfinishedBookingComponent {
     const destroyed = inject(DestroyRef);
     this.bus.NotifDetect.pipe(filter((flag) => !flag), takeUntilDestroyed(destroyed)).subscribe(() => this.closeBottomSheet());
     const router = inject(Router);
-    router.events.pipe(filter((event) => event instanceof NavigationEnd), takeUntilDestroyed(destroyed)).subscribe(({ urlAfterRedirects }) => {
-      const { id } = readJson<{ id?: unknown }>(router.parseUrl(urlAfterRedirects).queryParamMap.get('data')) ?? {};
-      this.page.set({ path: urlAfterRedirects.split('?')[0], doctor: String(id) });
+    // The first page may have opened before this is there.
+    router.events.pipe(filter((event) => event instanceof NavigationEnd), startWith(null), takeUntilDestroyed(destroyed)).subscribe(() => {
+      const { id } = readJson<{ id?: unknown }>(router.parseUrl(router.url).queryParamMap.get('data')) ?? {};
+      this.page.set({ path: router.url.split('?')[0], doctor: String(id) });
       this.closeBottomSheet();
     });
   }

@@ -68,8 +68,6 @@ export class UserMedicamentPage {
 
   constructor() {
     inject(DataFiles).getSubClasses().then((table) => this.SousCatg.set(table), () => undefined);
-    // Behind the choice of a class the whole catalogue is on its way already.
-    void this.list.restart();
   }
 
   protected chercher({ class: id, ss_class }: ClassChoice): void {

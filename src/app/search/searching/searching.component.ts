@@ -141,6 +141,7 @@ export class SearchingComponent implements OnInit, ViewDidEnter, ViewWillLeave {
 
   private setSpeciality(speciality: SpecialityItem): void {
     this.speciality.set(speciality);
+    this.actes.value.set(undefined);
     void this.actes.read(this.sources.acts(speciality.id));
   }
 
