@@ -23,8 +23,8 @@ export class Messages {
 
   /** The conversations, the latest first: a page of ten, or all. Those without any message are none. */
   async conversations(page?: number): Promise<ConversationRecord[]> {
-    const reply = await this.ask('newget', { page });
-    return listOf<ConversationRecord>(reply).filter(({ message }) => listOf(message).length > 0);
+    const all = await this.requests.list<ConversationRecord>('inbox/', { action: 'newget', id: this.auth.medecin()?.data.id_login, page });
+    return all.filter(({ message }) => listOf(message).length > 0);
   }
 
   /** The messages with one partner, the latest first. `index` is his place in the inbox, if he was chosen there. */

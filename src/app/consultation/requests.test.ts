@@ -74,6 +74,17 @@ it('refuses nothing that a colleague has accepted since the list was read', asyn
   expect(TestBed.inject(StatusMessages).dialogServiceData().color).toBe('warning');
 });
 
+it('says that a refusal failed for which the list could not be read', async () => {
+  const { list, asked, shown } = await open();
+  await asked()[0]!.reply([one]);
+  void list.setStat('cancel', one);
+  await asked()[0]!.reply(null);
+  await asked()[0]!.reply([one]);
+  expect({ asked: asked(), ...shown() }).toEqual({ asked: [], ids: ['1'], busy: [] });
+  const { PopUpShow, dialogServiceData } = TestBed.inject(StatusMessages);
+  expect([PopUpShow.value, dialogServiceData().color]).toEqual([true, 'danger']);
+});
+
 it('can be asked for again after a failure; a later failure keeps the list', async () => {
   const { list, asked, shown } = await open();
   await asked()[0]!.reply(null);

@@ -37,8 +37,10 @@ export class ConsultationRequests {
     let failed = false;
     try {
       // Whoever refuses from an old list doesn't mean what a colleague has accepted since.
-      const accepted = answer === 'cancel' && (await this.consultations.list()).some((record) => record.id === id && record.status === 'confirm');
-      if (accepted) throw new RequestFailed('Somebody was quicker.');
+      const known = answer === 'cancel' ? await this.consultations.list({ quiet: true }) : [];
+      // Told as his own failure: the list that is read next would take its own off the screen.
+      if (!known) this.status.showFailure(taskOf('Teleconsult/', { action: answer }));
+      if (!known || known.some((record) => record.id === id && record.status === 'confirm')) throw new RequestFailed('Nothing was refused.');
       await this.consultations.act(answer, id, {}, 'Teleconsult/');
       this.sayDone(answer);
     } catch (error) {

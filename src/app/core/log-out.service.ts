@@ -18,6 +18,7 @@ export class LogOut {
     await this.leaving.run(async () => {
       await this.menus.close();
       if (!(await this.guide.agrees(this.writing.isSending()))) return;
+      this.writing.forget();
       await this.menus.enable(false, 'principal');
       await this.auth.logout();
     });

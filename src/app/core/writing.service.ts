@@ -19,7 +19,7 @@ function inView(field: Field): boolean {
 export class Writing {
   private readonly fields = new Set<Field>();
   private readonly others = new Map<Element, () => boolean>();
-  private sending = 0;
+  private readonly sending = new Set<Promise<unknown>>();
 
   constructor() {
     inject(BackButton).loses = () => this.hasText();
@@ -43,13 +43,18 @@ export class Writing {
   }
 
   /** What takes its time to be sent, as a file, goes on after its screen has closed: only a log-out would end it. */
-  async goesOut(task: Promise<unknown>): Promise<void> {
-    this.sending++;
-    await task.finally(() => this.sending--);
+  async goesOut<T>(task: Promise<T>): Promise<T> {
+    this.sending.add(task);
+    return task.finally(() => this.sending.delete(task));
   }
 
   isSending(): boolean {
-    return this.sending > 0;
+    return this.sending.size > 0;
+  }
+
+  /** Whoever signs in next isn't asked about what somebody else was sending. */
+  forget(): void {
+    this.sending.clear();
   }
 
   /** He is writing, or about to. */

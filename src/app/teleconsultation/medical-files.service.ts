@@ -1,6 +1,7 @@
 import { inject, Service } from '@angular/core';
 import { listOf } from '../core/form';
 import { Requests } from '../core/requests.service';
+import { Writing } from '../core/writing.service';
 import type { RecordId, TeleconsultRecord } from '../records/teleconsult';
 import type { ChosenFiles } from './chosen-files/chosen-files';
 import type { MedicalTexts } from './medical-file';
@@ -14,6 +15,7 @@ interface Consultation {
 @Service()
 export class MedicalFiles {
   private readonly requests = inject(Requests);
+  private readonly writing = inject(Writing);
 
   /** The teleconsultation with both sides' documents and, for the doctor, his private note. */
   async detail({ id, id_doctor }: Consultation): Promise<TeleconsultRecord> {
@@ -26,7 +28,11 @@ export class MedicalFiles {
    * Saves what this person has written, and adds the files; gives the names under which these are kept. The request replaces
    * all texts, so the others go out as the server has them now.
    */
-  async save(consultation: Consultation, texts: MedicalTexts, files?: ChosenFiles): Promise<string[]> {
+  save(consultation: Consultation, texts: MedicalTexts, files?: ChosenFiles): Promise<string[]> {
+    return this.writing.goesOut(this.send(consultation, texts, files));
+  }
+
+  private async send(consultation: Consultation, texts: MedicalTexts, files?: ChosenFiles): Promise<string[]> {
     const names = (await files?.upload()) ?? [];
     const record = await this.detail(consultation);
     texts.renew(record);

@@ -1,5 +1,6 @@
 import { TestBed } from '@angular/core/testing';
 import { formOf, openedPanel, patient, settled, TestApp } from '../../../testing/test-app';
+import { show } from '../../../testing/screen';
 import { Panels } from '../../core/panels';
 import { UserMessagesPage } from './user-messages.page';
 
@@ -34,4 +35,18 @@ it('shows the latest answer alone, and a conversation as read once it was opened
   await settled();
   app.requests('inbox/')[0]!.flush([]);
   expect(await cards()).toEqual([]);
+});
+
+it('takes an answer that is no list for a failure, not for an empty inbox', async () => {
+  const app = new TestApp();
+  await app.signIn(patient);
+  const screen = await show(UserMessagesPage);
+  screen.fixture.componentInstance.ionViewWillEnter();
+  for (const [reply, failures] of [[null, 1], [[], 0]] as const) {
+    await screen.rest();
+    app.requests('inbox/')[0]!.flush(reply);
+    await screen.rest();
+    expect(screen.all('app-load-failed')).toHaveLength(failures);
+    if (failures) await screen.tap('Réessayer');
+  }
 });

@@ -10,6 +10,7 @@ import { Messages } from '../../chat/messages.service';
 import { PopUp, PopUps } from '../../core/pop-ups.service';
 import { RequestFailed } from '../../core/request-failed';
 import { underWay } from '../../core/under-way';
+import { Writing } from '../../core/writing.service';
 import type { RecordId, TeleconsultDocumentEntry, TeleconsultPatient } from '../../records/teleconsult';
 import { PageHeaderComponent } from '../../ui/bars/page-header/page-header.component';
 import { TextFieldComponent } from '../../ui/fields/text-field/text-field.component';
@@ -29,6 +30,7 @@ export class DoctorSendOrdonnanceComponent {
   private readonly messages = inject(Messages);
   readonly popUp = inject<PopUp<readonly TeleconsultDocumentEntry[]>>(PopUp);
   private readonly popUps = inject(PopUps);
+  private readonly writing = inject(Writing);
 
   readonly id = input.required<RecordId>();
   readonly patient = input.required<Pick<TeleconsultPatient, 'id_login'>>();
@@ -68,18 +70,20 @@ export class DoctorSendOrdonnanceComponent {
     this.stored.update((stored) => new Map(stored).set(chosen, src));
   }
 
-  /** Sends all that the strip shows, or nothing. */
   protected async sendOrdonnance(): Promise<void> {
-    await this.sending.run(async () => {
-      await Promise.all(this.running);
-      const documents = this.urls();
-      // The last one may have been taken away while it was on its way.
-      if (!documents.length) return;
-      await this.consultations.sendDocuments(this.id(), documents);
-      void this.sendMessage().catch(() => undefined);
-      await this.popUp.close(documents);
-      void this.popUps.toast('Document(s) envoyé(s) avec succèss');
-    });
+    await this.sending.run(() => this.writing.goesOut(this.send()));
+  }
+
+  /** Sends all that the strip shows, or nothing. */
+  private async send(): Promise<void> {
+    await Promise.all(this.running);
+    const documents = this.urls();
+    // The last one may have been taken away while it was on its way.
+    if (!documents.length) return;
+    await this.consultations.sendDocuments(this.id(), documents);
+    void this.sendMessage().catch(() => undefined);
+    await this.popUp.close(documents);
+    void this.popUps.toast('Document(s) envoyé(s) avec succèss');
   }
 
   /** The patient finds a way to the documents among his messages. */

@@ -1,5 +1,7 @@
+import { TestBed } from '@angular/core/testing';
 import { environment } from '../../../environments/environment';
 import { PopUp } from '../../core/pop-ups.service';
+import { Writing } from '../../core/writing.service';
 import { giveFile, show } from '../../../testing/screen';
 import { broken, formOf, patient, TestApp } from '../../../testing/test-app';
 import type { TeleconsultListItem } from '../../records/teleconsult';
@@ -52,9 +54,12 @@ it('sends the file once its documents are stored; after a failure it uploads onl
   expect(screen.texts('app-chosen-files bdi')).toEqual(['a.pdf']);
   await screen.tap('Enregistrer');
   expect(app.requests('teleconsult/')).toEqual([]);
+  const writing = TestBed.inject(Writing);
+  expect(writing.isSending()).toBe(true);
   await answer('uploadfile/', ['stored.pdf']);
   await answer('teleconsult/', [record]);
   expect(await answer('teleconsult/', { response: 'success' })).toMatchObject({ files: '["stored.pdf"]' });
+  expect(writing.isSending()).toBe(false);
   expect(close).toHaveBeenCalledOnce();
   expect(entry).toMatchObject({ antecedents: 'Hypertension', date: '2026-12-23', files: [`${environment.webHost}/uploads/telemed/stored.pdf`] });
 });

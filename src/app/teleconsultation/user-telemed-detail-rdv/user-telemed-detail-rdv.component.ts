@@ -1,4 +1,5 @@
 import { Component, computed, DestroyRef, inject, input, OnInit, signal } from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonSpinner } from '@ionic/angular/ion-spinner';
@@ -9,6 +10,7 @@ import { PopUp, PopUps } from '../../core/pop-ups.service';
 import { Reading } from '../../core/reading';
 import { underWay } from '../../core/under-way';
 import { storedAddress } from '../../core/uploads.service';
+import { Pushes } from '../../device/pushes';
 import { TelemedService } from '../../live/telemed.service';
 import type { TeleconsultListItem, TeleconsultRecord } from '../../records/teleconsult';
 import { FloatingButtonComponent } from '../../ui/bars/floating-button/floating-button.component';
@@ -67,6 +69,8 @@ export class UserTelemedDetailRdvComponent implements OnInit {
     inject(DestroyRef).onDestroy(inject(TelemedService).on('receive_msg', ({ msg }) => {
       if (msg === fileChanged) void this.load();
     }));
+    // The practice has moved it.
+    inject(Pushes).of('/user-agenda').pipe(takeUntilDestroyed()).subscribe(() => void this.load());
   }
 
   ngOnInit(): void {
@@ -76,10 +80,7 @@ export class UserTelemedDetailRdvComponent implements OnInit {
 
   protected async load(): Promise<void> {
     const record = await this.record.read(this.medicalFiles.detail(this.rdv()));
-    if (!record) return;
-    const { dr, specialite, image, time } = summaryOf(record, this.language.local);
-    Object.assign(this.rdv(), { dr, specialite, image, time });
-    this.form.renew(record);
+    if (record) this.form.renew(record);
   }
 
   protected async saveForm(): Promise<void> {

@@ -94,10 +94,11 @@ export class UserTelemedRdvComponent {
     this.selected.set(0);
   }
 
-  /** The detail writes into the item that it is lent; the list may have been read again meanwhile. */
+  /** The detail writes into the item that it is lent, which shows at once; the practice may have changed it meanwhile. */
   protected async goDetail(item: TeleconsultListItem): Promise<void> {
     await this.panels.teleconsultation(item).closed;
-    this.mesrdv.update((items) => items.map((one) => (one.id === item.id ? { ...item } : one)));
+    this.mesrdv.update((items) => items.map((one) => (one === item ? { ...item } : one)));
+    await this.getTelemed();
   }
 
   protected async openWaitingRoom({ room = '', name_patient = '' }: TeleconsultListItem): Promise<void> {
