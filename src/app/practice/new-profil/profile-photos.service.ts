@@ -6,6 +6,7 @@ import { underWay } from '../../core/under-way';
 import { storedAddress, Uploads } from '../../core/uploads.service';
 import { chooseFile, compressImage } from '../../device/file-input';
 import { Gallery } from '../../core/gallery.service';
+import { Writing } from '../../core/writing.service';
 import { ProfileEditor } from './profile-editor.service';
 
 /** The side of a profile picture. */
@@ -20,6 +21,7 @@ export class ProfilePhotos {
   private readonly gallery = inject(Gallery);
   private readonly popUps = inject(PopUps);
   private readonly uploads = inject(Uploads);
+  private readonly writing = inject(Writing);
 
   readonly photos = computed(() => this.editor.record()?.photos ?? []);
 
@@ -52,7 +54,7 @@ export class ProfilePhotos {
   /** One file of the phone's. */
   async changeFile(): Promise<void> {
     const file = await chooseFile('image/*');
-    if (file) await this.sending.run(() => this.uploadFile(file));
+    if (file) await this.sending.run(() => this.writing.goesOut(this.uploadFile(file)));
   }
 
   private async uploadFile(file: File): Promise<void> {
