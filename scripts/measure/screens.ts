@@ -49,10 +49,10 @@ function tap([controls, name]: Road): Promise<void> {
   return new Promise((resolve) => {
     performance.mark('tapped');
     control.click();
-    requestAnimationFrame(() => setTimeout(() => {
+    requestAnimationFrame(() => void scheduler.postTask(() => {
       performance.mark('answered');
       resolve();
-    }));
+    }, { priority: 'user-blocking' }));
   });
 }
 

@@ -14,11 +14,8 @@ const afterAnswer: CanActivateFn = () => !inject(Router).navigated || new Promis
 /** Who has tapped a message or a link in the middle of writing is asked first. */
 const agreed: CanActivateFn = () => inject(Guide).mayLeave();
 
-/** The practice's home, and the calendar that it will show. */
-export function dashboard() {
-  import('../agenda/agenda-calendar/agenda-calendar.component').catch(() => undefined);
-  return import('../practice/doctor-dash/doctor-dash.page').then((m) => m.DoctorDashPage);
-}
+/** The practice's home. */
+export const dashboard = () => import('../practice/doctor-dash/doctor-dash.page').then((m) => m.DoctorDashPage);
 
 /** One lazy import each, loaded when its address is first opened. */
 const screens: Routes = [

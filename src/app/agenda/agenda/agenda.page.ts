@@ -43,7 +43,7 @@ export class AgendaPage {
   constructor() {
     inject(DestroyRef).onDestroy(() => this.display.end());
     void this.display.begin().then(() => {
-      // On its way together with the appointments. The calendar comes with the practice's home.
+      // On its way together with the appointments.
       if (this.display.listMode()) import('../../appointments/listrdv/listrdv.component').catch(() => undefined);
     });
     void this.start.loadAgendaConfig();
