@@ -1,15 +1,12 @@
 import { inject } from '@angular/core';
 import { CanActivateFn, Router, Routes } from '@angular/router';
 import { UserDashbordPage } from '../home/user-dashbord/user-dashbord.page';
+import { afterAnswer } from '../core/after-answer';
 import { Guide } from '../core/guide.service';
 import { AuthGuard, PracticeGuard } from './auth.guard';
 import { RootGuard } from './root.guard';
 
-/** The tap is answered before the next screen keeps the phone busy. Where nothing is drawn, as in the background, nobody waits for it. */
-const afterAnswer: CanActivateFn = () => !inject(Router).navigated || new Promise<true>((go) => {
-  requestAnimationFrame(() => setTimeout(() => go(true)));
-  setTimeout(() => go(true), 100);
-});
+const answered: CanActivateFn = () => !inject(Router).navigated || afterAnswer();
 
 /** Who has tapped a message or a link in the middle of writing is asked first. */
 const agreed: CanActivateFn = () => inject(Guide).mayLeave();
@@ -71,7 +68,7 @@ const screens: Routes = [
 /** The app's screens. */
 export const routes: Routes = screens.map((screen) => ({
   ...screen,
-  canActivate: [...(screen.canActivate ?? []), agreed, afterAnswer],
+  canActivate: [...(screen.canActivate ?? []), agreed, answered],
   // Another conversation is another page, too.
   runGuardsAndResolvers: 'paramsOrQueryParamsChange',
 }));

@@ -1,4 +1,5 @@
 import { afterNextRender, Component, DestroyRef, inject, input, inputBinding, type Type, viewChild, ViewContainerRef } from '@angular/core';
+import { afterAnswer } from '../../core/after-answer';
 import { Reading } from '../../core/reading';
 import { LoadFailedComponent } from '../../ui/lists/load-failed/load-failed.component';
 import { SkeletonListComponent } from '../../ui/lists/skeleton-list/skeleton-list.component';
@@ -21,8 +22,9 @@ export class PaneComponent {
   private readonly place = viewChild.required('place', { read: ViewContainerRef });
 
   constructor() {
-    afterNextRender(() => void this.open());
-    inject(DestroyRef).onDestroy(() => this.loaded.drop());
+    const life = inject(DestroyRef);
+    afterNextRender(() => void afterAnswer().then(() => life.destroyed || this.open()));
+    life.onDestroy(() => this.loaded.drop());
   }
 
   protected async open(): Promise<void> {
