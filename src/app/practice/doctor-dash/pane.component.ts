@@ -23,7 +23,7 @@ export class PaneComponent {
 
   constructor() {
     const life = inject(DestroyRef);
-    afterNextRender(() => void afterAnswer().then(() => life.destroyed || this.open()));
+    afterNextRender(() => void afterAnswer().then(() => (life.destroyed ? undefined : this.open())));
     life.onDestroy(() => this.loaded.drop());
   }
 
