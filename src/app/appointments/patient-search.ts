@@ -10,7 +10,7 @@ export function isPhone(text: string): boolean {
   return /^\s*[+-]?\d/.test(text);
 }
 
-/** Those of the practice's patients whom the server finds for a part of a name or of a phone number: for what was typed last. Created in an injection context. */
+/** Those of the practice's patients whom the server finds for a part of a name or of a phone number: for what was typed last. */
 @Service({ autoProvided: false })
 export class PatientSearch {
   private readonly auth = inject(Session);

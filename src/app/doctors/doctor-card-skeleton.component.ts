@@ -22,7 +22,7 @@ import { Component } from '@angular/core';
     .photo { flex: none; inline-size: 76px; block-size: 76px; border-radius: var(--radius) }
     .skeleton { block-size: 16px; margin-block: 6px; border-radius: 6px }
     .half { flex: 1; block-size: 38px }
-    .button { --background: var(--vantu-accent-soft); border-radius: var(--radius-full) }
+    .button { background: var(--vantu-accent-soft); border-radius: var(--radius-full) }
   `,
   host: { 'aria-hidden': 'true' },
 })
