@@ -52,7 +52,7 @@ test('an appointment is cancelled when the server says so, and only then', async
     await page.getByRole('button', { name: 'Oui' }).click();
     await expect(page.getByRole('button', { name: 'Oui' })).toHaveCount(0);
   };
-  await page.request.post('/sandbox/faults', { data: { endpoint: 'patient/rdv/', action: 'cancel', body: {} } });
+  await page.request.post('/sandbox/faults', { data: { endpoint: 'patient/rdv/', action: 'cancel', body: { error: 'no' } } });
   const reloaded = page.waitForResponse((response) => (response.request().postData() ?? '').includes('newget'));
   await cancel();
   await reloaded;

@@ -26,7 +26,7 @@ test('a patient corrects the account, which counts as saved only when the server
   await expect(profile(page).locator('.identity')).toContainText('- 0 ans');
 
   const save = profile(page).locator('app-personal-data').getByRole('button', { name: 'Modifier' });
-  await answer(page, 'patientInfo/', { action: 'edit', body: {} });
+  await answer(page, 'patientInfo/', { action: 'edit', body: { error: 'no' } });
   await save.click();
   await expect(page.getByText('un problème a été détecté')).toBeVisible();
   await expect(page.getByText('Coordonnées modifiées avec succès')).toHaveCount(0);

@@ -17,7 +17,7 @@ test('a doctor confirms a request, and the agenda follows', async ({ page, sandb
   const name = await first.getByRole('heading').innerText();
   const status = () => sandbox.world.appointments.where((one) => one.status === 'requested' && one.given.name === name).length;
   const before = status();
-  await page.request.post('/sandbox/faults', { data: { endpoint: 'appointments/', action: 'confirm', body: {} } });
+  await page.request.post('/sandbox/faults', { data: { endpoint: 'appointments/', action: 'confirm', body: { error: 'no' } } });
   await first.getByRole('button', { name: 'Confirmer' }).click();
   await expect(page.getByText('un problème a été détecté')).toBeVisible();
   expect(status()).toBe(before);

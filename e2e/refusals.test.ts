@@ -141,9 +141,7 @@ async function plan(page: Page, kind: string): Promise<Ready> {
   return { send: () => editor.locator('app-editor-footer').getByRole('button', { name: 'Enregistrer Rdv' }).click(), stays: editor.getByText('Amira Trabelsi').first() };
 }
 
-const refusals = [{ error: 'no' }, { response: 'error' }, {}, []];
-
-for (const [nth, [what, who, path, request, fill]] of writes.entries()) {
+for (const [what, who, path, request, fill] of writes) {
   test(`${what} that the server refuses is no success, and stays as typed`, async ({ page, sandbox }) => {
     if (who) await startAs(page, sandbox, who, { AgendaSelectedMode: 'Planning' });
     else await start(page);
@@ -151,7 +149,7 @@ for (const [nth, [what, who, path, request, fill]] of writes.entries()) {
     if (path) await open(page, path);
     const { send, stays, as } = await fill(page, sandbox);
     const [endpoint, action] = request.split(' ');
-    await page.request.post('/sandbox/faults', { data: { endpoint, action, body: refusals[nth % refusals.length] } });
+    await page.request.post('/sandbox/faults', { data: { endpoint, action, body: { error: 'no' } } });
     await send();
     await expect(page.getByText('un problème a été détecté')).toBeVisible();
     if (as) await expect(stays).toHaveValue(as);

@@ -28,7 +28,7 @@ function search({ world, form }: Call) {
 function ask(call: Call) {
   const { world, form } = call;
   const patient = call.patient('id');
-  if (!form.asSent('question')) return { response: 'empty' };
+  if (!form.asSent('question')) return { error: 'empty' };
   const question = world.questions.add({
     patient: patient.id, category: form.id('i_category') || 1, title: form.maybe('title') ?? '', text: form.text('question'), gender: form.maybe('gender'),
     height: form.maybe('taille'), weight: form.maybe('poids'), treatments: form.maybe('traitements'), history: form.maybe('antecedents'),

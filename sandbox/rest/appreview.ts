@@ -10,6 +10,6 @@ export const appReview = byAction({
   update: ({ world, form }) => {
     const review = world.appReviews.get(form.text('id'));
     if (review) review.comment = form.maybe('comment');
-    return { response: review ? 'success' : 'No Record Find!' };
+    return review ? { response: 'success' } : { error: 'unknown' };
   },
 });

@@ -26,7 +26,7 @@ const ownerOf = (phone: string | null, email: string | null): string => (phone ?
 /** Sends the code that confirms a phone number or an address. The reply never holds it. */
 export function sendBookingCode({ world, form }: Call) {
   const [phone, email] = [form.maybe('phone'), form.maybe('email')];
-  if (!phone && !email) return { response: 'no_address' };
+  if (!phone && !email) return { error: 'no_address' };
   const code = makeCode(world, 'booking', ownerOf(phone, email));
   const text = codeText(code, form.text('sms_code').replaceAll('%2B', '+'));
   if (phone) world.sendText(phone, text);

@@ -28,7 +28,7 @@ const send: Endpoint = (call) => {
   const to = call.owned(world.logins.get(form.text('to')), (login) => login.id !== from).id;
   const files = storeSent(world, 'inbox', form.json('attach'), from);
   const text = form.asSent('msg');
-  if (!text && files.length === 0) return { response: 'empty' };
+  if (!text && files.length === 0) return { error: 'empty' };
   const message = sendMessage(world, {
     from, to, files, text: text || null,
     appointment: world.appointments.get(form.text('appid'))?.id ?? null, question: world.questions.get(form.text('qid'))?.id ?? null,

@@ -23,7 +23,7 @@ export const motifConfig = byAction({
 /** Adds the motive to a booking just made; once. */
 export const insertMotif: Endpoint = ({ world, form }) => {
   const appointment = world.appointments.get(form.text('i_appointment'));
-  if (!appointment || appointment.motive || appointment.motiveText) return { response: 'No Record Find!' };
+  if (!appointment || appointment.motive || appointment.motiveText) return { error: 'unknown' };
   appointment.motive = world.motives.get(form.text('i_motif'))?.id ?? null;
   if (!appointment.motive) appointment.motiveText = form.maybe('autre');
   return { response: 'success' };

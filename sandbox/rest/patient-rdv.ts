@@ -28,7 +28,7 @@ export const patientRdv = byAction({
     const { form, world } = call;
     const found = world.appointments.get(form.text('appid'));
     const appointment = found && form.has('id') ? call.owned(found, (one) => isPatientOf(one, call.patient('id').id)) : found;
-    if (!appointment || statusWords(world, appointment).id > 1) return {};
+    if (!appointment || statusWords(world, appointment).id > 1) return { error: 'It has changed meanwhile' };
     appointment.status = 'cancelled';
     return { response: 'success' };
   },
@@ -37,7 +37,7 @@ export const patientRdv = byAction({
     const { world } = call;
     const patient = call.patient('id');
     const appointment = world.appointments.get(call.form.text('idrdv'));
-    if (!appointment || hasAccount(world, world.patients.at(appointment.patient))) return { response: 'No Record Find!' };
+    if (!appointment || hasAccount(world, world.patients.at(appointment.patient))) return { error: 'No such appointment' };
     appointment.patient = patient.id;
     return { response: 'success' };
   },

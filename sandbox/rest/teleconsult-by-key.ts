@@ -71,7 +71,7 @@ export const teleconsultByKey = byAction({
   code: ({ world, form }) => {
     const code = world.codes.find((one) => one.purpose === 'telemed' && one.ticket === form.text('code'));
     const appointment = code && world.appointments.get(code.owner.split('-')[0]);
-    if (!code || !appointment?.given.phone) return none;
+    if (!code || !appointment?.given.phone) return [{ error: 'unknown' }];
     world.sendText(appointment.given.phone, codeText(code, form.text('sms_code').replaceAll('%2B', '+')));
     return [{ response: 'sent' }];
   },

@@ -91,7 +91,7 @@ export const teleconsult = byAction({
     const doctor = call.doctor('id_doctor');
     const appointment = call.owned(world.appointmentByKey(form.text('telekey')), (one) => one.doctor === doctor.id);
     const { key } = videoOf(appointment);
-    if (!form.maybe('telephone')) return [{ response: 'no_phone' }];
+    if (!form.maybe('telephone')) return [{ error: 'no_phone' }];
     world.sendText(form.text('telephone'), `${world.nameOf(doctor.login)} vous attend en téléconsultation. Code ${key} : ${joinLink(world, key)}`);
     return [success];
   },

@@ -44,7 +44,7 @@ export const virement = byAction({
   uploadtransfer: (call) => {
     const payout = ownPayout(call);
     const file = call.form.upload('upload');
-    if (!file || !['PENDING', 'FAIL'].includes(payout.status)) return { response: 'refused' };
+    if (!file || !['PENDING', 'FAIL'].includes(payout.status)) return { error: 'refused' };
     payout.signedCopy = storeFile(call.world, 'virements', file.extension, file.bytes, call.login().id).id;
     Object.assign(payout, { status: 'PENDING', reason: null });
     return { response: 'success' };

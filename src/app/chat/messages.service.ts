@@ -48,8 +48,8 @@ export class Messages {
       const own = (await this.with(to)).find((one) => one.message === msg && String(one.from_i_login) !== to && !before?.has(String(one.id_inbox)));
       return own && { id: own.id_inbox };
     };
-    const { id } = await (before ? this.requests.once<{ id: RecordId }>('inbox/', fields, arrived) : this.requests.write<{ id: RecordId }>('inbox/', fields));
-    return String(id);
+    const { id } = await (before ? this.requests.once<{ id?: RecordId }>('inbox/', fields, arrived) : this.requests.write<{ id?: RecordId }>('inbox/', fields));
+    return String(id ?? '');
   }
 
   /** A practice's message also reaches a closed app, in these words if they are given. */

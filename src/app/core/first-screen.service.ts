@@ -1,7 +1,7 @@
 import { inject, Service, signal } from '@angular/core';
-import { Router } from '@angular/router';
+import { NavigationCancel, NavigationEnd, NavigationError, Router } from '@angular/router';
 import { NavController } from '@ionic/angular/nav-controller';
-import { Subject } from 'rxjs';
+import { filter, race, Subject, take, timer } from 'rxjs';
 import { Splash } from '../device/splash';
 import { Account } from './account.service';
 import { CountryService } from './country.service';
@@ -61,12 +61,18 @@ export class FirstScreen {
 
   /** Whether a page lies under the one on show. */
   canGoBack = () => false;
+  /** A step back is on its way. */
+  private stepping = false;
 
   /** The way back from a page: to the one beneath it, or home. */
   async back(): Promise<void> {
     if (!this.canGoBack()) return this.backHome();
-    // A second press while the first is on its way would lead further than the page beneath.
-    if (this.router.currentNavigation()?.trigger !== 'popstate') this.navigation.back();
+    // A second press while the first is on its way would lead further than the page beneath. The browser takes it a moment later, and the router after that.
+    if (this.stepping) return;
+    this.stepping = true;
+    const taken = this.router.events.pipe(filter((event) => event instanceof NavigationEnd || event instanceof NavigationCancel || event instanceof NavigationError));
+    race(taken, timer(1000)).pipe(take(1)).subscribe(() => (this.stepping = false));
+    this.navigation.back();
   }
 
   /** There is nothing to go back to. */

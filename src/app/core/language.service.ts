@@ -63,9 +63,9 @@ export class LanguageService {
   section<Name extends SectionName>(name: Name): Signal<Texts[Name]> {
     return computed(() => {
       const code = this.code();
+      const spare = code === 'en' || code === 'tn' ? this.tables().fr?.[name] : undefined;
       const own = this.tables()[code]?.[name];
-      const found = own ?? (code === 'en' || code === 'tn' ? this.tables().fr?.[name] : undefined);
-      return (found ?? {}) as Texts[Name];
+      return (own && spare ? { ...spare, ...own } : (own ?? spare ?? {})) as Texts[Name];
     });
   }
 

@@ -72,13 +72,12 @@ describe('Requests', () => {
       return result;
     };
     const cases: [string, string | undefined, (string | object | null)[], (string | object | null)[]][] = [
-      ['doctorInfos/', 'edit', [{ response: 'success' }, [{ response: 'Record successfully changed' }]],
-        [null, '', 'success', {}, [], ['success'], { error: 'success' }, { response: 'error' }, { response: 'unsuccessful' }, { id: '7' }]],
-      ['inbox/', 'send', [{ id: '7' }], [{ id: null }, { response: 'empty' }]],
-      ['uploadfile/', undefined, [['a.png']], [[''], [], { response: 'no_file' }]],
-      ['patientInfo/', 'edit', [{ response: 'pwd incorrect' }], [{ response: 'other' }]],
-      ['doctorInfos/', 'password', [[{ password: 'Wrong Old Password' }]], [[{ password: 'third word' }], { error: 'x' }]],
-      ['resetpwd/', undefined, [{ error: '' }, { token: 'a' }, {}], [null, [], { response: 'error' }]],
+      ['doctorInfos/', 'edit', [null, '', [], {}, 'ok', { response: 'whatever' }, { error: null }], [{ error: 'x' }, [{ error: '' }], { Erreur: 'x' }]],
+      ['Teleconsult/', 'newconsult', [[{ response: 'success' }]], [null, [], [{ response: 'other' }]]],
+      ['uploadfile/', undefined, [['a.png']], [null, [''], [], { response: 'no_file' }]],
+      ['doctorInfos/', 'password', [[{ password: 'Wrong Old Password' }]], [null, [{ password: 'third word' }], { error: 'x' }]],
+      ['doctorsReminders/', 'add', [{ response: 'x' }], [null, '']],
+      ['resetpwd/', undefined, [{ error: '' }, { token: 'a' }, {}], []],
     ];
     for (const [endpoint, action, good, bad] of cases) {
       for (const reply of [...good, ...bad]) expect(await done(endpoint, action, reply), `${endpoint} ${JSON.stringify(reply)}`).toBe(good.includes(reply));

@@ -1,6 +1,6 @@
 import { HttpClient, HttpErrorResponse } from '@angular/common/http';
 import { inject, Service } from '@angular/core';
-import { firstValueFrom, Observable, Subject, timeout } from 'rxjs';
+import { firstValueFrom, Observable, retry, Subject, throwError, timeout, timer } from 'rxjs';
 import type { SessionIdentity } from '../records/session';
 import { isDone, taskOf } from './done';
 import { Fields, holdsFile, listOf, recordOf, toForm } from './form';
@@ -36,7 +36,7 @@ export class Requests {
 
   /** Asks for something, and gives the reply as it is. */
   read(endpoint: string, fields: Fields = {}, options?: Quiet): Promise<unknown> {
-    return this.ask(endpoint, fields, () => true, options);
+    return this.ask(endpoint, fields, () => true, options, true);
   }
 
   /** Asks for a list. The reply, or an entry of it, may only say that there is none; any other reply is none to go on with. */
@@ -46,12 +46,15 @@ export class Requests {
     return listOf<T>(reply).filter((entry) => !('response' in entry));
   }
 
-  /** Has something done, and gives the answer, of a list its first entry. Unless that says that it was done, it has failed. */
+  /** Has something done, and gives what the server says of it; {} when that is nothing. An answer that names an error is a failure, see `isDone`. */
   write<T = unknown>(endpoint: string, fields: Fields): Promise<T>;
   write(endpoint: string, fields: Fields, options: Quiet): Promise<unknown>;
   async write(endpoint: string, fields: Fields, options?: Quiet): Promise<unknown> {
-    const reply = await this.ask(endpoint, fields, isDone, options);
-    return Array.isArray(reply) ? reply[0] : reply;
+    let done = false;
+    const reply = await this.ask(endpoint, fields, (task, answer) => (done = isDone(task, answer)), options);
+    if (!done) return null;
+    const answer: unknown = Array.isArray(reply) ? reply[0] : reply;
+    return recordOf(answer) ?? (endpoint === 'uploadfile/' ? answer : {});
   }
 
   /** The same for what mustn't be done twice: before another try, `arrived` looks for what the first one has done, if only its answer got lost. */
@@ -65,13 +68,15 @@ export class Requests {
     return answer as T;
   }
 
-  private async ask(endpoint: string, fields: Fields, isAnswer: (task: string, reply: unknown) => boolean, { quiet }: Partial<Quiet> = {}): Promise<unknown> {
+  private async ask(endpoint: string, fields: Fields, isAnswer: (task: string, reply: unknown) => boolean, { quiet }: Partial<Quiet> = {}, harmless = false): Promise<unknown> {
     const task = taskOf(endpoint, fields);
     const { caller } = this;
     // Nothing of somebody who has left shows to whoever signs in next.
     const hasLeft = () => !!caller && caller.id_token !== this.caller?.id_token;
     try {
-      const reply = await firstValueFrom(this.post(endpoint, { id_token: caller?.id_token, jwt: caller?.jwt, ...fields }));
+      // A phone says that it is online a moment before it reaches anybody: what only reads may go out again.
+      const unreached = (error: unknown) => (harmless && navigator.onLine && error instanceof HttpErrorResponse && error.status === 0 ? timer(1000) : throwError(() => error));
+      const reply = await firstValueFrom(this.post(endpoint, { id_token: caller?.id_token, jwt: caller?.jwt, ...fields }).pipe(retry({ count: 2, delay: unreached })));
       if (hasLeft() || !isAnswer(task, reply)) throw new Error('This is no answer to go on with.');
       this.status.forgive(task);
       return reply;

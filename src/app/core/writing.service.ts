@@ -24,6 +24,8 @@ export class Writing {
   constructor() {
     inject(BackButton).loses = () => this.hasText();
     addEventListener('input', ({ target }) => {
+      // The practice's home stays for a whole day: a panel that has closed goes with its fields.
+      for (const field of this.fields) if (!field.isConnected) this.fields.delete(field);
       if (takesText(target)) this.fields.add(target);
     }, true);
     inject(Router).events.pipe(filter((event) => event instanceof NavigationEnd)).subscribe(() => this.fields.clear());

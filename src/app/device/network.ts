@@ -1,4 +1,5 @@
 import { Service } from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { Network, type ConnectionStatus } from '@capacitor/network';
 import { map, share } from 'rxjs';
 import { pluginEvents } from './plugin-events';
@@ -9,6 +10,7 @@ export class Connectivity {
   /** True when the connection is back, false when it is lost. */
   readonly changes = pluginEvents<ConnectionStatus>((next) => Network.addListener('networkStatusChange', next)).pipe(
     map(({ connected }) => connected),
+    takeUntilDestroyed(),
     share(),
   );
 

@@ -76,10 +76,10 @@ describe('a notice to the followers', () => {
 
   it('is sent once, and stays as typed until the server has taken it', async () => {
     const { answer, send, typed } = await write(' Congés', 'Fermé\nlundi');
-    for (const reply of [null, { error: 'x' }]) {
+    for (const [nth, reply] of [{ error: 'x' }, { error: 'x' }].entries()) {
       await send();
       // Before another try: has the first one arrived?
-      if (reply) await answer('patientFollows/', { response: [] });
+      if (nth) await answer('patientFollows/', { response: [] });
       expect(await answer('patientFollows/', reply)).toEqual([expect.objectContaining({ action: 'BroadcastNotification', i_doctor: '4', title: ' Congés', body: 'Fermé\nlundi' })]);
     }
     expect({ failed: TestBed.inject(StatusMessages).PopUpShow.value, done: popover.mock.calls.length, typed: typed() })

@@ -67,7 +67,7 @@ describe('NotificationsService', () => {
   it.each([
     ['/inbox', doctor, { path: '/doctor-dash', query: {} }],
     ['/user-agenda', doctor, { path: '/doctor-dash', query: {} }],
-    ['/user-agenda', patient, { path: '/user-agenda', query: {} }],
+    ['/user-agenda', patient, { path: '/user-agenda', query: { id: '1' } }],
     ['/user-favoris', patient, { path: '/user-favoris', query: {} }],
     ['/nowhere', patient, undefined],
     ['//elsewhere.example', patient, undefined],

@@ -162,8 +162,10 @@ export class NotificationsService {
     const known = this.auth.isAuthenticatedPatient() ? this.router.config.some(({ path }) => `/${path}` === type) : [...doctorTypes, ...patientTypes].includes(type);
     if (!known) return undefined;
     return this.forAccount(push, async () => {
-      if (this.router.url.split('?')[0] === type) this.firstScreen.shownAgain.next(type);
-      else await this.navigation.navigateForward(type);
+      // A teleconsultation's begins with letters.
+      const id = type === '/user-agenda' ? /^(TC)?\d+$/.exec(String(detail?.['id'] ?? ''))?.[0] : undefined;
+      if (!id && this.router.url.split('?')[0] === type) this.firstScreen.shownAgain.next(type);
+      else await this.navigation.navigateForward(type, { queryParams: id ? { id } : {} });
     });
   }
 

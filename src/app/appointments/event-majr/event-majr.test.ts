@@ -114,7 +114,7 @@ it('what was changed in a request is saved before it is confirmed', async () => 
   expect(sent().map(({ form }) => form['action'])).toEqual(['confirm']);
 });
 
-it.each([[null], [[]], [{ error: 'x' }]])('the answer %j is a failure: the editor stays as it was, says who was quicker, and who leaves it finds a fresh agenda', async (reply) => {
+it.each([[{ error: 'x' }]])('the answer %j is a failure: the editor stays as it was, says who was quicker, and who leaves it finds a fresh agenda', async (reply) => {
   const { writes, sent, save, close } = await edit(appointment(eventOf()));
   const [write] = await save();
   write!.request.flush(reply);

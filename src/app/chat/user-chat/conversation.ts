@@ -73,7 +73,8 @@ export class Conversation {
     if (!this.current()) throw new RequestFailed('The session has ended.');
     const { id } = this.partner();
     const id_inbox = await this.inbox.send(id, text, {}, this.state() === 'ready' ? idsOf(this.messages()) : undefined);
-    this.add({
+    if (!id_inbox) await this.load();
+    else this.add({
       id_inbox, from_i_login: this.auth.medecin()?.data.id_login ?? '', to_i_login: id, message: text, is_attach: '', is_read: '0', qid: null,
       date_time: isoDateTime(practiceTime()),
     });

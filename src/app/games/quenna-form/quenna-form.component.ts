@@ -41,7 +41,7 @@ export class QuennaFormComponent {
     if (!this.check()) return this.popUps.toast('Acceptez la charte...', 3000);
     this.isSubmit.set(true);
     if (this.fields().invalid()) return;
-    if (!(await this.sending.run(() => this.draw.enter(this.entry())))) return;
+    if ((await this.sending.run(() => this.draw.enter(this.entry()))) === undefined) return;
     this.entered.set(true);
     await this.popUps.toast('Vous êtes inscrit au tirage au sort', 3000);
   }

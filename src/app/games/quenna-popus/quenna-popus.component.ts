@@ -37,7 +37,7 @@ export class QuennaPopusComponent {
   protected async participate(): Promise<void> {
     if (!this.complete()) return;
     const id = await this.sending.run(() => this.draw.enter({ name: this.nom(), phone: this.tel(), email: this.known.email, id_product: this.product(), address: '' }));
-    if (!id) return;
+    if (id === undefined) return;
     this.id.set(id);
     this.view.set(2);
   }

@@ -51,7 +51,7 @@ export class SecretarySettingComponent {
   protected readonly chatOpening = underWay();
 
   constructor() {
-    void inject(Followers).getFollows().then((list) => this.followers.set(list?.length ?? 0));
+    void inject(Followers).getFollows().then((list) => this.followers.set(list.length), () => undefined);
     void this.notifications.load();
     void this.getCalls();
     inject(PhonePlatform).version().then((version) => this.version.set(version), () => undefined);

@@ -61,8 +61,8 @@ export class AgendaParamComponent {
     void this.worker.getAllEventInit();
   }
 
-  protected showTrash(): void {
-    void this.popUp.close();
+  protected async showTrash(): Promise<void> {
+    await this.popUp.close();
     this.dashboard.select(panes.agenda);
     this.display.lookUp({ defaultmode: 'Supprimé' });
   }
