@@ -30,22 +30,25 @@ export class Account {
 
   /** Reads it anew. Null when it didn't come, or for somebody who has left; what was known stays. */
   async load(): Promise<AccountRecord | null> {
-    const identity = this.auth.medecin()?.data;
-    if (!identity) return null;
+    if (!this.auth.medecin()) return null;
     const current = this.auth.thisSession();
-    const { id_doctor, id_patient } = identity;
     const changes: Partial<AccountRecord> = {};
     this.newer.add(changes);
-    const reply = await (id_doctor
-      ? this.requests.read('doctorInfos/', { id: id_doctor, action: 'view' })
-      : this.requests.read('patientInfo/', { id: id_patient })
-    ).catch(() => null);
+    const record = await this.latest().catch(() => null);
     this.newer.delete(changes);
-    const record = id_doctor ? listOf<AccountRecord>(reply)[0] : recordOf<AccountRecord>(reply);
-    if (!record || 'response' in record || !current()) return null;
+    if (!record || !current()) return null;
     const newest = { ...record, ...changes };
     this.auth.medecinData.set(newest);
     return newest;
+  }
+
+  /** As the server has it now, for a save over it: others write it too. The screens keep theirs, since somebody may be typing. */
+  async latest(): Promise<AccountRecord> {
+    const { id_doctor, id_patient } = this.auth.medecin()?.data ?? {};
+    const [endpoint, fields] = id_doctor ? (['doctorInfos/', { id: id_doctor, action: 'view' }] as const) : (['patientInfo/', { id: id_patient }] as const);
+    const reply = await this.requests.read(endpoint, fields);
+    const record = id_doctor ? listOf<AccountRecord>(reply)[0] : recordOf<AccountRecord>(reply);
+    return record && !('response' in record) ? record : this.requests.refuse(endpoint, fields);
   }
 
   /** Saves changes of the doctor's record on the server, which keeps what isn't given. */

@@ -69,35 +69,52 @@ it('hands the balance of this moment to the next payout, and offers none before 
 describe('the settings', () => {
   const record = { price_telemed: '50', duration_telemed: '20', rib: 'TN5908006035183598478815' };
 
-  it('send an account back as it came, and count only what was saved', async () => {
+  /** Saves, when a colleague's phone has left the record like this. */
+  const save = async ({ app, screen }: Awaited<ReturnType<typeof open>>, now: AccountRecord = record) => {
+    await screen.tap('Enregistrer');
+    app.requests('doctorInfos/')[0]!.flush([now]);
+    await screen.rest();
+    return app.requests('doctorInfos/')[0]!;
+  };
+
+  it('send an account back as it is now, and count only what was saved', async () => {
     const { app, screen } = await open(SettingsFormComponent, { record }, record);
     const known = TestBed.inject(Session).medecinData;
     await screen.type('Honoraires', '60,5');
-    await screen.tap('Enregistrer');
-    const [refused] = app.requests('doctorInfos/');
-    expect(formOf(refused!)).toMatchObject({ price_telemed: '60.5', duration_telemed: '20', rib: record.rib, is_telemed: '1' });
-    refused!.flush({ error: 'x' });
+    const refused = await save({ app, screen }, { ...record, duration_telemed: 30, rib: '10006035183598478831' });
+    expect(formOf(refused)).toMatchObject({ price_telemed: '60.5', duration_telemed: '30', rib: '10006035183598478831', is_telemed: '1' });
+    refused.flush({ error: 'x' });
     await screen.rest();
     expect({ told: toast.mock.calls.length, record: known() }).toEqual({ told: 0, record });
-    await screen.tap('Enregistrer');
-    const [saved] = app.requests('doctorInfos/');
+    const saved = await save({ app, screen });
     await screen.type('Honoraires', '70');
-    saved!.flush({ response: 'success' });
+    saved.flush({ response: 'success' });
     await screen.rest();
     expect({ told: toast.mock.calls.length, price: known()?.price_telemed }).toEqual({ told: 1, price: 60.5 });
   });
 
+  it('save nothing over a record that could not be read', async () => {
+    const { app, screen } = await open(SettingsFormComponent, { record }, record);
+    await screen.tap('Enregistrer');
+    app.requests('doctorInfos/')[0]!.flush([]);
+    await screen.rest();
+    expect({ sent: app.requests('doctorInfos/'), told: TestBed.inject(StatusMessages).PopUpShow.value }).toEqual({ sent: [], told: true });
+  });
+
   it.each([
-    ['08006035183598478831', null],
-    ['1000603518359847883', null],
-    ['10 006 035 1835984788 31', '10006035183598478831'],
-    ['', ''],
-  ])('send the account %j as %j', async (typed, rib) => {
+    ['08006035183598478831', record.rib, 'sauf le RIB'],
+    ['1000603518359847883', record.rib, 'sauf le RIB'],
+    ['10 006 035 1835984788 31', '10006035183598478831', 'avec succès'],
+    ['', '', 'avec succès'],
+  ])('send the account %j as %j', async (typed, rib, told) => {
     const { app, screen } = await open(SettingsFormComponent, { record }, record);
     await screen.type('(RIB)', typed);
-    await screen.tap('Enregistrer');
-    const [request] = app.requests('doctorInfos/');
-    expect(request ? formOf(request)['rib'] : null).toBe(rib);
+    const request = await save({ app, screen });
+    expect(formOf(request)['rib']).toBe(rib);
+    request.flush({});
+    await screen.rest();
+    expect(toast).toHaveBeenCalledWith(expect.stringContaining(told));
+    expect(screen.find('(RIB)').value).toBe(typed);
   });
 });
 

@@ -1,7 +1,8 @@
-import { Component, computed, inject, input, linkedSignal, viewChild } from '@angular/core';
+import { Component, computed, inject, input } from '@angular/core';
 import { IonButton } from '@ionic/angular/ion-button';
 import { Account } from '../../core/account.service';
 import { latinDigits } from '../../core/letters';
+import { SharedForm } from '../../core/meanwhile';
 import { PopUps } from '../../core/pop-ups.service';
 import { underWay } from '../../core/under-way';
 import type { AccountRecord } from '../../records/session';
@@ -10,16 +11,33 @@ import { accountDigits, checkRIB } from '../bank-account';
 import { FeeFieldComponent, positive } from '../fee-field.component';
 import { Wallet } from '../wallet.service';
 
-/** The settings as they are typed: a number stays the record's own text until it is touched. */
+interface Settings {
+  price: string;
+  duree: string;
+  rib: string;
+  /** The account as the record writes it: one that nobody touched goes back as it came. */
+  stored: string;
+}
+
+const readSettings = ({ price_telemed, duration_telemed, rib }: AccountRecord): Settings => ({
+  price: String(price_telemed ?? ''), duree: String(duration_telemed ?? ''), rib: accountDigits(rib), stored: !rib || rib === 'null' ? '' : rib,
+});
+
+/** The settings as they are typed. */
 @Component({
   selector: 'app-settings-form',
   imports: [FeeFieldComponent, IonButton, TextFieldComponent],
   template: `
+    @let form = this.form();
+    @let fields = form.fields();
     <form novalidate (submit)="$event.preventDefault(); updateData()">
-      <app-fee-field costs="Frais bancaire" [(value)]="price" />
-      <app-text-field inputmode="decimal" label="Durée (Minutes)" example="Exemple: 45 minutes" [(value)]="duree" [wrong]="!minutes()" [error]="!minutes() && 'Durée est obligatoire'" />
+      <app-fee-field costs="Frais bancaire" [value]="fields.price" (valueChange)="form.edit({ price: $event })" />
       <app-text-field
-        #account inputmode="numeric" enterkeyhint="done" label="Relevé d'identité bancaire (RIB)" [(value)]="rib"
+        inputmode="decimal" label="Durée (Minutes)" example="Exemple: 45 minutes" [value]="fields.duree" (valueChange)="form.edit({ duree: $event })"
+        [wrong]="!minutes()" [error]="!minutes() && 'Durée est obligatoire'"
+      />
+      <app-text-field
+        inputmode="numeric" enterkeyhint="done" label="Relevé d'identité bancaire (RIB)" [value]="fields.rib" (valueChange)="form.edit({ rib: $event })"
         [good]="valid()" [wrong]="wrong()" [error]="wrong() && 'Merci de vérifier votre RIB'"
       />
       <ion-button type="submit" expand="block" [disabled]="!fee() || !minutes() || saving()">Enregistrer</ion-button>
@@ -33,29 +51,28 @@ export class SettingsFormComponent {
   private readonly wallet = inject(Wallet);
   readonly record = input.required<AccountRecord>();
 
-  protected readonly price = linkedSignal(() => String(this.record().price_telemed ?? ''));
-  protected readonly duree = linkedSignal(() => String(this.record().duration_telemed ?? ''));
-  protected readonly rib = linkedSignal(() => accountDigits(this.record().rib));
-  protected readonly fee = computed(() => positive(this.price()));
-  protected readonly minutes = computed(() => positive(this.duree()));
+  protected readonly form = computed(() => new SharedForm(readSettings(this.record())));
+  protected readonly fee = computed(() => positive(this.form().fields().price));
+  protected readonly minutes = computed(() => positive(this.form().fields().duree));
   /** Banks print the number in groups. */
-  private readonly digits = computed(() => latinDigits(this.rib()).replace(/\s/g, ''));
+  private readonly digits = computed(() => latinDigits(this.form().fields().rib).replace(/\s/g, ''));
   protected readonly valid = computed(() => checkRIB(this.digits()));
   protected readonly wrong = computed(() => !!this.digits() && !this.valid());
   protected readonly saving = underWay();
-  private readonly accountField = viewChild.required<TextFieldComponent>('account');
 
+  /** A mistyped account doesn't stop the rest: the one before stays. */
   protected async updateData(): Promise<void> {
-    const [price_telemed, duration_telemed, rib, stored] = [this.fee(), this.minutes(), this.digits(), this.record().rib];
-    if (!price_telemed || !duration_telemed) return;
-    const untouched = rib === accountDigits(stored);
-    if (this.wrong() && !untouched) return this.accountField().focus();
     await this.saving.run(async () => {
-      // An account that nobody touched goes back as it came.
-      const sent = { price_telemed, duration_telemed, rib: untouched && stored !== 'null' ? (stored ?? '') : rib };
+      const form = this.form();
+      const fields = form.renew(readSettings(await this.account.latest()));
+      const [price_telemed, duration_telemed, rib, known] = [this.fee(), this.minutes(), this.digits(), accountDigits(fields.stored)];
+      if (!price_telemed || !duration_telemed) return;
+      const refused = this.wrong() && rib !== known;
+      const sent = { price_telemed, duration_telemed, rib: refused || rib === known ? fields.stored : rib };
       await this.wallet.saveSettings(sent);
+      form.saved(refused ? { ...fields, rib: known } : fields);
       this.account.edit(sent);
-      void this.popUps.toast('Modification a été effectuée avec succès');
+      void this.popUps.toast(refused ? 'Modification effectuée, sauf le RIB : merci de le vérifier' : 'Modification a été effectuée avec succès');
     });
   }
 }

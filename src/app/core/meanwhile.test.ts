@@ -1,0 +1,13 @@
+import { SharedForm } from './meanwhile';
+
+it('what a colleague has saved meanwhile stays, unless this person has changed the same field', () => {
+  const before = { phone: '71000111', rib: 'old', days: ['1', '2'], fee: null as string | null };
+  const form = new SharedForm(before);
+  form.edit({ phone: '71000222', days: ['1', '2'], fee: '' });
+  const sent = form.renew({ phone: '71000333', rib: 'new', days: ['1'], fee: '60' });
+  expect(sent).toEqual({ phone: '71000222', rib: 'new', days: ['1'], fee: '' });
+  form.edit({ days: [] });
+  form.saved(sent);
+  // What he has saved himself is no change of his any more; what he typed while it went out is.
+  expect(form.renew({ ...sent, phone: '71000444', days: ['3'] })).toEqual({ ...sent, phone: '71000444', days: [] });
+});
