@@ -66,6 +66,8 @@ export function registerServices(app: Hono, world: World): void {
   app.post('/outside/calendar/event/insert', async (context) => {
     const { access_token: token, events } = await context.req.json<{ access_token?: string; events?: { event?: object }[] }>();
     if (!token || !Array.isArray(events)) return context.json({ error: 'access_token and events are needed' }, 401);
-    return context.json(events.map(({ event }) => (event ? { data: { ...event, id: crypto.randomUUID().replaceAll('-', '') } } : { errors: [{ message: 'event is missing' }] })));
+    const made = events.map(({ event }) => (event ? { data: { ...event, id: crypto.randomUUID().replaceAll('-', '') } } : { errors: [{ message: 'event is missing' }] }));
+    // This server calls its answer a text.
+    return context.text(JSON.stringify(made));
   });
 }

@@ -69,6 +69,10 @@ test('a patient and a doctor meet, call and end, and no credentials travel', asy
   expect(JSON.stringify([...patient.heard, ...doctor.heard])).not.toContain(doctorIdentity.id_token);
 });
 
+test('phones of the protocol’s former generation are answered, too', async () => {
+  expect((await fetch(`${sandbox.url}/socket.io/?EIO=3&transport=polling`)).status).toBe(200);
+});
+
 test('the call of a doctor names him without the keys of his session', async () => {
   const patient = client();
   patient.socket.emit('join', amirasRecord());

@@ -10,7 +10,8 @@ const patience = 4000;
 
 /** The real-time server and the chat channel, on the sandbox's own port. The returned function ends their connections. */
 export function registerRealtime(server: HttpServer, world: World): () => Promise<void> {
-  const io = new Server(server, { cors: { origin: '*' }, serveClient: false });
+  // Phones that haven't been updated speak the protocol's former generation, and send credentials.
+  const io = new Server(server, { allowEIO3: true, cors: { origin: true, credentials: true }, serveClient: false });
   const rooms = new WaitingRooms(io, world, patience);
   const lines = new PhoneLines(io, world, patience);
   io.on('connection', (socket) => {

@@ -26,7 +26,7 @@ export const environment: Settings = {
   mapTiles: `${api}/tiles/{z}/{x}/{y}.png`,
   pageViews: { collector: `${api}/pages`, measurementId: 'G-0000000000' },
   events: { collector: `${api}/events` },
-  chat: { key: 'vantu', host: 'chat.vantu.example', port: 443, path: '', secure: true },
+  chat: { key: 'vantu', cluster: 'eu' },
   linkKeys: {
     alphabet: '0123456789abcdefghijklmnopqrstuvwxyzABCDEFGHIJKLMNOPQRSTUVWXYZ',
     doctorOffset: 4_000_000_000_000n,

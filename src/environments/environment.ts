@@ -25,7 +25,11 @@ export const environment: Settings = {
   mapTiles: `${origin}/outside/tiles/{z}/{x}/{y}.png`,
   pageViews: { collector: `${origin}/outside/track/pages`, measurementId: 'G-0000000000' },
   events: { collector: `${origin}/outside/track/events` },
-  chat: { key: 'vantu', host: hostname, port: Number(port) || (protocol === 'https:' ? 443 : 80), path: '/pusher', secure: protocol === 'https:' },
+  chat: {
+    key: 'vantu',
+    cluster: 'eu',
+    server: { host: hostname, port: Number(port) || (protocol === 'https:' ? 443 : 80), path: '/pusher', secure: protocol === 'https:' },
+  },
   linkKeys: {
     alphabet: '0123456789abcdefghijklmnopqrstuvwxyzABCDEFGHIJKLMNOPQRSTUVWXYZ',
     doctorOffset: 4_000_000_000_000n,

@@ -39,7 +39,8 @@ export interface Settings {
   mapTiles: string;
   pageViews: { collector: string; measurementId: string };
   events: { collector: string };
-  chat: { key: string; host: string; port: number; path: string; secure: boolean };
+  /** The channel service that announces messages. Its cluster says where it is, unless a server of one's own is named. */
+  chat: { key: string; cluster: string; server?: { host: string; port: number; path: string; secure: boolean } };
   /** Short links: digits of their keys and what is added to an id; shared with the server's link generator. */
   linkKeys: { alphabet: string; doctorOffset: bigint; appointmentOffset: bigint };
   googleClientId: string;

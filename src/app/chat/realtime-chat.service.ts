@@ -21,10 +21,10 @@ export class ChannelLibrary {
   async connect(): Promise<Pick<Pusher, 'subscribe' | 'disconnect'>> {
     await this.firstDrawing.done;
     const { default: Client } = await import('pusher-js');
-    const { key, host, port, path, secure } = environment.chat;
-    return new Client(key, {
-      cluster: 'eu', wsHost: host, wsPort: port, wssPort: port, wsPath: path, forceTLS: secure, enabledTransports: [secure ? 'wss' : 'ws'], disableStats: true,
-    });
+    const { key, cluster, server } = environment.chat;
+    const place = server && { wsHost: server.host, wsPort: server.port, wssPort: server.port, wsPath: server.path };
+    // The library's encrypted socket is one of its "ws", too.
+    return new Client(key, { cluster, ...place, forceTLS: server?.secure ?? true, enabledTransports: ['ws', 'wss'], disableStats: true });
   }
 }
 

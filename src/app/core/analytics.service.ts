@@ -6,6 +6,13 @@ import { Session } from './session.service';
 
 const clientKey = 'ga:clientId';
 
+/** One installation keeps one id, whoever uses it. */
+function clientId(): string {
+  const id = localStorage.getItem(clientKey) ?? crypto.randomUUID();
+  localStorage.setItem(clientKey, id);
+  return id;
+}
+
 /** Tells two outside trackers what is used: pages for everybody, events for the doctor's screens when they are switched on. */
 @Service()
 export class AnalyticsService {
@@ -13,23 +20,20 @@ export class AnalyticsService {
   private readonly firstDrawing = inject(FirstDrawing);
   private readonly source = this.config.segment_enabled === true ? this.config.segment_sourceId : undefined;
   private measurementId: string | null = null;
-  private clientId = '';
   private userId: string | undefined;
 
   constructor() {
     inject(Session).ending.subscribe(() => (this.userId = undefined));
   }
 
-  /** Starts the page-view tracker; one installation keeps one client id. */
   startTrackerWithId(measurementId: string): void {
-    this.clientId = localStorage.getItem(clientKey) ?? crypto.randomUUID();
-    localStorage.setItem(clientKey, this.clientId);
     this.measurementId = measurementId;
   }
 
   trackView(page: string, title: string): void {
     if (!this.measurementId) return;
-    this.hit(environment.pageViews.collector, { v: '2', tid: this.measurementId, cid: this.clientId, en: 'page_view', dp: page, dt: title });
+    const view = new URLSearchParams({ v: '2', tid: this.measurementId, cid: clientId(), en: 'page_view', dp: page, dt: title });
+    this.hit(`${environment.pageViews.collector}?${view}`);
   }
 
   trackViewSegment(): void {
@@ -47,12 +51,11 @@ export class AnalyticsService {
 
   private event(type: string, content: Record<string, unknown>): void {
     if (!this.source) return;
-    this.hit(`${environment.events.collector}/${type}`, { writeKey: this.source, userId: this.userId, ...content });
+    this.hit(`${environment.events.collector}/${type}`, JSON.stringify({ writeKey: this.source, anonymousId: clientId(), userId: this.userId, ...content }));
   }
 
   /** Sent in the background, also while the page is being left; nobody waits for it. */
-  private hit(address: string, content: Record<string, unknown>): void {
-    const body = JSON.stringify(content);
+  private hit(address: string, body?: string): void {
     void this.firstDrawing.done.then(() => fetch(address, { method: 'POST', body, keepalive: true })).catch(() => undefined);
   }
 }

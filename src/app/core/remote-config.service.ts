@@ -15,6 +15,9 @@ export function isNewerThanStore(installed: string, store: string | undefined): 
   return first >= 0 && (own[first] ?? 0) > (offered[first] ?? 0);
 }
 
+/** Addresses of which newer versions have others. */
+type Server = 'TARGET_URL' | 'telemed_socket_io' | 'telemed_url_serveur';
+
 /** What a push may change by itself. */
 const switches = ['call', 'segment_enabled', 'vantuAi_enabled', 'quenna_jeux_enabled', 'quenna_jeux'];
 
@@ -35,7 +38,8 @@ export class RemoteConfigService {
       this.AppRemoteConfig.next(environment.defaultConfig);
       return;
     }
-    await this.remote.fetchAndActivate();
+    // Refused or out of reach, it starts with what the phone still holds.
+    await this.remote.fetchAndActivate().catch((error: unknown) => console.warn(error));
     if (!this.publish(await this.remote.text('App_remote_config'))) throw new Error('The remote configuration is not an object.');
     const version = await this.platform.version();
     this.store.AppVersion = version;
@@ -55,7 +59,7 @@ export class RemoteConfigService {
     const entries = Object.entries(recordOf(readJson(pushed)) ?? {}).filter(([key]) => switches.includes(key));
     const news = JSON.stringify(Object.fromEntries(entries));
     this.publish(news);
-    await this.remote.fetchAndActivate();
+    await this.remote.fetchAndActivate({ changed: true });
     this.publish(await this.remote.text('App_remote_config'));
     // The phone may still have been given the former ones.
     this.publish(news);
@@ -63,6 +67,12 @@ export class RemoteConfigService {
 
   getCurrentAppRemoteConfigStatus(): AppRemoteConfig {
     return this.AppRemoteConfig.value ?? environment.defaultConfig;
+  }
+
+  /** Where a server is; a newer version than the store's has its own, if one is named. */
+  server(name: Server): string {
+    const config = this.getCurrentAppRemoteConfigStatus();
+    return (this.isBeta && config[`${name}_beta`]) || config[name];
   }
 
   /** Reads another parameter of the remote configuration, fetched afresh. */

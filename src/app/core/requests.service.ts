@@ -25,7 +25,7 @@ export class Requests {
 
   // Read once: a configuration replaced while the app runs counts from the next start.
   private readonly start = this.config.getCurrentAppRemoteConfigStatus();
-  private readonly url = this.config.isBeta ? this.start.TARGET_URL_beta : this.start.TARGET_URL;
+  private readonly url = this.config.server('TARGET_URL');
 
   /** Who is signed in, as `Session` says: each request is made in his name. */
   caller: (SessionIdentity & { jwt: string }) | null = null;

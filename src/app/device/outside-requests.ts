@@ -16,14 +16,14 @@ export class OutsideRequests {
     }
     const { status, data } = await CapacitorHttp.get({ url, responseType: 'json' });
     if (status >= 400) throw new Error(`Status ${status}`);
-    return typeof data === 'string' ? JSON.parse(data) : data;
+    return parsed(data);
   }
 
-  /** Posts a record as JSON and gives the reply, read if it is JSON too. Rejects without a good answer. */
+  /** Posts a record as JSON and gives the reply, read as JSON whatever the server calls it. Rejects without a good answer. */
   async post(url: string, data: object): Promise<unknown> {
     const reply = await CapacitorHttp.post({ url, data, headers: { 'Content-Type': 'application/json' }, connectTimeout: 20_000, readTimeout: 60_000 });
     if (reply.status < 200 || reply.status > 299) throw new Error(`Status ${reply.status}`);
-    return reply.data as unknown;
+    return parsed(reply.data);
   }
 
   /** A file as base64; on a phone only. */
@@ -33,3 +33,6 @@ export class OutsideRequests {
     return data;
   }
 }
+
+/** A phone hands on as text what isn't declared as JSON. */
+const parsed = (data: unknown): unknown => (typeof data === 'string' ? JSON.parse(data) : data);

@@ -7,11 +7,12 @@ import { simulation } from './simulation';
 export class RemoteConfiguration {
   private readonly platform = inject(PhonePlatform);
 
-  /** Rejects when the texts can't be fetched. */
-  async fetchAndActivate(): Promise<void> {
+  /** Rejects when the texts can't be fetched. Those of the last twelve hours count as new, unless something is known to have changed. */
+  async fetchAndActivate({ changed = false } = {}): Promise<void> {
     if (this.platform.kind === 'phone') {
       const { FirebaseRemoteConfig } = await import('@capacitor-firebase/remote-config');
-      await FirebaseRemoteConfig.fetchAndActivate();
+      if (changed) await FirebaseRemoteConfig.fetchConfig({ minimumFetchIntervalInSeconds: 0 });
+      await FirebaseRemoteConfig[changed ? 'activate' : 'fetchAndActivate']();
     } else {
       await (await this.simulated()).fetchAndActivate();
     }

@@ -1,11 +1,11 @@
 import { TestBed } from '@angular/core/testing';
 import { DrivingDistances } from './driving-distances.service';
-import { Requests } from '../core/requests.service';
+import { OutsideRequests } from '../device/outside-requests';
 
 it('does not keep a list waiting for a provider that is silent', async () => {
   vi.useFakeTimers();
   onTestFinished(() => void vi.useRealTimers());
-  TestBed.configureTestingModule({ providers: [{ provide: Requests, useValue: { getExt: () => new Promise(() => undefined) } }] });
+  TestBed.configureTestingModule({ providers: [{ provide: OutsideRequests, useValue: { json: () => new Promise(() => undefined) } }] });
   const answer = TestBed.inject(DrivingDistances).from({ latitude: 36.8, longitude: 10 }, [{ lat: 36.9, lng: 10 }]);
   await vi.advanceTimersByTimeAsync(5000);
   expect(await answer).toBeNull();

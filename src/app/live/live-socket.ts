@@ -19,10 +19,7 @@ export class SocketLibrary {
 /** A connection to the real-time server that comes back by itself after a gap. */
 export abstract class LiveSocket {
   private readonly library = inject(SocketLibrary);
-  private readonly config = inject(RemoteConfigService);
-  private readonly address = this.config.isBeta
-    ? this.config.getCurrentAppRemoteConfigStatus().telemed_socket_io_beta
-    : this.config.getCurrentAppRemoteConfigStatus().telemed_socket_io;
+  private readonly address = inject(RemoteConfigService).server('telemed_socket_io');
   private readonly handlers = new Map<string, Set<(payload: unknown) => void>>();
   private creation: Promise<void> | null = null;
   private socket: Socket | null = null;

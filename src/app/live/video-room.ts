@@ -37,13 +37,11 @@ export class VideoRoom {
   }
 
   open(entry: RoomEntry, handlers: RoomHandlers): void {
-    const { telemed_url_serveur, telemed_url_serveur_beta } = this.config.getCurrentAppRemoteConfigStatus();
-    const server = this.config.isBeta ? telemed_url_serveur_beta : telemed_url_serveur;
     const uncover = this.network.spare();
     // The room needs camera and microphone, and nothing else hears what is said there.
     stopCaptures();
     this.conference.join(
-      roomOptions(server, entry, handlers),
+      roomOptions(this.config.server('telemed_url_serveur'), entry, handlers),
       (json) => {
         const { eventName } = JSON.parse(json) as { eventName?: string };
         const known = roomEvents.find((name) => name === eventName);

@@ -60,7 +60,7 @@ describe('NotificationsService', () => {
   }
 
   async function push(type: string, detail: unknown = {}, tapped = true): Promise<void> {
-    messages.next({ data: { type, detail: typeof detail === 'string' ? detail : JSON.stringify(detail) }, body: 'Bonjour', tapped });
+    messages.next({ data: { type, detail: typeof detail === 'string' ? detail : JSON.stringify(detail) }, title: 'Dr Salah', body: 'Bonjour', tapped });
     await settled();
   }
 
@@ -100,7 +100,10 @@ describe('NotificationsService', () => {
     for (const option of [undefined, 'null', '{']) await push('/user-chat', { id: '12', option });
     expect(app.opened).toEqual(Array(4).fill({ path: '/user-chat', query: { id: '12' } }));
     await push('/user-chat', detail, false);
-    expect(TestBed.inject(StoreService).newMsg.value).toEqual({ id: '12', name: 'Dr Ben Salah', txt: 'Bonjour', img: 'x.jpg', speciality: 'Cardiologue' });
+    const { newMsg } = TestBed.inject(StoreService);
+    expect(newMsg.value).toEqual({ id: '12', name: 'Dr Ben Salah', txt: 'Bonjour', img: 'x.jpg', speciality: 'Cardiologue' });
+    await push('/user-chat', { id: '12' }, false);
+    expect(newMsg.value).toMatchObject({ name: 'Dr Salah', txt: 'Bonjour' });
   });
 
   it.each([
