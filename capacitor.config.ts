@@ -3,7 +3,7 @@ import type { CapacitorConfig } from '@capacitor/cli';
 const config: CapacitorConfig = {
   appId: 'tn.vantu.app',
   appName: 'Vantu',
-  webDir: 'www',
+  webDir: 'www-phone',
   plugins: {
     SplashScreen: { launchAutoHide: false, backgroundColor: '#ffffff' },
     LocalNotifications: { smallIcon: 'ic_stat_vantu', iconColor: '#0096D6' },

@@ -9,7 +9,7 @@ const physicalSide =
 const asked = (name) => `CallExpression[callee.object.property.name="requests"][callee.property.name="${name}"]`;
 
 export default tseslint.config(
-  { ignores: ['www/', 'dist/', '.angular/', '.cache/', 'android/', 'node_modules/'] },
+  { ignores: ['www/', 'www-phone/', 'dist/', '.angular/', '.cache/', 'android/', 'node_modules/'] },
   {
     files: ['**/*.ts'],
     extends: [eslint.configs.recommended, ...tseslint.configs.strict],

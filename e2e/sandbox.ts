@@ -48,9 +48,10 @@ function phone() {
  * Every worker has a world of its own, fresh for each test and always on the same Tuesday at nine, which serves the built app too.
  * An uncaught or logged error fails the test, and so does a last screen that somebody can't use.
  */
-export const test = base.extend<{ errors: string[]; /** Other people's phones. */ other: Page; another: Page }, { sandbox: Sandbox }>({
-  sandbox: [async ({ browserName: _ }, use) => {
-    const sandbox = await startSandbox({ appFolder: 'www' });
+export const test = base.extend<{ errors: string[]; /** Other people's phones. */ other: Page; another: Page }, { appFolder: string; sandbox: Sandbox }>({
+  appFolder: ['www', { scope: 'worker', option: true }],
+  sandbox: [async ({ appFolder }, use) => {
+    const sandbox = await startSandbox({ appFolder });
     await use(sandbox);
     await sandbox.close();
   }, { scope: 'worker' }],

@@ -51,8 +51,8 @@ function run(name: string, command: string, report?: string, env: NodeJS.Process
 const chromium = quick ? '' : browserPath();
 const screens = quick
   ? run('types of the app', 'ngc -p tsconfig.app.json --noEmit')
-  : run('production build', 'ng build').then((built) =>
-      built ? run('browser tests', 'playwright test', 'e2e.json', { CHROMIUM: chromium }) : false);
+  : Promise.all([run('production build', 'ng build'), run('build for phones', 'ng build --configuration phone')]).then((built) =>
+      built.every(Boolean) && run('browser tests', 'playwright test', 'e2e.json', { CHROMIUM: chromium }));
 
 await Promise.all([
   run('lint', 'eslint . --cache --cache-location .cache/eslint'),

@@ -10,7 +10,6 @@ answerTaps();
 
 bootstrapApplication(AppComponent, appConfig).catch((error: unknown) => {
   console.error(error);
-  document.getElementById('start-bar')?.setAttribute('hidden', '');
-  document.getElementById('start-failed')?.removeAttribute('hidden');
+  dispatchEvent(new Event('startfailed'));
   addEventListener('online', () => location.reload());
 });

@@ -1,0 +1,58 @@
+import { type Android, playAndroid, Refusal } from './android.ts';
+import { expect, test as base } from './sandbox.ts';
+import { open, start, startAs } from './steps.ts';
+
+/** The build that patients install. */
+const test = base.extend<{ android: Android }>({
+  android: [async ({ context, sandbox }, use) => {
+    const android = await playAndroid(context, sandbox);
+    await use(android);
+    expect(android.missing).toEqual([]);
+  }, { auto: true }],
+});
+test.use({ appFolder: 'www-phone' });
+
+test('a visitor finds who is near, and books with the code that the phone reads', async ({ page, android }) => {
+  await start(page);
+  await page.waitForURL('**/user-dashbord');
+  await open(page, '/user-speciality');
+  await expect(page.locator('app-user-dashbord')).toBeHidden();
+  await page.getByRole('button', { name: 'Généraliste' }).click();
+  await page.getByRole('button', { name: 'Autour de moi' }).click();
+  await expect(page.locator('app-user-doctor app-doctor-card').first()).toContainText(/[\d.]+ km/);
+
+  await open(page, `/user-doctor-detais?data=${encodeURIComponent('{"id":"1001"}')}&index=1`);
+  const calendar = page.locator('app-user-calander');
+  const [time, next] = [calendar.locator('.times button').first(), calendar.locator('ion-button')];
+  await time.or(next).first().waitFor();
+  if (await next.isVisible()) await next.click();
+  await time.click();
+  const form = page.locator('app-user-rdv-infodv-patient');
+  await form.getByLabel('Nom et prénom').fill('Leila Haddad');
+  await form.getByLabel('Numéro de téléphone').fill('20556677');
+  await form.getByRole('button', { name: 'Motif de consultation' }).click();
+  await page.locator('app-motifs').getByRole('button').filter({ hasNotText: /Autre|Soumettre/ }).nth(1).click();
+  await form.getByRole('button', { name: 'Soumettre' }).click();
+  await expect(page.locator('app-user-rdv-sucess')).toContainText('en attente de confirmation');
+  expect(android.calls).toContain('VantuPhone.nextText');
+});
+
+test('a tapped message opens the conversations; the back key leaves the one that she has answered', async ({ page, sandbox, android }) => {
+  await android.emit('FirebaseMessaging.notificationActionPerformed', { actionId: 'tap', notification: { data: { type: '/user-messages' } } });
+  await startAs(page, sandbox, 'patient@vantu.tn');
+  await page.locator('app-user-messages [app-conversation-card]').filter({ hasText: 'Ben Youssef' }).click();
+  const chat = page.locator('app-user-chat');
+  await chat.getByRole('textbox', { name: 'Message' }).fill('Merci docteur');
+  await chat.getByRole('button', { name: 'Envoyer' }).click();
+  await expect(chat.getByRole('log').getByText('Merci docteur')).toBeInViewport();
+  await page.evaluate(() => document.dispatchEvent(new Event('backbutton')));
+  await expect(chat).toBeHidden();
+});
+
+test('a start that fails is seen: nothing of the phone covers it', async ({ page, android, errors }) => {
+  android.answers['FirebaseRemoteConfig.fetchAndActivate'] = () => { throw new Refusal('Unable to connect to the server.'); };
+  await start(page);
+  await expect(page.getByRole('button', { name: 'Réessayer' })).toBeVisible();
+  await expect.poll(() => android.calls).toContain('SplashScreen.hide');
+  expect(errors.splice(0)).not.toEqual([]);
+});
