@@ -1,6 +1,6 @@
 import { signal } from '@angular/core';
 
-const alike = (one: unknown, other: unknown) => JSON.stringify(one ?? null) === JSON.stringify(other ?? null);
+export const alike = (one: unknown, other: unknown): boolean => JSON.stringify(one ?? null) === JSON.stringify(other ?? null);
 
 /** Each field that this person has changed since he read it (`before`) is his, all others are as the server has them `now`. */
 export function overTheirs<T extends object>(before: T, mine: T, now: T): T {

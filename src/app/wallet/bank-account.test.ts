@@ -18,8 +18,8 @@ it('fills one field from the other, and keeps the last good account', () => {
 
 it('is not saved as long as another one stands half typed beside it', () => {
   const good = typeRib(openAccount(null), rib);
-  for (const account of [openAccount(null), good]) expect(mistyped(account)).toBe(false);
-  for (const account of [typeIban(good, 'FR00'), typeRib(good, '12')]) expect(mistyped(account)).toBe(true);
+  for (const account of [openAccount(null), good]) expect(mistyped(account)).toBeNull();
+  expect([typeIban(good, 'FR00'), typeRib(good, '12')].map(mistyped)).toEqual(['IBAN', 'RIB']);
 });
 
 it('is taken away by emptying both fields, not by one', () => {

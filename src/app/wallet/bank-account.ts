@@ -27,10 +27,14 @@ const whole = (iban: string): BankAccount => ({ iban, typedIban: iban, rib: iban
 /** Banks print the number in groups. */
 const compact = (typed: string): string => latinDigits(typed).replace(/\s/g, '').toUpperCase();
 
-/** One of its fields holds something else than the account that would be saved. */
-export function mistyped({ iban, typedIban, rib }: BankAccount): boolean {
-  return !['', tunisia, iban].includes(compact(typedIban)) || !['', iban.slice(tunisia.length)].includes(compact(rib));
+/** The field that holds something else than the account that would be saved. */
+export function mistyped({ iban, typedIban, rib }: BankAccount): 'IBAN' | 'RIB' | null {
+  if (!['', tunisia, iban].includes(compact(typedIban))) return 'IBAN';
+  return ['', iban.slice(tunisia.length)].includes(compact(rib)) ? null : 'RIB';
 }
+
+/** A mistyped account doesn't stop the rest of a save. */
+export const savedWithout = (field: 'IBAN' | 'RIB'): string => `Modification effectuée, sauf le compte bancaire. Merci de vérifier votre ${field}`;
 
 export function openAccount(stored: string | null | undefined): BankAccount {
   if (!stored || stored === 'null') return { iban: '', typedIban: stored === '' ? '' : tunisia, rib: '' };

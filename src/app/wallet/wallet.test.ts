@@ -102,8 +102,8 @@ describe('the settings', () => {
   });
 
   it.each([
-    ['08006035183598478831', record.rib, 'sauf le RIB'],
-    ['1000603518359847883', record.rib, 'sauf le RIB'],
+    ['08006035183598478831', record.rib, 'vérifier votre RIB'],
+    ['1000603518359847883', record.rib, 'vérifier votre RIB'],
     ['10 006 035 1835984788 31', '10006035183598478831', 'avec succès'],
     ['', '', 'avec succès'],
   ])('send the account %j as %j', async (typed, rib, told) => {

@@ -114,11 +114,7 @@ export class NewProfilPage implements OnInit, ViewWillEnter {
     if (editor.placeless()) return this.changeTab('Cabinet');
     if (editor.video()) {
       if (!editor.priced()) return this.changeTab('Téléconsultation');
-      // The fields keep the last good account beside what is being typed: saving that one would look like a success.
-      if (mistyped(editor.form().bank)) {
-        this.changeTab('Téléconsultation');
-        return this.popUps.toast('Merci de vérifier votre IBAN');
-      }
+      if (mistyped(editor.form().bank)) this.changeTab('Téléconsultation');
     }
     await editor.submit();
   }

@@ -45,8 +45,10 @@ async function open(answer: unknown = [record]) {
   return {
     screen, toast, ask, pictures, sent, answered, view,
     shows: (text: string) => screen.element.textContent.includes(text),
-    save: async () => {
+    /** Before it goes out, the record is read as a colleague may have left it. */
+    save: async (now = record) => {
       screen.all('app-floating-button')[0]!.click();
+      for (const reading of await sent('doctorInfos/', 'view')) await answered(reading, [now]);
       return sent('doctorInfos/', 'edit');
     },
   };
@@ -113,14 +115,45 @@ it('keeps a switched act through the arrival of a new one, and sends no empty on
   const [added] = await add('Doppler');
   expect(formOf(added!)).toMatchObject({ newact: 'Doppler', speciality: '7' });
   await answered(added, { response: 'success' });
-  await view([{ ...record, acts: [...record.acts!, { id: '9', name: 'Doppler', active: 1 }] }]);
-  expect(JSON.parse(formOf((await save())[0]!)['acts']!).map(({ active }: { active: number }) => active)).toEqual([0, 1, 1]);
+  const more = { ...record, acts: [...record.acts!, { id: '9', name: 'Doppler', active: 1 }] };
+  await view([more]);
+  expect(JSON.parse(formOf((await save(more))[0]!)['acts']!).map(({ active }: { active: number }) => active)).toEqual([0, 1, 1]);
+});
+
+it('saves over what a colleague has changed meanwhile only what the doctor has changed himself', async () => {
+  const closed = { 1: [null, null] };
+  const hours = (start: string) => JSON.stringify({ ...closed, 2: [{ start, end: '13:00' }, null] });
+  const { answered, save, screen, shows, toast } = await open([{ ...record, mobile: '98111222 / ', opening: { winter: hours('08:00'), summer: hours('08:00') } }]);
+  await screen.type('Mobile 2', '55333444');
+  await screen.tap('Horaires');
+  await screen.tap('Double');
+  screen.find('Holter', 'ion-toggle').dispatchEvent(new CustomEvent('ionChange', { detail: { checked: false } }));
+  await screen.tap('Téléconsultation');
+  await screen.tap('Honoraires');
+  await screen.type('Honoraires (TND)', '60');
+  await screen.type('RIB', '1000');
+  const colleagues: DoctorProfileRecord = {
+    ...record, mobile: '20999888 / ', price_telemed_euro: 45, rib: '10006035183598478831', auto_confirm_app: '1', opening: { winter: hours('09:00'), summer: hours('10:00') },
+    location: { state: { id_location: '2' }, city: { id_location: '21' } }, acts: record.acts!.map((act) => ({ ...act, active: act.id === '5' ? 0 : 1 })),
+  };
+  const [request] = await save(colleagues);
+  const sent = formOf(request!);
+  expect(sent).toMatchObject({ price_telemed: '60', price_telemed_euro: '45', rib: 'TN5910006035183598478831', auto_confirm_app: '1' });
+  expect(JSON.parse(sent['edit']!)).toMatchObject({ mobile: '20999888 / 55333444', i_gouvernorat: '2', i_delegation: '21' });
+  expect(JSON.parse(sent['acts']!)).toMatchObject([{ active: 0 }, { active: 0 }]);
+  const weeks = JSON.parse(sent['opening']!) as Record<string, Record<string, [{ start: string }, object | null]>>;
+  expect(['winter', 'summer'].map((season) => [weeks[season]![2]![0].start, !!weeks[season]![2]![1]])).toEqual([['08:00', true], ['10:00', false]]);
+  // The mistyped account is the only thing that isn't saved.
+  await answered(request, {});
+  expect(toast).toHaveBeenCalledWith(expect.stringContaining('vérifier votre RIB'));
+  expect({ left: screen.all('app-floating-button').length, shown: screen.find('RIB').value, error: shows('Merci de vérifier votre RIB') }).toEqual({ left: 1, shown: '1000', error: true });
 });
 
 it('takes a substitute away only when the server has', async () => {
-  const { answered, screen, sent, shows, toast } = await open();
+  const { answered, screen, sent, shows, toast, view } = await open();
   for (const [reply, there, toasts] of [[{ error: 'x' }, true, 0], [{ response: 'success' }, false, 1]] as const) {
     screen.all('article ion-button').at(-1)!.click();
+    await view([record]);
     const [request] = await sent('doctorInfos/', 'edit');
     expect(formOf(request!)['substitutes']).toBe('[]');
     expect(toast).not.toHaveBeenCalled();

@@ -1,4 +1,4 @@
-import { Component, inject } from '@angular/core';
+import { Component, computed, effect, inject, untracked } from '@angular/core';
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonSelect } from '@ionic/angular/ion-select';
 import { IonSelectOption } from '@ionic/angular/ion-select-option';
@@ -14,14 +14,14 @@ import { ProfileEditor } from './profile-editor.service';
   imports: [IonButton, IonSelect, IonSelectOption],
   template: `
     <ion-select
-      class="framed" interface="action-sheet" labelPlacement="stacked" cancelText="Annuler" label="Gourvernorat" [value]="text(form().gouv)" (ionChange)="setGouverat($event.detail.value)"
+      class="framed" interface="action-sheet" labelPlacement="stacked" cancelText="Annuler" label="Gourvernorat" [value]="text(place().gouv)" (ionChange)="setGouverat($event.detail.value)"
     >
       @for (place of gouvernorats.value(); track place.id_location) { <ion-select-option [value]="text(place.id_location)">{{ place.name }}</ion-select-option> }
     </ion-select>
     @let none = !delegations.value()?.length;
     <ion-select
-      class="framed" interface="action-sheet" labelPlacement="stacked" cancelText="Annuler" label="Délégation" [value]="text(form().delegation)"
-      [disabled]="none" [attr.aria-disabled]="none" (ionChange)="editor.edit({ delegation: $event.detail.value })"
+      class="framed" interface="action-sheet" labelPlacement="stacked" cancelText="Annuler" label="Délégation" [value]="text(place().delegation)"
+      [disabled]="none" [attr.aria-disabled]="none" (ionChange)="setDelegation($event.detail.value)"
     >
       @for (place of delegations.value(); track place.id_location) { <ion-select-option [value]="text(place.id_location)">{{ place.name }}</ion-select-option> }
     </ion-select>
@@ -33,14 +33,18 @@ import { ProfileEditor } from './profile-editor.service';
 export class PlaceFieldsComponent {
   protected readonly editor = inject(ProfileEditor);
   private readonly requests = inject(Requests);
-  protected readonly form = this.editor.form;
+  protected readonly place = computed(() => this.editor.form().place);
+  private readonly gouv = computed(() => this.place().gouv);
 
   protected readonly gouvernorats = new Reading<readonly LocationRecord[]>();
   /** Those of the chosen governorate. */
   protected readonly delegations = new Reading<readonly LocationRecord[]>();
 
   constructor() {
-    void this.load();
+    effect(() => {
+      this.gouv();
+      untracked(() => void this.load());
+    });
   }
 
   protected text(id: string | number | null): string {
@@ -48,18 +52,21 @@ export class PlaceFieldsComponent {
   }
 
   protected setGouverat(gouv: string): void {
-    this.editor.edit({ gouv, delegation: null });
+    this.editor.edit({ place: { gouv, delegation: null } });
     this.delegations.value.set([]);
-    void this.load();
+  }
+
+  protected setDelegation(delegation: string): void {
+    this.editor.edit({ place: { gouv: this.gouv(), delegation } });
   }
 
   /** What is missing of both lists. */
   protected async load(): Promise<void> {
     if (!this.gouvernorats.value()) void this.gouvernorats.read(this.getLocation(0));
-    const { gouv } = this.form();
+    const gouv = this.gouv();
     const found = gouv ? await this.delegations.read(this.getLocation(gouv)) : [];
     // Where there is none to choose, a save waits for none.
-    if (found?.length === 0 && this.editor.placeless()) this.editor.edit({ delegation: '' });
+    if (found?.length === 0 && this.editor.placeless()) this.setDelegation('');
   }
 
   private async getLocation(parent: string | number): Promise<LocationRecord[]> {

@@ -2,15 +2,20 @@ import { computed, inject, Service, signal } from '@angular/core';
 import { Account } from '../../core/account.service';
 import { Countdown } from '../../core/countdown';
 import type { Fields } from '../../core/form';
+import { SharedForm } from '../../core/meanwhile';
 import { PopUps } from '../../core/pop-ups.service';
 import { Session } from '../../core/session.service';
 import { underWay } from '../../core/under-way';
 import type { ActRecord, DoctorProfileRecord, Season } from '../../records/doctor-profile';
+import { mistyped, openAccount, savedWithout } from '../../wallet/bank-account';
 import { DayRow, filledWeeks, parseToObject, readWeeks, Weeks, writeWeeks } from './practice-week';
 import { priced, ProfileForm, readFees, readProfile, writeProfile, writeSwitches } from './profile-form';
 
 /** What the doctor changes is saved in these groups: teleconsultations have hours and fees of their own. */
 type Group = 'profile' | 'acts' | 'hours' | 'telemed' | 'fees';
+
+/** Each act's, by its id. */
+type Switches = Record<string, number>;
 
 /** How long the page says that it has saved. */
 const praise = 5000;
@@ -29,10 +34,13 @@ export class ProfileEditor {
   readonly opened = signal<DoctorProfileRecord | null>(null);
   readonly failed = signal(false);
 
-  readonly form = signal(readProfile({}));
-  readonly actes = signal<readonly ActRecord[]>([]);
-  private readonly given = signal<Weeks>({});
-  readonly weeks = computed(() => filledWeeks(this.given()));
+  private readonly profile = new SharedForm(readProfile({}));
+  readonly form = this.profile.fields;
+  private readonly acts = signal<readonly ActRecord[]>([]);
+  private readonly switches = new SharedForm<Switches>({});
+  readonly actes = computed(() => this.acts().map((act) => ({ ...act, active: this.switches.fields()[act.id] ?? act.active })));
+  private readonly given = new SharedForm<Weeks>({});
+  readonly weeks = computed(() => filledWeeks(this.given.fields()));
   /** The profile picture: an address, or a new picture itself. */
   readonly img = signal<string | null>(null);
   /** Where the doctor has it from: a new one isn't saved yet. */
@@ -43,7 +51,7 @@ export class ProfileEditor {
   readonly change = computed(() => this.changes().size > 0);
   readonly nameless = computed(() => !this.form().firstName.trim() || !this.form().lastName.trim());
   /** Another governorate was chosen, and no delegation yet. */
-  readonly placeless = computed(() => this.form().delegation === null);
+  readonly placeless = computed(() => this.form().place.delegation === null);
   readonly priced = computed(() => priced(this.form(), this.pays()));
   /** Something of the teleconsultations was changed: they are saved with their fees. */
   readonly video = computed(() => this.changes().has('fees') || this.changes().has('telemed'));
@@ -59,13 +67,23 @@ export class ProfileEditor {
     const record = await this.load();
     this.failed.set(!record);
     if (!record) return;
-    this.form.set(readProfile(record));
-    this.actes.set(record.acts ?? []);
-    this.given.set(readWeeks(record.opening));
-    this.img.set(record.image ?? null);
+    this.renew(record);
     this.opened.set(record);
     // The agenda sends a doctor here as long as this was never saved.
     if (record.has_telemed === 1 && !record.duration_telemed && this.priced()) this.changed('fees');
+  }
+
+  /** What the doctor hasn't changed is as others have saved it. */
+  private renew(record: DoctorProfileRecord): void {
+    this.profile.renew(readProfile(record));
+    this.takeActs(record);
+    this.given.renew(readWeeks(record.opening));
+    if (!this.imgIsSeted()) this.img.set(record.image ?? null);
+  }
+
+  private takeActs({ acts }: DoctorProfileRecord): void {
+    this.acts.set(acts ?? []);
+    this.switches.renew(Object.fromEntries(this.acts().map(({ id, active }) => [id, active])));
   }
 
   private async load(): Promise<DoctorProfileRecord | null> {
@@ -81,17 +99,17 @@ export class ProfileEditor {
   }
 
   edit(changes: Partial<ProfileForm>, group: Group = 'profile'): void {
-    this.form.update((form) => ({ ...form, ...changes }));
+    this.profile.edit(changes);
     this.changed(group);
   }
 
   editWeek(season: Season, rows: readonly DayRow[]): void {
-    this.given.update((weeks) => ({ ...weeks, [season]: parseToObject(rows) }));
+    this.given.edit({ [season]: parseToObject(rows) });
     this.changed(season === 'telemed' ? 'telemed' : 'hours');
   }
 
   setActes(act: ActRecord, on: boolean): void {
-    this.actes.update((acts) => acts.map((one) => (one.id === act.id ? { ...one, active: on ? 1 : 0 } : one)));
+    this.switches.edit({ [act.id]: on ? 1 : 0 });
     this.changed('acts');
   }
 
@@ -99,51 +117,56 @@ export class ProfileEditor {
   async addActe(newact: string): Promise<void> {
     await this.account.save({ newact, speciality: this.record()?.speciality?.id_speciality });
     void this.popUps.toast('Acte ajouté...');
-    const acts = (await this.load())?.acts;
-    if (!acts) return;
-    const kept = this.changes().has('acts') ? this.actes() : [];
-    this.actes.set(acts.map((act) => ({ ...act, active: kept.find(({ id }) => id === act.id)?.active ?? act.active })));
+    const record = await this.load();
+    if (record) this.takeActs(record);
   }
 
   /** Saves all that was changed, on whichever tab. */
   async submit(): Promise<void> {
     await this.saving.run(async () => {
       this.save.set(false);
-      if (!(await this.saveCompte())) return this.popUps.toast('Modification effectuée avec succès');
+      const { general, wrong } = await this.saveCompte();
+      if (wrong || !general) return this.popUps.toast(wrong ? savedWithout(wrong) : 'Modification effectuée avec succès');
       this.save.set(true);
       this.hiding.start(praise, () => this.save.set(false));
     });
   }
 
-  /** The server changes only what it gets. True when patients or the agenda see something of it. */
-  private async saveCompte(): Promise<boolean> {
-    const groups = this.changes();
-    const img = this.img();
+  /** The server changes only what it gets. `general`: patients or the agenda see something of it. `wrong`: the field for whose sake the account stays as it was. */
+  private async saveCompte() {
+    const now = (await this.account.latest()) as DoctorProfileRecord;
+    this.renew(now);
+    const [groups, form, acts, switches, given, weeks, img] = [this.changes(), this.form(), this.actes(), this.switches.fields(), this.given.fields(), this.weeks(), this.img()];
     const general = groups.has('profile') || groups.has('acts') || groups.has('hours');
-    const fees = this.video() && readFees(this.form(), this.record() ?? {});
+    const wrong = this.video() ? mistyped(form.bank) : null;
+    const saved = wrong ? { ...form, bank: openAccount(now.rib) } : form;
+    const fees = this.video() && readFees(saved, now);
     // What is changed while the answer is on its way waits for the next save.
-    this.changes.set(new Set());
+    this.changes.set(new Set(wrong ? ['fees'] : []));
     try {
       await this.account.save({
         ...(fees && { ...fees, price_telemed: fees.price_telemed ?? '', is_telemed: '1' }),
-        ...(general && { ...writeSwitches(this.form()), ...this.picture(img) }),
-        opening: groups.has('hours') || groups.has('telemed') ? writeWeeks(this.weeks()) : undefined,
-        acts: groups.has('acts') ? JSON.stringify(this.actes()) : undefined,
-        edit: groups.has('profile') ? writeProfile(this.record()?.type, this.form()) : undefined,
+        ...(general && { ...writeSwitches(form), ...this.picture(img) }),
+        opening: groups.has('hours') || groups.has('telemed') ? writeWeeks(weeks) : undefined,
+        acts: groups.has('acts') ? JSON.stringify(acts) : undefined,
+        edit: groups.has('profile') ? writeProfile(now.type, form) : undefined,
       });
     } catch (error) {
       this.mark(groups);
       throw error;
     }
+    this.profile.saved(saved);
+    this.switches.saved(switches);
+    this.given.saved(given);
     this.saved ||= general;
-    if (general && this.img() === img && this.imgIsSeted() === 'new') this.imgIsSeted.set(null);
+    if (general && this.img() === img) this.imgIsSeted.set(null);
     this.account.edit({ ...fees, ...(general && { image: img }) });
     // The menu, the agenda and the next visit show what was saved.
     void this.load();
-    return general;
+    return { general, wrong };
   }
 
-  /** A new picture goes out once, and whole; a practice photo is named each time. */
+  /** A new picture goes out whole, one of the practice by its address. */
   private picture(img: string | null): Fields {
     if (this.imgIsSeted() === 'practice') return { imageurl: img };
     return this.imgIsSeted() ? { image: img?.slice(img.indexOf(',') + 1).trim() } : {};

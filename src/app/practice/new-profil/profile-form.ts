@@ -13,9 +13,8 @@ export interface ProfileForm {
   lastName_ar: string;
   adresse: string;
   adresse_ar: string;
-  gouv: Id;
-  /** Null after another governorate was chosen, until its delegation is. */
-  delegation: Id | null;
+  /** The governorate, and its delegation: null after another governorate was chosen, until its own is. */
+  place: { gouv: Id; delegation: Id | null };
   tel: string;
   tel1: string;
   mobile: string;
@@ -50,7 +49,7 @@ export function readProfile(record: DoctorProfileRecord): ProfileForm {
   return {
     firstName: record.firstname ?? '', lastName: record.lastname ?? '', firstName_ar: record.firstname_ar ?? '', lastName_ar: record.lastname_ar ?? '',
     adresse: location?.address ?? '', adresse_ar: location?.address_ar ?? '',
-    gouv: location?.state?.id_location ?? 0, delegation: location?.city?.id_location ?? '',
+    place: { gouv: location?.state?.id_location ?? 0, delegation: location?.city?.id_location ?? '' },
     tel, tel1, mobile, mobile1,
     diplome: record.diploma ?? '', diplome_ar: record.diploma_ar ?? '',
     cnam: record.cnam === 1,
@@ -66,7 +65,7 @@ export function writeProfile(type: string | undefined, form: ProfileForm): strin
   const { firstName, lastName, firstName_ar, lastName_ar } = form;
   return JSON.stringify({
     type, firstName, lastName, firstName_ar, lastName_ar,
-    address: form.adresse, address_ar: form.adresse_ar, i_delegation: form.delegation || undefined, i_gouvernorat: form.gouv || undefined,
+    address: form.adresse, address_ar: form.adresse_ar, i_delegation: form.place.delegation || undefined, i_gouvernorat: form.place.gouv || undefined,
     phone: latinDigits(`${form.tel} / ${form.tel1}`), mobile: latinDigits(`${form.mobile} / ${form.mobile1}`),
     diploma: form.diplome, diploma_ar: form.diplome_ar,
     cnam: form.cnam ? 1 : 0, method: form.method.join(','), duration: form.duration,

@@ -4,6 +4,7 @@ import { add, calendarOutline, close } from 'ionicons/icons';
 import { IonIcon } from '../../ui/pictures/ion-icon';
 import { Account } from '../../core/account.service';
 import { dashDate, isoDate, practiceTime } from '../../core/dates';
+import { alike } from '../../core/meanwhile';
 import { PopUps } from '../../core/pop-ups.service';
 import { underWay } from '../../core/under-way';
 import type { SubstituteRecord } from '../../records/doctor-details';
@@ -34,7 +35,7 @@ export class SubstitutesComponent {
   protected readonly remplacents = computed(() => this.editor.record()?.substitutes ?? []);
   protected readonly newRemplacant = signal<NewSubstitute | null>(null);
   protected readonly rempErr = signal('');
-  /** Each request holds the whole list: one at a time. */
+  /** Each request holds the whole list, as it is on the server by then: one at a time. */
   protected readonly sending = underWay();
   protected readonly shownDate = dashDate;
   protected readonly today = computed(() => isoDate(practiceTime(this.editor.pays())));
@@ -67,7 +68,7 @@ export class SubstitutesComponent {
     if (error) return;
     const { nom: name, nom_ar: name_ar, date_deb: start_date, date_fin: end_date } = form;
     await this.sending.run(async () => {
-      await this.send([...this.remplacents(), { name, name_ar, start_date, end_date }].reverse());
+      await this.send((now) => [...now, { name, name_ar, start_date, end_date }].reverse());
       this.closeForm();
       void this.popUps.toast('Remplaçant ajouté avec succès');
     });
@@ -75,13 +76,14 @@ export class SubstitutesComponent {
 
   protected async rmRemplacant(one: SubstituteRecord): Promise<void> {
     await this.sending.run(async () => {
-      await this.send(this.remplacents().filter((other) => other !== one));
+      await this.send((now) => now.filter((other) => !alike(other, one)));
       void this.popUps.toast('Remplaçant supprimé avec succès');
     });
   }
 
   /** The list on the screen is the one that the server has taken. */
-  private async send(substitutes: readonly SubstituteRecord[]): Promise<void> {
+  private async send(change: (now: readonly SubstituteRecord[]) => readonly SubstituteRecord[]): Promise<void> {
+    const substitutes = change((await this.account.latest()).substitutes ?? []);
     await this.account.save({ substitutes: JSON.stringify(substitutes) });
     this.account.edit({ substitutes });
   }

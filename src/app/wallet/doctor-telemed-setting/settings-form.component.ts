@@ -7,7 +7,7 @@ import { PopUps } from '../../core/pop-ups.service';
 import { underWay } from '../../core/under-way';
 import type { AccountRecord } from '../../records/session';
 import { TextFieldComponent } from '../../ui/fields/text-field/text-field.component';
-import { accountDigits, checkRIB } from '../bank-account';
+import { accountDigits, checkRIB, savedWithout } from '../bank-account';
 import { FeeFieldComponent, positive } from '../fee-field.component';
 import { Wallet } from '../wallet.service';
 
@@ -72,7 +72,7 @@ export class SettingsFormComponent {
       await this.wallet.saveSettings(sent);
       form.saved(refused ? { ...fields, rib: known } : fields);
       this.account.edit(sent);
-      void this.popUps.toast(refused ? 'Modification effectuée, sauf le RIB : merci de le vérifier' : 'Modification a été effectuée avec succès');
+      void this.popUps.toast(refused ? savedWithout('RIB') : 'Modification a été effectuée avec succès');
     });
   }
 }

@@ -1,0 +1,106 @@
+import type { Page } from '@playwright/test';
+import type { Sandbox } from '../sandbox/server.ts';
+import type { Doctor } from '../sandbox/world/entities.ts';
+import { expect, test } from './sandbox.ts';
+import { open, startAs, tokenOf } from './steps.ts';
+
+type World = Sandbox['world'];
+/** What a second phone sends, in the name of whoever holds it; `id` is his doctor's or his own. */
+type Send = (endpoint: string, fields: Record<string, string>) => Promise<void>;
+
+interface Story {
+  /** Who saves what over whose change. */
+  name: string;
+  /** Both are `docteur@vantu.tn` and his secretary, unless it says who else. */
+  who?: string;
+  colleague?: string;
+  /** The older phone reads the record, and has its screen open. */
+  opens: (page: Page, world: World) => Promise<unknown>;
+  /** Meanwhile somebody writes the same record on another phone. */
+  writes: (send: Send, world: World) => Promise<unknown>;
+  /** The older phone saves. */
+  saves: (page: Page) => Promise<unknown>;
+  /** What both have written is there. */
+  remains: (world: World) => unknown;
+  of: unknown;
+}
+
+const doctorOf = (world: World): Doctor => world.doctorOf(world.logins.find(({ email }) => email === 'docteur@vantu.tn')!.id)!;
+const rib = '10006035183598478831';
+
+async function editProfile(page: Page, tab: string): Promise<void> {
+  await open(page, '/new-profil');
+  await page.locator('app-new-profil').getByRole('tab', { name: tab, exact: true }).click();
+}
+
+async function saveProfile(page: Page): Promise<void> {
+  await page.locator('app-new-profil').getByRole('button', { name: 'Enregistrer', exact: true }).click();
+  await expect(page.getByText('Profil modifié avec succès...')).toBeVisible();
+}
+
+const stories: Story[] = [
+  {
+    name: 'a teleconsultation’s length, over a new bank account',
+    opens: (page) => open(page, '/doctor-telemed-setting').then(() => page.getByLabel('Durée (Minutes)').waitFor()),
+    writes: (send) => send('doctorInfos/', { action: 'edit', rib }),
+    saves: async (page) => {
+      await page.getByLabel('Durée (Minutes)').fill('25');
+      await page.getByRole('button', { name: 'Enregistrer' }).click();
+      await expect(page.getByText('Modification a été effectuée avec succès')).toBeVisible();
+    },
+    remains: (world) => [doctorOf(world).telemedMinutes, doctorOf(world).bankAccount],
+    of: [25, rib],
+  },
+  {
+    name: 'a switch of the practice, over another one and a new mobile number',
+    opens: (page) => editProfile(page, 'Horaires'),
+    writes: (send) => send('doctorInfos/', { action: 'edit', auto_confirm_app: '1', edit: JSON.stringify({ mobile: '20999888 / ' }) }),
+    saves: async (page) => {
+      await page.locator('ion-toggle').filter({ hasText: 'Visite à domicile' }).click();
+      await saveProfile(page);
+    },
+    remains: (world) => [doctorOf(world).homeVisits, doctorOf(world).autoConfirm, doctorOf(world).mobiles],
+    of: [false, true, ['20999888', '']],
+  },
+  {
+    name: 'a substitute taken away, over one who was added',
+    opens: (page, world) => {
+      doctorOf(world).substitutes = [{ name: { fr: 'Ali Mansour', ar: 'علي' }, firstDay: '2026-12-28', lastDay: '2026-12-29' }];
+      return editProfile(page, 'Cabinet');
+    },
+    writes: (send) => send('doctorInfos/', {
+      action: 'edit',
+      substitutes: JSON.stringify([{ name: 'Ali Mansour', name_ar: 'علي', start_date: '2026-12-28', end_date: '2026-12-29' }, { name: 'Nadia Sassi', name_ar: 'نادية', start_date: '2027-01-04', end_date: '2027-01-05' }]),
+    }),
+    saves: async (page) => {
+      await page.locator('app-substitutes article').filter({ hasText: 'Ali Mansour' }).getByRole('button').click();
+      await expect(page.getByText('Remplaçant supprimé avec succès')).toBeVisible();
+    },
+    remains: (world) => doctorOf(world).substitutes.map(({ name }) => name.fr),
+    of: ['Nadia Sassi'],
+  },
+];
+
+/** A second phone, where somebody has signed in. */
+async function phoneOf(sandbox: Sandbox, email: string): Promise<Send> {
+  const jwt = await tokenOf(sandbox, email);
+  const { id_doctor, id_patient } = sandbox.world.identity(sandbox.world.session(jwt)!);
+  return async (endpoint, fields) => {
+    const body = new FormData();
+    for (const [name, value] of Object.entries({ id: id_doctor || id_patient, jwt, api_key: 'sandbox', ...fields })) body.append(name, value);
+    const reply = await fetch(`${sandbox.url}/api/${endpoint}`, { method: 'POST', body });
+    expect([reply.status, await reply.text()]).toEqual([200, expect.not.stringContaining('error')]);
+  };
+}
+
+for (const { name, who = 'docteur@vantu.tn', colleague = 'secretaire@vantu.tn', opens, writes, saves, remains, of } of stories) {
+  test(`on an older phone: ${name}`, async ({ page, sandbox }) => {
+    const { world } = sandbox;
+    await startAs(page, sandbox, who);
+    await page.waitForURL(/doctor-dash|user-dashbord/);
+    await opens(page, world);
+    await writes(await phoneOf(sandbox, colleague), world);
+    await saves(page);
+    expect(remains(world)).toEqual(of);
+  });
+}
