@@ -3,7 +3,7 @@ import type { Socket } from 'socket.io-client';
 import { afterEach, beforeEach, expect, test } from 'vitest';
 import { startSandbox } from '../server.ts';
 import type { Sandbox } from '../server.ts';
-import { teleconsultRecord } from '../world/views/teleconsult.ts';
+import { waitingRecord } from '../world/views/teleconsult.ts';
 
 type Payload = Record<string, unknown>;
 
@@ -35,7 +35,7 @@ const identity = (email: string) => {
   return world.identity(world.openSession(world.logins.find((login) => login.email === email)!));
 };
 
-const amirasRecord = (): Payload => teleconsultRecord(sandbox.world, sandbox.world.appointmentByKey('amira2paid')!);
+const amirasRecord = (): Payload => waitingRecord(sandbox.world, sandbox.world.appointmentByKey('amira2paid')!);
 
 test('a patient and a doctor meet, call and end, and no credentials travel', async () => {
   const record = amirasRecord();

@@ -1,7 +1,7 @@
 import type { Server, Socket } from 'socket.io';
 import { type Fields, fieldsOf } from '../world/fields.ts';
 import { readId } from '../world/table.ts';
-import { teleconsultRecord } from '../world/views/teleconsult.ts';
+import { waitingRecord } from '../world/views/teleconsult.ts';
 import type { World } from '../world/world.ts';
 import { peer, relayable } from './payloads.ts';
 import { Presence } from './presence.ts';
@@ -114,7 +114,7 @@ export class WaitingRooms {
   #record(sent: Fields): Fields | undefined {
     const known = this.#world.appointments.get(readId(sent['id']));
     if (!known) return fieldsOf(relayable(sent));
-    return known.video && known.video.key === sent['key'] ? teleconsultRecord(this.#world, known) : undefined;
+    return known.video && known.video.key === sent['key'] ? waitingRecord(this.#world, known) : undefined;
   }
 
   #waitingFor(doctor: string): Waiting[] {

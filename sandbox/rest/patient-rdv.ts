@@ -21,13 +21,13 @@ export const patientRdv = byAction({
   get: (call) => {
     const { form, world } = call;
     const one = world.appointments.get(form.text('appointement_id'));
-    if (!form.has('id')) return one ? patientRdvRecord(world, one) : [];
+    if (!form.has('jwt')) return one ? patientRdvRecord(world, one) : [];
     return list(call, form.has('appointement_id') ? own(call).filter((mine) => mine === one) : own(call));
   },
   cancel: (call) => {
     const { form, world } = call;
     const found = world.appointments.get(form.text('appid'));
-    const appointment = found && form.has('id') ? call.owned(found, (one) => isPatientOf(one, call.patient('id').id)) : found;
+    const appointment = found && form.has('jwt') ? call.owned(found, (one) => isPatientOf(one, call.patient('id').id)) : found;
     if (!appointment || statusWords(world, appointment).id > 1) return { error: 'It has changed meanwhile' };
     appointment.status = 'cancelled';
     return { response: 'success' };

@@ -2,7 +2,7 @@ import { addAppointment, newVideo } from '../world/appointments.ts';
 import type { Appointment, Doctor, Video } from '../world/entities.ts';
 import { tellPatient } from '../world/happenings.ts';
 import { patientFor } from '../world/practice-patients.ts';
-import { settled, teleconsultRecord } from '../world/views/teleconsult.ts';
+import { teleconsultRecord } from '../world/views/teleconsult.ts';
 import type { Call, Endpoint } from './call.ts';
 import { alreadyThere, ownAppointment, setDetails, setPatient, startOf, step } from './practice.ts';
 
@@ -54,7 +54,7 @@ export const teleconsultOfPractice: Record<string, Endpoint> = {
     const { world } = call;
     const doctor = call.doctor('id');
     return world.appointments.where((one) => one.doctor === doctor.id && one.video && !['cancelled', 'deleted'].includes(one.status))
-      .sort((one, other) => one.start.getTime() - other.start.getTime()).map((one) => ({ ...teleconsultRecord(world, one), payed: settled(world, one) }));
+      .sort((one, other) => one.start.getTime() - other.start.getTime()).map((one) => teleconsultRecord(world, one));
   },
   confirm: answer('confirm'),
   cancel: answer('cancel'),

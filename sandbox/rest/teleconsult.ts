@@ -3,7 +3,7 @@ import type { Appointment, Payment, Video } from '../world/entities.ts';
 import { recordsOf } from '../world/fields.ts';
 import { joinLink } from '../world/links.ts';
 import { transactionRecord } from '../world/views/payment.ts';
-import { settled, teleconsultDetail, teleconsultRecord } from '../world/views/teleconsult.ts';
+import { teleconsultDetail, teleconsultRecord } from '../world/views/teleconsult.ts';
 import { byAction, type Call, type Endpoint, Refusal } from './call.ts';
 import { ownAppointment } from './practice.ts';
 
@@ -49,7 +49,7 @@ export const teleconsult = byAction({
     const patient = call.patient('id_patient');
     const own = world.appointments.where((one) => one.video && isPatientOf(one, patient.id) && one.status !== 'deleted');
     if (own.length === 0) return none;
-    return own.sort((one, other) => other.start.getTime() - one.start.getTime()).map((one) => ({ ...teleconsultRecord(world, one), payed: settled(world, one) }));
+    return own.sort((one, other) => other.start.getTime() - one.start.getTime()).map((one) => teleconsultRecord(world, one));
   },
   checkPaid: (call) => [{ response: isPaid(call.world, consultation(call)) ? 'paid' : 'unpaid' }],
   detail: (call) => [teleconsultDetail(call.world, consultation(call), !call.maybePatient())],

@@ -4,7 +4,7 @@ import { publicId } from '../happenings.ts';
 import { dayOnly } from '../hours.ts';
 import type { World } from '../world.ts';
 import { doctorLabel } from './doctor.ts';
-import { settled } from './teleconsult.ts';
+import { payed } from './teleconsult.ts';
 
 interface StatusWords {
   id: number;
@@ -40,6 +40,6 @@ export function patientRdvRecord(world: World, appointment: Appointment) {
     status_id: status.id,
     status: status.fr,
     status_ar: status.ar,
-    ...(video && { key: video.key, payed: settled(world, appointment), patient: { name: given.name, phone: given.phone } }),
+    ...(video && { key: video.key, payed: payed(world, appointment), patient: { name: given.name, phone: given.phone } }),
   };
 }

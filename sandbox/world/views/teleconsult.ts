@@ -11,9 +11,6 @@ const words: Partial<Record<Appointment['status'], string>> = { requested: 'pend
 /** 0 owed, 1 settled, 2 free. */
 export const payed = (world: World, appointment: Appointment): 0 | 1 | 2 => (appointment.video?.free ? 2 : isPaid(world, appointment) ? 1 : 0);
 
-/** Screens that know only 0 and 1 take a free one for a settled one. */
-export const settled = (world: World, appointment: Appointment): 0 | 1 => (payed(world, appointment) ? 1 : 0);
-
 /** One teleconsultation, whoever asks for it. */
 export function teleconsultRecord(world: World, appointment: Appointment) {
   const { video, given } = appointment;
@@ -26,7 +23,6 @@ export function teleconsultRecord(world: World, appointment: Appointment) {
     id_login_doctor: String(doctor.login),
     id_login_patient: String(patient.login),
     key: video.key,
-    jitsi: video.room,
     firebase: joinLink(world, video.key),
     datetime: dayTime(appointment.start),
     status: words[appointment.status] ?? 'confirm',
@@ -55,6 +51,9 @@ export function teleconsultRecord(world: World, appointment: Appointment) {
     files: fileUrls(world, video.patientFiles) as unknown,
   };
 }
+
+/** As the waiting room's events carry it: they alone name the video room. */
+export const waitingRecord = (world: World, appointment: Appointment) => ({ ...teleconsultRecord(world, appointment), jitsi: appointment.video?.room });
 
 /** With both sides' documents; the private note goes to the doctor alone. */
 export function teleconsultDetail(world: World, appointment: Appointment, forDoctor: boolean) {

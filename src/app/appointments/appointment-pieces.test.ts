@@ -19,10 +19,10 @@ const now = new Date(2026, 4, 15, 10);
 async function open<T>(component: Type<T>, inputs: object = {}) {
   const close = vi.fn();
   const answers = new Map<string, (rows: PatientRecord[]) => void>();
-  const read = (_endpoint: string, { keyword }: { keyword: string }) => new Promise<PatientRecord[]>((resolve) => answers.set(keyword, resolve));
+  const list = (_endpoint: string, { keyword }: { keyword: string }) => new Promise<PatientRecord[]>((resolve) => answers.set(keyword, resolve));
   TestBed.configureTestingModule({
     providers: [
-      { provide: Session, useValue: { medecinData: signal({ motifs: [{ id: '7', title: 'Contrôle' }] }), medecin: signal(null) } }, { provide: Requests, useValue: { read } },
+      { provide: Session, useValue: { medecinData: signal({ motifs: [{ id: '7', title: 'Contrôle' }] }), medecin: signal(null) } }, { provide: Requests, useValue: { list } },
       { provide: AgendaWorkerService, useValue: { loadedAt: signal(now) } }, { provide: PopUp, useValue: { close } },
     ],
   });

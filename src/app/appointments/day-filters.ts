@@ -20,7 +20,7 @@ export const videoFilters = ['Téléconsultation', 'Impayée', 'Payée'].map((va
 
 export function filterDays(days: readonly AgendaDay[], option: string): AgendaDay[] {
   return keep(days, ({ type, online, telemed, payed }) =>
-    (telemed && (option === 'Téléconsultation' || (option === 'Impayée' && payed === 0) || (option === 'Payée' && payed === 1)))
+    (telemed && (option === 'Téléconsultation' || (option === 'Impayée' && payed === 0) || (option === 'Payée' && payed !== 0)))
     || option.includes(type) || option.includes(String(online)));
 }
 

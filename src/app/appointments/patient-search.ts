@@ -1,5 +1,4 @@
 import { inject, Service, signal } from '@angular/core';
-import { listOf } from '../core/form';
 import { Latest } from '../core/latest';
 import { Requests } from '../core/requests.service';
 import { Session } from '../core/session.service';
@@ -19,14 +18,14 @@ export class PatientSearch {
   readonly rows = signal<readonly PatientRecord[]>([]);
   readonly waiting = signal(false);
 
-  /** The former rows stay until the answer is there, and when there is none; an empty text finds nobody at once. */
+  /** The former rows stay until the answer is there, and when it fails; an empty text finds nobody at once. */
   async search(keyword: string): Promise<void> {
     const current = this.latest.start();
     this.waiting.set(!!keyword.trim());
     if (!this.waiting()) return this.rows.set([]);
-    const reply = await this.requests.read('patients/', { id: this.auth.medecin()?.data.id_doctor, keyword }).catch(() => null);
+    const found = await this.requests.list<PatientRecord>('patients/', { id: this.auth.medecin()?.data.id_doctor, keyword }).catch(() => null);
     if (!current()) return;
     this.waiting.set(false);
-    if (reply) this.rows.set(listOf<PatientRecord>(reply));
+    if (found) this.rows.set(found);
   }
 }

@@ -23,8 +23,11 @@ export class Messages {
 
   /** The conversations, the latest first: a page of ten, or all. Those without any message are none. */
   async conversations(page?: number): Promise<ConversationRecord[]> {
-    const all = await this.requests.list<ConversationRecord>('inbox/', { action: 'newget', id: this.auth.medecin()?.data.id_login, page });
-    return all.filter(({ message }) => listOf(message).length > 0);
+    const fields = { action: 'newget', id: this.auth.medecin()?.data.id_login, page };
+    const all = await this.requests.read('inbox/', fields);
+    // An empty inbox is a list, too.
+    if (!Array.isArray(all)) this.requests.refuse('inbox/', fields);
+    return listOf<ConversationRecord>(all).filter(({ message }) => listOf(message).length > 0);
   }
 
   /** The messages with one partner, the latest first. `index` is his place in the inbox, if he was chosen there. */

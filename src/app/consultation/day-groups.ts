@@ -1,6 +1,6 @@
 import { isoDate, readDate, shortDate } from '../core/dates';
 import type { TeleconsultRecord } from '../records/teleconsult';
-import { isClosed } from '../teleconsultation/waiting-time';
+import { isClosed, isSettled } from '../teleconsultation/waiting-time';
 
 /** One day of the doctor's teleconsultations. */
 export interface TeleconsultDayGroup {
@@ -23,15 +23,14 @@ export function byDay(records: readonly TeleconsultRecord[], today: string): Tel
 }
 
 export const isRequest = ({ status }: TeleconsultRecord): boolean => status === 'pending';
-export const isPaid = ({ payed }: TeleconsultRecord): boolean => Number(payed) === 1;
 
-/** The paid ones on and after a day, and those that are over: before it, or closed already. The nearest first. */
+/** The settled ones on and after a day, and those that are over: before it, or closed already. The nearest first. */
 export function aroundToday(records: readonly TeleconsultRecord[], today: string) {
   const isOver = (record: TeleconsultRecord) => isClosed(record) || isoDate(record.datetime) < today;
-  const paid = records.filter(isPaid);
-  const days = byDay(paid.filter((record) => !isOver(record)), today);
+  const settled = records.filter(isSettled);
+  const days = byDay(settled.filter((record) => !isOver(record)), today);
   return {
-    affected: byDay(paid.filter(isOver), today).reverse(),
+    affected: byDay(settled.filter(isOver), today).reverse(),
     to_day: days.filter(({ is_today }) => is_today),
     rdv: days.filter(({ day }) => day > today),
   };

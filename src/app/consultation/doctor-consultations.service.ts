@@ -1,7 +1,7 @@
 import { inject, Service } from '@angular/core';
 import { Subject } from 'rxjs';
 import { AgendaWorkerService } from '../appointments/agenda-worker.service';
-import { type Fields, listOf } from '../core/form';
+import type { Fields } from '../core/form';
 import { type Quiet, Requests } from '../core/requests.service';
 import { Session } from '../core/session.service';
 import type { RecordId, TeleconsultDocumentEntry, TeleconsultRecord } from '../records/teleconsult';
@@ -23,11 +23,8 @@ export class DoctorConsultations {
   /** Requests and accepted ones, of all days. */
   list(): Promise<TeleconsultRecord[]>;
   list(options: Quiet): Promise<TeleconsultRecord[] | null>;
-  async list(options?: Quiet): Promise<TeleconsultRecord[] | null> {
-    const fields = { action: 'listconsult', id: this.doctor };
-    const reply = await this.requests.read('Teleconsult/', fields, options);
-    if (Array.isArray(reply)) return listOf<TeleconsultRecord>(reply).filter(({ datetime }) => datetime);
-    return options ? null : this.requests.refuse('Teleconsult/', fields);
+  list(options?: Quiet): Promise<TeleconsultRecord[] | null> {
+    return this.requests.list('Teleconsult/', { action: 'listconsult', id: this.doctor }, options);
   }
 
   /** Does something about one. */

@@ -23,14 +23,21 @@ const needed: Readonly<Record<string, readonly string[]>> = {
 /** What these refuse, their screens say themselves. */
 const ownWords = /^(inscription\/|resetpwd\/|patientFollows\/ add$)/;
 
+/** What the server says of it; of a list its first entry counts. */
+export const answerIn = (reply: unknown): unknown => (Array.isArray(reply) ? reply[0] : reply);
+
+export function namesError(answer: unknown): boolean {
+  const said = recordOf<{ error?: unknown; Erreur?: unknown; response?: unknown }>(answer);
+  return (said?.error ?? said?.Erreur) != null || said?.response === 'error';
+}
+
 /** Whether the server has done what a write asked for. It has, whatever it answers, unless that names an error or lacks what is needed. */
 export function isDone(task: string, reply: unknown): boolean {
-  const answer: unknown = Array.isArray(reply) ? reply[0] : reply;
+  const answer = answerIn(reply);
   // A stored file is answered with its name alone, a reminder that was not added with nothing.
   if (task.startsWith('uploadfile/')) return typeof answer === 'string' && answer !== '';
   if (task === 'doctorsReminders/ add' && (answer ?? '') === '') return false;
+  if (namesError(answer)) return ownWords.test(task);
   const said = recordOf<Record<string, unknown>>(answer) ?? {};
-  if (said['response'] === 'error') return false;
-  if ((said['error'] ?? said['Erreur']) != null) return ownWords.test(task);
   return needed[task]?.some((one) => said[one] != null || Object.values(said).includes(one)) ?? true;
 }

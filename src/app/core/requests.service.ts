@@ -2,7 +2,7 @@ import { HttpClient, HttpErrorResponse } from '@angular/common/http';
 import { inject, Service } from '@angular/core';
 import { firstValueFrom, Observable, retry, Subject, throwError, timeout, timer } from 'rxjs';
 import type { SessionIdentity } from '../records/session';
-import { isDone, taskOf } from './done';
+import { answerIn, isDone, namesError, taskOf } from './done';
 import { Fields, holdsFile, listOf, recordOf, toForm } from './form';
 import { RemoteConfigService } from './remote-config.service';
 import { Refused, RequestFailed } from './request-failed';
@@ -12,6 +12,9 @@ export interface Quiet {
   /** Nobody has asked for it: a failure is nothing to tell, and gives null. */
   quiet: true;
 }
+
+/** For what is asked in nobody's name, whoever is signed in: the server answers in another way then. */
+export const anonymous = { id_token: undefined, jwt: undefined } as const;
 
 /**
  * The way to the platform's server. Screens name an endpoint and their own fields; a failure is shown once, in the status
@@ -35,26 +38,27 @@ export class Requests {
   private readonly unanswered = new Map<string, () => Promise<unknown>>();
 
   /** Asks for something, and gives the reply as it is. */
-  read(endpoint: string, fields: Fields = {}, options?: Quiet): Promise<unknown> {
-    return this.ask(endpoint, fields, () => true, options, true);
+  async read(endpoint: string, fields: Fields = {}, options?: Quiet): Promise<unknown> {
+    return (await this.ask(endpoint, fields, () => true, options, true))?.reply ?? null;
   }
 
-  /** Asks for a list. The reply, or an entry of it, may only say that there is none; any other reply is none to go on with. */
-  async list<T extends object>(endpoint: string, fields: Fields): Promise<T[]> {
-    const reply = await this.read(endpoint, fields);
-    if (!Array.isArray(reply) && !('response' in (recordOf(reply) ?? {}))) this.refuse(endpoint, fields);
-    return listOf<T>(reply).filter((entry) => !('response' in entry));
+  /** Asks for a list, which may stand under `response`. Whatever else the server answers, a word or nothing at all, says that there is none, unless it names an error. */
+  list<T extends object>(endpoint: string, fields: Fields): Promise<T[]>;
+  list<T extends object>(endpoint: string, fields: Fields, options?: Quiet): Promise<T[] | null>;
+  async list<T extends object>(endpoint: string, fields: Fields, options?: Quiet): Promise<T[] | null> {
+    const answer = await this.ask(endpoint, fields, (_task, reply) => !namesError(answerIn(reply)), options, true);
+    return answer && listOf<T>(recordOf<{ response?: unknown }>(answer.reply)?.response ?? answer.reply).filter((entry) => !('response' in entry));
   }
 
   /** Has something done, and gives what the server says of it; {} when that is nothing. An answer that names an error is a failure, see `isDone`. */
   write<T = unknown>(endpoint: string, fields: Fields): Promise<T>;
   write(endpoint: string, fields: Fields, options: Quiet): Promise<unknown>;
   async write(endpoint: string, fields: Fields, options?: Quiet): Promise<unknown> {
-    let done = false;
-    const reply = await this.ask(endpoint, fields, (task, answer) => (done = isDone(task, answer)), options);
-    if (!done) return null;
-    const answer: unknown = Array.isArray(reply) ? reply[0] : reply;
-    return recordOf(answer) ?? (endpoint === 'uploadfile/' ? answer : {});
+    const answer = await this.ask(endpoint, fields, isDone, options);
+    if (!answer) return null;
+    const said = answerIn(answer.reply);
+    // A stored file is answered with its name alone.
+    return recordOf(said) ?? (endpoint === 'uploadfile/' ? said : {});
   }
 
   /** The same for what mustn't be done twice: before another try, `arrived` looks for what the first one has done, if only its answer got lost. */
@@ -68,7 +72,10 @@ export class Requests {
     return answer as T;
   }
 
-  private async ask(endpoint: string, fields: Fields, isAnswer: (task: string, reply: unknown) => boolean, { quiet }: Partial<Quiet> = {}, harmless = false): Promise<unknown> {
+  /** Null when a quiet request has failed: the reply itself may be null. */
+  private async ask(
+    endpoint: string, fields: Fields, isAnswer: (task: string, reply: unknown) => boolean, { quiet }: Partial<Quiet> = {}, harmless = false,
+  ): Promise<{ reply: unknown } | null> {
     const task = taskOf(endpoint, fields);
     const { caller } = this;
     // Nothing of somebody who has left shows to whoever signs in next.
@@ -79,7 +86,7 @@ export class Requests {
       const reply = await firstValueFrom(this.post(endpoint, { id_token: caller?.id_token, jwt: caller?.jwt, ...fields }).pipe(retry({ count: 2, delay: unreached })));
       if (hasLeft() || !isAnswer(task, reply)) throw new Error('This is no answer to go on with.');
       this.status.forgive(task);
-      return reply;
+      return { reply };
     } catch (error) {
       const status = error instanceof HttpErrorResponse ? error.status : 0;
       const refused = status === 400 || status === 402;

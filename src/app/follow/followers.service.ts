@@ -1,6 +1,5 @@
 import { inject, Service } from '@angular/core';
 import { isoDate, practiceTime } from '../core/dates';
-import { listOf, recordOf } from '../core/form';
 import { Requests } from '../core/requests.service';
 import { Session } from '../core/session.service';
 import type { BroadcastRecord, FollowerRecord } from '../records/follower';
@@ -11,13 +10,12 @@ export class Followers {
   private readonly auth = inject(Session);
   private readonly requests = inject(Requests);
 
-  /** The server says null when nobody follows him. */
   getFollows(): Promise<FollowerRecord[]> {
-    return this.list('followsDoctor', (reply) => reply ?? []);
+    return this.requests.list('patientFollows/', { i_doctor: this.doctor, action: 'followsDoctor' });
   }
 
   broadcasts(): Promise<BroadcastRecord[]> {
-    return this.list('GetBroadcasts', (reply) => recordOf<{ response?: unknown }>(reply)?.response);
+    return this.requests.list('patientFollows/', { i_doctor: this.doctor, action: 'GetBroadcasts' });
   }
 
   /** Writes to all of them. */
@@ -29,11 +27,5 @@ export class Followers {
 
   private get doctor(): string | undefined {
     return this.auth.medecin()?.data.id_doctor;
-  }
-
-  private async list<T extends object>(action: string, listIn: (reply: unknown) => unknown): Promise<T[]> {
-    const fields = { i_doctor: this.doctor, action };
-    const list = listIn(await this.requests.read('patientFollows/', fields));
-    return Array.isArray(list) ? listOf<T>(list) : this.requests.refuse('patientFollows/', fields);
   }
 }

@@ -108,5 +108,9 @@ describe('SocketGlobalService', () => {
     expect(host.ask).toHaveBeenCalledExactlyOnceWith('2');
     expect(server.sent).toEqual([['end_call_jitsi', { user: 'pt1', SenderSocket: 's1', jitsi: true }]]);
     expect(socket.in_call.value).toBe(false);
+    // An older phone names none.
+    socket.callInfo.next({ ...waiting('1', 'Amal'), key: 'abcdefghij' });
+    socket.loadJitsiMeet(entry, host);
+    expect(room.url).toMatch(/\/abcdefghij$/);
   });
 });

@@ -114,7 +114,8 @@ export class SocketGlobalService extends LiveSocket {
     let joined: number | null = null;
     const current = this.auth.thisSession();
     const entry = {
-      room: this.callInfo.value?.jitsi ?? '', subject: patient.name,
+      // A patient who names no room is in that of his key.
+      room: this.callInfo.value?.jitsi || this.callInfo.value?.key || '', subject: patient.name,
       name: [medecinData?.lastname, medecinData?.firstname].filter(Boolean).join(' '), image: medecinData?.image, pipmode, audio: son, video,
     };
     this.rooms.open(entry, {

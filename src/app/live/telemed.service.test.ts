@@ -1,6 +1,7 @@
 import { TestBed } from '@angular/core/testing';
 import { FakeSocket } from '../../testing/fake-socket';
 import { doctor, patient, settled, TestApp } from '../../testing/test-app';
+import { Conference } from '../device/conference';
 import { DeviceStore } from '../device/store';
 import { Sounds } from '../device/sounds';
 import type { TeleconsultRecord } from '../records/teleconsult';
@@ -20,7 +21,7 @@ describe('TelemedService', () => {
   let telemed: TelemedService;
 
   beforeEach(() => {
-    app = new TestApp([], [{ provide: Sounds, useValue: { play: () => undefined } }]);
+    app = new TestApp([], [{ provide: Sounds, useValue: { play: () => undefined } }, { provide: Conference, useValue: { join: () => undefined, destroy: () => Promise.resolve() } }]);
     telemed = TestBed.inject(TelemedService);
   });
 
@@ -87,6 +88,16 @@ describe('TelemedService', () => {
     const end = { user: 'pt7', from: 'dr4', jitsi: false };
     for (const signal of [{ ...end, from: 'dr9' }, end]) server.hear('cancel_call', signal);
     expect(ended).toHaveBeenCalledExactlyOnceWith(end);
+  });
+
+  it('tells the doctor which room the patient is in, though it has another name by now', async () => {
+    telemed.connectSocket('join', record('4'));
+    telemed.teleconsut.set(record('4'));
+    const server = await socket();
+    telemed.loadJitsiMeet({ room: 'abcdefghij', doctor: '', pipmode: false, audio: true, video: true }, { toChat: vi.fn(), showForm: vi.fn() });
+    telemed.teleconsut.set({ ...record('4'), jitsi: 'named' });
+    telemed.meetAgain();
+    expect(server.sent.at(-1)).toMatchObject(['accept_call', { data: { id: '1', jitsi: 'abcdefghij' } }]);
   });
 
   it('follows the presence of one doctor at a time, also after a gap', async () => {

@@ -63,6 +63,8 @@ export class TelemedService extends LiveSocket {
   readonly msgs = signal<WaitingRoomLine[]>([]);
 
   private waiting: TeleconsultRecord | null = null;
+  /** The video room that the patient has entered. */
+  private room = '';
   private line: { user: SessionIdentity | PhoneCaller; callBack?: (call: PhoneLineCall) => void } | null = null;
   private check: SentEvents['checkconnectivity'] | null = null;
 
@@ -133,6 +135,7 @@ export class TelemedService extends LiveSocket {
   /** The patient enters the video room to which the doctor has called. The call screen closes itself. */
   loadJitsiMeet({ room, ...entry }: { room: string; doctor: string; pipmode: boolean; audio: boolean; video: boolean }, parent: PatientRoomHost): void {
     if (!room) return;
+    this.room = room;
     const record = this.teleconsut();
     this.emit('call_on_join', this.answer());
     // Already on the way: he has answered, and nothing rings again.
@@ -171,8 +174,10 @@ export class TelemedService extends LiveSocket {
     if (this.inRoom()) this.rooms.close();
   }
 
+  /** It names the room where the patient is: the doctor follows him there. */
   private answer(): CallSignal {
-    return { data: this.teleconsut(), SenderSocket: this.SenderSocket.value, ReciverSocket: this.ioSocket.id ?? null };
+    const record = this.teleconsut();
+    return { data: record && { ...record, jitsi: this.room }, SenderSocket: this.SenderSocket.value, ReciverSocket: this.ioSocket.id ?? null };
   }
 
   private keepInRoom(inRoom: boolean): void {

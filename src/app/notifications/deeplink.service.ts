@@ -14,7 +14,7 @@ import { FirstScreen } from '../core/first-screen.service';
 import { recordOf } from '../core/form';
 import { Destination, Guide } from '../core/guide.service';
 import { knownLanguage, LanguageService } from '../core/language.service';
-import { Requests } from '../core/requests.service';
+import { anonymous, Requests } from '../core/requests.service';
 import { Session } from '../core/session.service';
 import { StatusMessages } from '../core/status-messages';
 import { idOf, LinkMatch, matchLink, readablePath } from './link-table';
@@ -120,7 +120,7 @@ export class DeeplinkService {
   /** The appointment of a text message, without a log-in. */
   private async findUserRdv(appointement_id: string): Promise<Destination> {
     await this.takeOver();
-    const appointment = recordOf<PatientRdvRecord>(await this.requests.read('patient/rdv/', { action: 'get', appointement_id }));
+    const appointment = recordOf<PatientRdvRecord>(await this.requests.read('patient/rdv/', { ...anonymous, action: 'get', appointement_id }));
     // The server answers with a record of another kind when there is none.
     if (appointment?.status && !gone.includes(appointment.status)) return () => this.panels.appointment(appointment);
     return async () => {

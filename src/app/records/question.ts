@@ -66,7 +66,7 @@ export interface OwnReply {
   reply: string;
   is_edited?: number;
   /** 0: for the patient alone. */
-  is_publish?: number;
+  is_publish?: number | string;
 }
 
 /** A question as the doctor sees it: with the list of his answers, or with the one text that he has published. */

@@ -46,8 +46,10 @@ export interface TeleconsultRecord {
   image?: string | null;
   patient: TeleconsultPatient;
   name_patient?: string;
-  /** The minutes it lasted; null until it has taken place. */
-  duree?: number | null;
+  /** The minutes it lasted; null or 0 until it has taken place. */
+  duree?: RecordId | null;
+  /** Set here when the doctor's phone tells that he has closed it: the server's record says so later. */
+  closed?: true;
   antecedents?: string | null;
   raison?: string | null;
   remarques?: string | null;
@@ -90,7 +92,7 @@ export interface TeleconsultListItem {
   /** The key with which the patient joins. */
   room?: string;
   name_patient?: string;
-  duree?: number | null;
+  duree?: RecordId | null;
   antecedents?: string | null;
   raison?: string | null;
   remarques?: string | null;

@@ -14,6 +14,6 @@ export class CurrentRecord {
     const [now] = listOf<TeleconsultRecord & { response?: string }>(reply);
     if (now?.response === 'No Record Find!') return { ...record, status: 'Annulé' };
     // The video room's name comes with the waiting room's events alone.
-    return now && String(now.id) === String(record.id) ? { ...record, ...now } : null;
+    return now && String(now.id) === String(record.id) ? { ...record, ...now, jitsi: now.jitsi || record.jitsi } : null;
   }
 }

@@ -1,6 +1,7 @@
 import { clockTime, isoDate, readDate } from '../core/dates';
 import type { LanguageService, Section } from '../core/language.service';
 import type { TeleconsultListItem, TeleconsultRecord } from '../records/teleconsult';
+import { isOwed } from './waiting-time';
 
 const months = ['Janv', 'Fevr', 'Mars', 'Apri', 'May', 'Juin', 'Juil', 'Aout', 'Sept', 'Octo', 'Nove', 'Dece'] as const;
 
@@ -10,7 +11,7 @@ const states: Readonly<Record<string, { status: string; arabic: string; color: s
 };
 
 export const payColours = (payed: unknown): { colorPay: string; bgPay: string } =>
-  Number(payed) === 0 ? { colorPay: '#E81868', bgPay: '#FFE4EF' } : { colorPay: '#088D6A', bgPay: '#D5FFF4' };
+  isOwed({ payed }) ? { colorPay: '#E81868', bgPay: '#FFE4EF' } : { colorPay: '#088D6A', bgPay: '#D5FFF4' };
 
 /** A record as the patient's list shows it. */
 export function listItemOf(record: TeleconsultRecord, names: Section<'user-agenda'>, language: Pick<LanguageService, 'arabic' | 'local'>): TeleconsultListItem {

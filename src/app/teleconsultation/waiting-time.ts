@@ -7,8 +7,14 @@ export function isFarAhead(datetime: string, now: Dayjs): boolean {
   return (readDate(datetime)?.diff(now, 'hour') ?? 0) > 2;
 }
 
-/** The doctor has closed it: it won't begin any more. */
-export const isClosed = ({ duree }: Pick<TeleconsultRecord, 'duree'>): boolean => duree != null;
+/** It has taken place, or the doctor has just closed it: it won't begin any more. */
+export const isClosed = ({ duree, closed }: Pick<TeleconsultRecord, 'duree' | 'closed'>): boolean => closed || Number(duree) > 0;
 
-/** The practice, or the patient elsewhere, has called it off. */
-export const isCancelled = ({ status }: Pick<TeleconsultRecord, 'status'>): boolean => ['Annulé', 'Supprimé'].includes(status);
+/** The practice, or the patient elsewhere, has called it off. Each server has its own words for that. */
+export const isCancelled = ({ status }: Pick<TeleconsultRecord, 'status'>): boolean => !!status && !['pending', 'confirm'].includes(status);
+
+/** The fee is still due. A visit has no `payed`: it is neither owed nor settled here. */
+export const isOwed = ({ payed }: { payed?: unknown }): boolean => payed != null && Number(payed) === 0;
+
+/** It is paid, or free of charge. */
+export const isSettled = ({ payed }: { payed?: unknown }): boolean => payed != null && !isOwed({ payed });

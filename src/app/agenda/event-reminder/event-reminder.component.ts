@@ -7,7 +7,6 @@ import { add, chatbubblesOutline } from 'ionicons/icons';
 import { IonIcon } from '../../ui/pictures/ion-icon';
 import { DataFiles } from '../../core/data-files.service';
 import { isoDate } from '../../core/dates';
-import { listOf } from '../../core/form';
 import { PopUp, PopUps } from '../../core/pop-ups.service';
 import { Reading } from '../../core/reading';
 import { Requests } from '../../core/requests.service';
@@ -84,8 +83,7 @@ export class EventReminderComponent implements OnInit {
   }
 
   protected getPatientReminders(): Promise<readonly ReminderRecord[] | undefined> {
-    const answer = this.requests.read('doctorsReminders/', { action: 'get', id_doctor: this.doctor });
-    return this.reminders.read(answer.then((reply) => (Array.isArray(reply) ? listOf<ReminderRecord>(reply) : undefined)));
+    return this.reminders.read(this.requests.list('doctorsReminders/', { action: 'get', id_doctor: this.doctor }));
   }
 
   protected async setPrefix(): Promise<void> {

@@ -64,9 +64,7 @@ export class ConsultationCardComponent {
     return (this.when() === 'past' ? this.held() : this.connected()) ? 'good' : 'bad';
   });
   protected readonly chip = computed(() => {
-    const { duree } = this.rdv();
-    // One of less than a minute has taken place, too.
-    if (this.when() === 'past') return Number(duree) ? `${duree} min` : this.held() ? 'Effectué' : 'Expiré';
+    if (this.when() === 'past') return this.held() ? `${this.rdv().duree} min` : 'Expiré';
     return this.when() === 'today' && this.connected() ? 'Connecté' : '';
   });
 }

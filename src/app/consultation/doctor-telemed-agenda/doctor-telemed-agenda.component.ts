@@ -13,9 +13,10 @@ import { EmptyStateComponent } from '../../ui/lists/empty-state/empty-state.comp
 import { DrawnList } from '../../ui/lists/paged-list/paged-list';
 import { PagedListComponent } from '../../ui/lists/paged-list/paged-list.component';
 import { ConsultationCardComponent } from '../consultation-card/consultation-card.component';
-import { aroundToday, byDay, isPaid, isRequest, type TeleconsultDayGroup } from '../day-groups';
+import { aroundToday, byDay, isRequest, type TeleconsultDayGroup } from '../day-groups';
 import { DoctorConsultations } from '../doctor-consultations.service';
 import { minuteClock } from '../../teleconsultation/minute-clock';
+import { isSettled } from '../../teleconsultation/waiting-time';
 import { RequestCardComponent } from '../request-card/request-card.component';
 import { ConsultationRequests } from '../requests';
 
@@ -36,7 +37,7 @@ export class DoctorTelemedAgendaComponent {
   private readonly socket = inject(SocketGlobalService);
 
   protected readonly icon = videocamOutline;
-  protected readonly list = new ConsultationRequests((record) => isRequest(record) || isPaid(record));
+  protected readonly list = new ConsultationRequests((record) => isRequest(record) || isSettled(record));
   private readonly now = minuteClock();
   private readonly today = computed(() => isoDate(this.now()));
   private readonly days = computed(() => {

@@ -8,6 +8,7 @@ it.each([
   ['a visit that took place', { status_id: 2 }, 'cancel'],
   ['a cancelled visit', { status_id: 4 }, ''],
   ['a paid, confirmed teleconsultation', { status_id: 1, payed: 1 }, 'join'],
+  ['a free, confirmed one', { status_id: 1, payed: 2 }, 'join'],
   ['an unpaid, confirmed one', { status_id: 1, payed: 0 }, 'pay cancel'],
   ['an unpaid request', { status_id: 0, payed: 0 }, 'cancel'],
   ['a paid request', { status_id: 0, payed: 1 }, ''],

@@ -1,5 +1,6 @@
 import type { PatientRdvRecord } from '../../records/patient-rdv';
 import { listOf, recordOf } from '../../core/form';
+import { isOwed, isSettled } from '../../teleconsultation/waiting-time';
 
 /** The reply's appointments in the order of their time; equal times keep the reply's order. */
 export function appointmentsOf(reply: unknown, order: 'earliest' | 'latest'): PatientRdvRecord[] {
@@ -14,12 +15,13 @@ export interface RdvActions {
   cancel: boolean;
 }
 
-/** What a patient may do with an appointment: only a teleconsultation has `payed`. */
-export function actionsOf({ status_id, payed }: PatientRdvRecord): RdvActions {
+/** What a patient may do with an appointment. */
+export function actionsOf(rdv: PatientRdvRecord): RdvActions {
+  const { status_id } = rdv;
   return {
-    join: status_id === 1 && payed === 1,
-    pay: status_id === 1 && payed === 0,
-    cancel: (payed === undefined || payed === 0) && status_id !== 3 && status_id !== 4,
+    join: status_id === 1 && isSettled(rdv),
+    pay: status_id === 1 && isOwed(rdv),
+    cancel: !isSettled(rdv) && status_id !== 3 && status_id !== 4,
   };
 }
 

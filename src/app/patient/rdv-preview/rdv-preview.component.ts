@@ -10,7 +10,7 @@ import { doctorPicture } from '../../doctors/doctor-picture';
 import { FirstScreen } from '../../core/first-screen.service';
 import { LanguageService, texts } from '../../core/language.service';
 import { PopUp, PopUps } from '../../core/pop-ups.service';
-import { Requests } from '../../core/requests.service';
+import { anonymous, Requests } from '../../core/requests.service';
 import { Session } from '../../core/session.service';
 import { SuccessAlerts } from '../../core/success-alert.service';
 import { underWay } from '../../core/under-way';
@@ -75,7 +75,7 @@ export class RdvPreviewComponent {
     const { header: title, message: text, cancel: yes, dismiss: no } = this.texts().popover_cancel;
     if (!(await this.popUps.ask({ title, text, yes, no, destroys: true }))) return;
     await this.cancelling.run(async () => {
-      const answer = await this.requests.write<object>('patient/rdv/', { action: 'cancel', appid: this.rdv().id_appointment });
+      const answer = await this.requests.write<object>('patient/rdv/', { ...anonymous, action: 'cancel', appid: this.rdv().id_appointment });
       if (!('response' in answer)) return;
       await this.successAlerts.showSuccessAlert('added', this.texts().popover_success, this.language.direction());
       await this.back();

@@ -17,7 +17,7 @@ describe('the doctor\'s statistics', () => {
   });
 
   it('leave out what is no month or no number', () => {
-    expect(monthly([{ total: 9, '2026-13': 4, '2026-01': '5', '2026-02': 6 }]).labels).toEqual(['févr.']);
+    expect(monthly([{ total: 9, '2026-13': 4, '2026-01': null, '2026-02': 6, '2026-03': '', '2026-04': '7' }]).series[0]?.values).toEqual([6, 7]);
   });
 
   it.each([[[]], [[{}]], [[{ response: 'No data' }]], [{ response: 'No data' }], [null], ['<html>']])('show nothing for %j', (reply) => {
@@ -27,7 +27,7 @@ describe('the doctor\'s statistics', () => {
   });
 
   it('read the states of appointments by their place', () => {
-    const chart = appointments([{ a: 3, b: 5, c: 1, d: 0, e: 2 }]);
+    const chart = appointments([{ a: 3, b: '5', c: 1, d: '0', e: 2 }]);
     expect(inWords(chart)).toBe('En attente 3, Confirmé 5, Effectué 1, Annulé 0, Expiré 2');
   });
 

@@ -12,11 +12,12 @@ export const nothing: ChartData = { labels: [], series: [] };
 /** Every reply is a list, of which only the first record counts. */
 const recordIn = (reply: unknown) => listOf<Record<string, unknown>>(reply)[0] ?? {};
 
-/** The counts of a record by their month, in its order; whatever is no month or no number is left out. */
-function monthsOf(record: unknown): [month: string, count: number][] {
-  return Object.entries(recordOf<Record<string, unknown>>(record) ?? {})
-    .filter((entry): entry is [string, number] => /^\d{4}-/.test(entry[0]) && readDate(entry[0]) !== null && Number.isFinite(entry[1]));
+/** The counts of a record in its order, some of which come as texts; whatever is no number is left out. */
+function countsOf(record: unknown): [name: string, count: number][] {
+  return Object.entries(recordOf<Record<string, unknown>>(record) ?? {}).filter(([, count]) => /^\d+$/.test(String(count))).map(([name, count]) => [name, Number(count)]);
 }
+
+const monthsOf = (record: unknown) => countsOf(record).filter(([name]) => /^\d{4}-/.test(name) && readDate(name) !== null);
 
 /** The last ten months of one series. */
 export function monthly(reply: unknown): ChartData {
@@ -28,7 +29,7 @@ const states = ['En attente', 'Confirmé', 'Effectué', 'Annulé', 'Expiré'];
 
 /** The appointments by their state: the numbers stand in this order, whatever their names. */
 export function appointments(reply: unknown): ChartData {
-  const counts = Object.values(recordIn(reply)).filter((count): count is number => Number.isFinite(count));
+  const counts = countsOf(recordIn(reply)).map(([, count]) => count);
   return counts.length === states.length ? { labels: states, series: [{ name: '', values: counts }] } : nothing;
 }
 

@@ -18,7 +18,7 @@ export function actionOf({ status, replies }: DoctorQuestionRecord): AnswerActio
 export function givenAnswer(question: DoctorQuestionRecord): { text: string; publish: boolean } {
   const [reply] = question.replies ?? [];
   const text = actionOf(question) === 'editpublish' ? question.reply : reply?.reply;
-  return { text: text ?? '', publish: reply?.is_publish !== 0 };
+  return { text: text ?? '', publish: Number(reply?.is_publish ?? 1) !== 0 };
 }
 
 /** The record takes what the server has accepted. */

@@ -3,6 +3,7 @@ import { texts } from '../../core/language.service';
 import { doctorPicture } from '../../doctors/doctor-picture';
 import type { TeleconsultListItem } from '../../records/teleconsult';
 import { FallbackPictureDirective } from '../../ui/pictures/fallback-picture.directive';
+import { isOwed } from '../waiting-time';
 
 /** A teleconsultation in short: the doctor, the day and the time, and whether it is paid. */
 @Component({
@@ -44,5 +45,5 @@ export class RdvdetailsComponent {
   readonly rdv = input.required<TeleconsultListItem | null>();
   protected readonly texts = texts('user-telemed');
   protected readonly picture = computed(() => doctorPicture(this.rdv()?.image));
-  protected readonly owed = computed(() => Number(this.rdv()?.payed ?? 1) === 0);
+  protected readonly owed = computed(() => isOwed(this.rdv() ?? {}));
 }

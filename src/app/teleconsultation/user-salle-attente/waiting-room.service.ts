@@ -113,7 +113,7 @@ export class WaitingRoom implements PatientRoomHost {
     // The doctor may have gone on with another phone before he hung up on this one.
     if (jitsi && SenderSocket === this.telemed.SenderSocket.value) this.telemed.leaveRoom();
     const record = this.record();
-    if (record && String(closed) === String(record.id)) this.finish({ ...record, duree: record.duree ?? 0 });
+    if (record && String(closed) === String(record.id)) this.finish({ ...record, closed: true });
   }
 
   /** There is nothing left to wait for, and the patient is told. */

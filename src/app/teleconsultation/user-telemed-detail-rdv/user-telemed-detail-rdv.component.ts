@@ -24,6 +24,7 @@ import { MedicalFiles } from '../medical-files.service';
 import { payColours } from '../list-item';
 import { RdvdetailsComponent } from '../rdvdetails/rdvdetails.component';
 import { summaryOf } from '../summary';
+import { isOwed } from '../waiting-time';
 
 /** One teleconsultation: the doctor's documents, the patient's medical file, and the payment where it is still owed. */
 @Component({
@@ -57,7 +58,7 @@ export class UserTelemedDetailRdvComponent implements OnInit {
   protected readonly documents = computed(() => (this.record.value()?.files ? this.sent().patient : addresses(this.rdv().files)).map((src) => ({ src })));
   protected readonly ordonnaces = computed(() => this.sent().doctor);
   private readonly paid = signal(false);
-  protected readonly owed = computed(() => this.rdv().payed !== undefined && Number(this.rdv().payed) === 0 && !this.paid());
+  protected readonly owed = computed(() => isOwed(this.rdv()) && !this.paid());
   /** The card writes its dates in another way than the opener. */
   protected readonly summary = computed((): TeleconsultListItem => {
     const [rdv, record] = [this.rdv(), this.record.value()];

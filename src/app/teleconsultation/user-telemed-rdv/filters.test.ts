@@ -11,10 +11,10 @@ const record = (id: string, datetime: string, more: Partial<TeleconsultRecord> =
   patient: { id_patient: '7', name: 'Amal', phone: null }, ...more,
 });
 const records = [
-  record('1', '2026-12-25 10:00'), record('2', '2026-12-23 08:00'), record('3', '2026-12-22 23:30:00', { payed: 0 }),
+  record('1', '2026-12-25 10:00', { payed: 2, duree: '' }), record('2', '2026-12-23 08:00', { duree: 0 }), record('3', '2026-12-22 23:30:00', { payed: 0 }),
   record('4', '2026-12-24 09:05', { status: 'pending', payed: 0, id_doctor: '5', doctor: 'Dr Belhadj', speciality: 'Dentiste' }),
 ];
-const closed = record('5', '2026-12-23 09:00', { duree: 0 });
+const closed = record('5', '2026-12-23 09:00', { duree: '5' });
 const today = dayjs('2026-12-23 22:00');
 const language = (isArabic: boolean) => ({
   arabic: () => isArabic,

@@ -4,7 +4,7 @@ import { isoDate } from '../../core/dates';
 import { plainLetters } from '../../core/letters';
 import type { Section } from '../../core/language.service';
 import type { RecordId, TeleconsultListItem, TeleconsultRecord } from '../../records/teleconsult';
-import { isClosed } from '../waiting-time';
+import { isClosed, isSettled } from '../waiting-time';
 
 export interface FilterChip {
   name: string;
@@ -27,9 +27,10 @@ export function initFilters(records: readonly TeleconsultRecord[], names: Sectio
   ];
 }
 
-/** What passes the ticked chips: one of each kind that has any. */
+/** What passes the ticked chips: one of each kind that has any. Free ones are as good as paid. */
 export function withChips(items: readonly TeleconsultListItem[], chips: readonly FilterChip[]): TeleconsultListItem[] {
-  return Filter(items, Object.fromEntries(chips.map(({ type }) => [type, chips.filter((chip) => chip.type === type).map(({ value }) => value)])));
+  const allowed = ({ type, value }: FilterChip) => (type === 'payed' && value === 1 ? [1, 2] : [value]);
+  return Filter(items, Object.fromEntries(chips.map(({ type }) => [type, chips.filter((chip) => chip.type === type).flatMap(allowed)])));
 }
 
 /** Whose doctor's name or speciality holds the text. */
@@ -49,4 +50,4 @@ export function splitByDay(items: readonly TeleconsultListItem[], today: string)
 
 /** The doctor's waiting room is open to those who have a confirmed and paid appointment that is still to be held. */
 export const VerifWaitingRoom = (item: TeleconsultListItem, today: string): boolean =>
-  item.status === 'Confirmé' && item.payed === 1 && (item.date ?? '') >= today && !isClosed(item);
+  item.status === 'Confirmé' && isSettled(item) && (item.date ?? '') >= today && !isClosed(item);

@@ -3,7 +3,7 @@ import { videocam } from 'ionicons/icons';
 import { IonIcon } from '../../ui/pictures/ion-icon';
 import { texts } from '../../core/language.service';
 import type { TeleconsultListItem } from '../../records/teleconsult';
-import { isClosed } from '../waiting-time';
+import { isClosed, isSettled } from '../waiting-time';
 import { HighlightDirective } from '../../ui/texts/highlight.directive';
 
 /** A teleconsultation in the patient's list; while its waiting room is open, a button leads there. */
@@ -40,5 +40,5 @@ export class RdvRowComponent {
   protected readonly texts = texts('user-agenda');
   protected readonly videocam = videocam;
   protected readonly isClosed = isClosed;
-  protected readonly paid = computed(() => Number(this.rdv().payed) === 1);
+  protected readonly paid = computed(() => isSettled(this.rdv()));
 }

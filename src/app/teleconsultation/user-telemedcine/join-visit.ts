@@ -19,7 +19,7 @@ import { ConsultationLanguage } from '../consultation-language.service';
 import { CurrentRecord } from '../current-record.service';
 import { summaryOf } from '../summary';
 import { DeviceCheck } from '../device-check';
-import { isCancelled, isClosed } from '../waiting-time';
+import { isCancelled, isClosed, isOwed } from '../waiting-time';
 import { SmsWait } from './sms-wait';
 
 /** The wizard's tabs, by their place. */
@@ -211,7 +211,7 @@ export class JoinVisit {
     // The link has led where it should.
     this.bus.telekey = null;
     this.record.set(record);
-    this.step.set(record.payed === 0 ? Step.Payment : Step.Checklist);
+    this.step.set(isOwed(record) ? Step.Payment : Step.Checklist);
   }
 
   /** The waiting room reads it there. */
