@@ -5,7 +5,7 @@ import { Latest } from '../core/latest';
 import { Requests } from '../core/requests.service';
 import { Session } from '../core/session.service';
 import { Connectivity } from '../device/network';
-import type { AgendaEvent, RdvRecord, RdvStatus } from '../records/agenda';
+import type { AgendaEvent, RdvRecord } from '../records/agenda';
 import type { CalendarRange } from '../ui/dates/calendar/calendar';
 import { AgendaSettings, Generaterdvbydate, latestFirst, pendingEvents, prepareEventData } from './agenda-events';
 
@@ -96,17 +96,14 @@ export class AgendaWorkerService {
     else if (!this.event(id)) await this.getAllEventInit();
     const known = this.event(id);
     if (known) return known;
-    const record = await this.recordNow(id).catch(() => undefined);
-    return record && prepareEventData([record], this.settings()).events[0];
+    const now = await this.look(id).catch(() => null);
+    return now && now.type !== 'Supprimé' ? now : undefined;
   }
 
-  /** How far an appointment has come at this moment, whatever was loaded. */
-  async statusNow(id: string): Promise<RdvStatus | undefined> {
-    return (await this.recordNow(id))?.status;
-  }
-
-  private async recordNow(appointement_id: string): Promise<RdvRecord | undefined> {
-    return (await this.ask({ appointement_id }))?.[0];
+  /** One appointment at this moment, whatever was loaded; undefined when the server has none, null when its answer doesn't tell. */
+  async look(appointement_id: string): Promise<AgendaEvent | null | undefined> {
+    const records = await this.ask({ appointement_id });
+    return records && (records[0] && this.eventOf(records[0]));
   }
 
   /** Reads everything again: at the start, and after each change. False when that failed. */

@@ -5,57 +5,42 @@ import { taskOf } from '../core/done';
 import { PopUps } from '../core/pop-ups.service';
 import { Requests } from '../core/requests.service';
 import { Session } from '../core/session.service';
-import { StatusMessages } from '../core/status-messages';
 import { underWay } from '../core/under-way';
 import { Dialer } from '../device/dialer';
-import type { PatientRecord, RdvStatus } from '../records/agenda';
+import type { AgendaEvent, PatientRecord } from '../records/agenda';
 import { AgendaWorkerService } from './agenda-worker.service';
+import { Decisions, type Standing } from './decisions.service';
 import { callNumber } from './event-majr/call-number';
-
-/** What an appointment is after each step. */
-const outcomes: Readonly<Record<string, RdvStatus>> = { confirm: 'Confirmé', cancel: 'Annulé', complete: 'Effectué', noshow: 'Noshow', delete: 'Supprimé' };
 
 /** What can be done with an appointment from any of its cards. */
 @Service()
 export class AppointmentActions {
   private readonly analytics = inject(AnalyticsService);
   private readonly auth = inject(Session);
+  private readonly decisions = inject(Decisions);
   private readonly dialer = inject(Dialer);
   private readonly files = inject(DataFiles);
   private readonly popUps = inject(PopUps);
   private readonly requests = inject(Requests);
-  private readonly status = inject(StatusMessages);
   private readonly worker = inject(AgendaWorkerService);
   private readonly confirming = underWay({ cover: true });
 
-  /** Accepts a patient's request. */
-  async Confirmer(appid: string): Promise<void> {
+  /** Accepts a patient's request, as its card shows it. */
+  async Confirmer(event: AgendaEvent): Promise<void> {
+    const { id_appointment: appointment_id } = event;
     await this.confirming.run(async () => {
-      const id = this.auth.medecin()?.data.id_doctor;
-      try {
-        await this.requests.write('appointments/', { action: 'confirm', id, appid });
-      } catch (error) {
-        if (!(await this.doneAllTheSame(appid, 'confirm', 'En cours'))) throw error;
-      }
-      this.analytics.trackEventSegment('Doctor Calendar Event', { appointment_id: appid, doctor_id: id, appointment_action: 'confirm' });
+      await this.confirm(appointment_id, event);
+      this.analytics.trackEventSegment('Doctor Calendar Event', { appointment_id, doctor_id: this.auth.medecin()?.data.id_doctor, appointment_action: 'confirm' });
       void this.popUps.success('Rendez-vous Confirmé');
       await this.worker.getAllEventInit();
     });
   }
 
-  /**
-   * After a failure the server is asked how far the appointment is: only the reply may have been lost. If it has become neither what was
-   * wished nor stayed what it was, somebody was quicker, and that is said.
-   */
-  async doneAllTheSame(appid: string, action: string, before: RdvStatus): Promise<boolean> {
-    const now = await this.worker.statusNow(appid);
-    const done = !!now && now === outcomes[action];
-    if (done) this.status.forgive(taskOf('appointments/', { action }));
-    else if (now && now !== before) {
-      this.status.showOutdated();
-      void this.worker.getAllEventInit();
-    }
-    return done;
+  /** The request itself, wherever it is shown. */
+  async confirm(appid: string, seen: Standing): Promise<void> {
+    const form = { action: 'confirm', id: this.auth.medecin()?.data.id_doctor, appid };
+    const send = () => this.requests.write('appointments/', form);
+    await this.decisions.carryOut(seen, () => this.worker.look(appid), [{ task: taskOf('appointments/', form), makes: { type: 'Confirmé' }, send }]);
   }
 
   /** Calls a patient, once the doctor has seen the number. */

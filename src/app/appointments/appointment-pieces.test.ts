@@ -71,7 +71,7 @@ describe('the cards', () => {
     expect(screen.all('article')[0]!.className).toContain('ExpireEv');
     expect(screen.all('.call')).toHaveLength(1);
     await screen.tap('Confirmer');
-    expect(parent.Confirmer.mock.calls).toEqual([['TC5']]);
+    expect(parent.Confirmer.mock.calls).toMatchObject([[{ id_appointment: 'TC5' }]]);
     screen.all('.call')[0]!.click();
     expect(parent.CallNumber.mock.calls).toEqual([[request!.patient]]);
     await screen.tap('Gérer');

@@ -30,13 +30,12 @@ it('sends one answer for a double tap, and its buttons wait for the latest list'
   void list.setStat('confirm', one);
   void list.setStat('cancel', one);
   void list.setStat('cancel', other);
-  const [first, look] = asked();
-  await look!.reply([one, other]);
-  const answers = [first, ...asked()];
-  expect(answers.map((answer) => answer?.action)).toEqual(['confirm', 'cancel']);
+  for (const look of asked()) await look.reply([one, other]);
+  const answers = asked();
+  expect(answers.map(({ action }) => action)).toEqual(['confirm', 'cancel']);
   await answers[0]!.reply({});
   const [early] = asked();
-  await answers[1]!.reply(null);
+  await answers[1]!.reply({});
   const [late] = asked();
   await late!.reply([other]);
   await early!.reply([one, other]);
@@ -54,8 +53,7 @@ it('follows what colleagues answer, and says so to whoever comes second', async 
   // The last time only the reply was lost.
   for (const rows of [[other], [], [{ ...other, status: 'confirm' }]]) {
     void list.setStat('confirm', other);
-    await asked()[0]!.reply({ error: 'x' });
-    await asked()[0]!.reply(rows);
+    for (const reply of [[other], { error: 'x' }, rows, rows]) await asked()[0]!.reply(reply);
     said.push(PopUpShow.value ? dialogServiceData().color : 'done');
   }
   expect(said).toEqual(['danger', 'warning', 'done']);
@@ -92,8 +90,7 @@ it('can be asked for again after a failure; a later failure keeps the list', asy
   void list.records.more();
   await asked()[0]!.reply([one]);
   void list.setStat('confirm', one);
-  await asked()[0]!.reply({ error: 'x' });
-  await asked()[0]!.reply(null);
+  for (const reply of [[one], { error: 'x' }, [one], null]) await asked()[0]!.reply(reply);
   expect(shown()).toEqual({ ids: ['1'], busy: [] });
   expect(list.records.state()).toBe('failed');
 });

@@ -60,8 +60,8 @@ export class AgendaTaps implements PlanningHost {
     return this.presentModal({ selectedTime, events: [], disabled: false, ...(type === 'Téleconsultation' && { type: 'video' as const }) });
   }
 
-  Confirmer(id: string): Promise<void> {
-    return this.actions.Confirmer(id);
+  Confirmer(event: AgendaEvent): Promise<void> {
+    return this.actions.Confirmer(event);
   }
 
   CallNumber(patient: PatientRecord): Promise<void> {

@@ -37,7 +37,7 @@ export class MultiEventComponent {
   protected readonly host: CardsHost = {
     presentModal: (event) => this.leave(() => this.parent().presentModal(event)),
     CallNumber: (patient) => this.leave(() => this.parent().CallNumber(patient)),
-    Confirmer: (id) => this.parent().Confirmer(id),
+    Confirmer: (event) => this.parent().Confirmer(event),
   };
 
   private async leave(next: () => unknown): Promise<void> {

@@ -3,30 +3,21 @@ import { applyEach, email, form, required, validate } from '@angular/forms/signa
 import { DataFiles } from '../../core/data-files.service';
 import { atMinute, isoDateTime, readDate, slashDateTime } from '../../core/dates';
 import { byQueue, visitTime } from '../../doctors/visit-time';
+import { overTheirs } from '../../core/meanwhile';
 import { Session } from '../../core/session.service';
 import { StatusMessages } from '../../core/status-messages';
 import type { AgendaEvent, PatientRecord } from '../../records/agenda';
 import type { CountryRecord } from '../../records/country';
 import { AgendaWorkerService } from '../agenda-worker.service';
 import { historyOf } from '../day-filters';
+import { isSamePerson, unsaved } from '../decisions.service';
 import { PatientSearch } from '../patient-search';
+import { type AppointmentValues, createItem, SetInstruction, valuesOf } from './appointment-values';
 import { EditorMode, editorMode, editorTitle, isEvent, isFreeTime, isShownEvent } from './editor-mode';
 import type { ConsultKind, EditorData, EditorOpening } from './editor-opening';
 import { inHoliday } from './in-holiday';
 import { Payment } from './payment';
 import { defaultReminder } from './reminder';
-
-export const unsaved = '998';
-
-interface PhoneRow { pays: string; phoneNum: string }
-
-/** A patient's number with its country: "tn" only for one who has none. */
-export function createItem(patient?: PatientRecord | null): PhoneRow {
-  return { pays: patient ? patient.country?.toLowerCase() || 'tn' : '', phoneNum: patient?.phone ?? '' };
-}
-
-/** The rows of the instructions: there is always one to write into. */
-const SetInstruction = (texts: readonly string[] = []) => (texts.length ? texts : ['']).map((Instruction) => ({ Instruction }));
 
 /** One editor's appointment as it is being worked on. The editor and all its pieces share it; a follow-up over it has its own. */
 @Service({ autoProvided: false })
@@ -46,7 +37,7 @@ export class EditorState {
 
   data!: EditorData;
   mode: EditorMode = 'new';
-  /** The appointment that exists on the server, or that a follow-up repeats. */
+  /** The appointment that exists on the server, or that a follow-up repeats, as it was when the editor opened. */
   event: AgendaEvent | undefined;
   /** Whom the opener's record named before. */
   private formerPatient: PatientRecord | undefined;
@@ -63,10 +54,7 @@ export class EditorState {
     validate(path.Date, () => (this.hourless() ? { kind: 'required' } : undefined));
     applyEach(path.phones, ({ phoneNum }) => required(phoneNum));
   });
-  readonly telemedForm = form(signal({ nom: '', phone: '', email: '' }), (path) => {
-    required(path.nom);
-    email(path.email);
-  });
+  readonly telemedForm = form(signal({ email: '' }), (path) => email(path.email));
 
   /** Shown by the date line, and where the picker opens. */
   readonly enteredDate = signal<Date | null>(null);
@@ -133,13 +121,16 @@ export class EditorState {
     else if (isEvent(data)) this.take(data);
   }
 
-  private take(event: AgendaEvent): void {
-    const { patient, instructions, startTime: start } = event;
+  private take(data: AgendaEvent): void {
+    // As it was seen: `data` takes another patient while the editor is open.
+    const event = { ...data };
+    const { patient, startTime: start } = event;
+    const { nom, phones, email, Code, naiss, instructions, info, duration, reminder, language, motif } = valuesOf(event);
     this.event = event;
     this.patient.set(patient);
     this.SelectedPatient.set({ ...patient, country: patient.country?.toLowerCase() || 'tn' });
-    this.appointment.update((old) => ({ ...old, nom: patient.name ?? '', phones: [createItem(patient)], instructions: SetInstruction(instructions) }));
-    this.telemedForm().value.update((old) => ({ ...old, nom: patient.name ?? '', phone: patient.phone ?? '', email: patient.email ?? '' }));
+    this.appointment.update((old) => ({ ...old, nom, phones, instructions }));
+    this.telemedForm.email().value.set(email);
     if (this.mode === 'replan') {
       // Today at the same time is where the picker opens; the date itself must be chosen.
       const today = new Date(this.date);
@@ -149,14 +140,25 @@ export class EditorState {
       return;
     }
     this.setDate(start);
-    this.appointment.update((old) => ({ ...old, Code: patient.code ?? '', naiss: patient.naiss ?? '', info: event.infos ?? '' }));
+    this.appointment.update((old) => ({ ...old, Code, naiss, info }));
     this.typeConsult.set(event.telemed ? 'video' : 'personne');
-    this.SetDur.set(event.duration);
-    this.pikerValue.set(event.remind || defaultReminder);
-    this.langSMS.set(event.remindSmslang === 1 ? 'ar' : 'fr');
-    // "0" stands for none.
-    this.selectedMotif.set(event.motif === null || String(event.motif) === '0' ? null : event.motif);
+    this.SetDur.set(duration);
+    this.pikerValue.set(reminder);
+    this.langSMS.set(language);
+    this.selectedMotif.set(motif);
     this.payment.record(event);
+  }
+
+  /** What is to be saved: the form, and where an appointment exists already, what this person has changed in it over what it is now. */
+  values(now?: AgendaEvent): AppointmentValues {
+    const { nom, phones, Code, naiss, instructions, info } = this.eventForm().value();
+    const person = { nom, phones, Code, naiss, email: this.telemedForm.email().value() };
+    const mine = { ...person, instructions, info, duration: this.SetDur(), reminder: this.pikerValue(), language: this.langSMS(), motif: this.selectedMotif() };
+    const [{ event }, patient] = [this, this.patient()];
+    if (!event || !now) return mine;
+    // What a colleague has corrected of the former patient is not the new one's.
+    const theirs = { ...valuesOf(now), ...(patient && !isSamePerson(event.patient, patient) && person) };
+    return overTheirs(valuesOf(event), mine, theirs);
   }
 
   private setDate(date: Date | null): void {
@@ -205,7 +207,7 @@ export class EditorState {
       // Another person's file number and birth date are not his.
       ...(replaces && { Code: patient.code ?? '', naiss: patient.naiss ?? '' }),
     }));
-    this.telemedForm().value.update((old) => ({ ...old, nom: patient.name ?? '', phone: patient.phone ?? '', email: patient.email ?? '' }));
+    this.telemedForm.email().value.set(patient.email ?? '');
     this.superIndex.set(2);
   }
 

@@ -1,16 +1,17 @@
 import { inject, Service, signal } from '@angular/core';
 import { AnalyticsService } from '../../core/analytics.service';
 import { dateAtTime } from '../../core/dates';
+import { taskOf } from '../../core/done';
+import { overTheirs } from '../../core/meanwhile';
 import { PopUp, PopUps } from '../../core/pop-ups.service';
-import { RequestFailed } from '../../core/request-failed';
 import { Requests } from '../../core/requests.service';
 import { Session } from '../../core/session.service';
 import { StatusMessages } from '../../core/status-messages';
 import { underWay } from '../../core/under-way';
 import { joinAddress, VideoInvitation } from '../../live/video-invitation.service';
-import type { AgendaEvent } from '../../records/agenda';
+import type { AgendaEvent, RdvStatus } from '../../records/agenda';
 import { AgendaWorkerService } from '../agenda-worker.service';
-import { AppointmentActions } from '../appointment-actions.service';
+import { Decisions, isSamePerson, type Standing, type Step } from '../decisions.service';
 import type { EditorNotice, EditorResult } from './editor-opening';
 import { EditorState } from './editor-state';
 import type { ButtonTask, WriteAction } from './footer-buttons';
@@ -23,15 +24,15 @@ const titles = new Map<unknown, string>([
   ['Appointment cancelled successfully', 'Rendez-vous annulé avec succès'],
 ]);
 
-/** What the server does whatever the appointment has become: from an old list it would refuse an accepted request, or bring back what the patient has cancelled. */
-const takenAlways: readonly WriteAction[] = ['change', 'cancel', 'delete'];
+/** What an appointment is after each step. */
+const outcomes: Readonly<Partial<Record<WriteAction, RdvStatus>>> = { confirm: 'Confirmé', cancel: 'Annulé', complete: 'Effectué', noshow: 'Noshow', delete: 'Supprimé' };
 
 /** All that an editor changes on the server; what succeeds closes it. */
 @Service({ autoProvided: false })
 export class EditorWrites {
   private readonly analytics = inject(AnalyticsService);
-  private readonly appointments = inject(AppointmentActions);
   private readonly auth = inject(Session);
+  private readonly decisions = inject(Decisions);
   private readonly editor = inject(EditorState);
   private readonly invitation = inject(VideoInvitation);
   private readonly requests = inject(Requests);
@@ -98,10 +99,10 @@ export class EditorWrites {
   }
 
   private missing(): string | undefined {
-    const { eventForm, telemedForm, payment, typeConsult, Created } = this.editor;
+    const { eventForm, telemedForm, payment, patient, typeConsult, Created } = this.editor;
     const required = 'les champs obligatoires sont indiqués par un astérisque rouge *';
     if (typeConsult() !== 'video') return eventForm().invalid() ? required : undefined;
-    if (telemedForm.nom().invalid()) return 'Champ nom est obligatoire';
+    if (!patient()?.name) return 'Champ nom est obligatoire';
     if (!Created() && telemedForm.email().invalid()) return 'E-mail est incorrect';
     const priceless = !Created() && payment.typePaid() === 'P' && !payment.prix();
     return eventForm.Date().invalid() || priceless ? required : undefined;
@@ -109,56 +110,55 @@ export class EditorWrites {
 
   /** Sends one write after the other, up to the first that fails. */
   async Actions(appid: string, ...actions: [WriteAction, ...WriteAction[]]): Promise<void> {
+    this.lastAction.set(actions.at(-1) ?? '');
     await this.loadData.run(async () => {
-      let response: unknown;
-      for (const action of actions) {
-        this.lastAction.set(action);
-        response = await this.write(appid, action);
-      }
-      this.close(response);
+      const steps = actions.map((action) => ({
+        task: taskOf('appointments/', { action }), makes: this.becomes(action), always: action === 'edit', send: (now?: AgendaEvent) => this.write(appid, action, now),
+      }));
+      const response = await (appid ? this.decide(steps) : steps[0]?.send());
+      this.action = true;
+      const title = titles.get(response);
+      this.dismiss(title ? { type: 'success', title } : null);
     });
   }
 
-  private async write(appid: string, action: WriteAction): Promise<unknown> {
-    const doctor = this.auth.medecin()?.data.id_doctor;
+  /** What a write makes of the appointment. */
+  private becomes(action: WriteAction | 'convertconsult'): Partial<Standing> {
+    const [patient, startTime] = [this.editor.patient() ?? undefined, this.editor.enteredDate() ?? undefined];
+    if (action === 'edit') return { patient };
+    if (action === 'change') return { type: 'Confirmé', startTime };
+    return action === 'convertconsult' ? { patient, startTime, telemed: true } : { type: outcomes[action] };
+  }
+
+  /** Does something about the appointment that the editor was opened with. */
+  private async decide<T>(steps: readonly Step<AgendaEvent, T>[]): Promise<T | undefined> {
     const { event } = this.editor;
-    const changed = takenAlways.includes(action) && (await this.hasChanged(appid));
+    return event && this.decisions.carryOut(event, () => this.worker.look(event.id_appointment), steps);
+  }
+
+  private async write(appid: string, action: WriteAction, now?: AgendaEvent): Promise<unknown> {
     this.sent = true;
-    let response: unknown;
-    try {
-      if (changed) throw new RequestFailed('Somebody was quicker.');
-      ({ response } = await this.requests.write<{ response: string }>('appointments/', appointmentFields(this.editor, appid, action, doctor)));
-    } catch (error) {
-      if (!appid || !event || !(await this.appointments.doneAllTheSame(appid, action, event.type))) throw error;
-    }
+    const id = this.auth.medecin()?.data.id_doctor;
+    const { response } = await this.requests.write<{ response?: unknown }>('appointments/', { id, ...appointmentFields(this.editor, this.editor.values(now), appid, action) });
     this.action = true;
-    this.analytics.trackEventSegment('Doctor Calendar Event', { patient_id: appid || '988', doctor_id: doctor, event: action });
+    this.analytics.trackEventSegment('Doctor Calendar Event', { patient_id: appid || '988', doctor_id: id, event: action });
     return response;
-  }
-
-  /** A colleague or the patient has done something with it since it was shown here. Time alone lets a request expire. */
-  private async hasChanged(appid: string): Promise<boolean> {
-    const now = await this.worker.statusNow(appid);
-    return !!now && now !== 'Expiré' && now !== this.editor.event?.type;
-  }
-
-  private close(response: unknown): void {
-    const title = titles.get(response);
-    this.dismiss(title ? { type: 'success', title } : null);
   }
 
   /** Creates a teleconsultation, or makes one of the appointment. */
   async addTeleconsult(): Promise<void> {
     this.lastAction.set('');
-    const created = await this.loadData.run(async () => {
+    const send = (now?: AgendaEvent) => {
       this.sent = true;
-      return this.requests.write<{ telekey: string }>('Teleconsult/', teleconsultFields(this.editor));
-    });
+      return this.requests.write<{ telekey: string }>('Teleconsult/', teleconsultFields(this.editor, this.editor.values(now)));
+    };
+    const conversion = { task: taskOf('Teleconsult/', { action: 'convertconsult' }), makes: this.becomes('convertconsult'), send };
+    const created = await this.loadData.run(async () => (this.editor.convetedTelemed() ? ((await this.decide([conversion])) ?? { telekey: '' }) : send()));
     if (!created) return;
     this.action = true;
     this.dismiss();
     // Without a number the patient hears of it from the doctor alone.
-    if (this.editor.telemedForm.phone().value()) return;
+    if (this.editor.patient()?.phone || !created.telekey) return;
     void this.popUps.popover(() => import('../share-url/share-url.component').then((m) => m.ShareUrlComponent), { url: created, date: dateAndTime(this.editor) }, undefined, 'endcall');
   }
 
@@ -177,10 +177,15 @@ export class EditorWrites {
     if (yes) await this.Actions(id, 'delete');
   }
 
-  /** Books a follow-up in an editor over this one; once it is saved, both close. */
+  /** Books a follow-up in an editor over this one, for the patient as he is known by now; once it is saved, both close. */
   async presentModal(): Promise<void> {
+    const { event } = this.editor;
+    const now = event && (await this.loadData.run(async () => (await this.worker.look(event.id_appointment)) ?? event));
+    if (!now) return;
+    const patient = this.editor.patient() ?? event.patient;
+    const data = { ...now, patient: isSamePerson(patient, now.patient) ? overTheirs(event.patient, patient, now.patient) : patient };
     const result = await this.popUps.modal(
-      () => import('./event-majr.component').then((m) => m.EventMAJRComponent), { data: this.editor.data, type: 'planifier', superIndex: 1 }, { cssClass: 'EventPop' },
+      () => import('./event-majr.component').then((m) => m.EventMAJRComponent), { data, type: 'planifier', superIndex: 1 }, { cssClass: 'EventPop' },
     ).closed;
     if (result?.action) await this.popUp.close(result);
   }

@@ -1,6 +1,7 @@
 import type { TestRequest } from '@angular/common/http/testing';
 import { TestBed } from '@angular/core/testing';
 import countries from '../../../assets/data/country.json';
+import { isoDateTime } from '../../core/dates';
 import { PopUp } from '../../core/pop-ups.service';
 import { Session } from '../../core/session.service';
 import { StatusMessages } from '../../core/status-messages';
@@ -27,7 +28,15 @@ function eventOf(more: Partial<RdvRecord> = {}, allDay = false): AgendaEvent {
   return prepareEventData([record], { ConsultationDur: 20, allDay }).events[0]!;
 }
 
-/** An open editor. `save` presses its main button and gives what was sent. */
+/** The record from which the agenda has made this event. */
+const recordOf = ({ id_appointment, startTime, type: status, telemed, payed: paid, patient, duration, infos, instructions, motif }: AgendaEvent): RdvRecord => ({
+  id_appointment, date_time: isoDateTime(startTime), status, telemed: Number(telemed), paid, patient, duration: String(duration), infos, instructions, motif,
+});
+
+/**
+ * An open editor. `save` presses its main button and gives what was sent. Whoever looks at the appointment first finds it as it was
+ * opened, unless `server.now` has become another one; with null the server is out of reach.
+ */
 async function edit(opening: EditorOpening, record: Partial<AccountRecord> = {}) {
   const close = vi.fn();
   const share = vi.fn();
@@ -39,22 +48,26 @@ async function edit(opening: EditorOpening, record: Partial<AccountRecord> = {})
   const editor = TestBed.inject(EditorState);
   const writes = TestBed.inject(EditorWrites);
   editor.loadPage(opening);
-  const sent = (endpoint = 'appointments/') => app.requests(endpoint).map((request) => ({ form: formOf(request), request }));
-  const save = async (endpoint?: string) => {
-    void writes.OnSubmit();
+  const server = { now: 'id_appointment' in opening.data ? recordOf(opening.data) : null };
+  const sent = async (): Promise<{ form: Record<string, string>; request: TestRequest }[]> => {
     await settled();
-    return sent(endpoint);
+    const requests = ['appointments/', 'Teleconsult/'].flatMap((endpoint) => app.requests(endpoint)).map((request) => ({ form: formOf(request), request }));
+    const looks = requests.filter(({ form }) => form['appointement_id']);
+    for (const { request } of looks) {
+      if (server.now) request.flush({ appointment: [server.now] });
+      else request.flush('', broken);
+    }
+    return [...requests.filter((one) => !looks.includes(one)), ...(looks.length ? await sent() : [])];
   };
-  return { auth, editor, writes, close, share, sent, save };
+  const save = () => {
+    void writes.OnSubmit();
+    return sent();
+  };
+  return { auth, editor, writes, close, share, server, sent, save };
 }
 
 const appointment = (data: AgendaEvent): EditorOpening => ({ data });
 const day = new Date(2050, 4, 12, 9, 40);
-/** The editor looks at the appointment before it does what can't be meant for any other state. */
-const looked = async ([look]: { request: TestRequest }[]) => {
-  look!.request.flush({ appointment: [] });
-  await settled();
-};
 const notice = () => TestBed.inject(StatusMessages).PopUpShow.value && TestBed.inject(StatusMessages).dialogServiceData().text;
 
 it('books a new appointment for a patient on file, and for one just typed in', async () => {
@@ -79,22 +92,17 @@ it('books a new appointment for a patient on file, and for one just typed in', a
 it('a move is one write; with other changes they are saved first, and their failure stops it', async () => {
   const { editor, save, sent, close } = await edit(appointment(eventOf()));
   editor.setPickedDate(day);
-  await looked(await save());
-  const [move] = sent();
+  const [move] = await save();
   expect(move!.form).toMatchObject({ action: 'change', appid: '57', date: '12/05/2050', time: '09:40', notifyPatient: '1' });
   move!.request.flush('', broken);
-  await settled();
-  sent()[0]!.request.flush(null);
-  await settled();
+  await sent();
 
   editor.SetDur.set(3);
   editor.changed(true);
   const [change] = await save();
   expect(change!.form).toMatchObject({ action: 'edit', appduration: '3', naiss: '02/04/1975', appcode: 'F12' });
   change!.request.flush({ response: 'success' });
-  await settled();
-  await looked(sent());
-  const [moved] = sent();
+  const [moved] = await sent();
   expect(moved!.form['action']).toBe('change');
   moved!.request.flush({ response: 'Appointment Reported successfully' });
   await settled();
@@ -106,82 +114,98 @@ it('what was changed in a request is saved before it is confirmed', async () => 
   editor.SetDur.set(2);
   editor.changed(true);
   writes.run('confirm');
-  await settled();
-  const [change] = sent();
+  const [change] = await sent();
   expect(change!.form).toMatchObject({ action: 'edit', appduration: '2' });
   change!.request.flush({ response: 'success' });
-  await settled();
-  expect(sent().map(({ form }) => form['action'])).toEqual(['confirm']);
+  expect((await sent()).map(({ form }) => form['action'])).toEqual(['confirm']);
 });
 
-it.each([[{ error: 'x' }]])('the answer %j is a failure: the editor stays as it was, says who was quicker, and who leaves it finds a fresh agenda', async (reply) => {
-  const { writes, sent, save, close } = await edit(appointment(eventOf()));
+it('what a colleague has written meanwhile is saved with what this person has changed, but never given to another patient', async () => {
+  const { editor, server, sent, save } = await edit(appointment(eventOf({ infos: 'Diabète', instructions: ['À jeun'] })));
+  server.now = { ...server.now!, infos: 'Allergie', duration: '3', motif: '5', patient: { ...ali, phone: '0699999999', code: 'F13' } };
+  editor.SetDur.set(2);
   const [write] = await save();
-  write!.request.flush(reply);
-  await settled();
-  expect({ closed: close.mock.calls, failed: TestBed.inject(StatusMessages).PopUpShow.value }).toEqual({ closed: [], failed: true });
-  const [read] = sent();
-  read!.request.flush({ appointment: [{ ...eventOf(), date_time: '2050-05-11 10:20', status: 'Annulé' }] });
-  await settled();
-  expect(notice()).toContain('modifié entre-temps');
-  sent();
+  const theirs = { infos: 'Allergie', motif: '5', instructions: '[{"title":"À jeun"}]' };
+  expect(write!.form).toMatchObject({ ...theirs, appduration: '2', appname: 'Ali', apphone: '0699999999', appcode: 'F13' });
+  write!.request.flush({ error: 'x' });
+  await sent();
+  editor.SetRdvPatient({ ...mona, code: 'F12' });
+  expect((await save())[0]!.form).toMatchObject({ ...theirs, appname: 'Mona', apphone: '22333444', appcode: 'F12' });
+});
+
+it('the answer {"error":"x"} is a failure: the editor stays as it was, says who was quicker, and who leaves it finds a fresh agenda', async () => {
+  const { writes, server, sent, save, close } = await edit(appointment(eventOf()));
+  const [write] = await save();
+  server.now = { ...server.now!, status: 'Annulé' };
+  write!.request.flush({ error: 'x' });
+  await sent();
+  expect({ closed: close.mock.calls, said: notice() }).toEqual({ closed: [], said: expect.stringContaining('modifié entre-temps') });
   writes.leave();
   writes.left();
-  await settled();
-  expect(sent().map(({ form }) => form['action'])).toEqual(['get']);
+  expect((await sent()).map(({ form }) => form['action'])).toEqual(['get']);
 });
 
-it('a step whose reply was lost is done all the same', async () => {
-  const { writes, sent, close } = await edit(appointment(eventOf({ status: 'En cours' })));
-  writes.run('confirm');
-  await settled();
-  sent()[0]!.request.flush('', broken);
-  await settled();
-  sent()[0]!.request.flush({ appointment: [{ ...eventOf(), date_time: '2050-05-11 10:20', status: 'Confirmé' }] });
-  await settled();
-  expect(close).toHaveBeenCalledOnce();
-  expect(notice()).toBe(false);
-});
-
-it.each([
-  ['refuses no request that a colleague has accepted', 'En cours', 'cancel', 'Confirmé'], ['deletes nothing that he has given another date', 'Annulé', 'delete', 'Confirmé'],
-  ['moves nothing that the patient has cancelled', 'Confirmé', 'save', 'Annulé'],
-] as const)('an old list %s', async (_what, status, task, now) => {
-  const { editor, writes, sent, close } = await edit(appointment(eventOf({ status })));
-  editor.setPickedDate(day);
-  writes.run(task);
-  const accepted = { appointment: [{ id_appointment: '57', date_time: '2050-05-11 10:20', status: now }] };
-  const asked = [];
-  for (let turn = 0; turn < 3; turn++) {
-    await settled();
-    for (const { form, request } of sent()) {
-      asked.push(form['action']);
-      request.flush(accepted);
+describe('what only lost its answer is done all the same', () => {
+  it.each([
+    ['confirm', { status: 'En cours' }, { status: 'Confirmé' }], ['save', {}, { date_time: '2050-05-12 09:40' }], ['save', { status: 'Annulé' }, { status: 'Confirmé', date_time: '2050-05-12 09:40' }],
+  ] as const)('%s', async (task, before, now) => {
+    // At once, or at the next try when the server is out of reach meanwhile.
+    for (const reached of [true, false]) {
+      TestBed.resetTestingModule();
+      const { editor, writes, server, sent, close } = await edit(appointment(eventOf(before)));
+      if (task === 'save') editor.setPickedDate(day);
+      writes.run(task);
+      const done = { ...server.now!, ...now };
+      const [write] = await sent();
+      server.now = reached ? done : null;
+      write!.request.flush('', broken);
+      await sent();
+      expect(close.mock.calls).toHaveLength(reached ? 1 : 0);
+      server.now = done;
+      if (!reached) writes.run(task);
+      expect((await sent()).filter(({ form }) => form['action'] !== 'get')).toEqual([]);
+      expect({ closed: close.mock.calls.length, said: notice() }).toEqual({ closed: 1, said: false });
     }
-  }
-  expect({ asked: new Set(asked), closed: close.mock.calls }).toEqual({ asked: new Set(['get']), closed: [] });
-  expect(notice()).toContain('modifié entre-temps');
+  });
+});
+
+describe('from an old list', () => {
+  const nextWeek = { date_time: '2050-05-18 10:20' };
+  it.each([
+    ['refuses no request that a colleague has accepted', 'En cours', 'cancel', { status: 'Confirmé' }], ['deletes nothing that he has given another date', 'Annulé', 'delete', { status: 'Confirmé', ...nextWeek }],
+    ['moves nothing that the patient has cancelled', 'Confirmé', 'save', { status: 'Annulé' }], ['cancels no visit that was moved', 'Confirmé', 'cancel', nextWeek], ['closes none either', 'Confirmé', 'complete', nextWeek],
+    ['nor misses it', 'Confirmé', 'noshow', nextWeek], ['moves no time that another patient has now', 'Confirmé', 'save', { patient: mona }],
+  ] as const)('%s', async (_what, status, task, now) => {
+    const { editor, writes, server, sent, close } = await edit(appointment(eventOf({ status })));
+    if (task === 'save') editor.setPickedDate(day);
+    server.now = { ...server.now!, ...now };
+    writes.run(task);
+    expect(new Set((await sent()).map(({ form }) => form['action']))).toEqual(new Set(['get']));
+    expect({ closed: close.mock.calls, said: notice() }).toEqual({ closed: [], said: expect.stringContaining('modifié entre-temps') });
+  });
+
+  it('makes no teleconsultation of a visit that was moved', async () => {
+    const { editor, server, save } = await edit(appointment(eventOf()));
+    editor.convetedTelemed.set(true);
+    editor.setType('video');
+    server.now = { ...server.now!, ...nextWeek };
+    expect((await save()).map(({ form }) => form['action'])).toEqual(['get']);
+    expect(notice()).toContain('modifié entre-temps');
+  });
 });
 
 it("what can't be looked at first isn't done, and that is said", async () => {
-  const { writes, sent, close } = await edit(appointment(eventOf()));
+  const { writes, server, sent, close } = await edit(appointment(eventOf()));
+  server.now = null;
   void writes.Actions('57', 'cancel');
-  await settled();
-  sent()[0]!.request.flush('', broken);
-  await settled();
-  expect({ sent: sent(), closed: close.mock.calls, said: TestBed.inject(StatusMessages).PopUpShow.value }).toEqual({ sent: [], closed: [], said: true });
+  expect({ sent: await sent(), closed: close.mock.calls, said: notice() !== false }).toEqual({ sent: [], closed: [], said: true });
 });
 
 it('a deletion that failed is none, however long ago the appointment was', async () => {
   const { writes, sent, close } = await edit(appointment(eventOf({ status: 'Annulé', date_time: '2020-05-11 10:20' })));
   void writes.Actions('57', 'delete');
-  await settled();
-  await looked(sent());
-  sent()[0]!.request.flush('', broken);
-  await settled();
-  for (const { form, request } of sent()) request.flush({ appointment: form['appointement_id'] ? [{ id_appointment: '57', date_time: '2020-05-11 10:20', status: 'Annulé' }] : [] });
-  await settled();
-  expect({ closed: close.mock.calls, said: TestBed.inject(StatusMessages).PopUpShow.value }).toEqual({ closed: [], said: true });
+  (await sent())[0]!.request.flush('', broken);
+  expect({ sent: await sent(), closed: close.mock.calls, said: notice() !== false }).toEqual({ sent: [], closed: [], said: true });
 });
 
 it('while something is saved nothing else is, and the editor stays', async () => {
@@ -190,8 +214,7 @@ it('while something is saved nothing else is, and the editor stays', async () =>
   void writes.OnSubmit();
   writes.run('complete');
   writes.leave();
-  await settled();
-  expect({ sent: sent(), closed: close.mock.calls }).toEqual({ sent: [], closed: [] });
+  expect({ sent: await sent(), closed: close.mock.calls }).toEqual({ sent: [], closed: [] });
   write!.request.flush({ response: 'success' });
   await settled();
   expect(close.mock.calls).toEqual([[expect.objectContaining({ action: true, data: null })]]);
@@ -208,9 +231,7 @@ it("another patient brings his own file number and birth date, and the opener's 
   expect(write!.form).toMatchObject({ appcode: 'F20', appname: 'Mona' });
   expect(write!.form).not.toHaveProperty('naiss');
   write!.request.flush('', broken);
-  await settled();
-  sent()[0]!.request.flush(null);
-  await settled();
+  await sent();
   writes.leave();
   expect(event.patient).toBe(ali);
 });
@@ -230,12 +251,12 @@ it('a follow-up can be a teleconsultation, refused or not', async () => {
   const { editor, save, close } = await edit({ data: eventOf(), type: 'planifier' });
   editor.setType('video');
   editor.setPickedDate(day);
-  const [refused] = await save('Teleconsult/');
+  const [refused] = await save();
   expect(refused!.form).toMatchObject({ action: 'newconsult', telename: 'Ali', telephone: '0612345678', teleprice: '50', telecurrency: '788', type_paiement: 'P', id: '4' });
   refused!.request.flush([{ response: 'not_available' }]);
   await settled();
   expect({ closed: close.mock.calls, failed: TestBed.inject(StatusMessages).PopUpShow.value }).toEqual({ closed: [], failed: true });
-  const [accepted] = await save('Teleconsult/');
+  const [accepted] = await save();
   accepted!.request.flush([{ response: 'success', telekey: 'x' }]);
   await settled();
   expect(close).toHaveBeenCalledWith(expect.objectContaining({ action: true, data: null }));
@@ -245,22 +266,22 @@ it('a doctor abroad without a fee in euros types the price', async () => {
   const { editor, save } = await edit({ data: { disabled: false, selectedTime: day }, typeConsult: 'video' }, { pays_doc: 'fr' });
   editor.SetRdvPatient(mona);
   expect(editor.payment.type_payment()[0]).toMatchObject({ prix: '' });
-  expect(await save('Teleconsult/')).toEqual([]);
+  expect(await save()).toEqual([]);
   editor.payment.setPrice(30);
-  const [write] = await save('Teleconsult/');
+  const [write] = await save();
   expect(write!.form).toMatchObject({ teleprice_euro: '30', telecurrency: '978' });
   expect(write!.form).not.toHaveProperty('teleprice');
 });
 
 it('what is made into a teleconsultation and back is saved as before', async () => {
-  const { editor, save } = await edit(appointment(eventOf()));
+  const { editor, sent, save } = await edit(appointment(eventOf()));
   editor.changed();
   editor.convetedTelemed.set(true);
   editor.setType('video');
-  const [converted] = await save('Teleconsult/');
+  const [converted] = await save();
   expect(converted!.form).toMatchObject({ action: 'convertconsult', i_appointment: '57' });
   converted!.request.flush([{ response: 'no' }]);
-  await settled();
+  await sent();
   editor.convetedTelemed.set(false);
   editor.setType('personne');
   expect({ changed: editor.ChampChange(), action: (await save())[0]!.form['action'] }).toEqual({ changed: true, action: 'edit' });
@@ -285,18 +306,17 @@ it('without appointment times a teleconsultation keeps its hour, and wants one w
   expect({ date: visit.editor.eventForm.Date().value(), allDay: visit.editor.allDayEvent() }).toEqual({ date: '10/05/2050 00:00', allDay: true });
   visit.editor.convetedTelemed.set(true);
   visit.editor.setType('video');
-  expect(await visit.save('Teleconsult/')).toEqual([]);
+  expect(await visit.save()).toEqual([]);
   visit.editor.setPickedDate(new Date(2050, 4, 10, 18, 20));
-  expect((await visit.save('Teleconsult/'))[0]!.form).toMatchObject({ action: 'convertconsult', teledate: '10/05/2050', teletime: '18:20' });
+  expect((await visit.save())[0]!.form).toMatchObject({ action: 'convertconsult', teledate: '10/05/2050', teletime: '18:20' });
 });
 
 it("a patient's history is what the agenda holds of his number, and two without one don't share theirs", async () => {
   const nobody = { ...mona, phone: null };
   const { editor, sent } = await edit(appointment(eventOf()));
   void TestBed.inject(AgendaWorkerService).getAllEventInit();
-  await settled();
   const record = { date_time: '2050-05-11 10:20', status: 'Confirmé', telemed: 0, paid: 0 };
-  sent()[0]!.request.flush({ appointment: [ali, nobody, { ...nobody, id: '9' }].map((patient, index) => ({ ...record, id_appointment: String(index), patient })) });
+  (await sent())[0]!.request.flush({ appointment: [ali, nobody, { ...nobody, id: '9' }].map((patient, index) => ({ ...record, id_appointment: String(index), patient })) });
   await settled();
   expect(editor.dataHisPatient().flatMap(({ event }) => event.map(({ name }) => name))).toEqual(['Ali']);
   editor.SetRdvPatient(nobody);

@@ -1,6 +1,8 @@
 import { readDate, slashDate } from '../../core/dates';
 import type { Fields } from '../../core/form';
-import { EditorState, unsaved } from './editor-state';
+import { unsaved } from '../decisions.service';
+import type { AppointmentValues } from './appointment-values';
+import type { EditorState } from './editor-state';
 import type { WriteAction } from './footer-buttons';
 import { reminderFields } from './reminder';
 
@@ -11,38 +13,34 @@ export function dateAndTime(editor: EditorState): [date: string, time: string] {
 }
 
 /** What a write to the practice's appointments carries. */
-export function appointmentFields(editor: EditorState, appid: string, action: WriteAction, doctor: string | undefined): Fields {
-  const { Code, naiss, nom, phones: [phone], instructions, info } = editor.eventForm().value();
+export function appointmentFields(editor: EditorState, values: AppointmentValues, appid: string, action: WriteAction): Fields {
+  const { Code, naiss, nom, phones: [phone], instructions, info, duration: appduration, motif } = values;
   const [date, time] = dateAndTime(editor);
   const replan = editor.mode === 'replan';
   const { id } = editor.patient() ?? {};
-  const reminder = reminderFields(editor.pikerValue(), date);
+  const reminder = reminderFields(values.reminder, date);
   const person = { appname: nom, apphone: phone?.phoneNum, naiss: (!replan && slashDate(readDate(naiss))) || undefined };
-  const rappelsmslang = editor.langSMS() === 'ar' ? 1 : 0;
+  const rappelsmslang = values.language === 'ar' ? 1 : 0;
   const own: Partial<Record<WriteAction, Fields>> = {
     set: {
       // Somebody new is filed under the name and number given.
-      patient: id === unsaved ? undefined : id, appduration: editor.SetDur(), ...person, appcountry: phone?.pays, date, time,
+      patient: id === unsaved ? undefined : id, appduration, ...person, appcountry: phone?.pays, date, time,
       appcode: replan ? undefined : Code, ...reminder, rappelsmslang,
     },
-    edit: { ...person, appcode: Code, appduration: editor.SetDur(), ...reminder, rappelsmslang },
+    edit: { ...person, appcode: Code, appduration, ...reminder, rappelsmslang },
     change: { date, time, notifyPatient: editor.NotifPatient(), ...reminder },
     cancel: { send_sms: 1 },
   };
-  return {
-    action, ...own[action], infos: info, instructions: JSON.stringify(instructions.map(({ Instruction }) => ({ title: Instruction }))),
-    id: doctor, appid: appid || undefined, motif: editor.selectedMotif(),
-  };
+  return { action, ...own[action], infos: info, instructions: JSON.stringify(instructions.map(({ Instruction }) => ({ title: Instruction }))), appid: appid || undefined, motif };
 }
 
 /** What a new teleconsultation carries, or one that an appointment becomes. */
-export function teleconsultFields(editor: EditorState): Fields {
-  const { nom, phone, email } = editor.telemedForm().value();
+export function teleconsultFields(editor: EditorState, { nom, phones: [phone], email, duration, language, motif }: AppointmentValues): Fields {
   const [teledate, teletime] = dateAndTime(editor);
   const converting = editor.convetedTelemed();
   return {
     action: converting ? 'convertconsult' : 'newconsult', i_appointment: converting ? editor.event?.id_appointment : undefined,
-    teleduration: editor.SetDur(), id: editor.doctor()?.id_doctor, telename: nom, telephone: phone, teleemail: email, telecountry: 'TN',
-    teledate, teletime, ...editor.payment.fields(), telelang: editor.langSMS(), telemotif: editor.selectedMotif(),
+    teleduration: duration, id: editor.doctor()?.id_doctor, telename: nom, telephone: phone?.phoneNum, teleemail: email, telecountry: 'TN',
+    teledate, teletime, ...editor.payment.fields(), telelang: language, telemotif: motif,
   };
 }

@@ -4,6 +4,6 @@ import type { AgendaEvent, PatientRecord } from '../../records/agenda';
 export interface CardsHost {
   /** Opens the editor. */
   presentModal?(event: AgendaEvent): unknown;
-  Confirmer?(id: string): unknown;
+  Confirmer?(event: AgendaEvent): unknown;
   CallNumber?(patient: PatientRecord): unknown;
 }

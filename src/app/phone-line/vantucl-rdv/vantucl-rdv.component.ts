@@ -3,10 +3,9 @@ import { IonButton } from '@ionic/angular/ion-button';
 import { callOutline, timeOutline } from 'ionicons/icons';
 import { IonIcon } from '../../ui/pictures/ion-icon';
 import { AgendaWorkerService } from '../../appointments/agenda-worker.service';
-import { clockTime, slashDate } from '../../core/dates';
+import { AppointmentActions } from '../../appointments/appointment-actions.service';
+import { clockTime, readDate, slashDate } from '../../core/dates';
 import { PopUp } from '../../core/pop-ups.service';
-import { Requests } from '../../core/requests.service';
-import { Session } from '../../core/session.service';
 import { underWay } from '../../core/under-way';
 import type { AnsweringAppointmentRecord } from '../repondeur/answering-calls';
 
@@ -38,9 +37,8 @@ import type { AnsweringAppointmentRecord } from '../repondeur/answering-calls';
   host: { dir: 'ltr', lang: 'fr' },
 })
 export class VantuclRdvComponent {
-  private readonly auth = inject(Session);
+  private readonly actions = inject(AppointmentActions);
   private readonly agenda = inject(AgendaWorkerService);
-  private readonly requests = inject(Requests);
   readonly popUp = inject<PopUp<{ confirm: 1 } | { manage: true }>>(PopUp);
   readonly appointment = input.required<AnsweringAppointmentRecord>();
   readonly number = input.required<string>();
@@ -53,7 +51,9 @@ export class VantuclRdvComponent {
 
   protected async confirm(): Promise<void> {
     await this.sending.run(async () => {
-      await this.requests.write('appointments/', { action: 'confirm', id: this.auth.medecin()?.data.id_doctor, appid: this.appointment().id_appointment });
+      const { id_appointment, appname: name, date_time } = this.appointment();
+      const startTime = readDate(date_time)?.toDate() ?? new Date(NaN);
+      await this.actions.confirm(String(id_appointment), { type: 'En cours', startTime, patient: { name, phone: this.number() } });
       void this.agenda.getAllEventInit();
       await this.popUp.close({ confirm: 1 });
     });
