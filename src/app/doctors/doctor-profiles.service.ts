@@ -13,12 +13,26 @@ export interface ProfileEntry {
   type?: 0 | 1;
 }
 
+/** What a card shows of a doctor. */
+type Introduction = Pick<DoctorDetailsRecord, 'name' | 'name_ar' | 'speciality' | 'speciality_ar' | 'img'> & { id: RecordId };
+
 /** Doctors' public profiles: their record, and the ways to open one. */
 @Service()
 export class DoctorProfiles {
   private readonly navigation = inject(NavController);
   private readonly requests = inject(Requests);
   private readonly sheet = inject(ShareSheet);
+
+  private introduced: DoctorDetailsRecord | null = null;
+
+  /** Somebody has tapped this doctor's card: his profile begins with what it has shown. */
+  introduce({ id, name, name_ar, speciality, speciality_ar, img }: Introduction): void {
+    this.introduced = { id: String(id), name, name_ar, speciality, speciality_ar, img, imgx2: img };
+  }
+
+  introduction(id: RecordId | undefined): DoctorDetailsRecord | null {
+    return this.introduced?.id === String(id) ? this.introduced : null;
+  }
 
   /** A doctor's public record; null when there is no such doctor. */
   read(id: RecordId, options?: Quiet): Promise<DoctorDetailsRecord | null> {

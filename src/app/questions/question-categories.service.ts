@@ -8,6 +8,8 @@ import type { QuestionCategory } from '../records/question';
 export class QuestionCategories {
   private readonly requests = inject(Requests);
   readonly all = signal<readonly QuestionCategory[]>([]);
+  /** They haven't come yet, but may. */
+  readonly awaited = signal(true);
   private asking: Promise<void> | null = null;
 
   /** Empty when they could not be had, which has been said. */
@@ -17,7 +19,9 @@ export class QuestionCategories {
   }
 
   private async ask(): Promise<void> {
+    this.awaited.set(true);
     const reply = await this.requests.read('PatientQuestions/', { action: 'category' }).catch(() => null);
     this.all.set(listOf<QuestionCategory>(Array.isArray(reply) ? reply[0] : null));
+    this.awaited.set(false);
   }
 }

@@ -1,7 +1,7 @@
 import { NgTemplateOutlet } from '@angular/common';
 import { Component, DestroyRef, inject } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
-import { chevronBack } from '../../ui/pictures/first-icons';
+import { calendarOutline } from '../../ui/pictures/first-icons';
 import { Session } from '../../core/session.service';
 import { SideMenus } from '../../core/side-menus.service';
 import { IonIcon } from '../../ui/pictures/ion-icon';
@@ -38,7 +38,7 @@ export class AgendaPage {
   protected readonly taps = inject(AgendaTaps);
   protected readonly worker = inject(AgendaWorkerService);
   protected readonly doctor = this.auth.medecinData;
-  protected readonly handle = chevronBack;
+  protected readonly handle = calendarOutline;
 
   constructor() {
     inject(DestroyRef).onDestroy(() => this.display.end());

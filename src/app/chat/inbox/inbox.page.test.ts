@@ -33,9 +33,12 @@ it('shows every conversation once, with its place, and the secretaries apart', a
   first[2] = conversation('102', '18', { message: null });
   pageOne!.request.flush(first);
 
-  const [all, failing] = (await asked()).sort((one, other) => Object.keys(one.fields).length - Object.keys(other.fields).length);
-  expect({ all: all!.fields['page'], next: failing!.fields['page'] }).toEqual({ all: undefined, next: '1' });
+  // Nothing to tap before it is known what stands above it.
+  const [all, ...early] = await asked();
+  expect({ page: all!.fields['page'], early, cards: page.querySelectorAll('button').length }).toEqual({ page: undefined, early: [], cards: 0 });
   all!.request.flush(first);
+  const [failing] = await asked();
+  expect(failing!.fields['page']).toBe('1');
   failing!.request.flush('', broken);
   await asked();
   page.querySelector<HTMLElement>('.next ion-button')!.click();

@@ -57,8 +57,15 @@ export class InboxPage implements ViewWillEnter {
   protected readonly secretaries = signal<SecretaryRecord[]>([]);
   /** The conversations with the secretaries. */
   protected readonly msgSec = signal<ConversationRecord[]>([]);
-  protected readonly pages = new PagedList<ConversationRecord>((page) => this.inbox.conversations(page), { pageSize: 10 });
+  protected readonly pages = new PagedList<ConversationRecord>(async (page) => {
+    const conversations = await this.inbox.conversations(page);
+    // What stands above the list never pushes it away from under a finger.
+    await this.above;
+    return conversations;
+  }, { pageSize: 10 });
   protected readonly messages = computed(() => latestFirst(this.pages.rows()));
+  /** The secretaries and their conversations are on their way. */
+  private above = Promise.resolve();
   private started = false;
 
   constructor() {
@@ -125,15 +132,17 @@ export class InboxPage implements ViewWillEnter {
   }
 
   private async load(): Promise<void> {
-    await Promise.all([this.pages.refresh(), this.loadSecretaries()]);
+    const listed = this.pages.refresh();
+    this.above = this.loadSecretaries();
+    await listed;
   }
 
   /** Their conversations may lie on any page: they are looked for in the whole list, which isn't kept. */
   private async loadSecretaries(): Promise<void> {
     try {
       const secretaries = await this.inbox.secretaries();
-      this.secretaries.set(secretaries);
       const all = secretaries.length ? await this.inbox.conversations() : [];
+      this.secretaries.set(secretaries);
       this.msgSec.set(secretaries.flatMap(({ id_login }) => all.find(({ id }) => id === id_login) ?? []));
     } catch {
       // It has been said; without them the inbox goes on working.

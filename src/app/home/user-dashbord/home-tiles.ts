@@ -21,7 +21,7 @@ export interface SpecialityTile {
 export function menuTiles(texts: Section<'dashbord'>): HomeTile[] {
   const tile = (key: keyof typeof texts, icon: string, width: number, to: Shortcut, cnx = false) => ({ name: texts[key], icon: `assets/${icon}.svg`, width: `${width}px`, to, cnx });
   return [
-    tile('medecins', 'accueil/doctors', 35, 'Médecin'),
+    tile('medecins', 'accueil/doctors-light', 35, 'Médecin'),
     tile('pharmacie', 'accueil/pharmacie', 30, 'Pharmacie'),
     tile('magazine', 'accueil/magazine', 35, 'Magazine'),
     tile('medicament', 'accueil/medicament', 30, 'Médicament'),

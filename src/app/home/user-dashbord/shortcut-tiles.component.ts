@@ -11,7 +11,7 @@ import { menuTiles } from './home-tiles';
   imports: [HomeTitleComponent],
   template: `
     <app-home-title [title]="texts().search" />
-    <ul class="strip sideways">
+    <ul class="strip roads sideways">
       @for (tile of menu(); track tile.to) {
         <li>
           <button type="button" class="plain tile" [attr.data-measure]="tile.to === 'Médecin' ? 'visit' : null" (click)="shortcuts.goTo(tile.to)">

@@ -6,12 +6,11 @@ import type { PatientRdvRecord } from '../../records/patient-rdv';
 import { doctorPicture } from '../../doctors/doctor-picture';
 import { LanguageService, texts } from '../../core/language.service';
 import { isTeleconsultation } from './appointments';
-import { StatusChipComponent } from './status-chip.component';
 
-/** Whom an appointment is with, and how far it has come. */
+/** Whom an appointment is with. */
 @Component({
   selector: 'app-rdv-identity',
-  imports: [FallbackPictureDirective, IonIcon, StatusChipComponent],
+  imports: [FallbackPictureDirective, IonIcon],
   template: `
     <span class="picture">
       <img class="avatar" appFallbackPicture="assets/telemed/noimg.svg" [src]="picture()" alt="" loading="lazy" />
@@ -21,14 +20,12 @@ import { StatusChipComponent } from './status-chip.component';
       <strong>{{ local(rdv(), 'doctor') }}</strong>
       <span class="soft">{{ local(rdv(), 'speciality') }}</span>
     </span>
-    <app-status-chip [status]="rdv().status_id" />
   `,
   styles: `
-    :host { display: flex; flex-wrap: wrap; align-items: center; gap: var(--space-2) var(--space-3) }
+    :host { display: flex; align-items: center; gap: var(--space-3) }
     .picture { position: relative; flex: none; line-height: 0 }
     ion-icon { position: absolute; inset-block-end: -2px; inset-inline-end: -4px; padding: 4px; border-radius: 50%; background: var(--vantu-accent); color: #fff; font-size: 14px }
-    .grow { display: flex; flex: 1 0 7.5rem; flex-direction: column }
-    app-status-chip { margin-inline-start: auto }
+    .grow { display: flex; flex-direction: column }
     .soft { font-size: 0.9375rem }
   `,
 })

@@ -5,20 +5,23 @@ import type { PatientRdvRecord } from '../../records/patient-rdv';
 import { visitTime } from '../../doctors/visit-time';
 import { isTeleconsultation } from './appointments';
 import { shortDate } from '../../core/dates';
+import { StatusChipComponent } from './status-chip.component';
 
-/** When an appointment is. */
+/** When an appointment is, and how far it has come. */
 @Component({
   selector: 'app-rdv-time',
-  imports: [IonIcon],
+  imports: [IonIcon, StatusChipComponent],
   template: `
     <span class="date"><ion-icon [icon]="video() ? icons.videocamOutline : icons.calendarOutline" />{{ when().date }}</span>
     @if (when().time; as time) { <span><ion-icon [icon]="icons.timeOutline" />{{ time }}</span> }
+    <app-status-chip [status]="rdv().status_id" />
   `,
   styles: `
-    :host { display: flex; flex-wrap: wrap; gap: var(--space-1) var(--space-3); font-weight: 500 }
+    :host { display: flex; flex-wrap: wrap; align-items: center; gap: var(--space-1) var(--space-3); font-weight: 500 }
     ion-icon { flex: none; color: var(--vantu-accent); font-size: 20px }
     span { display: flex; align-items: center; gap: 6px }
     .date { text-transform: capitalize }
+    app-status-chip { margin-inline-start: auto }
   `,
 })
 export class RdvTimeComponent {

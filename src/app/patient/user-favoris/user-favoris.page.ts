@@ -78,8 +78,9 @@ export class UserFavorisPage {
     if (id) this.chosen.set(id);
   }
 
-  protected async goToDetais({ id }: DoctorDetailsRecord): Promise<void> {
-    await this.profiles.open(id);
+  protected async goToDetais(doctor: DoctorDetailsRecord): Promise<void> {
+    this.profiles.introduce(doctor);
+    await this.profiles.open(doctor.id);
   }
 
   protected async goTofiche(medicine: PharmaceuticalRecord): Promise<void> {

@@ -88,7 +88,8 @@ export class ParametrePage implements OnInit {
   private readonly config = inject(RemoteConfigService);
   protected readonly calls = computed(() => this.config.getCurrentAppRemoteConfigStatus().call === true);
   protected readonly doctor = this.auth.medecinData;
-  protected readonly magazine = signal<PicturedArticle | undefined>(undefined);
+  /** The newest article; null when there is none. */
+  protected readonly magazine = signal<PicturedArticle | null | undefined>(undefined);
   protected readonly version = signal('0.0.0');
   /** What is on its way to the screen. */
   protected readonly loading = signal<Screen | string | null>(null);
@@ -155,6 +156,6 @@ export class ParametrePage implements OnInit {
   private async getMagazine(): Promise<void> {
     const doctor = await this.account.known();
     const reply = await this.requests.read('magazine/', { page: '0', speciality: doctor?.speciality?.id_speciality }).catch(() => null);
-    this.magazine.set(picturedArticles(reply)[0]);
+    this.magazine.set(picturedArticles(reply)[0] ?? null);
   }
 }

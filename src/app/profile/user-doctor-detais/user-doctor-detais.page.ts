@@ -88,6 +88,8 @@ export class UserDoctorDetaisPage implements ViewWillEnter, ViewWillLeave {
 
   protected readonly texts = texts('doc-detais');
   protected readonly icons = { personOutline };
+  /** What the card that was tapped has shown of him, until his record is here. */
+  protected readonly introduction = computed(() => this.profiles.introduction(this.entry().id));
   protected readonly failed = signal(false);
   /** There is no such doctor. */
   protected readonly unknown = signal(false);
@@ -114,7 +116,7 @@ export class UserDoctorDetaisPage implements ViewWillEnter, ViewWillLeave {
   /** Tabs come and go: the chosen one keeps its place in view. */
   protected readonly selectedtab = computed(() => Math.max(0, this.tabs().indexOf(this.chosen())));
   protected readonly extended = signal(true);
-  protected readonly expanded = computed(() => this.selectedtab() === 0 && this.extended());
+  protected readonly expanded = computed(() => (this.doctor() ? this.selectedtab() === 0 && this.extended() : !(this.entry().index > 0)));
 
   constructor() {
     ownWayBack(() => this.back());

@@ -75,7 +75,7 @@ export class UserQuestionPage implements ViewDidEnter, ViewWillLeave {
 
   protected readonly questions = inject(PublicQuestions);
   protected readonly own = inject(OwnQuestions);
-  private readonly known = inject(QuestionCategories);
+  protected readonly known = inject(QuestionCategories);
   protected readonly categories = computed(() => {
     const all = this.known.all();
     const shown: QuestionCategory[] = all.length ? [{ id_category: -1, name: 'Tous', name_ar: 'الكل' }, ...all] : [];

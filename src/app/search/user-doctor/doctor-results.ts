@@ -50,6 +50,8 @@ export class DoctorResults {
   readonly deleg = signal<readonly LocationRecord[]>([]);
   readonly idlocation = signal(everywhere.id_location);
   readonly villeSelected = computed(() => !this.autore() && this.deleg().length > 0);
+  /** The governorate's delegations are on their way. */
+  readonly placing = computed(() => !this.autore() && !this.deleg().length && this.list.state() === 'loading');
   readonly homeVist = signal(false);
   readonly cnam = signal(false);
   /** How many filters are on. */

@@ -1,3 +1,4 @@
+import { DoctorProfiles } from '../../doctors/doctor-profiles.service';
 import { Component, computed, inject, signal } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { ActivatedRoute, ParamMap } from '@angular/router';
@@ -42,6 +43,7 @@ export class UserDoctorPage implements ViewWillEnter, ViewWillLeave {
   private readonly country = inject(CountryService);
   private readonly language = inject(LanguageService);
   private readonly navigation = inject(NavController);
+  private readonly profiles = inject(DoctorProfiles);
   protected readonly panels = inject(Panels);
   private readonly popUps = inject(PopUps);
   private shown = false;
@@ -119,6 +121,7 @@ export class UserDoctorPage implements ViewWillEnter, ViewWillLeave {
 
   /** Opens a profile: on its presentation (0) or on its free times (1). */
   protected goToDetais(doctor: DoctorListRecord, index: 0 | 1): void {
+    this.profiles.introduce(doctor);
     void this.panels.doctor(doctor.id, { name: this.name(), index });
   }
 

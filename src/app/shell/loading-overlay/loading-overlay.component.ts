@@ -23,6 +23,7 @@ import { VantuLoaderComponent } from '../../ui/pictures/vantu-loader/vantu-loade
     }
   `,
   styles: `
+    /* It takes all touches at once, and shows itself to those who have to wait. */
     .backdrop {
       position: fixed;
       z-index: var(--layer-cover);
@@ -31,7 +32,9 @@ import { VantuLoaderComponent } from '../../ui/pictures/vantu-loader/vantu-loade
       place-items: center;
       background: rgb(0 0 0 / 60%);
       touch-action: none;
+      animation: show 0.2s 0.4s backwards;
     }
+    @keyframes show { from { opacity: 0; } }
     /* Its text must not lie on the page's. */
     .block {
       display: flex;

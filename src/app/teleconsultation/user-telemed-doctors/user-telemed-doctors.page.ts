@@ -62,7 +62,8 @@ export class UserTelemedDoctorsPage {
   }
 
   /** He came for a video: the profile books one. */
-  protected goToDetais({ id }: DoctorListRecord): void {
-    void this.profiles.open(id, { type: 1 });
+  protected goToDetais(doctor: DoctorListRecord): void {
+    this.profiles.introduce(doctor);
+    void this.profiles.open(doctor.id, { type: 1 });
   }
 }

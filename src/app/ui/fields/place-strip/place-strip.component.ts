@@ -8,7 +8,7 @@ import { Chip, ChipsComponent } from '../chips/chips.component';
   imports: [ChipsComponent, IonSpinner],
   template: `
     @if (locating(); as text) { <p role="status"><ion-spinner aria-hidden="true" /> {{ text }}</p> }
-    @if (places().length) { <app-chips [chips]="places()" [chosen]="chosen() ?? ''" (chosenChange)="choose.emit($event)" /> }
+    @if (places().length || awaited()) { <app-chips [chips]="places()" [chosen]="chosen() ?? ''" (chosenChange)="choose.emit($event)" /> }
   `,
   styles: `
     :host { display: block; position: sticky; inset-block-start: 0; z-index: var(--layer-above); background: var(--vantu-page) }
@@ -23,6 +23,8 @@ export class PlaceStripComponent {
   /** Said while the phone's position is being looked for. */
   readonly locating = input('');
   readonly places = input<readonly Chip[]>([]);
+  /** They are on their way: their room is kept. */
+  readonly awaited = input(false);
   readonly chosen = input<string | null>(null);
   /** The id of the tapped place. */
   readonly choose = output<string>();
