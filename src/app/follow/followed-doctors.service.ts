@@ -47,7 +47,7 @@ export class FollowedDoctors {
   }
 
   /** All followed doctors; `change`: another one leads from now on. */
-  presentVantulinkListing(title: string): Promise<OpenPopUp<{ change: boolean }>> {
-    return this.popUps.modal(() => import('./vantulink/vantulink.component').then((m) => m.VantulinkComponent), { title });
+  presentVantulinkListing(): Promise<OpenPopUp<{ change: boolean }>> {
+    return this.popUps.modal(() => import('./vantulink/vantulink.component').then((m) => m.VantulinkComponent));
   }
 }

@@ -44,7 +44,7 @@ export class MenuActions {
   /** The doctors whom the patient follows. */
   async vantuLink(): Promise<void> {
     this.close();
-    await this.follows.presentVantulinkListing('');
+    await this.follows.presentVantulinkListing();
   }
 
   async evaluate(): Promise<void> {

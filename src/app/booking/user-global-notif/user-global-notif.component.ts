@@ -45,7 +45,7 @@ import { LanguageService, texts } from '../../core/language.service';
     ion-button { font-size: 0.875rem; --padding-start: 8px; --padding-end: 8px }
     .plain { inline-size: 100% }
     .card p { margin-block-start: var(--space-3) }
-    .when { text-align: end }
+    .when { flex: none; text-align: end; white-space: nowrap }
   `,
 })
 export class UserGlobalNotifComponent {

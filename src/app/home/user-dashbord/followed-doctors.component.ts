@@ -79,7 +79,7 @@ export class FollowedDoctorsComponent implements FollowMenuHost {
   }
 
   async presentVantulinkListing(): Promise<void> {
-    const list = await this.host.presentVantulinkListing(this.texts().user_medecins);
+    const list = await this.host.presentVantulinkListing();
     this.ResetSwiperInitSlide();
     void this.openMenu?.close();
     this.openMenu = null;

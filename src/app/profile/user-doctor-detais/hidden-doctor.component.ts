@@ -12,6 +12,7 @@ import { PopUp } from '../../core/pop-ups.service';
   selector: 'app-hidden-doctor',
   imports: [IonButton, IonIcon],
   template: `
+    <h1 class="unseen">{{ local(doctor(), 'name') }}</h1>
     <img src="assets/img/icon.svg" alt="" width="80" height="80" />
     <p>{{ texts().find }} <b>{{ speciality() }}</b> {{ texts().a }} <b>{{ local(doctor(), 'gouvernorat') }}</b></p>
     <ion-button expand="block" (click)="toList()"><ion-icon slot="start" [icon]="search" />{{ speciality() }}</ion-button>

@@ -18,6 +18,7 @@ import { StarButtonComponent } from '../../ui/fields/star-button/star-button.com
   imports: [FallbackPictureDirective, IonButton, IonButtons, IonHeader, IonIcon, IonToolbar, StarButtonComponent],
   template: `
     <ion-header>
+      @if (compact() && doctor(); as doctor) { <h1 class="unseen">{{ local(doctor, 'name') }}</h1> }
       <ion-toolbar>
         <button type="button" class="plain row" slot="start" [attr.aria-label]="(texts().retour || 'Retour') + (compact() && doctor() ? ' ' + local(doctor(), 'name') : '')" (click)="back.emit()">
           <ion-icon class="mirror arrow" [icon]="icons.arrowBack" />

@@ -41,7 +41,7 @@ import { SmsCodeStepComponent } from './sms-code-step.component';
   templateUrl: './user-telemedcine.page.html',
   styles: `
     /* A docked sheet hides nothing of the page. */
-    .above-sheet { --padding-bottom: 310px }
+    .above-sheet { --padding-bottom: calc(18.75rem + 10px) }
     .skeleton { block-size: 240px; border-radius: var(--radius) }
   `,
 })

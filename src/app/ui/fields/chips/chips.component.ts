@@ -15,7 +15,7 @@ export interface Chip {
     }
   `,
   styles: `
-    :host { position: relative; box-sizing: border-box; min-block-size: calc(var(--touch) + 2 * var(--space-2)); gap: var(--space-2); padding: var(--space-2) max(var(--space-4), calc(50% - 304px)) }
+    :host { position: relative; box-sizing: border-box; min-block-size: calc(var(--touch) + 2 * var(--space-2)); gap: var(--space-2); max-inline-size: 640px; margin-inline: auto; padding: var(--space-2) var(--space-4) }
     button { flex: none; padding-inline: var(--space-4); border: 1px solid var(--vantu-line); border-radius: var(--radius-full); background: var(--vantu-card); font-weight: 500 }
     [aria-pressed='true'] { border-color: var(--vantu-accent); background: var(--vantu-accent); color: #fff }
   `,

@@ -14,8 +14,7 @@ export enum DrawerState { Bottom, Docked, Top }
   template: `
     @if (!fixed()) {
       <button
-        type="button" class="plain" [attr.aria-label]="texts().agrandir" [attr.aria-expanded]="state() === DrawerState.Top" (click)="toggle()"
-        (pointerdown)="take($event)" (pointermove)="draw($event.clientY)" (pointerup)="release()" (pointercancel)="release()"
+        type="button" class="plain handle" [attr.aria-label]="texts().agrandir" [attr.aria-expanded]="state() === DrawerState.Top" (click)="toggle()"
       ></button>
     }
     <div class="body"><ng-content /></div>
@@ -29,11 +28,15 @@ export enum DrawerState { Bottom, Docked, Top }
     :host(:focus) { outline: none }
     :host(.held) { transition: none }
     :host(.full) { border-radius: 0; padding-block-start: env(safe-area-inset-top) }
-    button { display: grid; flex: none; place-items: center; min-block-size: 32px; cursor: grab; touch-action: none }
-    button::before { content: ''; inline-size: 44px; block-size: 5px; border-radius: 3px; background: var(--vantu-line) }
+    :host(.loose) { touch-action: none }
+    .handle { display: grid; flex: none; place-items: center; min-block-size: 32px; cursor: grab; touch-action: none }
+    .handle::before { content: ''; inline-size: 44px; block-size: 5px; border-radius: 3px; background: var(--vantu-line) }
     .body { flex: 1; min-block-size: 0; padding: var(--sheet-padding, 0 var(--space-4) calc(var(--space-4) + env(safe-area-inset-bottom))); overflow-y: auto }
   `,
-  host: { role: 'dialog', tabindex: '-1', '[attr.aria-modal]': 'veiled()', '[class.held]': 'held() !== null', '[class.full]': 'state() === DrawerState.Top && !distanceTop()', '[style.block-size]': 'height()' },
+  host: {
+    role: 'dialog', tabindex: '-1', '(pointerdown)': 'take($event)', '(pointermove)': 'draw($event)', '(pointerup)': 'release()', '(pointercancel)': 'release()',
+    '[class.loose]': 'loose()', '[attr.aria-modal]': 'veiled()', '[class.held]': 'held() !== null', '[class.full]': 'state() === DrawerState.Top && !distanceTop()', '[style.block-size]': 'height()',
+  },
 })
 export class BottomSheetComponent {
   protected readonly texts = texts('controls');
@@ -45,6 +48,8 @@ export class BottomSheetComponent {
   readonly dockedHeight = input(300);
   /** Without a handle: it can't be drawn. */
   readonly fixed = input(false);
+  /** Nothing in it scrolls: a finger draws it wherever it lies. */
+  readonly loose = input(false);
   /** What stays free above the open sheet. */
   readonly distanceTop = input(30);
   /** Its host has laid a veil over the rest, which can't be used until the sheet has gone. */
@@ -87,18 +92,21 @@ export class BottomSheetComponent {
   }
 
   protected take(event: PointerEvent): void {
-    (event.target as HTMLElement).setPointerCapture(event.pointerId);
+    if (this.fixed() || !(this.loose() || (event.target as Element).matches('.handle'))) return;
     this.grip = event.clientY + this.sheet.offsetHeight;
     this.moved = false;
     this.held.set(this.sheet.offsetHeight);
   }
 
-  protected draw(y: number): void {
+  protected draw({ clientY, pointerId }: PointerEvent): void {
     const held = this.held();
     if (held === null) return;
-    const height = Math.min(Math.max(this.grip - y, 0), innerHeight - this.distanceTop());
-    this.moved ||= Math.abs(height - held) > 3;
-    if (this.moved) this.held.set(height);
+    const height = Math.min(Math.max(this.grip - clientY, 0), innerHeight - this.distanceTop());
+    if (!this.moved && Math.abs(height - held) <= 3) return;
+    // From here on it is no tap on what lies under the finger.
+    if (!this.moved) this.sheet.setPointerCapture(pointerId);
+    this.moved = true;
+    this.held.set(height);
   }
 
   /** The sheet goes on to the position that it was drawn towards. */
@@ -106,6 +114,7 @@ export class BottomSheetComponent {
     const height = this.held();
     this.held.set(null);
     if (height === null || !this.moved) return;
+    this.moved = false;
     const position = nearestPosition(height, this.docked(), innerHeight);
     if (position === DrawerState.Bottom) this.lower();
     else this.state.set(position);
@@ -116,10 +125,9 @@ export class BottomSheetComponent {
     this.closed.emit();
   }
 
-  /** A tap or a key; the click that ends a pull is none. */
+  /** A tap or a key. */
   protected toggle(): void {
-    if (!this.moved) this.state.update((state) => (state === DrawerState.Top ? DrawerState.Docked : DrawerState.Top));
-    this.moved = false;
+    this.state.update((state) => (state === DrawerState.Top ? DrawerState.Docked : DrawerState.Top));
   }
 }
 
