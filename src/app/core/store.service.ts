@@ -25,7 +25,6 @@ export class StoreService {
   telekey: string | null = null;
   /** An unfinished booking waits (true) or is done (false). */
   readonly NotifDetect = new CurrentValue<boolean | null>(null);
-  readonly SmsReciverCode = new CurrentValue<string | null>(null);
   readonly pubDetect = new CurrentValue<unknown>(null);
   private readonly storedCountry = inject(DeviceStore).live('pays');
   /** The stored country code; nothing before it has been read. */

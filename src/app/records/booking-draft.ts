@@ -11,6 +11,8 @@ export interface BookingDraft {
   /** Present once a code was asked for. It says nothing about the code. */
   verif?: unknown;
   phone?: string;
+  /** The country of the phone number. */
+  pays?: string;
   email?: string;
   /** The code went to the phone; otherwise to the e-mail address. */
   tun?: boolean;

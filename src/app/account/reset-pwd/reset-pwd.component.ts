@@ -24,7 +24,9 @@ import { type ResetReply, ResetStepComponent } from '../reset-step/reset-step.co
           <p class="soft">
             @if (step === 1) { {{ words.Saisissezcode }} <bdi>{{ form.email() }}</bdi> } @else { {{ step === 0 ? words.Saisissez : words.TapezNouveau }} }
           </p>
-          @if (step === 1) { <ion-button fill="clear" (click)="searchMail()">{{ words.Renvoyercode }}</ion-button> }
+          @if (step === 1) {
+            <ion-button fill="clear" [disabled]="!!form.code.left()" (click)="searchMail()">{{ words.Renvoyercode }}{{ form.code.left() }}</ion-button>
+          }
           <ion-button fill="clear" (click)="popUp.close()">{{ step === 0 ? words.Seconnecter : words.autre }}</ion-button>
         </app-reset-step>
       </ion-content>
@@ -60,11 +62,13 @@ export class ResetPwdComponent {
 
   /** Sends another code, which takes the place of the former one. */
   protected async searchMail(): Promise<void> {
-    const reply = await this.form()?.searchMail();
+    const form = this.form();
+    const reply = await form?.searchMail();
     if (!reply) return;
+    form?.code.wait();
     this.account.set({ token: reply.token });
     this.index.set(1);
-    void this.popUps.toast(`${this.texts().Saisissezcode} ${this.form()?.email()}`);
+    void this.popUps.toast(`${this.texts().Saisissezcode} ${form?.email()}`);
   }
 
   /** One step back; from the first one out. */

@@ -3,6 +3,7 @@ import { IonButton } from '@ionic/angular/ion-button';
 import type { Fields } from '../../core/form';
 import type { Section } from '../../core/language.service';
 import { Requests } from '../../core/requests.service';
+import { SentCode } from '../../core/sent-code';
 import { underWay } from '../../core/under-way';
 import { CodeBoxesComponent } from '../../ui/fields/code-boxes/code-boxes.component';
 import { TextFieldComponent } from '../../ui/fields/text-field/text-field.component';
@@ -42,7 +43,7 @@ export const frenchWords: Words = {
               />
             }
             @case (1) {
-              <app-code-boxes [label]="texts().Code" [(digits)]="digits" [wrong]="!!error()" (typed)="sent.emit(send())" />
+              <app-code-boxes [label]="texts().Code" [(digits)]="code.digits" [wrong]="!!error()" (typed)="sent.emit(send())" />
               @if (error()) { <p class="field-error" role="alert">{{ message() }}</p> }
             }
             @case (2) {
@@ -76,10 +77,9 @@ export class ResetStepComponent {
   readonly sent = output<Promise<ResetReply | null>>();
 
   readonly email = signal('');
-  /** A new code takes the place of the former one. */
-  protected readonly digits = linkedSignal({ source: computed(() => this.account()['token']), computation: () => ['', '', '', '', ''] });
+  readonly code = new SentCode(5);
   protected readonly password = new NewPassword();
-  protected readonly empty = computed(() => [false, !this.digits()[4], !this.password.pwd1() && !this.password.pwd2()][this.step()]);
+  protected readonly empty = computed(() => [false, !this.code.digits()[4], !this.password.pwd1() && !this.password.pwd2()][this.step()]);
   /** Why the last attempt of the step shown failed. */
   protected readonly error = linkedSignal<0 | 1 | 2, 'invalide' | 'Codeinvalide' | 'Tropcourt' | 'identiques' | null>({ source: this.step, computation: () => null });
   protected readonly message = computed(() => {
@@ -98,7 +98,7 @@ export class ResetStepComponent {
 
   protected async send(): Promise<ResetReply | null> {
     if (this.step() === 0) return this.searchMail();
-    if (this.step() === 1) return this.ask({ code: this.digits().join(''), ...this.account() }, 'Codeinvalide');
+    if (this.step() === 1) return this.ask({ code: this.code.code(), ...this.account() }, 'Codeinvalide');
     const { value, repeated, pwd1, pwd2 } = this.password;
     this.error.set(value().length < 6 ? 'Tropcourt' : repeated() ? null : 'identiques');
     if (this.error()) return null;
@@ -108,9 +108,11 @@ export class ResetStepComponent {
     return reply;
   }
 
-  /** Has a code sent, also once more. */
-  searchMail(): Promise<ResetReply | null> {
-    return this.ask({ email: this.email() }, 'invalide');
+  /** Has a code sent, also once more: it takes the place of the former one. */
+  async searchMail(): Promise<ResetReply | null> {
+    const reply = await this.ask({ email: this.email() }, 'invalide');
+    if (reply) this.code.clear();
+    return reply;
   }
 
   private async ask(fields: Fields, refusal?: 'invalide' | 'Codeinvalide'): Promise<ResetReply | null> {

@@ -5,9 +5,9 @@ import { broken, formOf, openedPanel, patient, settled, TestApp } from '../../..
 import { DeviceStore } from '../../device/store';
 import { TextMessages } from '../../device/text-messages';
 import type { SessionIdentity } from '../../records/session';
+import { BookingCode } from '../booking-code.service';
 import { PopUp, PopUps } from '../../core/pop-ups.service';
 import { Session } from '../../core/session.service';
-import { StoreService } from '../../core/store.service';
 import { UserRdvInfodvPatientComponent } from './user-rdv-infodv-patient.component';
 
 const countries = [{ code: 'tn', length: 8, dial_code: '+216' }, { code: 'ma', length: 10, dial_code: '+212' }];
@@ -81,13 +81,13 @@ it('asks for the whole phone number again after a look at the e-mail field', asy
 
 it('keeps no code, neither of an earlier text message nor of a talkative server', async () => {
   await open('tn');
-  TestBed.inject(StoreService).SmsReciverCode.next('1111 est votre code');
+  TestBed.inject(BookingCode).SmsReciverCode.next([...'1111']);
   await type('name', 'Awa');
   await type('tel-national', '20123456');
   submit().closest('form')!.requestSubmit();
   submit().closest('form')!.requestSubmit();
   await rest();
-  expect(TestBed.inject(StoreService).SmsReciverCode.value).toBeNull();
+  expect(TestBed.inject(BookingCode).SmsReciverCode.value).toBeNull();
   const sent = app.requests('addRdv/');
   expect(sent.map(formOf)).toEqual([
     expect.objectContaining({ action: 'code', sms_code: 'a%2Bb%2Bc', phone: '20123456', pays: 'tn', lang: 'fr' }),
@@ -136,4 +136,12 @@ it('fills in the patient’s record, but never over what he typed', async () => 
   page().querySelector<HTMLElement>('app-phone-field button')!.click();
   await rest();
   expect({ name: field('name').value, phone: field('tel-national').value, disabled: submit().disabled }).toEqual({ name: 'Ma mère', phone: '20111222', disabled: true });
+  await type('tel-national', '0650123456');
+  submit().closest('form')!.requestSubmit();
+  await rest();
+  const [code] = app.requests('addRdv/');
+  expect(formOf(code!)['pays']).toBe('ma');
+  code!.flush({ response: 'success' });
+  await rest();
+  expect(await TestBed.inject(DeviceStore).get('RdvNonConfirm')).toMatchObject({ phone: '0650123456', pays: 'ma' });
 });

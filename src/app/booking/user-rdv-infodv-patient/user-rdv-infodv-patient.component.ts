@@ -144,14 +144,15 @@ export class UserRdvInfodvPatientComponent implements OnInit {
   protected async next(): Promise<void> {
     if (!this.LoginForm().valid()) return;
     const { nom: name, tel: phone, email } = this.LoginForm().value();
+    const { code: pays } = this.country.chosen();
     const draft = {
-      date: dashDate(this.date()), time: this.time(), doctor: this.doctor(), verif: 1, phone, email, tun: this.tun(),
+      date: dashDate(this.date()), time: this.time(), doctor: this.doctor(), verif: 1, phone, pays: this.tun() ? pays : undefined, email, tun: this.tun(),
       telemed: this.telemed() ? 1 : 0, name, for: null, motif: this.selectedMotif(),
     };
     // After a failure what was typed stays for another try.
     await this.load.run(async () => {
       const current = this.latest.start();
-      await this.codes.first(this.tun() ? { phone } : { email }, this.country.chosen().code);
+      await this.codes.sendTo(draft, pays);
       if (current()) await this.go(draft);
     });
   }

@@ -1,12 +1,13 @@
 import { ComponentFixture, TestBed } from '@angular/core/testing';
+import { NEVER } from 'rxjs';
 import { speakFrench } from '../../../testing/screen';
 import { broken, formOf, liveAt, settled, TestApp } from '../../../testing/test-app';
 import { DeviceStore } from '../../device/store';
 import { TextMessages } from '../../device/text-messages';
 import type { BookingDraft } from '../../records/booking-draft';
+import { BookingCode } from '../booking-code.service';
 import { PopUp } from '../../core/pop-ups.service';
 import { StatusMessages } from '../../core/status-messages';
-import { StoreService } from '../../core/store.service';
 import { UserRdvVerifComponent } from './user-rdv-verif.component';
 
 const draft = {
@@ -41,7 +42,7 @@ async function open(change: Partial<BookingDraft> = {}): Promise<void> {
   close.mockClear();
   app = new TestApp([], [
     { provide: PopUp, useValue: { close } },
-    { provide: TextMessages, useValue: { appHash: () => Promise.resolve('') } },
+    { provide: TextMessages, useValue: { appHash: () => Promise.resolve(''), next: () => NEVER } },
   ]);
   await speakFrench();
   await TestBed.inject(DeviceStore).set('RdvNonConfirm', draft);
@@ -66,7 +67,7 @@ it('takes only a reply with an id for a booking', async () => {
 it('books once, with the code as typed, whatever the phone reads meanwhile', async () => {
   await open();
   await type('1234');
-  TestBed.inject(StoreService).SmsReciverCode.next('1234 est votre code');
+  TestBed.inject(BookingCode).SmsReciverCode.next([...'1234']);
   await rest();
   const [booking, ...more] = bookings();
   expect(more).toEqual([]);
@@ -85,12 +86,12 @@ it('books once, with the code as typed, whatever the phone reads meanwhile', asy
 });
 
 it('finishes a booking whose panel was left', async () => {
-  await open({ telemed: 1 });
+  await open({ telemed: 1, pays: 'ma' });
   await type('1234');
   fixture.componentInstance.ionViewWillLeave();
   fixture.destroy();
   const [booking] = app.requests('Teleconsult/');
-  expect(formOf(booking!)).toEqual(expect.objectContaining({ action: 'new', telecountry: 'TN', code: '1234' }));
+  expect(formOf(booking!)).toEqual(expect.objectContaining({ action: 'new', telecountry: 'MA', code: '1234' }));
   booking?.flush({ id: 901 });
   await settled();
   expect({ draft: await stored(), panels: app.panels }).toEqual({ draft: null, panels: [expect.objectContaining({ id: 901 })] });
@@ -111,7 +112,7 @@ it('sends a refused code again only once it has been corrected', async () => {
   corrected?.flush({ response: 'invalid_code' });
   await rest();
   // The text message comes after all.
-  TestBed.inject(StoreService).SmsReciverCode.next('9012 est votre code');
+  TestBed.inject(BookingCode).SmsReciverCode.next([...'9012']);
   await rest();
   expect(bookings().map(({ fields }) => fields['code'])).toEqual(['9012']);
 });
@@ -124,19 +125,23 @@ it('drops a booking that is refused because an earlier one still waits for its a
   expect({ draft: await stored(), closed: close.mock.calls.length }).toEqual({ draft: null, closed: 1 });
 });
 
-it('takes a new code after a booking call without an answer', async () => {
-  await open();
+it('takes a new code after a booking call without an answer: one for two taps, for the number’s own country', async () => {
+  await open({ pays: 'ma' });
   await type('1234');
   bookings()[0]?.flush('', broken);
   await rest();
   await type('5');
   expect(bookings()).toHaveLength(0);
-  page().querySelector<HTMLElement>('ion-button[fill=clear]')!.click();
+  const again = page().querySelector<HTMLElement>('ion-button[fill=clear]')!;
+  again.click();
+  again.click();
   await rest();
-  const [code] = bookings();
-  expect(code?.fields).toEqual(expect.objectContaining({ action: 'code', phone: '20123456' }));
+  const [code, ...more] = bookings();
+  expect(more).toEqual([]);
+  expect(code?.fields).toEqual(expect.objectContaining({ action: 'code', phone: '20123456', pays: 'ma' }));
   code?.flush({ response: 'success' });
   await rest();
   await type('5678');
-  expect(bookings().map(({ fields }) => fields['code'])).toEqual(['5678']);
+  again.click();
+  expect(bookings().map(({ fields }) => fields)).toEqual([expect.objectContaining({ action: 'rdv', code: '5678', pays: 'ma' })]);
 });

@@ -20,8 +20,6 @@ import { focusLater } from '../../ui/focus-later';
 import { CodeBoxesComponent } from '../../ui/fields/code-boxes/code-boxes.component';
 import { PageHeaderComponent } from '../../ui/bars/page-header/page-header.component';
 
-const empty = ['', '', '', ''];
-
 /** The new appointment's number, or why there is none. */
 interface BookingAnswer {
   id?: string | number;
@@ -38,7 +36,6 @@ interface BookingAnswer {
 export class UserRdvVerifComponent {
   private readonly auth = inject(Session);
   private readonly bus = inject(StoreService);
-  private readonly codes = inject(BookingCode);
   private readonly drafts = inject(BookingDrafts);
   private readonly navigation = inject(NavController);
   private readonly requests = inject(Requests);
@@ -49,19 +46,14 @@ export class UserRdvVerifComponent {
   readonly draft = input.required<BookingDraft>();
 
   protected readonly texts = texts('rdv-verif');
-  protected readonly digits = signal<string[]>(empty);
-  protected readonly code = computed(() => this.digits().join(''));
+  protected readonly sent = inject(BookingCode);
   protected readonly error1 = signal(false);
   /** A booking call is under way. */
   protected readonly load = underWay();
   /** After a call without an answer the same code goes again: that can't book twice. */
   protected readonly locked = signal(false);
   protected readonly notifed = signal(true);
-  /** Where the code went. */
-  protected readonly contact = computed(() => {
-    const { tun = true, phone = '', email = '' } = this.draft();
-    return tun ? { phone } : { email };
-  });
+  private readonly pays = computed(() => this.draft().pays ?? this.bus.Country());
   private readonly boxes = viewChild(CodeBoxesComponent);
   private messages?: Subscription;
   private stopFocus?: () => void;
@@ -69,10 +61,9 @@ export class UserRdvVerifComponent {
   ionViewDidEnter(): void {
     // The form that led here is still closing, and would take the cursor along.
     this.stopFocus = focusLater(() => this.boxes(), 700);
-    this.messages = this.bus.SmsReciverCode.subscribe((text) => {
-      const code = /^\d{4}/.exec(text ?? '')?.[0];
-      if (!code || this.load()) return;
-      this.onOtpChange([...code]);
+    this.messages = this.sent.SmsReciverCode.subscribe((digits) => {
+      if (!digits || this.load()) return;
+      this.onOtpChange(digits);
       this.check();
     });
   }
@@ -80,20 +71,17 @@ export class UserRdvVerifComponent {
   ionViewWillLeave(): void {
     this.stopFocus?.();
     this.messages?.unsubscribe();
-    this.bus.SmsReciverCode.next(null);
+    this.sent.stop();
   }
 
-  /** A code that becomes complete is sent at once; one that is being corrected only when its last digit has been typed. */
   protected onOtpChange(digits: string[]): void {
     if (this.load()) return;
-    const complete = this.code().length === 4;
     this.error1.set(false);
-    this.digits.set(digits);
-    if (!complete) this.check();
+    if (this.sent.type(digits)) this.check();
   }
 
   protected check(): void {
-    if (this.load() || this.code().length !== 4) return;
+    if (this.load() || !this.sent.complete()) return;
     this.drafts.follow(this.load.run(() => this.book()).then(Boolean));
   }
 
@@ -134,16 +122,16 @@ export class UserRdvVerifComponent {
   private addRdv(): Promise<BookingAnswer> {
     const { date, time, phone: apphone, name: appname, email, doctor } = this.draft();
     return this.requests.write('patient/addRdv/', {
-      action: 'rdv', date, time, code: this.code(), apphone, appname, email, idd: doctor.id, idp: this.auth.medecin()?.data.id_patient,
-      pays: this.bus.Country(), tocall: 1, notified: this.notifed() ? 1 : 0,
+      action: 'rdv', date, time, code: this.sent.code(), apphone, appname, email, idd: doctor.id, idp: this.auth.medecin()?.data.id_patient,
+      pays: this.pays(), tocall: 1, notified: this.notifed() ? 1 : 0,
     });
   }
 
   private addTeleconsult(): Promise<BookingAnswer> {
-    const { date: teledate, time: teletime, phone: telephone, name: telename, email: teleemail, doctor } = this.draft();
+    const { date: teledate, time: teletime, phone: telephone, pays = 'tn', name: telename, email: teleemail, doctor } = this.draft();
     return this.requests.write('Teleconsult/', {
-      action: 'new', id: doctor.id, telename, telephone, teleemail, telecountry: 'TN', teledate, teletime,
-      id_patient: this.auth.medecin()?.data.id_patient, code: this.code(),
+      action: 'new', id: doctor.id, telename, telephone, teleemail, telecountry: pays.toUpperCase(), teledate, teletime,
+      id_patient: this.auth.medecin()?.data.id_patient, code: this.sent.code(),
     });
   }
 
@@ -174,13 +162,16 @@ export class UserRdvVerifComponent {
   }
 
   protected async resendCode(): Promise<void> {
+    // Two taps want one code.
+    if (this.sent.left()) return;
+    this.sent.wait();
     try {
-      await this.codes.send(this.contact(), this.bus.Country());
+      await this.sent.sendTo(this.draft(), this.pays());
     } catch {
-      return; // The status bar has said why.
+      return this.sent.wait(0); // The status bar has said why.
     }
     if (!this.locked() || this.load()) return;
-    this.digits.set(empty);
+    this.sent.clear();
     this.locked.set(false);
   }
 }

@@ -21,15 +21,15 @@ import { JoinVisit } from './join-visit';
           autocomplete="name" enterkeyhint="go" [label]="texts().tapeznom" [(value)]="visit.name" [wrong]="missing()" [error]="missing() && texts().tapeznom" />
       </fieldset>
       <ion-button type="submit" expand="block" [disabled]="disabled()">
-        @if (sms.waiting()) { <ion-spinner name="crescent" [attr.aria-label]="texts().attends" />&nbsp;{{ sms.timer$() }} } @else { {{ texts().Valider }} }
+        @if (sms.CodeLister() && sms.timer$()) { <ion-spinner name="crescent" [attr.aria-label]="texts().attends" />&nbsp;{{ sms.timer$() }} } @else { {{ texts().Valider }} }
       </ion-button>
       @if (sms.CodeLister()) { <p role="status"><strong>{{ texts().attends }}</strong></p> }
-      @if (sms.timer$() === 0) { <button type="button" class="plain link" (click)="visit.noSMS()">{{ texts().Renvoyercode }}</button> }
+      @if (sms.timer$() === 0) { <button type="button" class="plain link" (click)="visit.sendCode(true)">{{ texts().Renvoyercode }}</button> }
       @if (visit.erreur()) { <p class="field-error" role="alert">{{ texts().noRecord }}</p> }
       <p class="small soft">
         {{ texts().cliquant }} <a class="link" [href]="termsPage" (click)="openTermes($event)">{{ texts().condition }}</a>{{ texts().notamment }}
       </p>
-      @if (sms.CountDownTimerInterval()) { <p class="small"><strong>{{ texts().SmscountDur }} <bdi dir="ltr">00:{{ sms.timer$() }}</bdi></strong></p> }
+      @if (sms.timer$()) { <p class="small"><strong>{{ texts().SmscountDur }} <bdi dir="ltr">00:{{ sms.timer$() }}</bdi></strong></p> }
     </form>
   `,
   styleUrl: './steps.css',

@@ -1,22 +1,25 @@
 import { TestBed } from '@angular/core/testing';
-import { of } from 'rxjs';
-import { formOf, patient, settled, TestApp } from '../../../testing/test-app';
+import { NEVER, of } from 'rxjs';
+import { show } from '../../../testing/screen';
+import { formOf, liveAt, patient, settled, TestApp } from '../../../testing/test-app';
 import { ThirdPartyApiService } from '../../account/third-party-api.service';
 import { Session } from '../../core/session.service';
 import { StoreService } from '../../core/store.service';
 import { DeviceStore } from '../../device/store';
 import { TextMessages } from '../../device/text-messages';
 import { DeviceCheck } from '../device-check';
+import { IdentityStepComponent } from './identity-step.component';
 import { JoinVisit, Step } from './join-visit';
-import { SmsWait } from './sms-wait';
 
 const record = { id: '8', id_doctor: '5', key: 'abcdefghij', datetime: '2026-12-23 10:00', payed: 0, doctor: 'Dr Salma', patient: { id_patient: '7', name: 'Amal', phone: null } };
+liveAt('2026-12-23T08:00:00Z');
+
 let app: TestApp;
 let visit: JoinVisit;
 let auth: Session;
 
 beforeEach(() => {
-  app = new TestApp([], [DeviceCheck, JoinVisit, SmsWait, { provide: TextMessages, useValue: { appHash: () => Promise.resolve('a+b+c'), next: () => of('13579 est votre code') } }]);
+  app = new TestApp([], [DeviceCheck, JoinVisit, { provide: TextMessages, useValue: { appHash: () => Promise.resolve('a+b+c'), next: () => of('13579 est votre code') } }]);
   auth = TestBed.inject(Session);
   auth.medecin.set({ data: patient });
   auth.authenticationState.next(true);
@@ -49,6 +52,23 @@ it('lets a patient in by the code of the text message, and the link is used up',
   expect(await answer('check', record)).toMatchObject({ telecode: '13579' });
   expect({ step: visit.step(), link: TestBed.inject(StoreService).telekey }).toEqual({ step: Step.Payment, link: null });
   expect(await TestBed.inject(DeviceStore).get('User_telemed')).toEqual({ telekey: 'abcdefghij', name: 'Amal', code: '13579', data: JSON.stringify(record) });
+});
+
+it('sends the text message once more, and takes the code that the patient types', async () => {
+  vi.spyOn(TestBed.inject(TextMessages), 'next').mockReturnValue(NEVER);
+  await store('abcdefghij');
+  void visit.begin('abcdefghij');
+  await answer('verif', { response: 'sent', phone: '20123456', code: 'ticket' });
+  const asked = { sms_code: 'a%2Bb%2Bc', phone: '20123456', code: 'ticket' };
+  expect(await answer('code', { response: 'sent' })).toMatchObject(asked);
+  // A minute passes.
+  vi.setSystemTime(Date.now() + 60_000);
+  await vi.waitFor(() => expect(visit.sms.timer$()).toBe(0), 5000);
+  await (await show(IdentityStepComponent)).tap('Renvoyer le code');
+  expect(await answer('code', { response: 'sent' })).toMatchObject(asked);
+  expect([visit.step(), visit.sms.timer$()]).toEqual([Step.SmsCode, 59]);
+  if (visit.sms.type([...'24680'])) void visit.join();
+  expect(await answer('check', record)).toMatchObject({ telecode: '24680' });
 });
 
 it('goes on with the link after a log-in, although another teleconsultation is stored', async () => {

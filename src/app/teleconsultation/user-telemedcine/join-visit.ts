@@ -9,6 +9,7 @@ import { Loading } from '../../core/loading.service';
 import { PopUps } from '../../core/pop-ups.service';
 import { RequestFailed } from '../../core/request-failed';
 import { Requests } from '../../core/requests.service';
+import { SentCode } from '../../core/sent-code';
 import { Session } from '../../core/session.service';
 import { StatusMessages } from '../../core/status-messages';
 import { StoreService } from '../../core/store.service';
@@ -20,12 +21,9 @@ import { CurrentRecord } from '../current-record.service';
 import { summaryOf } from '../summary';
 import { DeviceCheck } from '../device-check';
 import { isCancelled, isClosed, isOwed } from '../waiting-time';
-import { SmsWait } from './sms-wait';
 
 /** The wizard's tabs, by their place. */
 export enum Step { Key, Invitation, Identity, Payment, MedicalFile, Checklist, Permissions, DeviceTest, SmsCode }
-
-const noDigits = ['', '', '', '', ''];
 
 type Reply = TeleconsultRecord & { response?: string; phone?: string };
 
@@ -53,9 +51,6 @@ export class JoinVisit {
   readonly loaddata = signal(false);
   readonly room = signal('');
   readonly name = signal('');
-  /** Of the text message. */
-  readonly digits = signal(noDigits);
-  readonly code = computed(() => this.digits().join(''));
   /** "Valider" was tapped without a name. */
   readonly nameMissing = signal(false);
   /** The server knows no teleconsultation with this key. */
@@ -63,7 +58,8 @@ export class JoinVisit {
   readonly wrongKey = computed(() => !!this.room() && this.room() === this.unknownKey());
   /** The server knows no teleconsultation under this name. */
   readonly erreur = signal(false);
-  readonly sms = inject(SmsWait);
+  /** Proves that he is the patient. */
+  readonly sms = new SentCode(5);
   readonly devices = inject(DeviceCheck);
   /** Both bottom sheets. */
   readonly drawerState = signal(DrawerState.Docked);
@@ -74,6 +70,8 @@ export class JoinVisit {
   });
 
   private cameFromLink = false;
+  /** What the server wants to see again with each request for the text message. */
+  private ticket: { phone?: string; code?: string } = {};
   private stored: TelemedSession | null = null;
   /** The key for which the patient was asked his name. */
   private askedFor = '';
@@ -81,6 +79,10 @@ export class JoinVisit {
   private current = this.latest.start();
   /** The visit of which a request is under way. */
   private busy: (() => boolean) | null = null;
+
+  constructor() {
+    this.sms.SmsReciverCode.subscribe((digits) => digits && void this.join(digits));
+  }
 
   /** Begins anew with the key of a link, or with none. */
   async begin(key: string): Promise<void> {
@@ -92,7 +94,6 @@ export class JoinVisit {
     this.step.set(Step.Key);
     this.loaddata.set(!!room);
     this.record.set(null);
-    this.digits.set(noDigits);
     this.cameFromLink = false;
     this.askedFor = '';
     this.unknownKey.set('');
@@ -133,7 +134,7 @@ export class JoinVisit {
     this.nameMissing.set(asked && !name);
     if (this.nameMissing() || (!asked && !this.isKnown(telekey))) return this.askName();
     this.erreur.set(false);
-    let ticket: Reply | undefined;
+    let sent = false;
     await this.alone(async () => {
       const [reply] = listOf<Reply>(await this.requests.read('Teleconsult/', { action: 'verif', id_patient, telekey, name }));
       if (!current() || !reply?.response) return;
@@ -143,19 +144,31 @@ export class JoinVisit {
         return this.step.set(Step.Key);
       }
       this.askName();
-      if (reply.response === 'sent') ticket = reply;
+      sent = reply.response === 'sent';
+      if (sent) this.ticket = reply;
       else this.erreur.set(true);
     });
     // The code can be there at once, and is checked by a request of its own.
-    if (ticket && !(await this.sms.start(ticket, (code) => void this.join(code))) && current()) this.step.set(Step.SmsCode);
+    if (sent && current()) await this.sendCode();
+  }
+
+  /** Has the message sent that the phone reads; one that reads none has got it already, and the patient types the code. He may do so too when it comes once more. */
+  async sendCode(again = false): Promise<void> {
+    const { phone, code } = this.ticket;
+    this.cameFromLink ||= again;
+    this.sms.wait();
+    await this.sms.send(async (sms_code) => {
+      if (again || sms_code === null) this.step.set(Step.SmsCode);
+      if (again || sms_code !== null) await this.requests.write('Teleconsult/', { action: 'code', sms_code: sms_code ?? '', code, phone });
+    }).catch(() => undefined); // The status bar has said why.
   }
 
   /** Sends the code of the text message, whether it was typed or read. */
-  async join(read?: string): Promise<void> {
-    if (read !== undefined) this.digits.set(noDigits.map((_, place) => read[place] ?? ''));
-    const telecode = this.code();
+  async join(digits = this.sms.digits()): Promise<void> {
+    this.sms.digits.set(digits);
+    const telecode = this.sms.code();
     const id_patient = this.auth.isAuthenticatedPatient();
-    if (!id_patient || telecode.length !== 5) return;
+    if (!id_patient || !this.sms.complete()) return;
     const [telekey, { current }] = [this.room(), this];
     await this.alone(async () => {
       const [reply] = listOf<Reply>(await this.requests.read('Teleconsult/', { action: 'check', id_patient, telekey, telecode }));
@@ -166,10 +179,10 @@ export class JoinVisit {
     });
   }
 
-  /** Between waiting for the text message and typing its code. */
+  /** Back from typing the code to waiting for its message. */
   noSMS(): void {
     this.cameFromLink = true;
-    this.step.update((step) => (step === Step.SmsCode ? Step.Identity : Step.SmsCode));
+    this.step.set(Step.Identity);
   }
 
   /** One step back to the key, where there is one; else the wizard is left. */

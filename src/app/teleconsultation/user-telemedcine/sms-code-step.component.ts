@@ -13,9 +13,9 @@ import { JoinVisit } from './join-visit';
     <form class="column card" novalidate (submit)="$event.preventDefault(); visit.join()">
       <h1>{{ texts().code_verif }}</h1>
       <p>{{ texts().code_verif_details }}</p>
-      <app-code-boxes [label]="texts().code_verif" [digits]="visit.digits()" (digitsChange)="onOtpChange($event)" (typed)="visit.join()" />
-      <ion-button type="submit" expand="block" [disabled]="visit.code().length < 5">
-        @if (visit.sms.waiting()) { <ion-spinner name="crescent" [attr.aria-label]="texts().attends" />&nbsp;{{ visit.sms.timer$() }} } @else { {{ texts().Valider }} }
+      <app-code-boxes [label]="texts().code_verif" [digits]="sms.digits()" (digitsChange)="sms.type($event) && visit.join()" (typed)="visit.join()" />
+      <ion-button type="submit" expand="block" [disabled]="!sms.complete()">
+        @if (sms.CodeLister() && sms.timer$()) { <ion-spinner name="crescent" [attr.aria-label]="texts().attends" />&nbsp;{{ sms.timer$() }} } @else { {{ texts().Valider }} }
       </ion-button>
       <button type="button" class="plain link" (click)="visit.noSMS()">{{ texts().no_texto }}</button>
     </form>
@@ -24,12 +24,6 @@ import { JoinVisit } from './join-visit';
 })
 export class SmsCodeStepComponent {
   protected readonly visit = inject(JoinVisit);
+  protected readonly sms = this.visit.sms;
   protected readonly texts = texts('user-telemed');
-
-  /** A code that becomes complete is sent at once; one that is being corrected only when its last digit has been typed. */
-  protected onOtpChange(digits: string[]): void {
-    const complete = this.visit.code().length === 5;
-    this.visit.digits.set(digits);
-    if (!complete) void this.visit.join();
-  }
 }

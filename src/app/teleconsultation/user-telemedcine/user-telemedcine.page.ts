@@ -21,7 +21,6 @@ import { InvitationStepComponent } from './invitation-step.component';
 import { JoinStepsComponent } from './join-steps.component';
 import { DeviceCheck } from '../device-check';
 import { JoinVisit, Step } from './join-visit';
-import { SmsWait } from './sms-wait';
 import { KeyStepComponent } from './key-step.component';
 import { MedicalFileStepComponent } from './medical-file-step.component';
 import { PaymentSheetComponent } from './payment-sheet.component';
@@ -37,7 +36,7 @@ import { SmsCodeStepComponent } from './sms-code-step.component';
     JoinStepsComponent, KeyStepComponent, MedicalFileStepComponent, PageHeaderComponent, PaymentSheetComponent, PermissionsStepComponent, SignInSheetComponent,
     SmsCodeStepComponent, UserTelemedPaymentComponent,
   ],
-  providers: [DeviceCheck, JoinVisit, SmsWait],
+  providers: [DeviceCheck, JoinVisit],
   templateUrl: './user-telemedcine.page.html',
   styles: `
     /* A docked sheet hides nothing of the page. */
