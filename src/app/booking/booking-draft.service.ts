@@ -1,6 +1,6 @@
 import { computed, inject, Service, signal } from '@angular/core';
 import { NavigationEnd, Router } from '@angular/router';
-import { filter, take } from 'rxjs';
+import { filter, firstValueFrom } from 'rxjs';
 import { DeviceStore } from '../device/store';
 import type { BookingDraft } from '../records/booking-draft';
 import type { DoctorDetailsRecord } from '../records/doctor-details';
@@ -102,12 +102,13 @@ export class BookingDrafts {
     await this.clear();
   }
 
-  /** A visitor has booked. When he signs in before the app is closed, his appointment is in his agenda; his phone number tells that it is he. */
-  keepForLogin(appointment: string, phone: string): void {
-    this.auth.opening.pipe(take(1)).subscribe(async ({ id_patient }) => {
-      const own = id_patient && digitsOf((await this.account.known())?.phone ?? '');
-      if (own && digitsOf(phone) && own.endsWith(digitsOf(phone))) await this.account.claim(appointment);
-    });
+  /** A visitor has booked. When he has signed in since, or does so before the app is closed, his appointment is in his agenda; where the code went tells that it is he. */
+  async keepForLogin(appointment: string, { tun = true, phone = '', email = '' }: BookingDraft): Promise<void> {
+    const { id_patient } = this.auth.medecin()?.data ?? (await firstValueFrom(this.auth.opening));
+    const own = id_patient && (await this.account.known());
+    if (!own) return;
+    const [given, known] = tun ? [digitsOf(phone).replace(/^0/, ''), digitsOf(own.phone ?? '')] : [email, own.email ?? ''].map((address) => address.trim().toLowerCase());
+    if (given && (tun ? known?.endsWith(given) : known === given)) await this.account.claim(appointment);
   }
 
   /** Remembers a booking call until it has ended, however that comes: another one waits for it. */

@@ -1,12 +1,13 @@
 import { ComponentFixture, TestBed } from '@angular/core/testing';
 import { NEVER } from 'rxjs';
 import { speakFrench } from '../../../testing/screen';
-import { broken, formOf, liveAt, settled, TestApp } from '../../../testing/test-app';
+import { broken, formOf, liveAt, patient, settled, TestApp } from '../../../testing/test-app';
 import { DeviceStore } from '../../device/store';
 import { TextMessages } from '../../device/text-messages';
 import type { BookingDraft } from '../../records/booking-draft';
 import { BookingCode } from '../booking-code.service';
 import { PopUp } from '../../core/pop-ups.service';
+import { Session } from '../../core/session.service';
 import { StatusMessages } from '../../core/status-messages';
 import { UserRdvVerifComponent } from './user-rdv-verif.component';
 
@@ -95,6 +96,23 @@ it('finishes a booking whose panel was left', async () => {
   booking?.flush({ id: 901 });
   await settled();
   expect({ draft: await stored(), panels: app.panels }).toEqual({ draft: null, panels: [expect.objectContaining({ id: 901 })] });
+});
+
+it.each<[string, Partial<BookingDraft>, string[]]>([
+  ['by his phone number', {}, ['linkApp']], ['by his address', { tun: false, phone: '', email: 'Awa@example.tn' }, ['linkApp']], ['by another’s address', { tun: false, phone: '', email: 'ali@example.tn' }, []],
+])('ties a booking made %s to the account of a visitor who signs in before the answer', async (_, contact, asked) => {
+  await open(contact);
+  await type('1234');
+  const [booking] = bookings();
+  await app.signIn(patient);
+  TestBed.inject(Session).medecinData.set({ phone: '+216 20 123 456', email: 'awa@example.tn' });
+  booking!.flush({ id: '900' });
+  await settled();
+  const linked = app.requests('patient/rdv/');
+  expect(linked.map((one) => formOf(one)['action'])).toEqual(asked);
+  for (const one of linked) one.flush({});
+  await settled();
+  expect(app.opened.map(({ path }) => path)).toEqual(['/user-agenda']);
 });
 
 it('sends a refused code again only once it has been corrected', async () => {

@@ -90,6 +90,7 @@ export class UserRdvVerifComponent {
     this.stopFocus?.();
     this.locked.set(true);
     this.error1.set(false);
+    const visitor = !this.auth.medecin();
     let reply: BookingAnswer;
     try {
       reply = await (this.draft().telemed ? this.addTeleconsult() : this.addRdv());
@@ -99,7 +100,7 @@ export class UserRdvVerifComponent {
       throw error;
     }
     if (reply.id) {
-      await this.complete(reply.id);
+      await this.complete(reply.id, visitor);
       return true;
     }
     if (reply.response === 'invalid_code') {
@@ -136,12 +137,12 @@ export class UserRdvVerifComponent {
   }
 
   /** The booking stands: this also runs when the patient has left the panel meanwhile. */
-  private async complete(id: string | number): Promise<void> {
+  private async complete(id: string | number, visitor: boolean): Promise<void> {
     // What an earlier try had to say is over.
     this.status.PopUpShow.next(false);
-    const { doctor, phone = '' } = this.draft();
+    const { doctor } = this.draft();
     void this.addtoMotif(id);
-    if (!this.auth.medecin()) this.drafts.keepForLogin(String(id), phone);
+    const kept = visitor && this.drafts.keepForLogin(String(id), this.draft());
     await this.drafts.done();
     await this.popUps.modal(
       () => import('../user-rdv-sucess/user-rdv-sucess.component').then((m) => m.UserRdvSucessComponent),
@@ -149,6 +150,8 @@ export class UserRdvVerifComponent {
     ).catch((error: unknown) => console.error(error));
     // Unseen beneath it, the panels that led here give way to the page that comes next.
     await this.popUp.close({ DissmisAll: true });
+    // He has signed in meanwhile: his agenda is read once it holds the appointment.
+    if (this.auth.medecin()) await kept;
     await this.navigation.navigateRoot(this.auth.medecin() ? '/user-agenda' : '/new-login').catch((error: unknown) => console.error(error));
   }
 
