@@ -4,6 +4,7 @@ import { Subject } from 'rxjs';
 import { PageBrowser } from '../device/page-browser';
 import { QrScanner } from '../device/qr-scanner';
 import { DeviceStore } from '../device/store';
+import { Session } from '../core/session.service';
 import { StoreService } from '../core/store.service';
 import { VantuLinkService } from './vantu-link.service';
 
@@ -124,6 +125,19 @@ describe('VantuLinkService', () => {
     expect(await load()).toEqual(Array(requests).fill(expect.objectContaining({ action: 'update', i_doctor: '4', mute: '0' })));
     expect(await load()).toEqual([]);
     vi.useRealTimers();
+  });
+
+  it('ends no mute of a patient who has left in the name of the next', async () => {
+    const times = ['40', '41'].map((id) => ({ patient: '7', doctor: id, until: Date.now() - 1000 }));
+    await device.set('follow-mutes', times);
+    void follows.getFollowers();
+    await answer('patientFollows/', times.map(({ doctor: id }) => ({ id_doctor: id, mute: '1' })));
+    const [first] = app.requests('patientFollows/');
+    await TestBed.inject(Session).logout();
+    await app.signIn({ ...patient, id_login: '32', id_patient: '8', id_token: 'other-secret' });
+    first!.flush({ response: 'success' });
+    await settled();
+    expect([sent('patientFollows/'), await device.get('follow-mutes')]).toEqual([[], times]);
   });
 
   it('forgets the first doctor when he is no longer followed, and only him', async () => {

@@ -140,16 +140,19 @@ export class VantuLinkService {
     this.bus.favoris.next({ doctor: idDoctor });
   }
 
-  /** Allows again whoever was silenced for a while. What fails is tried at the next load. */
+  /** Allows again whoever was silenced for a while. What fails, or is left when the patient leaves, is tried at his next load. */
   private async endMutes(): Promise<void> {
+    const current = this.auth.thisSession();
     for (const time of await this.muteTimes.takeEnded(this.patient)) {
-      await this.mute(time.doctor, 0).catch(() => this.muteTimes.putBack(time));
+      const ended = current() && (await this.mute(time.doctor, 0).then(() => true, () => false));
+      if (!ended) await this.muteTimes.putBack(time);
     }
   }
 
   private async mute(doctor: string, mute: 0 | 1): Promise<void> {
+    const current = this.auth.thisSession();
     await this.change('update', doctor, { mute });
-    this.bus.favorisList.next(this.bus.favorisList.value.map((follow) => (follow.id_doctor === doctor ? { ...follow, mute: String(mute) } : follow)));
+    if (current()) this.bus.favorisList.next(this.bus.favorisList.value.map((follow) => (follow.id_doctor === doctor ? { ...follow, mute: String(mute) } : follow)));
   }
 
   /** Presents the follow service with a doctor's card, and opens his profile when asked to; true once it is on show. */

@@ -1,11 +1,12 @@
-import { DestroyRef, inject, type Signal, signal } from '@angular/core';
+import { computed, DestroyRef, inject, type Signal, signal } from '@angular/core';
 import type { Dayjs } from 'dayjs';
 import { practiceTime } from '../core/dates';
+import { Session } from '../core/session.service';
 
-/** What the practice's clock shows, anew every minute as long as the screen is there. */
-export function minuteClock(): Signal<Dayjs> {
-  const now = signal(practiceTime());
-  const ticking = setInterval(() => now.set(practiceTime()), 60_000);
+/** What the clock of the practice in this country shows, anew every minute as long as the screen is there; by itself that of the doctor who is signed in. */
+export function minuteClock(country?: () => string | null | undefined): Signal<Dayjs> {
+  const [session, now] = [inject(Session), signal(new Date())];
+  const ticking = setInterval(() => now.set(new Date()), 60_000);
   inject(DestroyRef).onDestroy(() => clearInterval(ticking));
-  return now.asReadonly();
+  return computed(() => practiceTime(country ? country() : session.medecinData()?.pays_doc, now()));
 }

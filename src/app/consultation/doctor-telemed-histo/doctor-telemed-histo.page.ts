@@ -2,7 +2,7 @@ import { Component, computed, inject, signal } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonSearchbar } from '@ionic/angular/ion-searchbar';
 import { calendarClearOutline, searchOutline } from 'ionicons/icons';
-import { isoDate, practiceTime } from '../../core/dates';
+import { isoDate } from '../../core/dates';
 import { plainLetters } from '../../core/letters';
 import { PopUps } from '../../core/pop-ups.service';
 import { Dialer } from '../../device/dialer';
@@ -10,11 +10,11 @@ import { EmptyStateComponent } from '../../ui/lists/empty-state/empty-state.comp
 import { PageHeaderComponent } from '../../ui/bars/page-header/page-header.component';
 import { PagedListComponent } from '../../ui/lists/paged-list/paged-list.component';
 import { byDay } from '../day-groups';
+import { minuteClock } from '../../teleconsultation/minute-clock';
 import { RequestCardComponent } from '../request-card/request-card.component';
 import { ConsultationRequests } from '../requests';
 import { SearchNameDirective } from '../../ui/fields/search-name.directive';
 
-const today = () => isoDate(practiceTime());
 /** Numbers are written with blanks and without. */
 const plain = (text: string) => plainLetters(text).replace(/\s/g, '');
 
@@ -52,12 +52,14 @@ export class DoctorTelemedHistoPage {
   private readonly popUps = inject(PopUps);
 
   protected readonly icons = { calendarClearOutline, searchOutline };
+  private readonly now = minuteClock();
+  private readonly today = computed(() => isoDate(this.now()));
   /** The server needs a moment until its list knows of an answer. */
-  protected readonly list = new ConsultationRequests(({ status, datetime }) => status !== 'confirm' && isoDate(datetime) >= today(), 1000);
+  protected readonly list = new ConsultationRequests(({ status, datetime }) => status !== 'confirm' && isoDate(datetime) >= this.today(), 1000);
   protected readonly txt = signal('');
   protected readonly rdv = computed(() => {
     const wanted = plain(this.txt());
-    return byDay(this.list.records.rows().filter(({ patient }) => [patient.name, patient.phone].some((text) => plain(text ?? '').includes(wanted))), today());
+    return byDay(this.list.records.rows().filter(({ patient }) => [patient.name, patient.phone].some((text) => plain(text ?? '').includes(wanted))), this.today());
   });
 
   protected async call(phone: string): Promise<void> {

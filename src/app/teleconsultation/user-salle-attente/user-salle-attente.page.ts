@@ -45,7 +45,9 @@ export class UserSalleAttentePage implements ViewWillEnter, ViewWillLeave {
   protected readonly picture = computed(() => (this.room.record() ? doctorPicture(this.room.record()?.image) : 'assets/img/icon.svg'));
   protected readonly day = computed(() => numberedDay(this.record()?.datetime));
   protected readonly time = computed(() => clockTime(this.record()?.datetime));
-  private readonly now = minuteClock();
+  /** Where the doctor's practice is. */
+  private readonly country = signal<string | undefined>(undefined);
+  private readonly now = minuteClock(this.country);
   protected readonly reste = computed(() => dateFormat(this.record()?.datetime, this.now()));
   protected readonly early = computed(() => isFarAhead(this.record()?.datetime ?? '', this.now()));
   protected readonly isClosed = isClosed;
@@ -74,6 +76,8 @@ export class UserSalleAttentePage implements ViewWillEnter, ViewWillLeave {
     if (!record?.patient) return this.leave();
     this.stored.set(record);
     this.room.enter(record);
+    const doctor = await this.profiles.read(record.id_doctor, { quiet: true });
+    if (current()) this.country.set(doctor?.pays_doc);
   }
 
   protected doctorProfil(): void {
