@@ -81,6 +81,8 @@ test('a doctor begins an absence, looks at what was deleted, and leaves the next
   await expect.poll(() => stored(page, 'googleAutoSynch')).toBe(true);
   await menu.getByRole('button', { name: 'Corbeille' }).click();
   await expect(page.locator('app-listrdv')).toBeVisible();
+  // It would take the back key.
+  expect(await menu.count()).toBe(0);
   await expect(plus).toHaveCount(0);
   // A look at a list ends with the back key.
   await page.keyboard.press('Escape');

@@ -73,9 +73,9 @@ test('the planning stays where it is when it is read again', async ({ page, sand
   const day = days(page).filter({ hasText: title });
   await day.getByRole('button', { name: 'Confirmer' }).last().scrollIntoViewIfNeeded();
   const place = async () => (await day.boundingBox())!.y;
-  const before = await place();
+  const [before, requests] = [await place(), await day.getByRole('button', { name: 'Confirmer' }).count()];
   await expect(page.getByRole('heading', { name: 'Rendez-vous en attente' })).not.toBeInViewport();
   await day.getByRole('button', { name: 'Confirmer' }).last().click();
-  await expect(page.getByText('Rendez-vous Confirmé')).toBeVisible();
+  await expect(day.getByRole('button', { name: 'Confirmer' })).toHaveCount(requests - 1);
   expect(Math.abs((await place()) - before)).toBeLessThan(5);
 });

@@ -66,7 +66,8 @@ export const test = base.extend<{ errors: string[]; /** Other people's phones. *
     watch(page, errors);
     await use(errors);
     expect(errors).toEqual([]);
-    if (info.status === info.expectedStatus) expect(await barriers(page)).toEqual([]);
+    // What changes its colour at this moment is no barrier.
+    if (info.status === info.expectedStatus) await expect.poll(() => barriers(page)).toEqual([]);
   }, { auto: true }],
   other: phone(),
   another: phone(),

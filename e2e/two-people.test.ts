@@ -50,6 +50,7 @@ async function logOut(page: Page, email: string): Promise<void> {
     await page.locator('app-role-menu').getByRole('button', { name: 'Se déconnecter' }).click();
   }
   await page.waitForURL('**/new-login');
+  await expect(page.locator('ion-router-outlet > .ion-page')).toHaveCount(1);
 }
 
 const nameOf = (login: number) => `Nom-${login}-unique`;

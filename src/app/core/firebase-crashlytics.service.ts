@@ -13,6 +13,7 @@ export class FirebaseCrashlyticsService {
   }
 
   LogCrash(value: unknown): void {
-    if (this.started) void this.reports.record(value);
+    // A report that fails is no fault of its own.
+    if (this.started) this.reports.record(value).catch(() => undefined);
   }
 }

@@ -59,13 +59,13 @@ it.each([[patient, 'patientInfo/'], [doctor, 'doctorInfos/']])('loads the record
   expect({ opened: app.opened, asked: app.requests(endpoint).length }).toEqual({ opened: [], asked: 1 });
 });
 
-it('leads back to the page beneath, and home from a page that lies alone', async () => {
+it('leads back to the page beneath, one for two quick presses, and home from a page that lies alone', async () => {
   const back = vi.fn();
   const navigateBack = vi.fn();
   new TestApp([], [{ provide: NavController, useValue: { back, navigateBack } }]);
   const first = TestBed.inject(FirstScreen);
   await first.back();
   first.canGoBack = () => true;
-  await first.back();
+  for (let press = 0; press < 2; press++) await first.back();
   expect([navigateBack.mock.calls, back.mock.calls.length]).toEqual([[['/user-dashbord']], 1]);
 });

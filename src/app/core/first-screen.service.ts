@@ -1,5 +1,5 @@
 import { inject, Service, signal } from '@angular/core';
-import { NavigationCancel, NavigationEnd, NavigationError, Router } from '@angular/router';
+import { NavigationStart, Router } from '@angular/router';
 import { NavController } from '@ionic/angular/nav-controller';
 import { filter, race, Subject, take, timer } from 'rxjs';
 import { Splash } from '../device/splash';
@@ -61,16 +61,17 @@ export class FirstScreen {
 
   /** Whether a page lies under the one on show. */
   canGoBack = () => false;
-  /** A step back is on its way. */
+  /** A step back was asked for, and the router hasn't heard of it yet. */
   private stepping = false;
 
   /** The way back from a page: to the one beneath it, or home. */
   async back(): Promise<void> {
     if (!this.canGoBack()) return this.backHome();
-    // A second press while the first is on its way would lead further than the page beneath. The browser takes it a moment later, and the router after that.
-    if (this.stepping) return;
+    // A second press while the first is on its way would lead further than the page beneath.
+    if (this.stepping || this.router.currentNavigation()?.trigger === 'popstate') return;
     this.stepping = true;
-    const taken = this.router.events.pipe(filter((event) => event instanceof NavigationEnd || event instanceof NavigationCancel || event instanceof NavigationError));
+    // A panel that has opened meanwhile takes the step for itself.
+    const taken = this.router.events.pipe(filter((event) => event instanceof NavigationStart && event.navigationTrigger === 'popstate'));
     race(taken, timer(1000)).pipe(take(1)).subscribe(() => (this.stepping = false));
     this.navigation.back();
   }

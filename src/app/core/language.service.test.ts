@@ -1,5 +1,6 @@
 import { TestBed } from '@angular/core/testing';
 import arabic from '../../assets/i18n/ar.json';
+import english from '../../assets/i18n/en.json';
 import french from '../../assets/i18n/fr.json';
 import { LanguageService } from './language.service';
 
@@ -14,6 +15,15 @@ it('speaks the language that was chosen last, whichever table comes first', asyn
   }
   await Promise.all(choices);
   expect({ code: language.langDetect(), direction: document.documentElement.dir }).toEqual({ code: 'fr', direction: 'ltr' });
+});
+
+it('has French words where a table has none', async () => {
+  const tables: Record<string, object> = { fr: french, en: english };
+  vi.stubGlobal('fetch', (path: string) => Promise.resolve({ json: () => Promise.resolve(tables[path.slice(-7, -5)]) }));
+  const language = TestBed.inject(LanguageService);
+  await language.use('en');
+  expect([language.section('dashbord')(), language.section('vantulink-slides')()]).toEqual([{ ...french.dashbord, ...english.dashbord }, french['vantulink-slides']]);
+  await language.use('fr');
 });
 
 it('tells a record in the current language, or in the other one where it has no text in it', async () => {

@@ -18,6 +18,8 @@ export function knownLanguage(code: unknown): Language | null {
   return languages.find((known) => known === code) ?? null;
 }
 
+const isPartial = (code: Language) => code === 'en' || code === 'tn';
+
 /** The interface language: its table of texts, its direction and the words of dates. */
 @Service()
 export class LanguageService {
@@ -38,8 +40,7 @@ export class LanguageService {
   /** Makes a language current, once its table is there and no other one was wanted meanwhile. */
   async use(code: Language): Promise<void> {
     const current = this.latest.start();
-    const partial = code === 'en' || code === 'tn';
-    await Promise.all([this.load(code), partial && this.load('fr')]);
+    await Promise.all([this.load(code), isPartial(code) && this.load('fr')]);
     if (!current()) return;
     speakDates(code === 'ar' ? 'ar-tn' : code === 'en' ? 'en' : 'fr');
     this.code.set(code);
@@ -59,13 +60,12 @@ export class LanguageService {
     return code == null ? null : (knownLanguage(code) ?? 'fr');
   }
 
-  /** A section of the current table. English and Tunisian hold few sections: the others stay French. */
+  /** A section of the current table. What English and Tunisian lack stays French. */
   section<Name extends SectionName>(name: Name): Signal<Texts[Name]> {
     return computed(() => {
-      const code = this.code();
-      const spare = code === 'en' || code === 'tn' ? this.tables().fr?.[name] : undefined;
-      const own = this.tables()[code]?.[name];
-      return (own && spare ? { ...spare, ...own } : (own ?? spare ?? {})) as Texts[Name];
+      const own = this.tables()[this.code()]?.[name];
+      const french = isPartial(this.code()) ? this.tables().fr?.[name] : undefined;
+      return (own && french ? { ...french, ...own } : (own ?? french ?? {})) as Texts[Name];
     });
   }
 

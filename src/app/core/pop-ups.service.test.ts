@@ -23,7 +23,11 @@ function setUp() {
     panels.push({ popUp: injector.get(PopUp), canDismiss });
     return Promise.resolve(Object.assign(overlay, {
       onWillDismiss: () => closing, onDidDismiss: () => closing,
-      present: () => Promise.resolve(document.body.append(overlay)),
+      // It slides in.
+      present: () => new Promise((resolve) => {
+        document.body.append(overlay);
+        setTimeout(resolve);
+      }),
       dismiss: (data: unknown) => {
         overlay.remove();
         dismissed({ data });
@@ -57,6 +61,15 @@ it('opens one panel for a double tap, and another one later', async () => {
   expect(create).toHaveBeenCalledOnce();
   expect(await taps[0].closed).toBe('chosen');
   await open();
+  expect(create).toHaveBeenCalledTimes(2);
+});
+
+it('opens another one for a tap in a panel that is still sliding in', async () => {
+  const { create, open } = setUp();
+  const first = open();
+  while (!document.querySelector('ion-modal')) await Promise.resolve();
+  document.querySelector('ion-modal')!.click();
+  await Promise.all([open(), open(), first]);
   expect(create).toHaveBeenCalledTimes(2);
 });
 

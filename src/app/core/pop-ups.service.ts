@@ -44,6 +44,13 @@ export interface ShownPanel {
   close(): Promise<void>;
 }
 
+/** A pop-up on its way to the screen. */
+interface Coming {
+  component: Type<unknown>;
+  /** It can be tapped while it still slides in. */
+  overlay?: Element;
+}
+
 /** How a panel stands to the user and to other panels. */
 type Standing = Pick<ModalLook, 'blocker' | 'lock' | 'about'>;
 
@@ -96,8 +103,8 @@ export class PopUps {
   private readonly loading = inject(Loading);
   private readonly texts = texts('controls');
 
-  /** The components on their way to the screen. */
-  private readonly opening = new Set<Type<unknown>>();
+  private readonly opening = new Set<Coming>();
+  private tapped: Element | null = null;
   readonly shown = new Set<ShownPanel>();
   /** How often all panels were sent away: one that was still on its way then doesn't come. */
   private cleared = 0;
@@ -109,10 +116,10 @@ export class PopUps {
     // The framework's own name for a sheet's handle is English.
     addEventListener('ionModalDidPresent', ({ target }) => (target as HTMLElement).shadowRoot?.querySelector('.modal-handle')?.setAttribute('aria-label', this.texts().agrandir));
     // A list of choices is in the language of the screen on which it was opened, and has the name of the field that opened it.
-    let tapped: Element | null = null;
-    addEventListener('click', ({ target }) => (tapped = target as Element), { capture: true });
+    addEventListener('click', ({ target }) => (this.tapped = target as Element), { capture: true });
     for (const coming of ['ionAlertWillPresent', 'ionActionSheetWillPresent']) {
       addEventListener(coming, ({ target }) => {
+        const { tapped } = this;
         const { dir, lang } = tapped?.closest<HTMLElement>('[dir][lang]') ?? document.documentElement;
         const field = tapped?.closest('ion-select');
         Object.assign(target as HTMLElement, { dir, lang, ariaLabel: field?.label ?? field?.ariaLabel ?? null });
@@ -214,17 +221,21 @@ export class PopUps {
   }
 
   private async present<R>(load: () => Promise<Type<unknown>>, { blocker = false, lock = false, about }: Standing, create: Create<R>): Promise<OpenPopUp<R>> {
-    const { cleared } = this;
+    const { cleared, tapped } = this;
     const opener = document.activeElement;
     const giveBack = focusBack();
     const component = await load();
+    // Who taps in a panel that is still sliding in wants another one.
+    const isRepeated = () => [...this.opening].some((one) => one.component === component && !one.overlay?.contains(tapped));
     // What doesn't open, as the second tap of a double tap, is for its caller a pop-up that was closed.
     const nothing = { closed: Promise.resolve(undefined), close: () => Promise.resolve() };
-    if ((!lock && !(await this.free)) || this.opening.has(component)) return nothing;
-    this.opening.add(component);
+    if ((!lock && !(await this.free)) || isRepeated()) return nothing;
+    const coming: Coming = { component };
+    this.opening.add(coming);
     try {
       const popUp = new PopUp<R>();
       const overlay = await create(component, Injector.create({ parent: this.injector, providers: [{ provide: PopUp, useValue: popUp }] }), popUp);
+      coming.overlay = overlay;
       if (cleared !== this.cleared) {
         overlay.remove();
         return nothing;
@@ -251,7 +262,7 @@ export class PopUps {
       await Promise.all(outdated.map((panel) => panel.close()));
       return { closed, close: (result) => popUp.close(result) };
     } finally {
-      this.opening.delete(component);
+      this.opening.delete(coming);
     }
   }
 }

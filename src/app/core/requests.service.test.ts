@@ -99,6 +99,23 @@ describe('Requests', () => {
     }
   });
 
+  it('asks three times where nobody is reached, and has nothing done twice', async () => {
+    vi.useFakeTimers({ toFake: ['setInterval', 'clearInterval'] });
+    const tries = async (endpoint: string, answer: Promise<unknown>) => {
+      const failed = expect(answer).rejects.toBeInstanceOf(RequestFailed);
+      let sent = 0;
+      for (let [request] = app.requests(endpoint); request; [request] = app.requests(endpoint)) {
+        sent++;
+        request.error(new ProgressEvent('error'));
+        await vi.advanceTimersByTimeAsync(1000);
+      }
+      await failed;
+      return sent;
+    };
+    expect([await tries('doctors/', requests.read('doctors/')), await tries('inbox/', requests.write('inbox/', { action: 'send' }))]).toEqual([3, 1]);
+    vi.useRealTimers();
+  });
+
   it('keeps to itself how that went which nobody has asked for', async () => {
     for (const [reply, code] of [[{ error: 'x' }, 200], ['', 400], ['', 500]] as const) {
       const asked = Promise.all([requests.write('magazine/', { action: 'view' }, { quiet: true }), requests.read('isversion/', {}, { quiet: true })]);

@@ -37,16 +37,16 @@ export class Requests {
   /** What was asked for without an answer, each with the way to find out whether it was done. */
   private readonly unanswered = new Map<string, () => Promise<unknown>>();
 
-  /** Asks for something, and gives the reply as it is. */
+  /** Asks for something that changes nothing, and gives the reply as it is. */
   async read(endpoint: string, fields: Fields = {}, options?: Quiet): Promise<unknown> {
-    return (await this.ask(endpoint, fields, () => true, options, true))?.reply ?? null;
+    return (await this.ask(endpoint, fields, () => true, options, 2))?.reply ?? null;
   }
 
   /** Asks for a list, which may stand under `response`. Whatever else the server answers, a word or nothing at all, says that there is none, unless it names an error. */
   list<T extends object>(endpoint: string, fields: Fields): Promise<T[]>;
   list<T extends object>(endpoint: string, fields: Fields, options?: Quiet): Promise<T[] | null>;
   async list<T extends object>(endpoint: string, fields: Fields, options?: Quiet): Promise<T[] | null> {
-    const answer = await this.ask(endpoint, fields, (_task, reply) => !namesError(answerIn(reply)), options, true);
+    const answer = await this.ask(endpoint, fields, (_task, reply) => !namesError(answerIn(reply)), options, 2);
     return answer && listOf<T>(recordOf<{ response?: unknown }>(answer.reply)?.response ?? answer.reply).filter((entry) => !('response' in entry));
   }
 
@@ -74,16 +74,16 @@ export class Requests {
 
   /** Null when a quiet request has failed: the reply itself may be null. */
   private async ask(
-    endpoint: string, fields: Fields, isAnswer: (task: string, reply: unknown) => boolean, { quiet }: Partial<Quiet> = {}, harmless = false,
+    endpoint: string, fields: Fields, isAnswer: (task: string, reply: unknown) => boolean, { quiet }: Partial<Quiet> = {}, tries = 0,
   ): Promise<{ reply: unknown } | null> {
     const task = taskOf(endpoint, fields);
     const { caller } = this;
     // Nothing of somebody who has left shows to whoever signs in next.
     const hasLeft = () => !!caller && caller.id_token !== this.caller?.id_token;
     try {
-      // A phone says that it is online a moment before it reaches anybody: what only reads may go out again.
-      const unreached = (error: unknown) => (harmless && navigator.onLine && error instanceof HttpErrorResponse && error.status === 0 ? timer(1000) : throwError(() => error));
-      const reply = await firstValueFrom(this.post(endpoint, { id_token: caller?.id_token, jwt: caller?.jwt, ...fields }).pipe(retry({ count: 2, delay: unreached })));
+      // A phone says that it is online a moment before it reaches anybody.
+      const delay = (error: HttpErrorResponse) => (error.status === 0 && navigator.onLine && !hasLeft() ? timer(1000) : throwError(() => error));
+      const reply = await firstValueFrom(this.post(endpoint, { id_token: caller?.id_token, jwt: caller?.jwt, ...fields }).pipe(retry({ count: tries, delay })));
       if (hasLeft() || !isAnswer(task, reply)) throw new Error('This is no answer to go on with.');
       this.status.forgive(task);
       return { reply };

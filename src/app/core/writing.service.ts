@@ -17,18 +17,17 @@ function inView(field: Field): boolean {
 /** Knows what somebody has written since he came to the page, so that nothing takes it away unasked. */
 @Service()
 export class Writing {
-  private readonly fields = new Set<Field>();
+  /** Held by the page alone: a panel that has closed goes with its fields. */
+  private fields = new WeakSet<Field>();
   private readonly others = new Map<Element, () => boolean>();
   private readonly sending = new Set<Promise<unknown>>();
 
   constructor() {
     inject(BackButton).loses = () => this.hasText();
     addEventListener('input', ({ target }) => {
-      // The practice's home stays for a whole day: a panel that has closed goes with its fields.
-      for (const field of this.fields) if (!field.isConnected) this.fields.delete(field);
       if (takesText(target)) this.fields.add(target);
     }, true);
-    inject(Router).events.pipe(filter((event) => event instanceof NavigationEnd)).subscribe(() => this.fields.clear());
+    inject(Router).events.pipe(filter((event) => event instanceof NavigationEnd)).subscribe(() => (this.fields = new WeakSet()));
   }
 
   /** For the component that is being made: what he prepares there without a field, as a voice note, counts like a text. */
@@ -40,7 +39,7 @@ export class Writing {
 
   /** There is a text of his in view that would be lost; what he looks for is typed again in a moment. */
   hasText(): boolean {
-    return [...this.fields].some((field) => field.value !== '' && field.type !== 'search' && inView(field))
+    return [...document.querySelectorAll<Field>('input, textarea')].some((field) => this.fields.has(field) && field.value !== '' && field.type !== 'search' && inView(field))
       || [...this.others].some(([element, prepares]) => prepares() && element.checkVisibility());
   }
 

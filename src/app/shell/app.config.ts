@@ -1,7 +1,7 @@
 import { registerLocaleData } from '@angular/common';
 import { provideHttpClient, withInterceptors, withNoXsrfProtection, withXhr } from '@angular/common/http';
 import localeFr from '@angular/common/locales/fr';
-import { ApplicationConfig, ErrorHandler, inject, Injector, LOCALE_ID, makeEnvironmentProviders, provideAppInitializer, provideBrowserGlobalErrorListeners, provideEnvironmentInitializer } from '@angular/core';
+import { ApplicationConfig, ErrorHandler, inject, LOCALE_ID, makeEnvironmentProviders, provideAppInitializer, provideBrowserGlobalErrorListeners, provideEnvironmentInitializer } from '@angular/core';
 import { provideRouter, RouteReuseStrategy, UrlSerializer, withDisabledInitialNavigation } from '@angular/router';
 import { IonicRouteStrategy } from '@ionic/angular/ionic-route-strategy';
 import { AngularDelegate, ConfigToken, provideComponentInputBinding } from '@ionic/angular/common';
@@ -15,8 +15,8 @@ import { AddressSerializer } from '../core/address-serializer';
 import { LanguageService } from '../core/language.service';
 import { RemoteConfigService } from '../core/remote-config.service';
 import { RequestInterceptor, TokenInterceptor } from '../core/requestInterceptor';
-import { StatusMessages } from '../core/status-messages';
 import { readToken } from '../device/session-token';
+import { AppErrors } from './app-errors';
 import { namePages } from './name-pages';
 
 registerLocaleData(localeFr);
@@ -32,20 +32,6 @@ function provideIonic(config: IonicConfig & { useSetInputAPI: boolean }) {
     provideComponentInputBinding(),
     AngularDelegate,
   ]);
-}
-
-const partMissing = -750;
-
-/** In a browser, a part of the app that its template loads later and that didn't come is never asked for again: the app starts anew with the connection. */
-class AppErrors extends ErrorHandler {
-  private readonly injector = inject(Injector);
-
-  override handleError(error: unknown): void {
-    super.handleError(error);
-    if ((error as { code?: unknown } | null)?.code === partMissing) addEventListener('online', () => location.reload(), { once: true });
-    // A tapped screen that its server no longer has, or doesn't send: the tap must not seem lost. Each browser says it in its own words.
-    else if (error instanceof TypeError && /import(ed|ing)\b.*module/i.test(error.message) && navigator.onLine) this.injector.get(StatusMessages).showFailure();
-  }
 }
 
 export const appConfig: ApplicationConfig = {

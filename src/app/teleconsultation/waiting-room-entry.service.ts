@@ -1,6 +1,5 @@
 import { inject, Service } from '@angular/core';
 import { NavController } from '@ionic/angular/nav-controller';
-import { listOf } from '../core/form';
 import { LanguageService } from '../core/language.service';
 import { PopUps } from '../core/pop-ups.service';
 import { Requests } from '../core/requests.service';
@@ -27,10 +26,10 @@ export class WaitingRoomEntry {
     const go = () => this.navigation.navigateForward('/user-salle-attente', { queryParams: { room: telekey } });
     // He waits there already, or is in its consultation.
     if (this.telemed.current_user()?.key === telekey) return go();
-    const [record] = listOf<TeleconsultRecord & { response?: string }>(
-      await this.requests.read('Teleconsult/', { action: 'verif', id_patient: this.auth.medecin()?.data.id_patient, telekey, name }),
+    const record = await this.requests.write<TeleconsultRecord & { response?: string }>(
+      'Teleconsult/', { action: 'verif', id_patient: this.auth.medecin()?.data.id_patient, telekey, name },
     );
-    if (!record?.response) return false;
+    if (!record.response) return false;
     if (record.response !== 'confirm') {
       await this.popUps.toast(record.response === 'No Record Find!' ? this.roomTexts().annulee : this.texts().lien);
       return false;

@@ -22,7 +22,6 @@ async function open(answer: (fields: Fields) => Promise<unknown>) {
     ],
   });
   const screen = await show(AppReviewComponent);
-  await vi.waitFor(() => expect(screen.all('.swiper-initialized')).toHaveLength(1), { timeout: 4000 });
   const send = async (step: 'first' | 'last') => {
     screen.find('Envoyer', `section:${step}-of-type ion-button`).click();
     await screen.rest();
@@ -39,10 +38,11 @@ async function open(answer: (fields: Fields) => Promise<unknown>) {
   return { screen, rate, remark, actions, popUp, review, store: TestBed.inject(DeviceStore) };
 }
 
-it('sends the remark once the rating has its id', async () => {
+it('sends the remark once the rating has its id; a finger may be quicker than the carousel', async () => {
   let reply: (value: unknown) => void = () => undefined;
   const { screen, rate, remark, actions, popUp } = await open(({ action }) => (action === 'add' ? new Promise((resolve) => (reply = resolve)) : Promise.resolve(null)));
   await rate(3);
+  await vi.waitFor(() => expect(screen.all('section:last-of-type.swiper-slide-active')).toHaveLength(1), { timeout: 4000 });
   await remark('Trop lent');
   expect(actions()).toEqual([{ action: 'add', id: undefined, comment: '' }]);
   reply({ id: 12 });

@@ -1,4 +1,4 @@
-import { Component, inject, signal, viewChild } from '@angular/core';
+import { Component, computed, effect, inject, signal, viewChild } from '@angular/core';
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonContent } from '@ionic/angular/ion-content';
 import { AppStore } from '../../device/app-store';
@@ -36,6 +36,8 @@ export class AppReviewComponent {
   protected readonly value = signal(0);
   protected readonly remarque = signal('');
   protected readonly sent = signal(false);
+  /** Whoever isn't content is asked for a remark. */
+  private readonly remarking = computed(() => this.sent() && this.value() <= 3);
   protected readonly busy = underWay();
   /** The server's id of the rating; null when it could not be stored. */
   private id: Promise<string | null> = Promise.resolve(null);
@@ -43,6 +45,8 @@ export class AppReviewComponent {
   constructor() {
     this.popUp.cross = () => this.late();
     void this.store.get('rate').then((rate) => this.value.update((chosen) => chosen || (rate ?? 0)));
+    // The carousel may be there later than the finger.
+    effect(() => this.remarking() && this.carousel()?.swiperRef()?.slideTo(1, 500));
   }
 
   protected rate(face: number): void {
@@ -50,18 +54,14 @@ export class AppReviewComponent {
   }
 
   protected async evaluate(): Promise<void> {
-    const carousel = this.carousel()?.swiperRef();
-    if (!carousel || this.sent()) return;
+    if (this.sent()) return;
     this.sent.set(true);
     void this.store.set('visite', -1);
     this.id = this.save('').catch(() => null);
     void this.store.set('rate', this.value());
-    if (this.value() > 3) {
-      await this.popUp.close();
-      await this.appStore.review().catch(() => undefined);
-    } else {
-      carousel.slideTo(1, 500);
-    }
+    if (this.remarking()) return;
+    await this.popUp.close();
+    await this.appStore.review().catch(() => undefined);
   }
 
   protected async comment(): Promise<void> {

@@ -136,8 +136,9 @@ export class JoinVisit {
     this.erreur.set(false);
     let sent = false;
     await this.alone(async () => {
-      const [reply] = listOf<Reply>(await this.requests.read('Teleconsult/', { action: 'verif', id_patient, telekey, name }));
-      if (!current() || !reply?.response) return;
+      // It may send a text message.
+      const reply = await this.requests.write<Reply>('Teleconsult/', { action: 'verif', id_patient, telekey, name });
+      if (!current() || !reply.response) return;
       if (reply.response === 'confirm') return this.enter(reply, '');
       if (reply.response === 'No Record Find!') {
         this.unknownKey.set(telekey);
