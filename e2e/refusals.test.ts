@@ -36,7 +36,7 @@ const writes: [what: string, who: string | null, path: string | null, request: s
   ['a cancellation by the link of a text message', null, null, 'patient/rdv/ cancel', async (page, { url, world }) => {
     const appointment = world.appointments.find(({ status, start, video }) => status === 'confirmed' && !video && start.getTime() > Date.now())!;
     // An app that is still starting would take the link for its own.
-    await page.goto('about:blank');
+    await page.goto('/sandbox');
     await page.request.post(`${url}/sandbox/phone/link`, { data: { url: appointmentLink(world, appointment), launch: true } });
     await page.goto('/');
     const button = page.locator('app-rdv-preview').getByRole('button', { name: 'Annuler rendez-vous' });

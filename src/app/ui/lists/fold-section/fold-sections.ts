@@ -21,6 +21,8 @@ export class FoldSections<Id extends string> {
 
   /** Not so far that the section's title would leave the screen. */
   private async showEnd(title: HTMLElement): Promise<void> {
+    // Nothing moves away from somebody who is already writing there.
+    if (document.activeElement?.matches('input, textarea')) return;
     const page = await this.content().getScrollElement();
     const toTitle = title.getBoundingClientRect().top - page.getBoundingClientRect().top;
     await this.content().scrollToPoint(0, Math.min(page.scrollHeight - page.clientHeight, page.scrollTop + toTitle), 300);
