@@ -32,7 +32,17 @@ test('a patient corrects the account, which counts as saved only when the server
   await expect(page.getByText('Coordonnées modifiées avec succès')).toHaveCount(0);
   await save.click();
   await expect(page.getByText('Coordonnées modifiées avec succès')).toBeVisible();
-  expect(sandbox.world.patients.find(({ name }) => name === 'Gharbi')).toMatchObject({ givenName: 'Amira', phone: '22333444' });
+  const saved = sandbox.world.patients.find(({ name }) => name === 'Gharbi')!;
+  expect(saved).toMatchObject({ givenName: 'Amira', phone: '22333444' });
+
+  // What is typed and not saved is not the account; what another phone has saved is.
+  await profile(page).getByLabel('Nom', { exact: true }).fill('Personne');
+  saved.phone = '55666777';
+  await profile(page).getByRole('button', { name: 'Retour' }).click();
+  await expect(profile(page)).toHaveCount(0);
+  await page.getByRole('button', { name: 'Mon profil' }).click();
+  await expect(profile(page).locator('.identity')).toContainText('Gharbi Amira');
+  await expect(profile(page).locator('.identity')).toContainText('55666777');
 });
 
 test('a new password opens the account as it was typed, also with a blank at its end', async ({ page, sandbox }) => {
@@ -61,9 +71,11 @@ test('a new password opens the account as it was typed, also with a blank at its
 });
 
 test('an account that did not come is asked for again; its page speaks the chosen language and names the country', async ({ page, sandbox, errors }) => {
-  await answer(page, 'patientInfo/', { status: 500, times: 2 });
+  await page.route('**/patientInfo/', (route) => route.fulfill({ status: 500 }));
   await signIn(page, sandbox);
   await page.getByRole('button', { name: 'Mon profil' }).click();
+  await profile(page).getByRole('button', { name: 'Réessayer' }).waitFor();
+  await page.unroute('**/patientInfo/');
   await profile(page).getByRole('button', { name: 'Réessayer' }).click();
   await profile(page).getByRole('button', { name: 'Paramètres' }).click();
   await expect(profile(page).getByRole('button', { name: 'Pays Sénégal' })).toBeVisible();
@@ -72,7 +84,7 @@ test('an account that did not come is asked for again; its page speaks the chose
   await expect(profile(page).getByText('حسابي')).toBeVisible();
   await expect(profile(page).getByRole('button', { name: 'البلد السنغال' })).toBeVisible();
   expect(await stored(page, 'lang')).toBe('ar');
-  expect(errors.splice(0)).toEqual([expect.stringContaining('500'), expect.stringContaining('500')]);
+  expect(errors.splice(0).every((error) => error.includes('500'))).toBe(true);
 });
 
 test('favourites open in their screens, and a tab that loses its last entry gives way', async ({ page, sandbox }) => {

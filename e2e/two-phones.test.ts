@@ -26,6 +26,7 @@ interface Story {
 }
 
 const doctorOf = (world: World): Doctor => world.doctorOf(world.logins.find(({ email }) => email === 'docteur@vantu.tn')!.id)!;
+const amiras = (world: World) => world.appointmentByKey('amira2paid')!;
 const rib = '10006035183598478831';
 
 async function editProfile(page: Page, tab: string): Promise<void> {
@@ -78,6 +79,39 @@ const stories: Story[] = [
     },
     remains: (world) => doctorOf(world).substitutes.map(({ name }) => name.fr),
     of: ['Nadia Sassi'],
+  },
+  {
+    name: 'a patient’s first name, over his new number and address',
+    who: 'patient@vantu.tn',
+    colleague: 'patient@vantu.tn',
+    opens: async (page) => {
+      await open(page, '/user-profil');
+      await page.getByRole('button', { name: 'Données personnelles' }).click();
+    },
+    writes: (send) => send('patientInfo/', { action: 'edit', phone: '55666777', location: 'Rue du Lac' }),
+    saves: async (page) => {
+      await page.getByLabel('Prénom').fill('Amira Lina');
+      await page.locator('app-personal-data').getByRole('button', { name: 'Modifier' }).click();
+      await expect(page.getByText('Coordonnées modifiées avec succès')).toBeVisible();
+    },
+    remains: (world) => world.patients.where(({ givenName }) => givenName === 'Amira Lina').map(({ name, phone, address }) => [name, phone, address]),
+    of: [['Trabelsi', '55666777', 'Rue du Lac']],
+  },
+  {
+    name: 'a private note, over a colleague’s',
+    opens: async (page) => {
+      await page.locator('app-bar').getByRole('button', { name: 'Téléconsultations' }).click();
+      await page.locator('app-consultation-card').filter({ hasText: 'Amira Trabelsi' }).first().getByRole('button', { name: /Amira Trabelsi/ }).click();
+      await page.locator('app-telemed-fiche-patient').getByRole('tab', { name: 'Notes' }).click();
+    },
+    writes: (send, world) => send('teleconsult/', { action: 'report', id_teleconsult: String(amiras(world).id), report: 'Diabète' }),
+    saves: async (page) => {
+      await page.getByLabel('Notes privées').fill('Anxieuse');
+      await page.getByRole('button', { name: 'Enregistrer la note' }).click();
+      await expect(page.getByText("C'est noté")).toBeVisible();
+    },
+    remains: (world) => amiras(world).video?.privateNote,
+    of: 'Diabète\nAnxieuse',
   },
 ];
 

@@ -14,6 +14,8 @@ export class Account {
   private readonly requests = inject(Requests);
   /** For each request under way, what was changed since it went out. */
   private readonly newer = new Set<Partial<AccountRecord>>();
+  /** The newest of them, as long as its session lasts. */
+  private asked: { current: () => boolean; record: Promise<AccountRecord | null> } | null = null;
 
   /** The doctor offers teleconsultations: only the number 1 says so. */
   readonly offersVideo = computed(() => this.auth.medecinData()?.has_telemed === 1);
@@ -25,13 +27,21 @@ export class Account {
 
   /** The record, asked for when it hasn't come yet. */
   async known(): Promise<AccountRecord | null> {
-    return this.auth.medecinData() ?? (await this.load());
+    return this.auth.medecinData() ?? (await (this.asked?.current() ? this.asked.record : this.load()));
   }
 
   /** Reads it anew. Null when it didn't come, or for somebody who has left; what was known stays. */
   async load(): Promise<AccountRecord | null> {
     if (!this.auth.medecin()) return null;
     const current = this.auth.thisSession();
+    const asked = { current, record: this.refresh(current) };
+    this.asked = asked;
+    const record = await asked.record;
+    if (this.asked === asked) this.asked = null;
+    return record;
+  }
+
+  private async refresh(current: () => boolean): Promise<AccountRecord | null> {
     const changes: Partial<AccountRecord> = {};
     this.newer.add(changes);
     const record = await this.latest().catch(() => null);

@@ -1,19 +1,33 @@
-import { signal } from '@angular/core';
+import { computed, signal } from '@angular/core';
 
 export const alike = (one: unknown, other: unknown): boolean => JSON.stringify(one ?? null) === JSON.stringify(other ?? null);
 
+/** What becomes of a field that two people have changed: here this person's value counts. */
+type Both = (theirs: unknown, mine: unknown) => unknown;
+const minesCounts: Both = (_, mine) => mine;
+/** Of a text, what either has written stays. */
+export const bothTexts: Both = (theirs, mine) => (String(mine).includes(String(theirs ?? '')) ? mine : [theirs, mine].filter(Boolean).join('\n'));
+
 /** Each field that this person has changed since he read it (`before`) is his, all others are as the server has them `now`. */
-export function overTheirs<T extends object>(before: T, mine: T, now: T): T {
-  const own = Object.entries(mine).filter(([field, value]) => !alike(value, before[field as keyof T]));
-  return { ...now, ...Object.fromEntries(own) };
+export function overTheirs<T extends object>(before: T, mine: T, now: T, both = minesCounts): T {
+  const field = (name: string, value: unknown) => {
+    const [then, theirs] = [before[name as keyof T], now[name as keyof T]];
+    if (alike(value, then)) return theirs;
+    return alike(theirs, then) ? value : both(theirs, value);
+  };
+  return { ...now, ...Object.fromEntries(Object.entries(mine).map(([name, value]) => [name, field(name, value)])) };
 }
 
 /** A form over a record that others write too. */
 export class SharedForm<T extends object> {
+  private readonly before;
   readonly fields;
+  /** Something in it isn't on the server. */
+  readonly changed = computed(() => !alike(this.fields(), this.before()));
 
-  constructor(private before: T) {
-    this.fields = signal(before);
+  constructor(empty: T, private readonly both = minesCounts) {
+    this.before = signal(empty);
+    this.fields = signal(empty);
   }
 
   edit(changes: Partial<T>): void {
@@ -22,13 +36,13 @@ export class SharedForm<T extends object> {
 
   /** Before a save: what others have saved meanwhile comes into the form, unless this person has changed it too. Gives what to send. */
   renew(now: T): T {
-    this.fields.update((mine) => overTheirs(this.before, mine, now));
-    this.before = now;
+    this.fields.update((mine) => overTheirs(this.before(), mine, now, this.both));
+    this.before.set(now);
     return this.fields();
   }
 
   /** This is on the server now. What was typed since counts as changed. */
   saved(sent: T): void {
-    this.before = sent;
+    this.before.set(sent);
   }
 }

@@ -10,14 +10,14 @@ it.each([
   texts.renew({ antecedents: 'null', raison: 'Contrôle' });
   texts.type('raison', typed!);
   texts.renew({ antecedents, raison });
-  expect(texts.all()).toEqual({ antecedents: first, raison: second, remarques: '' });
+  expect(texts.fields()).toEqual({ antecedents: first, raison: second, remarques: '' });
 });
 
 it('who shortens what he has saved finds it shorter, and not both', () => {
   const texts = new MedicalTexts();
   texts.type('raison', 'Fièvre depuis hier');
-  texts.saved(texts.all());
+  texts.saved(texts.fields());
   texts.type('raison', 'Fièvre');
   texts.renew({ raison: 'Fièvre depuis hier' });
-  expect(texts.all().raison).toBe('Fièvre');
+  expect(texts.fields().raison).toBe('Fièvre');
 });

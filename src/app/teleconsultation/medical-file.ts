@@ -1,5 +1,5 @@
-import { computed, signal } from '@angular/core';
 import { listOf, recordOf } from '../core/form';
+import { bothTexts, SharedForm } from '../core/meanwhile';
 import type { TeleconsultDocumentEntry, TeleconsultRecord } from '../records/teleconsult';
 
 /** What the patient tells of himself for a teleconsultation. */
@@ -16,28 +16,18 @@ const written = (text: string | null | undefined): string => (text === 'null' ? 
 const textsOf = (record: Written): Texts =>
   ({ antecedents: written(record.antecedents), raison: written(record.raison), remarques: written(record.remarques) });
 
-/** These texts in somebody's hands, while the other side may write them too. */
-export class MedicalTexts {
-  private readonly known = signal(textsOf({}));
-  private readonly typed = signal<Partial<Texts>>({});
-  readonly all = computed((): Texts => ({ ...this.known(), ...this.typed() }));
-  readonly changed = computed(() => Object.keys(this.typed()).length > 0);
+/** These texts in somebody's hands, while the other side may write them too: where both have, both texts stay. */
+export class MedicalTexts extends SharedForm<Texts> {
+  constructor() {
+    super(textsOf({}), bothTexts);
+  }
 
   type(field: Field, text: string): void {
-    this.typed.update((typed) => ({ ...typed, [field]: text }));
+    this.edit({ [field]: text });
   }
 
-  /** Takes over what the server has now. What was typed here stays; where the other side has written as well, both texts do. */
-  renew(record: Written): void {
-    const [known, fresh] = [this.known(), textsOf(record)];
-    const typed = (Object.entries(this.typed()) as [Field, string][]).filter(([field, text]) => text !== known[field]);
-    this.typed.set(Object.fromEntries(typed.map(([field, text]) => [field, fresh[field] === known[field] || text.includes(fresh[field]) ? text : [fresh[field], text].filter(Boolean).join('\n')])));
-    this.known.set(fresh);
-  }
-
-  /** The server has them as they went out. */
-  saved(texts: Texts): void {
-    this.known.set(texts);
+  override renew(record: Written): Texts {
+    return super.renew(textsOf(record));
   }
 }
 

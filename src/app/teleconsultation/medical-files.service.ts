@@ -35,8 +35,7 @@ export class MedicalFiles {
   private async send(consultation: Consultation, texts: MedicalTexts, files?: ChosenFiles): Promise<string[]> {
     const names = (await files?.upload()) ?? [];
     const record = await this.detail(consultation);
-    texts.renew(record);
-    const sent = texts.all();
+    const sent = texts.renew(record);
     await this.requests.write('teleconsult/', { action: 'edit', id_patient: record.patient.id_patient, id_teleconsult: consultation.id, ...sent, files: JSON.stringify(names) });
     texts.saved(sent);
     return names;

@@ -2,6 +2,7 @@ import { TestBed } from '@angular/core/testing';
 import { show } from '../../../testing/screen';
 import { broken, doctor, formOf, TestApp } from '../../../testing/test-app';
 import { DeviceStore } from '../../device/store';
+import { PopUp, PopUps } from '../../core/pop-ups.service';
 import { TelemedFichePatientComponent } from './telemed-fiche-patient.component';
 
 const record = {
@@ -9,10 +10,15 @@ const record = {
   files: { patient: ['https://x/a.PDF', 'https://x/b.jpg'], doctor: [] },
 };
 
-it('has no field before it knows the record, and tells the patient of a change that was saved', async () => {
-  const app = new TestApp();
+async function open() {
+  const [ask, close] = [vi.fn(() => Promise.resolve(false)), vi.fn(() => Promise.resolve())];
+  const app = new TestApp([], [{ provide: PopUp, useValue: { close } }, { provide: PopUps, useValue: { ask, toast: () => Promise.resolve() } }]);
   await app.signIn(doctor);
-  const screen = await show(TelemedFichePatientComponent, { id: '8' });
+  return { app, ask, close, screen: await show(TelemedFichePatientComponent, { id: '8' }) };
+}
+
+it('has no field before it knows the record, and tells the patient of a change that was saved', async () => {
+  const { app, screen } = await open();
   app.requests('teleconsult/')[0]!.flush('', broken);
   await screen.rest();
   expect(screen.element.textContent).not.toContain('Aucun fichier');
@@ -34,4 +40,24 @@ it('has no field before it knows the record, and tells the patient of a change t
     await screen.rest();
     expect(await TestBed.inject(DeviceStore).get('pt7') ?? []).toEqual(Array(told).fill({ from: 'dr4', to: 'pt7', msg: 'Modifie votre fiche' }));
   }
+});
+
+it('a private note keeps what a colleague has written meanwhile, and isn’t left unsaved without a word', async () => {
+  const { app, ask, close, screen } = await open();
+  const answer = async (reply: object) => {
+    const [request] = app.requests('teleconsult/');
+    request!.flush(reply);
+    await screen.rest();
+    return formOf(request!);
+  };
+  await answer([{ ...record, report: 'Suivi à 3 mois' }]);
+  await screen.type('Notes privées', 'Suivi à 3 mois. Allergie');
+  await screen.tap('Retour');
+  expect([ask.mock.calls.length, close.mock.calls.length]).toEqual([1, 0]);
+  await screen.tap('Notes');
+  await screen.tap('Enregistrer la note');
+  await answer([{ ...record, report: 'Diabète' }]);
+  expect(await answer({})).toMatchObject({ action: 'report', report: 'Diabète\nSuivi à 3 mois. Allergie' });
+  await screen.tap('Retour');
+  expect([ask.mock.calls.length, close.mock.calls.length]).toEqual([1, 1]);
 });

@@ -9,10 +9,12 @@ import { add, callOutline, folderOpenOutline, giftOutline, saveOutline } from 'i
 import { IonIcon } from '../../ui/pictures/ion-icon';
 import { ageOf } from '../../core/dates';
 import { Panels } from '../../core/panels';
-import { PopUps } from '../../core/pop-ups.service';
+import { bothTexts, SharedForm } from '../../core/meanwhile';
+import { PopUp, PopUps } from '../../core/pop-ups.service';
 import { Reading } from '../../core/reading';
 import { Session } from '../../core/session.service';
 import { underWay } from '../../core/under-way';
+import { unsaved } from '../../core/way-back';
 import { isPicture, storedAddress } from '../../core/uploads.service';
 import { ChatLog } from '../../live/chat-log.service';
 import { SocketGlobalService } from '../../live/socket-global.service';
@@ -35,6 +37,8 @@ const tabs = [
   { id: 'notes', name: 'Notes', icon: 'assets/telemed/Fill.svg' },
 ] as const;
 
+const noteOf = ({ report }: TeleconsultRecord) => ({ report: report ?? '' });
+
 /** The doctor's file of a teleconsultation: what the patient tells, both sides' documents, and private notes. */
 @Component({
   selector: 'app-telemed-fiche-patient',
@@ -52,6 +56,7 @@ export class TelemedFichePatientComponent implements OnInit {
   private readonly log = inject(ChatLog);
   private readonly medicalFiles = inject(MedicalFiles);
   private readonly panels = inject(Panels);
+  private readonly popUp = inject(PopUp);
   private readonly popUps = inject(PopUps);
   private readonly socket = inject(SocketGlobalService);
 
@@ -69,7 +74,8 @@ export class TelemedFichePatientComponent implements OnInit {
   private readonly sent = computed(() => documentsOf(this.record.value()));
   protected readonly age = computed(() => ageOf(this.record.value()?.patient.birthdate) ?? '--');
   protected readonly form = new MedicalTexts();
-  protected readonly note = linkedSignal(() => this.record.value()?.report ?? '');
+  /** Two phones may write it: it keeps the words of both. */
+  protected readonly note = new SharedForm({ report: '' }, bothTexts);
   /** The patient's documents have no names but their files', which say nothing about a picture. */
   protected readonly files = computed(() => this.sent().patient.map((src) => ({ name: isPicture(src) ? '' : src.slice(src.lastIndexOf('/') + 1), src })));
   protected readonly ordonnaces = linkedSignal(() => this.sent().doctor);
@@ -90,7 +96,9 @@ export class TelemedFichePatientComponent implements OnInit {
 
   protected async getData(): Promise<void> {
     const record = await this.record.read(this.medicalFiles.detail(this.consultation()));
-    if (record) this.form.renew(record);
+    if (!record) return;
+    this.form.renew(record);
+    this.note.renew(noteOf(record));
   }
 
   protected choose(tab: (typeof tabs)[number]['id']): void {
@@ -106,11 +114,17 @@ export class TelemedFichePatientComponent implements OnInit {
     });
   }
 
-  protected async addNote({ id }: TeleconsultRecord): Promise<void> {
+  protected async addNote(): Promise<void> {
     await this.noting.run(async () => {
-      await this.consultations.act('report', id, { report: this.note() });
+      const note = this.note.renew(noteOf(await this.medicalFiles.detail(this.consultation())));
+      await this.consultations.act('report', this.id(), note);
+      this.note.saved(note);
       void this.popUps.toast('C\'est noté');
     });
+  }
+
+  protected async leave(): Promise<void> {
+    if (await this.popUps.ask(unsaved)) await this.popUp.close();
   }
 
   protected ordonnance({ patient }: TeleconsultRecord): void {

@@ -12,6 +12,7 @@ import { filter, skip } from 'rxjs';
 import { Connectivity } from '../../device/network';
 import { StatusBar } from '../../device/status-bar';
 import { RealtimeChatService } from '../../chat/realtime-chat.service';
+import { Account } from '../../core/account.service';
 import { Session } from '../../core/session.service';
 import { UnreadCounts } from '../../core/unread-counts.service';
 import { HomeShortcuts } from '../home-shortcuts.service';
@@ -39,6 +40,7 @@ const refreshTime = 2000;
   styleUrls: ['../../ui/bars/home-bar.css', './user-dashbord.page.css'],
 })
 export class UserDashbordPage implements ViewWillEnter, ViewDidEnter, ViewDidLeave {
+  private readonly account = inject(Account);
   protected readonly authService = inject(Session);
   private readonly categories = inject(MagazineCategories);
   private readonly home = inject(HomeContent);
@@ -118,7 +120,11 @@ export class UserDashbordPage implements ViewWillEnter, ViewDidEnter, ViewDidLea
 
   private load(): void {
     void this.categories.load();
-    if (this.patient()) void this.getFollowers();
+    if (this.patient()) {
+      void this.getFollowers();
+      // He may have changed it on another phone.
+      void this.account.load();
+    }
     void this.home.refresh();
   }
 

@@ -1,9 +1,10 @@
-import { Component, inject, input } from '@angular/core';
+import { Component, effect, inject, input, output, untracked } from '@angular/core';
 import { IonButton } from '@ionic/angular/ion-button';
 import { Account } from '../../core/account.service';
 import { latinDigits } from '../../core/letters';
 import { isoDate, practiceTime } from '../../core/dates';
 import { texts } from '../../core/language.service';
+import { SharedForm } from '../../core/meanwhile';
 import { Requests } from '../../core/requests.service';
 import { dialled } from '../../device/dialer';
 import { PopUps } from '../../core/pop-ups.service';
@@ -12,22 +13,27 @@ import type { AccountRecord } from '../../records/session';
 import { DateFieldComponent } from '../../ui/dates/date-field/date-field.component';
 import { TextFieldComponent } from '../../ui/fields/text-field/text-field.component';
 
-/** The patient's name, phone, birth date and address. The whole app shows them as they are typed. */
+export type PersonalData = Pick<AccountRecord, 'name' | 'lname' | 'phone' | 'birthdate' | 'location' | 'pat_gouvernorat' | 'pat_delegation'>;
+
+const dataOf = ({ name, lname, phone, birthdate, location, pat_gouvernorat, pat_delegation }: AccountRecord): PersonalData =>
+  ({ name, lname, phone, birthdate, location, pat_gouvernorat, pat_delegation });
+
+/** The patient's name, phone, birth date and address. */
 @Component({
   selector: 'app-personal-data',
   imports: [DateFieldComponent, IonButton, TextFieldComponent],
   template: `
     <form novalidate (submit)="$event.preventDefault(); updateProfil()">
       <div class="names">
-        <app-text-field autocomplete="family-name" [label]="texts().nom" [value]="patient().name ?? ''" (valueChange)="account.edit({ name: $event })" />
-        <app-text-field autocomplete="given-name" [label]="texts().prenom" [value]="patient().lname ?? ''" (valueChange)="account.edit({ lname: $event })" />
+        <app-text-field autocomplete="family-name" [label]="texts().nom" [value]="fields().name ?? ''" (valueChange)="form.edit({ name: $event })" />
+        <app-text-field autocomplete="given-name" [label]="texts().prenom" [value]="fields().lname ?? ''" (valueChange)="form.edit({ lname: $event })" />
       </div>
       <app-text-field
-        type="tel" inputmode="numeric" autocomplete="tel" [label]="texts().tel" [value]="patient().phone ?? ''" (valueChange)="account.edit({ phone: digits($event) })"
+        type="tel" inputmode="numeric" autocomplete="tel" [label]="texts().tel" [value]="fields().phone ?? ''" (valueChange)="form.edit({ phone: digits($event) })"
       />
-      <app-date-field [label]="texts().ds" [value]="patient().birthdate" [start]="today" [latest]="today" (chosen)="account.edit({ birthdate: iso($event) })" />
+      <app-date-field [label]="texts().ds" [value]="fields().birthdate" [start]="today" [latest]="today" (chosen)="form.edit({ birthdate: iso($event) })" />
       <app-text-field
-        autocomplete="street-address" enterkeyhint="done" [label]="texts().adresse" [value]="patient().location ?? ''" (valueChange)="account.edit({ location: $event })"
+        autocomplete="street-address" enterkeyhint="done" [label]="texts().adresse" [value]="fields().location ?? ''" (valueChange)="form.edit({ location: $event })"
       />
       <ion-button type="submit" expand="block" [disabled]="saving()">{{ texts().Modifier }}</ion-button>
     </form>
@@ -38,10 +44,12 @@ import { TextFieldComponent } from '../../ui/fields/text-field/text-field.compon
   `,
 })
 export class PersonalDataComponent {
-  protected readonly account = inject(Account);
+  private readonly account = inject(Account);
   private readonly popUps = inject(PopUps);
   private readonly requests = inject(Requests);
   readonly patient = input.required<AccountRecord>();
+  /** As it stands in the fields. */
+  readonly typed = output<PersonalData>();
 
   protected readonly texts = texts('user-profil');
   protected readonly today = isoDate(practiceTime());
@@ -49,13 +57,24 @@ export class PersonalDataComponent {
   /** A number may be typed in groups; it is kept without them, as practices look for it. */
   protected readonly digits = (typed: string): string => dialled(latinDigits(typed));
   protected readonly saving = underWay();
+  protected readonly form = new SharedForm<PersonalData>({});
+  protected readonly fields = this.form.fields;
+
+  constructor() {
+    effect(() => {
+      const known = dataOf(this.patient());
+      untracked(() => this.form.renew(known));
+    });
+    effect(() => this.typed.emit(this.fields()));
+  }
 
   protected async updateProfil(): Promise<void> {
     await this.saving.run(async () => {
-      const { id_patient, birthdate, name, lname, pat_delegation, pat_gouvernorat, location, phone } = this.patient();
-      await this.requests.write('patientInfo/', {
-        id: id_patient, action: 'edit', birthdate, firstname: name, lastname: lname, pat_delegation, pat_gouvernorat, location, phone,
-      });
+      const data = this.form.renew(dataOf(await this.account.latest()));
+      const { name: firstname, lname: lastname, ...others } = data;
+      await this.requests.write('patientInfo/', { id: this.patient().id_patient, action: 'edit', firstname, lastname, ...others });
+      this.form.saved(data);
+      this.account.edit(data);
       void this.popUps.toast(this.texts().success);
     });
   }

@@ -22,7 +22,7 @@ import { MenuRowComponent } from '../../ui/lists/menu-row/menu-row.component';
 import { PageHeaderComponent } from '../../ui/bars/page-header/page-header.component';
 import { SkeletonListComponent } from '../../ui/lists/skeleton-list/skeleton-list.component';
 import { PasswordChangeComponent } from './password-change.component';
-import { PersonalDataComponent } from './personal-data.component';
+import { type PersonalData, PersonalDataComponent } from './personal-data.component';
 import { ProfileSettingsComponent } from './profile-settings.component';
 
 type SectionId = 'perData' | 'param' | 'setpwd' | 'mentionAct';
@@ -62,8 +62,10 @@ export class UserProfilPage implements ViewDidEnter {
     const record = this.auth.medecinData();
     return record?.id_patient ? record : null;
   });
-  protected readonly initial = computed(() => [...(this.patient()?.name?.trim() ?? '')][0]?.toUpperCase());
-  protected readonly age = computed(() => ageOf(this.patient()?.birthdate));
+  /** His data as they stand in the fields: they follow the typing here, and nowhere else until they are saved. */
+  protected readonly typed = signal<PersonalData | null>(null);
+  protected readonly initial = computed(() => [...(this.typed()?.name?.trim() ?? '')][0]?.toUpperCase());
+  protected readonly age = computed(() => ageOf(this.typed()?.birthdate));
   protected readonly failed = signal(false);
   protected readonly version = signal('0.0.0');
   protected readonly sections = new FoldSections<SectionId>(this.content);

@@ -13,7 +13,7 @@ import {
 import { IonIcon } from '../../ui/pictures/ion-icon';
 import { FirstScreen } from '../../core/first-screen.service';
 import { PopUp, PopUps } from '../../core/pop-ups.service';
-import { ownWayBack } from '../../core/way-back';
+import { ownWayBack, unsaved } from '../../core/way-back';
 import { Session } from '../../core/session.service';
 import { StatusBar } from '../../device/status-bar';
 import { FallbackPictureDirective } from '../../ui/pictures/fallback-picture.directive';
@@ -122,9 +122,7 @@ export class NewProfilPage implements OnInit, ViewWillEnter {
   protected async goBack(): Promise<void> {
     // Its answer decides whether anything is lost.
     if (this.editor.saving()) return;
-    if (this.editor.change() && !(await this.popUps.ask({
-      title: 'Attention !', text: 'Vos modifications ne sont pas enregistrées.', yes: 'Quitter sans enregistrer', no: 'Continuer', destroys: true, dir: 'ltr',
-    }))) return;
+    if (this.editor.change() && !(await this.popUps.ask(unsaved))) return;
     if (this.popUp) await this.popUp.close({ change: this.editor.saved });
     else await this.firstScreen.back();
   }

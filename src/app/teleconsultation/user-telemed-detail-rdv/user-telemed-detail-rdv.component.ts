@@ -45,6 +45,7 @@ export class UserTelemedDetailRdvComponent implements OnInit {
   readonly rdv = input.required<TeleconsultListItem>();
 
   protected readonly texts = texts('telemed-rdv-detail');
+  private readonly leaving = texts('depart');
   protected readonly icon = cardOutline;
   protected readonly fields = [
     { name: 'antecedents', label: 'Antecedents' }, { name: 'raison', label: 'Raison' }, { name: 'remarques', label: 'Remarques' },
@@ -88,11 +89,16 @@ export class UserTelemedDetailRdvComponent implements OnInit {
     const rdv = this.rdv();
     await this.edit.run(async () => {
       const names = await this.medicalFiles.save(rdv, this.form, this.files);
-      Object.assign(rdv, this.form.all());
+      Object.assign(rdv, this.form.fields());
       if (Array.isArray(rdv.files)) rdv.files = [...addresses(rdv.files), ...names.map((name) => storedAddress('telemed', name))];
       void this.popUps.toast(this.texts().succes);
       await this.popUp.close();
     });
+  }
+
+  protected async leave(): Promise<void> {
+    const { title, text, yes, no } = this.leaving();
+    if (await this.popUps.ask({ title, text, yes, no, destroys: true })) await this.popUp.close();
   }
 
   protected async payer(): Promise<void> {
