@@ -119,3 +119,34 @@ test('whoever taps a message in the middle of writing is asked before it leads h
   await expect(page.locator('app-user-agenda').getByRole('button', { name: 'Historique' })).toBeVisible();
   await expect(question).toHaveCount(0);
 });
+
+test('a tapped message opens the appointment that it names, as it is now, also when its card was closed before', async ({ page, sandbox: { world }, sandbox }) => {
+  const login = world.logins.find(({ email }) => email === 'patient@vantu.tn')!.id;
+  const patient = world.patients.find((one) => one.login === login)!.id;
+  const coming = world.appointments.where((one) => one.patient === patient && one.start > new Date() && ['requested', 'confirmed'].includes(one.status));
+  const [visit, video] = [coming.find((one) => !one.video && one.status === 'requested')!, coming.find((one) => one.video)!];
+  const card = (id: string) => page.locator(`app-user-agenda article[data-rdv="${id}"]`);
+  const opened = (id: string) => card(id).locator('app-open-rdv');
+  await startAs(page, sandbox, 'patient@vantu.tn');
+  await page.locator('app-shortcut-tiles').waitFor();
+  await push(page, '/user-agenda', { detail: { id: `${visit.id}` }, tapped: true });
+  await expect(opened(`${visit.id}`)).toBeVisible();
+  await push(page, '/user-agenda', { detail: { id: `TC${video.id}` }, tapped: true });
+  await expect(opened(`TC${video.id}`)).toBeVisible();
+  await card(`TC${video.id}`).getByRole('button').first().click();
+  await expect(page.locator('app-open-rdv')).toHaveCount(0);
+  await push(page, '/user-agenda', { detail: { id: `TC${video.id}` }, tapped: true });
+  await expect(opened(`TC${video.id}`)).toBeVisible();
+  visit.status = 'confirmed';
+  await push(page, '/user-agenda', { detail: { id: `${visit.id}` }, tapped: true });
+  await expect(opened(`${visit.id}`)).toBeVisible();
+  await expect(card(`${visit.id}`)).toContainText('Confirmé');
+});
+
+test('a practice is led into the teleconsultation that a tapped message names', async ({ page, sandbox: { world }, sandbox }) => {
+  const video = world.appointments.find((one) => one.doctor === 1001 && !!one.video && one.start > new Date() && one.status === 'confirmed')!;
+  await startAs(page, sandbox, 'docteur@vantu.tn');
+  await page.getByRole('button', { name: 'Notifications' }).waitFor();
+  await push(page, '/agenda', { detail: { id: `TC${video.id}`, open: true }, tapped: true });
+  await expect(page.locator('app-event-majr').getByText(video.given.name).first()).toBeVisible();
+});

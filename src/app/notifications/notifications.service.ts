@@ -164,8 +164,9 @@ export class NotificationsService {
     return this.forAccount(push, async () => {
       // A teleconsultation's begins with letters.
       const id = type === '/user-agenda' ? /^(TC)?\d+$/.exec(String(detail?.['id'] ?? ''))?.[0] : undefined;
-      if (!id && this.router.url.split('?')[0] === type) this.firstScreen.shownAgain.next(type);
-      else await this.navigation.navigateForward(type, { queryParams: id ? { id } : {} });
+      const shown = this.router.url.split('?')[0] === type;
+      if (id || !shown) await this.navigation.navigateForward(type, { queryParams: id ? { id } : {} });
+      if (shown) this.firstScreen.shownAgain.next(type);
     });
   }
 
