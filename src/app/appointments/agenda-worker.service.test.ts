@@ -34,7 +34,7 @@ async function setUp(first: RdvRecord[] = []) {
     await settled();
     return answer(open()[0], reply);
   };
-  expect(await load(first)).toEqual(['30/04/2026', null]);
+  expect(await load(first)).toEqual(['27/04/2026', null]);
   const ids = () => worker.eventSource().map(({ id_appointment }) => id_appointment);
   return { app, auth, worker, open, answer, load, ids, online };
 }

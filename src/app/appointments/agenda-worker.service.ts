@@ -1,5 +1,5 @@
 import { computed, inject, Service, signal } from '@angular/core';
-import { midnight, monthOf, practiceTime, slashDate } from '../core/dates';
+import { midnight, mondayOf, monthOf, practiceTime, slashDate } from '../core/dates';
 import { type Fields, listOf, recordOf } from '../core/form';
 import { Latest } from '../core/latest';
 import { Requests } from '../core/requests.service';
@@ -58,7 +58,7 @@ export class AgendaWorkerService {
   /** The last full load brought no appointments. */
   readonly failed = signal(false);
 
-  /** From the last day of the previous month on, or from further back once the planning list has been there; the latest first, without the deleted ones. */
+  /** From the Monday before this month on, with which its calendar begins, or from further back once the planning list has been there; the latest first, without the deleted ones. */
   readonly EventsDataInit = computed(() => latestFirst(this.recent().events));
   /** The same by day. */
   readonly eventBydateInit = computed(() => Generaterdvbydate(this.recent().events));
@@ -114,7 +114,7 @@ export class AgendaWorkerService {
   private async load(): Promise<boolean> {
     const latest = this.latestLoad.start();
     this.loading.set(true);
-    const since = this.reach ?? midnight(monthOf(this.now()), -1);
+    const since = this.reach ?? mondayOf(midnight(monthOf(this.now()), -1));
     const records = await this.ask({ start: slashDate(since) }).catch(() => null);
     // What the newest load brings is there for those who asked before, too.
     if (!latest()) return this.newest;

@@ -18,7 +18,7 @@ it.each([
   ['2026-12-22 23:59', 'Cabinet ouvert'],
   ['2026-12-23 10:00', 'Ouvre vendredi à 08:00'],
   ['2026-12-25 13:00', 'Ouvre lundi à 08:00'],
-  ['2026-12-27 13:00', 'Ouvre lundi à 08:00'],
+  ['2026-12-27 13:00', 'Ouvre demain à 08:00'],
 ])('at %s says %s', (now, text) => {
   expect(getOpenDuration(JSON.stringify(week), texts, dayjs(now))).toBe(text);
 });

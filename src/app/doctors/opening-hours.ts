@@ -79,7 +79,7 @@ export function getOpenDuration(hours: unknown, texts: OpeningTexts, now: Dayjs 
   // The same weekday comes last: it stands for next week.
   const next = [1, 2, 3, 4, 5, 6, 7].map((ahead) => ((today + ahead - 1) % 7) + 1).find((day) => sessionsOf(schedule, day).length);
   if (!next) return texts.Ferme ?? '';
-  const day = next === today + 1 ? texts.demain : `${now.day(next % 7).format('dddd')} ${texts.hour ?? ''}`;
+  const day = next === (today % 7) + 1 ? texts.demain : `${now.day(next % 7).format('dddd')} ${texts.hour ?? ''}`;
   // The tables write the spaces around these words in French only.
   return `${texts.duration ?? ''} ${day ?? ''} ${sessionsOf(schedule, next)[0]?.start ?? ''}`.replace(/\s+/g, ' ').trim();
 }

@@ -44,6 +44,10 @@ it.each([
   expect(valid ? Object.values(preview(amount, '10')).map(dinars).join(' ') : '').toBe(sums);
 });
 
+it.each([['45 minutes', 45], ['50 TND', 50], ['50 €', 50], ['1 heure', 0]])('reads %j as %i', (typed, amount) => {
+  expect(readAmount(typed)).toBe(amount);
+});
+
 it('tells what was paid, from numbers and from texts', () => {
   expect(netOf(payout('DONE', '', { amount: '250', transfer_fees: '0.000' }))).toBe('225.000');
 });

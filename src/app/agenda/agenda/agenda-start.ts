@@ -5,7 +5,6 @@ import { recordOf } from '../../core/form';
 import { Panels } from '../../core/panels';
 import { PopUps } from '../../core/pop-ups.service';
 import { Session } from '../../core/session.service';
-import { StoreService } from '../../core/store.service';
 import { underWay } from '../../core/under-way';
 import { StatusBar } from '../../device/status-bar';
 import { DeviceStore } from '../../device/store';
@@ -24,7 +23,6 @@ export class AgendaStart {
   private readonly account = inject(Account);
   private readonly analytics = inject(AnalyticsService);
   private readonly auth = inject(Session);
-  private readonly bus = inject(StoreService);
   private readonly device = inject(DeviceStore);
   private readonly notifications = inject(DoctorNotifications);
   private readonly panels = inject(Panels);
@@ -84,11 +82,12 @@ export class AgendaStart {
     return !!this.auth.medecin()?.data.id_secretary;
   }
 
+  /** The tracker is somebody else's: it gets no phone number, and no address for pushes. */
   private tellLogin(doctor: AccountRecord): void {
-    const { pays_doc, phone, speciality, image, type, ...more } = doctor;
-    const { mobile, register_date, version_os, location } = more as { mobile?: string; register_date?: string; version_os?: string; location?: unknown };
+    const { pays_doc, speciality, image, type, ...more } = doctor;
+    const { register_date, version_os, location } = more as { register_date?: string; version_os?: string; location?: unknown };
     this.analytics.trackEventSegment('User Login', {
-      name: `${doctor.firstname ?? ''} ${doctor.lastname ?? ''}`, country: pays_doc, mobile, phone, fcm_token: this.bus.fcm_token,
+      name: `${doctor.firstname ?? ''} ${doctor.lastname ?? ''}`, country: pays_doc,
       city: recordOf<{ state?: { name?: string } | null }>(location)?.state?.name, speciality: speciality?.title, registration_date: register_date,
       isdoctor: 1, issecretary: 0, has_photo: image === null ? 0 : 1, title: type, version_os,
     });
