@@ -3,7 +3,7 @@ import type { Locator, Page } from '@playwright/test';
 import type { Sandbox } from '../sandbox/server.ts';
 import { appointmentLink, followLink, joinLink } from '../sandbox/world/links.ts';
 import { expect, test } from './sandbox.ts';
-import { logIn, open, openMenu, start, tokenOf } from './steps.ts';
+import { logIn, open, openMenu, start, startAs, tokenOf } from './steps.ts';
 import { accounts, addresses, homes, links, logInPage, menus, messages, outside, settings, stays, unfolds, type Role, type Way } from './ways.ts';
 
 /** What is on top: a page, a part of the dashboard, or what lies over them. */
@@ -66,6 +66,20 @@ async function press(page: Page, place: Locator, ways: Way[], show: () => Promis
   }
 }
 
+/** What is sent to somebody: the push of a message, or the address of a link. */
+function sender(page: Page, { url, world }: Sandbox) {
+  const question = String(world.answers.find(({ published }) => published)?.id);
+  const [visit, video] = (['visit', 'video'] as const).map((kind) => world.appointments.find((one) => one.kind === kind && one.status === 'confirmed' && one.start > new Date())!);
+  const named: Record<string, string> = { APPOINTMENT: appointmentLink(world, visit!), TELECONSULTATION: joinLink(world, video!.video!.key), FOLLOW: followLink(world, 1004, 'qr') };
+  return {
+    message(message: string) {
+      const [type, detail = ''] = message.replace('QUESTION', question).split(/ (.*)/);
+      return page.request.post('/sandbox/phone/push', { data: { type, detail, tapped: true } });
+    },
+    link: (link: string) => page.request.post('/sandbox/phone/link', { data: { url: named[link] ?? (URL.canParse(link) ? link : `${url}${link.replace('QUESTION', question)}`) } }),
+  };
+}
+
 const table = [...readFileSync('src/app/shell/app.routes.ts', 'utf8').matchAll(/path: '(.+?)'/g)].map(([, path]) => path!);
 
 for (const role of Object.keys(accounts) as Role[]) {
@@ -78,18 +92,12 @@ for (const role of Object.keys(accounts) as Role[]) {
 
   test(`every address, message and link leads a ${role} to its screen`, async ({ page, sandbox }) => {
     test.slow();
-    const { world } = sandbox;
-    const question = String(world.answers.find(({ published }) => published)?.id);
-    const [visit, video] = (['visit', 'video'] as const).map((kind) => world.appointments.find((one) => one.kind === kind && one.status === 'confirmed' && one.start > new Date())!);
-    const named: Record<string, string> = { APPOINTMENT: appointmentLink(world, visit!), TELECONSULTATION: joinLink(world, video!.video!.key), FOLLOW: followLink(world, 1004, 'qr') };
+    const send = sender(page, sandbox);
     expect(addresses.map(([address]) => address.slice(1).replace(/\?.*/, '')).sort()).toEqual([...table].sort());
     await begin(page, sandbox);
     await walk(page, role, addresses, (address) => open(page, address));
-    await walk(page, role, messages, (message) => {
-      const [type, detail = ''] = message.replace('QUESTION', question).split(/ (.*)/);
-      return page.request.post('/sandbox/phone/push', { data: { type, detail, tapped: true } });
-    });
-    await walk(page, role, links, (link) => page.request.post('/sandbox/phone/link', { data: { url: named[link] ?? `${sandbox.url}${link.replace('QUESTION', question)}` } }));
+    await walk(page, role, messages, send.message);
+    await walk(page, role, links, send.link);
     // The last page stands still before it is looked at for barriers.
     await expect(page.locator('app-pharmacy-card').first()).toBeVisible();
   });
@@ -110,3 +118,46 @@ for (const role of Object.keys(accounts) as Role[]) {
     await press(page, page.locator('app-role-menu'), menus[role], () => openMenu(page));
   });
 }
+
+test('behind the lock nothing opens, is asked for or listens; with the code everything that was tapped leads where it belongs', async ({ page, sandbox }) => {
+  test.slow();
+  const asked: string[] = [];
+  page.on('request', (request) => asked.push(request.url()));
+  await startAs(page, sandbox, accounts.doctor, { code: [1, 2, 3, 4], visite: -1 });
+  const lock = page.locator('app-security-code');
+  await expect(lock).toBeVisible();
+  await page.evaluate(() => {
+    const seen: Record<string, true> = {};
+    Object.assign(window, { seen });
+    const look = () => {
+      for (const { localName, ariaLabel } of document.querySelectorAll<HTMLElement>('app-pane > *, .ion-page, dialog[open]')) seen[localName === 'dialog' ? ariaLabel! : localName] = true;
+      if (document.querySelector('[data-conference]')) seen['a call'] = true;
+    };
+    look();
+    new MutationObserver(look).observe(document.body, { childList: true, subtree: true });
+  });
+  const seen = () => page.evaluate(() => Object.keys((window as unknown as { seen: object }).seen));
+  // Of the dashboard's parts the last one stays.
+  const parts = ['app-inbox', 'app-questions', 'app-statistique', 'app-parametre', homes.doctor, stays];
+  const opened = ['a call', ...[...messages, ...links].map(([, screen, elsewhere]) => elsewhere?.doctor ?? screen).filter((screen) => !parts.includes(screen))];
+
+  const send = sender(page, sandbox);
+  for (const [message] of messages) await send.message(message);
+  for (const [link] of links) await send.link(link);
+  await send.link('http://meet.localhost/salle-1');
+  const type = async (code: string) => {
+    for (const digit of code) await lock.getByRole('button', { name: digit }).click();
+  };
+  await type('4321');
+  await expect(lock.getByText('Code incorrect')).toBeVisible();
+  // The agenda beneath comes meanwhile.
+  const ofDashboard = /(doctorInfos|appointments|notification|fcmNotif|isversion)\/$/;
+  expect(asked.filter((url) => /\/(api|meet)\//.test(url) && !ofDashboard.test(url))).toEqual([]);
+  expect((await seen()).filter((screen) => opened.includes(screen))).toEqual([]);
+
+  await type('1234');
+  await expect.poll(async () => {
+    const there = await seen();
+    return opened.filter((screen) => !there.includes(screen));
+  }, { timeout: 60_000 }).toEqual([]);
+});

@@ -12,12 +12,14 @@ const closeMenu = vi.fn(() => Promise.resolve(true));
 const closeAll = vi.fn((_panels: object[]) => Promise.resolve());
 const ask = vi.fn(() => Promise.resolve(false));
 const [reading, lock] = [{ blocker: false }, { blocker: true }];
+let popUps: Pick<PopUps, 'shown' | 'free' | 'locked'>;
 let guide: Guide;
 
 beforeEach(() => {
   vi.clearAllMocks();
+  popUps = Object.assign({ shown: new Set([reading, lock]), free: Promise.resolve(true), locked: false }, { closeAll, ask }) as never;
   new TestApp([], [
-    { provide: Conference, useValue: { makeSmall } }, { provide: MenuController, useValue: { close: closeMenu } }, { provide: PopUps, useValue: { shown: new Set([reading, lock]), closeAll, ask } },
+    { provide: Conference, useValue: { makeSmall } }, { provide: MenuController, useValue: { close: closeMenu } }, { provide: PopUps, useValue: popUps },
   ]);
   guide = TestBed.inject(Guide);
 });
@@ -42,6 +44,27 @@ it.each<[string, () => unknown, boolean]>([
   expect(guide.searching()).toBe(opens);
   found.next(open);
   expect({ led: await led, opened: open.mock.calls.length, searching: guide.searching() }).toEqual({ led: opens, opened: Number(opens), searching: false });
+});
+
+it.each([true, false])('looks for nothing behind the lock; with its code (%o) it leads to one after the other', async (opened) => {
+  let unlock: (opened: boolean) => void = () => undefined;
+  const free = new Promise<boolean>((resolve) => (unlock = resolve));
+  Object.assign(popUps, { free, locked: true });
+  const steps: string[] = [];
+  const find = (name: string) => async () => {
+    steps.push(`finds ${name}`);
+    await settled();
+    return () => steps.push(`opens ${name}`);
+  };
+  const led = [guide.lead(find('a call')), guide.lead(() => Promise.reject(new Error('offline'))), guide.lead(find('a message')), guide.go(() => steps.push('goes'))];
+  const ends = Promise.allSettled(led);
+  await settled();
+  expect({ steps, searching: guide.searching() }).toEqual({ steps: [], searching: false });
+  Object.assign(popUps, { free: Promise.resolve(true), locked: false });
+  unlock(opened);
+  await ends;
+  expect(steps.filter((step) => step !== 'goes')).toEqual(opened ? ['finds a call', 'opens a call', 'finds a message', 'opens a message'] : []);
+  expect(steps.includes('goes')).toBe(opened);
 });
 
 it('uncovers a page, and lays a panel over the others; a call and a menu make room for both', async () => {

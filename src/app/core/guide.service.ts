@@ -28,6 +28,8 @@ export class Guide {
   private readonly writing = inject(Writing);
 
   private readonly searches = new Latest();
+  /** What he has tapped while the app was locked: he is led to each, in its turn. */
+  private held: Promise<unknown> = Promise.resolve();
   /** What he has tapped is still being looked for. */
   readonly searching = signal(false);
   /** Whether he leaves what he has written, asked once on each way. */
@@ -42,8 +44,19 @@ export class Guide {
       .subscribe(() => void Promise.all([this.clear(), this.popUps.closeAll(this.panels())]));
   }
 
-  /** Looks for what a link or a message names, and leads there. False when the person has gone on meanwhile: then it stays away. */
-  async lead(find: () => Promise<Destination | undefined>): Promise<boolean> {
+  /**
+   * Looks for what a link or a message names, and leads there. False when the person has gone on meanwhile: then it stays away.
+   * Behind the lock nothing is even looked for.
+   */
+  lead(find: () => Promise<Destination | undefined>): Promise<boolean> {
+    const { free, locked } = this.popUps;
+    if (!locked) return this.search(find);
+    const led = this.held.then(async () => (await free) && (await this.popUps.free) && this.search(find));
+    this.held = led.catch(() => undefined);
+    return led;
+  }
+
+  private async search(find: () => Promise<Destination | undefined>): Promise<boolean> {
     const awaited = this.searches.start();
     this.searching.set(true);
     try {
@@ -58,6 +71,7 @@ export class Guide {
 
   /** Leads to what is known already. A panel lies over those that are open; a page would lie beneath them. */
   async go(open: Destination): Promise<void> {
+    if (!(await this.popUps.free)) return;
     const panels = this.panels();
     let arrived = false;
     let answer: Promise<boolean> | undefined;

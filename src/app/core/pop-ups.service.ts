@@ -108,8 +108,9 @@ export class PopUps {
   readonly shown = new Set<ShownPanel>();
   /** How often all panels were sent away: one that was still on its way then doesn't come. */
   private cleared = 0;
-  /** The app isn't locked, or is open again. Panels wait for it; false drops them. */
+  /** The app isn't locked, or is open again. Panels wait for it, and so does whatever a link or a message leads to; false drops them. */
   free = Promise.resolve(true);
+  locked = false;
 
   constructor() {
     addEventListener('ionModalWillPresent', ({ target }) => target instanceof HTMLElement && target.matches('.sheet') && measureByContent(target));
@@ -136,8 +137,11 @@ export class PopUps {
   holdBack(open: Promise<boolean>): void {
     const free = open.catch(() => false);
     this.free = free;
+    this.locked = true;
     void free.then(() => {
-      if (this.free === free) this.free = Promise.resolve(true);
+      if (this.free !== free) return;
+      this.free = Promise.resolve(true);
+      this.locked = false;
     });
   }
 
