@@ -1,7 +1,8 @@
+import { readFileSync } from 'node:fs';
 import type { Page } from '@playwright/test';
 import type { Sandbox } from '../sandbox/server.ts';
 import { expect, test } from './sandbox.ts';
-import { logIn, open, openMenu, start } from './steps.ts';
+import { logIn, open, openMenu, start, startAs } from './steps.ts';
 import { messages } from './ways.ts';
 
 /** Addresses, each with the screen that it opens. */
@@ -52,6 +53,27 @@ async function logOut(page: Page, email: string): Promise<void> {
   await page.waitForURL('**/new-login');
   await expect(page.locator('ion-router-outlet > .ion-page')).toHaveCount(1);
 }
+
+/** What the phone itself knows, whoever uses it. */
+const ofPhone = [
+  'Auth', 'lang', 'pays', 'firstOpen', 'firstCoronaVirusContact', 'former-push-owner', 'enableNotification', 'enableBubbuleNotif', 'visite', 'rate', 'vantulink-activated',
+  'follow-mutes', 'coins', 'quennaCoin',
+];
+/** His marks, last searches, choices and unfinished booking wait for his next log-in. */
+const own = [
+  'code', 'banner_game', 'speciality', 'gouv', 'villes', 'deleg', 'searchDoctor', 'searchMed', 'hisPharmacie', 'docFavoris', 'medFavoris', 'magFavoris', 'Premium-follower', 'hideVantulink',
+  'visit_card', 'home-blocks', 'RdvNonConfirm', 'fiche-patient', 'AgendaSelectedMode', 'googleAutoSynch', 'last-vue-notification', 'receive_call', 'vantucl',
+];
+/** What may remain in the phone's store after a log-out. Whatever else does is found by somebody, some day. */
+const remains = { patient: own, docteur: [...own, 'googleUser'], secretaire: [...own, 'googleUser'] };
+const mayStay = (email: string) => remains[/^[a-z]+/.exec(email)![0] as keyof typeof remains];
+
+/** The keys that hold something: the phone's own, and somebody's. */
+const keysLeft = (page: Page) =>
+  page.evaluate(() => {
+    const keys = Object.entries(localStorage).filter(([key, value]) => key.startsWith('CapacitorStorage.') && value !== 'null').map(([key]) => key.replace('CapacitorStorage.', ''));
+    return { phone: keys.filter((key) => !key.includes('@')), people: keys.filter((key) => key.includes('@')).map((key) => key.split('@')[0]!) };
+  });
 
 const nameOf = (login: number) => `Nom-${login}-unique`;
 
@@ -127,12 +149,52 @@ for (const people of [
       if (isPatient(email)) await beginBooking(page, doctor.id);
       left.set(email, [...own, ...(isPatient(email) ? [`${doctor.first.fr} ${doctor.last.fr}`] : [])]);
       await logOut(page, email);
+      const { phone, people: theirs } = await keysLeft(page);
+      const known = new Set([...left.keys()].flatMap(mayStay));
+      expect([phone.filter((key) => !ofPhone.includes(key)), theirs.filter((key) => !known.has(key))]).toEqual([[], []]);
       sent.length = 0;
       await expectClean(await lookAround(page, 'visitor'), 'a visitor');
       await open(page, '/new-login');
     }
   });
 }
+
+for (const email of ['patient@vantu.tn', 'docteur@vantu.tn', 'secretaire@vantu.tn']) {
+  test(`whatever the phone has kept for ${email}, nothing that tells of others or of an illness outlives the session`, async ({ page, sandbox }) => {
+    const table = readFileSync('src/app/device/stored-keys.ts', 'utf8').split(/^export const storedKeys = \{$|^\};$/m)[1]!;
+    const personal = [...table.matchAll(/^ {2}'?([\w-]+)'?: (?!phone)/gm)].map(([, key]) => key!);
+    const { id } = sandbox.world.logins.find((one) => one.email === email)!;
+    await startAs(page, sandbox, email);
+    await page.waitForURL(isPatient(email) ? '**/user-dashbord' : '**/doctor-dash**');
+    // Somebody who never came back is among them.
+    await page.evaluate((keys) => keys.forEach((key) => localStorage.setItem(`CapacitorStorage.${key}`, '"x"')), [...personal, 'pt7', 'dr4'].flatMap((key) => [`${key}@${id}`, `${key}@99`]));
+    await logOut(page, email);
+    const { people } = await keysLeft(page);
+    // Nobody knows whether the other one was a doctor.
+    expect([...new Set(people)].sort()).toEqual([...new Set([...mayStay(email), 'googleUser'])].sort());
+    expect(people.filter((key) => key === 'googleUser')).toHaveLength(isPatient(email) ? 1 : 2);
+  });
+}
+
+test('a visitor’s unfinished booking is his who signs in beside it, and nobody else’s', async ({ page, sandbox }) => {
+  await start(page, { lang: 'fr', pays: 'tn', visite: -1 });
+  await page.waitForURL('**/user-dashbord');
+  await beginBooking(page, sandbox.world.doctors.find((one) => one.sharesSlots && !one.noTimes && !one.hidden && one.country === 'tn' && !one.telemed)!.id);
+  const reminder = page.locator('app-unfinished-booking button');
+  for (const [email, beside] of [['patient2@vantu.tn', false], ['patient@vantu.tn', true]] as const) {
+    await open(page, '/user-dashbord');
+    await expect(reminder).toHaveCount(1);
+    await open(page, beside ? '/user-agenda' : '/new-login');
+    if (beside) await page.locator('app-user-agenda').getByRole('button', { name: 'Se connecter' }).click();
+    await logIn(page, email, 'vantu123');
+    await page.waitForURL('**/user-dashbord');
+    await expect(reminder).toHaveCount(Number(beside));
+    await logOut(page, email);
+  }
+  await open(page, '/user-dashbord');
+  await expect(page.locator('app-user-dashbord')).toBeVisible();
+  await expect(reminder).toHaveCount(0);
+});
 
 test('a sign-out that the server doesn’t hear of leaves nothing of the person either, whatever is sent to him', async ({ page, sandbox, errors }) => {
   test.slow();

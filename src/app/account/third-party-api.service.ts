@@ -34,7 +34,8 @@ export class ThirdPartyApiService {
   readonly ApiAutoLogIn = new CurrentValue(false);
 
   constructor() {
-    this.auth.ending.subscribe(() => {
+    this.auth.ending.subscribe(({ id_patient }) => {
+      if (id_patient) void this.device.remove('googleUser');
       this.ApiAutoLogIn.next(false);
       this.loginFromRequired = null;
     });

@@ -57,7 +57,10 @@ it.each<[string, Partial<BookingDraft>, boolean]>([
 ])('offers an unfinished booking for %s only as long as it can be made', async (_, change, over) => {
   new TestApp();
   await TestBed.inject(DeviceStore).set('RdvNonConfirm', { ...begun, ...change });
+  // Also that of somebody who doesn't come back.
+  localStorage.setItem('CapacitorStorage.RdvNonConfirm@31', JSON.stringify({ ...begun, ...change }));
   const drafts = TestBed.inject(BookingDrafts);
   await settled();
-  expect({ hidden: drafts.current() === null, forgotten: (await TestBed.inject(DeviceStore).get('RdvNonConfirm')) === null }).toEqual({ hidden: over, forgotten: over });
+  const kept = Object.keys(localStorage).filter((key) => key.includes('RdvNonConfirm'));
+  expect({ hidden: drafts.current() === null, kept: kept.length }).toEqual({ hidden: over, kept: over ? 0 : 2 });
 });

@@ -1,9 +1,11 @@
 import { computed, inject, Service, signal } from '@angular/core';
 import { NavigationEnd, Router } from '@angular/router';
+import { NavController } from '@ionic/angular/nav-controller';
 import { filter, firstValueFrom } from 'rxjs';
 import { DeviceStore } from '../device/store';
 import type { BookingDraft } from '../records/booking-draft';
 import type { DoctorDetailsRecord } from '../records/doctor-details';
+import { ThirdPartyApiService } from '../account/third-party-api.service';
 import { Account } from '../core/account.service';
 import { clockTime, practiceTime, readDate } from '../core/dates';
 import { digitsOf } from '../core/letters';
@@ -37,7 +39,9 @@ export class BookingDrafts {
   private readonly bus = inject(StoreService);
   private readonly device = inject(DeviceStore);
   private readonly loading = inject(Loading);
+  private readonly navigation = inject(NavController);
   private readonly popUps = inject(PopUps);
+  private readonly thirdParty = inject(ThirdPartyApiService);
 
   private readonly kept = this.device.live(KEY);
   /** What the phone keeps now. */
@@ -65,10 +69,15 @@ export class BookingDrafts {
     return this.write(null);
   }
 
-  /** Nobody is offered a booking whose time is past. */
+  /** Nobody is offered a booking whose time is past, and it doesn't wait for somebody who never comes back. */
   private async dropOld(): Promise<void> {
-    const draft = await this.device.get(KEY);
-    if (draft?.doctor && !this.booking && isOver(draft)) await this.clear();
+    if (!this.booking && (await this.device.dropOld(KEY, (draft) => !!draft.doctor && isOver(draft)))) this.bus.NotifDetect.next(false);
+  }
+
+  /** The visitor signs in where his unfinished booking stands before him: he goes on with it in his account. */
+  async signIn(): Promise<void> {
+    await this.navigation.navigateForward('/new-login');
+    this.thirdParty.loginFromRequired = { lead: async () => this.auth.isAuthenticatedPatient() && this.device.takeAlong(KEY) };
   }
 
   /** Goes on with the booking where it stopped: at the form, or at the code once one was asked for. True once it is made. */

@@ -57,14 +57,26 @@ describe('Session', () => {
     expect(app.requests('updateUserInfo/')).toEqual([]);
   });
 
+  it.each([
+    ['the same person', patient, 'abc'],
+    ['somebody else', { ...patient, id_login: '32' }, null],
+  ])('leads %s to the teleconsultation whose link was followed when the session ended by itself: %s', async (_, next, telekey) => {
+    const bus = TestBed.inject(StoreService);
+    await app.signIn(patient);
+    bus.telekey = 'abc';
+    await auth.logout({ expired: true });
+    void auth.login({ email: 'a', password: 'b' });
+    app.requests('login/')[0]!.flush({ response: { jwt: tokenOf(next) } });
+    await settled();
+    expect(bus.telekey).toBe(telekey);
+  });
+
   it('leaves nothing of the former user behind', async () => {
     await app.signIn(patient);
     const bus = TestBed.inject(StoreService);
     bus.favorisList.next([{ id_doctor: '4' }]);
     bus.ChatLogin.next(true);
-    // A call under way is over.
     await device.set('live-call', { id: '8', since: 1 });
-    auth.ending.subscribe(() => void device.remove('live-call'));
     await auth.logout();
     expect(bus.favorisList.value).toEqual([]);
     expect(bus.ChatLogin.value).toBe(false);

@@ -40,6 +40,9 @@ export class Session {
   readonly medecinData = signal<AccountRecord | null>(null);
   readonly authenticationState = new CurrentValue(false);
 
+  /** Whose session ended by itself while a teleconsultation's link was being followed. */
+  private link: { login: string; telekey: string } | null = null;
+
   /** Somebody has signed in, now or when the app ran last. */
   readonly opening = new Subject<SessionIdentity>();
   /** A restore or a log-in is through: links may be followed from now on. */
@@ -72,6 +75,8 @@ export class Session {
     await this.device.set('access_token', jwt);
     await this.device.set('Notifications', '[]');
     await this.device.set('Auth', true);
+    if (this.link?.telekey === this.bus.telekey && this.link?.login !== session.data.id_login) this.bus.telekey = null;
+    this.link = null;
     this.open(jwt, session);
     void this.tellAddress(session);
     this.ready.next();
@@ -144,8 +149,9 @@ export class Session {
     this.authenticationState.next(false);
     await this.device.remove('access_token');
     await this.device.set('Auth', false);
-    // After an expired session the same person comes back, to the link that he followed.
+    // After an expired session the same person may come back, to the link that he followed.
     if (!expired) this.bus.telekey = null;
+    else if (identity && this.bus.telekey) this.link = { login: identity.id_login, telekey: this.bus.telekey };
     await this.navigation.navigateRoot('/new-login');
     await this.popUps.closeAll();
   }

@@ -55,11 +55,30 @@ describe('DeviceStore', () => {
     for (const who of [patient, null, doctor, null, patient]) {
       await signIn(who);
       await settled();
-      seen.push([await store.get('hisPharmacie'), shown(), await store.get('code'), (await store.get('dr4'))?.length ?? 0]);
-      if (who) await Promise.all([store.set('hisPharmacie', [who.id_login]), store.set('code', [1]), store.set('dr4', [{ from: 'pt7', to: 'dr4', msg: 'x' }])]);
+      seen.push([await store.get('hisPharmacie'), shown(), await store.get('code')]);
+      if (who) await Promise.all([store.set('hisPharmacie', [who.id_login]), store.set('code', [1])]);
     }
-    const nothing = [null, null, null, 0];
-    expect(seen).toEqual([nothing, nothing, nothing, nothing, [['31'], ['31'], [1], 1]]);
+    const nothing = [null, null, null];
+    expect(seen).toEqual([nothing, nothing, nothing, nothing, [['31'], ['31'], [1]]]);
+  });
+
+  it('keeps what is of use in one session no longer than that, also after an end that it hasn’t seen', async () => {
+    const left = () => Object.keys(localStorage).filter((key) => /Notifications|dr4/.test(key));
+    const write = () => Promise.all([store.set('Notifications', '["Amira, 10:00"]'), store.set('dr4', [{ from: 'pt7', to: 'dr4', msg: 'x' }])]);
+    await signIn(doctor);
+    await write();
+    await signIn(doctor);
+    expect(left()).toHaveLength(2);
+    await signIn(null);
+    expect(left()).toEqual([]);
+    await signIn(doctor);
+    await write();
+    localStorage.removeItem('CapacitorStorage.access_token');
+    // What comes too late, when nobody is signed in any more.
+    localStorage.setItem('CapacitorStorage.Notifications', '["Amira, 10:00"]');
+    store = TestBed.runInInjectionContext(() => new DeviceStore());
+    await store.get('code');
+    expect(left()).toEqual([]);
   });
 
   it('keeps what was begun in a session with it, though the session ends meanwhile', async () => {
@@ -84,6 +103,24 @@ describe('DeviceStore', () => {
       .toEqual({ doctors: ['2', '3', '1 now'], governorate: 'Sfax' });
     await signIn(null);
     expect({ doctors: await store.get('docFavoris'), governorate: await store.get('gouv') }).toEqual({ doctors: null, governorate: null });
+  });
+
+  it('leaves a visitor’s booking to him, unless he signs in from there', async () => {
+    const booking = { doctor: { id: '4', name: 'Salma', speciality: '' }, date: '05-02-2026', time: '09:30', name: 'Awa' };
+    await store.set('RdvNonConfirm', booking);
+    const found: unknown[] = [];
+    const look = async () => found.push((await store.get('RdvNonConfirm'))?.name ?? null);
+    for (const who of [patient, null]) {
+      await signIn(who);
+      await look();
+    }
+    await signIn(doctor);
+    await store.takeAlong('RdvNonConfirm');
+    for (const who of [doctor, null]) {
+      await signIn(who);
+      await look();
+    }
+    expect(found).toEqual([null, 'Awa', 'Awa', null]);
   });
 
   it.each([

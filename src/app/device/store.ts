@@ -2,7 +2,7 @@ import { Service, type Signal, signal, type WritableSignal } from '@angular/core
 import { Preferences } from '@capacitor/preferences';
 import { fromEvent, map } from 'rxjs';
 import { readToken } from './session-token';
-import { isPersonal, joined, type Stored, type StoredKey } from './stored-keys';
+import { endsWithSession, isPersonal, isTakenAlong, joined, type Stored, type StoredKey } from './stored-keys';
 
 /** Where somebody's value lies. A visitor's has the plain key, until he signs in. */
 const placeOf = (key: StoredKey, login: string) => (login ? `${key}@${login}` : key);
@@ -54,6 +54,28 @@ export class DeviceStore {
     });
   }
 
+  /** What a visitor has left under the key is his who is signed in now. */
+  async takeAlong(key: StoredKey): Promise<void> {
+    const login = await this.owner;
+    if (login) await this.handOver(key, login);
+    await this.show(key);
+  }
+
+  /** Drops each person's value that is out of date; true when there was one of his who is here. */
+  async dropOld<K extends StoredKey>(key: K, isOld: (value: Stored<K>) => boolean): Promise<boolean> {
+    const { keys } = await Preferences.keys();
+    const own = placeOf(key, await this.owner);
+    const dropped = await Promise.all(keys.filter((place) => place.split('@')[0] === key).map((place) => this.queue(place, async () => {
+      const value = await this.read<Stored<K>>(place);
+      if (value === null || !isOld(value)) return false;
+      await Preferences.remove({ key: place });
+      return place === own;
+    })));
+    if (!dropped.includes(true)) return false;
+    await this.show(key);
+    return true;
+  }
+
   private async read<T>(place: string): Promise<T | null> {
     const { value } = await Preferences.get({ key: place });
     if (value === null) return null;
@@ -85,14 +107,22 @@ export class DeviceStore {
     if (owner === this.owner) shown.set(value);
   }
 
-  /** Tells by the token who is here. What lies under the plain keys was left by a visitor, who is known now, or by an older release. */
+  /**
+   * Tells by the token who is here. What lies under the plain keys was left by a visitor, who is known now, or by an older release.
+   * What was of use in another session goes, however that has ended.
+   */
   private async recognise(former?: Promise<string>): Promise<string> {
     const login = readToken(await this.get('access_token'))?.data.id_login ?? '';
     await former;
     try {
       const before = await this.get('last-login');
       const heir = login || before;
-      if (heir) await this.handOver(heir);
+      const { keys } = await Preferences.keys();
+      await Promise.all(keys.map((place) => {
+        const [key = '', owner] = place.split('@');
+        if (endsWithSession(key)) return owner === login ? undefined : this.queue(place, () => Preferences.remove({ key: place }));
+        return heir && isTakenAlong(place) ? this.handOver(place, heir) : undefined;
+      }));
       if (before) await Preferences.remove({ key: 'last-login' });
     } catch (error) {
       console.error(error);
@@ -100,14 +130,13 @@ export class DeviceStore {
     return login;
   }
 
-  private async handOver(login: string): Promise<void> {
-    const { keys } = await Preferences.keys();
-    await Promise.all(keys.filter(isPersonal).map((key) => this.queue(key, async () => {
+  private handOver(key: StoredKey, login: string): Promise<void> {
+    return this.queue(key, async () => {
       const left = await this.read(key);
       const place = placeOf(key, login);
       await this.queue(place, async () => Preferences.set({ key: place, value: JSON.stringify(joined(await this.read(place), left)) }));
       await Preferences.remove({ key });
-    })));
+    });
   }
 
   private async inTurn<R>(key: StoredKey, step: (place: string) => Promise<R>): Promise<R> {

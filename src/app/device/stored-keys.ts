@@ -9,13 +9,19 @@ import type { SocketChatEntry, SocketPeerId } from '../records/socket';
 import type { PatientForm, RecordId, TelemedSession } from '../records/teleconsult';
 
 interface Kept<T> {
-  owner: 'person' | 'phone';
+  owner: 'person' | 'session' | 'phone';
+  /** A visitor's stays where he left it, whoever signs in next. */
+  stays?: true;
   /** There for the compiler alone. */
   type?: T;
 }
 
 /** Belongs to whoever is signed in, and to nobody else: he finds it again each time he comes back. */
 const person = <T>(): Kept<T> => ({ owner: 'person' });
+/** The same, but it tells who somebody is and what he suffers from: what a visitor has left isn't given to the one who signs in next. */
+const secret = <T>(): Kept<T> => ({ owner: 'person', stays: true });
+/** Is of use in one session, and gone with it. */
+const session = <T>(): Kept<T> => ({ owner: 'session' });
 /** Belongs to the phone, whoever uses it. */
 const phone = <T>(): Kept<T> => ({ owner: 'phone' });
 
@@ -26,9 +32,9 @@ export const storedKeys = {
   access_token: phone<string>(),
   Auth: phone<boolean>(),
   /** The doctor's notifications, as JSON text. */
-  Notifications: person<string>(),
-  FacebookUser: person<{ id: string; img: string }>(),
-  /** The e-mail address of the Google account. */
+  Notifications: session<string>(),
+  FacebookUser: session<{ id: string; img: string }>(),
+  /** The e-mail address of the Google account: a doctor's calendar is copied there, a patient has only signed in with it. */
   googleUser: person<string>(),
   /** Whose session ended last in an older release, which filed nothing by person: the `id_login`. */
   'last-login': phone<string>(),
@@ -55,7 +61,7 @@ export const storedKeys = {
   /** A `LocationRecord` as JSON text. */
   gouv: person<string>(),
   /** "area,locality" */
-  location: person<string>(),
+  location: session<string>(),
   villes: person<PlaceChoice[]>(),
   deleg: person<PlaceChoice[]>(),
   searchDoctor: person<DoctorListRecord[]>(),
@@ -80,13 +86,13 @@ export const storedKeys = {
 
   // Appointments and teleconsultations
   /** The unfinished booking. */
-  RdvNonConfirm: person<BookingDraft>(),
+  RdvNonConfirm: secret<BookingDraft>(),
   /** The patient's current teleconsultation. */
-  User_telemed: person<TelemedSession>(),
+  User_telemed: session<TelemedSession>(),
   /** The teleconsultation of which a call is under way, and since when: an app that was closed meanwhile leads back. */
-  'live-call': person<{ id: RecordId; since: number }>(),
+  'live-call': session<{ id: RecordId; since: number }>(),
   /** What he has noted for his doctors. */
-  'fiche-patient': person<PatientForm>(),
+  'fiche-patient': secret<PatientForm>(),
 
   // The practice
   AgendaSelectedMode: person<AgendaMode>(),
@@ -107,11 +113,17 @@ export type StoredKey = keyof typeof storedKeys | SocketPeerId;
 
 export type Stored<K extends StoredKey> = K extends keyof typeof storedKeys ? ((typeof storedKeys)[K] extends Kept<infer T> ? T : never) : SocketChatEntry[];
 
-/** Whether the key names each person's own value. */
-export function isPersonal(key: string): key is StoredKey {
-  if (/^(pt|dr)\d+$/.test(key)) return true;
-  return Object.hasOwn(storedKeys, key) && storedKeys[key as keyof typeof storedKeys].owner === 'person';
+function kept(key: string): Kept<unknown> {
+  if (/^(pt|dr)\d+$/.test(key)) return session();
+  return Object.hasOwn(storedKeys, key) ? storedKeys[key as keyof typeof storedKeys] : phone();
 }
+
+/** Whether the key names each person's own value. */
+export const isPersonal = (key: string): key is StoredKey => kept(key).owner !== 'phone';
+/** Whether it goes with the session. */
+export const endsWithSession = (key: string): boolean => kept(key).owner === 'session';
+/** Whether a visitor takes it to the account that he signs in to. */
+export const isTakenAlong = (key: string): key is StoredKey => kept(key).owner === 'person' && !kept(key).stays;
 
 /** By which an entry of a stored list is known; undefined for lines of a chat. */
 export function entryId(entry: unknown): unknown {

@@ -13,6 +13,7 @@ import { EmptyStateComponent } from '../../ui/lists/empty-state/empty-state.comp
 import { LoadFailedComponent } from '../../ui/lists/load-failed/load-failed.component';
 import { PageHeaderComponent } from '../../ui/bars/page-header/page-header.component';
 import { SkeletonListComponent } from '../../ui/lists/skeleton-list/skeleton-list.component';
+import { BookingDrafts } from '../../booking/booking-draft.service';
 import { RdvNonConfirmComponent } from '../../booking/rdv-non-confirm/rdv-non-confirm.component';
 import type { DoctorDetailsRecord } from '../../records/doctor-details';
 import type { PatientRdvRecord } from '../../records/patient-rdv';
@@ -48,6 +49,7 @@ const cardTop = 66;
 })
 export class UserAgendaPage implements ViewWillEnter, ViewWillLeave {
   private readonly auth = inject(Session);
+  protected readonly drafts = inject(BookingDrafts);
   private readonly firstScreen = inject(FirstScreen);
   private readonly profiles = inject(DoctorProfiles);
   private readonly cancellation = inject(CancelAppointment);
@@ -125,8 +127,8 @@ export class UserAgendaPage implements ViewWillEnter, ViewWillLeave {
     if (document.activeElement === document.body) this.cardOf(rdv.id_appointment)?.querySelector('button')?.focus({ preventScroll: true });
   }
 
-  protected go(path: '/user-speciality' | '/new-login'): void {
-    void this.navigation.navigateForward(path);
+  protected book(): void {
+    void this.navigation.navigateForward('/user-speciality');
   }
 
   private close(): void {
