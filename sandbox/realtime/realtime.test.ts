@@ -100,7 +100,7 @@ test('a patient whose connection breaks and comes back is not announced as gone'
   expect(doctor.names()).toEqual([]);
 });
 
-test('strangers are not heard: a wrong key, a foreign session, a borrowed name', async () => {
+test('strangers are not heard: a wrong key, a foreign session, a borrowed name, a visit that nobody has booked for a known patient', async () => {
   const record = amirasRecord();
   const doctor = client();
   doctor.socket.emit('join_doctor', identity('docteur@vantu.tn'));
@@ -108,7 +108,8 @@ test('strangers are not heard: a wrong key, a foreign session, a borrowed name',
   stranger.socket.emit('join', { ...record, key: 'guessed' });
   stranger.socket.emit('join_doctor', { id_doctor: record['id_doctor'], id_token: 'guessed' });
   stranger.socket.emit('send_msg', { user: `dr${record['id_doctor'] as string}`, from: 'pt1', msg: 'spam' });
-  // A record that the platform does not know is taken as it comes.
+  stranger.socket.emit('join', { id: 'test', id_doctor: record['id_doctor'], patient: record['patient'] });
+  // One of a patient whom the platform does not know is taken as it comes.
   stranger.socket.emit('join', { id: 'test', id_doctor: record['id_doctor'], patient: { id_patient: '9', name: 'Test' } });
   expect(await doctor.next('user-changed')).toMatchObject({ user: { id: 'test' } });
   stranger.socket.emit('send_msg', { user: `dr${record['id_doctor'] as string}`, from: 'pt8', msg: 'spam' });

@@ -110,10 +110,10 @@ export class WaitingRooms {
     this.#doctors.clear();
   }
 
-  /** The platform's own record for one that it knows, if the key fits; an unknown one as it came, so that a test can play a patient. */
+  /** The platform's own record for one that it knows, if the key fits; an unknown one as it came, so that a test can play a patient whom nobody knows. */
   #record(sent: Fields): Fields | undefined {
     const known = this.#world.appointments.get(readId(sent['id']));
-    if (!known) return fieldsOf(relayable(sent));
+    if (!known) return this.#world.patients.get(readId(fieldsOf(sent['patient'])['id_patient'])) ? undefined : fieldsOf(relayable(sent));
     return known.video && known.video.key === sent['key'] ? waitingRecord(this.#world, known) : undefined;
   }
 

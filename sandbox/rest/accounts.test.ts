@@ -61,6 +61,21 @@ test('personal data wants a live session, and only one’s own', async () => {
   expect((await post('patientInfo/', { id: patient.me.id_patient }, patient)).status).toBe(401);
 });
 
+test('a new password signs out every other phone, a forgotten one all of them', async () => {
+  const email = ['patient@vantu.tn', 'docteur@vantu.tn'] as const;
+  const [[patient, lost], [doctor, stolen]] = [[await logIn(email[0]), await logIn(email[0])], [await logIn(email[1]), await logIn(email[1])]];
+  const alive = () => Promise.all([patient, lost, doctor, stolen].map(async (caller) => (await post('getpatientnotif/', { action: 'count', id: caller.me.id_login }, caller)).status !== 401));
+  await post('patientInfo/', { action: 'edit', id: patient.me.id_patient, oldpwd: 'wrong', newpwd: 'new12345' }, patient);
+  expect(await alive()).toEqual([true, true, true, true]);
+  await post('patientInfo/', { action: 'edit', id: patient.me.id_patient, oldpwd: 'vantu123', newpwd: 'new12345' }, patient);
+  await post('doctorInfos/', { action: 'password', id: doctor.me.id_doctor, oldpass: 'vantu123', newpass: 'new12345' }, doctor);
+  expect(await alive()).toEqual([true, false, true, false]);
+  const { token } = (await post('resetpwd/', { email: email[0] })).body;
+  await post('resetpwd/', { token, code: code(email[0]) });
+  await post('resetpwd/', { token, password: 'newer123' });
+  expect(await alive()).toEqual([false, false, true, false]);
+});
+
 test('a forgotten password: the code travels by e-mail alone, and the account is that of the confirmed token', async () => {
   const victim = await logIn('docteur@vantu.tn');
   const { token } = (await post('resetpwd/', { email: 'patient@vantu.tn' })).body;

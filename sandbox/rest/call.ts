@@ -78,12 +78,18 @@ export class Call {
     return record;
   }
 
+  /** Whether the caller is its patient, or belongs to its practice. */
+  concerns(appointment: Appointment): boolean {
+    const login = this.maybeSession()?.login;
+    if (login === undefined) return false;
+    const patient = this.world.patientOf(login);
+    return appointment.doctor === this.world.doctorOf(login)?.id || (!!patient && isPatientOf(appointment, patient.id));
+  }
+
   /** The appointment of a field, which must concern the signed-in patient or doctor. */
   appointment(field: string): Appointment {
-    const { login } = this.session();
-    const patient = this.world.patientOf(login);
-    const doctor = this.world.doctorOf(login)?.id;
-    return this.owned(this.world.appointments.get(this.form.text(field)), (one) => one.doctor === doctor || (!!patient && isPatientOf(one, patient.id)));
+    this.session();
+    return this.owned(this.world.appointments.get(this.form.text(field)), (one) => this.concerns(one));
   }
 
   private own(id: number, fields: string[]): void {

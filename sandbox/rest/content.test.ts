@@ -76,7 +76,8 @@ test('files: stored under a name of the server’s, in four folders, practice ph
   const upload = (folder: string, caller?: Caller, fields = {}) => post('uploadfile/', { file: new File(['RIFF'], '../note.wav', { type: 'audio/wav' }), folder, ...fields }, caller);
   const [name] = (await upload('telemed_chat/wav', patient)).body;
   const served = await fetch(`${sandbox.url}/web/uploads/telemed_chat/wav/${name}`);
-  expect([await served.text(), served.headers.get('content-type')]).toEqual(['RIFF', 'audio/wav']);
+  expect([await served.text(), served.headers.get('content-type'), served.headers.get('cache-control')]).toEqual(['RIFF', 'audio/wav', 'private, no-store']);
+  expect((await fetch(`${sandbox.url}/web/uploads/magazine/1.jpg`)).headers.get('cache-control')).toBe('max-age=3600');
   expect((await upload('offices', doctor, { id_doctor: doctor.me.id_doctor })).body).toEqual([expect.stringMatching(/^\w+\.wav$/)]);
   expect((await upload('offices', doctor, { id_doctor: '1005' })).status).toBe(403);
   expect((await upload('offices', patient)).status).toBe(403);

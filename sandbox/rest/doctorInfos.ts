@@ -2,7 +2,7 @@ import { dayTime, readClock } from '../world/dates.ts';
 import type { Doctor, Season, Span, Week } from '../world/entities.ts';
 import { type Fields, isRecord, recordsOf } from '../world/fields.ts';
 import { storeBase64 } from '../world/files.ts';
-import { hashPassword, isPassword } from '../world/passwords.ts';
+import { isPassword } from '../world/passwords.ts';
 import { readId } from '../world/table.ts';
 import { doctorProfileRecord } from '../world/views/doctor.ts';
 import { byAction, type Call, Refusal } from './call.ts';
@@ -139,7 +139,7 @@ export const doctorInfos = byAction({
     call.doctor('id');
     const login = call.login();
     if (!isPassword(call.form.password('oldpass'), login.password)) return [{ password: 'Wrong Old Password' }];
-    login.password = hashPassword(call.form.password('newpass'));
+    call.world.setPassword(login, call.form.password('newpass'), call.session());
     return [{ password: 'Password Successfully Changed' }];
   },
 });

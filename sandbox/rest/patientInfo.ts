@@ -1,12 +1,13 @@
 import { isoDay } from '../world/dates.ts';
-import { hashPassword, isPassword } from '../world/passwords.ts';
+import { isPassword } from '../world/passwords.ts';
 import { patientProfileRecord } from '../world/views/patient.ts';
 import { byAction, type Call } from './call.ts';
 
-function setPassword({ world, form }: Call, loginId: number) {
-  const login = world.logins.at(loginId);
+function setPassword(call: Call) {
+  const { world, form } = call;
+  const login = call.login();
   if (login.password && !isPassword(form.password('oldpwd'), login.password)) return { response: 'pwd incorrect' };
-  login.password = hashPassword(form.password('newpwd'));
+  world.setPassword(login, form.password('newpwd'), call.session());
   return { response: 'success' };
 }
 
@@ -16,7 +17,7 @@ export const patientInfo = byAction({
   edit: (call) => {
     const { form } = call;
     const patient = call.patient('id');
-    if (form.has('newpwd')) return setPassword(call, patient.login);
+    if (form.has('newpwd')) return setPassword(call);
     const birth = form.date('birthdate');
     const place = (field: string, now: number | null): number | null => call.world.locations.get(form.text(field))?.id ?? now;
     patient.governorate = place('pat_gouvernorat', patient.governorate);

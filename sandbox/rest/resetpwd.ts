@@ -1,6 +1,5 @@
 import { isRight, makeCode } from '../world/codes.ts';
 import { loginByName } from '../world/logins.ts';
-import { hashPassword } from '../world/passwords.ts';
 import type { Call, Endpoint } from './call.ts';
 
 // A caller takes the mere presence of `error` for a refusal: a success must not hold one.
@@ -28,7 +27,7 @@ function setPassword({ world, form }: Call) {
   const password = form.password();
   if (!code?.confirmed || code.expires.getTime() < Date.now() || !password) return refused('expired');
   world.codes.remove(code);
-  world.logins.at(Number(code.owner)).password = hashPassword(password);
+  world.setPassword(world.logins.at(Number(code.owner)), password);
   return { response: 'success' };
 }
 

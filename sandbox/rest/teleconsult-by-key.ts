@@ -4,7 +4,7 @@ import { readDate } from '../world/dates.ts';
 import type { Appointment, Patient } from '../world/entities.ts';
 import { hasAccount } from '../world/patients.ts';
 import { sameName } from '../world/search.ts';
-import { teleconsultRecord } from '../world/views/teleconsult.ts';
+import { teleconsultOffer, teleconsultRecord } from '../world/views/teleconsult.ts';
 import { book } from './booking.ts';
 import { byAction, type Call } from './call.ts';
 import { teleconsultOfPractice } from './teleconsult-of-practice.ts';
@@ -63,7 +63,9 @@ export const teleconsultByKey = byAction({
   },
   detail: (call) => {
     const appointment = byKey(call);
-    return appointment ? [teleconsultRecord(call.world, appointment)] : none;
+    if (!appointment) return none;
+    // The link may have been passed on.
+    return [(call.concerns(appointment) ? teleconsultRecord : teleconsultOffer)(call.world, appointment)];
   },
   getlang: (call) => [{ lang: byKey(call)?.video?.language ?? null }],
   verif: verify,

@@ -98,6 +98,18 @@ test('the doctor’s side: private note, documents, join link, minutes held', as
   }
 });
 
+test('a link tells what the visit is; whose it is and why, only to her and her doctor', async () => {
+  const { name, phone } = owed().given;
+  const detail = async (caller?: Caller) => (await post('Teleconsult/', { action: 'detail', telekey: 'amira3owed' }, caller)).body[0];
+  const known = { name_patient: name, phone_patient: phone, raison: 'Contrôle' };
+  for (const caller of [amira, doctor]) expect(await detail(caller)).toMatchObject(known);
+  for (const caller of [undefined, relative, await logIn('docteur2@vantu.tn')]) {
+    const offer = await detail(caller);
+    expect(offer).toMatchObject({ key: 'amira3owed', id_doctor: id, datetime: expect.any(String), payed: 0, files: [] });
+    for (const secret of [...Object.values(known), amira.me.id_login, amira.me.id_patient]) expect(Object.values({ ...offer, ...offer.patient }), String(secret)).not.toContain(secret);
+  }
+});
+
 test('what is not there is null: a fee, a phone number', async () => {
   expect(await ask('Teleconsult/', 'detail', { telekey: 'amira4free' }, amira)).toMatchObject([{ price_telemed: null, price_telemed_euro: null, type_paiement: 'F', payed: 2 }]);
   const [{ telekey }] = await ask('Teleconsult/', 'newconsult', { id, ...offer, telephone: '', type_paiement: 'F' });

@@ -1,6 +1,9 @@
 import type { Hono } from 'hono';
 import type { World } from '../world/world.ts';
 
+/** All others hold what patients and doctors have sent each other. */
+const forEverybody = ['offices', 'magazine', 'medicaments'];
+
 /** Pictures and documents of the platform's web host: those of the demo data and those that were sent. */
 export function registerUploads(app: Hono, world: World): void {
   app.get('/web/uploads/*', (context) => {
@@ -11,7 +14,8 @@ export function registerUploads(app: Hono, world: World): void {
     if (!file) return context.notFound();
     return context.body(new Uint8Array(file.bytes), 200, {
       'content-type': file.type,
-      'cache-control': 'max-age=3600',
+      // Nobody finds them on a phone or on the way after somebody has looked.
+      'cache-control': forEverybody.includes(file.folder) ? 'max-age=3600' : 'private, no-store',
       'access-control-allow-origin': '*',
       'x-content-type-options': 'nosniff',
       // A sent drawing may hold scripts.

@@ -3,6 +3,7 @@ import { EventEmitter } from 'node:events';
 import { fillWorld } from '../data/fill.ts';
 import type { Appointment, Doctor, Login, Message, OutboxItem, Patient, PhoneCall, Secretary, Session } from './entities.ts';
 import { fullName, titledFr } from './names.ts';
+import { hashPassword } from './passwords.ts';
 import { Tables } from './tables.ts';
 
 /** What other services listen to. Listeners stay when the data is made afresh. */
@@ -55,6 +56,12 @@ export class World extends Tables {
     // The whole text is looked up, so nothing has to verify the last part.
     session.token = `${part({ typ: 'JWT', alg: 'HS256' })}.${part({ data: this.identity(session) })}.${randomBytes(32).toString('base64url')}`;
     return session;
+  }
+
+  /** A new password signs out every other phone: whoever knew the old one is among them. */
+  setPassword(login: Login, password: string, current?: Session): void {
+    login.password = hashPassword(password);
+    for (const session of this.sessions.where((one) => one.login === login.id && one !== current)) session.ended = true;
   }
 
   /** The live session of a whole token text. */

@@ -55,6 +55,13 @@ export function teleconsultRecord(world: World, appointment: Appointment) {
 /** As the waiting room's events carry it: they alone name the video room. */
 export const waitingRecord = (world: World, appointment: Appointment) => ({ ...teleconsultRecord(world, appointment), jitsi: appointment.video?.room });
 
+/** For whoever has only the link: what the visit is, not whose and why. */
+export function teleconsultOffer(world: World, appointment: Appointment) {
+  const record = teleconsultRecord(world, appointment);
+  const nobody = { id_patient: '', name: '', phone: null, email: null, birthdate: '', id_login: '' };
+  return { ...record, id_login_patient: '', patient: nobody, name_patient: '', phone_patient: null, antecedents: null, raison: null, remarques: null, files: [] };
+}
+
 /** With both sides' documents; the private note goes to the doctor alone. */
 export function teleconsultDetail(world: World, appointment: Appointment, forDoctor: boolean) {
   const documents = (appointment.video?.doctorFiles ?? []).flatMap(({ label, file }) => {
