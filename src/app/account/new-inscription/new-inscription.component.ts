@@ -1,4 +1,4 @@
-import { Component, computed, inject, input, signal } from '@angular/core';
+import { Component, computed, effect, inject, input, signal, untracked } from '@angular/core';
 import { FormField } from '@angular/forms/signals';
 import { IonButton } from '@ionic/angular/ion-button';
 import { PageBrowser } from '../../device/page-browser';
@@ -38,6 +38,8 @@ export class NewInscriptionComponent {
 
   constructor() {
     ownWayBack(() => this.signUp.back(), this.midway);
+    // Whoever only signs in needs no places.
+    effect(() => this.shown() && untracked(() => void this.signUp.places.getLocation()));
   }
 
   protected async next(): Promise<void> {

@@ -45,6 +45,23 @@ it('offers only the delegations of the governorate chosen last', async () => {
   expect(signUp.places.delegations()).toEqual([]);
 });
 
+it('asks for places when they are wanted, and again after a failure', async () => {
+  let works = false;
+  const { signUp: { places }, send } = setUp(({ parent }) => (works ? [place(`${parent}1`)] : Promise.reject(new Error('offline'))));
+  expect(send).not.toHaveBeenCalled();
+  const wants = async () => {
+    await Promise.all([places.getLocation(), places.getLocation(), places.getDelegation()]);
+    return [places.gouvernorats().length, places.delegations().length, places.missing()];
+  };
+  await places.changeloc(place('A'));
+  expect(await wants()).toEqual([0, 0, true]);
+  works = true;
+  expect(await wants()).toEqual([1, 1, false]);
+  const { length } = send.mock.calls;
+  await wants();
+  expect([length, send.mock.calls.length]).toEqual([5, 5]);
+});
+
 it('goes on only with the address that was checked', async () => {
   let answer: (reply: object) => void = () => undefined;
   const { signUp } = setUp(({ action }) => (action === 'check' ? new Promise((resolve) => (answer = resolve)) : []));

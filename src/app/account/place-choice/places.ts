@@ -1,6 +1,6 @@
-import { inject, Service, signal } from '@angular/core';
+import { computed, inject, Service, signal } from '@angular/core';
 import { listOf } from '../../core/form';
-import { Latest } from '../../core/latest';
+import { Reading } from '../../core/reading';
 import { Requests } from '../../core/requests.service';
 import type { LocationRecord } from '../../records/doctor-search';
 
@@ -8,32 +8,36 @@ import type { LocationRecord } from '../../records/doctor-search';
 @Service({ autoProvided: false })
 export class Places {
   private readonly requests = inject(Requests);
-  private readonly latest = new Latest();
-  readonly gouvernorats = signal<LocationRecord[]>([]);
-  readonly delegations = signal<LocationRecord[]>([]);
+  private readonly all = new Reading<LocationRecord[]>();
+  private readonly parts = new Reading<LocationRecord[]>();
+  readonly gouvernorats = computed(() => this.all.value() ?? []);
+  readonly delegations = computed(() => this.parts.value() ?? []);
+  /** Their list can be asked for again. */
+  readonly missing = this.parts.failed;
   readonly gouv = signal<LocationRecord | null>(null);
   readonly delegation = signal<LocationRecord | null>(null);
 
-  constructor() {
-    void this.getLocation();
-  }
-
-  /** Also when their list is opened before they have come. */
+  /** As soon as somebody may want them, and again when their list is opened before they have come. */
   async getLocation(): Promise<void> {
-    if (!this.gouvernorats().length) this.gouvernorats.set(await this.of('0'));
+    await this.fill(this.all, '0');
   }
 
   /** Another governorate: its delegations replace those of the former one. */
   async changeloc(gouv: LocationRecord | null): Promise<void> {
-    const current = this.latest.start();
     this.gouv.set(gouv);
     this.delegation.set(null);
-    this.delegations.set([]);
-    const found = gouv ? await this.of(gouv.id_location) : [];
-    if (current()) this.delegations.set(found);
+    this.parts.drop();
+    this.parts.value.set(undefined);
+    await this.getDelegation();
   }
 
-  private async of(parent: string): Promise<LocationRecord[]> {
-    return listOf<LocationRecord>(await this.requests.read('locations/', { country: 'tn', parent }).catch(() => null));
+  /** Also when the same governorate, or their own field, is tapped after a failure. */
+  async getDelegation(): Promise<void> {
+    const gouv = this.gouv();
+    if (gouv) await this.fill(this.parts, gouv.id_location);
+  }
+
+  private async fill(list: Reading<LocationRecord[]>, parent: string): Promise<void> {
+    if (!list.value()?.length && !list.busy()) await list.read(this.requests.read('locations/', { country: 'tn', parent }).then(listOf<LocationRecord>));
   }
 }

@@ -69,10 +69,7 @@ export class QuennaCreateAccountComponent {
     this.submitted.update((steps) => [...steps, index]);
     if (this.missing()[index]?.size) return;
     if (index === 2) await this.sending.run(() => this.inscription());
-    else {
-      this.index.set(index === 0 ? 1 : 2);
-      if (index === 1) void this.places.getLocation();
-    }
+    else this.index.set(index === 0 ? 1 : 2);
   }
 
   private async inscription(): Promise<void> {
