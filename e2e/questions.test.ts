@@ -131,7 +131,7 @@ test.describe('doctors', () => {
     await expect(page.locator('app-questions app-bar')).toBeHidden();
   });
 
-  test('an answer is sent once, for the patient alone, and stays his when it is corrected', async ({ page, sandbox }) => {
+  test('an answer is sent once, for the patient alone, and stays his when it is corrected', async ({ page, sandbox, errors }) => {
     const answers = sent(page, 'reply');
     const changes = sent(page, 'editreply');
     await enter(page, sandbox, 'docteur@vantu.tn', '/questions');
@@ -147,9 +147,14 @@ test.describe('doctors', () => {
     await expect(panel(page)).toContainText(title);
     await expect(editor(page)).toHaveValue('Consultez cette semaine.');
     await panel(page).getByText('Publier ma réponse').click();
-    await fault(page, { endpoint: 'questions', action: 'reply', delay: 600 });
+    // It arrives, and only its reply is lost.
+    await fault(page, { endpoint: 'questions', action: 'reply', delay: 600, lost: true });
     await send(page).dblclick();
+    await expect(page.getByText('un problème a été détecté')).toBeVisible();
+    await send(page).click();
     await expect(page.locator('app-reponse-question')).toHaveCount(0);
+    await expect(page.getByText('un problème a été détecté')).toHaveCount(0);
+    expect(errors.splice(0)).toHaveLength(1);
     expect(answers).toHaveLength(1);
     expect(answers[0]).toMatchObject({ is_only_patient: '1', is_publish: '0' });
     await expect(cards(page).filter({ hasText: title })).toHaveCount(0);

@@ -1,4 +1,5 @@
 import type { Page } from '@playwright/test';
+import { concerns } from '../sandbox/rest/questions.ts';
 import type { Sandbox } from '../sandbox/server.ts';
 import type { Doctor } from '../sandbox/world/entities.ts';
 import { expect, test } from './sandbox.ts';
@@ -27,6 +28,12 @@ interface Story {
 
 const doctorOf = (world: World): Doctor => world.doctorOf(world.logins.find(({ email }) => email === 'docteur@vantu.tn')!.id)!;
 const amiras = (world: World) => world.appointmentByKey('amira2paid')!;
+const answersOf = (world: World) => world.answers.where(({ doctor }) => doctor === doctorOf(world).id);
+/** The newest question that waits for him, and his newest public answer. */
+const waiting = (world: World) => world.questions
+  .where((one) => !one.closed && concerns(world, doctorOf(world), one) && !answersOf(world).some(({ question }) => question === one.id))
+  .reduce((newest, one) => (one.asked > newest.asked ? one : newest));
+const published = (world: World) => answersOf(world).filter((one) => one.published).reduce((newest, one) => (one.given > newest.given ? one : newest));
 const rib = '10006035183598478831';
 
 async function editProfile(page: Page, tab: string): Promise<void> {
@@ -37,6 +44,12 @@ async function editProfile(page: Page, tab: string): Promise<void> {
 async function saveProfile(page: Page): Promise<void> {
   await page.locator('app-new-profil').getByRole('button', { name: 'Enregistrer', exact: true }).click();
   await expect(page.getByText('Profil modifié avec succès...')).toBeVisible();
+}
+
+async function openQuestion(page: Page, list: string): Promise<void> {
+  await open(page, '/questions');
+  await page.getByRole('button', { name: list }).click();
+  await page.locator('app-questions section:not([inert]) app-doctor-question-card').first().getByRole('button').click();
 }
 
 const stories: Story[] = [
@@ -112,6 +125,68 @@ const stories: Story[] = [
     },
     remains: (world) => amiras(world).video?.privateNote,
     of: 'Diabète\nAnxieuse',
+  },
+  {
+    name: 'an answer, over the one that the doctor has given',
+    who: 'secretaire@vantu.tn',
+    colleague: 'docteur@vantu.tn',
+    opens: (page) => openQuestion(page, 'En cours'),
+    writes: (send, world) => send('questions/', { action: 'reply', qkey: String(waiting(world).id), reply: 'Venez demain.', is_only_patient: '1', is_publish: '0' }),
+    saves: async (page) => {
+      const answer = page.locator('app-reponse-question .panel:not([inert])');
+      await answer.getByRole('textbox', { name: 'Réponse' }).fill('Buvez de l’eau.');
+      await answer.getByRole('button', { name: 'Envoyer' }).click();
+      await expect(answer.getByRole('textbox', { name: 'Réponse' })).toHaveValue('Venez demain.\nBuvez de l’eau.');
+    },
+    remains: (world) => answersOf(world).slice(-1).map(({ text, published }) => [text, published]),
+    of: [['Venez demain.', false]],
+  },
+  {
+    name: 'a corrected word, over an answer that is public no more',
+    opens: (page) => openQuestion(page, 'Publiées'),
+    writes: (send, world) => send('questions/', { action: 'editpublish', idp: String(published(world).id), reply: published(world).text, is_only_patient: '1', is_publish: '0' }),
+    saves: async (page) => {
+      const answer = page.locator('app-reponse-question .panel:not([inert])');
+      await answer.getByRole('textbox', { name: 'Réponse' }).fill('Consultez vite.');
+      await answer.getByRole('button', { name: 'Envoyer' }).click();
+      await expect(page.locator('app-reponse-question')).toHaveCount(0);
+    },
+    remains: (world) => world.answers.where(({ text }) => text === 'Consultez vite.').map(({ published }) => published),
+    of: [false],
+  },
+  {
+    name: 'who takes the calls, over calls that are off',
+    opens: async (page, world) => {
+      doctorOf(world).takesCalls = true;
+      await page.reload();
+      await page.locator('app-agenda').waitFor();
+      await open(page, '/parametre');
+      await page.getByRole('button', { name: 'VantuPhone' }).click();
+    },
+    writes: (send) => send('doctorInfos/', { action: 'edit', has_call: '0', receivers_call: 'null' }),
+    saves: async (page) => {
+      await page.getByRole('switch', { name: 'Hela Mansouri' }).click();
+      await expect(page.getByText('Pour configurer, activer la reception des appels')).toBeVisible();
+    },
+    remains: (world) => doctorOf(world).takesCalls,
+    of: false,
+  },
+  {
+    name: 'a question deleted, over an answer that its patient has not seen',
+    who: 'patient@vantu.tn',
+    colleague: 'docteur@vantu.tn',
+    opens: async (page) => {
+      await open(page, '/user-question');
+      await page.locator('app-own-question').filter({ hasText: 'Sport et tension' }).click();
+    },
+    writes: (send, world) => send('questions/', { action: 'reply', qkey: String(world.questions.find(({ title }) => title === 'Sport et tension')!.id), reply: 'Consultez ce soir.', is_only_patient: '1', is_publish: '0' }),
+    saves: async (page) => {
+      await page.locator('app-mesquestions').getByRole('button', { name: 'Supprimer' }).click();
+      await page.getByRole('button', { name: 'Oui' }).click();
+      await expect(page.locator('app-mesquestions')).toContainText('Consultez ce soir.');
+    },
+    remains: (world) => answersOf(world).some(({ text, question }) => text === 'Consultez ce soir.' && world.questions.get(question)),
+    of: true,
   },
 ];
 

@@ -39,6 +39,8 @@ export class GoogleCalendarApiService {
 
   async GoogleSynth(): Promise<void> {
     await this.syncing.run(async () => {
+      // Another phone may have copied them since the agenda was read.
+      if (!(await this.loading.during(() => this.worker.getAllEventInit()))) return;
       const events = this.EventSynth();
       if (!events.length) return this.alerts.showSuccessAlert('known', 'Votre calendrier déja synchronisé');
       const current = this.auth.thisSession();

@@ -25,23 +25,33 @@ async function setUp(reply: () => Promise<unknown>, googleCalendar = () => Promi
   auth.medecinData.set({ duration: '30' });
   void TestBed.inject(AgendaWorkerService).getAllEventInit();
   await settled();
-  const appointment = [rdv('1', '2026-12-15 08:00'), rdv('2', '2026-12-20 10:00', 'Noshow'), rdv('3', '2026-12-14 10:00'), rdv('4', '2026-12-20 11:00', 'Confirmé', 'known')];
-  app.requests('appointments/')[0]!.flush({ appointment });
-  await settled();
-  const sync = TestBed.inject(GoogleCalendarApiService);
+  const agenda = async (copied: unknown) => {
+    const appointment = [rdv('1', '2026-12-15 08:00'), rdv('2', '2026-12-20 10:00', 'Noshow'), rdv('3', '2026-12-14 10:00'), rdv('4', '2026-12-20 11:00', 'Confirmé', copied)];
+    app.requests('appointments/')[0]!.flush({ appointment });
+    await settled();
+  };
+  await agenda(null);
+  const service = TestBed.inject(GoogleCalendarApiService);
+  /** Twice, as by a double tap; another phone has copied one meanwhile. */
+  const sync = async () => {
+    const both = [service.GoogleSynth(), service.GoogleSynth()];
+    await settled();
+    await agenda('known');
+    await Promise.all(both);
+  };
   const imported = () => app.requests('appointments/').map((request) => formOf(request)['google']);
-  return { sync, post, alert, imported };
+  return { service, sync, post, alert, imported };
 }
 
 const made = (id: string) => ({ data: { id: `g${id}`, extendedProperties: { private: { eventId: id } } } });
 
 it("copies today's and later appointments, once however often it is asked, and says what Google refused", async () => {
   const { sync, post, imported } = await setUp(() => Promise.resolve([{ errors: [{}] }, made('1')]));
-  void sync.GoogleSynth();
-  void sync.GoogleSynth();
+  void sync();
   await settled();
   expect(post).toHaveBeenCalledTimes(1);
   const [noShow, today] = post.mock.calls[0]![1].events;
+  expect(post.mock.calls[0]![1].events).toHaveLength(2);
   expect(noShow?.id_appointment).toBe('2');
   expect(today?.id_appointment).toBe('1');
   expect(noShow?.event['colorId']).toBeUndefined();
@@ -60,7 +70,7 @@ it.each([
   ['a failed sign-in', () => Promise.resolve([]), () => Promise.reject(new Error('offline')), 'Erreur lors de la connexion avec google account.'],
   ['a cancelled one, which is no error', () => Promise.resolve([]), () => Promise.reject(Object.assign(new Error(), { code: 'USER_CANCELLED' })), ''],
 ])('imports nothing after %s', async (_what, reply, account, text) => {
-  const { sync, imported } = await setUp(reply, account);
-  await sync.GoogleSynth();
-  expect({ imported: imported(), text: TestBed.inject(StatusMessages).dialogServiceData().text, syncing: sync.syncing() }).toEqual({ imported: [], text, syncing: false });
+  const { service, sync, imported } = await setUp(reply, account);
+  await sync();
+  expect({ imported: imported(), text: TestBed.inject(StatusMessages).dialogServiceData().text, syncing: service.syncing() }).toEqual({ imported: [], text, syncing: false });
 });

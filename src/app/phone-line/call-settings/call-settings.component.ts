@@ -2,6 +2,7 @@ import { Component, computed, inject, signal } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
 import { Account } from '../../core/account.service';
 import { listOf } from '../../core/form';
+import { PopUps } from '../../core/pop-ups.service';
 import { Requests } from '../../core/requests.service';
 import { Session } from '../../core/session.service';
 import { underWay } from '../../core/under-way';
@@ -17,6 +18,11 @@ interface Receiver {
   name: string;
   /** She and the doctor have written to each other. */
   discuss?: unknown;
+}
+
+interface CallChanges {
+  has_call: 0 | 1;
+  receivers_call?: string;
 }
 
 /** Whether the practice takes calls inside the app, and who does. Each switch follows the server, not the finger. */
@@ -62,6 +68,7 @@ export class CallSettingsComponent {
   private readonly auth = inject(Session);
   private readonly calls = inject(PhoneCalls);
   private readonly device = inject(DeviceStore);
+  private readonly popUps = inject(PopUps);
   private readonly requests = inject(Requests);
 
   protected readonly String = String;
@@ -81,20 +88,26 @@ export class CallSettingsComponent {
 
   /** Whoever turns the calls on takes them himself, until somebody else is chosen. */
   protected async activate(on: boolean): Promise<void> {
-    if (on) await this.save({ has_call: 1, receivers_call: this.doctor });
-    else await this.save({ has_call: 0 });
+    await this.saving.run(() => this.save(on ? { has_call: 1, receivers_call: this.doctor } : { has_call: 0 }));
   }
 
+  /** Calls that were turned off on another phone stay off. */
   protected async choose(receivers_call: string): Promise<void> {
-    await this.save({ has_call: 1, receivers_call });
+    await this.saving.run(async () => {
+      if ((await this.account.latest()).has_call !== 0) return this.save({ has_call: 1, receivers_call });
+      await this.take({ has_call: 0 });
+      void this.popUps.toast('La réception des appels a été désactivée entre-temps');
+    });
   }
 
-  private async save(changes: { has_call: 0 | 1; receivers_call?: string }): Promise<void> {
-    await this.saving.run(async () => {
-      const { has_call, receivers_call = 'null' } = changes;
-      await this.account.save({ has_call, receivers_call });
-      this.account.edit(changes);
-      await this.device.set('receive_call', this.calls.follow(changes));
-    });
+  private async save(changes: CallChanges): Promise<void> {
+    const { has_call, receivers_call = 'null' } = changes;
+    await this.account.save({ has_call, receivers_call });
+    await this.take(changes);
+  }
+
+  private async take(changes: CallChanges): Promise<void> {
+    this.account.edit(changes);
+    await this.device.set('receive_call', this.calls.follow(changes));
   }
 }

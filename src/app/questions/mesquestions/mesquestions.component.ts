@@ -14,6 +14,8 @@ import { AnswerRoads } from '../../doctors/answer-roads.service';
 import { AnsweringDoctorComponent } from '../../doctors/answering-doctor.component';
 import { UsersTextComponent } from '../../ui/texts/users-text.component';
 
+const repliesOf = ({ reply }: QuestionRecord): QuestionReply[] => (Array.isArray(reply) ? reply : []);
+
 /** One of the patient's own questions, with the answers for him to rate; closes with true when he has deleted it. */
 @Component({
   selector: 'app-mesquestions',
@@ -31,10 +33,7 @@ export class MesquestionsComponent {
   readonly quest = input.required<QuestionRecord>();
   protected readonly texts = texts('Poser');
   protected readonly controls = texts('Question');
-  protected readonly replies = linkedSignal(() => {
-    const { reply } = this.quest();
-    return Array.isArray(reply) ? reply : [];
-  });
+  protected readonly replies = linkedSignal(() => repliesOf(this.quest()));
   /** The last rating that was accepted: from then on the way to an appointment stands out. */
   protected readonly used = signal<'y' | 'n' | null>(null);
   protected readonly icons = { calendarOutline, closeCircleOutline, heart, heartDislike, heartDislikeOutline, heartOutline };
@@ -52,11 +51,21 @@ export class MesquestionsComponent {
     });
   }
 
+  /** Not with an answer that he has never seen. */
   protected async delete(): Promise<void> {
-    const { Confirmation: title, Voulez: text, Oui: yes, Non: no, supprimee } = this.texts();
+    const { Confirmation: title, Voulez: text, Oui: yes, Non: no, supprimee, repondue } = this.texts();
     if (!(await this.popUps.ask({ title, text, yes, no, destroys: true }))) return;
     await this.deleting.run(async () => {
-      const { id } = this.quest();
+      const quest = this.quest();
+      const { id } = quest;
+      const now = (await this.asked.list()).find((one) => one.id === id);
+      const replies = now ? repliesOf(now) : [];
+      if (replies.length > this.replies().length) {
+        // In the opener's record, too.
+        quest.reply = replies;
+        this.replies.set(replies);
+        return this.popUps.toast(repondue, 4000);
+      }
       const gone = async () => (await this.asked.list()).every((one) => one.id !== id);
       await this.requests.once('PatientQuestions/', { action: 'Delete', id_question: id }, gone);
       void this.popUps.toast(supprimee);

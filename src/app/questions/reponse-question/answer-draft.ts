@@ -21,6 +21,12 @@ export function givenAnswer(question: DoctorQuestionRecord): { text: string; pub
   return { text: text ?? '', publish: Number(reply?.is_publish ?? 1) !== 0 };
 }
 
+/** The record takes the answer that the question has by now. */
+export function renewAnswer(question: DoctorQuestionRecord, { replies }: DoctorQuestionRecord): void {
+  if (actionOf(question) === 'editpublish') question.reply = replies?.[0]?.reply ?? question.reply;
+  question.replies = replies;
+}
+
 /** The record takes what the server has accepted. */
 export function takeAnswer(question: DoctorQuestionRecord, text: string, publish: boolean): void {
   const [reply] = question.replies ?? [];

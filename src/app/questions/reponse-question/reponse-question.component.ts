@@ -1,14 +1,18 @@
 import { afterRenderEffect, Component, computed, ElementRef, inject, input, linkedSignal, signal, viewChild } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
+import { taskOf } from '../../core/done';
+import { listOf } from '../../core/form';
+import { bothTexts } from '../../core/meanwhile';
 import { PopUp, PopUps } from '../../core/pop-ups.service';
 import { Requests } from '../../core/requests.service';
 import { Session } from '../../core/session.service';
+import { StatusMessages } from '../../core/status-messages';
 import { underWay } from '../../core/under-way';
 import type { DoctorQuestionRecord } from '../../records/question';
 import { PageHeaderComponent } from '../../ui/bars/page-header/page-header.component';
 import { SwipePanelsDirective } from '../../ui/panels/swipe-panels.directive';
 import { AskingPatientComponent } from './asking-patient.component';
-import { actionOf, AnswerDraft, givenAnswer, takeAnswer } from './answer-draft';
+import { actionOf, AnswerAction, AnswerDraft, givenAnswer, renewAnswer, takeAnswer } from './answer-draft';
 import { AnswerEditorComponent } from './answer-editor.component';
 import { placesAround } from './places';
 import { UsersTextComponent } from '../../ui/texts/users-text.component';
@@ -25,6 +29,7 @@ export class ReponseQuestionComponent {
   private readonly auth = inject(Session);
   private readonly popUps = inject(PopUps);
   private readonly requests = inject(Requests);
+  private readonly status = inject(StatusMessages);
   readonly popUp = inject<PopUp<{ action: boolean }>>(PopUp);
 
   /** The list that `question` belongs to; without one it stands alone. */
@@ -86,26 +91,53 @@ export class ReponseQuestionComponent {
     else this.drafts.update((drafts) => new Map(drafts).set(question, { ...drafts.get(question), ...draft }));
   }
 
+  /** A colleague may have answered it meanwhile, or corrected the answer, or taken it back from publication. */
   protected async SetReponse(question: DoctorQuestionRecord): Promise<void> {
     if (!this.ready(question)) return;
-    const [action, reply, publish] = [actionOf(question), this.text(question), this.publish(question)];
+    const isNew = actionOf(question) === 'reply';
     const sent = await this.sending.run(async () => {
-      await this.requests.write('questions/', {
-        id: this.auth.medecin()?.data.id_doctor,
-        action,
-        qkey: question.qkey,
-        reply,
-        idr: action === 'editreply' ? question.replies?.[0]?.id_reply : undefined,
-        idp: action === 'editpublish' ? question.id : undefined,
-        is_only_patient: publish ? 0 : 1,
-        is_publish: publish ? 1 : 0,
-      });
-      return true;
+      const now = await this.latest(question);
+      const chosen = this.publish(question);
+      if (now) renewAnswer(question, now);
+      const [action, given, reply, publish] = [actionOf(question), givenAnswer(question), this.text(question), isNew ? chosen : this.publish(question)];
+      const answered = isNew && action !== 'reply';
+      if (answered && given.text !== reply) {
+        this.change(question, { text: String(bothTexts(given.text, reply)) });
+        void this.popUps.toast('Une réponse a déjà été envoyée : la voici, avec la vôtre', 5000);
+        return null;
+      }
+      // What seemed to have failed had arrived.
+      if (answered && given.publish === publish) this.status.forgive(taskOf('questions/', { action: 'reply' }));
+      else await this.write(question, action, reply, publish);
+      return { reply, publish };
     });
     if (!sent) return;
-    takeAnswer(question, reply, publish);
-    void this.popUps.success(action === 'reply' ? 'La réponse a été soumise avec succès' : 'La réponse a été modifiée avec succès');
+    takeAnswer(question, sent.reply, sent.publish);
+    void this.popUps.success(isNew ? 'La réponse a été soumise avec succès' : 'La réponse a été modifiée avec succès');
     await this.popUp.close({ action: true });
+  }
+
+  private async write(question: DoctorQuestionRecord, action: AnswerAction, reply: string, publish: boolean): Promise<void> {
+    await this.requests.write('questions/', {
+      id: this.doctor,
+      action,
+      qkey: question.qkey,
+      reply,
+      idr: action === 'editreply' ? question.replies?.[0]?.id_reply : undefined,
+      idp: action === 'editpublish' ? question.id : undefined,
+      is_only_patient: publish ? 0 : 1,
+      is_publish: publish ? 1 : 0,
+    });
+  }
+
+  /** The question as it is by now, if the server finds it by its key. */
+  private async latest({ qkey }: DoctorQuestionRecord): Promise<DoctorQuestionRecord | undefined> {
+    const found = await this.requests.read('questions/', { id: this.doctor, action: 'detail', qid: qkey });
+    return listOf<DoctorQuestionRecord>(found).find((one) => String(one.qkey) === String(qkey));
+  }
+
+  private get doctor(): string | undefined {
+    return this.auth.medecin()?.data.id_doctor;
   }
 
   protected dismiss(): void {
