@@ -3,6 +3,8 @@ import type { Sandbox } from '../sandbox/server.ts';
 import { expect, test } from './sandbox.ts';
 import { open, start, startAs, stored, tokenOf } from './steps.ts';
 
+test.use({ anotherServer: true });
+
 const SALMA = '1001';
 
 /** The booking tab of a doctor, with free times in view, for a visitor unless the phone knows somebody. */

@@ -4,6 +4,8 @@ import { sendMessage } from '../sandbox/world/happenings.ts';
 import { expect, test } from './sandbox.ts';
 import { open, startAs } from './steps.ts';
 
+test.use({ anotherServer: true });
+
 const chat = (page: Page) => page.locator('app-user-chat');
 const log = (page: Page) => chat(page).getByRole('log');
 async function attach(page: Page): Promise<void> {

@@ -2,6 +2,8 @@ import { barriers } from './accessibility.ts';
 import { expect, test } from './sandbox.ts';
 import { open, start, startAs } from './steps.ts';
 
+test.use({ anotherServer: true });
+
 test('a patient pays later, adds to his medical file and enters the waiting room', async ({ page, sandbox }) => {
   await startAs(page, sandbox, 'patient@vantu.tn');
   await expect(page.locator('app-user-dashbord')).toBeVisible();

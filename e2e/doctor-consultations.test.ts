@@ -2,6 +2,8 @@ import { barriers } from './accessibility.ts';
 import { expect, test } from './sandbox.ts';
 import { open, start, startAs, tokenOf } from './steps.ts';
 
+test.use({ anotherServer: true });
+
 test('a doctor accepts a request, sends a link, and fills in a patient’s file', async ({ page, sandbox }) => {
   const { world } = sandbox;
   await startAs(page, sandbox, 'docteur@vantu.tn');

@@ -5,6 +5,8 @@ import { followLink } from '../sandbox/world/links.ts';
 import { expect, test } from './sandbox.ts';
 import { open, startAs } from './steps.ts';
 
+test.use({ anotherServer: true });
+
 /** What a phone held over this part of the screen reads. */
 async function readCode(drawing: Locator): Promise<string | undefined> {
   const picture = (await drawing.screenshot()).toString('base64');

@@ -4,6 +4,8 @@ import { drag } from './fingers.ts';
 import { expect, test } from './sandbox.ts';
 import { open, startAs } from './steps.ts';
 
+test.use({ anotherServer: true });
+
 const push = (page: Page, type: string, more: object = {}) =>
   page.request.post('/sandbox/phone/push', { data: { type, title: 'Vantu', body: 'Regardez ceci', ...more } });
 

@@ -3,6 +3,8 @@ import type { Sandbox } from '../sandbox/server.ts';
 import { expect, test } from './sandbox.ts';
 import { logIn, open, start, stored, tokenOf } from './steps.ts';
 
+test.use({ anotherServer: true });
+
 const profile = (page: Page) => page.locator('app-user-profil');
 const favourites = (page: Page) => page.locator('app-user-favoris');
 

@@ -3,6 +3,8 @@ import type { Sandbox } from '../sandbox/server.ts';
 import { expect, test } from './sandbox.ts';
 import { startAs } from './steps.ts';
 
+test.use({ anotherServer: true });
+
 const days = (page: Page) => page.locator('app-listrdv section.day');
 
 /** The agenda of a doctor who is signed in. */

@@ -3,6 +3,8 @@ import type { Sandbox } from '../sandbox/server.ts';
 import { expect, test } from './sandbox.ts';
 import { open, startAs, stored } from './steps.ts';
 
+test.use({ anotherServer: true });
+
 async function enter(page: Page, sandbox: Sandbox, who: string, path: string, known: Record<string, unknown> = {}): Promise<void> {
   await startAs(page, sandbox, who, known);
   await page.waitForURL('**/doctor-dash');

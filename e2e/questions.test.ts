@@ -4,6 +4,8 @@ import { drag } from './fingers.ts';
 import { expect, test } from './sandbox.ts';
 import { logIn, open, start, tokenOf } from './steps.ts';
 
+test.use({ anotherServer: true });
+
 const fault = (page: Page, data: object) => page.request.post('/sandbox/faults', { data });
 
 async function enter(page: Page, sandbox: Sandbox, who: string | null, path: string): Promise<void> {

@@ -4,6 +4,8 @@ import { dayStart } from '../sandbox/world/clock.ts';
 import { expect, test } from './sandbox.ts';
 import { startAs } from './steps.ts';
 
+test.use({ anotherServer: true });
+
 // Dr Jaziri receives by queue: his visits have a day and no hour.
 const email = 'docteur2@vantu.tn';
 const editor = (page: Page) => page.locator('app-event-majr');

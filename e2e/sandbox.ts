@@ -48,10 +48,12 @@ function phone() {
  * Every worker has a world of its own, fresh for each test and always on the same Tuesday at nine, which serves the built app too.
  * An uncaught or logged error fails the test, and so does a last screen that somebody can't use.
  */
-export const test = base.extend<{ errors: string[]; /** Other people's phones. */ other: Page; another: Page }, { appFolder: string; sandbox: Sandbox }>({
+export const test = base.extend<{ errors: string[]; /** Other people's phones. */ other: Page; another: Page }, { appFolder: string; anotherServer: boolean; sandbox: Sandbox }>({
   appFolder: ['www', { scope: 'worker', option: true }],
-  sandbox: [async ({ appFolder }, use) => {
-    const sandbox = await startSandbox({ appFolder });
+  // Some files meet another server, always the same ones; `ANOTHER_SERVER=1` lets all of them.
+  anotherServer: [!!process.env['ANOTHER_SERVER'], { scope: 'worker', option: true }],
+  sandbox: [async ({ appFolder, anotherServer }, use) => {
+    const sandbox = await startSandbox({ appFolder, anotherServer });
     await use(sandbox);
     await sandbox.close();
   }, { scope: 'worker' }],

@@ -5,7 +5,7 @@ import { barriers } from './accessibility.ts';
 import { expect, test } from './sandbox.ts';
 import { open, startAs } from './steps.ts';
 
-test.use({ permissions: ['camera', 'microphone'] });
+test.use({ anotherServer: true, permissions: ['camera', 'microphone'] });
 
 const dentist = ({ world }: Sandbox) => world.doctors.find((one) => one.login === world.logins.find(({ email }) => email === 'docteur3@vantu.tn')?.id)!;
 

@@ -4,6 +4,8 @@ import { barriers } from './accessibility.ts';
 import { expect, test } from './sandbox.ts';
 import { open, startAs } from './steps.ts';
 
+test.use({ anotherServer: true });
+
 async function openAs(page: Page, sandbox: Sandbox, email: string, path: string): Promise<void> {
   await startAs(page, sandbox, email);
   await page.locator('app-agenda').waitFor();

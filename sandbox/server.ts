@@ -17,14 +17,22 @@ export interface Sandbox {
   close(): Promise<void>;
 }
 
-/** Starts every outside service on one loopback port; with `appFolder` it serves the built app too. */
-export async function startSandbox({ port = 0, appFolder }: { port?: number; appFolder?: string } = {}): Promise<Sandbox> {
+export interface SandboxOptions {
+  port?: number;
+  /** Serves the built app too. */
+  appFolder?: string;
+  /** Words its replies as another server may. */
+  anotherServer?: boolean;
+}
+
+/** Starts every outside service on one loopback port. */
+export async function startSandbox({ port = 0, appFolder, anotherServer }: SandboxOptions = {}): Promise<Sandbox> {
   const world = new World();
   const app = new Hono();
   const server = createServer(getRequestListener(app.fetch));
 
   registerPeople(app, world, registerPhone(app, world));
-  registerRest(app, world);
+  registerRest(app, world, anotherServer);
   registerUploads(app, world);
   const closeRooms = registerOutside(app, world, server);
   const closeRealtime = registerRealtime(server, world);

@@ -3,6 +3,7 @@ import type { Context, Hono } from 'hono';
 import { cors } from 'hono/cors';
 import type { ContentfulStatusCode } from 'hono/utils/http-status';
 import type { World } from '../world/world.ts';
+import { asAnotherServer } from './another-server.ts';
 import { Call, Refusal } from './call.ts';
 import { endpoints } from './endpoints.ts';
 import { type Fault, Faults } from './faults.ts';
@@ -13,13 +14,14 @@ const isLocal = (origin: string): boolean => /^https?:\/\/(localhost|127\.0\.0\.
 
 const json = (context: Context, value: unknown, status = 200): Response => context.json(value as object, status as ContentfulStatusCode);
 
-async function answer(context: Context, world: World, name: string, form: Form): Promise<Response> {
+async function answer(context: Context, world: World, name: string, form: Form, anotherServer: boolean): Promise<Response> {
   const call = new Call(world, form, context.req.header('authorization') ?? '');
   world.site = new URL(context.req.url).origin;
   try {
     const device = form.maybe('fcm_token');
     if (device) rememberDevice(call, device);
-    return json(context, (await endpoints.get(name)?.(call)) ?? null);
+    const reply = (await endpoints.get(name)?.(call)) ?? null;
+    return json(context, anotherServer ? asAnotherServer(name, reply) : reply);
   } catch (error) {
     if (error instanceof Refusal) return json(context, { error: error.message }, error.status);
     console.error(`${name} ${call.action}:`, error);
@@ -42,7 +44,7 @@ function broken(context: Context, fault: Fault): Response {
 }
 
 /** The platform's REST API, and the switches with which tests disturb it. */
-export function registerRest(app: Hono, world: World): void {
+export function registerRest(app: Hono, world: World, anotherServer = false): void {
   const faults = new Faults();
   world.events.on('reset', () => faults.clear());
 
@@ -56,7 +58,7 @@ export function registerRest(app: Hono, world: World): void {
 
     const fault = faults.take(name, form.text('action') || form.text('view'));
     const replaced = fault && (fault.status !== undefined || fault.body !== undefined);
-    const reply = replaced ? broken(context, fault) : await answer(context, world, name, form);
+    const reply = replaced ? broken(context, fault) : await answer(context, world, name, form, anotherServer);
     if (fault?.delay) await wait(fault.delay);
     return fault?.lost ? context.body('<html>', 502) : reply;
   });

@@ -1,5 +1,5 @@
 import { PASSWORD } from '../data/accounts.ts';
-import { type Sandbox, startSandbox } from '../server.ts';
+import { type Sandbox, type SandboxOptions, startSandbox } from '../server.ts';
 
 export interface Caller {
   token: string;
@@ -11,8 +11,8 @@ export interface Caller {
 export type Reply = { status: number; body: any };
 
 /** A sandbox of its own for a test file, and forms posted to it as the app posts them. */
-export async function testClient() {
-  const sandbox: Sandbox = await startSandbox();
+export async function testClient(options?: SandboxOptions) {
+  const sandbox: Sandbox = await startSandbox(options);
 
   async function post(endpoint: string, fields: Record<string, string | number | Blob> = {}, caller?: Caller): Promise<Reply> {
     const body = new FormData();

@@ -1,0 +1,58 @@
+type Change = (value: unknown) => unknown;
+
+const number: Change = (value) => (typeof value === 'string' && /^\d+$/.test(value) ? Number(value) : value);
+const text: Change = (value) => (typeof value === 'number' ? String(value) : value);
+const empty: Change = (value) => value ?? '';
+/** What a server makes of nothing that joins its texts carelessly. */
+const nullText: Change = (value) => value ?? 'null';
+const seconds: Change = (value) => (typeof value === 'string' ? value.replace(/( \d\d:\d\d)$/, '$1:00') : value);
+const iso: Change = (value) => (typeof value === 'string' ? value.replace(' ', 'T') : value);
+
+const consultation: Record<string, Change> = {
+  id: number, id_doctor: number, id_login: number, id_login_doctor: number, id_login_patient: number, id_patient: number,
+  currency: text, price_telemed: text, price_telemed_euro: text, duration: text, datetime: seconds, duree: empty, antecedents: nullText, raison: nullText, remarques: nullText,
+};
+
+/** Fields for which the app relies on no kind of value, by endpoint. Whatever it compares as it comes, as the ids of logins and visits, stays. */
+const fields: Record<string, Record<string, Change>> = {
+  'appointments/': { date_time: seconds, date_notified: empty, motif: (value) => value ?? '0', code: empty, location: empty, email: empty },
+  'appreview/': { id: number },
+  'doctorDetails/': { cnam: text, duration: text, address_ar: empty, bio_ar: empty, languages: empty, method: empty },
+  'doctorInfos/': { id_off: number, duration: number, duration_telemed: text, version_checker: text, method: empty, rib: nullText },
+  'doctorsReminders/': { id_remind: number, remdatetime: (value) => `${String(value)} 00:00:00` },
+  'getmotifs/': { id_motif: number },
+  'getpatientnotif/': { notif: text, msg: text, is_viewed: number },
+  'inbox/': { date_time: iso },
+  'jeuxquenna/': { id: number },
+  'motifConfig/': { i_motif: number },
+  'patient/addRdv/': { id: number },
+  'PatientQuestions/': { id: number, id_reply: number, is_helpful: empty },
+  'patients/': { id: number, phone: empty, email: empty, location: empty, country: empty, naiss: empty },
+  'pharmacy/': { lat: text, lng: text },
+  'questions/': { id: number, id_reply: number, qkey: number, is_publish: text, height: text, weight: text, location: empty },
+  'repondeur/': { id: number, id_appointment: number, device: empty },
+  'reviews/': { reply: text },
+  'Teleconsult/': consultation,
+  'teleconsult/': consultation,
+  'virement/': { id_virement: number, amount: text, transfer_fees: text, amount_rs: text, date_time: iso, transfer_datetime: iso },
+};
+
+/** Where nothing found may be no list at all. */
+const withoutLists = ['Teleconsult/', 'doctorsReminders/', 'patients/', 'teleconsult/', 'vantuphone/', 'virement/'];
+/** Where a write must be answered with something; elsewhere the status alone says that it was done. */
+const answering = ['doctorsReminders/', 'patient/rdv/'];
+
+/** It only says that a write was done. Nobody needs the number of a message that was sent. */
+const isDone = (endpoint: string, json: string) => /^\[?\{"response":"(success|sent)"\}\]?$/.test(json) || (endpoint === 'inbox/' && /^\{"id":"\d+"\}$/.test(json));
+
+/** The same answer as another server may give it: with other words, kinds of values and ways to say nothing. */
+export function asAnotherServer(endpoint: string, reply: unknown): unknown {
+  const said = JSON.stringify(reply);
+  // Of a teleconsultation's key every server says it in these words.
+  const json = endpoint === 'Teleconsult/' ? said : said.replace('"No Record Find!"', '"Nothing"');
+  if (isDone(endpoint, json)) return answering.includes(endpoint) ? { response: 'Done' } : null;
+  if (json === '[]' && withoutLists.includes(endpoint)) return null;
+  if (endpoint === 'stats/') return JSON.parse(json, (_, value: unknown) => text(value));
+  const changes = new Map(Object.entries(fields[endpoint] ?? {}));
+  return JSON.parse(json, (name, value: unknown) => changes.get(name)?.(value) ?? value);
+}
