@@ -159,3 +159,24 @@ test('by keyboard a doctor reads his day in the order of its hours, and comes ba
   await expect(plus).toBeFocused();
   await expect(page).toHaveTitle('Tableau de bord – Vantu');
 });
+
+test('a panel in which somebody has typed leaves the memory when it closes', async ({ page, sandbox }) => {
+  await startAs(page, sandbox, 'docteur@vantu.tn');
+  const client = await page.context().newCDPSession(page);
+  const nodes = async () => {
+    await client.send('HeapProfiler.collectGarbage');
+    return (await client.send('Memory.getDOMCounters')).nodes;
+  };
+  const remind = async () => {
+    await page.getByRole('button', { name: 'Ajouter', exact: true }).click();
+    await page.locator('app-action-button').getByRole('button', { name: 'Rappel' }).click();
+    const panel = page.locator('ion-modal');
+    for (const text of ['Ali', '']) await panel.getByLabel('Nom complet').fill(text);
+    await panel.getByRole('button', { name: 'Retour' }).first().click();
+    await expect(panel).toHaveCount(0);
+  };
+  for (let visit = 0; visit < 2; visit++) await remind();
+  const before = await nodes();
+  for (let visit = 0; visit < 5; visit++) await remind();
+  await expect.poll(nodes).toBeLessThan(before + 300);
+});

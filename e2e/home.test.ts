@@ -78,6 +78,8 @@ test('what failed at the start comes with the connection: a block, and the dot o
   await expect(home.locator('app-magazine-block app-article-tile').first()).toBeAttached();
   await expect(dot).toHaveCount(0);
   await context.setOffline(true);
+  // A phone says that it is online a moment before it reaches anybody.
+  await page.route(/publishing|getpatientnotif/, (route) => route.abort(), { times: 2 });
   await context.setOffline(false);
   await expect(dot).toBeVisible();
   await expect(home.locator('app-questions-block app-question-card').first()).toBeAttached();

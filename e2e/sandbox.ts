@@ -68,8 +68,8 @@ export const test = base.extend<{ errors: string[]; /** Other people's phones. *
     watch(page, errors);
     await use(errors);
     expect(errors).toEqual([]);
-    // What changes its colour at this moment is no barrier.
-    if (info.status === info.expectedStatus) await expect.poll(() => barriers(page)).toEqual([]);
+    // What was just changing its colour is no barrier at a second look.
+    if (info.status === info.expectedStatus && (await barriers(page)).length) expect(await barriers(page)).toEqual([]);
   }, { auto: true }],
   other: phone(),
   another: phone(),
