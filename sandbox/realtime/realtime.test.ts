@@ -43,7 +43,6 @@ test('a patient and a doctor meet, call and end, and no credentials travel', asy
   const patient = client();
   patient.socket.emit('join', { ...record, doctor: 'changed on the way' });
   expect(await patient.next('user-changed')).toMatchObject({ user: { jitsi: record['jitsi'], doctor: record['doctor'] } });
-  expect(await patient.next('doctor-changed')).toEqual({ event: 'doctor left', nb: 1 });
 
   const doctor = client();
   const doctorIdentity = identity('docteur@vantu.tn');
@@ -57,7 +56,7 @@ test('a patient and a doctor meet, call and end, and no credentials travel', asy
   patient.socket.emit('call_on_join', signal);
   patient.socket.emit('call_will_join', signal);
   patient.socket.emit('accept_call', signal);
-  await doctor.next('user_will_join_call');
+  expect(await doctor.next('user_will_join_call')).toBeUndefined();
   expect(await doctor.next('user_accept_call')).toMatchObject({ data: { jitsi: record['jitsi'] }, SenderSocket: 'doctor-socket' });
   doctor.socket.emit('send_msg', { user: pt, from: dr, msg: 'Bonjour' });
   expect(await patient.next('receive_msg')).toEqual({ from: dr, msg: 'Bonjour', created: expect.stringMatching(/^\d{4}-.*\.\d{3}Z$/) as string });

@@ -18,14 +18,11 @@ export class WaitingRooms {
   readonly #world: World;
   readonly #waiting: Presence<Waiting>;
   readonly #doctors: Presence<string>;
-  /** The patients who are in a video room: a phone that the practice turns on later must know it too. */
-  readonly #inCall = new Set<string>();
 
   constructor(io: Server, world: World, patience: number) {
     this.#io = io;
     this.#world = world;
-    this.#waiting = new Presence<Waiting>(patience, ({ doctor, patient, record }) => {
-      this.#inCall.delete(patient);
+    this.#waiting = new Presence<Waiting>(patience, ({ doctor, record }) => {
       io.to(doctor).emit('user-changed', { event: 'patient left', user: record, nb: this.#waitingFor(doctor).length });
     });
     this.#doctors = new Presence<string>(patience, (doctor) => this.#announce(doctor));
@@ -44,7 +41,6 @@ export class WaitingRooms {
       const joined = { event: 'patient joined', user: record, nb: this.#waitingFor(waiting.doctor).length };
       this.#io.to(waiting.doctor).emit('user-changed', joined);
       socket.emit('user-changed', joined);
-      socket.emit('doctor-changed', this.#presenceOf(waiting.doctor));
     });
 
     socket.on('join_doctor', (identity: unknown) => {
@@ -54,11 +50,10 @@ export class WaitingRooms {
       doctor = peer('dr', own.id);
       caller = relayable(this.#world.identity(session));
       void socket.join(doctor);
-      if (this.#doctors.enter(doctor, socket.id, doctor)) this.#announce(doctor);
+      this.#doctors.enter(doctor, socket.id, doctor);
+      this.#announce(doctor);
       const waiting = this.#waitingFor(doctor);
-      waiting.forEach(({ patient, record }, index) => {
-        socket.emit('user-changed', { event: 'patient joined', user: { ...record, in_call: this.#inCall.has(patient) ? 1 : 0 }, nb: index + 1 });
-      });
+      waiting.forEach(({ record }, index) => socket.emit('user-changed', { event: 'patient joined', user: record, nb: index + 1 }));
     });
 
     // Only those who meet in a waiting room reach each other, each under his own name.
@@ -68,8 +63,8 @@ export class WaitingRooms {
         || (to === waiting.doctor && socket.rooms.has(waiting.patient) && (from ?? waiting.patient) === waiting.patient));
       return met ? String(to) : '';
     };
-    const relay = (event: string, to: string, payload: unknown): void => {
-      if (to) this.#io.to(to).emit(event, relayable(payload));
+    const relay = (event: string, to: string, ...payload: unknown[]): void => {
+      if (to) this.#io.to(to).emit(event, ...payload.map((one) => relayable(one)));
     };
 
     socket.on('make_call', (call: unknown) => {
@@ -77,19 +72,13 @@ export class WaitingRooms {
       const patient = partner(peer('pt', fieldsOf(to)['id_patient']));
       relay('user-call', patient, { from: caller, to, ioSocket });
     });
-    const toDoctor = (event: string) => (signal: unknown) =>
-      relay(event, partner(peer('dr', fieldsOf(fieldsOf(signal)['data'])['id_doctor'])), signal);
-    socket.on('call_will_join', toDoctor('user_will_join_call'));
-    socket.on('accept_call', toDoctor('user_accept_call'));
-    socket.on('accept_call', () => {
-      for (const { patient } of this.#waiting.all()) if (socket.rooms.has(patient)) this.#inCall.add(patient);
-    });
+    const doctorOf = (signal: unknown) => partner(peer('dr', fieldsOf(fieldsOf(signal)['data'])['id_doctor']));
+    // The doctor hears no more than that somebody is on his way.
+    socket.on('call_will_join', (signal: unknown) => relay('user_will_join_call', doctorOf(signal)));
+    socket.on('accept_call', (signal: unknown) => relay('user_accept_call', doctorOf(signal), signal));
     const endCall = (signal: unknown) => relay('cancel_call', partner(fieldsOf(signal)['user'], fieldsOf(signal)['from']), signal);
     socket.on('end_call', endCall);
     socket.on('end_call_jitsi', endCall);
-    socket.on('end_call_jitsi', (signal: unknown) => {
-      for (const { patient } of this.#waiting.all()) if (socket.rooms.has(patient) || fieldsOf(signal)['user'] === patient) this.#inCall.delete(patient);
-    });
     socket.on('send_msg', (line: unknown) => {
       const { user, from, msg } = fieldsOf(line);
       if (typeof from === 'string' && typeof msg === 'string') {
@@ -106,7 +95,6 @@ export class WaitingRooms {
 
   clear(): void {
     this.#waiting.clear();
-    this.#inCall.clear();
     this.#doctors.clear();
   }
 

@@ -139,6 +139,7 @@ describe('DoctorCalls', () => {
     ['joining', 'his other phone', { from: 'pt2', jitsi: false }, 'joining'],
     ['joining', 'this patient', { from: 'pt2', jitsi: true }, undefined],
     ['room', 'his other phone', { from: 'pt2', jitsi: false }, 'room'],
+    ['room', 'an app that doesn’t say whose', { jitsi: true }, undefined],
   ])('%s, it hears the end of a call from %s', (before, _, end, after) => {
     calls.call(karim);
     if (before !== 'ringing') server.hear('user_will_join_call', { data: karim, SenderSocket: server.id });
@@ -158,6 +159,21 @@ describe('DoctorCalls', () => {
     server.hear('user_will_join_call', { data: amal, SenderSocket: 'another' });
     accept(amal, 'another');
     expect({ call: calls.current(), rooms }).toEqual({ call: null, rooms: [] });
+  });
+
+  it('takes a signal that names nobody for the current call, until it hears whose it was', () => {
+    const answer = (data: TeleconsultRecord, ring = server.id) => {
+      server.hear('user_will_join_call');
+      const [, joining] = stage();
+      accept(data, ring);
+      return [joining, stage()[1]];
+    };
+    calls.call(amal);
+    expect(answer(karim, 'another')).toEqual(['joining', 'ringing']);
+    expect(answer(amal, 'another')).toEqual(['joining', undefined]);
+    calls.call(amal);
+    expect(answer(amal)).toEqual(['joining', 'room']);
+    expect(rooms).toEqual(['room1']);
   });
 
   it('rings a patient who comes back while the doctor waits in the room', () => {

@@ -156,14 +156,18 @@ export class DoctorCalls {
     return call && data && peer(call.rdv) === peer(data) ? call : null;
   }
 
-  /** The patient has answered on one of his phones: the others fall silent. */
-  private answered({ data, SenderSocket }: CallSignal): void {
-    const call = this.callTo(data);
+  /** The patient has answered on one of his phones: the others fall silent. A signal that names nobody is about the current call. */
+  private answered(signal?: CallSignal): void {
+    const call = signal?.data ? this.callTo(signal.data) : this.state();
     if (!call) return;
-    this.silence(call.rdv);
+    if (signal?.data) this.silence(call.rdv);
     if (call.stage !== 'ringing') return;
-    if (SenderSocket === call.ring) return this.keep({ ...call, stage: 'joining' });
-    // Somebody else of the practice has reached him.
+    if (signal?.data && signal.SenderSocket !== call.ring) this.giveWay();
+    else this.keep({ ...call, stage: 'joining' });
+  }
+
+  /** Somebody else of the practice has reached him. */
+  private giveWay(): void {
     this.keep(null);
     void this.toWaitingRoom();
   }
@@ -172,13 +176,17 @@ export class DoctorCalls {
   private enter({ data, SenderSocket }: CallSignal): void {
     const call = this.callTo(data);
     if (!call) {
+      // It was he, and not the patient whom this phone rings, who was on his way.
+      const current = this.state();
+      if (current?.stage === 'joining') this.keep({ ...current, stage: 'ringing' });
       // He answered as this phone gave up, and must not sit in the room alone.
       if (data && SenderSocket === this.socket.ioSocket.id) this.socket.emit('end_call_jitsi', { user: peer(data), SenderSocket, jitsi: true });
       return;
     }
-    if (SenderSocket !== call.ring) return;
+    if (SenderSocket !== call.ring) return void (call.stage === 'joining' && this.giveWay());
     this.socket.SenderSocket.next(SenderSocket);
     if (call.stage === 'room') return;
+    this.silence(call.rdv);
     this.keep({ ...call, stage: 'room' });
     this.socket.callInfo.next(data);
     this.open(call.rdv, { pipmode: true, son: this.mic(), video: this.video() });

@@ -2,7 +2,7 @@ import { inject, Service } from '@angular/core';
 import type { Subscription } from 'rxjs';
 import { Notices } from '../device/notices';
 import type { AccountRecord, SessionIdentity } from '../records/session';
-import type { PresenceChange, SocketPeerId, WaitingRoomChange } from '../records/socket';
+import type { CallEndSignal, PresenceChange, SocketPeerId, WaitingRoomChange } from '../records/socket';
 import type { TeleconsultPatient, TeleconsultRecord } from '../records/teleconsult';
 import { CurrentValue } from '../core/current-value';
 import { Dashboard, panes } from '../core/dashboard.service';
@@ -43,6 +43,8 @@ export class SocketGlobalService extends LiveSocket {
   /** Who waits, in the order of arrival. */
   readonly users_connected = new CurrentValue<TeleconsultRecord[]>([]);
 
+  /** The patients who have answered, each with the phone of the practice that had rung. */
+  private readonly talks = new Map<SocketPeerId, string | null>();
   private identity: SessionIdentity | null = null;
   private taps: Subscription | null = null;
 
@@ -50,8 +52,15 @@ export class SocketGlobalService extends LiveSocket {
     super();
     this.on('user-changed', (change) => this.follow(change));
     // Whichever phone of the practice he talks to.
-    this.on('user_accept_call', ({ data }) => data && this.markCall(`pt${data.patient.id_patient}`, 1));
-    this.on('cancel_call', ({ from, jitsi, busy }) => from && (jitsi || busy) && this.markCall(from, busy ? 1 : 0));
+    this.on('user_accept_call', ({ data, SenderSocket }) => {
+      if (!data) return;
+      this.talks.set(`pt${data.patient.id_patient}`, SenderSocket);
+      this.markCall(`pt${data.patient.id_patient}`, 1);
+    });
+    this.on('cancel_call', (signal) => {
+      if (signal.busy && signal.from) this.markCall(signal.from, 1);
+      else if (signal.jitsi) for (const peer of this.whoLeft(signal)) this.markCall(peer, 0);
+    });
     this.auth.opening.subscribe((identity) => {
       if (identity.id_doctor) this.connectSocket(identity);
     });
@@ -88,6 +97,11 @@ export class SocketGlobalService extends LiveSocket {
   /** Marks the chat with a patient as unread (1) or read (0), if he waits. */
   markChat(login: string, has_msg: 0 | 1): void {
     this.mark(({ id_login_patient }) => String(id_login_patient) === login, { has_msg });
+  }
+
+  /** Who has left the video room. Some apps name only the phone that he was talking to. */
+  private whoLeft({ from, SenderSocket }: CallEndSignal): SocketPeerId[] {
+    return from ? [from] : [...this.talks].flatMap(([peer, ring]) => (!SenderSocket || ring === SenderSocket ? [peer] : []));
   }
 
   /** Marks a waiting patient as being in the video room (1) or not (0). */

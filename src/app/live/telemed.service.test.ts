@@ -80,6 +80,27 @@ describe('TelemedService', () => {
     expect(telemed.connected()).toBe(false);
   });
 
+  it.each([
+    ['user-call', { from: {}, to: record('4').patient, ioSocket: 's1' }], ['receive_msg', line('dr4', 'Bonjour')],
+  ])('knows by %s that the doctor is there, of whom nobody has told', async (event, payload) => {
+    telemed.connectSocket('join', record('4'));
+    (await socket()).hear(event, payload);
+    expect(telemed.connected()).toBe(true);
+  });
+
+  it('tells a phone that the practice turns on during the consultation', async () => {
+    telemed.connectSocket('join', record('4'));
+    const server = await socket();
+    const said = (user?: object) => {
+      server.take();
+      server.hear('doctor-changed', { user });
+      return server.take();
+    };
+    expect(said({})).toEqual([]);
+    telemed.inRoom.set(true);
+    expect([said({}), said()]).toEqual([['accept_call'], []]);
+  });
+
   it('ends a ringing call only for the doctor who rings', async () => {
     telemed.connectSocket('join', record('4'));
     const server = await socket();

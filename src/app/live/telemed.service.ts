@@ -70,7 +70,13 @@ export class TelemedService extends LiveSocket {
 
   constructor() {
     super();
-    this.on('doctor-changed', ({ event, user }) => this.connected.set(event !== 'doctor left' && !!user));
+    this.on('doctor-changed', ({ event, user }) => {
+      this.connected.set(event !== 'doctor left' && !!user);
+      // A phone that the practice turns on during the consultation knows nothing of it.
+      if (this.connected() && this.inRoom()) this.emit('accept_call', this.answer());
+    });
+    // Nobody tells a patient who comes after his doctor that he is there.
+    this.on('user-call', () => this.connected.set(true));
     this.on('call-doctor', (call) => this.receiveCall(call));
     this.on('receive_msg', (line) => this.receiveLine(line));
     this.on('doctor_accept_call', (call) => this.bus.acceptCall.next(call));
@@ -249,6 +255,7 @@ export class TelemedService extends LiveSocket {
   }
 
   private receiveLine({ from, msg }: ReceivedLine): void {
+    this.connected.set(true);
     const user: SocketPeerId = `pt${this.current_user()?.patient.id_patient}`;
     this.log.append(from as SocketPeerId, { from, to: user, msg }).catch((error: unknown) => console.error(error));
     this.msgs.update((lines) => [...lines, { user, msg }]);

@@ -93,7 +93,8 @@ export interface HeardEvents {
   'doctor-changed': PresenceChange<unknown>;
   receive_msg: ReceivedLine;
   'user-call': RoomCall;
-  user_will_join_call: CallSignal;
+  /** Whom it is about isn't always said. */
+  user_will_join_call: CallSignal | undefined;
   user_accept_call: CallSignal;
   cancel_call: CallEndSignal;
   close_jitsi: unknown;

@@ -87,6 +87,16 @@ it.each([
   expect({ rooms, said: server.take() }).toEqual({ rooms: [], said });
 });
 
+it.each([
+  [{ jitsi: true }, true], [{ jitsi: true, SenderSocket: 'doctor-socket' }, true], [{ jitsi: true, SenderSocket: 'his first phone' }, false], [{ jitsi: false }, false],
+])('the end of a call as %j leads out of the video room: %s', async (signal, leaves) => {
+  const { server } = await enter(record('1'));
+  server.hear('user-call', call);
+  const left = vi.spyOn(TestBed.inject(TelemedService), 'leaveRoom');
+  server.hear('cancel_call', signal);
+  expect(left.mock.calls).toHaveLength(leaves ? 1 : 0);
+});
+
 it('ends with the consultation, and does not wait for it again', async () => {
   const { server } = await enter(record('1'));
   const close = (closed: string) => server.hear('cancel_call', { user: 'pt7', from: 'dr4', jitsi: false, closed });

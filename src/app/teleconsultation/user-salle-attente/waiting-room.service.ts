@@ -111,7 +111,7 @@ export class WaitingRoom implements PatientRoomHost {
   private end({ jitsi, closed, SenderSocket }: CallEndSignal): void {
     this.stopRinging();
     // The doctor may have gone on with another phone before he hung up on this one.
-    if (jitsi && SenderSocket === this.telemed.SenderSocket.value) this.telemed.leaveRoom();
+    if (jitsi && (!SenderSocket || SenderSocket === this.telemed.SenderSocket.value)) this.telemed.leaveRoom();
     const record = this.record();
     if (record && String(closed) === String(record.id)) this.finish({ ...record, closed: true });
   }
