@@ -1,7 +1,7 @@
 import type { Locator } from '@playwright/test';
 import jsqr from 'jsqr';
 import { moveClock, startTestClock } from '../sandbox/world/clock.ts';
-import { followLink } from '../sandbox/world/links.ts';
+import { followLink, shortened } from '../sandbox/world/links.ts';
 import { expect, test } from './sandbox.ts';
 import { open, startAs } from './steps.ts';
 
@@ -41,7 +41,7 @@ test('a doctor turns the follow service on, a patient scans his code, and hears 
   await scan(followLink(world, 1001, 'plv'));
   await expect(panel.locator('.drawing img')).toBeVisible();
   const code = await readCode(panel.locator('.drawing'));
-  expect(code).toBe(followLink(world, 1001, 'qr'));
+  expect(code).toBe(shortened(world, followLink(world, 1001, 'qr')));
 
   const phone = await browser.newContext();
   await phone.addInitScript(moveClock, startTestClock());

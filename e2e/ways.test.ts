@@ -1,7 +1,7 @@
 import { readFileSync } from 'node:fs';
 import type { Locator, Page } from '@playwright/test';
 import type { Sandbox } from '../sandbox/server.ts';
-import { appointmentLink, followLink, joinLink } from '../sandbox/world/links.ts';
+import { appointmentLink, followLink, joinLink, shortened } from '../sandbox/world/links.ts';
 import { expect, test } from './sandbox.ts';
 import { logIn, open, openMenu, start, startAs, tokenOf } from './steps.ts';
 import { accounts, addresses, homes, links, logInPage, menus, messages, outside, settings, stays, unfolds, type Role, type Way } from './ways.ts';
@@ -76,7 +76,7 @@ function sender(page: Page, { url, world }: Sandbox) {
       const [type, detail = ''] = message.replace('QUESTION', question).split(/ (.*)/);
       return page.request.post('/sandbox/phone/push', { data: { type, detail, tapped: true } });
     },
-    link: (link: string) => page.request.post('/sandbox/phone/link', { data: { url: named[link] ?? (URL.canParse(link) ? link : `${url}${link.replace('QUESTION', question)}`) } }),
+    link: (link: string) => page.request.post('/sandbox/phone/link', { data: { url: named[link] ? shortened(world, named[link]) : (URL.canParse(link) ? link : `${url}${link.replace('QUESTION', question)}`) } }),
   };
 }
 

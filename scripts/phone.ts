@@ -2,7 +2,7 @@
 import { execFileSync } from 'node:child_process';
 import { readFileSync, writeFileSync } from 'node:fs';
 
-interface PhoneSettings { linkDomain: string; guestRoomHost: string; facebook: { appId: string; clientToken: string } }
+interface PhoneSettings { linkDomain: string; paymentReturn: string; shortLinks: string; guestRoomHost: string; facebook: { appId: string; clientToken: string } }
 
 /** Every permission that the app's own code needs, with what for. Those of a plug-in's inner working come with the plug-in. */
 const permissions: Record<string, string> = {
@@ -45,9 +45,12 @@ function writePermissions(): void {
 async function writeSettings(): Promise<void> {
   const settings = '../src/environments/environment.phone.ts';
   const { environment } = (await import(settings)) as { environment: PhoneSettings };
-  const { linkDomain, guestRoomHost, facebook } = environment;
+  const { linkDomain, paymentReturn, shortLinks, guestRoomHost, facebook } = environment;
   const values = {
     link_domain: linkDomain,
+    // The web site's other name.
+    second_link_domain: new URL(paymentReturn).hostname,
+    short_link_host: new URL(shortLinks).hostname,
     guest_room_host: guestRoomHost,
     facebook_app_id: facebook.appId,
     facebook_client_token: facebook.clientToken,

@@ -35,6 +35,11 @@ export function registerPlatform(app: Hono): void {
   app.get('/web/inscription', (context) => context.html(page('Inscription des praticiens', html`<h1>Rejoindre Vantu</h1>
     <section class="card"><p>Les médecins s’inscrivent sur le site de la plateforme. Sur ce site de démonstration, utilisez un compte de la
       <a href="/sandbox/">page des comptes</a>.</p></section>`)));
+  // Short links, which say nothing of what they stand for.
+  app.get('/web/s/:code', (context) => {
+    const { pathname, search } = new URL(Buffer.from(context.req.param('code'), 'base64url').toString(), context.req.url);
+    return context.redirect(`/web${pathname}${search}`);
+  });
   // Sheets of doctors, questions, articles and medicines: the app opens them itself when the phone hands it their link.
   app.get('/web/*', (context) => context.html(page('Vantu', html`<h1>Vantu</h1>
     <section class="card"><p>Cette page du site s’ouvre dans l’application.</p><p><code>${new URL(context.req.url).pathname}</code></p></section>`)));

@@ -1,7 +1,7 @@
 import { isPaid, isPatientOf } from '../world/appointments.ts';
 import type { Appointment, Payment, Video } from '../world/entities.ts';
 import { recordsOf } from '../world/fields.ts';
-import { joinLink } from '../world/links.ts';
+import { joinLink, shortened } from '../world/links.ts';
 import { transactionRecord } from '../world/views/payment.ts';
 import { teleconsultDetail, teleconsultRecord } from '../world/views/teleconsult.ts';
 import { byAction, type Call, type Endpoint, Refusal } from './call.ts';
@@ -92,7 +92,7 @@ export const teleconsult = byAction({
     const appointment = call.owned(world.appointmentByKey(form.text('telekey')), (one) => one.doctor === doctor.id);
     const { key } = videoOf(appointment);
     if (!form.maybe('telephone')) return [{ error: 'no_phone' }];
-    world.sendText(form.text('telephone'), `${world.nameOf(doctor.login)} vous attend en téléconsultation. Code ${key} : ${joinLink(world, key)}`);
+    world.sendText(form.text('telephone'), `${world.nameOf(doctor.login)} vous attend en téléconsultation. Code ${key} : ${shortened(world, joinLink(world, key))}`);
     return [success];
   },
 });

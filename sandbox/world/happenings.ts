@@ -1,7 +1,7 @@
 import { dashDayTime, slashDay, slashDayTime } from './dates.ts';
 import type { Appointment, Doctor, Message, Notification, Patient, Payment, PhoneCall } from './entities.ts';
 import { dayOnly } from './hours.ts';
-import { appointmentLink, joinLink } from './links.ts';
+import { appointmentLink, joinLink, shortened } from './links.ts';
 import { titledAr, titledFr } from './names.ts';
 import type { World } from './world.ts';
 
@@ -23,7 +23,7 @@ export function tellOfBooking(world: World, appointment: Appointment): void {
     const detail = { id: publicId(appointment), date: dashDayTime(appointment.start) };
     world.sendPush(login, 'Nouveau rendez-vous', `${name} a demandé un rendez-vous le ${slashDayTime(appointment.start)}`, '/agenda', detail);
   }
-  const text = `Votre demande de rendez-vous avec ${titledFr(doctor)} le ${slashDayTime(appointment.start)} est enregistrée. ${appointmentLink(world, appointment)}`;
+  const text = `Votre demande de rendez-vous avec ${titledFr(doctor)} le ${slashDayTime(appointment.start)} est enregistrée. ${shortened(world, appointmentLink(world, appointment))}`;
   if (phone) world.sendText(phone, text);
   else if (email) world.sendEmail(email, 'Votre rendez-vous', text);
 }
@@ -38,7 +38,7 @@ export function tellPatient(world: World, appointment: Appointment, what: string
   notify(world, login, 'rdv', appointment.id, world.nameOf(doctor.login), text);
   world.sendPush(login, 'Rendez-vous', text, '/user-agenda', { id: publicId(appointment) });
   const link = appointment.video && appointment.status === 'confirmed'
-    ? `Code ${appointment.video.key} : ${joinLink(world, appointment.video.key)}` : appointmentLink(world, appointment);
+    ? `Code ${appointment.video.key} : ${shortened(world, joinLink(world, appointment.video.key))}` : shortened(world, appointmentLink(world, appointment));
   if (phone) world.sendText(phone, `${text} ${link}`, login);
   else if (email) world.sendEmail(email, 'Votre rendez-vous', `${text} ${link}`, login);
 }

@@ -12,6 +12,9 @@ function key(id: number, offset: bigint): string {
   return text;
 }
 
+/** A link as the platform hands it out. It leads to the long one. */
+export const shortened = (world: World, link: string): string => `${world.web}/s/${Buffer.from(link.slice(world.site.length)).toString('base64url')}`;
+
 /** Opens an appointment without a log-in. */
 export const appointmentLink = (world: World, appointment: Appointment): string =>
   `${world.site}/app/${key(appointment.doctor, DOCTOR_OFFSET)}/${key(appointment.id, APPOINTMENT_OFFSET)}`;

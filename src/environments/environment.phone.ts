@@ -17,6 +17,7 @@ export const environment: Settings = {
   contactMail: 'contact@vantu.example',
   privacyMail: 'confidentialite@vantu.example',
   linkDomain: 'vantu.example',
+  shortLinks: 'https://go.vantu.example/',
   guestRoomHost: 'meet.vantu.example',
   ipEcho: `${api}/ip`,
   videoApi: `${api}/video/`,

@@ -16,6 +16,7 @@ export const environment: Settings = {
   contactMail: 'contact@vantu.tn',
   privacyMail: 'confidentialite@vantu.tn',
   linkDomain: host,
+  shortLinks: `${origin}/web/s/`,
   guestRoomHost: 'meet.localhost',
   ipEcho: `${origin}/outside/ip`,
   videoApi: `${origin}/outside/video/`,

@@ -25,6 +25,8 @@ export interface Settings {
   privacyMail: string;
   /** The domain whose links open in the app. */
   linkDomain: string;
+  /** What short links begin with, as text messages and QR codes hold them. */
+  shortLinks: string;
   /** Links of this host lead into a video room as a guest. */
   guestRoomHost: string;
   /** Answers a GET with the caller's public address. */

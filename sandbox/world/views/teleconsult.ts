@@ -2,7 +2,7 @@ import { isPaid } from '../appointments.ts';
 import { dayTime, dayTimeSeconds } from '../dates.ts';
 import type { Appointment } from '../entities.ts';
 import { fileUrl, fileUrls } from '../files.ts';
-import { joinLink } from '../links.ts';
+import { joinLink, shortened } from '../links.ts';
 import type { World } from '../world.ts';
 import { doctorLabel } from './doctor.ts';
 
@@ -23,7 +23,7 @@ export function teleconsultRecord(world: World, appointment: Appointment) {
     id_login_doctor: String(doctor.login),
     id_login_patient: String(patient.login),
     key: video.key,
-    firebase: joinLink(world, video.key),
+    firebase: shortened(world, joinLink(world, video.key)),
     datetime: dayTime(appointment.start),
     status: words[appointment.status] ?? 'confirm',
     payed: payed(world, appointment),

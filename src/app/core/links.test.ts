@@ -1,5 +1,5 @@
 import { environment } from '../../environments/environment';
-import { decodeURIs, decodeUrlSuffix, getAllUrlParams, slugify } from './links';
+import { decodeURIs, decodeUrlSuffix, getAllUrlParams, slugify, webAddressOf } from './links';
 
 it.each([
   ['Gynécologue / Obstétricien', 'gynecologue---obstetricien'],
@@ -16,6 +16,12 @@ it.each([
   ['x?constructor=1', { constructor: '1' }],
   ['x', {}],
 ])('reads the query of %s', (address, params) => expect({ ...getAllUrlParams(address) }).toEqual(params));
+
+it.each([
+  ['intent://x/#Intent;package=tn.vantu;link=https://vantu.example/profile/18qb6mAp%253Fsrc%253Dqr;end', 'https://vantu.example/profile/18qb6mAp?src=qr'],
+  ['intent://vantu.example/app?mode=x#Intent;scheme=https;S.browser_fallback_url=https%3A%2F%2Fstore;end', 'https://vantu.example/app?mode=x'],
+  ['https://vantu.example/download', 'https://vantu.example/download'],
+])('finds the web address in %s', (address, web) => expect(webAddressOf(address)).toBe(web));
 
 it('decodes a link that was encoded twice', () => {
   expect(decodeURIs('%2520')).toBe(' ');

@@ -53,6 +53,25 @@ export function isOurs({ protocol, host, hostname, origin }: URL): boolean {
   return known && (protocol === 'https:' || origin === location.origin || environment.simulatedPhone);
 }
 
+/** Short links name nothing themselves. */
+export const isShortLink = (address: string): boolean => !!readUrl(address)?.href.startsWith(environment.shortLinks);
+
+/** A page that hands its link to the phone's apps holds the web address inside the one that it leads to. */
+export function webAddressOf(address: string): string {
+  if (!address.startsWith('intent:')) return address;
+  const start = address.lastIndexOf('https://');
+  return start < 0 ? address.replace('intent:', 'https:').replace(/#Intent;.*/s, '') : decoded(address.slice(start).replace(/;end.*/s, ''));
+}
+
+/** A text without its percent escapes, or as it stands when they are none. */
+export function decoded(text: string): string {
+  try {
+    return decodeURIs(text);
+  } catch {
+    return text;
+  }
+}
+
 /** Decodes the percent escapes of a link that may have been encoded twice; fails on a malformed one. */
 export function decodeURIs(text: string): string {
   const once = decodeURIComponent(text);

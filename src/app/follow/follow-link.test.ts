@@ -6,8 +6,6 @@ it.each([
   [`${site}/profile/18qb6mAp?src=QR`, { doctor: '1001', src: 'qr' }],
   [`${site}/profil/salma/18qb6mAp?src=sms&id=TC91`, { doctor: '1001', src: 'sms', id: 'tc91' }],
   [`${site}/ملف/18qb6mAp`, { doctor: '1001' }],
-  [`intent://x/#Intent;package=tn.vantu;link=https://${location.host}/profile/18qb6mAp%253Fsrc%253Dqr;end`, { doctor: '1001', src: 'qr' }],
-  [`intent://${location.host}/profile/18qb6mAp?src=qr#Intent;scheme=https;end`, { doctor: '1001', src: 'qr' }],
   // A shorter or longer code would be some other doctor's.
   [`${site}/profile/18qb6mA`, null],
   [`${site}/profile/18qb6mAp0`, null],

@@ -1,4 +1,4 @@
-import { decodeURIs, decodeUrlSuffix, getAllUrlParams, isOurs, readUrl } from '../core/links';
+import { decoded, decodeUrlSuffix, getAllUrlParams, isOurs, readUrl } from '../core/links';
 
 /** What a doctor's own link says: whom to follow, where it was found, and an appointment that becomes the patient's. */
 export interface FollowLink {
@@ -12,7 +12,7 @@ export const followPaths: readonly string[] = ['profile', 'profil', 'ملف'];
 
 /** Reads an address as a doctor's own link; null for every other, and for one that does not lie on the platform's domain. */
 export function followLink(address: string): FollowLink | null {
-  const url = readUrl(webAddressOf(address));
+  const url = readUrl(address);
   if (!url || !isOurs(url)) return null;
   const path = decoded(url.pathname).split('/');
   const code = path.at(-1) ?? '';
@@ -22,19 +22,4 @@ export function followLink(address: string): FollowLink | null {
   if (doctor <= 0) return null;
   const { src, id } = getAllUrlParams(decoded(url.search) || '?');
   return { doctor: String(doctor), src: typeof src === 'string' ? src : undefined, id: typeof id === 'string' && /^[\w-]+$/.test(id) ? id : undefined };
-}
-
-/** A page that hands its link to the phone's apps holds the web address inside the one that it leads to. */
-function webAddressOf(address: string): string {
-  if (!address.startsWith('intent:')) return address;
-  const start = address.lastIndexOf('https://');
-  return start < 0 ? address.replace('intent:', 'https:') : decoded(address.slice(start).replace(/;end.*/s, ''));
-}
-
-function decoded(text: string): string {
-  try {
-    return decodeURIs(text);
-  } catch {
-    return text;
-  }
 }

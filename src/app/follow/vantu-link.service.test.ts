@@ -1,6 +1,8 @@
 import { TestBed } from '@angular/core/testing';
 import { broken, formOf, patient, settled, TestApp } from '../../testing/test-app';
-import { Subject } from 'rxjs';
+import { NEVER, Subject } from 'rxjs';
+import { environment } from '../../environments/environment';
+import { Links } from '../device/links';
 import { PageBrowser } from '../device/page-browser';
 import { QrScanner } from '../device/qr-scanner';
 import { DeviceStore } from '../device/store';
@@ -24,7 +26,8 @@ describe('VantuLinkService', () => {
     loads = new Subject();
     app = new TestApp([], [
       { provide: QrScanner, useValue: { scan: () => Promise.resolve(code) } },
-      { provide: PageBrowser, useValue: { open: openPage.mockImplementation(() => ({ loads, close: closePage })) } },
+      { provide: PageBrowser, useValue: { open: openPage.mockImplementation(() => ({ loads, closed: NEVER, close: closePage })) } },
+      { provide: Links, useValue: { opened: NEVER } },
     ]);
     device = TestBed.inject(DeviceStore);
     await device.set('lang', 'fr');
@@ -90,7 +93,7 @@ describe('VantuLinkService', () => {
   });
 
   it('sees where a short link leads, and follows once', async () => {
-    code = `https://go.${location.host}/Ab3`;
+    code = `${environment.shortLinks}Ab3`;
     void follows.scan();
     await settled();
     expect(openPage).toHaveBeenCalledExactlyOnceWith(code, { hidden: true, fresh: true });
@@ -102,7 +105,7 @@ describe('VantuLinkService', () => {
 
   it('gives up a short link that names nobody for 20 seconds', async () => {
     vi.useFakeTimers();
-    code = `https://go.${location.host}/Ab3`;
+    code = `${environment.shortLinks}Ab3`;
     const scan = follows.scan();
     await vi.advanceTimersByTimeAsync(20_001);
     await scan;

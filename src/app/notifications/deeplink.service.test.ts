@@ -1,5 +1,5 @@
 import { TestBed } from '@angular/core/testing';
-import { Subject } from 'rxjs';
+import { NEVER, Subject } from 'rxjs';
 import { environment } from '../../environments/environment';
 import { serveTexts } from '../../testing/screen';
 import { doctor, formOf, patient, settled, TestApp } from '../../testing/test-app';
@@ -62,6 +62,20 @@ describe('DeeplinkService', () => {
     }
     expect(app.opened.at(-1)?.path).toBe('/user-dashbord');
     expect(await TestBed.inject(DeviceStore).get('Premium-follower')).toEqual({ id_doctor: '29418' });
+  });
+
+  it('leads where a short link leads, once, though the phone hands over that link too', async () => {
+    await start();
+    const [loads, close] = [new Subject<string>(), vi.fn()];
+    browse.mockReturnValueOnce({ loads, closed: NEVER, close });
+    await follow(`${environment.shortLinks}Ab3`);
+    loads.next(`${environment.shortLinks}Ab3`);
+    await settled();
+    expect(app.opened).toEqual([]);
+    for (const hear of [opened, loads, opened]) hear.next(`${site}/telemed/AbCdEfGhIj`);
+    await settled();
+    expect(app.opened).toEqual([{ path: '/user-telemedcine', query: { room: 'AbCdEfGhIj', route: 'start' } }]);
+    expect([browse.mock.calls.length, close.mock.calls.length]).toEqual([1, 1]);
   });
 
   it('asks a visitor to sign in before he follows', async () => {

@@ -7,7 +7,7 @@ import { Links } from '../device/links';
 import { PageBrowser } from '../device/page-browser';
 import { StatusBar } from '../device/status-bar';
 import type { PatientRdvRecord } from '../records/patient-rdv';
-import { decodeURIs, decodeUrlSuffix, isOurs, readUrl } from '../core/links';
+import { decodeURIs, decodeUrlSuffix, isOurs, isShortLink, readUrl } from '../core/links';
 import { DoctorLinks } from './doctor-links.service';
 import { DoctorProfiles } from '../doctors/doctor-profiles.service';
 import { FirstScreen } from '../core/first-screen.service';
@@ -16,6 +16,7 @@ import { Destination, Guide } from '../core/guide.service';
 import { knownLanguage, LanguageService } from '../core/language.service';
 import { anonymous, Requests } from '../core/requests.service';
 import { Session } from '../core/session.service';
+import { ShortLinks } from '../core/short-links.service';
 import { StatusMessages } from '../core/status-messages';
 import { idOf, LinkMatch, matchLink, readablePath } from './link-table';
 import { Panels } from '../core/panels';
@@ -48,6 +49,7 @@ export class DeeplinkService {
   private readonly requests = inject(Requests);
   private readonly rooms = inject(VideoRoom);
   private readonly router = inject(Router);
+  private readonly shortLinks = inject(ShortLinks);
   private readonly status = inject(StatusMessages);
   private readonly statusBar = inject(StatusBar);
   private readonly previewTexts = this.language.section('rdv-preview');
@@ -58,7 +60,7 @@ export class DeeplinkService {
 
   /** Follows the link that launched the app, above the first screen, and those opened while it runs. */
   private setupDeeplinks(): void {
-    this.links.opened.subscribe((link) => this.follow(link));
+    this.shortLinks.opened.subscribe((link) => this.follow(link));
     this.links.launch().then(async (link) => {
       if (!link) return;
       await this.firstScreen.opened();
@@ -76,6 +78,10 @@ export class DeeplinkService {
   private async find(link: string): Promise<Destination | undefined> {
     const url = readUrl(link);
     if (!url) return undefined;
+    if (isShortLink(link)) {
+      const target = await this.shortLinks.resolve(link);
+      return target ? this.find(target) : () => this.status.showFailure();
+    }
     return (isOurs(url) && (await this.findOurs(url))) || (() => this.pages.open(url.href, { bars: false, fresh: true }));
   }
 

@@ -20,7 +20,8 @@ export function showPage(address: string, { title, hidden, bars = true }: PageOp
   frame.addEventListener('load', () => {
     // Unreadable once the page has gone elsewhere.
     const at = frame.contentDocument?.location.href;
-    if (at && at !== 'about:blank') events.loaded(at);
+    // What nobody looks at is led to the site's pages as a phone knows them.
+    if (at && at !== 'about:blank') events.loaded(hidden ? at.replace(`${location.origin}/web/`, `${location.origin}/`) : at);
   });
   const { pathname, search, hash } = new URL(address);
   frame.src = outside.test(pathname) ? address : `/web${pathname}${search}${hash}`;

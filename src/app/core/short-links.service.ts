@@ -1,0 +1,37 @@
+import { inject, Service } from '@angular/core';
+import { filter, firstValueFrom, map, merge, takeUntil, timer } from 'rxjs';
+import { environment } from '../../environments/environment';
+import { Links } from '../device/links';
+import { PageBrowser } from '../device/page-browser';
+import { isShortLink, webAddressOf } from './links';
+
+/** How long a short link may take to say what it stands for. */
+const patience = 20_000;
+/** By then the phone has handed over what such a page led to. */
+const delay = 3000;
+
+/** Short links name nothing themselves: a page that nobody sees goes where they lead. */
+@Service()
+export class ShortLinks {
+  private readonly links = inject(Links);
+  private readonly pages = inject(PageBrowser);
+  private quietUntil = 0;
+
+  /** Links that somebody has opened. A phone hands over those, too, to which a page was led here. */
+  readonly opened = this.links.opened.pipe(filter(() => performance.now() >= this.quietUntil));
+
+  /** The web address for which a short link stands; null when it can't be found out. */
+  async resolve(address: string): Promise<string | null> {
+    this.quietUntil = Infinity;
+    const page = this.pages.open(address, { hidden: true, fresh: true });
+    const targets = merge(page.loads, this.links.opened).pipe(
+      takeUntil(merge(timer(patience), page.closed)), map(webAddressOf), filter((target) => !isShortLink(target)),
+    );
+    try {
+      return await firstValueFrom(targets, { defaultValue: null });
+    } finally {
+      page.close();
+      this.quietUntil = performance.now() + delay;
+    }
+  }
+}
