@@ -56,7 +56,7 @@ export class TestApp {
     TestBed.configureTestingModule({
       providers: [
         provideRouter(routes), provideHttpClient(withInterceptors([RequestInterceptor])), provideHttpClientTesting(),
-        { provide: NavController, useValue: { navigateRoot: go, navigateForward: go } },
+        { provide: NavController, useValue: { navigateRoot: go, navigateForward: go, navigateBack: go } },
         { provide: ModalController, useValue: { getTop: () => Promise.resolve(undefined) } },
         { provide: PopUps, useValue: { modal: panel, popover: panel, free: Promise.resolve(true), shown: new Set(), closeAll: () => Promise.resolve(), ask: () => Promise.resolve(true), toast: () => Promise.resolve() } },
         { provide: SocketLibrary, useValue: { create: () => Promise.resolve(this.connection()) } },

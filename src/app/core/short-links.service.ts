@@ -1,6 +1,5 @@
 import { inject, Service } from '@angular/core';
 import { filter, firstValueFrom, map, merge, takeUntil, timer } from 'rxjs';
-import { environment } from '../../environments/environment';
 import { Links } from '../device/links';
 import { PageBrowser } from '../device/page-browser';
 import { isShortLink, webAddressOf } from './links';

@@ -19,7 +19,7 @@ export class Links {
         // The plug-in gives the launching link to its first listener too.
         let first = true;
         return pluginEvents<URLOpenListenerEvent>((next) => App.addListener('appUrlOpen', next)).pipe(
-          map(({ url }) => url),
+          map(({ url }) => encrypted(url)),
           filter((url) => {
             const repeated = first && url === launchLink;
             first = false;
@@ -37,6 +37,10 @@ export class Links {
 
   private async readLaunchLink(): Promise<string | null> {
     if (this.platform.kind !== 'phone') return (await (await simulation())?.launched())?.link ?? null;
-    return (await App.getLaunchUrl())?.url ?? null;
+    const url = (await App.getLaunchUrl())?.url;
+    return url ? encrypted(url) : null;
   }
 }
+
+/** An invitation names the site without "https://", and most apps then open it as "http://". */
+const encrypted = (url: string): string => url.replace(/^http:/i, 'https:');

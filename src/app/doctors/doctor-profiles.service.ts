@@ -11,6 +11,8 @@ export interface ProfileEntry {
   index?: 0 | 1;
   /** 1 books a teleconsultation. */
   type?: 0 | 1;
+  /** A message or a link has led there: the way back leads home, whatever lay beneath. */
+  routing?: true;
 }
 
 /** What a card shows of a doctor. */

@@ -55,6 +55,16 @@ describe('VantuLinkService', () => {
     expect(TestBed.inject(StoreService).favoris.value).toEqual({ doctor: '5' });
   });
 
+  it('presents itself another time to a patient who has gone on meanwhile', async () => {
+    void follows.addFavoris('4', 'app');
+    await answer('patientFollows/', { response: 'success' });
+    document.body.append(document.createElement('button'));
+    document.querySelector('button')!.click();
+    await answer('doctorDetails/', { id: '4', name: 'Dr Ben Salah' });
+    expect(app.panels).toEqual([expect.objectContaining({ kind: 'added' })]);
+    expect(await device.get('vantulink-activated')).toBeNull();
+  });
+
   it('says that a doctor was added when it has no card of him to show, and presents itself the next time', async () => {
     for (const [doctor, failure, shown] of [['4', true, { kind: 'added' }], ['5', false, { followedDoctor: { id_doctor: '5' } }]] as const) {
       void follows.addFavoris(doctor, 'app');
@@ -69,10 +79,14 @@ describe('VantuLinkService', () => {
 
   it('stays where it is when a scanned doctor is already followed, and leads home with a new one', async () => {
     code = `${location.origin}/profile/18qb6mAp`;
+    const changes: unknown[] = [];
+    TestBed.inject(StoreService).favoris.subscribe((change) => change && changes.push(change));
     for (const [reply, led] of [[{ exist: true }, false], [{ response: 'success' }, true]] as const) {
       const scan = follows.scan();
       await answer('patientFollows/', reply);
       expect([await scan, app.opened.map(({ path }) => path)]).toEqual(led ? [true, ['/user-dashbord']] : [false, []]);
+      // Either way the home shows him.
+      expect(changes.splice(0)).toEqual([{ doctor: '1001' }]);
     }
   });
 

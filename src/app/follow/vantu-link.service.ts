@@ -6,6 +6,7 @@ import type { DoctorDetailsRecord } from '../records/doctor-details';
 import { Account } from '../core/account.service';
 import { DoctorProfiles } from '../doctors/doctor-profiles.service';
 import { listOf } from '../core/form';
+import { Guide } from '../core/guide.service';
 import { LanguageService } from '../core/language.service';
 import { Latest } from '../core/latest';
 import { Loading } from '../core/loading.service';
@@ -31,6 +32,7 @@ export class VantuLinkService {
   private readonly auth = inject(Session);
   private readonly bus = inject(StoreService);
   private readonly device = inject(DeviceStore);
+  private readonly guide = inject(Guide);
   private readonly language = inject(LanguageService);
   private readonly requests = inject(Requests);
   private readonly latest = new Latest();
@@ -76,6 +78,8 @@ export class VantuLinkService {
   /** Follows a doctor from his profile (source "app"), where the patient stays, or from anywhere else, which leads home. */
   async addFavoris(doctor: string, src?: string): Promise<FollowOutcome> {
     const outcome = await this.follow({ doctor, src });
+    // The home may have read its list before another phone added him.
+    if (outcome === 'exist') this.bus.favoris.next({ doctor });
     if (outcome !== 'added') return outcome;
     void this.congratulate(doctor);
     if (src !== 'app') await this.navigation.navigateRoot('/user-dashbord');
@@ -155,17 +159,22 @@ export class VantuLinkService {
     if (current()) this.bus.favorisList.next(this.bus.favorisList.value.map((follow) => (follow.id_doctor === doctor ? { ...follow, mute: String(mute) } : follow)));
   }
 
-  /** Presents the follow service with a doctor's card, and opens his profile when asked to; true once it is on show. */
+  /** Presents the follow service with a doctor's card, and opens his profile when asked to; false when it has none, or comes too late. */
   private async ShowVantulinkInfo(doctorId: string): Promise<boolean> {
-    // Whoever follows hears in another way that it has worked.
-    const doctor = await this.profiles.read(doctorId, this.auth.isAuthenticatedMedecin() ? undefined : { quiet: true }).catch(() => null);
-    if (!doctor) return false;
-    const slides = await this.popUps.modal(
-      () => import('./vantulink-slides/vantulink-slides.component').then((m) => m.VantulinkSlidesComponent),
-      { followedDoctor: followRecord(doctor) },
-    );
-    void slides.closed.then((result) => result?.doctor && this.profiles.open(doctor.id));
-    return true;
+    let shown = false;
+    await this.guide.lead(async () => {
+      // Whoever follows hears in another way that it has worked.
+      const doctor = await this.profiles.read(doctorId, this.auth.isAuthenticatedMedecin() ? undefined : { quiet: true }).catch(() => null);
+      return doctor ? async () => {
+        shown = true;
+        const slides = await this.popUps.modal(
+          () => import('./vantulink-slides/vantulink-slides.component').then((m) => m.VantulinkSlidesComponent),
+          { followedDoctor: followRecord(doctor) },
+        );
+        void slides.closed.then((result) => result?.doctor && this.profiles.open(doctor.id));
+      } : undefined;
+    });
+    return shown;
   }
 
   private change(action: 'add' | 'remove' | 'update', doctor: string, more: { src?: string; mute?: 0 | 1 } = {}): Promise<object> {

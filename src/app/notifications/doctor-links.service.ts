@@ -48,7 +48,7 @@ export class DoctorLinks {
   /** A doctor's profile; one that the platform hides gives way to the list that his link names. */
   async findDoctor(id: string | null, match?: LinkMatch): Promise<Destination | undefined> {
     const doctor = id && (await this.profiles.read(id));
-    if (doctor && Number(doctor.is_hide_plus) === 0) return () => this.profiles.open(doctor.id);
+    if (doctor && Number(doctor.is_hide_plus) === 0) return () => this.profiles.open(doctor.id, { routing: true });
     return match?.args['gouvernorat'] ? this.findList(match) : undefined;
   }
 

@@ -142,7 +142,7 @@ export class NotificationsService {
       case '/remote-config-updated': return () => this.config.renew(text);
       case '/poser-ma-question': return tapped || !practice ? () => this.panels.askQuestion() : undefined;
       case '/quenna': return readable ? () => this.panels.game(readable['game'] === 'slot' ? 'slot' : 'wheel') : undefined;
-      case '/doctorDetails': return id ? () => this.profiles.open(id) : undefined;
+      case '/doctorDetails': return id ? () => this.profiles.open(id, { routing: true }) : undefined;
       case '/publishing': return this.panels.findQuestion(id);
       case '/pharmaceuticals': return this.panels.findMedicine(id);
       case '/magazine': return this.panels.findArticle(id, detail['categorie'] == null ? null : String(detail['categorie']));

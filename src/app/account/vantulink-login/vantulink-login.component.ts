@@ -3,6 +3,7 @@ import { IonContent } from '@ionic/angular/ion-content';
 import { CountryService } from '../../core/country.service';
 import { LanguageService, texts } from '../../core/language.service';
 import { PopUp } from '../../core/pop-ups.service';
+import { Session } from '../../core/session.service';
 import { underWay } from '../../core/under-way';
 import type { FollowLink } from '../../follow/follow-link';
 import { VantuLinkService } from '../../follow/vantu-link.service';
@@ -35,6 +36,7 @@ import { SocialButtonsComponent } from '../social-buttons/social-buttons.compone
   `,
 })
 export class VantulinkLoginComponent implements OnInit {
+  private readonly auth = inject(Session);
   private readonly country = inject(CountryService);
   private readonly follows = inject(VantuLinkService);
   private readonly language = inject(LanguageService);
@@ -54,6 +56,11 @@ export class VantulinkLoginComponent implements OnInit {
   }
 
   protected async redirectVantulink(): Promise<void> {
-    if (await this.following.run(() => this.follows.followLink(this.link()))) await this.popUp.close();
+    const followed = await this.following.run(async () => {
+      // The link has chosen the language, and a practice's screens are French.
+      if (this.auth.isAuthenticatedMedecin()) await this.language.choose('fr');
+      return this.follows.followLink(this.link());
+    });
+    if (followed) await this.popUp.close();
   }
 }

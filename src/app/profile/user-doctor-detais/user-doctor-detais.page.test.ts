@@ -37,8 +37,8 @@ async function open({ signedIn = false } = {}) {
   return {
     app, directions, page, press, screen,
     bus: TestBed.inject(StoreService),
-    toDoctor: async (id: string) => {
-      query.next(convertToParamMap({ data: JSON.stringify({ id }) }));
+    toDoctor: async (id: string, more = {}) => {
+      query.next(convertToParamMap({ data: JSON.stringify({ id }), ...more }));
       await screen.rest();
     },
     answer: async (reply: object | null) => {
@@ -61,6 +61,13 @@ it('goes back to the first tab first', async () => {
   await press.run?.();
   await screen.rest();
   expect(tab()).toEqual(['Présentation']);
+});
+
+it('leads home from where a message or a link has led', async () => {
+  const { app, press, toDoctor } = await open();
+  await toDoctor('2', { routing: true });
+  await press.run?.();
+  expect(app.opened).toEqual([expect.objectContaining({ path: '/user-dashbord' })]);
 });
 
 it('does nothing with an answer that comes after the page was left', async () => {

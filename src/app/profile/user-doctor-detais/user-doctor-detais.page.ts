@@ -201,6 +201,7 @@ export class UserDoctorDetaisPage implements ViewWillEnter, ViewWillLeave {
   protected async back(): Promise<void> {
     if (this.selectedtab() > 0) this.chosen.set('Presentation');
     else if (this.popUp) await this.popUp.close();
+    else if (this.query()?.has('routing')) await this.firstScreen.backHome();
     else await this.firstScreen.back();
   }
 }
