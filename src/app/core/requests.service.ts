@@ -16,6 +16,9 @@ export interface Quiet {
 /** For what is asked in nobody's name, whoever is signed in: the server answers in another way then. */
 export const anonymous = { id_token: undefined, jwt: undefined } as const;
 
+/** What was asked for without an answer, each with the way to find out whether it was done. */
+export type Unanswered = Map<string, () => Promise<unknown>>;
+
 /**
  * The way to the platform's server. Screens name an endpoint and their own fields; a failure is shown once, in the status
  * bar, before it reaches them.
@@ -34,8 +37,7 @@ export class Requests {
   caller: (SessionIdentity & { jwt: string }) | null = null;
   /** The server doesn't know the caller any more. */
   readonly expired = new Subject<void>();
-  /** What was asked for without an answer, each with the way to find out whether it was done. */
-  private readonly unanswered = new Map<string, () => Promise<unknown>>();
+  private readonly unanswered: Unanswered = new Map();
 
   /** Asks for something that changes nothing, and gives the reply as it is. */
   async read(endpoint: string, fields: Fields = {}, options?: Quiet): Promise<unknown> {
@@ -61,14 +63,14 @@ export class Requests {
     return recordOf(said) ?? (endpoint === 'uploadfile/' ? said : {});
   }
 
-  /** The same for what mustn't be done twice: before another try, `arrived` looks for what the first one has done, if only its answer got lost. */
-  async once<T>(endpoint: string, fields: Fields, arrived: () => Promise<T | boolean | undefined>): Promise<T> {
+  /** The same for what mustn't be done twice: before another try, `arrived` looks for what the first one has done, if only its answer got lost. Whoever may want the same again keeps the tries himself. */
+  async once<T>(endpoint: string, fields: Fields, arrived: () => Promise<T | boolean | undefined>, unanswered = this.unanswered): Promise<T> {
     const wish = JSON.stringify([endpoint, fields]);
-    const found = await this.unanswered.get(wish)?.();
+    const found = await unanswered.get(wish)?.();
     if (found) this.status.forgive(taskOf(endpoint, fields));
-    else if (!this.unanswered.has(wish)) this.unanswered.set(wish, arrived);
+    else if (!unanswered.has(wish)) unanswered.set(wish, arrived);
     const answer = found || (await this.write(endpoint, fields));
-    this.unanswered.delete(wish);
+    unanswered.delete(wish);
     return answer as T;
   }
 

@@ -1,4 +1,4 @@
-import { Component, computed, DestroyRef, inject, input, model, output, signal } from '@angular/core';
+import { Component, computed, DestroyRef, effect, inject, input, model, output, signal } from '@angular/core';
 import { IonProgressBar } from '@ionic/angular/ion-progress-bar';
 import { imageOutline, mic, send, trashOutline } from 'ionicons/icons';
 import { IonIcon } from '../../ui/pictures/ion-icon';
@@ -52,6 +52,7 @@ export class ComposerComponent {
 
   constructor() {
     inject(DestroyRef).onDestroy(() => this.letGo());
+    effect(() => this.txt() || this.talk().forgetTries());
     this.writing.alsoIn(() => !!this.record() || this.files().length > 0);
   }
 

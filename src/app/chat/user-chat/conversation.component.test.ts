@@ -9,6 +9,7 @@ import { Panels } from '../../core/panels';
 import { Session } from '../../core/session.service';
 import { StoreService } from '../../core/store.service';
 import { type Recording, VoiceRecorder } from '../../device/voice-recorder';
+import { MessageNotices } from '../../live/message-notices.service';
 import type { InboxMessageRecord } from '../../records/inbox';
 import type { SessionIdentity } from '../../records/session';
 import { ConversationComponent } from './conversation.component';
@@ -94,6 +95,23 @@ describe('ConversationComponent', () => {
     expect(next('setread').fields).toMatchObject({ from: '12' });
   });
 
+  it('has read nothing that comes while the app is out of sight, until it is back', async () => {
+    await open();
+    next('newget').flush([]);
+    await look();
+    const visibility = vi.spyOn(document, 'visibilityState', 'get').mockReturnValue('hidden');
+    const news = { ...message('1', 'Bonjour'), is_read: null };
+    TestBed.inject(StoreService).chat.next(news);
+    await look();
+    expect(waiting).toEqual([]);
+    visibility.mockRestore();
+    TestBed.inject(MessageNotices).missed.next();
+    await look();
+    next('newget').flush([{ message: [news] }]);
+    await look();
+    expect(next('setread').fields).toMatchObject({ from: '12' });
+  });
+
   it('looks once more without its page for a conversation that has moved', async () => {
     await open(doctor, { index: 22 });
     const first = next('newget');
@@ -148,6 +166,20 @@ describe('ConversationComponent', () => {
       .toEqual({ sending: [], shown: ['Merci', 'Merci'], typed: '' });
     await write('  ');
     expect(button('Envoyer')).toBeNull();
+  });
+
+  it('sends the same words again when they were written anew', async () => {
+    await open();
+    next('newget').flush([]);
+    await look();
+    for (const text of ['Oui', '', 'Oui']) {
+      await write(text);
+      button('Envoyer')?.click();
+      await look();
+      if (text) next('send').fail();
+      await look();
+    }
+    expect(waiting).toEqual([]);
   });
 
   it('sends the address of each stored file once all have answered, also after it was closed', async () => {

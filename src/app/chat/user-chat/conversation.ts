@@ -4,6 +4,7 @@ import { isoDateTime, practiceTime } from '../../core/dates';
 import { Latest } from '../../core/latest';
 import type { ChatPartner } from '../../records/inbox';
 import { RequestFailed } from '../../core/request-failed';
+import type { Unanswered } from '../../core/requests.service';
 import { Session } from '../../core/session.service';
 import { UnreadCounts } from '../../core/unread-counts.service';
 import { MessageNotices } from '../../live/message-notices.service';
@@ -29,6 +30,8 @@ export class Conversation {
   /** Whoever opened it: what he sends never goes out under the next account. */
   private readonly current = this.auth.thisSession();
   private readonly drawn = signal(screenful);
+  /** What went out without an answer, while it still stands in the field: the same words written anew are another message. */
+  private readonly tries: Unanswered = new Map();
 
   /** The latest last. */
   readonly messages = signal<readonly InboxMessageRecord[]>([]);
@@ -72,13 +75,18 @@ export class Conversation {
   async send(text: string): Promise<void> {
     if (!this.current()) throw new RequestFailed('The session has ended.');
     const { id } = this.partner();
-    const id_inbox = await this.inbox.send(id, text, {}, this.state() === 'ready' ? idsOf(this.messages()) : undefined);
+    const id_inbox = await this.inbox.send(id, text, {}, this.state() === 'ready' ? { before: idsOf(this.messages()), tries: this.tries } : undefined);
     if (!id_inbox) await this.load();
     else this.add({
       id_inbox, from_i_login: this.auth.medecin()?.data.id_login ?? '', to_i_login: id, message: text, is_attach: '', is_read: '0', qid: null,
       date_time: isoDateTime(practiceTime()),
     });
     if (this.current()) void this.inbox.announce(id, text);
+  }
+
+  /** Nothing stands in the field any more. */
+  forgetTries(): void {
+    this.tries.clear();
   }
 
   private add(message: InboxMessageRecord): void {
@@ -88,6 +96,8 @@ export class Conversation {
   /** Tells the server that they have been seen, if they were new, and counts the others. */
   private async read(messages: readonly InboxMessageRecord[]): Promise<void> {
     const { id } = this.partner();
+    // Whoever comes back to the app has them loaded anew.
+    if (document.visibilityState === 'hidden') return;
     if (messages.some((message) => isUnread(message, id))) await this.inbox.markRead(id).catch(() => undefined);
     await this.unread.getPatientNotifaction();
   }

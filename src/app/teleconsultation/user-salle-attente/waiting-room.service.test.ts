@@ -108,6 +108,14 @@ it('ends with the consultation, and does not wait for it again', async () => {
   expect({ connected: server.connected, over: isClosed(room.record()!) }).toEqual({ connected: false, over: true });
 });
 
+it('finds out by itself that it was closed, when the server says no more than that a call has ended', async () => {
+  const { app, server } = await enter(record('1'));
+  server.hear('cancel_call', { user: 'pt7', from: 'dr4', jitsi: false });
+  app.requests('Teleconsult/')[0]!.flush([record('1', { duree: '12' })]);
+  await settled();
+  expect({ connected: server.connected, over: isClosed(TestBed.inject(WaitingRoom).record()!) }).toEqual({ connected: false, over: true });
+});
+
 it('follows what the practice changes meanwhile, with a push and without, and ends when it calls the consultation off', async () => {
   const { app, server } = await enter(record('1'));
   server.hear('user-changed', { user: record('1', { jitsi: 'named' }) });

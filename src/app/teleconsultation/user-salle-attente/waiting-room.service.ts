@@ -109,11 +109,14 @@ export class WaitingRoom implements PatientRoomHost {
   }
 
   private end({ jitsi, closed, SenderSocket }: CallEndSignal): void {
+    const { ringing } = this;
     this.stopRinging();
     // The doctor may have gone on with another phone before he hung up on this one.
     if (jitsi && (!SenderSocket || SenderSocket === this.telemed.SenderSocket.value)) this.telemed.leaveRoom();
     const record = this.record();
     if (record && String(closed) === String(record.id)) this.finish({ ...record, closed: true });
+    // Not every server passes on that it was closed.
+    else if (!jitsi && !ringing && !this.telemed.inRoom()) void this.renew();
   }
 
   /** There is nothing left to wait for, and the patient is told. */
