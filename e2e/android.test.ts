@@ -1,3 +1,5 @@
+import { sendMessage } from '../sandbox/world/happenings.ts';
+import { followLink } from '../sandbox/world/links.ts';
 import { type Android, playAndroid, Refusal } from './android.ts';
 import { expect, test as base } from './sandbox.ts';
 import { open, start, startAs } from './steps.ts';
@@ -37,7 +39,7 @@ test('a visitor finds who is near, and books with the code that the phone reads'
   expect(android.calls).toContain('VantuPhone.nextText');
 });
 
-test('a tapped message opens the conversations; the back key leaves the one that she has answered', async ({ page, sandbox, android }) => {
+test('a tapped message opens the conversations, where the answer shows as it comes; the back key leaves the one that she has answered', async ({ page, sandbox, android }) => {
   await android.emit('FirebaseMessaging.notificationActionPerformed', { actionId: 'tap', notification: { data: { type: '/user-messages' } } });
   await startAs(page, sandbox, 'patient@vantu.tn');
   await page.locator('app-user-messages [app-conversation-card]').filter({ hasText: 'Ben Youssef' }).click();
@@ -45,12 +47,34 @@ test('a tapped message opens the conversations; the back key leaves the one that
   await chat.getByRole('textbox', { name: 'Message' }).fill('Merci docteur');
   await chat.getByRole('button', { name: 'Envoyer' }).click();
   await expect(chat.getByRole('log').getByText('Merci docteur')).toBeInViewport();
+  const { from, to } = sandbox.world.messages.find(({ text }) => text === 'Merci docteur')!;
+  sendMessage(sandbox.world, { from: to, to: from, text: 'Avec plaisir' });
+  await expect(chat.getByRole('log').getByText('Avec plaisir')).toBeInViewport();
   await page.evaluate(() => document.dispatchEvent(new Event('backbutton')));
   await expect(chat).toBeHidden();
 });
 
+test('whoever scans a doctor’s code follows him once, though the phone hands her his link, too', async ({ page, sandbox, android }) => {
+  const link = followLink(sandbox.world, 1004, 'plv').replace(sandbox.url, 'https://vantu.example');
+  android.answers['CapacitorBarcodeScanner.scanBarcode'] = () => ({ ScanResult: 'https://go.vantu.example/Ab3' });
+  const handOver = () => android.emit('App.appUrlOpen', { url: link });
+  android.answers['InAppBrowser.openWebView'] = () => {
+    void handOver().then(() => android.emit('InAppBrowser.customSchemeIntercepted', { url: link.replace('https:', 'intent:'), opened: true })).then(handOver);
+    return { id: 'hidden' };
+  };
+  let follows = 0;
+  page.on('request', (request) => void (request.url().endsWith('/patientFollows/') && /\badd\b/.test(request.postData() ?? '') && follows++));
+  await startAs(page, sandbox, 'patient2@vantu.tn', { 'vantulink-activated': true });
+  await page.locator('app-scan-card button').click();
+  await expect(page.getByText('Médecin ajouté avec succès !')).toBeVisible();
+  await expect(page.locator('app-favoris-slide').first()).toBeVisible();
+  expect(follows).toBe(1);
+});
+
 test('a start that fails is seen: nothing of the phone covers it', async ({ page, android, errors }) => {
   android.answers['FirebaseRemoteConfig.fetchAndActivate'] = () => { throw new Refusal('Unable to connect to the server.'); };
+  // Nor does it hold anything from before.
+  android.answers['FirebaseRemoteConfig.getString'] = () => ({ value: '', source: 0 });
   await start(page);
   await expect(page.getByRole('button', { name: 'Réessayer' })).toBeVisible();
   await expect.poll(() => android.calls).toContain('SplashScreen.hide');

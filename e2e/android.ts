@@ -48,7 +48,8 @@ export async function playAndroid(context: BrowserContext, { url, world }: Sandb
   const outwards = (text: string) => text.replaceAll(url, api);
   const inwards = (address: string) => {
     const { hostname, pathname, search } = new URL(address);
-    const folder = { 'vantu.example': '/web', 'meet.vantu.example': '/meet', 'chat.vantu.example': '/pusher' }[hostname] ?? '';
+    // The channel service is one that everybody may use.
+    const folder = { 'vantu.example': '/web', 'meet.vantu.example': '/meet' }[hostname] ?? (hostname.startsWith('ws-') ? '/pusher' : '');
     return `${url}${folder}${pathname.replace(/^\/(ip|video|distances|tiles)\b/, '/outside/$1').replace(/^\/(pages|events)\b/, '/outside/track/$1')}${search}`;
   };
   await context.route(/^https:/, async (route) => {

@@ -14,23 +14,29 @@ const delay = 3000;
 export class ShortLinks {
   private readonly links = inject(Links);
   private readonly pages = inject(PageBrowser);
-  private quietUntil = 0;
+  private resolving = false;
+  /** Where the last one has led, and when. */
+  private found: { target: string | null; at: number } | null = null;
 
   /** Links that somebody has opened. A phone hands over those, too, to which a page was led here. */
-  readonly opened = this.links.opened.pipe(filter(() => performance.now() >= this.quietUntil));
+  readonly opened = this.links.opened.pipe(
+    filter((link) => isShortLink(link) || !(this.resolving || (link === this.found?.target && performance.now() - this.found.at < delay))),
+  );
 
   /** The web address for which a short link stands; null when it can't be found out. */
   async resolve(address: string): Promise<string | null> {
-    this.quietUntil = Infinity;
+    this.resolving = true;
     const page = this.pages.open(address, { hidden: true, fresh: true });
     const targets = merge(page.loads, this.links.opened).pipe(
       takeUntil(merge(timer(patience), page.closed)), map(webAddressOf), filter((target) => !isShortLink(target)),
     );
     try {
-      return await firstValueFrom(targets, { defaultValue: null });
+      const target = await firstValueFrom(targets, { defaultValue: null });
+      this.found = { target, at: performance.now() };
+      return target;
     } finally {
       page.close();
-      this.quietUntil = performance.now() + delay;
+      this.resolving = false;
     }
   }
 }
