@@ -36,8 +36,9 @@ test('a visitor books with the code from the text message: seen by the doctor, g
 
   expect((await post('doctorDetails/', { action: 'dispo', id: doctor.id, date: isoDay(start) })).body).toContain(clockTime(start));
   expect(world.outbox.all().filter((item) => item.push?.type === '/agenda')).toHaveLength(2);
-  const link = world.outbox.where((item) => item.to === phone).at(-1)!.text;
-  expect(link).toMatch(/http:\/\/localhost:\d+\/app\/\w{8}\/\w{8}$/);
+  const link = /\S+$/.exec(world.outbox.where((item) => item.to === phone).at(-1)!.text)![0];
+  // The short link leads to the appointment's.
+  expect((await fetch(link)).url).toMatch(/\/app\/\w{8}\/\w{8}$/);
 
   // So is one confirmed by a newer code.
   await post('patient/addRdv/', { action: 'code', phone, pays: 'tn' });

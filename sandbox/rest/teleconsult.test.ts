@@ -2,6 +2,7 @@ import { afterAll, beforeEach, expect, test } from 'vitest';
 import { dayStart } from '../world/clock.ts';
 import { slashDay } from '../world/dates.ts';
 import { pay } from '../world/happenings.ts';
+import { joinLink, shortened } from '../world/links.ts';
 import { type Caller, testClient } from './test-client.ts';
 
 const { sandbox, world, post, logIn, code } = await testClient();
@@ -34,7 +35,7 @@ test.each<[Fields, object]>([
   expect(first).toEqual([{ response: 'success', telekey: expect.stringMatching(/^\w{10}$/) }]);
   expect(second).toEqual(first);
   const { telekey } = first[0];
-  expect(world.outbox.where((item) => item.to === '20555111').map((item) => item.text)).toEqual([expect.stringMatching(`Code ${telekey} : http.*teleconsult:${telekey}`)]);
+  expect(world.outbox.where((item) => item.to === '20555111').map((item) => item.text)).toEqual([expect.stringContaining(`Code ${telekey} : ${shortened(world, joinLink(world, telekey))}`)]);
   expect(await event(`TC${world.appointmentByKey(telekey)!.id}`)).toMatchObject({ status: 'Confirmé', telemed: 1, telekey, ...shown });
   expect(await ask('Teleconsult/', 'getlang', { telekey })).toEqual([{ lang: terms['telelang'] ?? 'fr' }]);
 });

@@ -189,12 +189,12 @@ describe('DoctorCalls', () => {
     expect(rooms).toEqual(['room1']);
   });
 
-  it('leaves the doctor on his page when the patient hangs up', async () => {
+  it.each([['cancel_call', { user: 'dr4', from: 'pt1', jitsi: true }], ['close_jitsi', undefined]])('leaves the doctor on his page when the patient hangs up, told by %s', async (event, signal) => {
     calls.call(amal);
     accept(amal);
     await settled();
     const { length } = app.opened;
-    server.hear('cancel_call', { user: 'dr4', from: 'pt1', jitsi: true });
+    server.hear(event, signal);
     await settled();
     expect({ opened: app.opened.length, asked: asked() }).toEqual({ opened: length, asked: expect.objectContaining({ id: '1' }) });
   });

@@ -52,7 +52,7 @@ export class DoctorCalls {
   constructor() {
     this.socket.on('user_will_join_call', (signal) => this.answered(signal));
     this.socket.on('user_accept_call', (signal) => this.enter(signal));
-    this.socket.on('cancel_call', (signal) => this.ended(signal));
+    this.socket.onEnd((signal) => this.ended(signal));
     this.socket.on('user-changed', (change) => change && this.follow(change));
     this.auth.ending.subscribe(() => this.keep(null));
     void this.resume();
@@ -203,7 +203,7 @@ export class DoctorCalls {
   }
 
   /** The patient has declined, or left the room. */
-  private ended({ from, jitsi, busy }: CallEndSignal): void {
+  private ended({ from, jitsi, busy }: Omit<CallEndSignal, 'user'>): void {
     const call = this.state();
     if (!call || (from && from !== peer(call.rdv))) return;
     // A refusal ends the ringing alone, on whichever phone it came; a room that is left says nothing about the next ring.

@@ -57,7 +57,7 @@ export class SocketGlobalService extends LiveSocket {
       this.talks.set(`pt${data.patient.id_patient}`, SenderSocket);
       this.markCall(`pt${data.patient.id_patient}`, 1);
     });
-    this.on('cancel_call', (signal) => {
+    this.onEnd((signal) => {
       if (signal.busy && signal.from) this.markCall(signal.from, 1);
       else if (signal.jitsi) for (const peer of this.whoLeft(signal)) this.markCall(peer, 0);
     });
@@ -67,6 +67,12 @@ export class SocketGlobalService extends LiveSocket {
     this.auth.ending.subscribe((identity) => {
       if (identity.id_doctor) this.disconnectSocket();
     });
+  }
+
+  /** Hears that a patient doesn't answer, or has left the room: that may come without a word about whom. */
+  onEnd(handler: (signal: Omit<CallEndSignal, 'user'>) => void): void {
+    this.on('cancel_call', handler);
+    this.on('close_jitsi', () => handler({ jitsi: true }));
   }
 
   /** Turns the doctor's presence on. */
@@ -100,7 +106,7 @@ export class SocketGlobalService extends LiveSocket {
   }
 
   /** Who has left the video room. Some apps name only the phone that he was talking to. */
-  private whoLeft({ from, SenderSocket }: CallEndSignal): SocketPeerId[] {
+  private whoLeft({ from, SenderSocket }: Omit<CallEndSignal, 'user'>): SocketPeerId[] {
     return from ? [from] : [...this.talks].flatMap(([peer, ring]) => (!SenderSocket || ring === SenderSocket ? [peer] : []));
   }
 
