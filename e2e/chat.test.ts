@@ -86,13 +86,15 @@ test('a long conversation opens at its end and goes back without a jump', async 
 });
 
 test('what a waiting patient writes is announced to his doctor once, stays marked until it is read, and his answer too', async ({ page: doctor, other: patient, sandbox }) => {
-  await startAs(doctor, sandbox, 'docteur@vantu.tn');
   await startAs(patient, sandbox, 'patient@vantu.tn');
-  await doctor.locator('app-bar').getByRole('button', { name: 'Patients en attente' }).click();
   await patient.locator('app-shortcut-tiles').waitFor();
   await open(patient, '/user-telemed-menu');
   await patient.getByRole('button', { name: 'Consulter Mes rendez-vous' }).click();
   await patient.locator('app-rdv-row').filter({ hasText: '18:20' }).getByRole('button', { name: /salle d'attente/ }).click();
+  await patient.locator('app-user-salle-attente').waitFor();
+  // She hears that he comes: of one who was there before her, nobody tells.
+  await startAs(doctor, sandbox, 'docteur@vantu.tn');
+  await doctor.locator('app-bar').getByRole('button', { name: 'Patients en attente' }).click();
   await patient.getByRole('button', { name: 'Écrire au médecin' }).click();
   const write = async (page: Page, text: string) => {
     await chat(page).getByRole('textbox', { name: 'Message' }).fill(text);

@@ -22,7 +22,7 @@ import { Session } from '../../core/session.service';
           <ion-icon [icon]="camera" />
           <ion-ripple-effect type="unbounded" />
         </button>
-        <span class="badge">{{ notices.nb_user() }}</span>
+        @if (notices.nb_user(); as waiting) { <span class="badge">{{ waiting }}</span> }
       </div>
     }
   `,
