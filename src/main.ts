@@ -4,9 +4,11 @@ import { appConfig } from './app/shell/app.config';
 import './app/shell/with-the-app';
 import { ignoreSecondTaps } from './app/core/second-tap';
 import { answerTaps } from './app/ui/answer-taps';
+import { leaveFieldWithKeyboard } from './app/ui/keyboard';
 
 ignoreSecondTaps();
 answerTaps();
+leaveFieldWithKeyboard();
 
 bootstrapApplication(AppComponent, appConfig).catch((error: unknown) => {
   console.error(error);

@@ -10,6 +10,9 @@ import { Conversation } from './conversation';
 import { MessageActions } from './message-actions';
 import { MessageRowComponent } from './message-row.component';
 
+/** As high as it is docked. */
+const drawerHeight = 200;
+
 /** The messages with one partner, what they refer to, and the way to answer. */
 @Component({
   selector: 'app-conversation',
@@ -36,6 +39,7 @@ export class ConversationComponent {
   private readonly start = viewChild<ElementRef<HTMLElement>>('start');
 
   constructor() {
+    this.keepPlace();
     const notices = inject(MessageNotices);
     effect(() => {
       const entered = this.entered();
@@ -53,6 +57,14 @@ export class ConversationComponent {
       observer.observe(start);
       onCleanup(() => observer.disconnect());
     });
+  }
+
+  /** The rows stay where they are: the drawer's room is there before they are moved into it, and goes after they have come back. */
+  private keepPlace(): void {
+    const docked = computed(() => !!this.chip());
+    const move = (by: number) => this.scroller()?.nativeElement.scrollBy({ top: by, behavior: 'instant' });
+    afterRenderEffect(() => docked() && untracked(() => move(-drawerHeight)));
+    effect((onCleanup) => docked() && onCleanup(() => untracked(() => move(drawerHeight))));
   }
 
   /** Whoever writes wants to see it, however far he has scrolled back. */
