@@ -62,7 +62,10 @@ export class ConversationComponent {
   /** The rows stay where they are: the drawer's room is there before they are moved into it, and goes after they have come back. */
   private keepPlace(): void {
     const docked = computed(() => !!this.chip());
-    const move = (by: number) => this.scroller()?.nativeElement.scrollBy({ top: by, behavior: 'instant' });
+    const move = (by: number) => {
+      const list = this.scroller()?.nativeElement;
+      if (list) list.scrollTop += by;
+    };
     afterRenderEffect(() => docked() && untracked(() => move(-drawerHeight)));
     effect((onCleanup) => docked() && onCleanup(() => untracked(() => move(drawerHeight))));
   }
