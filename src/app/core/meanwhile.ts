@@ -1,6 +1,6 @@
 import { computed, signal } from '@angular/core';
 
-export const alike = (one: unknown, other: unknown): boolean => JSON.stringify(one ?? null) === JSON.stringify(other ?? null);
+const alike = (one: unknown, other: unknown): boolean => JSON.stringify(one ?? null) === JSON.stringify(other ?? null);
 
 /** What becomes of a field that two people have changed: here this person's value counts. */
 type Both = (theirs: unknown, mine: unknown) => unknown;

@@ -113,7 +113,7 @@ describe('the settings', () => {
     expect(formOf(request)['rib']).toBe(rib);
     request.flush({});
     await screen.rest();
-    expect(toast).toHaveBeenCalledWith(expect.stringContaining(told));
+    expect(String(toast.mock.calls)).toContain(told);
     expect(screen.find('(RIB)').value).toBe(typed);
   });
 });

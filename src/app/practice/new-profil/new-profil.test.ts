@@ -145,7 +145,7 @@ it('saves over what a colleague has changed meanwhile only what the doctor has c
   expect(['winter', 'summer'].map((season) => [weeks[season]![2]![0].start, !!weeks[season]![2]![1]])).toEqual([['08:00', true], ['10:00', false]]);
   // The mistyped account is the only thing that isn't saved.
   await answered(request, {});
-  expect(toast).toHaveBeenCalledWith(expect.stringContaining('vérifier votre RIB'));
+  expect(toast).toHaveBeenCalledWith(expect.stringContaining('vérifier votre RIB'), 5000);
   expect({ left: screen.all('app-floating-button').length, shown: screen.find('RIB').value, error: shows('Merci de vérifier votre RIB') }).toEqual({ left: 1, shown: '1000', error: true });
 });
 
@@ -153,7 +153,7 @@ it('takes a substitute away only when the server has', async () => {
   const { answered, screen, sent, shows, toast, view } = await open();
   for (const [reply, there, toasts] of [[{ error: 'x' }, true, 0], [{ response: 'success' }, false, 1]] as const) {
     screen.all('article ion-button').at(-1)!.click();
-    await view([record]);
+    await view([{ ...record, substitutes: [{ ...record.substitutes![0]!, start_date: '2027-01-04 00:00:00' }] }]);
     const [request] = await sent('doctorInfos/', 'edit');
     expect(formOf(request!)['substitutes']).toBe('[]');
     expect(toast).not.toHaveBeenCalled();

@@ -126,7 +126,8 @@ export class ProfileEditor {
     await this.saving.run(async () => {
       this.save.set(false);
       const { general, wrong } = await this.saveCompte();
-      if (wrong || !general) return this.popUps.toast(wrong ? savedWithout(wrong) : 'Modification effectuée avec succès');
+      if (wrong) return this.popUps.toast(savedWithout(wrong), 5000);
+      if (!general) return this.popUps.toast('Modification effectuée avec succès');
       this.save.set(true);
       this.hiding.start(praise, () => this.save.set(false));
     });

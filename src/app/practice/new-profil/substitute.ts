@@ -1,5 +1,6 @@
 import type { Dayjs } from 'dayjs';
-import { readDate } from '../../core/dates';
+import { isoDate, readDate } from '../../core/dates';
+import type { SubstituteRecord } from '../../records/doctor-details';
 
 /** A substitute as he is typed in; days are "YYYY-MM-DD". */
 export interface NewSubstitute {
@@ -7,6 +8,12 @@ export interface NewSubstitute {
   nom_ar: string;
   date_deb: string;
   date_fin: string;
+}
+
+/** Entries have no id, and a server may write their days in its own way. */
+export function isSame(one: SubstituteRecord, other: SubstituteRecord): boolean {
+  const key = ({ name, start_date, end_date }: SubstituteRecord) => [name, isoDate(start_date), isoDate(end_date)].join();
+  return key(one) === key(other);
 }
 
 export const missing = 'Champs obligatoires';

@@ -4,14 +4,13 @@ import { add, calendarOutline, close } from 'ionicons/icons';
 import { IonIcon } from '../../ui/pictures/ion-icon';
 import { Account } from '../../core/account.service';
 import { dashDate, isoDate, practiceTime } from '../../core/dates';
-import { alike } from '../../core/meanwhile';
 import { PopUps } from '../../core/pop-ups.service';
 import { underWay } from '../../core/under-way';
 import type { SubstituteRecord } from '../../records/doctor-details';
 import { DateFieldComponent } from '../../ui/dates/date-field/date-field.component';
 import { TextFieldComponent } from '../../ui/fields/text-field/text-field.component';
 import { ProfileEditor } from './profile-editor.service';
-import { errorOf, NewSubstitute, past, turned } from './substitute';
+import { errorOf, isSame, NewSubstitute, past, turned } from './substitute';
 
 /** Who stands in for the doctor, and when. Each change is saved at once. */
 @Component({
@@ -67,8 +66,10 @@ export class SubstitutesComponent {
     this.rempErr.set(error);
     if (error) return;
     const { nom: name, nom_ar: name_ar, date_deb: start_date, date_fin: end_date } = form;
+    const added = { name, name_ar, start_date, end_date };
     await this.sending.run(async () => {
-      await this.send((now) => [...now, { name, name_ar, start_date, end_date }].reverse());
+      // An earlier try may have arrived, and only its answer got lost.
+      await this.send((now) => [...now.filter((other) => !isSame(other, added)), added].reverse());
       this.closeForm();
       void this.popUps.toast('Remplaçant ajouté avec succès');
     });
@@ -76,7 +77,7 @@ export class SubstitutesComponent {
 
   protected async rmRemplacant(one: SubstituteRecord): Promise<void> {
     await this.sending.run(async () => {
-      await this.send((now) => now.filter((other) => !alike(other, one)));
+      await this.send((now) => now.filter((other) => !isSame(other, one)));
       void this.popUps.toast('Remplaçant supprimé avec succès');
     });
   }

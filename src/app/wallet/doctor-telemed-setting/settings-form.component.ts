@@ -72,7 +72,8 @@ export class SettingsFormComponent {
       await this.wallet.saveSettings(sent);
       form.saved(refused ? { ...fields, rib: known } : fields);
       this.account.edit(sent);
-      void this.popUps.toast(refused ? savedWithout('RIB') : 'Modification a été effectuée avec succès');
+      if (refused) void this.popUps.toast(savedWithout('RIB'), 5000);
+      else void this.popUps.toast('Modification a été effectuée avec succès');
     });
   }
 }
