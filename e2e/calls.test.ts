@@ -10,7 +10,9 @@ test.use({ permissions: ['camera', 'microphone'] });
 async function wait(page: Page, sandbox: Sandbox): Promise<void> {
   const { world } = sandbox;
   const record = teleconsultRecord(world, world.appointmentByKey('amira2paid')!);
-  await startAs(page, sandbox, 'patient@vantu.tn', { User_telemed: { telekey: record.key, name: record.patient.name, data: JSON.stringify(record) } });
+  await startAs(page, sandbox, 'patient@vantu.tn', {
+    [`User_telemed@${record.id_login_patient}`]: { telekey: record.key, name: record.patient.name, data: JSON.stringify(record) },
+  });
   await page.locator('app-user-dashbord').waitFor();
   await open(page, '/user-salle-attente');
   await page.locator('app-user-salle-attente').waitFor();

@@ -35,7 +35,7 @@ export async function startSandbox({ port = 0, appFolder, anotherServer }: Sandb
   registerRest(app, world, anotherServer);
   registerUploads(app, world);
   const closeRooms = registerOutside(app, world, server);
-  const closeRealtime = registerRealtime(server, world);
+  const closeRealtime = registerRealtime(server, world, anotherServer);
   if (appFolder) serveApp(app, appFolder);
 
   await new Promise<void>((resolve, reject) => {

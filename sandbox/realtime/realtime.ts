@@ -9,10 +9,10 @@ import { WaitingRooms } from './waiting-rooms.ts';
 const patience = 4000;
 
 /** The real-time server and the chat channel, on the sandbox's own port. The returned function ends their connections. */
-export function registerRealtime(server: HttpServer, world: World): () => Promise<void> {
+export function registerRealtime(server: HttpServer, world: World, anotherServer = false): () => Promise<void> {
   // Phones that haven't been updated speak the protocol's former generation, and send credentials.
   const io = new Server(server, { allowEIO3: true, cors: { origin: true, credentials: true }, serveClient: false });
-  const rooms = new WaitingRooms(io, world, patience);
+  const rooms = new WaitingRooms(io, world, patience, anotherServer);
   const lines = new PhoneLines(io, world, patience);
   io.on('connection', (socket) => {
     rooms.connect(socket);

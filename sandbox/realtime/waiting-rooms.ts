@@ -16,12 +16,15 @@ interface Waiting {
 export class WaitingRooms {
   readonly #io: Server;
   readonly #world: World;
+  readonly #terse: boolean;
   readonly #waiting: Presence<Waiting>;
   readonly #doctors: Presence<string>;
 
-  constructor(io: Server, world: World, patience: number) {
+  /** `terse`: the end of a call says no more than what every server does. */
+  constructor(io: Server, world: World, patience: number, terse: boolean) {
     this.#io = io;
     this.#world = world;
+    this.#terse = terse;
     this.#waiting = new Presence<Waiting>(patience, ({ doctor, record }) => {
       io.to(doctor).emit('user-changed', { event: 'patient left', user: record, nb: this.#waitingFor(doctor).length });
     });
@@ -76,7 +79,10 @@ export class WaitingRooms {
     // The doctor hears no more than that somebody is on his way.
     socket.on('call_will_join', (signal: unknown) => relay('user_will_join_call', doctorOf(signal)));
     socket.on('accept_call', (signal: unknown) => relay('user_accept_call', doctorOf(signal), signal));
-    const endCall = (signal: unknown) => relay('cancel_call', partner(fieldsOf(signal)['user'], fieldsOf(signal)['from']), signal);
+    const endCall = (signal: unknown) => {
+      const { user, from, jitsi } = fieldsOf(signal);
+      relay('cancel_call', partner(user, from), this.#terse ? { jitsi } : signal);
+    };
     socket.on('end_call', endCall);
     socket.on('end_call_jitsi', endCall);
     socket.on('send_msg', (line: unknown) => {
