@@ -6,6 +6,9 @@ const config: CapacitorConfig = {
   webDir: 'www-phone',
   plugins: {
     SplashScreen: { launchAutoHide: false, backgroundColor: '#ffffff' },
+    // The app is light, whatever the phone prefers.
+    SystemBars: { style: 'LIGHT' },
+    StatusBar: { style: 'LIGHT' },
     LocalNotifications: { smallIcon: 'ic_stat_vantu', iconColor: '#0096D6' },
     FirebaseMessaging: { presentationOptions: [] },
     SocialLogin: { providers: { google: true, facebook: true, apple: false, twitter: false } },

@@ -29,10 +29,7 @@ const room = (page: Page) => page.locator('[data-conference]');
 const inRoom = (page: Page) => room(page).locator('iframe').contentFrame();
 const hangUp = (page: Page) => inRoom(page).getByRole('button', { name: 'Raccrocher' }).click();
 
-async function answer(patient: Page): Promise<void> {
-  await patient.getByRole('button', { name: 'Répondre' }).click();
-  await patient.getByRole('dialog', { name: 'Superposition' }).getByRole('button', { name: 'Refuser' }).click();
-}
+const answer = (patient: Page) => patient.getByRole('button', { name: 'Répondre' }).click();
 
 /** Both see each other. */
 async function expectTogether(...people: Page[]): Promise<void> {

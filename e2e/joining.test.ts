@@ -44,7 +44,6 @@ test('from the link of a text message to the video room, for a relative with an 
   doctor.emit('join_doctor', { id_token });
   await page.getByRole('button', { name: 'Répondre' }).click();
   // The call itself can be refused too.
-  await page.getByRole('dialog', { name: 'Superposition' }).getByRole('button', { name: 'Refuser' }).click();
   await answered;
   doctor.close();
   await expect(page.locator('[data-conference]')).toBeVisible();

@@ -95,7 +95,6 @@ test('a patient waits, is called and treated, and finds the prescription in his 
     return button.contains(document.elementFromPoint(x + width / 2, y + height / 2));
   })).toBe(false);
   await answer.click();
-  await patient.getByRole('dialog', { name: 'Superposition' }).getByRole('button', { name: 'Refuser' }).click();
   const room = doctor.locator('[data-conference] iframe').contentFrame();
   await expect(room.getByText('Amira Trabelsi').last()).toBeVisible();
   expect(doctor.url()).not.toMatch(/Amira|id_token/);

@@ -9,7 +9,7 @@ it('covers the screen while the connection is lost, however fast it comes and go
   const changes = new Subject<boolean>();
   const close = vi.fn();
   const alerts: (() => void)[] = [];
-  const modal = vi.fn(() => new Promise((open) => alerts.push(() => open({ close }))));
+  const modal = vi.fn((_load: unknown, _inputs: { closeAlert: () => void }) => new Promise((open) => alerts.push(() => open({ close }))));
   new TestApp([], [
     { provide: Connectivity, useValue: { changes, online: () => Promise.resolve(true) } },
     { provide: PopUps, useValue: { modal, clearToast: () => Promise.resolve(), prepare: () => Promise.resolve() } },
@@ -32,4 +32,8 @@ it('covers the screen while the connection is lost, however fast it comes and go
   expect(await change(false)).toEqual([1, 1]);
   end();
   expect(await change()).toEqual([2, 1]);
+  alerts[1]!();
+  // It is back, and nobody has said so.
+  modal.mock.lastCall![1].closeAlert();
+  expect(await change()).toEqual([2, 2]);
 });

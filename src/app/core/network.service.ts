@@ -8,6 +8,7 @@ import { LanguageService } from './language.service';
 import { OpenPopUp, PopUps } from './pop-ups.service';
 import { StatusMessages } from './status-messages';
 
+const statusOf = (online: boolean) => (online ? ConnectionStatus.Online : ConnectionStatus.Offline);
 const picture = 'assets/svgIcon/allvantu.svg';
 const loadAlert = () => import('../ui/panels/alertmodel/alertmodel.component').then((m) => m.AlertmodelComponent);
 
@@ -32,9 +33,9 @@ export class NetworkService {
 
   async start(): Promise<void> {
     await this.platform.ready();
-    this.connectivity.changes.subscribe((online) => this.change(online ? ConnectionStatus.Online : ConnectionStatus.Offline));
+    this.connectivity.changes.subscribe((online) => this.change(online));
     const online = await this.connectivity.online();
-    this.status.next(online ? ConnectionStatus.Online : ConnectionStatus.Offline);
+    this.status.next(statusOf(online));
     this.known();
     if (!online) return this.cover();
     await this.firstDrawing.done;
@@ -58,16 +59,14 @@ export class NetworkService {
     };
   }
 
-  private change(status: ConnectionStatus): void {
+  private change(online: boolean): void {
+    const status = statusOf(online);
     if (status === this.status.value) return;
     this.status.next(status);
     void this.popUps.clearToast();
     const texts = this.texts();
-    if (status === ConnectionStatus.Offline) {
-      this.notices.showNotifs(texts.Offline, 'wifi', false, 'danger');
-    } else {
-      this.notices.showNotifs(texts.Online, 'login', false, 'success');
-    }
+    if (online) this.notices.showNotifs(texts.Online, 'login', false, 'success');
+    else this.notices.showNotifs(texts.Offline, 'wifi', false, 'danger');
     void this.cover();
   }
 
@@ -85,8 +84,13 @@ export class NetworkService {
     return this.turn;
   }
 
+  /** The phone may have forgotten to tell. */
+  private async ask(): Promise<void> {
+    this.change(await this.connectivity.online());
+  }
+
   private openAlert(): Promise<OpenPopUp<unknown>> {
     const { title, description, button } = this.texts();
-    return this.popUps.modal(loadAlert, { img: picture, title, description, button, closeAlert: () => void this.cover() }, { blocker: true });
+    return this.popUps.modal(loadAlert, { img: picture, title, description, button, closeAlert: () => void this.ask() }, { blocker: true });
   }
 }

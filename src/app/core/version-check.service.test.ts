@@ -5,9 +5,9 @@ import { PhonePlatform } from '../device/platform';
 import { VersionCheck } from './version-check.service';
 
 it.each([[{ version: 0 }, true], [{ version: 1 }, false], [{ version: '0' }, false], [{}, false]])('the answer %j offers an update: %s', async (reply, offered) => {
-  const update = vi.fn(() => Promise.resolve());
+  const install = vi.fn(() => Promise.resolve(false));
   const app = new TestApp([], [
-    { provide: AppStore, useValue: { update } }, { provide: PhonePlatform, useValue: { native: true } },
+    { provide: AppStore, useValue: { install } }, { provide: PhonePlatform, useValue: { native: true } },
   ]);
   const check = TestBed.inject(VersionCheck);
   void check.getVersion();
@@ -15,5 +15,5 @@ it.each([[{ version: 0 }, true], [{ version: 1 }, false], [{ version: '0' }, fal
   app.requests('isversion/')[0]!.flush(reply);
   await settled();
   expect(check.update()).toBe(offered);
-  expect(update).toHaveBeenCalledTimes(offered ? 1 : 0);
+  expect(install).toHaveBeenCalledTimes(offered ? 1 : 0);
 });

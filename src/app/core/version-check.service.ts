@@ -22,10 +22,10 @@ export class VersionCheck {
     // Every form names the installed version.
     const reply = recordOf<{ version?: unknown }>(await this.requests.read('isversion/', {}, { quiet: true }));
     this.update.set(reply?.version === 0);
-    if (this.update()) await this.updateNow();
+    if (this.update()) await this.appStore.install().catch(() => undefined);
   }
 
-  async updateNow(): Promise<void> {
-    await this.appStore.update().catch(() => undefined);
+  updateNow(): Promise<void> {
+    return this.appStore.update();
   }
 }

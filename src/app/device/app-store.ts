@@ -19,16 +19,22 @@ export class AppStore {
     await AppReview.requestReview();
   }
 
-  /** Installs the newest version at once, or opens the store's page where that isn't possible. */
-  async update(): Promise<void> {
+  /** Installs the newest version at once; false where the store doesn't offer that. */
+  async install(): Promise<boolean> {
     if (this.platform.kind !== 'phone') {
       (await simulation())?.say('Le magasin installe la nouvelle version de Vantu');
-      return;
+      return true;
     }
     const { AppUpdate, AppUpdateAvailability } = await import('@capawesome/capacitor-app-update');
     const { updateAvailability, immediateUpdateAllowed } = await AppUpdate.getAppUpdateInfo();
-    if (updateAvailability === AppUpdateAvailability.UPDATE_AVAILABLE && immediateUpdateAllowed) await AppUpdate.performImmediateUpdate();
-    else await AppUpdate.openAppStore();
+    if (updateAvailability !== AppUpdateAvailability.UPDATE_AVAILABLE || !immediateUpdateAllowed) return false;
+    await AppUpdate.performImmediateUpdate();
+    return true;
+  }
+
+  /** The same for somebody who has asked for it: else the store's page opens. */
+  async update(): Promise<void> {
+    if (!(await this.install().catch(() => false))) this.openPage();
   }
 
   openPage(): void {

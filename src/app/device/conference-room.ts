@@ -15,6 +15,12 @@ const style = `
   p { position: absolute; inset-inline: 16px; inset-block-start: calc(124px + env(safe-area-inset-top)); margin: 0 auto; inline-size: fit-content; padding: 10px 16px;
     border-radius: 16px; background: #000b; color: #fff; font: 600 16px/1.4 system-ui, sans-serif; text-align: center; pointer-events: none; }
   :host(.small) p { inset: auto 0 0; padding: 4px; border-radius: 0; font-size: 12px; }
+  /* The small window that the phone keeps over other apps. */
+  @media (max-width: 240px) {
+    :host, :host(.small) { inset: 0; width: auto; height: auto; border-radius: 0; translate: none !important; }
+    iframe { width: 300%; height: 300%; transform: scale(calc(1 / 3)); transform-origin: 0 0; }
+    button { visibility: hidden; }
+  }
   :host(.small) #shrink, :host(.small) span, :host(:not(.small)) #grow, [hidden] { display: none; }
 `;
 
@@ -66,6 +72,7 @@ export function openRoom(
     panel.style.setProperty('--over', String(Math.max(0, ...open) + 1));
     releaseBack?.();
     releaseBack = small ? undefined : backButton.handle('over', makeSmall);
+    document.dispatchEvent(new Event('conferenceresize'));
   };
   const shrink = button('shrink', '⌄', arabic ? 'تصغير المكالمة' : 'Réduire l’appel', () => resize(true));
   shrink.hidden = !options.pip;
@@ -95,6 +102,7 @@ export function openRoom(
     window.removeEventListener('message', hear);
     releaseBack?.();
     panel.remove();
+    document.dispatchEvent(new Event('conferenceresize'));
     tell('onConferenceLeft');
   };
   // It would cover the app for ever.
@@ -130,8 +138,8 @@ export function openRoom(
     onEvent(JSON.stringify({ eventName }));
   };
   window.addEventListener('message', hear);
-  makeWhole();
   // Inside the app's root, so that alerts and pop-ups come to lie above the room.
   (document.querySelector('ion-app') ?? document.body).append(panel);
+  makeWhole();
   return { leave, makeSmall, makeWhole };
 }

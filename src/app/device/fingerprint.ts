@@ -21,7 +21,7 @@ export class Fingerprint {
       return touched ? 'biometric_success' : 'refused';
     }
     const { NativeBiometric } = await import('@capgo/capacitor-native-biometric');
-    return NativeBiometric.verifyIdentity({ title, subtitle, description, negativeButtonText: cancel, useFallback: false }).then(
+    return NativeBiometric.verifyIdentity({ title, subtitle, description, negativeButtonText: cancel, useFallback: false, maxAttempts: 5 }).then(
       () => 'biometric_success' as const,
       () => 'refused' as const,
     );

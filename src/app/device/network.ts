@@ -4,17 +4,20 @@ import { Network, type ConnectionStatus } from '@capacitor/network';
 import { map, share } from 'rxjs';
 import { pluginEvents } from './plugin-events';
 
+/** Whether it leads anywhere is another question: many a clinic's network never passes the check behind `connected`. */
+const isOnline = ({ connectionType }: ConnectionStatus) => connectionType !== 'none';
+
 /** Whether the phone has a connection. */
 @Service()
 export class Connectivity {
   /** True when the connection is back, false when it is lost. */
   readonly changes = pluginEvents<ConnectionStatus>((next) => Network.addListener('networkStatusChange', next)).pipe(
-    map(({ connected }) => connected),
+    map(isOnline),
     takeUntilDestroyed(),
     share(),
   );
 
   async online(): Promise<boolean> {
-    return (await Network.getStatus()).connected;
+    return isOnline(await Network.getStatus());
   }
 }

@@ -7,11 +7,13 @@ import { simulation } from './simulation';
 
 export interface Notice {
   /** A newer notice takes the place of the one shown under the same id. */
-  id: number;
+  id?: number;
   title: string;
   text: string;
   /** Path of a sound file of the app. */
   sound?: string;
+  /** What a tap on it leads to, named as pushes name it. */
+  about: Record<string, string>;
 }
 
 const plugin = () => import('@capacitor/local-notifications');
@@ -21,21 +23,21 @@ const plugin = () => import('@capacitor/local-notifications');
 export class Notices {
   private readonly platform = inject(PhonePlatform);
 
-  /** The ids of the notices that are tapped. */
-  readonly taps: Observable<number> = defer(() => {
+  /** What the notices are about that are tapped, also one that starts the app. */
+  readonly taps: Observable<Notice['about']> = defer(() => {
     if (this.platform.kind !== 'phone') return from(simulation()).pipe(switchMap((phone) => phone?.noticeTaps ?? EMPTY));
     return pluginEvents<ActionPerformed>(async (next) =>
       (await plugin()).LocalNotifications.addListener('localNotificationActionPerformed', next),
-    ).pipe(map(({ notification }) => notification.id));
+    ).pipe(map(({ notification }) => (notification.extra ?? {}) as Notice['about']));
   }).pipe(share());
 
   /** False when the phone doesn't allow notices. */
-  async show({ id, title, text, sound }: Notice): Promise<boolean> {
-    if (this.platform.kind !== 'phone') return (await simulation())?.showNotice({ id, title, text, sound }) ?? false;
+  async show({ id = Date.now() % 2 ** 31, title, text, sound, about }: Notice): Promise<boolean> {
+    if (this.platform.kind !== 'phone') return (await simulation())?.showNotice({ id, title, text, sound, about }) ?? false;
     const { LocalNotifications } = await plugin();
     const { display } = await LocalNotifications.requestPermissions();
     if (display !== 'granted') return false;
-    await LocalNotifications.schedule({ notifications: [{ id, title, body: text, sound, isExactNotification: false }] });
+    await LocalNotifications.schedule({ notifications: [{ id, title, body: text, sound, extra: about, isExactNotification: false }] });
     return true;
   }
 

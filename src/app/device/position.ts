@@ -1,12 +1,14 @@
 import { inject, Service } from '@angular/core';
+import type { Place } from '../records/place';
 import { PhonePlatform } from './platform';
 import { simulation } from './simulation';
 import { VantuPhone } from './vantu-phone';
 
-/** Codes of the plug-in: no right, location switched off, switching it on refused. */
-const refusals = ['OS-PLUG-GLOC-0003', 'OS-PLUG-GLOC-0007', 'OS-PLUG-GLOC-0009'];
+/** Why there is no position: the person has refused it, location is switched off, or none was found in time. */
+export type NoPosition = 'refused' | 'off' | 'unknown';
 
-const codeOf = (error: unknown) => (error as { code?: string | number } | null)?.code;
+/** Codes of browsers and of the plug-in. */
+const reasons: Readonly<Record<string, NoPosition>> = { 1: 'refused', 'OS-PLUG-GLOC-0003': 'refused', 'OS-PLUG-GLOC-0007': 'off', 'OS-PLUG-GLOC-0009': 'off' };
 
 /** Where the phone is. */
 @Service()
@@ -21,43 +23,21 @@ export class Position {
     return (await navigator.permissions.query({ name: 'geolocation' })).state;
   }
 
+  /** A browser asks only when the position is read. */
   async requestPermission(): Promise<'granted' | 'denied'> {
-    if (this.platform.kind === 'phone') {
-      const { location } = await VantuPhone.requestPermissions({ permissions: ['location', 'preciseLocation'] });
-      return location === 'granted' ? 'granted' : 'denied';
-    }
-    // A browser asks when the position is read.
-    await this.current().catch(() => undefined);
-    return (await this.permission()) === 'granted' ? 'granted' : 'denied';
+    if (this.platform.kind !== 'phone') return (await this.permission()) === 'denied' ? 'denied' : 'granted';
+    const { location } = await VantuPhone.requestPermissions({ permissions: ['location', 'preciseLocation'] });
+    return location === 'granted' ? 'granted' : 'denied';
   }
 
-  /** Whether the app may already ask for location to be switched on. */
-  async canRequestAccuracy(): Promise<boolean> {
-    return (await this.permission()) === 'granted';
-  }
-
-  /** Has the phone offer to switch location on; false when it stays off. */
-  async requestAccuracy(): Promise<boolean> {
-    if (this.platform.kind !== 'phone') return (await this.permission()) !== 'denied';
+  /** Has the phone offer to switch location on. */
+  async current(): Promise<Place | NoPosition> {
     const { Geolocation } = await import('@capacitor/geolocation');
     try {
-      await Geolocation.getCurrentPosition({ enableHighAccuracy: true, maximumAge: 60_000, timeout: 10_000 });
-      return true;
-    } catch (error) {
-      // Any other failure means that location is on and no position was found in time.
-      return !refusals.includes(String(codeOf(error)));
-    }
-  }
-
-  /** Rejects with "Illegal Access" when the person refused. */
-  async current(): Promise<{ latitude: number; longitude: number }> {
-    const { Geolocation } = await import('@capacitor/geolocation');
-    try {
-      const { latitude, longitude } = (await Geolocation.getCurrentPosition()).coords;
+      const { latitude, longitude } = (await Geolocation.getCurrentPosition({ enableHighAccuracy: true, maximumAge: 60_000, timeout: 10_000 })).coords;
       return { latitude, longitude };
     } catch (error) {
-      const code = codeOf(error);
-      throw code === 1 || code === refusals[0] ? new Error('Illegal Access') : error;
+      return reasons[String((error as { code?: string | number } | null)?.code)] ?? 'unknown';
     }
   }
 

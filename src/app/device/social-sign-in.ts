@@ -56,13 +56,12 @@ export class SocialSignIn {
     return { email: result.profile.email ?? '', accessToken: result.accessToken.token };
   }
 
-  /** Takes the Google account away from the app. Only a phone that can find it without asking does so. */
+  /** Takes the Google account away from the app. */
   async leaveGoogle(): Promise<void> {
     // The simulated phone remembers none.
     if (this.platform.kind !== 'phone') return void (await this.simulated());
     const { SocialLogin } = await import('@capgo/capacitor-social-login');
     await SocialLogin.initialize({ google: { webClientId: environment.googleClientId } });
-    await SocialLogin.login({ provider: 'google', options: { style: 'bottom', filterByAuthorizedAccounts: true, autoSelectEnabled: true } });
     await SocialLogin.logout({ provider: 'google' });
   }
 

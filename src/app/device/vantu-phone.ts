@@ -12,6 +12,8 @@ interface VantuPhonePlugin {
   requestDrawOver(): Promise<{ granted: boolean }>;
   /** Calls the number at once where that is allowed, else opens the dialer with it. */
   call(options: { number: string }): Promise<void>;
+  /** Keeps the screen on. A call also stays in sight, in a small window, when its person leaves the app. */
+  stayAwake(options: { on: boolean; call: boolean }): Promise<void>;
   audioRoute(options: { mode: 'ringtone' | 'earpiece' | 'normal' | 'bluetooth' }): Promise<void>;
   /** The 11 characters that a text message for this install ends with. */
   appHash(): Promise<{ hash: string }>;

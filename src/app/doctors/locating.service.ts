@@ -1,5 +1,5 @@
 import { inject, Service } from '@angular/core';
-import { Position } from '../device/position';
+import { type NoPosition, Position } from '../device/position';
 import { LanguageService } from '../core/language.service';
 import { PopUps } from '../core/pop-ups.service';
 import type { Place } from '../records/place';
@@ -11,28 +11,26 @@ export class Locating {
   private readonly position = inject(Position);
   private readonly texts = inject(LanguageService).section('user-doc');
 
-  /** Null when the position can't be had. A refusal has then been explained to the person, unless it shall be `quiet`. */
+  /** Null when the position can't be had. Why has then been explained to the person, unless it shall be `quiet`. */
   async locate({ quiet = false } = {}): Promise<Place | null> {
-    try {
-      return (await this.checkGPSPermission(quiet)) && (await this.position.requestAccuracy()) ? await this.position.current() : null;
-    } catch (error) {
+    const position = await this.find().catch((error: unknown) => {
       console.warn(error);
-      if (error instanceof Error && error.message === 'Illegal Access') {
-        await this.popUps.modal(() => import('./location-dialog/location-dialog.component').then((m) => m.LocationDialogComponent), {}, { cssClass: 'card-dialog' });
-      }
-      return null;
-    }
+      return 'unknown' as const;
+    });
+    if (typeof position === 'object') return position;
+    if (!quiet) await this.explain(position);
+    return null;
   }
 
-  /** Whether the app may read the position, after asking for it if need be. */
-  private async checkGPSPermission(quiet: boolean): Promise<boolean> {
-    return (await this.position.permission()) === 'granted' || (await this.position.canRequestAccuracy()) || this.requestGPSPermission(quiet);
+  private async find(): Promise<Place | NoPosition> {
+    const allowed = (await this.position.permission()) === 'granted' || (await this.position.requestPermission()) === 'granted';
+    return allowed ? this.position.current() : 'refused';
   }
 
-  private async requestGPSPermission(quiet: boolean): Promise<boolean> {
-    const answer = await this.position.requestPermission().catch(() => 'denied');
-    if (answer === 'granted') return true;
-    if (!quiet) await this.popUps.ask({ title: this.texts().activer, text: this.texts().sansPosition, yes: 'OK' });
-    return false;
+  private async explain(reason: NoPosition): Promise<void> {
+    const { activer, sansPosition, introuvable } = this.texts();
+    if (reason === 'refused') await this.popUps.ask({ title: activer, text: sansPosition, yes: 'OK' });
+    else if (reason === 'unknown') await this.popUps.toast(introuvable);
+    else await this.popUps.modal(() => import('./location-dialog/location-dialog.component').then((m) => m.LocationDialogComponent), {}, { cssClass: 'card-dialog' });
   }
 }

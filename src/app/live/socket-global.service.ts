@@ -1,5 +1,4 @@
 import { inject, Service } from '@angular/core';
-import type { Subscription } from 'rxjs';
 import { Notices } from '../device/notices';
 import type { AccountRecord, SessionIdentity } from '../records/session';
 import type { CallEndSignal, PresenceChange, SocketPeerId, WaitingRoomChange } from '../records/socket';
@@ -46,7 +45,6 @@ export class SocketGlobalService extends LiveSocket {
   /** The patients who have answered, each with the phone of the practice that had rung. */
   private readonly talks = new Map<SocketPeerId, string | null>();
   private identity: SessionIdentity | null = null;
-  private taps: Subscription | null = null;
 
   constructor() {
     super();
@@ -80,9 +78,6 @@ export class SocketGlobalService extends LiveSocket {
     if (this.doctorDispo.value && this.identity?.id_token === identity.id_token) return;
     this.identity = identity;
     this.users_connected.next([]);
-    this.taps ??= this.notices.taps.subscribe((id) => {
-      if (id === noticeId && this.auth.isAuthenticatedMedecin()) void this.dashboard.open(panes.waitingRoom);
-    });
     this.emit('join_doctor', identity);
     this.doctorDispo.next(true);
     this.open();
@@ -122,7 +117,7 @@ export class SocketGlobalService extends LiveSocket {
   /** Tells of a change in the waiting room while the app is not in view; inside the app a banner does. */
   sendNotification(title: string, text: string): void {
     if (document.visibilityState === 'visible') return;
-    this.notices.show({ id: noticeId, title, text, sound: 'assets/ringtones/notif.mp3' }).catch((error: unknown) => console.error(error));
+    this.notices.show({ id: noticeId, title, text, sound: 'assets/ringtones/notif.mp3', about: { type: 'doctor-room' } }).catch((error: unknown) => console.error(error));
   }
 
   /** The doctor enters the video room of the patient who accepted the call, and goes on to his waiting room beside it. */

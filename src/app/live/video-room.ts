@@ -1,5 +1,6 @@
 import { inject, Service } from '@angular/core';
 import { environment } from '../../environments/environment';
+import { Awake } from '../device/awake';
 import { stopCaptures } from '../device/capture';
 import { Conference } from '../device/conference';
 import type { VideoRoomOptions } from '../records/video-room-options';
@@ -27,6 +28,7 @@ export interface RoomEntry {
 /** Opens a video room of the conference server that the configuration names now. */
 @Service()
 export class VideoRoom {
+  private readonly awake = inject(Awake);
   private readonly conference = inject(Conference);
   private readonly config = inject(RemoteConfigService);
   private readonly network = inject(NetworkService);
@@ -38,6 +40,7 @@ export class VideoRoom {
 
   open(entry: RoomEntry, handlers: RoomHandlers): void {
     const uncover = this.network.spare();
+    const rest = this.awake.stay({ call: true });
     // The room needs camera and microphone, and nothing else hears what is said there.
     stopCaptures();
     this.conference.join(
@@ -46,7 +49,9 @@ export class VideoRoom {
         const { eventName } = JSON.parse(json) as { eventName?: string };
         const known = roomEvents.find((name) => name === eventName);
         if (known) handlers[known]?.();
-        if (known === 'onConferenceLeft') uncover();
+        if (known !== 'onConferenceLeft') return;
+        uncover();
+        rest();
       },
       (error) => console.error(error),
     );

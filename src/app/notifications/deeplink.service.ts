@@ -5,7 +5,6 @@ import { take } from 'rxjs';
 import { environment } from '../../environments/environment';
 import { Links } from '../device/links';
 import { PageBrowser } from '../device/page-browser';
-import { StatusBar } from '../device/status-bar';
 import type { PatientRdvRecord } from '../records/patient-rdv';
 import { decodeURIs, decodeUrlSuffix, isOurs, isShortLink, readUrl } from '../core/links';
 import { DoctorLinks } from './doctor-links.service';
@@ -51,7 +50,6 @@ export class DeeplinkService {
   private readonly router = inject(Router);
   private readonly shortLinks = inject(ShortLinks);
   private readonly status = inject(StatusMessages);
-  private readonly statusBar = inject(StatusBar);
   private readonly previewTexts = this.language.section('rdv-preview');
 
   constructor() {
@@ -171,7 +169,6 @@ export class DeeplinkService {
     return () => {
       this.bus.Routing.next(true);
       this.bus.telekey = room;
-      void this.statusBar.background('#ffffff');
       if (this.auth.isAuthenticatedMedecin()) return this.status.showPatientsOnly();
       return this.navigation.navigateForward('/user-telemedcine', { queryParams: { room, route: 'start' } });
     };

@@ -21,8 +21,8 @@ import { Occupied } from '../core/occupied.service';
 describe('NotificationsService', () => {
   let messages: Subject<PushMessage>;
   let tokenChanges: Subject<string>;
-  let taps: Subject<number>;
-  const showNotice = vi.fn((_notice: { id: number }) => Promise.resolve(true));
+  let taps: Subject<Record<string, string>>;
+  const showNotice = vi.fn((_notice: { about: Record<string, string> }) => Promise.resolve(true));
   let occupied = false;
   const subscribe = vi.fn(() => Promise.resolve());
   const clear = vi.fn(() => Promise.resolve());
@@ -72,7 +72,7 @@ describe('NotificationsService', () => {
     ['/nowhere', patient, undefined],
     ['//elsewhere.example', patient, undefined],
     ['/user-agenda', undefined, { path: '/new-login', query: {} }],
-    ['/user-favoris', undefined, undefined],
+    ['/user-favoris', undefined, { path: '/user-dashbord', query: {} }],
     ['/user-chat', undefined, { path: '/new-login', query: {} }],
   ])('leads %s to the screen of the role', async (type, identity, screen) => {
     await start(identity);
@@ -113,7 +113,7 @@ describe('NotificationsService', () => {
   ])('asks whoever taps %s to sign in, and leads him on after that, once', async (type, detail, identity, screen) => {
     await start();
     await push(type, detail);
-    expect(app.opened).toEqual([{ path: '/new-login', query: {} }]);
+    expect(app.opened.at(-1)).toEqual({ path: '/new-login', query: {} });
     await app.signIn(identity);
     const thirdParty = TestBed.inject(ThirdPartyApiService);
     await thirdParty.loginFromRequired?.lead?.();
@@ -127,8 +127,7 @@ describe('NotificationsService', () => {
     expect(app.opened).toEqual([]);
     // The taken time is no longer offered, all the same.
     expect(app.requests('appointments/')).toHaveLength(1);
-    taps.next(1);
-    taps.next(showNotice.mock.calls[0]![0].id);
+    taps.next(showNotice.mock.calls[0]![0].about);
     await settled();
     expect({ screen: app.opened.at(-1)?.path, pane: TestBed.inject(Dashboard).index() }).toEqual({ screen: '/doctor-dash', pane: panes.agenda });
     occupied = false;

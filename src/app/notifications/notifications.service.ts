@@ -70,22 +70,15 @@ export class NotificationsService {
   /** The stored session, if any, has been restored: from then on a push knows whom it meets. */
   private readonly ready = firstValueFrom(this.auth.ready);
 
-  /** Pushes that wait among the phone's notices, by the id of theirs. */
-  private lastNotice = 1000;
-  private readonly waiting = new Map<number, PushMessage>();
-
   /** Starts all of it, once, on a phone. */
   async start(): Promise<void> {
     if (!this.platform.native) return;
-    this.auth.ending.subscribe(() => {
-      this.waiting.clear();
-      void this.notices.clear();
-    });
+    this.auth.ending.subscribe(() => void this.notices.clear());
     this.pushes.messages.subscribe((push) => this.receive(push));
-    this.notices.taps.subscribe((id) => this.openNotice(id));
+    this.notices.taps.subscribe((data) => this.receive({ data, tapped: true }));
     const registered = this.address.start();
     const launcher = await this.pushes.launchMessage();
-    if (launcher) this.receive({ ...launcher, tapped: true }, true);
+    if (launcher) this.receive({ ...launcher, tapped: true });
     await registered;
   }
 
@@ -94,9 +87,9 @@ export class NotificationsService {
     void this.requests.write('sendnotif/', { i_login: idLogin, title, desc, type: route, id, option: options && JSON.stringify(options) }, { quiet: true });
   }
 
-  private receive(push: PushMessage, launched = false): void {
+  private receive(push: PushMessage): void {
     this.ready
-      .then(() => (launched ? this.firstScreen.opened() : this.firstScreen.settled))
+      .then(() => (push.tapped ? this.firstScreen.opened() : this.firstScreen.settled))
       .then(async () => void (await (push.tapped ? this.lead(push) : this.arrive(push))))
       // A failed request has been said already, and a push that can't be read leads nowhere.
       .catch(() => undefined);
@@ -116,15 +109,7 @@ export class NotificationsService {
     if (!this.occupied.now({ panels: !panelTypes.includes(type) }) && (await this.lead(push))) return;
     // The agenda beneath must not offer the time that a patient has just taken.
     if (type === '/agenda' && this.auth.isAuthenticatedMedecin()) this.agenda.refresh();
-    const id = ++this.lastNotice;
-    this.waiting.set(id, push);
-    await this.notices.show({ id, title: push.title || 'Vantu', text: push.body ?? '' });
-  }
-
-  private openNotice(id: number): void {
-    const push = this.waiting.get(id);
-    this.waiting.delete(id);
-    if (push) this.receive({ ...push, tapped: true });
+    await this.notices.show({ title: push.title || 'Vantu', text: push.body ?? '', about: push.data });
   }
 
   /** What a push leads to. It comes from outside: its ids, addresses and types count only when they are what they should be. */

@@ -34,11 +34,11 @@ export class StartUp {
   private readonly orientation = inject(Orientation);
   private readonly platform = inject(PhonePlatform);
   private readonly router = inject(Router);
-  private readonly statusBar = inject(StatusBar);
 
   constructor() {
-    // It follows links by itself, from the first check of the session on.
+    // They follow links, from the first check of the session on, and what comes to the top of the screen.
     inject(DeeplinkService);
+    inject(StatusBar);
   }
 
   async initializeApp(): Promise<void> {
@@ -46,7 +46,6 @@ export class StartUp {
     // Whoever signs out in one window of a browser leaves the others too.
     this.device.changedElsewhere.pipe(filter((key) => key === 'access_token')).subscribe(() => location.reload());
     await this.platform.ready();
-    void this.statusBar.background('#ffffff');
     this.firstScreen.setpUpRouting();
     // Visitors may have to choose a language first: that shows above the loading page only.
     void this.auth.firstCheck().then(() => setTimeout(() => this.showLoading(), this.auth.isAuthenticated() ? patience : 0));

@@ -14,7 +14,6 @@ import { NewInscriptionComponent } from '../new-inscription/new-inscription.comp
 import { SocialButtonsComponent } from '../social-buttons/social-buttons.component';
 import { TextFieldComponent } from '../../ui/fields/text-field/text-field.component';
 import { PageBrowser } from '../../device/page-browser';
-import { StatusBar } from '../../device/status-bar';
 import { TabsComponent } from '../../ui/bars/tabs/tabs.component';
 import type { SessionIdentity } from '../../records/session';
 import { AnalyticsService } from '../../core/analytics.service';
@@ -52,7 +51,6 @@ export class NewLoginPage implements ViewDidLeave, ViewWillEnter, ViewWillLeave 
   private readonly pages = inject(PageBrowser);
   private readonly popUps = inject(PopUps);
   protected readonly status = inject(StatusMessages);
-  private readonly statusBar = inject(StatusBar);
   protected readonly thirdParty = inject(ThirdPartyApiService);
 
   protected readonly texts = texts('login');
@@ -82,7 +80,6 @@ export class NewLoginPage implements ViewDidLeave, ViewWillEnter, ViewWillLeave 
   }
 
   ionViewWillEnter(): void {
-    void this.statusBar.background('#ffffff');
     void this.menus.enable(false, 'principal');
   }
 
@@ -133,7 +130,6 @@ export class NewLoginPage implements ViewDidLeave, ViewWillEnter, ViewWillLeave 
   private async openForSecretary(): Promise<void> {
     await this.firstScreen.settled;
     if (!this.auth.medecinData()) return;
-    void this.statusBar.background('#0096D6');
     await this.openDashboard();
   }
 

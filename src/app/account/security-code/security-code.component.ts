@@ -32,13 +32,17 @@ export class SecurityCodeComponent {
   readonly activate = input<boolean>();
   /** It waits to be opened: there is no way back, but the fingerprint. */
   protected readonly locked = computed(() => this.activate() === undefined);
+  /** The phone reads fingerprints, and knows one. */
+  private readonly reader = signal(false);
+  protected readonly readable = computed(() => this.locked() && this.reader());
 
   protected readonly icons = { arrowBack, backspaceOutline, fingerPrint };
   protected readonly code = signal<readonly number[]>([]);
   protected readonly erreur = signal(false);
   protected readonly title = computed(() => (this.activate() ? 'Créer code d’accés' : "Confirmez votre identité par code d'accés"));
   protected readonly subtitle = computed(() => {
-    if (this.locked()) return 'Ou utilisez votre empreinte pour confirmer votre identité';
+    if (this.readable()) return 'Ou utilisez votre empreinte pour confirmer votre identité';
+    if (this.locked()) return '';
     return this.activate() ? 'Créer un code à 4 chiffres' : 'Pour supprimer le code';
   });
   private readonly userCode = this.device.get('code');
@@ -47,6 +51,7 @@ export class SecurityCodeComponent {
 
   constructor() {
     this.popUp.cross = () => (this.locked() ? undefined : this.close());
+    this.fingerprint.available().then((available) => this.reader.set(available), (error: unknown) => console.error(error));
   }
 
   /** The keys of a computer do the same as those on the screen. */
@@ -97,7 +102,6 @@ export class SecurityCodeComponent {
 
   protected async showFingerprintAuthDlg(): Promise<void> {
     try {
-      if (!(await this.fingerprint.available())) return;
       const result = await this.fingerprint.verify({
         title: 'Confirmez votre identité', subtitle: 'Utilisez votre empreinte', description: 'Pour confirmer votre identité', cancel: 'Annuler',
       });

@@ -6,7 +6,6 @@ import { Panels } from '../../core/panels';
 import { PopUps } from '../../core/pop-ups.service';
 import { Session } from '../../core/session.service';
 import { underWay } from '../../core/under-way';
-import { StatusBar } from '../../device/status-bar';
 import { DeviceStore } from '../../device/store';
 import { PhoneCalls } from '../../live/phone-calls.service';
 import { DoctorNotifications } from '../doctor-notifications.service';
@@ -28,7 +27,6 @@ export class AgendaStart {
   private readonly panels = inject(Panels);
   private readonly popUps = inject(PopUps);
   private readonly practice = inject(PracticeHours);
-  private readonly statusBar = inject(StatusBar);
   private readonly calls = inject(PhoneCalls);
   private readonly worker = inject(AgendaWorkerService);
 
@@ -41,7 +39,6 @@ export class AgendaStart {
 
   /** A secretary's start has waited for her doctor's record: the first agenda takes it from there. */
   async loadAgendaConfig(): Promise<void> {
-    void this.statusBar.background('#0096D6');
     const first = !this.opened();
     this.opened = this.auth.thisSession();
     const doctor = await this.getDetailsMedecin(first ? this.account.known() : undefined);

@@ -11,7 +11,6 @@ import { LanguageService, texts } from '../../core/language.service';
 import { Panels } from '../../core/panels';
 import { Reading } from '../../core/reading';
 import { Session } from '../../core/session.service';
-import { StatusBar } from '../../device/status-bar';
 import { MessageNotices } from '../../live/message-notices.service';
 import type { ConversationRecord } from '../../records/inbox';
 import { EmptyStateComponent } from '../../ui/lists/empty-state/empty-state.component';
@@ -57,7 +56,6 @@ export class UserMessagesPage implements ViewWillEnter {
   private readonly inbox = inject(Messages);
   private readonly navigation = inject(NavController);
   private readonly panels = inject(Panels);
-  private readonly statusBar = inject(StatusBar);
 
   protected readonly texts = texts('msg');
   protected readonly local = inject(LanguageService).local;
@@ -71,7 +69,6 @@ export class UserMessagesPage implements ViewWillEnter {
   }
 
   ionViewWillEnter(): void {
-    void this.statusBar.background('#ffffff');
     if (this.signedIn()) void this.getMessages();
   }
 

@@ -116,10 +116,10 @@ export function say(text: string): void {
   banner(0, 'Téléphone simulé', text);
 }
 
-export const noticeTaps = new Subject<number>();
+export const noticeTaps = new Subject<Notice['about']>();
 
-export function showNotice({ id, title, text, sound }: Notice): boolean {
-  const tap = () => noticeTaps.next(id);
+export function showNotice({ id, title, text, sound, about }: Notice & { id: number }): boolean {
+  const tap = () => noticeTaps.next(about);
   if (document.hidden && 'Notification' in window && Notification.permission === 'granted') {
     new Notification(title, { body: text, tag: String(id) }).onclick = () => {
       window.focus();

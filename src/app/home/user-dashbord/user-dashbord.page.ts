@@ -10,7 +10,6 @@ import { IonIcon } from '../../ui/pictures/ion-icon';
 import { chatbubbleEllipsesOutline, downloadOutline, menuOutline, notificationsOutline, personCircleOutline } from '../../ui/pictures/first-icons';
 import { filter, skip } from 'rxjs';
 import { Connectivity } from '../../device/network';
-import { StatusBar } from '../../device/status-bar';
 import { RealtimeChatService } from '../../chat/realtime-chat.service';
 import { Account } from '../../core/account.service';
 import { Session } from '../../core/session.service';
@@ -70,7 +69,6 @@ export class UserDashbordPage implements ViewWillEnter, ViewDidEnter, ViewDidLea
 
   constructor() {
     void inject(RatingRequest).rate();
-    void inject(StatusBar).background('#FFFFFF');
     inject(StoreService).favoris.pipe(skip(1), filter((event) => event !== null && this.patient()), takeUntilDestroyed()).subscribe(() => void this.getFollowers());
     // A home that opened without a network is empty, and its bar knows of no new messages.
     inject(Connectivity).changes.pipe(filter(Boolean), takeUntilDestroyed()).subscribe(() => {

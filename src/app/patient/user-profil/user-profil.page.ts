@@ -90,8 +90,7 @@ export class UserProfilPage implements ViewDidEnter {
     void this.navigation.navigateForward(path);
   }
 
-  /** What comes of it is between the patient and the store. */
   protected updateApp(): void {
-    this.appStore.update().catch(() => undefined);
+    void this.appStore.update();
   }
 }

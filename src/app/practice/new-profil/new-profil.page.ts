@@ -15,7 +15,6 @@ import { FirstScreen } from '../../core/first-screen.service';
 import { PopUp, PopUps } from '../../core/pop-ups.service';
 import { ownWayBack, unsaved } from '../../core/way-back';
 import { Session } from '../../core/session.service';
-import { StatusBar } from '../../device/status-bar';
 import { FallbackPictureDirective } from '../../ui/pictures/fallback-picture.directive';
 import { FloatingButtonComponent } from '../../ui/bars/floating-button/floating-button.component';
 import { LoadFailedComponent } from '../../ui/lists/load-failed/load-failed.component';
@@ -75,7 +74,6 @@ export class NewProfilPage implements OnInit, ViewWillEnter {
   protected readonly drawn = signal(0);
 
   constructor() {
-    void inject(StatusBar).background('#ffffff', true);
     ownWayBack(() => this.goBack());
   }
 

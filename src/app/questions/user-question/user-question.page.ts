@@ -15,7 +15,6 @@ import { LanguageService, texts } from '../../core/language.service';
 import { Panels } from '../../core/panels';
 import { PopUp, PopUps } from '../../core/pop-ups.service';
 import { Session } from '../../core/session.service';
-import { StatusBar } from '../../device/status-bar';
 import type { QuestionCategory, QuestionRecord } from '../../records/question';
 import { ChipsComponent } from '../../ui/fields/chips/chips.component';
 import { EmptyStateComponent } from '../../ui/lists/empty-state/empty-state.component';
@@ -91,7 +90,6 @@ export class UserQuestionPage implements ViewDidEnter, ViewWillLeave {
   });
 
   constructor() {
-    void inject(StatusBar).background('#ffffff');
     if (!this.popUp) {
       // The home turns it on again; a doctor doesn't come by there.
       if (!this.auth.isAuthenticatedMedecin()) void inject(MenuController).enable(false, 'principal');

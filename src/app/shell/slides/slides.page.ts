@@ -2,7 +2,6 @@ import { Component, ElementRef, inject, signal, viewChild } from '@angular/core'
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonContent } from '@ionic/angular/ion-content';
 import { NavController } from '@ionic/angular/nav-controller';
-import { StatusBar } from '../../device/status-bar';
 
 const slides = [
   {
@@ -57,10 +56,6 @@ export class SlidesPage {
   private readonly track = viewChild.required<ElementRef<HTMLElement>>('track');
   protected readonly slides = slides;
   protected readonly index = signal(0);
-
-  constructor() {
-    void inject(StatusBar).background('#ffffff');
-  }
 
   protected follow(): void {
     const { scrollLeft, clientWidth } = this.track().nativeElement;

@@ -1,9 +1,8 @@
-import { Component, DestroyRef, inject, input, signal } from '@angular/core';
-import { alertCircle, call } from 'ionicons/icons';
+import { Component, DestroyRef, inject, input } from '@angular/core';
+import { call } from 'ionicons/icons';
 import { IonIcon } from '../../ui/pictures/ion-icon';
 import { PopUp } from '../../core/pop-ups.service';
 import { underWay } from '../../core/under-way';
-import { OverlayPermission } from '../../device/overlay';
 import { Sounds } from '../../device/sounds';
 import { doctorPicture } from '../../doctors/doctor-picture';
 import { type PatientRoomHost, TelemedService } from '../../live/telemed.service';
@@ -18,7 +17,6 @@ import { FallbackPictureDirective } from '../../ui/pictures/fallback-picture.dir
   host: { dir: 'ltr', lang: 'fr' },
 })
 export class UserCallReserveComponent {
-  private readonly overlay = inject(OverlayPermission);
   private readonly popUp = inject(PopUp);
   private readonly telemed = inject(TelemedService);
 
@@ -31,19 +29,12 @@ export class UserCallReserveComponent {
 
   protected readonly record = this.telemed.teleconsut;
   protected readonly picture = doctorPicture;
-  protected readonly has_permission = signal(true);
+  protected readonly icon = call;
   protected readonly answering = underWay();
-  protected readonly icons = { alertCircle, call };
-  private gone = false;
 
   constructor() {
     this.popUp.cross = () => this.endCall();
-    const silence = inject(Sounds).loop('assets/ringtones/running.mp3');
-    inject(DestroyRef).onDestroy(() => {
-      this.gone = true;
-      silence();
-    });
-    this.overlay.granted().catch(() => false).then((granted) => this.has_permission.set(granted), () => undefined);
+    inject(DestroyRef).onDestroy(inject(Sounds).loop('assets/ringtones/running.mp3'));
   }
 
   protected endCall(): void {
@@ -51,14 +42,11 @@ export class UserCallReserveComponent {
     void this.popUp.close();
   }
 
-  /** Asks for the right to lie over other apps. Who refuses it can answer all the same. */
-  protected async checkJitsiPermission(): Promise<void> {
-    await this.answering.run(async () => {
-      this.has_permission.set((await this.overlay.granted().catch(() => false)) || (await this.overlay.request().catch(() => false)));
-      // The doctor may have given up meanwhile.
-      if (this.gone || !this.room()) return;
+  protected async answer(): Promise<void> {
+    if (!this.room()) return;
+    await this.answering.run(() => {
       this.telemed.loadJitsiMeet({ room: this.room(), doctor: this.doctor() ?? '', pipmode: true, audio: this.audio(), video: this.video() }, this.parent());
-      await this.popUp.close();
+      return this.popUp.close();
     });
   }
 }

@@ -11,6 +11,7 @@ import { FirstScreen } from '../../core/first-screen.service';
 import { readJson } from '../../core/form';
 import { Latest } from '../../core/latest';
 import { LanguageService, texts } from '../../core/language.service';
+import { Awake } from '../../device/awake';
 import { DeviceStore } from '../../device/store';
 import { doctorPicture } from '../../doctors/doctor-picture';
 import type { TeleconsultRecord } from '../../records/teleconsult';
@@ -30,6 +31,7 @@ import { WaitingRoom } from './waiting-room.service';
   styleUrl: './user-salle-attente.page.css',
 })
 export class UserSalleAttentePage implements ViewWillEnter, ViewWillLeave {
+  private readonly awake = inject(Awake);
   private readonly device = inject(DeviceStore);
   private readonly firstScreen = inject(FirstScreen);
   private readonly profiles = inject(DoctorProfiles);
@@ -53,16 +55,21 @@ export class UserSalleAttentePage implements ViewWillEnter, ViewWillLeave {
   protected readonly isClosed = isClosed;
   protected readonly isCancelled = isCancelled;
   private readonly visit = new Latest();
+  /** The screen may go out again. */
+  private rest?: () => void;
 
   constructor() {
     inject(Occupied).byConsultation();
   }
 
   ionViewWillEnter(): void {
+    this.rest?.();
+    this.rest = this.awake.stay({ call: false });
     void this.enter();
   }
 
   ionViewWillLeave(): void {
+    this.rest?.();
     this.visit.drop();
     void this.spoken.leave(this);
   }

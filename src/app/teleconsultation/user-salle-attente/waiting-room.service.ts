@@ -1,10 +1,8 @@
 import { computed, inject, Service, signal } from '@angular/core';
 import { Router } from '@angular/router';
-import { filter } from 'rxjs';
 import { Countdown } from '../../core/countdown';
 import { Panels } from '../../core/panels';
 import { type OpenPopUp, PopUps } from '../../core/pop-ups.service';
-import { Session } from '../../core/session.service';
 import { Notices } from '../../device/notices';
 import { type PatientRoomHost, TelemedService } from '../../live/telemed.service';
 import type { CallEndSignal, PresenceChange, RoomCall } from '../../records/socket';
@@ -21,7 +19,6 @@ const patience = 60_000;
 /** The patient's session in a waiting room. It outlives the screen: a call rings wherever he is. */
 @Service()
 export class WaitingRoom implements PatientRoomHost {
-  private readonly auth = inject(Session);
   private readonly currentRecord = inject(CurrentRecord);
   private readonly notices = inject(Notices);
   private readonly panels = inject(Panels);
@@ -36,8 +33,6 @@ export class WaitingRoom implements PatientRoomHost {
   readonly newMsg = signal(false);
   readonly lastMsg = computed(() => this.msgs().at(-1)?.msg ?? '');
   private readonly bubble = new Countdown();
-  /** The chat was opened by a tap on a notice, and is still open. */
-  private hasNotif = false;
   /** Whoever rings may have broken down. */
   private readonly unanswered = new Countdown();
   private ringing: Promise<OpenPopUp<unknown>> | null = null;
@@ -49,7 +44,6 @@ export class WaitingRoom implements PatientRoomHost {
     this.telemed.on('cancel_call', (signal) => this.end(signal));
     // Nobody is left to answer to.
     this.telemed.on('doctor-changed', () => !this.connected() && this.stopRinging());
-    this.notices.taps.pipe(filter((id) => id === noticeId)).subscribe(() => void this.openNotice());
     changes('/user-agenda').subscribe(() => void this.renew());
   }
 
@@ -144,18 +138,13 @@ export class WaitingRoom implements PatientRoomHost {
     const inView = document.visibilityState === 'visible' && !this.popUps.shown.size && this.router.url.startsWith('/user-salle-attente');
     if (inView) return;
     const text = msg.split('#')[0] === 'CALL' ? 'Vous avez manqué un appel.' : msg;
-    this.notices.show({ id: noticeId, title: this.record()?.doctor ?? '', text, sound: 'assets/ringtones/notif.mp3' }).catch((error: unknown) => console.error(error));
+    const { doctor = '', id_login_doctor } = this.record() ?? {};
+    const about = { type: '/user-chat', detail: JSON.stringify({ id: id_login_doctor }) };
+    this.notices.show({ id: noticeId, title: doctor, text, sound: 'assets/ringtones/notif.mp3', about }).catch((error: unknown) => console.error(error));
   }
 
   private async chat(): Promise<void> {
     const record = this.record();
     if (record) await this.panels.chat({ id: String(record.id_login_doctor ?? ''), nom: record.doctor, specialite: '', img: record.image ?? '' }).closed;
-  }
-
-  private async openNotice(): Promise<void> {
-    // A doctor's notices have the same number.
-    if (this.hasNotif || !this.auth.isAuthenticatedPatient()) return;
-    this.hasNotif = true;
-    await this.chat().finally(() => (this.hasNotif = false));
   }
 }

@@ -8,7 +8,6 @@ import { FirstScreen } from '../../core/first-screen.service';
 import { texts } from '../../core/language.service';
 import { Occupied } from '../../core/occupied.service';
 import { stopCaptures } from '../../device/capture';
-import { StatusBar } from '../../device/status-bar';
 import { DrawerState } from '../../ui/panels/bottom-sheet/bottom-sheet.component';
 import { FloatingButtonComponent } from '../../ui/bars/floating-button/floating-button.component';
 import { PageHeaderComponent } from '../../ui/bars/page-header/page-header.component';
@@ -46,7 +45,6 @@ import { SmsCodeStepComponent } from './sms-code-step.component';
 })
 export class UserTelemedcinePage implements ViewWillEnter, ViewWillLeave {
   private readonly firstScreen = inject(FirstScreen);
-  private readonly statusBar = inject(StatusBar);
   protected readonly visit = inject(JoinVisit);
   protected readonly texts = texts('user-telemed');
   protected readonly Step = Step;
@@ -72,7 +70,6 @@ export class UserTelemedcinePage implements ViewWillEnter, ViewWillLeave {
   }
 
   ionViewWillEnter(): void {
-    void this.statusBar.background('#FFFFFF');
     this.onShow = true;
     void this.visit.begin(this.key);
   }

@@ -19,7 +19,6 @@ import { Session } from '../../../core/session.service';
 import { StatusMessages } from '../../../core/status-messages';
 import { underWay } from '../../../core/under-way';
 import { PageBrowser } from '../../../device/page-browser';
-import { StatusBar } from '../../../device/status-bar';
 import { PageHeaderComponent } from '../../../ui/bars/page-header/page-header.component';
 import { TextFieldComponent } from '../../../ui/fields/text-field/text-field.component';
 
@@ -40,7 +39,6 @@ export class LoginChatComponent implements ViewWillEnter {
   private readonly popUp = inject(PopUp);
   private readonly popUps = inject(PopUps);
   private readonly status = inject(StatusMessages);
-  private readonly statusBar = inject(StatusBar);
   /** The doctor to write to. */
   readonly doctor = input<ChatPartner>();
 
@@ -97,7 +95,6 @@ export class LoginChatComponent implements ViewWillEnter {
   protected async openIscp(): Promise<void> {
     await this.popUp.close();
     await this.navigation.navigateForward('/inscription');
-    void this.statusBar.background('#ffffff');
   }
 
   protected openCharter(): void {

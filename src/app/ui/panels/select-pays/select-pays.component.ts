@@ -6,7 +6,6 @@ import { IonHeader } from '@ionic/angular/ion-header';
 import { IonToolbar } from '@ionic/angular/ion-toolbar';
 import { arrowBack } from 'ionicons/icons';
 import { IonIcon } from '../../pictures/ion-icon';
-import { StatusBar } from '../../../device/status-bar';
 import { DeviceStore } from '../../../device/store';
 import type { LanguageOption } from '../../../records/language-option';
 import { CountryService } from '../../../core/country.service';
@@ -50,7 +49,6 @@ export class SelectPaysComponent {
   private choosing: Promise<void> = Promise.resolve();
 
   constructor() {
-    void inject(StatusBar).background('#ffffff', true);
     void this.startFromStored();
   }
 

@@ -14,7 +14,17 @@ public class MainActivity extends BridgeActivity implements ModifiedMainActivity
     @Override
     public void onCreate(Bundle savedInstanceState) {
         registerPlugin(VantuPhonePlugin.class);
+        // Android starts the app anew with the link or the notice that it was once opened by: nobody has tapped that now.
+        boolean fromHistory = (getIntent().getFlags() & Intent.FLAG_ACTIVITY_LAUNCHED_FROM_HISTORY) != 0;
+        if (savedInstanceState != null || fromHistory) setIntent(new Intent(Intent.ACTION_MAIN));
         super.onCreate(savedInstanceState);
+    }
+
+    @Override
+    protected void onUserLeaveHint() {
+        super.onUserLeaveHint();
+        PluginHandle handle = bridge == null ? null : bridge.getPlugin("VantuPhone");
+        if (handle != null) ((VantuPhonePlugin) handle.getInstance()).keepCallInSight();
     }
 
     @Override

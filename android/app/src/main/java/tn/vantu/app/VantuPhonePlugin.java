@@ -2,6 +2,7 @@ package tn.vantu.app;
 
 import android.Manifest;
 import android.app.DownloadManager;
+import android.app.PictureInPictureParams;
 import android.content.ActivityNotFoundException;
 import android.content.BroadcastReceiver;
 import android.content.ClipData;
@@ -19,6 +20,8 @@ import android.os.Bundle;
 import android.os.Environment;
 import android.provider.Settings;
 import android.util.Base64;
+import android.util.Rational;
+import android.view.WindowManager;
 import androidx.activity.result.ActivityResult;
 import androidx.core.content.ContextCompat;
 import androidx.core.content.FileProvider;
@@ -44,7 +47,7 @@ import java.util.Iterator;
 import org.json.JSONObject;
 
 /**
- * What no ready-made plug-in offers: several permissions at once, drawing over other apps, direct calls, the audio route,
+ * What no ready-made plug-in offers: several permissions at once, drawing over other apps, direct calls, video calls beside other apps, the audio route,
  * codes from text messages, documents, and messages to and from the companion app.
  */
 @CapacitorPlugin(
@@ -61,6 +64,7 @@ public class VantuPhonePlugin extends Plugin {
 
     private static final String COMPANION = "korvex.callDetector";
 
+    private volatile boolean inCall;
     private BroadcastReceiver companion;
     private BroadcastReceiver textReceiver;
     private PluginCall textCall;
@@ -130,6 +134,25 @@ public class VantuPhonePlugin extends Plugin {
         } catch (ActivityNotFoundException error) {
             call.reject("No app makes calls", error);
         }
+    }
+
+    // Calls of the app
+
+    @PluginMethod
+    public void stayAwake(PluginCall call) {
+        boolean on = call.getBoolean("on", false);
+        inCall = call.getBoolean("call", false);
+        getActivity().runOnUiThread(() -> {
+            if (on) getActivity().getWindow().addFlags(WindowManager.LayoutParams.FLAG_KEEP_SCREEN_ON);
+            else getActivity().getWindow().clearFlags(WindowManager.LayoutParams.FLAG_KEEP_SCREEN_ON);
+        });
+        call.resolve();
+    }
+
+    /** Out of view the call would get neither camera nor microphone. While those are being asked for, nobody leaves the app. */
+    void keepCallInSight() {
+        if (!inCall || getPermissionState("microphone") != PermissionState.GRANTED) return;
+        getActivity().enterPictureInPictureMode(new PictureInPictureParams.Builder().setAspectRatio(new Rational(3, 4)).build());
     }
 
     // Audio route
