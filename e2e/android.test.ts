@@ -1,6 +1,7 @@
 import { sendMessage } from '../sandbox/world/happenings.ts';
 import { followLink } from '../sandbox/world/links.ts';
 import { type Android, playAndroid, Refusal } from './android.ts';
+import { teleconsultRecord } from '../sandbox/world/views/teleconsult.ts';
 import { expect, test as base } from './sandbox.ts';
 import { open, start, startAs } from './steps.ts';
 
@@ -10,6 +11,8 @@ const test = base.extend<{ android: Android }>({
     const android = await playAndroid(context, sandbox);
     await use(android);
     expect(android.missing).toEqual([]);
+    // An old version is offered a new one, but nobody is sent to the store.
+    expect(android.calls.join()).not.toContain('AppUpdate.openAppStore');
   }, { auto: true }],
 });
 test.use({ appFolder: 'www-phone' });
@@ -22,6 +25,7 @@ test('a visitor finds who is near, and books with the code that the phone reads'
   await page.getByRole('button', { name: 'Généraliste' }).click();
   await page.getByRole('button', { name: 'Autour de moi' }).click();
   await expect(page.locator('app-user-doctor app-doctor-card').first()).toContainText(/[\d.]+ km/);
+  expect(android.calls.filter((call) => call.startsWith('Geolocation.getCurrentPosition'))).toHaveLength(1);
 
   await open(page, `/user-doctor-detais?data=${encodeURIComponent('{"id":"1001"}')}&index=1`);
   const calendar = page.locator('app-user-calander');
@@ -36,7 +40,7 @@ test('a visitor finds who is near, and books with the code that the phone reads'
   await page.locator('app-motifs').getByRole('button').filter({ hasNotText: /Autre|Soumettre/ }).nth(1).click();
   await form.getByRole('button', { name: 'Soumettre' }).click();
   await expect(page.locator('app-user-rdv-sucess')).toContainText('en attente de confirmation');
-  expect(android.calls).toContain('VantuPhone.nextText');
+  expect(android.calls).toContain('VantuPhone.nextText {}');
 });
 
 test('a tapped message opens the conversations, where the answer shows as it comes; the back key leaves the one that she has answered', async ({ page, sandbox, android }) => {
@@ -52,6 +56,25 @@ test('a tapped message opens the conversations, where the answer shows as it com
   await expect(chat.getByRole('log').getByText('Avec plaisir')).toBeInViewport();
   await page.evaluate(() => document.dispatchEvent(new Event('backbutton')));
   await expect(chat).toBeHidden();
+  await android.emit('LocalNotifications.localNotificationActionPerformed', { actionId: 'tap', notification: { id: 1, extra: { type: '/user-agenda' } } });
+  await expect(page).toHaveURL(/user-agenda/);
+});
+
+test('a patient who waits answers at once, and the call stays in sight; a doctor can read the clock', async ({ page: patient, other: doctor, sandbox, android }) => {
+  const record = teleconsultRecord(sandbox.world, sandbox.world.appointmentByKey('amira2paid')!);
+  const practice = await playAndroid(doctor.context(), sandbox);
+  await startAs(patient, sandbox, 'patient@vantu.tn', { User_telemed: { telekey: record.key, name: record.patient.name, data: JSON.stringify(record) } });
+  await patient.locator('app-user-dashbord').waitFor();
+  await open(patient, '/user-salle-attente');
+  await startAs(doctor, sandbox, 'docteur@vantu.tn');
+  // White signs on the dashboard's blue.
+  await expect.poll(() => practice.calls.findLast((call) => call.startsWith('StatusBar.setStyle'))).toContain('DARK');
+  await doctor.locator('app-bar').getByRole('button', { name: 'Patients en attente' }).click();
+  await doctor.locator('app-waiting-patients').getByRole('button', { name: 'Appel vidéo' }).click();
+  await patient.getByRole('button', { name: 'Répondre' }).click();
+  await expect(patient.locator('[data-conference] iframe').contentFrame().locator('figure')).toHaveCount(2);
+  const awake = android.calls.filter((call) => call.startsWith('VantuPhone.stayAwake'));
+  expect([awake[0], awake.at(-1)]).toEqual([false, true].map((call) => `VantuPhone.stayAwake ${JSON.stringify({ on: true, call })}`));
 });
 
 test('whoever scans a doctor’s code follows him once, though the phone hands her his link, too', async ({ page, sandbox, android }) => {
@@ -77,6 +100,6 @@ test('a start that fails is seen: nothing of the phone covers it', async ({ page
   android.answers['FirebaseRemoteConfig.getString'] = () => ({ value: '', source: 0 });
   await start(page);
   await expect(page.getByRole('button', { name: 'Réessayer' })).toBeVisible();
-  await expect.poll(() => android.calls).toContain('SplashScreen.hide');
+  await expect.poll(() => android.calls).toContain('SplashScreen.hide {}');
   expect(errors.splice(0)).not.toEqual([]);
 });

@@ -17,7 +17,7 @@ export class Refusal extends Error {
 }
 
 export interface Android {
-  /** What the app has asked for, as "Plugin.method". */
+  /** What the app has asked for, as "Plugin.method" and the options. */
   readonly calls: string[];
   /** What it has asked for in vain: no installed plug-in has that on Android. */
   readonly missing: string[];
@@ -66,13 +66,16 @@ export async function playAndroid(context: BrowserContext, { url, world }: Sandb
     server.onmessage = ({ data }: MessageEvent<string>) => socket.send(data);
     server.onclose = () => void socket.close().catch(() => undefined);
     socket.onClose(() => server.close());
+    context.on('close', () => server.close());
   });
 
   const rights: Data = { camera: 'prompt', microphone: 'prompt', location: 'prompt', preciseLocation: 'prompt', call: 'prompt' };
   const appHash = 'SimVantu+01';
   const answers: Android['answers'] = {
-    'App.getInfo': () => ({ id: 'tn.vantu.app', name: 'Vantu', version: '3.1.6', build: '30106' }),
-    'Network.getStatus': () => ({ connected: true, connectionType: 'wifi' }),
+    'App.getInfo': () => ({ id: 'tn.vantu.app', name: 'Vantu', version: '2.9.0', build: '20900' }),
+    // A clinic's network: Google's check doesn't pass there.
+    'Network.getStatus': () => ({ connected: false, connectionType: 'wifi' }),
+    'AppUpdate.getAppUpdateInfo': () => ({ updateAvailability: 1, immediateUpdateAllowed: false }),
     // Where a test fills and reads the phone's memory.
     'Preferences.get': ({ key }, page) => page.evaluate((name) => ({ value: localStorage.getItem(name) }), `CapacitorStorage.${key}`),
     'Preferences.set': ({ key, value }, page) => page.evaluate(([name, text]) => localStorage.setItem(name!, text!), [`CapacitorStorage.${key}`, String(value)]),
@@ -107,7 +110,7 @@ export async function playAndroid(context: BrowserContext, { url, world }: Sandb
   }, { callbackId, success: true, save: true, data });
   const answer = async ({ pluginId, methodName, callbackId, options }: Call, page: Page) => {
     const name = `${pluginId}.${methodName}`;
-    calls.push(name);
+    calls.push(`${name} ${JSON.stringify(options)}`);
     if (!plugins.some((plugin) => plugin.name === pluginId && plugin.methods.some((method) => method.name === methodName))) missing.push(name);
     if (methodName !== 'addListener') return answers[name]?.(options, page);
     const event = `${pluginId}.${options['eventName']}`;

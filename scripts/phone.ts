@@ -1,6 +1,6 @@
 // Builds the app for phones and brings the Android project up to date: `node scripts/phone.ts`.
 import { execFileSync } from 'node:child_process';
-import { readFileSync, writeFileSync } from 'node:fs';
+import { cpSync, readFileSync, writeFileSync } from 'node:fs';
 
 interface PhoneSettings { linkDomain: string; paymentReturn: string; shortLinks: string; guestRoomHost: string; facebook: { appId: string; clientToken: string } }
 
@@ -64,4 +64,6 @@ async function writeSettings(): Promise<void> {
 run('ng', 'build', '--configuration', 'phone');
 writePermissions();
 await writeSettings();
+// The phone plays the notices' sound by itself.
+cpSync('src/assets/ringtones/notif.mp3', `${main}/res/raw/notif.mp3`);
 run('cap', 'sync', 'android');

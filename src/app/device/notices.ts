@@ -35,7 +35,8 @@ export class Notices {
   async show({ id = Date.now() % 2 ** 31, title, text, sound, about }: Notice): Promise<boolean> {
     if (this.platform.kind !== 'phone') return (await simulation())?.showNotice({ id, title, text, sound, about }) ?? false;
     const { LocalNotifications } = await plugin();
-    const { display } = await LocalNotifications.requestPermissions();
+    // Out of view nobody could answer.
+    const { display } = await (document.hidden ? LocalNotifications.checkPermissions() : LocalNotifications.requestPermissions());
     if (display !== 'granted') return false;
     await LocalNotifications.schedule({ notifications: [{ id, title, body: text, sound, extra: about, isExactNotification: false }] });
     return true;

@@ -3,7 +3,7 @@ import type { PageEvents, PageOptions } from './page-browser';
 
 /** Opens a page in the phone's in-app browser; gives back the way to close it. */
 export async function showPage(address: string, { title, hidden, fresh, bars = true }: PageOptions, events: PageEvents): Promise<() => void> {
-  if (fresh) await InAppBrowser.clearCache();
+  if (fresh) await Promise.all([InAppBrowser.clearCache(), InAppBrowser.clearAllCookies()]);
   // The plug-in tells of all its pages; the first events can come before the page's id is known.
   const page: { id?: string } = {};
   let current = address;
@@ -27,7 +27,7 @@ export async function showPage(address: string, { title, hidden, fresh, bars = t
     title: title ?? '',
     visibleTitle: !!title,
     hidden,
-    toolbarType: bars ? ToolBarType.NAVIGATION : ToolBarType.ACTIVITY,
+    toolbarType: bars ? ToolBarType.NAVIGATION : ToolBarType.COMPACT,
     toolbarColor: '#ffffff',
     toolbarTextColor: '#0096D6',
     disableGoBackOnNativeApplication: false,

@@ -23,8 +23,8 @@ export class Sharing {
     if (picture && (await this.sharePicture(picture, content))) return 'shared';
     const { Share } = await import('@capacitor/share');
     try {
-      // The sheet refuses an address without a scheme.
-      const { url } = content;
+      // The sheet refuses an empty address, and one without a scheme.
+      const url = content.url || undefined;
       const { activityType } = await Share.share({ ...content, url: url && !url.includes(':') ? `https://${url}` : url });
       // The sheet also settles when it was left without a choice: no app is named then.
       return activityType === '' ? 'cancelled' : 'shared';

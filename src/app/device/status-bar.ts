@@ -11,7 +11,10 @@ export class StatusBar {
   private color = '';
 
   constructor() {
-    for (const change of changes) document.addEventListener(change, () => void this.match(), true);
+    for (const change of changes) document.addEventListener(change, () => {
+      // A page may know only a moment later what it shows.
+      for (const wait of [0, 1000]) setTimeout(() => void this.match(), wait);
+    }, true);
   }
 
   private async match(): Promise<void> {

@@ -23,7 +23,7 @@ export class Recording {
   private gone = false;
   private made?: File;
 
-  constructor(allowed: () => Promise<unknown>) {
+  constructor(allowed: () => Promise<boolean>) {
     this.started = this.start(allowed).catch(() => false).then((started) => {
       if (!started) this.stop();
       return started;
@@ -46,9 +46,8 @@ export class Recording {
     return this.made ??= new File([wav(this.parts, this.context.sampleRate)], '.wav', { type: 'audio/wav' });
   }
 
-  private async start(allowed: () => Promise<unknown>): Promise<boolean> {
-    await allowed();
-    if (this.gone) return false;
+  private async start(allowed: () => Promise<boolean>): Promise<boolean> {
+    if (!(await allowed()) || this.gone) return false;
     this.microphone = new Capture('audio');
     const module = URL.createObjectURL(new Blob([listener], { type: 'text/javascript' }));
     const [stream] = await Promise.all([this.microphone.stream, this.context.audioWorklet.addModule(module)]);
@@ -69,7 +68,7 @@ export class VoiceRecorder {
 
   record(): Recording {
     // A browser asks by itself.
-    return new Recording(async () => this.platform.kind === 'phone' && VantuPhone.requestPermissions({ permissions: ['microphone'] }));
+    return new Recording(async () => this.platform.kind !== 'phone' || (await VantuPhone.requestPermissions({ permissions: ['microphone'] })).microphone === 'granted');
   }
 }
 

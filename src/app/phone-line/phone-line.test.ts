@@ -1,14 +1,16 @@
 import { TestBed } from '@angular/core/testing';
 import dayjs from 'dayjs';
-import { Subject } from 'rxjs';
+import { NEVER, Subject } from 'rxjs';
 import { show } from '../../testing/screen';
 import { doctor, formOf, patient, settled, TestApp } from '../../testing/test-app';
 import { PopUp, PopUps } from '../core/pop-ups.service';
 import { Session } from '../core/session.service';
 import { StoreService } from '../core/store.service';
+import { AudioRoute } from '../device/audio-route';
 import { Companion, CompanionMessage } from '../device/companion';
 import { Conference } from '../device/conference';
 import { Dialer } from '../device/dialer';
+import { Sounds } from '../device/sounds';
 import { DeviceStore } from '../device/store';
 import { PhoneCalls } from '../live/phone-calls.service';
 import { SocketGlobalService } from '../live/socket-global.service';
@@ -91,6 +93,21 @@ describe('the phone line', () => {
     bus.cancelCall.next(call('7'));
     await open();
     expect(close).toHaveBeenCalledTimes(2);
+  });
+
+  it('leaves the ringing with the answer, and the phone as it was with the end', async () => {
+    const set = vi.fn();
+    const app = new TestApp([], [
+      { provide: PopUp, useValue: { close: () => Promise.resolve() } }, { provide: AudioRoute, useValue: { set } }, { provide: Sounds, useValue: { vibrate: () => undefined, loop: () => () => undefined } },
+    ]);
+    await app.signIn(doctor);
+    const hangUp = vi.spyOn(TestBed.inject(TelemedService), 'loadCall').mockReturnValue();
+    const screen = await show(UserCallDoctorComponent, { data: call(''), user: doctor, answer: NEVER });
+    await vi.waitFor(() => expect(set).toHaveBeenCalledWith('ringtone'), { timeout: 10_000 });
+    await screen.tap('Répondre');
+    expect(set.mock.calls).toEqual([['ringtone'], ['normal']]);
+    hangUp.mock.lastCall![2](null);
+    expect(set.mock.calls).toEqual([['ringtone'], ['normal'], ['normal']]);
   });
 
   it.each([[true, '1'], [false, '-1']])('is rung by a patient when the doctor is there (%s), or asked to call back', async (there, missed) => {

@@ -17,6 +17,7 @@ export class MessageActions {
   private readonly sounds = inject(Sounds);
   private readonly status = inject(StatusMessages);
   private readonly opening = underWay();
+  private readonly downloads = new Set<string>();
 
   /** The voice note that is being played: one for the whole screen. */
   readonly listening = signal('');
@@ -45,10 +46,12 @@ export class MessageActions {
     this.listening.set('');
   }
 
+  /** One may wait for a better network; the others go on. */
   async downloadPDF(address: string): Promise<void> {
-    await this.opening.run(async () => {
-      if (!(await this.files.download(address, 'Vantu'))) this.status.showFailure();
-    });
+    if (this.downloads.has(address)) return;
+    this.downloads.add(address);
+    if (!(await this.files.download(address, 'Vantu'))) this.status.showFailure();
+    this.downloads.delete(address);
   }
 
   /** The teleconsultation to which this doctor has added documents. */

@@ -81,11 +81,14 @@ export class UserCallDoctorComponent implements OnInit {
   protected async join(): Promise<void> {
     if (this.answered) return;
     this.answered = true;
+    // Who was rung hears the call by the loudspeaker; the caller keeps what he has chosen.
+    if (this.mode() === 'ringtone') this.route.set('normal');
     const [call, user, record] = [this.data(), this.user(), this.auth.medecinData()];
     const doctor = call.to?.id ?? (user && 'id_doctor' in user ? user.id_doctor : '');
     const name = record?.id_doctor ? `${record.firstname ?? ''} ${record.lastname ?? ''}` : `${record?.name ?? ''} ${record?.lname ?? ''}`;
     await this.popUp.close();
     this.telemed.loadCall({ room: `${doctor}${call.from.id_patient}`, name: name.trim(), pipmode: false, audio: !this.muet(), video: false }, call, (joined) => {
+      this.route.set('normal');
       const duration = joined ? Math.floor((Date.now() - joined.getTime()) / 60_000) : 0;
       if (call.id) void this.requests.write('vantuphone/', { action: 'end', duration, id_call: call.id }, { quiet: true });
     });
