@@ -59,7 +59,7 @@ export const addresses: Way[] = [
   ['/doctor-telemed-setting', 'app-doctor-telemed-setting', forPractice],
   ['/new-profil', 'app-new-profil', { visitor: home, patient: home }],
   ['/inbox', 'app-inbox', forPractice],
-  ['/chat', 'app-chat-new', forPractice],
+  ['/chat', 'app-chat-new', signedIn],
   ['/questions', 'app-questions', forPractice],
   ['/statistique', 'app-statistique', forPractice],
   ['/parametre', 'app-parametre', forPractice],

@@ -67,6 +67,9 @@ test('a message keeps its blanks; its attachments come back whole, an empty one 
   const { id } = (await send({ msg: '', attach: JSON.stringify([{ type: 'pdf', data }]) })).body;
   expect(await get('getmsg', { id_inbox: id })).toMatchObject({ message: null, is_attach: 'pdf' });
   expect(await get('attachment', { idi: id })).toEqual([data]);
+  // Whatever is no picture is called a "pdf"; what it is stands in the file's own address.
+  const note = data.replace('application/pdf', 'audio/wav');
+  expect(await get('attachment', { idi: (await send({ msg: '', attach: JSON.stringify([{ type: 'pdf', data: note }]) })).body.id })).toEqual([note]);
   expect(await get('getmsg', { id_inbox: (await send({ msg: '  deux\n lignes ' })).body.id })).toMatchObject({ message: '  deux\n lignes ', is_attach: '' });
   expect((await send({ msg: '' })).body).not.toHaveProperty('id');
 });

@@ -17,7 +17,7 @@ export function inboxMessageRecord(world: World, message: Message) {
     from_name: world.nameOf(message.from),
     to_name: world.nameOf(message.to),
     message: shownText(world, message.text),
-    is_attach: message.files.map((id) => (world.files.get(id)?.type === 'application/pdf' ? 'pdf' : 'png')).join(','),
+    is_attach: message.files.map((id) => (world.files.get(id)?.name.endsWith('.pdf') ? 'pdf' : 'png')).join(','),
     is_read: message.read ? '1' : null,
     date_time: dayTimeSeconds(message.sent),
     qid: message.question === null ? null : String(message.question),

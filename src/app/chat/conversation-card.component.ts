@@ -46,6 +46,8 @@ export class ConversationCardComponent {
   readonly picture = input<string | null>();
   /** It stays above the others. */
   readonly pinned = input(false);
+  /** A message without a text waits for nobody. */
+  readonly textsOnly = input(false);
   /** What stands for a file. */
   readonly attachment = input.required<string>();
 
@@ -59,5 +61,5 @@ export class ConversationCardComponent {
   protected readonly initial = computed(() => (this.conversation().user.name ?? '').slice(0, 1).toUpperCase());
   /** "il y a 2 heures" */
   protected readonly howLeft = computed(() => dateFormat(this.latest()?.date_time, practiceTime()));
-  protected readonly unread = computed(() => isUnread(this.latest(), this.conversation().id));
+  protected readonly unread = computed(() => isUnread(this.latest(), this.conversation().id) && !(this.textsOnly() && this.latest()?.message == null));
 }

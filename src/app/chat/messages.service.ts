@@ -30,25 +30,20 @@ export class Messages {
     return listOf<ConversationRecord>(all).filter(({ message }) => listOf(message).length > 0);
   }
 
-  /** The messages with one partner, the latest first. `index` is his place in the inbox, if he was chosen there. */
-  async with(partner: string, index?: number): Promise<InboxMessageRecord[]> {
+  /** The messages with one partner, the latest first, and who he is: unknown before the first one. `index` is his place in the inbox, if he was chosen there. */
+  async with(partner: string, index?: number): Promise<{ user?: ConversationRecord['user']; messages: InboxMessageRecord[] }> {
     const page = index === undefined ? undefined : Math.floor(index / 10);
     const [conversation] = listOf<ConversationRecord>(await this.ask('newget', { idu: partner, page }));
     const messages = listOf<InboxMessageRecord>(conversation?.message);
     // It may have moved to another page since the inbox was read.
-    return messages.length || page === undefined ? messages : this.with(partner);
-  }
-
-  /** Who a partner is, from what was written with him; null before the first message. */
-  async partner(id: string): Promise<ConversationRecord['user'] | null> {
-    return listOf<ConversationRecord>(await this.ask('newget', { idu: id }))[0]?.user ?? null;
+    return messages.length || page === undefined ? { user: conversation?.user, messages } : this.with(partner);
   }
 
   /** Gives the new message's id. Rejects when it wasn't stored, which has then been said. Whoever knows the messages `before` it, and keeps the tries, never sends it twice. */
   async send(to: string, msg: string, more: Fields = {}, known?: { before: ReadonlySet<string>; tries: Unanswered }): Promise<string> {
     const fields = { action: 'send', id: this.auth.medecin()?.data.id_login, ...more, to, msg };
     const arrived = async () => {
-      const own = (await this.with(to)).find((one) => one.message === msg && String(one.from_i_login) !== to && !known?.before.has(String(one.id_inbox)));
+      const own = (await this.with(to)).messages.find((one) => one.message === msg && String(one.from_i_login) !== to && !known?.before.has(String(one.id_inbox)));
       return own && { id: own.id_inbox };
     };
     const { id } = await (known ? this.requests.once<{ id?: RecordId }>('inbox/', fields, arrived, known.tries) : this.requests.write<{ id?: RecordId }>('inbox/', fields));

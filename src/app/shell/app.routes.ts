@@ -3,7 +3,7 @@ import { CanActivateFn, Router, Routes } from '@angular/router';
 import { UserDashbordPage } from '../home/user-dashbord/user-dashbord.page';
 import { afterAnswer } from '../core/after-answer';
 import { Guide } from '../core/guide.service';
-import { AuthGuard, PracticeGuard } from './auth.guard';
+import { AuthGuard, PracticeGuard, SignedInGuard } from './auth.guard';
 import { RootGuard } from './root.guard';
 
 const answered: CanActivateFn = () => !inject(Router).navigated || afterAnswer();
@@ -19,7 +19,7 @@ const screens: Routes = [
   { path: 'agenda', canActivate: [PracticeGuard], loadComponent: () => import('../practice/doctor-dash/doctor-dash.page').then((m) => m.AgendaPage) },
   { path: 'questions', canActivate: [PracticeGuard], loadComponent: () => import('../questions/questions/questions.page').then((m) => m.QuestionsPage) },
   { path: 'inbox', canActivate: [PracticeGuard], loadComponent: () => import('../chat/inbox/inbox.page').then((m) => m.InboxPage) },
-  { path: 'chat', canActivate: [PracticeGuard], loadComponent: () => import('../chat/chat-new/chat-new.page').then((m) => m.ChatNewPage) },
+  { path: 'chat', canActivate: [SignedInGuard], loadComponent: () => import('../chat/chat-new/chat-new.page').then((m) => m.ChatNewPage) },
   { path: 'statistique', canActivate: [PracticeGuard], loadComponent: () => import('../practice/statistique/statistique.page').then((m) => m.StatistiquePage) },
   { path: 'pharmacie', loadComponent: () => import('../medicines/pharmacie/pharmacie.page').then((m) => m.PharmaciePage) },
   { path: 'inscription', loadComponent: () => import('../account/inscription/inscription.page').then((m) => m.InscriptionPage) },

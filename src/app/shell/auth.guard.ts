@@ -14,6 +14,9 @@ export const AuthGuard: CanActivateFn = (_route, { url }) => {
   return url === '/user-dashbord' && auth.isAuthenticatedPatient() !== '';
 };
 
+/** For whoever is signed in; a visitor is sent to log in. */
+export const SignedInGuard: CanActivateFn = () => inject(Session).isAuthenticated() || inject(Router).parseUrl('/new-login');
+
 /** The practice's own pages, which show nothing to anybody else: a patient stays where he is, a visitor is sent to log in. */
 export const PracticeGuard: CanActivateFn = () => {
   const auth = inject(Session);

@@ -32,7 +32,7 @@ export class ConversationComponent {
   readonly changed = output();
 
   protected readonly texts = texts('msg');
-  protected readonly talk = new Conversation(this.partner, computed(() => this.entered()));
+  readonly talk = new Conversation(this.partner, computed(() => this.entered()));
   protected readonly uploadRecord = signal(false);
   protected readonly chip = signal<Chip | null>(null);
   private readonly scroller = viewChild<ElementRef<HTMLElement>>('scroller');

@@ -2,13 +2,12 @@ import { computed, DestroyRef, inject, type Signal, signal } from '@angular/core
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { isoDateTime, practiceTime } from '../../core/dates';
 import { Latest } from '../../core/latest';
-import type { ChatPartner } from '../../records/inbox';
+import type { ChatPartner, ConversationRecord, InboxMessageRecord } from '../../records/inbox';
 import { RequestFailed } from '../../core/request-failed';
 import type { Unanswered } from '../../core/requests.service';
 import { Session } from '../../core/session.service';
 import { UnreadCounts } from '../../core/unread-counts.service';
 import { MessageNotices } from '../../live/message-notices.service';
-import type { InboxMessageRecord } from '../../records/inbox';
 import { arrivals } from '../arrivals';
 import { isUnread } from '../message-kind';
 import { Messages } from '../messages.service';
@@ -35,6 +34,8 @@ export class Conversation {
 
   /** The latest last. */
   readonly messages = signal<readonly InboxMessageRecord[]>([]);
+  /** Who the partner is, as the messages tell it. */
+  readonly user = signal<ConversationRecord['user'] | undefined>(undefined);
   readonly state = signal<'loading' | 'failed' | 'ready'>('loading');
   /** Most people read the end of a long conversation: the rest is drawn when they scroll back. */
   readonly rows = computed(() => rowsOf(this.messages(), this.drawn(), this.partner().id));
@@ -55,8 +56,10 @@ export class Conversation {
     const { id, index } = this.partner();
     if (this.state() === 'failed') this.state.set('loading');
     try {
-      const loaded = (await this.inbox.with(id, index)).reverse();
+      const { user, messages } = await this.inbox.with(id, index);
       if (!current()) return;
+      const loaded = messages.reverse();
+      this.user.set(user);
       const known = idsOf(loaded);
       this.messages.update((shown) => [...loaded, ...shown.filter(({ id_inbox }) => !known.has(String(id_inbox)))]);
       this.state.set('ready');

@@ -57,8 +57,11 @@ export class UserChatPage implements ViewWillEnter, ViewWillLeave {
   readonly modalStatus = input(false);
   private readonly conversation = viewChild(ConversationComponent);
   private readonly query = signal<ParamMap | null>(null);
-  /** What neither the address nor the opener has told of him. */
-  private readonly found = signal<Partial<ChatPartner>>({});
+  /** What neither the address nor the opener has told of him comes with the messages. */
+  private readonly found = computed<Partial<ChatPartner>>(() => {
+    const user = this.conversation()?.talk.user();
+    return user ? { nom: this.local(user, 'name'), img: user.img ?? '' } : {};
+  });
 
   protected readonly partner = computed<ChatPartner>(() => {
     const query = this.query();
@@ -117,12 +120,7 @@ export class UserChatPage implements ViewWillEnter, ViewWillLeave {
   private meet(): void {
     this.doctor.set(null);
     this.nextVisit.set(null);
-    this.found.set({});
     if (!this.partner().id) return;
-    // Only doctors have a picture.
-    if (!this.partner().nom || (!this.partner().img && this.auth.isAuthenticatedPatient())) {
-      void this.find((id) => this.messages.partner(id), (user) => user && this.found.set({ nom: this.local(user, 'name'), img: user.img ?? '' }));
-    }
     void this.find((id) => this.messages.doctorBehind(id), (doctor) => this.doctor.set(doctor));
     this.findVisit();
   }

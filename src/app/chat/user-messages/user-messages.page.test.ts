@@ -16,7 +16,7 @@ it('shows the latest answer alone, and a conversation as read once it was opened
     await fixture.whenStable();
     return [...page.querySelectorAll<HTMLElement>('[app-conversation-card]')].map((card) => [card.querySelector('strong')!.textContent.trim(), card.classList.contains('unread')]);
   };
-  const conversation = (name: string, is_read: string | null) => [{ id: '12', user: { name, img: '' }, message: [{ id_inbox: '1', from_i_login: 12, message: 'Bonjour', is_attach: '', is_read }] }];
+  const conversation = (name: string, is_read: string | null, message: string | null = 'Bonjour') => [{ id: '12', user: { name, img: '' }, message: [{ id_inbox: '1', from_i_login: 12, message, is_attach: '', is_read }] }];
   fixture.componentInstance.ionViewWillEnter();
   fixture.componentInstance.ionViewWillEnter();
   await settled();
@@ -33,8 +33,8 @@ it('shows the latest answer alone, and a conversation as read once it was opened
   expect(await cards()).toEqual([['Dr Ben Salah', false]]);
   closes();
   await settled();
-  app.requests('inbox/')[0]!.flush([]);
-  expect(await cards()).toEqual([]);
+  app.requests('inbox/')[0]!.flush(conversation('Sans texte', null, null));
+  expect(await cards()).toEqual([['Sans texte', false]]);
 });
 
 it('takes an answer that is no list for a failure, not for an empty inbox', async () => {

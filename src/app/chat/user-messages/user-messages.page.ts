@@ -32,7 +32,7 @@ import { asRead, Messages } from '../messages.service';
           <app-empty-state [icon]="icons.lockClosedOutline" [title]="texts().connexion" [action]="texts().connecter" (act)="logIn()" />
         } @else if (messages.value(); as conversations) {
           @for (conversation of conversations; track conversation.id) {
-            <button app-conversation-card
+            <button app-conversation-card [textsOnly]="true"
               [attachment]="texts().Piece" [conversation]="conversation" [picture]="conversation.user.img || 'assets/telemed/icon-user.svg'" (click)="goTo(conversation)"
             >{{ local(conversation.user, 'name') }}</button>
           } @empty {
