@@ -8,7 +8,8 @@ interface Placed {
   delegation_ar?: string | null;
 }
 
-/** A doctor's governorate and town, in the current language. */
+/** A doctor's governorate and town, in the current language. A town that has no French name is left out among French ones. */
 export function doctorPlace(doctor: Placed, { local, arabic }: LanguageService): string {
-  return [titleCase(local(doctor, 'gouvernorat')), local(doctor, 'delegation')].filter(Boolean).join(arabic() ? ' ، ' : ', ');
+  if (!arabic()) return [titleCase(doctor.gouvernorat), doctor.delegation].filter(Boolean).join(', ');
+  return [titleCase(local(doctor, 'gouvernorat')), local(doctor, 'delegation')].filter(Boolean).join(' ، ');
 }
