@@ -153,3 +153,18 @@ test('the reset page changes the password only when the server does', async ({ p
   await logIn(page, 'secretaire@vantu.tn', 'nouveau1');
   await expect(page.locator('app-calendar .slide:not([inert])')).toBeVisible();
 });
+
+test('a hurried finger on "Se connecter" signs in once, also while the page is leaving', async ({ page }) => {
+  const logIns: string[] = [];
+  page.on('request', (request) => request.url().endsWith('/login/') && logIns.push(request.url()));
+  await visit(page);
+  const form = page.locator('app-new-login form').first();
+  await form.locator('input[autocomplete=username]').fill('patient@vantu.tn');
+  await form.locator('input[autocomplete=current-password]').fill('vantu123');
+  await form.evaluate((one: HTMLFormElement) => {
+    const taps = setInterval(() => (one.isConnected ? one.requestSubmit() : clearInterval(taps)), 5);
+  });
+  await page.waitForURL('**/user-dashbord');
+  await expect(page.locator('app-new-login')).toHaveCount(0);
+  expect(logIns).toHaveLength(1);
+});

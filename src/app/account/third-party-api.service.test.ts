@@ -6,6 +6,7 @@ import { CurrentValue } from '../core/current-value';
 import { FirstScreen } from '../core/first-screen.service';
 import { PopUps } from '../core/pop-ups.service';
 import { Session } from '../core/session.service';
+import { StatusMessages } from '../core/status-messages';
 import { SocialSignIn } from '../device/social-sign-in';
 import { ThirdPartyApiService } from './third-party-api.service';
 import type { FollowLink } from '../follow/follow-link';
@@ -40,6 +41,21 @@ it.each<[string, LoginReturn | null, unknown[]]>([
   service.loginFromRequired = record;
   await service.rediraction();
   expect(steps.filter((step, at) => step !== steps[at - 1])).toEqual(['/user-dashbord', ...expected]);
+});
+
+it.each([
+  ['GoogleLogin', 'Erreur lors de la connexion avec google account.'], ['facebookLogin', 'Erreur lors de la connexion avec Facebook account.'],
+] as const)('a cancelled %s says: %s', async (signIn, text) => {
+  const cancel = () => Promise.reject(Object.assign(new Error('cancelled'), { code: 'USER_CANCELLED' }));
+  const login = vi.fn();
+  TestBed.configureTestingModule({
+    providers: [
+      { provide: Session, useValue: { ending: new Subject(), login } }, { provide: SocialSignIn, useValue: { google: cancel, facebook: cancel } },
+      { provide: FirstScreen, useValue: {} }, { provide: NavController, useValue: {} }, { provide: PopUps, useValue: {} }, { provide: VantuLinkService, useValue: {} },
+    ],
+  });
+  expect(await TestBed.inject(ThirdPartyApiService)[signIn]()).toBe(false);
+  expect([TestBed.inject(StatusMessages).dialogServiceData().text, login.mock.calls]).toEqual([text, []]);
 });
 
 it.each([

@@ -1,6 +1,6 @@
 import { inject, Service } from '@angular/core';
 import { NavController } from '@ionic/angular/nav-controller';
-import { isCancelled, SocialSignIn } from '../device/social-sign-in';
+import { SocialSignIn } from '../device/social-sign-in';
 import { DeviceStore } from '../device/store';
 import type { LoginReturn } from '../records/session';
 import { CurrentValue } from '../core/current-value';
@@ -41,7 +41,7 @@ export class ThirdPartyApiService {
     });
   }
 
-  /** Signs in with a Facebook account; false when it did not work, which has then been said. */
+  /** Signs in with a Facebook account; false when it did not work or was cancelled, which has then been said. */
   facebookLogin(): Promise<boolean> {
     return this.signIn('Erreur lors de la connexion avec Facebook account.', 'Erreur lors de la connexion avec facebook account.', async () => {
       const { id, name, email, first_name, token } = await this.social.facebook();
@@ -104,8 +104,8 @@ export class ThirdPartyApiService {
     let fields: Fields;
     try {
       fields = await account();
-    } catch (error) {
-      if (!isCancelled(error)) this.showErrAccount(failed);
+    } catch {
+      this.showErrAccount(failed);
       return false;
     }
     try {

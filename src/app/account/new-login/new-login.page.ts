@@ -67,6 +67,8 @@ export class NewLoginPage implements ViewDidLeave, ViewWillEnter, ViewWillLeave 
   /** Why the last log-in was refused. */
   protected readonly refused = signal('');
   private readonly signingIn = underWay({ cover: true });
+  /** Until the page has gone: a second tap would sign in once more. */
+  private readonly leaving = underWay();
 
   constructor() {
     inject(ActivatedRoute).queryParams.pipe(takeUntilDestroyed()).subscribe((request) => (this.thirdParty.loginFromRequired = loginReturn(request)));
@@ -89,6 +91,10 @@ export class NewLoginPage implements ViewDidLeave, ViewWillEnter, ViewWillLeave 
   }
 
   protected async onSubmit(): Promise<void> {
+    await this.leaving.run(() => this.submit());
+  }
+
+  private async submit(): Promise<void> {
     const entry = this.LoginForm();
     const { email, password } = entry.value();
     const name = email.trim();

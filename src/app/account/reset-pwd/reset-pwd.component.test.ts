@@ -31,7 +31,7 @@ async function open(answer: (fields: Fields) => unknown) {
   TestBed.configureTestingModule({
     providers: [
       { provide: FirstScreen, useValue: {} }, { provide: Requests, useValue: { write: send } },
-      { provide: LanguageService, useValue: { section: () => signal({ Retour: 'Retour', Codeinvalide: 'Code invalide' }) } },
+      { provide: LanguageService, useValue: { section: () => signal({ Retour: 'Retour', Codeinvalide: 'Code invalide', invalide: 'E-mail invalide' }) } },
       { provide: PopUp, useValue: { close } },
       { provide: PopUps, useValue: { success, toast } },
     ],
@@ -52,6 +52,16 @@ it('sends the code as it stands in the boxes when the button is tapped', async (
   expect(send).toHaveBeenCalledTimes(2);
   await submit(fixture);
   expect(send).toHaveBeenLastCalledWith('resetpwd/', { code: '19345', token: 't' });
+});
+
+it('says so when neither the password nor another code is accepted', async () => {
+  let known = true;
+  const { fixture, toast } = await open(({ password, email }) => (password || (email && !known) ? { error: 'refused' } : { token: 't' }));
+  await fill(fixture, ['1', '2', '3', '4', '5']);
+  known = false;
+  await fill(fixture, ['secret12', 'secret12']);
+  await submit(fixture);
+  expect([host(fixture).querySelector('[role=alert]')?.textContent, toast.mock.calls.length]).toEqual(['E-mail invalide', 0]);
 });
 
 it.each([[{ error: 'expired' }, 'too late: a new code is sent'], [{ response: 'success' }, 'changed']])('the answer %j means %s', async (last, outcome) => {

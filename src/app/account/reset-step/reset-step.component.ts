@@ -55,6 +55,8 @@ export const frenchWords: Words = {
                 type="password" autocomplete="new-password" enterkeyhint="go" [label]="texts().Confirmation" [(value)]="password.pwd2"
                 [wrong]="error() === 'identiques'" [error]="error() === 'identiques' && message()"
               />
+              <!-- The password was refused, and so was another code for this address. -->
+              @if (error() === 'invalide') { <p class="field-error" role="alert">{{ message() }}</p> }
               <!-- Tells the phone's password store whose password this is. -->
               <input hidden readonly autocomplete="username" [value]="email()" />
             }
@@ -71,6 +73,8 @@ export class ResetStepComponent {
   readonly step = input.required<0 | 1 | 2>();
   readonly texts = input.required<Words>();
   readonly button = input.required<string>();
+  /** The account can't be looked for before something was typed. */
+  readonly needsEmail = input(false);
   /** What the server has answered to the steps before, as it wants to have it back. */
   readonly account = input<Fields>({});
   /** What the server says; null when it was not asked or didn't answer, and for a refusal that stands in the form. */
@@ -79,7 +83,7 @@ export class ResetStepComponent {
   readonly email = signal('');
   readonly code = new SentCode(5);
   protected readonly password = new NewPassword();
-  protected readonly empty = computed(() => [false, !this.code.digits()[4], !this.password.pwd1() && !this.password.pwd2()][this.step()]);
+  protected readonly empty = computed(() => [this.needsEmail() && !this.email(), !this.code.digits()[4], !this.password.pwd1() && !this.password.pwd2()][this.step()]);
   /** Why the last attempt of the step shown failed. */
   protected readonly error = linkedSignal<0 | 1 | 2, 'invalide' | 'Codeinvalide' | 'Tropcourt' | 'identiques' | null>({ source: this.step, computation: () => null });
   protected readonly message = computed(() => {
