@@ -80,3 +80,17 @@ for (const { what, who, known, ready, moved } of things) {
     await expect.poll(() => moved(page)).toBe(true);
   });
 }
+
+for (const [lang, edge, inwards] of [['fr', 4, 1], ['fr', 45, 1], ['ar', 345, -1]] as const) {
+  test(`drawn in from ${edge} px, the menu leaves the calendar where it is (${lang})`, async ({ page, sandbox }) => {
+    await page.setViewportSize({ width: 390, height: 844 });
+    await startAs(page, sandbox, 'docteur@vantu.tn', { lang, AgendaSelectedMode: 'Jour' });
+    const place = () => page.locator('app-calendar .slide-track').evaluate(({ scrollLeft }) => scrollLeft);
+    await expect(page.locator('app-role-menu nav')).toBeAttached();
+    await expect(page.locator('app-calendar .slide:not([inert])')).toBeInViewport({ ratio: 0.99 });
+    const before = await place();
+    await drag(page, { x: edge, y: 400 }, { x: inwards * 250, y: 0 }, 'slow');
+    await expect(page.locator('app-role-menu nav')).toBeInViewport({ ratio: 0.5 });
+    expect(await place()).toBe(before);
+  });
+}

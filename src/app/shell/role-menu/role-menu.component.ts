@@ -8,12 +8,13 @@ import { Session } from '../../core/session.service';
 import { SideMenuDirective } from '../../core/side-menus.service';
 import { SkeletonListComponent } from '../../ui/lists/skeleton-list/skeleton-list.component';
 import { DoctorMenuComponent } from './doctor-menu.component';
+import { MenuEdgeDirective } from './menu-edge.directive';
 import { UserMenuComponent } from './user-menu.component';
 
 /** The side menu `principal`: a body for doctors, and one for patients and visitors. A secretary has a page of her own in its place. */
 @Component({
   selector: 'app-role-menu',
-  imports: [DoctorMenuComponent, IonContent, IonMenu, SideMenuDirective, SkeletonListComponent, UserMenuComponent],
+  imports: [DoctorMenuComponent, IonContent, IonMenu, MenuEdgeDirective, SideMenuDirective, SkeletonListComponent, UserMenuComponent],
   template: `
     <!-- A menu that is open to swipes on one side doesn't move to the other: each direction has a menu of its own. -->
     @for (direction of secretary() ? [] : [language.direction()]; track direction) {
