@@ -125,6 +125,10 @@ test('an appointment that waits for the doctor is cancelled on its page when the
     await page.getByRole('button', { name: 'Annuler rendez-vous' }).click();
     await page.getByRole('button', { name: 'Oui' }).click();
   };
+  // The practice has moved it since that address was made.
+  await page.getByRole('button', { name: 'Annuler rendez-vous' }).click();
+  await expect(page.locator('app-user-rdv-info dl')).not.toContainText('28 déc. 2026');
+  await expect(page.getByText('Votre médecin a modifié ce rendez-vous entre-temps.')).toBeVisible();
   await answer(page, 'patient/rdv/', { action: 'cancel', body: { error: 'no' } });
   await cancel();
   await expect(page.getByText('un problème a été détecté')).toBeVisible();

@@ -1,7 +1,8 @@
 import type { Page } from '@playwright/test';
 import { concerns } from '../sandbox/rest/questions.ts';
 import type { Sandbox } from '../sandbox/server.ts';
-import type { Doctor } from '../sandbox/world/entities.ts';
+import type { Appointment, Doctor } from '../sandbox/world/entities.ts';
+import { slashDayTime } from '../sandbox/world/dates.ts';
 import { expect, test } from './sandbox.ts';
 import { open, startAs, tokenOf } from './steps.ts';
 
@@ -52,7 +53,65 @@ async function openQuestion(page: Page, list: string): Promise<void> {
   await page.locator('app-questions section:not([inert]) app-doctor-question-card').first().getByRole('button').click();
 }
 
+/** The last visit at the doctor's, of anybody or of one patient. */
+const visitOf = (world: World, patient?: number): Appointment =>
+  world.appointments.where((one) => one.status === 'confirmed' && !one.video && one.doctor === doctorOf(world).id && one.patient === (patient ?? one.patient))
+    .sort((one, other) => other.start.getTime() - one.start.getTime())[0]!;
+const ownVisit = (world: World): Appointment => visitOf(world, world.patientOf(world.logins.find(({ email }) => email === 'patient@vantu.tn')!.id)!.id);
+
+/** Opens it from the planning. */
+async function manageVisit(page: Page, world: World): Promise<void> {
+  await page.getByRole('button', { name: 'Affichage' }).click();
+  await page.locator('app-agenda-menu').getByText('Planning', { exact: true }).click();
+  await page.locator('app-listrdv section.day article', { hasText: visitOf(world).given.name }).filter({ hasText: 'Confirmé' }).first().getByRole('button', { name: 'Gérer' }).click();
+  await page.locator('app-event-majr app-details-form').waitFor();
+}
+
 const stories: Story[] = [
+  {
+    name: 'the length of a visit, over a note and a corrected phone number',
+    opens: manageVisit,
+    writes: (send, world) => {
+      const { id, given } = visitOf(world);
+      return send('appointments/', { action: 'edit', appid: String(id), appname: given.name, apphone: '20999888', infos: 'Allergie à la pénicilline' });
+    },
+    saves: async (page) => {
+      await page.locator('app-event-majr ion-select').filter({ hasText: 'Durée' }).click();
+      await page.locator('ion-action-sheet').getByRole('radio').nth(2).click();
+      await page.locator('app-event-majr').getByRole('button', { name: 'Enregistrer Rdv' }).click();
+      await expect(page.locator('app-event-majr')).toHaveCount(0);
+    },
+    remains: (world) => [visitOf(world).lengths, visitOf(world).given.phone, visitOf(world).info],
+    of: [3, '20999888', 'Allergie à la pénicilline'],
+  },
+  {
+    name: 'nothing, when the visit that a doctor cancels was moved',
+    opens: manageVisit,
+    writes: (send, world) => send('appointments/', { action: 'change', appid: String(visitOf(world).id), date: '02/06/2027', time: '11:00' }),
+    saves: async (page) => {
+      await page.locator('app-event-majr').getByRole('button', { name: 'Annuler Rdv' }).click();
+      await page.locator('app-dialog').getByRole('button', { name: 'Confirmer' }).click();
+      await expect(page.getByText('Ce rendez-vous a été modifié entre-temps')).toBeVisible();
+    },
+    remains: (world) => [visitOf(world).status, slashDayTime(visitOf(world).start)],
+    of: ['confirmed', '02/06/2027 11:00'],
+  },
+  {
+    name: 'nothing, when the visit that a patient cancels was moved: she sees the new day, and is asked about that',
+    who: 'patient@vantu.tn',
+    colleague: 'docteur@vantu.tn',
+    opens: (page, world) => open(page, `/user-agenda?id=${ownVisit(world).id}`).then(() => page.getByRole('button', { name: 'Annuler rendez-vous' }).waitFor()),
+    writes: (send, world) => send('appointments/', { action: 'change', appid: String(ownVisit(world).id), date: '02/06/2027', time: '11:00', notifyPatient: '0' }),
+    saves: async (page) => {
+      await page.getByRole('button', { name: 'Annuler rendez-vous' }).click();
+      await expect(page.getByText('Votre médecin a modifié ce rendez-vous entre-temps.')).toBeVisible();
+      await expect(page.locator('app-open-rdv')).toContainText('02 juin 2027');
+      await page.getByRole('button', { name: 'Annuler rendez-vous' }).click();
+      await page.getByRole('button', { name: 'Non' }).click();
+    },
+    remains: (world) => [ownVisit(world).status, slashDayTime(ownVisit(world).start)],
+    of: ['confirmed', '02/06/2027 11:00'],
+  },
   {
     name: 'a teleconsultation’s length, over a new bank account',
     opens: (page) => open(page, '/doctor-telemed-setting').then(() => page.getByLabel('Durée (Minutes)').waitFor()),

@@ -2,6 +2,7 @@ import { signal } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
 import { Subject } from 'rxjs';
 import { Session } from '../core/session.service';
+import { StatusMessages } from '../core/status-messages';
 import { Connectivity } from '../device/network';
 import type { AgendaDay, RdvRecord } from '../records/agenda';
 import { broken, doctor, liveAt, settled, TestApp } from '../../testing/test-app';
@@ -51,16 +52,22 @@ it('keeps what is on show when an answer is none, and says that it failed', asyn
   expect({ ids: ids(), failed: worker.failed() }).toEqual({ ids: [], failed: false });
 });
 
-it('asks again for what a lost network has cost, and for nothing else', async () => {
-  const { worker, open, answer, load, ids, online } = await setUp();
-  online.next(true);
-  await settled();
+it('reads everything again when the network or the person comes back, and says nothing when that fails', async () => {
+  const { worker, open, answer, load, ids, online } = await setUp([rdv('1', '2026-05-20 09:00')]);
+  online.next(false);
   expect(open()).toEqual([]);
-  await load({ response: 'x' });
-  for (const back of [false, true]) online.next(back);
-  await settled();
-  await answer(open()[0], [rdv('1', '2026-05-20 09:00')]);
-  expect({ ids: ids(), failed: worker.failed() }).toEqual({ ids: ['1'], failed: false });
+  for (const comeBack of [() => online.next(true), () => document.dispatchEvent(new Event('visibilitychange'))]) {
+    await load({ response: 'x' });
+    comeBack();
+    await settled();
+    await answer(open()[0], [rdv('2', '2026-05-20 09:00')]);
+    expect({ ids: ids(), failed: worker.failed() }).toEqual({ ids: ['2'], failed: false });
+    comeBack();
+    await settled();
+    open()[0]!.flush('', broken);
+    await settled();
+    expect({ ids: ids(), said: TestBed.inject(StatusMessages).PopUpShow.value }).toEqual({ ids: ['2'], said: false });
+  }
 });
 
 it('reads an earlier month when the calendar shows it, only for the latest days on show, and anew after each change', async () => {

@@ -1,10 +1,10 @@
 import { computed, inject, Service, signal } from '@angular/core';
+import { comesBack } from '../core/comes-back';
 import { midnight, mondayOf, monthOf, practiceTime, slashDate } from '../core/dates';
 import { type Fields, listOf, recordOf } from '../core/form';
 import { Latest } from '../core/latest';
-import { Requests } from '../core/requests.service';
+import { type Quiet, Requests } from '../core/requests.service';
 import { Session } from '../core/session.service';
-import { Connectivity } from '../device/network';
 import type { AgendaEvent, RdvRecord } from '../records/agenda';
 import type { CalendarRange } from '../ui/dates/calendar/calendar';
 import { AgendaSettings, Generaterdvbydate, latestFirst, pendingEvents, prepareEventData } from './agenda-events';
@@ -70,8 +70,8 @@ export class AgendaWorkerService {
 
   constructor() {
     this.auth.ending.subscribe(() => this.forget());
-    // What could not be read without a network comes with it.
-    inject(Connectivity).changes.subscribe((online) => void (online && this.failed() && this.getAllEventInit()));
+    // Colleagues and patients have gone on meanwhile. Nobody has asked for it: without an answer it stays as it is, and that is nothing to tell.
+    comesBack().subscribe(() => void ((this.loaded() || this.failed()) && this.getAllEventInit({ quiet: true })));
   }
 
   /** The appointment that a push, a notification or a chat names. */
@@ -107,15 +107,15 @@ export class AgendaWorkerService {
   }
 
   /** Reads everything again: at the start, and after each change. False when that failed. */
-  getAllEventInit(): Promise<boolean> {
-    return (this.newest = this.load());
+  getAllEventInit(options?: Quiet): Promise<boolean> {
+    return (this.newest = this.load(options));
   }
 
-  private async load(): Promise<boolean> {
+  private async load(options?: Quiet): Promise<boolean> {
     const latest = this.latestLoad.start();
     this.loading.set(true);
     const since = this.reach ?? mondayOf(midnight(monthOf(this.now()), -1));
-    const records = await this.ask({ start: slashDate(since) }).catch(() => null);
+    const records = await this.ask({ start: slashDate(since) }, options).catch(() => null);
     // What the newest load brings is there for those who asked before, too.
     if (!latest()) return this.newest;
     this.loading.set(false);
@@ -162,9 +162,9 @@ export class AgendaWorkerService {
   }
 
   /** One appointment, or those from one day up to another, which no longer counts; null when the answer is none, or for an earlier session. */
-  private async ask(which: Fields): Promise<RdvRecord[] | null> {
+  private async ask(which: Fields, options?: Quiet): Promise<RdvRecord[] | null> {
     const current = this.auth.thisSession();
-    const reply = await this.requests.read('appointments/', { action: 'get', id: this.auth.medecin()?.data.id_doctor, ...which });
+    const reply = await this.requests.read('appointments/', { action: 'get', id: this.auth.medecin()?.data.id_doctor, ...which }, options);
     const { appointment, response } = recordOf<{ appointment?: unknown; response?: unknown }>(reply) ?? {};
     const appointments = response === 'No Record Find!' ? [] : appointment;
     return current() && Array.isArray(appointments) ? listOf<RdvRecord>(appointments) : null;

@@ -1,14 +1,17 @@
 import { inject, Service } from '@angular/core';
 import type { PatientRdvRecord } from '../../records/patient-rdv';
 import { Section, texts } from '../../core/language.service';
+import { listOf, recordOf } from '../../core/form';
 import { PopUps } from '../../core/pop-ups.service';
-import { Requests } from '../../core/requests.service';
+import { anonymous, Requests } from '../../core/requests.service';
 import { Session } from '../../core/session.service';
 import { underWay } from '../../core/under-way';
+import { actionsOf } from './appointments';
 
 type CancelTexts = Pick<Section<'user-agenda'>, 'Confirmer' | 'Voulez' | 'Oui' | 'Non' | 'annuler'>;
+type Seen = Pick<PatientRdvRecord, 'id_appointment' | 'date_time'>;
 
-/** Cancels an appointment of the signed-in patient, once he has said yes. */
+/** Cancels an appointment of the signed-in patient, once he has said yes to the one that it is now. */
 @Service()
 export class CancelAppointment {
   private readonly auth = inject(Session);
@@ -17,12 +20,29 @@ export class CancelAppointment {
   private readonly texts = texts('user-agenda');
   readonly busy = underWay();
 
-  /** Null when he didn't want it after all. After false the appointment is read again, since a reply can be lost. */
-  async ask({ id_appointment }: Pick<PatientRdvRecord, 'id_appointment'>, texts: CancelTexts = this.texts()): Promise<boolean | null> {
+  /** What the practice has made of an appointment since it was shown, if that is another time, or one that can't be cancelled any more. It is said. */
+  async changed({ id_appointment: appointement_id, date_time }: Seen): Promise<PatientRdvRecord | undefined> {
+    const caller = this.auth.isAuthenticatedPatient() ? { id: this.auth.medecin()?.data.id_patient } : anonymous;
+    const reply = recordOf<{ appointment?: unknown }>(await this.requests.read('patient/rdv/', { ...caller, action: 'get', appointement_id }));
+    // Who hasn't signed in gets the appointment alone.
+    const [now] = listOf<PatientRdvRecord>(reply?.appointment ?? [reply]);
+    if (!now?.date_time || ([now.date_time, ''].includes(date_time) && actionsOf(now).cancel)) return undefined;
+    void this.popUps.toast(this.texts().modifie, 5000);
+    return now;
+  }
+
+  /**
+   * Null when he didn't want it after all, and the appointment itself when it has changed: nothing was asked then. After false it is read
+   * again, since a reply can be lost.
+   */
+  async ask(rdv: Seen, texts: CancelTexts = this.texts()): Promise<boolean | PatientRdvRecord | null> {
     const { Confirmer: title, Voulez: text, Oui: yes, Non: no, annuler: done } = texts;
-    if (this.busy() || !(await this.popUps.ask({ title, text, yes, no, destroys: true }))) return null;
+    if (this.busy()) return null;
+    const now = await this.busy.run(async () => (await this.changed(rdv)) ?? true);
+    if (now !== true) return now ?? false;
+    if (!(await this.popUps.ask({ title, text, yes, no, destroys: true }))) return null;
     const cancelled = await this.busy.run(async () => {
-      await this.requests.write('patient/rdv/', { action: 'cancel', appid: id_appointment, id: this.auth.medecin()?.data.id_patient });
+      await this.requests.write('patient/rdv/', { action: 'cancel', appid: rdv.id_appointment, id: this.auth.medecin()?.data.id_patient });
       void this.popUps.toast(done, 3000);
       return true;
     });

@@ -1,4 +1,4 @@
-import { Component, computed, inject, input } from '@angular/core';
+import { Component, computed, inject, input, linkedSignal } from '@angular/core';
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonContent } from '@ionic/angular/ion-content';
 import { NavController } from '@ionic/angular/nav-controller';
@@ -16,6 +16,7 @@ import { SuccessAlerts } from '../../core/success-alert.service';
 import { underWay } from '../../core/under-way';
 import { visitTime } from '../../doctors/visit-time';
 import { CloseBarComponent } from '../../ui/panels/close-bar/close-bar.component';
+import { CancelAppointment } from '../appointments/cancel-appointment.service';
 import { SocialButtonsComponent } from '../../account/social-buttons/social-buttons.component';
 
 /** The appointment that a text message's link names: anybody who holds the link may see and cancel it. */
@@ -27,6 +28,7 @@ import { SocialButtonsComponent } from '../../account/social-buttons/social-butt
 })
 export class RdvPreviewComponent {
   private readonly auth = inject(Session);
+  private readonly cancellation = inject(CancelAppointment);
   private readonly firstScreen = inject(FirstScreen);
   private readonly language = inject(LanguageService);
   private readonly navigation = inject(NavController);
@@ -36,6 +38,8 @@ export class RdvPreviewComponent {
   private readonly successAlerts = inject(SuccessAlerts);
 
   readonly rdv = input.required<PatientRdvRecord>();
+  /** As it is now, should the practice have changed it. */
+  protected readonly shown = linkedSignal(() => this.rdv());
 
   protected readonly texts = texts('rdv-preview');
   protected readonly icons = { calendarOutline, checkmarkCircleOutline, timeOutline };
@@ -44,9 +48,9 @@ export class RdvPreviewComponent {
   /** Has no use for the patients' log-in. */
   protected readonly isDoctor = !!this.auth.isAuthenticatedMedecin();
   protected readonly local = inject(LanguageService).local;
-  protected readonly picture = computed(() => doctorPicture(this.rdv().image));
+  protected readonly picture = computed(() => doctorPicture(this.shown().image));
   protected readonly when = computed(() => {
-    const { date_time } = this.rdv();
+    const { date_time } = this.shown();
     return { date: date_time.split(' ')[0], time: visitTime(date_time) };
   });
   private readonly cancelling = underWay({ cover: true });
@@ -72,6 +76,8 @@ export class RdvPreviewComponent {
   }
 
   protected async cancelAppointement(): Promise<void> {
+    const now = await this.cancelling.run(async () => (await this.cancellation.changed(this.shown())) ?? true);
+    if (now !== true) return now && this.shown.set(now);
     const { header: title, message: text, cancel: yes, dismiss: no } = this.texts().popover_cancel;
     if (!(await this.popUps.ask({ title, text, yes, no, destroys: true }))) return;
     await this.cancelling.run(async () => {

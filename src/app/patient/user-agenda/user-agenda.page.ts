@@ -23,9 +23,10 @@ import { FirstScreen } from '../../core/first-screen.service';
 import { texts } from '../../core/language.service';
 import { Latest } from '../../core/latest';
 import { Reading } from '../../core/reading';
-import { Requests } from '../../core/requests.service';
+import { type Quiet, Requests } from '../../core/requests.service';
 import { Session } from '../../core/session.service';
 import { StoreService } from '../../core/store.service';
+import { changes } from '../../teleconsultation/changes';
 import { appointmentsOf } from '../appointments/appointments';
 import { CancelAppointment } from '../appointments/cancel-appointment.service';
 import { HistorySheetComponent } from './history-sheet.component';
@@ -59,6 +60,7 @@ export class UserAgendaPage implements ViewWillEnter, ViewWillLeave {
   private readonly content = viewChild.required(IonContent);
   private readonly latestDoctor = new Latest();
   private asked: string | null = null;
+  private onShow = false;
   private scrolling: ReturnType<typeof setTimeout> | undefined;
 
   protected readonly texts = texts('user-agenda');
@@ -75,6 +77,7 @@ export class UserAgendaPage implements ViewWillEnter, ViewWillLeave {
     this.firstScreen.shownAgain.pipe(filter((page) => page === '/user-agenda'), takeUntilDestroyed()).subscribe(() => this.ionViewWillEnter());
     // An unfinished booking is done, or given up.
     inject(StoreService).NotifDetect.pipe(skip(1), filter((waits) => !waits), takeUntilDestroyed()).subscribe(() => this.ionViewWillEnter());
+    changes('/user-agenda').subscribe(() => void (this.onShow && this.patient() && this.getRdv({ quiet: true })));
     inject(ActivatedRoute).queryParamMap.pipe(takeUntilDestroyed()).subscribe((params) => {
       this.asked = params.get('id');
       // An appointment made since then is not in the list yet.
@@ -83,25 +86,28 @@ export class UserAgendaPage implements ViewWillEnter, ViewWillLeave {
   }
 
   ionViewWillEnter(): void {
+    this.onShow = true;
     if (this.auth.isAuthenticatedMedecin()) void this.firstScreen.home();
     else if (this.patient()) void this.getRdv();
   }
 
   ionViewWillLeave(): void {
+    this.onShow = false;
     clearTimeout(this.scrolling);
     this.rdvs.drop();
     this.latestDoctor.drop();
     this.close();
   }
 
-  protected async getRdv(): Promise<void> {
-    const answer = this.requests.read('patient/rdv/', { action: 'newget', id: this.auth.medecin()?.data.id_patient, start: dashDate(practiceTime()) });
-    const rdvs = await this.rdvs.read(answer.then((reply) => appointmentsOf(reply, 'earliest')));
+  protected async getRdv(options?: Quiet): Promise<void> {
+    const answer = this.requests.read('patient/rdv/', { action: 'newget', id: this.auth.medecin()?.data.id_patient, start: dashDate(practiceTime()) }, options);
+    const rdvs = await this.rdvs.read(answer.then((reply) => (options && reply === null ? undefined : appointmentsOf(reply, 'earliest'))));
     if (!rdvs) return;
     const open = rdvs.find(({ id_appointment }) => id_appointment === this.selectedRdv()?.id_appointment);
     if (open) this.selectedRdv.set(open);
     else this.close();
-    this.openAsked();
+    // Whoever has closed the card that he came for isn't shown it again.
+    if (!options) this.openAsked();
   }
 
   /** Opens a closed card, with its doctor, and closes an open one. */
@@ -120,8 +126,10 @@ export class UserAgendaPage implements ViewWillEnter, ViewWillLeave {
 
   /** The answer also counts when the card has been closed meanwhile. */
   protected async cancelRdv(rdv: PatientRdvRecord): Promise<void> {
-    if ((await this.cancellation.ask(rdv)) === null) return;
-    if (this.selectedRdv() === rdv) this.close();
+    const answer = await this.cancellation.ask(rdv);
+    if (answer === null) return;
+    // What the practice has changed stays open, as it is now.
+    if (typeof answer === 'boolean' && this.selectedRdv() === rdv) this.close();
     await this.getRdv();
     // The button that he pressed has gone.
     if (document.activeElement === document.body) this.cardOf(rdv.id_appointment)?.querySelector('button')?.focus({ preventScroll: true });

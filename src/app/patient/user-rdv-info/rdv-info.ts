@@ -12,6 +12,8 @@ export interface RdvInfo {
   /** The doctor hasn't answered the request yet. */
   pending: boolean;
   color: string;
+  /** "YYYY-MM-DD HH:mm" */
+  date_time: string;
   date: string;
   time: string;
   name: string;
@@ -33,6 +35,7 @@ export function readRdv(json: string | null): RdvInfo | null {
     id_appointment: text(record['id_appointment']), id_doctor, status, status_ar, status_id,
     pending: status_id === 0 || status === 'En cours' || status_ar === 'في إنتظار الموافقة من طرف الطبيب',
     color: text(record['color']),
+    date_time: when,
     date: text(record['date']) || shortDate(when),
     time: text(record['time']) || (visitTime(when) ?? ''),
     name: text(record['name_patient']) || text(patient?.['name']),

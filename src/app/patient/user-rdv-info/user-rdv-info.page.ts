@@ -6,6 +6,7 @@ import { NavController } from '@ionic/angular/nav-controller';
 import { calendarOutline, callOutline, closeCircleOutline, personOutline, todayOutline } from 'ionicons/icons';
 import { IonIcon } from '../../ui/pictures/ion-icon';
 import { DoctorProfiles } from '../../doctors/doctor-profiles.service';
+import { readJson } from '../../core/form';
 import { LanguageService, texts } from '../../core/language.service';
 import { Reading } from '../../core/reading';
 import { doctorPicture } from '../../doctors/doctor-picture';
@@ -68,7 +69,10 @@ export class UserRdvInfoPage {
 
   protected async presentAlertConfirm(): Promise<void> {
     const rdv = this.rdv();
-    if (rdv && (await this.cancellation.ask(rdv, this.texts()))) await this.openAgenda();
+    const answer = rdv && (await this.cancellation.ask(rdv, this.texts()));
+    if (answer === true) await this.openAgenda();
+    // The practice has changed it: what the address says of its time and state is over.
+    else if (answer) this.json.set(JSON.stringify({ ...readJson<object>(this.json()), date: '', time: '', color: '', ...answer }));
   }
 
   /** In the place of this page: coming back, it would still offer to cancel. */

@@ -1,0 +1,10 @@
+import { inject } from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { filter, fromEvent, merge, type Observable } from 'rxjs';
+import { Connectivity } from '../device/network';
+
+/** Tells when the person comes back to the app, or the phone to the network: what is on show may be old by now. Ends with whoever asks. */
+export function comesBack(): Observable<unknown> {
+  const online = inject(Connectivity).changes.pipe(filter((connected) => connected));
+  return merge(online, fromEvent(document, 'visibilitychange')).pipe(filter(() => !document.hidden), takeUntilDestroyed());
+}
