@@ -106,6 +106,12 @@ export class AgendaWorkerService {
     return records && (records[0] && this.eventOf(records[0]));
   }
 
+  /** Who comes on a day, as it is at this moment; null when that can't be told. */
+  async dayOf(date: Date): Promise<readonly AgendaEvent[] | null> {
+    const records = await this.ask({ start: slashDate(date), end: slashDate(midnight(date, 1)) }, { quiet: true });
+    return records && prepareEventData(records, this.settings()).events;
+  }
+
   /** Reads everything again: at the start, and after each change. False when that failed. */
   getAllEventInit(options?: Quiet): Promise<boolean> {
     return (this.newest = this.load(options));

@@ -39,6 +39,8 @@ export class EditorState {
   mode: EditorMode = 'new';
   /** The appointment that exists on the server, or that a follow-up repeats, as it was when the editor opened. */
   event: AgendaEvent | undefined;
+  /** What the agenda held when the time was chosen. */
+  private seen: readonly AgendaEvent[] = [];
   /** Whom the opener's record named before. */
   private formerPatient: PatientRecord | undefined;
 
@@ -162,12 +164,24 @@ export class EditorState {
   }
 
   private setDate(date: Date | null): void {
+    this.seen = this.worker.eventSource();
     this.enteredDate.set(date);
     this.dataReturned.set(isoDateTime(date) || undefined);
     this.appointment.update((old) => ({ ...old, Date: slashDateTime(date) }));
   }
 
+  /** Who has come to the chosen time since it was chosen, among the appointments of its day. */
+  newcomer(day: readonly AgendaEvent[]): AgendaEvent | undefined {
+    const start = this.enteredDate()?.getTime() ?? 0;
+    const end = start + this.SetDur() * this.durationConsult() * 60_000;
+    const wasThere = ({ id_appointment: id, startTime }: AgendaEvent) => this.seen.some((one) => one.id_appointment === id && one.startTime.getTime() === startTime.getTime());
+    return day.find((event) => ['En cours', 'Confirmé'].includes(event.type) && !event.allDay && event.id_appointment !== this.event?.id_appointment
+      && (event.startTime.getTime() === start || (event.startTime.getTime() < end && event.endTime.getTime() > start)) && !wasThere(event));
+  }
+
   presentPopover(): void {
+    // Its taken times are those of this moment.
+    void this.worker.getAllEventInit({ quiet: true });
     this.showDatepicker.set(true);
     this.datePane.set(true);
   }

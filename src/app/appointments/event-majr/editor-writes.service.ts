@@ -1,6 +1,6 @@
 import { inject, Service, signal } from '@angular/core';
 import { AnalyticsService } from '../../core/analytics.service';
-import { dateAtTime } from '../../core/dates';
+import { clockTime, dateAtTime } from '../../core/dates';
 import { taskOf } from '../../core/done';
 import { overTheirs } from '../../core/meanwhile';
 import { PopUp, PopUps } from '../../core/pop-ups.service';
@@ -89,13 +89,24 @@ export class EditorWrites {
       return this.status.showNotifs(wrong, 'agenda', false, 'expire');
     }
     const id = editor.event?.id_appointment ?? '';
-    if (editor.mode === 'manage' && !editor.convetedTelemed()) {
-      const last = step ?? (editor.DateChange() ? 'change' : 'edit');
+    const last = step ?? (editor.DateChange() ? 'change' : 'edit');
+    if ((last === 'change' || !editor.Created()) && !(await this.mayTakeTime())) return;
+    if (editor.Created()) {
       // Neither a move nor a step carries the appointment's other data.
       await (last !== 'edit' && editor.editChange() ? this.Actions(id, 'edit', last) : this.Actions(id, last));
     } else {
       await (editor.typeConsult() === 'video' ? this.addTeleconsult() : this.Actions('', 'set'));
     }
+  }
+
+  /** The practice may give a time twice, but not without knowing it. */
+  private async mayTakeTime(): Promise<boolean> {
+    const date = this.editor.enteredDate();
+    if (!date || this.editor.allDayEvent()) return true;
+    const other = await this.loadData.run(async () => this.editor.newcomer((await this.worker.dayOf(date)) ?? []));
+    return !other || !!(await this.popUps.ask({
+      title: 'Attention !', text: `${other.name ?? 'Un patient'} a pris un rendez-vous à ${clockTime(other.startTime)} entre-temps. Voulez-vous garder cette heure ?`, yes: 'Garder', no: 'Annuler', dir: 'ltr',
+    }));
   }
 
   private missing(): string | undefined {

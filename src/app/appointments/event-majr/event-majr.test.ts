@@ -2,7 +2,7 @@ import type { TestRequest } from '@angular/common/http/testing';
 import { TestBed } from '@angular/core/testing';
 import countries from '../../../assets/data/country.json';
 import { isoDateTime } from '../../core/dates';
-import { PopUp } from '../../core/pop-ups.service';
+import { PopUp, PopUps } from '../../core/pop-ups.service';
 import { Session } from '../../core/session.service';
 import { StatusMessages } from '../../core/status-messages';
 import { Sharing } from '../../device/sharing';
@@ -48,13 +48,14 @@ async function edit(opening: EditorOpening, record: Partial<AccountRecord> = {})
   const editor = TestBed.inject(EditorState);
   const writes = TestBed.inject(EditorWrites);
   editor.loadPage(opening);
-  const server = { now: 'id_appointment' in opening.data ? recordOf(opening.data) : null };
+  const server = { now: 'id_appointment' in opening.data ? recordOf(opening.data) : null, day: [] as RdvRecord[] };
   const sent = async (): Promise<{ form: Record<string, string>; request: TestRequest }[]> => {
     await settled();
     const requests = ['appointments/', 'Teleconsult/'].flatMap((endpoint) => app.requests(endpoint)).map((request) => ({ form: formOf(request), request }));
-    const looks = requests.filter(({ form }) => form['appointement_id']);
-    for (const { request } of looks) {
-      if (server.now) request.flush({ appointment: [server.now] });
+    const looks = requests.filter(({ form }) => form['appointement_id'] || form['end']);
+    for (const { form, request } of looks) {
+      if (form['end']) request.flush({ appointment: server.day });
+      else if (server.now) request.flush({ appointment: [server.now] });
       else request.flush('', broken);
     }
     return [...requests.filter((one) => !looks.includes(one)), ...(looks.length ? await sent() : [])];
@@ -271,6 +272,23 @@ it('a doctor abroad without a fee in euros types the price', async () => {
   const [write] = await save();
   expect(write!.form).toMatchObject({ teleprice_euro: '30', telecurrency: '978' });
   expect(write!.form).not.toHaveProperty('teleprice');
+});
+
+it.each([
+  ['09:30', 'En cours', true], ['09:40', 'Confirmé', true], ['09:20', 'Confirmé', false], ['10:00', 'Confirmé', false], ['09:40', 'Annulé', false],
+] as const)('somebody who has come to %s (%s) since 09:40 was chosen: the practice is asked %s', async (time, status, asked) => {
+  const { editor, server, sent, save } = await edit({ data: { disabled: false, selectedTime: day } });
+  editor.SetRdvPatient(mona);
+  const ask = vi.spyOn(TestBed.inject(PopUps), 'ask').mockResolvedValue(false);
+  server.day = [{ id_appointment: '60', date_time: `2050-05-12 ${time}`, status, telemed: 0, paid: 0, patient: ali }];
+  expect({ sent: (await save()).map(({ form }) => form['action']), asked: ask.mock.calls.length }).toEqual(asked ? { sent: [], asked: 1 } : { sent: ['set'], asked: 0 });
+  if (!asked) return;
+  // Who chooses the time again with that in sight isn't asked a second time.
+  void TestBed.inject(AgendaWorkerService).getAllEventInit();
+  (await sent())[0]!.request.flush({ appointment: server.day });
+  await settled();
+  editor.setPickedDate(day);
+  expect({ sent: (await save()).map(({ form }) => form['action']), asked: ask.mock.calls.length }).toEqual({ sent: ['set'], asked: 1 });
 });
 
 it('what is made into a teleconsultation and back is saved as before', async () => {
