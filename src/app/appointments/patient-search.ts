@@ -17,15 +17,19 @@ export class PatientSearch {
   private readonly latest = new Latest();
   readonly rows = signal<readonly PatientRecord[]>([]);
   readonly waiting = signal(false);
+  /** Whom the latest search would have found isn't known. */
+  readonly failed = signal(false);
 
   /** The former rows stay until the answer is there, and when it fails; an empty text finds nobody at once. */
   async search(keyword: string): Promise<void> {
     const current = this.latest.start();
+    this.failed.set(false);
     this.waiting.set(!!keyword.trim());
     if (!this.waiting()) return this.rows.set([]);
     const found = await this.requests.list<PatientRecord>('patients/', { id: this.auth.medecin()?.data.id_doctor, keyword }).catch(() => null);
     if (!current()) return;
     this.waiting.set(false);
+    this.failed.set(!found);
     if (found) this.rows.set(found);
   }
 }

@@ -1,5 +1,5 @@
 import dayjs from 'dayjs';
-import { ageOf, dashDate, dateAtTime, dateFormat, dayDate, frenchDay, isoDateTime, practiceTime, readDate, shortDate, speakDates, weekday, weekdayLetter, zonedTime } from './dates';
+import { ageOf, dashDate, dateAtTime, dateFormat, dayDate, frenchDay, isoDateTime, practiceTime, readDate, shortDate, speakDates, translatedDateAtTime, weekday, weekdayLetter, zonedTime } from './dates';
 
 it.each([['tn', '23/12 23:30'], ['ae', '24/12 02:30'], ['sn', '23/12 22:30'], ['eg', '24/12 00:30'], [undefined, '23/12 23:30']])('reads the clock of %s', (country, time) => {
   expect(practiceTime(country, new Date('2026-12-23T22:30:00Z')).format('DD/MM HH:mm')).toBe(time);
@@ -32,10 +32,12 @@ it.each([
 
 it('writes dates in the words of the language', () => {
   expect(dashDate('2026-12-23')).toBe('23-12-2026');
-  expect(dateAtTime('2026-12-23 09:05')).toBe('23/12/2026 à 09:05');
+  const withTime = () => [dateAtTime, translatedDateAtTime].map((write) => write('2026-12-23 09:05'));
+  expect(withTime()).toEqual(['23/12/2026 à 09:05', '23/12/2026 à 09:05']);
   expect(shortDate('2026-12-23')).toBe('mer. 23 déc. 2026');
   expect(dayDate('2026-03-05')).toBe('jeu. 5 mars 2026');
   speakDates('ar-tn');
+  expect(withTime()).toEqual(['23/12/2026 à 09:05', '23/12/2026 09:05']);
   expect(shortDate('2026-12-23')).toContain('ديسمبر');
   expect({ day: weekday('2026-12-23'), letter: weekdayLetter('2026-12-23') }).toEqual({ day: 'أربعاء', letter: 'أ' });
   // The titles of the practice's screens are French always.

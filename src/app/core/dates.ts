@@ -120,9 +120,10 @@ const two = (number: number) => String(number).padStart(2, '0');
 export const clockTime = (when: When): string =>
   when instanceof Date && !Number.isNaN(when.getTime()) ? `${two(when.getHours())}:${two(when.getMinutes())}` : writtenTime(when);
 
-const frenchDateAtTime = writer('DD/MM/YYYY [à] HH:mm');
-/** "23/12/2026 à 09:05"; in another language the time follows the date without a word. */
-export const dateAtTime = (when: When): string => (words() === 'fr' ? frenchDateAtTime : slashDateTime)(when);
+/** "23/12/2026 à 09:05", for a French sentence. */
+export const dateAtTime = writer('DD/MM/YYYY [à] HH:mm');
+/** The same for a sentence in the app's language: in another one the time follows the date without a word. */
+export const translatedDateAtTime = (when: When): string => (words() === 'fr' ? dateAtTime : slashDateTime)(when);
 /** "23" */
 export const dayNumber = writer('DD');
 /** "mer. 23/12/2026" */

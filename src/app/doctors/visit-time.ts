@@ -10,7 +10,7 @@ export function visitTime(dateTime: string): string | null {
   return !time || time === '00:00' ? null : time;
 }
 
-/** "23/12/2026 à 09:05", or the day alone where there is no time. */
-export function visitDate(dateTime: string): string {
-  return (visitTime(dateTime) ? dateAtTime : slashDate)(dateTime);
+/** "23/12/2026 à 09:05", or the day alone where there is no time. A translated sentence has its own way to write them. */
+export function visitDate(dateTime: string, write = dateAtTime): string {
+  return (visitTime(dateTime) ? write : slashDate)(dateTime);
 }

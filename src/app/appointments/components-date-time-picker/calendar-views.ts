@@ -1,6 +1,6 @@
 import dayjs, { Dayjs, ManipulateType } from 'dayjs';
 import { mondayOf } from '../../core/dates';
-import { ModelProvider, providerOf, rowsOf, ViewName } from './view-model';
+import { after, before, ModelProvider, providerOf, rowsOf, ViewName } from './view-model';
 
 interface View {
   unit: 'year' | 'month' | 'day' | 'hour';
@@ -41,7 +41,6 @@ export function calendarView(viewName: Exclude<ViewName, 'minute'>, now: () => n
   const { unit, columns, count, length, start: startOf, first = (start: Dayjs) => start, label, display, ariaLabel, rowLabels } = views[viewName];
   const read = (moment: number) => dayjs(moment).locale('fr');
   const shift = (amount: number, by: ManipulateType) => (from: number) => read(from).add(amount, by).valueOf();
-  const link = (to: Dayjs) => ({ value: to.valueOf(), ariaLabel: `Go to ${label(to)}`, classes: {} });
 
   const getModel: ModelProvider['getModel'] = (moment, value) => {
     const start = startOf(read(moment));
@@ -58,8 +57,8 @@ export function calendarView(viewName: Exclude<ViewName, 'minute'>, now: () => n
       },
     }));
     return {
-      viewName, viewLabel: label(start), activeDate: active.valueOf(), leftButton: link(start.subtract(...length)), rightButton: link(next),
-      upButton: { value: start.valueOf(), ariaLabel: `Go to ${start.format(viewName === 'hour' ? 'MMMM YYYY' : 'YYYY')}`, classes: {} }, rowLabels, rows: rowsOf(cells, columns),
+      viewName, viewLabel: label(start), activeDate: active.valueOf(), leftButton: before(start.subtract(...length)), rightButton: after(next),
+      upButton: { value: start.valueOf(), ariaLabel: start.format(viewName === 'hour' ? 'MMMM YYYY' : 'YYYY'), classes: {} }, rowLabels, rows: rowsOf(cells, columns),
     };
   };
 

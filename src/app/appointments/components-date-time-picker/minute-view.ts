@@ -1,5 +1,5 @@
 import dayjs from 'dayjs';
-import { Cell, ModelProvider, providerOf, rowsOf } from './view-model';
+import { after, before, Cell, ModelProvider, providerOf, rowsOf } from './view-model';
 
 export interface MinuteGrid {
   /** Minutes between two start times; 5 when none is given. */
@@ -33,10 +33,9 @@ export function MinuteModelProvider({ step, startDayHour }: MinuteGrid, now: () 
     const [selected, current] = [latest(value), latest(now())];
     for (const cell of cells) cell.classes = { 'drill-picker-active': cell === active, 'drill-picker-selected': cell === selected, 'drill-picker-now': cell === current };
 
-    const link = (to: dayjs.Dayjs, pattern = 'D MMM YYYY HH:mm') => ({ value: to.valueOf(), ariaLabel: `Go to ${to.format(pattern)}`, classes: {} });
     return {
       viewName: 'minute', viewLabel: hour.format('D MMM YYYY HH:mm'), activeDate: active?.value ?? moment, rows: rowsOf(cells, 4),
-      leftButton: link(hour.subtract(1, 'hour')), upButton: link(hour, 'D MMM YYYY'), rightButton: link(next),
+      leftButton: before(hour.subtract(1, 'hour')), upButton: { value: hour.valueOf(), ariaLabel: hour.format('D MMM YYYY'), classes: {} }, rightButton: after(next),
     };
   };
 

@@ -1,3 +1,5 @@
+import type { Dayjs } from 'dayjs';
+
 export const viewNames = ['minute', 'hour', 'day', 'month', 'year'] as const;
 /** From the finest to the coarsest. */
 export type ViewName = (typeof viewNames)[number];
@@ -15,6 +17,10 @@ export interface Navigation {
   ariaLabel: string;
   classes: Record<string, boolean>;
 }
+
+const link = (ariaLabel: string) => (to: Dayjs): Navigation => ({ value: to.valueOf(), ariaLabel, classes: {} });
+/** The arrows keep their names, wherever they lead: quick taps mean the same one. */
+export const [before, after] = [link('Précédent'), link('Suivant')];
 
 export interface ViewModel {
   viewName: ViewName;

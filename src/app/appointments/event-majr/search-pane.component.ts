@@ -7,6 +7,7 @@ import { addOutline, callOutline, locationOutline, warningOutline } from 'ionico
 import { IonIcon } from '../../ui/pictures/ion-icon';
 import { focusLater } from '../../ui/focus-later';
 import { HighlightDirective } from '../../ui/texts/highlight.directive';
+import { LoadFailedComponent } from '../../ui/lists/load-failed/load-failed.component';
 import { DrawnList } from '../../ui/lists/paged-list/paged-list';
 import { PagedListComponent } from '../../ui/lists/paged-list/paged-list.component';
 import { EditorState } from './editor-state';
@@ -17,7 +18,7 @@ const dialCodes: Readonly<Record<string, string>> = { dz: '+ 213', ma: '+ 212' }
 /** Finds the appointment's patient among those of the practice, or leads to the form for a new one. */
 @Component({
   selector: 'app-search-pane',
-  imports: [HighlightDirective, IonContent, IonIcon, IonProgressBar, IonSearchbar, IonToolbar, PagedListComponent, SearchNameDirective],
+  imports: [HighlightDirective, IonContent, IonIcon, IonProgressBar, IonSearchbar, IonToolbar, LoadFailedComponent, PagedListComponent, SearchNameDirective],
   template: `
     <ion-toolbar>
       <!-- What was typed or deleted counts at once, the search waits for a pause. -->
@@ -48,6 +49,8 @@ const dialCodes: Readonly<Record<string, string>> = { dz: '+ 213', ma: '+ 212' }
             </button>
           }
         </app-paged-list>
+      } @else if (editor.found.failed()) {
+        <app-load-failed (again)="search(editor.Searchtext())" />
       } @else {
         <button type="button" class="plain nobody" (click)="presentModalAddPatient()">
           <span class="add"><ion-icon [icon]="icons.addOutline" /></span>

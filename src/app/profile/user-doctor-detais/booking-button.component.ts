@@ -1,6 +1,7 @@
 import { Component, computed, input, output } from '@angular/core';
 import { calendar, paperPlane } from 'ionicons/icons';
 import { FloatingButtonComponent } from '../../ui/bars/floating-button/floating-button.component';
+import { translatedDateAtTime } from '../../core/dates';
 import { texts } from '../../core/language.service';
 import { visitDate } from '../../doctors/visit-time';
 import type { OwnVisit } from './profile';
@@ -37,6 +38,6 @@ export class BookingButtonComponent {
     if (!visit) return text.Prenez;
     if (visit.status === 'En cours') return text.RDVAttente;
     // Set apart, so that an Arabic sentence leaves the date in its order.
-    return `${text.urRdv}\u2066${visitDate(visit.date_time)}\u2069`;
+    return `${text.urRdv}\u2066${visitDate(visit.date_time, translatedDateAtTime)}\u2069`;
   });
 }

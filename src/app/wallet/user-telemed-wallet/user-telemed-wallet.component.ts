@@ -2,7 +2,7 @@ import { Component, computed, inject, signal } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonSearchbar } from '@ionic/angular/ion-searchbar';
 import { walletOutline } from 'ionicons/icons';
-import { dateAtTime, monthDate } from '../../core/dates';
+import { monthDate, translatedDateAtTime } from '../../core/dates';
 import { plainLetters } from '../../core/letters';
 import { LanguageService, texts } from '../../core/language.service';
 import { PopUps } from '../../core/pop-ups.service';
@@ -37,7 +37,7 @@ import { SearchNameDirective } from '../../ui/fields/search-name.directive';
             <button type="button" class="plain card row" (click)="goDetail(payment)">
               <span class="grow">
                 <small class="soft date">{{ monthDate(payment.date_time_transaction) }}</small>
-                <span class="line">{{ texts().Payement }} <b><bdi>{{ local(payment, 'doctor') }}</bdi></b> {{ texts().Pourrdv }} <b><bdi dir="ltr">{{ dateAtTime(payment.rdv.datetime) }}</bdi></b></span>
+                <span class="line">{{ texts().Payement }} <b><bdi>{{ local(payment, 'doctor') }}</bdi></b> {{ texts().Pourrdv }} <b><bdi dir="ltr">{{ translatedDateAtTime(payment.rdv.datetime) }}</bdi></b></span>
               </span>
               <span class="sum"><b>{{ payment.rdv.price }}</b><small>{{ inEuros(payment) ? texts().euro : texts().dtn }}</small></span>
             </button>
@@ -65,7 +65,7 @@ export class UserTelemedWalletComponent {
   protected readonly local = inject(LanguageService).local;
   protected readonly icon = walletOutline;
   protected readonly monthDate = monthDate;
-  protected readonly dateAtTime = dateAtTime;
+  protected readonly translatedDateAtTime = translatedDateAtTime;
   protected readonly inEuros = inEuros;
   protected readonly transactions = new Reading<readonly PatientTransactionRecord[]>();
   protected readonly txt = signal('');

@@ -36,7 +36,7 @@ export class DateChoiceComponent {
   readonly time = input<boolean | 'only'>(false);
   /** For a screen that is French in every language. */
   readonly french = input(false);
-  protected readonly words = computed(() => (this.french() ? { annuler: 'Annuler', valider: 'Valider' } : this.texts()));
+  protected readonly words = computed(() => (this.french() ? { annuler: 'Annuler', valider: 'Confirmer' } : this.texts()));
   protected readonly last = computed(() => this.latest() ?? (this.earliest() && isoDate(readDate(this.earliest())?.add(1000, 'day'))));
   protected readonly locale = computed(() => (!this.french() && this.language.langDetect() === 'ar' ? 'ar-TN' : 'fr-FR'));
   private readonly wheels = viewChildren(IonDatetime);
