@@ -1,5 +1,5 @@
 import type { Locator, Page } from '@playwright/test';
-import { drag } from './fingers.ts';
+import { drag, tap } from './fingers.ts';
 import { expect, motion, test } from './sandbox.ts';
 import { open, startAs } from './steps.ts';
 
@@ -24,6 +24,23 @@ const things: Thing[] = [
       return [page.locator('app-calendar'), { x: -280, y: 0 }];
     },
     moved: async (page) => (await page.locator('app-agenda-title .date').innerText()) === 'Mer. 13 Mai 2026',
+  },
+  {
+    what: 'the months of an appointment’s date', who: 'docteur@vantu.tn', known: { AgendaSelectedMode: 'Planning' },
+    ready: async (page) => {
+      await page.locator('app-listrdv section.day article', { hasText: 'Confirmé' }).first().getByRole('button', { name: 'Gérer' }).click();
+      await page.getByRole('button', { name: 'Date du rendez-vous' }).click();
+      await expect(page.locator('app-datepiker footer')).toBeInViewport({ ratio: 1 });
+      const months = page.locator('app-datepiker .drill-picker-up-button');
+      // Quick taps on an arrow count, each of them.
+      const before = (await months.textContent())!;
+      await tap(page.locator('app-datepiker').getByRole('button', { name: 'Suivant' }), 120, 120);
+      await tap(page.locator('app-datepiker').getByRole('button', { name: 'Précédent' }), 120, 120);
+      await expect(months).toHaveText(before);
+      await page.evaluate((text) => Object.assign(window, { before: text }), before);
+      return [page.locator('app-datepiker [role=grid]'), { x: -250, y: 0 }];
+    },
+    moved: (page) => page.evaluate(() => document.querySelector('app-datepiker .drill-picker-up-button')?.textContent.trim() !== (window as unknown as { before: string }).before.trim()),
   },
   {
     what: 'the menu', who: 'patient@vantu.tn',

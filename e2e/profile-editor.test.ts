@@ -27,7 +27,7 @@ test('a doctor changes his name, hours, an act and a photo, and patients see it'
   await monday.getByRole('button', { name: 'À 18:00' }).click();
   const clock = page.locator('app-date-choice');
   await clock.locator('ion-picker-column').first().getByText('19', { exact: true }).click();
-  await clock.getByRole('button', { name: 'Valider' }).click();
+  await clock.getByRole('button', { name: 'Confirmer' }).click();
   await expect(monday.getByRole('button', { name: 'À 19:00' })).toBeVisible();
   expect(await barriers(page)).toEqual([]);
 

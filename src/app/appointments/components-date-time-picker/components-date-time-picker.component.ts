@@ -77,7 +77,8 @@ export class ComponentsDateTimePickerComponent {
   });
 
   constructor() {
-    sideways(this.grid, { onEnd: ({ velocityX }) => this.show(this.view()[velocityX < 0 ? 'rightButton' : 'leftButton'].value) });
+    // A finger that has come back to where it was put down turns no page.
+    sideways(this.grid, { onEnd: ({ deltaX }) => Math.abs(deltaX) > 30 && this.show(this.view()[deltaX < 0 ? 'rightButton' : 'leftButton'].value) });
   }
 
   protected show(from: number, viewName = this.view().viewName, move: 'getModel' | Move = 'getModel'): void {

@@ -104,9 +104,11 @@ export class EditorWrites {
     const date = this.editor.enteredDate();
     if (!date || this.editor.allDayEvent()) return true;
     const other = await this.loadData.run(async () => this.editor.newcomer((await this.worker.dayOf(date)) ?? []));
-    return !other || !!(await this.popUps.ask({
-      title: 'Attention !', text: `${other.name ?? 'Un patient'} a pris un rendez-vous à ${clockTime(other.startTime)} entre-temps. Voulez-vous garder cette heure ?`, yes: 'Garder', no: 'Annuler', dir: 'ltr',
-    }));
+    if (!other) return true;
+    const text = `${other.name ?? 'Un patient'} a pris un rendez-vous à ${clockTime(other.startTime)} entre-temps. Voulez-vous garder cette heure ?`;
+    const yes = await this.popUps.ask({ title: 'Attention !', text, yes: 'Garder', no: "Changer l'heure", dir: 'ltr' });
+    if (yes === false) this.editor.presentPopover();
+    return !!yes;
   }
 
   private missing(): string | undefined {

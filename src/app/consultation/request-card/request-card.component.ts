@@ -2,12 +2,12 @@ import { Component, computed, input, output } from '@angular/core';
 import { IonButton } from '@ionic/angular/ion-button';
 import { callOutline, checkmark, mailOutline, trashOutline } from 'ionicons/icons';
 import { IonIcon } from '../../ui/pictures/ion-icon';
-import { clockTime, readDate } from '../../core/dates';
+import { clockTime, isoDate } from '../../core/dates';
 import type { TeleconsultRecord } from '../../records/teleconsult';
 import { minuteClock } from '../../teleconsultation/minute-clock';
 import type { Answer } from '../requests';
 
-/** A patient's wish for a teleconsultation, with the doctor's two answers. What has passed can't be accepted any more. */
+/** A patient's wish for a teleconsultation, with the doctor's two answers. One of an earlier day can't be accepted any more. */
 @Component({
   selector: 'app-request-card',
   imports: [IonButton, IonIcon],
@@ -24,7 +24,7 @@ import type { Answer } from '../requests';
         </div>
       </div>
       <div class="row">
-        @if (past()) { <p class="grow soft">Heure passée</p> } @else { <ion-button class="grow" color="success" [disabled]="busy()" (click)="answer.emit('confirm')"><ion-icon slot="start" [icon]="icons.checkmark" />Accepter</ion-button> }
+        @if (past()) { <p class="grow soft">Date passée</p> } @else { <ion-button class="grow" color="success" [disabled]="busy()" (click)="answer.emit('confirm')"><ion-icon slot="start" [icon]="icons.checkmark" />Accepter</ion-button> }
         <ion-button class="grow" color="danger" fill="outline" [disabled]="busy()" (click)="answer.emit('cancel')"><ion-icon slot="start" [icon]="icons.trashOutline" />Refuser</ion-button>
       </div>
     </article>
@@ -47,7 +47,7 @@ import type { Answer } from '../requests';
 export class RequestCardComponent {
   readonly rdv = input.required<TeleconsultRecord>();
   private readonly now = minuteClock();
-  protected readonly past = computed(() => !!readDate(this.rdv().datetime)?.isBefore(this.now()));
+  protected readonly past = computed(() => isoDate(this.rdv().datetime) < isoDate(this.now()));
   /** An answer is under way. */
   readonly busy = input(false);
   readonly answer = output<Answer>();
