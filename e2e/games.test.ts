@@ -68,7 +68,7 @@ test('a new account gives a player five tokens', async ({ page }) => {
   await account.getByLabel('Homme').check();
   for (const [label, text] of [['Nom', 'Trabelsi'], ['Prénom', 'Sami'], ['Téléphone', '22 123 456']] as const) await account.getByLabel(label, { exact: true }).fill(text);
   await account.getByRole('button', { name: 'Date de naissance' }).click();
-  await page.getByRole('button', { name: 'Valider' }).click();
+  await page.getByRole('button', { name: 'Confirmer' }).click();
   await expect(account).toContainText('12/12/1999');
   await account.getByRole('button', { name: 'Suivant' }).click();
   for (const [label, place] of [['Ville', 'Tunis'], ['Délégation', 'La Marsa']] as const) {

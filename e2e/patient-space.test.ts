@@ -24,7 +24,7 @@ test('a patient corrects the account, which counts as saved only when the server
   await expect(profile(page).locator('.identity h1')).toHaveText('Gharbi Amira');
   await profile(page).getByLabel('Numéro de téléphone').fill('22 333 444');
   await profile(page).getByRole('button', { name: 'Date de naissance' }).click();
-  await page.locator('app-date-choice').getByText('Valider').click();
+  await page.locator('app-date-choice').getByText('Confirmer').click();
   await expect(profile(page).locator('.identity')).toContainText('- 0 ans');
 
   const save = profile(page).locator('app-personal-data').getByRole('button', { name: 'Modifier' });

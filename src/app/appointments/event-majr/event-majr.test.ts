@@ -277,15 +277,15 @@ it('a doctor abroad without a fee in euros types the price', async () => {
 it.each([
   ['09:30', 'En cours', true], ['09:40', 'Confirmé', true], ['09:20', 'Confirmé', false], ['10:00', 'Confirmé', false], ['09:40', 'Annulé', false],
 ] as const)('somebody who has come to %s (%s) since 09:40 was chosen: the practice is asked %s', async (time, status, asked) => {
-  const { editor, server, sent, save } = await edit({ data: { disabled: false, selectedTime: day } });
+  const { editor, server, save } = await edit({ data: { disabled: false, selectedTime: day } });
   editor.SetRdvPatient(mona);
   const ask = vi.spyOn(TestBed.inject(PopUps), 'ask').mockResolvedValue(false);
   server.day = [{ id_appointment: '60', date_time: `2050-05-12 ${time}`, status, telemed: 0, paid: 0, patient: ali }];
-  expect({ sent: (await save()).map(({ form }) => form['action']), asked: ask.mock.calls.length }).toEqual(asked ? { sent: [], asked: 1 } : { sent: ['set'], asked: 0 });
+  const [first] = await save();
+  expect({ sent: first!.form['action'], asked: ask.mock.calls.length }).toEqual(asked ? { sent: 'get', asked: 1 } : { sent: 'set', asked: 0 });
   if (!asked) return;
-  // Who chooses the time again with that in sight isn't asked a second time.
-  void TestBed.inject(AgendaWorkerService).getAllEventInit();
-  (await sent())[0]!.request.flush({ appointment: server.day });
+  // Another time can be chosen. Whoever keeps this one with all that in sight isn't asked again.
+  first!.request.flush({ appointment: server.day });
   await settled();
   editor.setPickedDate(day);
   expect({ sent: (await save()).map(({ form }) => form['action']), asked: ask.mock.calls.length }).toEqual({ sent: ['set'], asked: 1 });
