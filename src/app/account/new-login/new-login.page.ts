@@ -166,7 +166,7 @@ export class NewLoginPage implements ViewDidLeave, ViewWillEnter, ViewWillLeave 
       await this.navigation.navigateBack('/user-question', { queryParams: { from: room, quest } });
     } else if (from === 'user-doctor-detais') {
       this.bus.ChatLogin.next(false);
-      this.navigation.back();
+      await this.firstScreen.back();
     } else {
       await this.navigation.navigateRoot('/user-dashbord', { animationDirection: 'back' });
     }
