@@ -28,6 +28,8 @@ export class Guide {
   private readonly writing = inject(Writing);
 
   private readonly searches = new Latest();
+  /** How often he has gone on by himself. */
+  private taken = 0;
   /** What he has tapped while the app was locked: he is led to each, in its turn. */
   private held: Promise<unknown> = Promise.resolve();
   /** What he has tapped is still being looked for. */
@@ -101,7 +103,14 @@ export class Guide {
     return !!(await this.popUps.ask({ title, text, yes, no }));
   }
 
+  /** For what comes late by itself: whether he hasn't gone on since. */
+  waits(): () => boolean {
+    const { taken } = this;
+    return () => taken === this.taken;
+  }
+
   private stop(): void {
+    this.taken++;
     this.searches.drop();
     this.searching.set(false);
   }

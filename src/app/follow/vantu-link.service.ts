@@ -161,20 +161,16 @@ export class VantuLinkService {
 
   /** Presents the follow service with a doctor's card, and opens his profile when asked to; false when it has none, or comes too late. */
   private async ShowVantulinkInfo(doctorId: string): Promise<boolean> {
-    let shown = false;
-    await this.guide.lead(async () => {
-      // Whoever follows hears in another way that it has worked.
-      const doctor = await this.profiles.read(doctorId, this.auth.isAuthenticatedMedecin() ? undefined : { quiet: true }).catch(() => null);
-      return doctor ? async () => {
-        shown = true;
-        const slides = await this.popUps.modal(
-          () => import('./vantulink-slides/vantulink-slides.component').then((m) => m.VantulinkSlidesComponent),
-          { followedDoctor: followRecord(doctor) },
-        );
-        void slides.closed.then((result) => result?.doctor && this.profiles.open(doctor.id));
-      } : undefined;
-    });
-    return shown;
+    const waits = this.guide.waits();
+    // Whoever follows hears in another way that it has worked.
+    const doctor = await this.profiles.read(doctorId, this.auth.isAuthenticatedMedecin() ? undefined : { quiet: true }).catch(() => null);
+    if (!doctor || !waits()) return false;
+    const slides = await this.popUps.modal(
+      () => import('./vantulink-slides/vantulink-slides.component').then((m) => m.VantulinkSlidesComponent),
+      { followedDoctor: followRecord(doctor) },
+    );
+    void slides.closed.then((result) => result?.doctor && this.profiles.open(doctor.id));
+    return true;
   }
 
   private change(action: 'add' | 'remove' | 'update', doctor: string, more: { src?: string; mute?: 0 | 1 } = {}): Promise<object> {
