@@ -105,7 +105,8 @@ test('of a patient’s two phones one is answered, and the other falls silent', 
   await expect(doctor.locator('app-doctor-call')).toBeHidden();
 });
 
-test('a doctor goes on with another phone, and hangs up on the first one alone', async ({ page: patient, other: phone, another: tablet, sandbox }) => {
+test('a doctor goes on with another phone, and hangs up on the first one alone', async ({ page: patient, other: phone, another: tablet, sandbox, anotherServer }) => {
+  test.skip(anotherServer, 'Where the server does not say which phone has hung up, the call ends on both.');
   await wait(patient, sandbox);
   await receive(phone, sandbox);
   await receive(tablet, sandbox);
