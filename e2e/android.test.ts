@@ -1,9 +1,8 @@
 import { sendMessage } from '../sandbox/world/happenings.ts';
 import { followLink } from '../sandbox/world/links.ts';
 import { type Android, playAndroid, Refusal } from './android.ts';
-import { teleconsultRecord } from '../sandbox/world/views/teleconsult.ts';
 import { expect, test as base } from './sandbox.ts';
-import { open, start, startAs } from './steps.ts';
+import { open, start, startAs, wait } from './steps.ts';
 
 /** The build that patients install. */
 const test = base.extend<{ android: Android }>({
@@ -61,11 +60,8 @@ test('a tapped message opens the conversations, where the answer shows as it com
 });
 
 test('a patient who waits answers at once, and the call stays in sight; a doctor can read the clock', async ({ page: patient, other: doctor, sandbox, android }) => {
-  const record = teleconsultRecord(sandbox.world, sandbox.world.appointmentByKey('amira2paid')!);
   const practice = await playAndroid(doctor.context(), sandbox);
-  await startAs(patient, sandbox, 'patient@vantu.tn', { User_telemed: { telekey: record.key, name: record.patient.name, data: JSON.stringify(record) } });
-  await patient.locator('app-user-dashbord').waitFor();
-  await open(patient, '/user-salle-attente');
+  await wait(patient, sandbox);
   await startAs(doctor, sandbox, 'docteur@vantu.tn');
   // White signs on the dashboard's blue.
   await expect.poll(() => practice.calls.findLast((call) => call.startsWith('StatusBar.setStyle'))).toContain('DARK');

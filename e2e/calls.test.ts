@@ -1,22 +1,9 @@
 import type { Page } from '@playwright/test';
 import type { Sandbox } from '../sandbox/server.ts';
-import { teleconsultRecord } from '../sandbox/world/views/teleconsult.ts';
 import { expect, test } from './sandbox.ts';
-import { logIn, open, openMenu, startAs, stored } from './steps.ts';
+import { logIn, open, openMenu, startAs, stored, wait } from './steps.ts';
 
 test.use({ permissions: ['camera', 'microphone'] });
-
-/** Amira waits for her doctor. */
-async function wait(page: Page, sandbox: Sandbox): Promise<void> {
-  const { world } = sandbox;
-  const record = teleconsultRecord(world, world.appointmentByKey('amira2paid')!);
-  await startAs(page, sandbox, 'patient@vantu.tn', {
-    [`User_telemed@${record.id_login_patient}`]: { telekey: record.key, name: record.patient.name, data: JSON.stringify(record) },
-  });
-  await page.locator('app-user-dashbord').waitFor();
-  await open(page, '/user-salle-attente');
-  await page.locator('app-user-salle-attente').waitFor();
-}
 
 /** The practice's waiting room, on the doctor's phone or his secretary's. */
 async function receive(page: Page, sandbox: Sandbox, email = 'docteur@vantu.tn'): Promise<void> {

@@ -1,5 +1,6 @@
 import { expect, type Page } from '@playwright/test';
 import type { Sandbox } from '../sandbox/server.ts';
+import { teleconsultRecord } from '../sandbox/world/views/teleconsult.ts';
 import { drag } from './fingers.ts';
 
 /** Starts the app on a phone that already knows these things. A practice without calls has been asked about them. */
@@ -30,6 +31,18 @@ export async function open(page: Page, path: string): Promise<void> {
     history.pushState(null, '', address);
     dispatchEvent(new PopStateEvent('popstate'));
   }, path);
+}
+
+/** Amira waits for her doctor. */
+export async function wait(page: Page, sandbox: Sandbox): Promise<void> {
+  const { world } = sandbox;
+  const record = teleconsultRecord(world, world.appointmentByKey('amira2paid')!);
+  await startAs(page, sandbox, 'patient@vantu.tn', {
+    [`User_telemed@${record.id_login_patient}`]: { telekey: record.key, name: record.patient.name, data: JSON.stringify(record) },
+  });
+  await page.locator('app-user-dashbord').waitFor();
+  await open(page, '/user-salle-attente');
+  await page.locator('app-user-salle-attente').waitFor();
 }
 
 /** What the phone keeps under a key, for whomever it is. */

@@ -7,8 +7,9 @@ const style = `
   :host { position: fixed; inset: 0 0 var(--status-height, 0px); z-index: max(var(--layer-call), var(--over, 0)); display: block; background: #111; }
   :host(.small) { inset-block: calc(72px + env(safe-area-inset-top)) auto; inset-inline: auto 12px; z-index: var(--layer-small-call); width: 128px; height: 184px;
     overflow: hidden; border-radius: 16px; box-shadow: 0 4px 20px #0006; }
-  iframe { position: absolute; inset: 0 auto auto 0; width: 100%; height: 100%; border: 0; }
-  :host(.small) iframe { width: 300%; height: 300%; transform: scale(calc(1 / 3)); transform-origin: 0 0; }
+  /* The room's own buttons lie clear of the phone's. */
+  iframe { position: absolute; inset: env(safe-area-inset-top) auto auto 0; width: 100%; height: calc(100% - env(safe-area-inset-top) - env(safe-area-inset-bottom)); border: 0; }
+  :host(.small) iframe { inset-block-start: 0; width: 300%; height: 300%; transform: scale(calc(1 / 3)); transform-origin: 0 0; }
   button { position: absolute; min-width: 48px; min-height: 48px; border: 0; color: #fff; font: 600 22px/1 system-ui, sans-serif; cursor: pointer; }
   #shrink { inset-block-start: calc(64px + env(safe-area-inset-top)); inset-inline-start: 16px; border-radius: 24px; background: #0008; }
   #grow { inset: 0; width: 100%; background: none; }
