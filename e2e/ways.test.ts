@@ -137,8 +137,8 @@ test('behind the lock nothing opens, is asked for or listens; with the code ever
     new MutationObserver(look).observe(document.body, { childList: true, subtree: true });
   });
   const seen = () => page.evaluate(() => Object.keys((window as unknown as { seen: object }).seen));
-  // Of the dashboard's parts the last one stays.
-  const parts = ['app-inbox', 'app-questions', 'app-statistique', 'app-parametre', homes.doctor, stays];
+  // Of the dashboard's parts the last one stays, and a tour doesn't follow whoever is led on at once.
+  const parts = ['app-inbox', 'app-questions', 'app-statistique', 'app-parametre', 'app-vantulink-slides', homes.doctor, stays];
   const opened = ['a call', ...[...messages, ...links].map(([, screen, elsewhere]) => elsewhere?.doctor ?? screen).filter((screen) => !parts.includes(screen))];
 
   const send = sender(page, sandbox);
