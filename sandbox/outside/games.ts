@@ -37,7 +37,7 @@ const words = (text: string, x: number, y: number, size: number, fill: string): 
 
 /** A plate with a golden edge, under which the game writes a figure. */
 const card = (label: string, more = ''): string => svg(200, 130, `<defs><linearGradient id="g" x2="0" y2="1"><stop stop-color="#c42634"/><stop offset="1" stop-color="#6d1018"/></linearGradient></defs>
-  <rect x="4" y="4" width="192" height="122" rx="26" fill="url(#g)" stroke="#f1c40f" stroke-width="7"/>${words(label, 100, 42, 20, '#ffe9a8')}${more}`);
+  <rect x="4" y="4" width="192" height="122" rx="26" fill="url(#g)" stroke="#f1c40f" stroke-width="7"/>${words(label, 100, 44, 25, '#ffe9a8')}${more}`);
 
 /** A thick button. */
 const button = (label: string, height: number, [top, side, ink]: [string, string, string]): string => svg(280, height, `<rect y="14" width="280" height="${height - 14}" rx="40" fill="${side}"/>

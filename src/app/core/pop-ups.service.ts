@@ -277,9 +277,9 @@ function measureByContent(sheet: HTMLElement): void {
   if (content) sheet.getBoundingClientRect = () => content.getBoundingClientRect();
 }
 
-/** A dialog is called by its title, or as the control that has opened it. */
+/** A dialog is called by its title, else as the control that has opened it, else by what it says. */
 function name(overlay: HTMLElement, opener: Element | null): void {
-  const title = overlay.querySelector('h1:not([inert] *), h2:not([inert] *), h3:not([inert] *)') ?? (opener?.matches('button, ion-button, a') ? opener : null);
+  const title = overlay.querySelector('h1:not([inert] *), h2:not([inert] *), h3:not([inert] *)') ?? (opener?.matches('button, ion-button, a') ? opener : overlay.querySelector('strong, p'));
   const dialog = overlay.shadowRoot?.querySelector('[role="dialog"]') ?? overlay;
   if (title) dialog.setAttribute('aria-label', title.getAttribute('aria-label') ?? title.textContent.trim());
 }
