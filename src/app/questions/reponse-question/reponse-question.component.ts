@@ -130,9 +130,9 @@ export class ReponseQuestionComponent {
     });
   }
 
-  /** The question as it is by now, if the server finds it by its key. */
+  /** The question as it is by now, if the server finds it by its key. Without a network the answer itself will fail, and say so. */
   private async latest({ qkey }: DoctorQuestionRecord): Promise<DoctorQuestionRecord | undefined> {
-    const found = await this.requests.read('questions/', { id: this.doctor, action: 'detail', qid: qkey });
+    const found = await this.requests.read('questions/', { id: this.doctor, action: 'detail', qid: qkey }, { quiet: true });
     return listOf<DoctorQuestionRecord>(found).find((one) => String(one.qkey) === String(qkey));
   }
 
