@@ -9,6 +9,7 @@ import { DoctorProfiles } from '../../doctors/doctor-profiles.service';
 import { readJson } from '../../core/form';
 import { LanguageService, texts } from '../../core/language.service';
 import { Reading } from '../../core/reading';
+import { Session } from '../../core/session.service';
 import { doctorPicture } from '../../doctors/doctor-picture';
 import type { DoctorDetailsRecord } from '../../records/doctor-details';
 import { EmptyStateComponent } from '../../ui/lists/empty-state/empty-state.component';
@@ -31,6 +32,7 @@ import { readRdv } from './rdv-info';
   styleUrl: './user-rdv-info.page.css',
 })
 export class UserRdvInfoPage {
+  protected readonly auth = inject(Session);
   private readonly cancellation = inject(CancelAppointment);
   private readonly language = inject(LanguageService);
   private readonly navigation = inject(NavController);

@@ -63,6 +63,8 @@ export class SwiperComponent {
       modules: [EffectCards, EffectCoverflow, EffectCreative, Navigation, Pagination, Parallax, Scrollbar],
       // A slow finger need not cross half the screen.
       longSwipesRatio: 0.2,
+      // Else no tap on a slide's button can be told from a second one.
+      touchStartPreventDefault: false,
       ...this.options(),
       init: false,
     });
