@@ -10,8 +10,6 @@ const test = base.extend<{ android: Android }>({
     const android = await playAndroid(context, sandbox);
     await use(android);
     expect(android.missing).toEqual([]);
-    // An old version is offered a new one, but nobody is sent to the store.
-    expect(android.calls.join()).not.toContain('AppUpdate.openAppStore');
   }, { auto: true }],
 });
 test.use({ appFolder: 'www-phone' });
@@ -19,6 +17,11 @@ test.use({ appFolder: 'www-phone' });
 test('a visitor finds who is near, and books with the code that the phone reads', async ({ page, android }) => {
   await start(page);
   await page.waitForURL('**/user-dashbord');
+  // The version is old, and the store can't replace it at once: its page opens only for who asks for it.
+  const asked = () => android.calls.filter((call) => call.startsWith('AppUpdate.'));
+  await expect.poll(asked).toEqual(['AppUpdate.getAppUpdateInfo {}']);
+  await page.getByRole('button', { name: /^Mise à jour/ }).click();
+  await expect.poll(asked).toEqual(['AppUpdate.getAppUpdateInfo {}', 'AppUpdate.getAppUpdateInfo {}', 'AppUpdate.openAppStore {}']);
   await open(page, '/user-speciality');
   await expect(page.locator('app-user-dashbord')).toBeHidden();
   await page.getByRole('button', { name: 'Généraliste' }).click();
