@@ -114,7 +114,7 @@ test.describe('doctors', () => {
   const swipe = (page: Page, x: number) => drag(page, { x: x < 0 ? 340 : 50, y: 300 }, { x, y: 0 });
 
   test('the list stands still at its end', async ({ page, sandbox }) => {
-    await enter(page, sandbox, 'docteur@vantu.tn', '/questions');
+    await enter(page, sandbox, 'docteur@vantu.tn', '/doctor-dash?path=/questions');
     const list = page.locator('app-questions .panel').first();
     await expect(cards(page).first()).toBeVisible();
     const atEnd = () => list.evaluate((panel) => {
@@ -131,6 +131,15 @@ test.describe('doctors', () => {
     });
     expect(places).toBe(1);
     await expect(page.locator('app-questions app-bar')).toBeHidden();
+
+    // A patient asks something meanwhile: it comes to the list, and the doctor stays where he reads.
+    const { world } = sandbox;
+    const title = await cards(page).first().locator('strong').nth(1).innerText();
+    const { id: _, ...question } = world.questions.find((one) => one.title === title)!;
+    world.questions.add({ ...question, title: 'Une toux qui dure', asked: new Date() });
+    world.sendPush(world.logins.find(({ email }) => email === 'docteur@vantu.tn')!.id, 'Nouvelle question', '', '/questions', {});
+    await expect(cards(page).filter({ hasText: 'Une toux qui dure' })).toHaveCount(1);
+    expect(await list.evaluate(({ scrollTop }) => scrollTop)).toBeGreaterThan(0);
   });
 
   test('an answer is sent once, for the patient alone, and stays his when it is corrected', async ({ page, sandbox, errors }) => {

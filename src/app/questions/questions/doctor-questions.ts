@@ -56,7 +56,7 @@ export class DoctorQuestions {
 
   /** Asks anew for the lists that were opened; what they show stays until the answers are there. */
   async refresh(): Promise<void> {
-    await Promise.all([this.getCount(), ...Object.values(this.loads).map((list) => list.query() && list.refresh())]);
+    await Promise.all([this.getCount(), ...Object.values(this.loads).map((list) => list.query() && list.renew())]);
   }
 
   async getCount(): Promise<void> {

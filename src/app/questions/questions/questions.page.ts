@@ -1,4 +1,5 @@
 import { Component, computed, ElementRef, inject, input, signal, viewChild, viewChildren } from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import type { ViewWillEnter } from '@ionic/angular/common';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonFooter } from '@ionic/angular/ion-footer';
@@ -10,6 +11,7 @@ import { IonIcon } from '../../ui/pictures/ion-icon';
 import { Account } from '../../core/account.service';
 import { Panels } from '../../core/panels';
 import { Session } from '../../core/session.service';
+import { Pushes } from '../../device/pushes';
 import type { DoctorQuestionRecord } from '../../records/question';
 import { AppBarTabComponent } from '../../ui/bars/app-bar-tab/app-bar-tab.component';
 import { AppBarComponent } from '../../ui/bars/app-bar/app-bar.component';
@@ -63,6 +65,8 @@ export class QuestionsPage implements ViewWillEnter {
 
   constructor() {
     void this.begin();
+    // A patient has asked something.
+    inject(Pushes).of('/questions').pipe(takeUntilDestroyed()).subscribe(() => void (this.answers() && this.questions.refresh()));
   }
 
   /** In the dashboard no such event comes; the first one says what the constructor knows. */

@@ -34,6 +34,21 @@ it('joins the pages, asks again for one that failed, and knows the end', async (
   expect(shown()).toEqual(['end', 1, 2, 3]);
 });
 
+it('is read again as far as it is here, all at once', async () => {
+  const { list, asked, shown } = setUp();
+  void list.restart();
+  await asked[0]!.answer([1, 2]);
+  void list.more();
+  await asked[1]!.answer([3]);
+  void list.renew();
+  await asked[2]!.answer([0, 1]);
+  expect(shown()).toEqual(['loading', 1, 2, 3]);
+  await asked[3]!.answer([2, 3]);
+  expect(shown()).toEqual(['more', 0, 1, 2, 3]);
+  void list.more();
+  expect(asked.at(-1)!.page).toBe(2);
+});
+
 it('ends where a page repeats the last one', async () => {
   const { list, asked, shown } = setUp();
   void list.restart();

@@ -46,6 +46,13 @@ export class PagedList<T> implements Pages {
     return this.ask();
   }
 
+  /** The same for all pages that are here: whoever has scrolled far down stays there. */
+  renew(): Promise<void> {
+    const last = Math.max(this.page - 1, 0);
+    this.page = 0;
+    return this.ask(last);
+  }
+
   /** Asks for the next page, or again for the one that failed. `app-paged-list` does so by itself. */
   async more(): Promise<void> {
     if (this.state() === 'more' || this.state() === 'failed') await this.ask();
@@ -56,20 +63,27 @@ export class PagedList<T> implements Pages {
     this.latest.drop();
   }
 
-  private async ask(): Promise<void> {
-    const [current, page] = [this.latest.start(), this.page];
-    this.state.set('loading');
-    const answer = await this.load(page, current).catch(() => null);
-    if (!current()) return;
-    if (!answer) return this.state.set('failed');
+  /** Asks for the next page, or for all up to another one: their rows come together. */
+  private async ask(upTo = this.page): Promise<void> {
+    const [current, first] = [this.latest.start(), this.page];
     const { keep = () => true, pageSize = 1 } = this.rules;
-    this.page = page + 1;
-    // Some answers are the same for every page.
-    const text = JSON.stringify(answer);
-    const again = page > 0 && text === this.lastPage;
-    this.lastPage = text;
-    if (!again) this.rows.update((rows) => [...(page === 0 ? [] : rows), ...answer.filter((row) => row !== null && keep(row)) as T[]]);
-    this.state.set(again || answer.length < pageSize ? 'end' : 'more');
+    const rows: T[] = [];
+    let [page, ended] = [first, false];
+    this.state.set('loading');
+    for (; page <= upTo && !ended; page++) {
+      const answer = await this.load(page, current).catch(() => null);
+      if (!current()) return;
+      if (!answer) return this.state.set('failed');
+      // Some answers are the same for every page.
+      const text = JSON.stringify(answer);
+      const again = page > 0 && text === this.lastPage;
+      this.lastPage = text;
+      if (!again) rows.push(...(answer.filter((row) => row !== null && keep(row)) as T[]));
+      ended = again || answer.length < pageSize;
+    }
+    this.page = page;
+    this.rows.update((before) => [...(first === 0 ? [] : before), ...rows]);
+    this.state.set(ended ? 'end' : 'more');
   }
 }
 
