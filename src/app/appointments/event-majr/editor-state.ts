@@ -170,13 +170,24 @@ export class EditorState {
     this.appointment.update((old) => ({ ...old, Date: slashDateTime(date) }));
   }
 
+  /** What has come to a day since the time was chosen. */
+  private since(day: readonly AgendaEvent[]): AgendaEvent[] {
+    const wasThere = ({ id_appointment: id, startTime }: AgendaEvent) => this.seen.some((one) => one.id_appointment === id && one.startTime.getTime() === startTime.getTime());
+    return day.filter((event) => ['En cours', 'Confirmé'].includes(event.type) && event.id_appointment !== this.event?.id_appointment && !wasThere(event));
+  }
+
   /** Who has come to the chosen time since it was chosen, among the appointments of its day. */
   newcomer(day: readonly AgendaEvent[]): AgendaEvent | undefined {
     const start = this.enteredDate()?.getTime() ?? 0;
     const end = start + this.SetDur() * this.durationConsult() * 60_000;
-    const wasThere = ({ id_appointment: id, startTime }: AgendaEvent) => this.seen.some((one) => one.id_appointment === id && one.startTime.getTime() === startTime.getTime());
-    return day.find((event) => ['En cours', 'Confirmé'].includes(event.type) && !event.allDay && event.id_appointment !== this.event?.id_appointment
-      && (event.startTime.getTime() === start || (event.startTime.getTime() < end && event.endTime.getTime() > start)) && !wasThere(event));
+    return this.since(day).find((event) => !event.allDay && (event.startTime.getTime() === start || (event.startTime.getTime() < end && event.endTime.getTime() > start)));
+  }
+
+  /** The new appointment itself, if a try that seemed to fail has made it. */
+  made(day: readonly AgendaEvent[]): AgendaEvent | undefined {
+    const [patient, start] = [this.patient(), this.enteredDate()?.getTime()];
+    return this.since(day).find((event) => event.type === 'Confirmé' && event.telemed === (this.typeConsult() === 'video')
+      && (event.allDay || event.startTime.getTime() === start) && !!patient && isSamePerson(event.patient, patient));
   }
 
   presentPopover(): void {

@@ -2,6 +2,7 @@ import { inject, Service, signal } from '@angular/core';
 import { AnalyticsService } from '../../core/analytics.service';
 import { clockTime, dateAtTime } from '../../core/dates';
 import { taskOf } from '../../core/done';
+import type { Fields } from '../../core/form';
 import { overTheirs } from '../../core/meanwhile';
 import { PopUp, PopUps } from '../../core/pop-ups.service';
 import { Requests } from '../../core/requests.service';
@@ -26,6 +27,12 @@ const titles = new Map<unknown, string>([
 
 /** What an appointment is after each step. */
 const outcomes: Readonly<Partial<Record<WriteAction, RdvStatus>>> = { confirm: 'Confirmé', cancel: 'Annulé', complete: 'Effectué', noshow: 'Noshow', delete: 'Supprimé' };
+
+/** What the server says of a write. */
+interface Reply {
+  response?: unknown;
+  telekey?: string;
+}
 
 /** All that an editor changes on the server; what succeeds closes it. */
 @Service({ autoProvided: false })
@@ -103,7 +110,10 @@ export class EditorWrites {
   private async mayTakeTime(): Promise<boolean> {
     const date = this.editor.enteredDate();
     if (!date || this.editor.allDayEvent()) return true;
-    const other = await this.loadData.run(async () => this.editor.newcomer((await this.worker.dayOf(date)) ?? []));
+    const other = await this.loadData.run(async () => {
+      const day = (await this.worker.dayOf(date)) ?? [];
+      return this.sent && !this.editor.Created() && this.editor.made(day) ? undefined : this.editor.newcomer(day);
+    });
     if (!other) return true;
     const text = `${other.name ?? 'Un patient'} a pris un rendez-vous à ${clockTime(other.startTime)} entre-temps. Voulez-vous garder cette heure ?`;
     const yes = await this.popUps.ask({ title: 'Attention !', text, yes: 'Garder', no: "Changer l'heure", dir: 'ltr' });
@@ -150,29 +160,44 @@ export class EditorWrites {
   }
 
   private async write(appid: string, action: WriteAction, now?: AgendaEvent): Promise<unknown> {
-    this.sent = true;
     const id = this.auth.medecin()?.data.id_doctor;
-    const { response } = await this.requests.write<{ response?: unknown }>('appointments/', { id, ...appointmentFields(this.editor, this.editor.values(now), appid, action) });
+    const fields = { id, ...appointmentFields(this.editor, this.editor.values(now), appid, action) };
+    const { response } = await (appid ? this.send('appointments/', fields) : this.create('appointments/', fields));
     this.action = true;
     this.analytics.trackEventSegment('Doctor Calendar Event', { patient_id: appid || '988', doctor_id: id, event: action });
     return response;
   }
 
+  private send(endpoint: string, fields: Fields): Promise<Reply> {
+    this.sent = true;
+    return this.requests.write<Reply>(endpoint, fields);
+  }
+
+  /** Sends what makes a new appointment. One that is there already, since only the answer got lost, isn't made again. */
+  private async create(endpoint: string, fields: Fields): Promise<Reply> {
+    const made = async () => {
+      const date = this.editor.enteredDate();
+      const event = date && this.editor.made((await this.worker.dayOf(date)) ?? []);
+      if (event) this.status.forgive(taskOf(endpoint, fields));
+      return event && { telekey: event.telekey };
+    };
+    return (this.sent && (await made())) || this.send(endpoint, fields).catch(async (error: unknown) => (await made()) ?? Promise.reject(error as Error));
+  }
+
   /** Creates a teleconsultation, or makes one of the appointment. */
   async addTeleconsult(): Promise<void> {
     this.lastAction.set('');
-    const send = (now?: AgendaEvent) => {
-      this.sent = true;
-      return this.requests.write<{ telekey: string }>('Teleconsult/', teleconsultFields(this.editor, this.editor.values(now)));
-    };
+    const fields = (now?: AgendaEvent) => teleconsultFields(this.editor, this.editor.values(now));
+    const send = (now?: AgendaEvent) => this.send('Teleconsult/', fields(now));
     const conversion = { task: taskOf('Teleconsult/', { action: 'convertconsult' }), makes: this.becomes('convertconsult'), send };
-    const created = await this.loadData.run(async () => (this.editor.convetedTelemed() ? ((await this.decide([conversion])) ?? { telekey: '' }) : send()));
+    const created = await this.loadData.run(async () => (this.editor.convetedTelemed() ? ((await this.decide([conversion])) ?? {}) : this.create('Teleconsult/', fields())));
     if (!created) return;
     this.action = true;
     this.dismiss();
+    const { telekey } = created;
     // Without a number the patient hears of it from the doctor alone.
-    if (this.editor.patient()?.phone || !created.telekey) return;
-    void this.popUps.popover(() => import('../share-url/share-url.component').then((m) => m.ShareUrlComponent), { url: created, date: dateAndTime(this.editor) }, undefined, 'endcall');
+    if (this.editor.patient()?.phone || !telekey) return;
+    void this.popUps.popover(() => import('../share-url/share-url.component').then((m) => m.ShareUrlComponent), { url: { telekey }, date: dateAndTime(this.editor) }, undefined, 'endcall');
   }
 
   async Annuler(id: string): Promise<void> {

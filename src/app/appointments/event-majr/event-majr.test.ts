@@ -48,13 +48,13 @@ async function edit(opening: EditorOpening, record: Partial<AccountRecord> = {})
   const editor = TestBed.inject(EditorState);
   const writes = TestBed.inject(EditorWrites);
   editor.loadPage(opening);
-  const server = { now: 'id_appointment' in opening.data ? recordOf(opening.data) : null, day: [] as RdvRecord[] };
+  const server = { now: 'id_appointment' in opening.data ? recordOf(opening.data) : null, day: [] as RdvRecord[] | null };
   const sent = async (): Promise<{ form: Record<string, string>; request: TestRequest }[]> => {
     await settled();
     const requests = ['appointments/', 'Teleconsult/'].flatMap((endpoint) => app.requests(endpoint)).map((request) => ({ form: formOf(request), request }));
     const looks = requests.filter(({ form }) => form['appointement_id'] || form['end']);
     for (const { form, request } of looks) {
-      if (form['end']) request.flush({ appointment: server.day });
+      if (form['end'] && server.day) request.flush({ appointment: server.day });
       else if (server.now) request.flush({ appointment: [server.now] });
       else request.flush('', broken);
     }
@@ -170,6 +170,20 @@ describe('what only lost its answer is done all the same', () => {
   });
 });
 
+it.each([['personne', true], ['personne', false], ['video', true], ['video', false]] as const)('so is a new appointment (%s), with the server in reach at once: %s', async (kind, reached) => {
+  const { editor, server, sent, save, close } = await edit({ data: { disabled: false, selectedTime: day }, typeConsult: kind });
+  editor.SetRdvPatient(mona);
+  const [write] = await save();
+  const made = [recordOf(eventOf({ id_appointment: '90', date_time: '2050-05-12 09:40', telemed: Number(kind === 'video'), patient: mona }))];
+  server.day = reached ? made : null;
+  write!.request.flush('', broken);
+  await sent();
+  expect(close.mock.calls).toHaveLength(reached ? 1 : 0);
+  server.day = made;
+  expect(reached ? [] : await save()).toEqual([]);
+  expect({ closed: close.mock.calls.length, said: notice() }).toEqual({ closed: 1, said: false });
+});
+
 describe('from an old list', () => {
   const nextWeek = { date_time: '2050-05-18 10:20' };
   it.each([
@@ -249,13 +263,13 @@ it('a follow-up keeps the patient, his country and the instructions, and wants a
 });
 
 it('a follow-up can be a teleconsultation, refused or not', async () => {
-  const { editor, save, close } = await edit({ data: eventOf(), type: 'planifier' });
+  const { editor, sent, save, close } = await edit({ data: eventOf(), type: 'planifier' });
   editor.setType('video');
   editor.setPickedDate(day);
   const [refused] = await save();
   expect(refused!.form).toMatchObject({ action: 'newconsult', telename: 'Ali', telephone: '0612345678', teleprice: '50', telecurrency: '788', type_paiement: 'P', id: '4' });
   refused!.request.flush([{ response: 'not_available' }]);
-  await settled();
+  await sent();
   expect({ closed: close.mock.calls, failed: TestBed.inject(StatusMessages).PopUpShow.value }).toEqual({ closed: [], failed: true });
   const [accepted] = await save();
   accepted!.request.flush([{ response: 'success', telekey: 'x' }]);
