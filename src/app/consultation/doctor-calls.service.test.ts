@@ -140,6 +140,7 @@ describe('DoctorCalls', () => {
     ['joining', 'this patient', { from: 'pt2', jitsi: true }, undefined],
     ['room', 'his other phone', { from: 'pt2', jitsi: false }, 'room'],
     ['room', 'an app that doesn’t say whose', { jitsi: true }, undefined],
+    ['room', 'a colleague’s patient, whose app names no more than her phone', { SenderSocket: 'another', jitsi: true }, 'room'],
   ])('%s, it hears the end of a call from %s', (before, _, end, after) => {
     calls.call(karim);
     if (before !== 'ringing') server.hear('user_will_join_call', { data: karim, SenderSocket: server.id });

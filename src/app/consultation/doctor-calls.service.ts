@@ -202,10 +202,10 @@ export class DoctorCalls {
     });
   }
 
-  /** The patient has declined, or left the room. */
-  private ended({ from, jitsi, busy }: Omit<CallEndSignal, 'user'>): void {
+  /** The patient has declined, or left the room. Some apps don't say who he is, but which of the practice's phones he was talking to. */
+  private ended({ from, SenderSocket, jitsi, busy }: Omit<CallEndSignal, 'user'>): void {
     const call = this.state();
-    if (!call || (from && from !== peer(call.rdv))) return;
+    if (!call || (from ? from !== peer(call.rdv) : SenderSocket && SenderSocket !== call.ring)) return;
     // A refusal ends the ringing alone, on whichever phone it came; a room that is left says nothing about the next ring.
     if (jitsi === (call.stage === 'ringing')) return;
     if (call.stage === 'room') return this.rooms.close();
