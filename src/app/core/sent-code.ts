@@ -31,7 +31,7 @@ export class SentCode {
     this.digits = signal(Array<string>(length).fill(''));
   }
 
-  /** `ask` has the message sent, with the mark by which the phone knows it; null where it reads none. */
+  /** `ask` has the message sent, with the mark by which the phone knows it; null where it reads none. After a failure nobody has to wait for another try. */
   async send(ask: (sms_code: string | null) => Promise<unknown>): Promise<void> {
     this.forget();
     // The message may be faster than the reply.
@@ -43,7 +43,10 @@ export class SentCode {
       this.CodeLister.set(hash !== null);
       await ask(hash?.replaceAll('+', '%2B') ?? null);
     } catch (error) {
-      if (this.reading === reading) this.forget();
+      if (this.reading === reading) {
+        this.forget();
+        this.wait(0);
+      }
       throw error;
     }
   }

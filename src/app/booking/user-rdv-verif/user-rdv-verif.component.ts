@@ -171,7 +171,7 @@ export class UserRdvVerifComponent {
     try {
       await this.sent.sendTo(this.draft(), this.pays());
     } catch {
-      return this.sent.wait(0); // The status bar has said why.
+      return; // The status bar has said why.
     }
     if (!this.locked() || this.load()) return;
     this.sent.clear();

@@ -64,8 +64,12 @@ it('sends the text message once more, and takes the code that the patient types'
   // A minute passes.
   vi.setSystemTime(Date.now() + 60_000);
   await vi.waitFor(() => expect(visit.sms.timer$()).toBe(0), 5000);
-  await (await show(IdentityStepComponent)).tap('Renvoyer le code');
-  expect(await answer('code', { response: 'sent' })).toMatchObject(asked);
+  const screen = await show(IdentityStepComponent);
+  // After a failure he may ask again at once.
+  for (const reply of [{ error: 'x' }, { response: 'sent' }]) {
+    await screen.tap('Renvoyer le code');
+    expect(await answer('code', reply)).toMatchObject(asked);
+  }
   expect([visit.step(), visit.sms.timer$()]).toEqual([Step.SmsCode, 59]);
   if (visit.sms.type([...'24680'])) void visit.join();
   expect(await answer('check', record)).toMatchObject({ telecode: '24680' });
