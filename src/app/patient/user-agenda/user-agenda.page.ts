@@ -77,7 +77,8 @@ export class UserAgendaPage implements ViewWillEnter, ViewWillLeave {
     this.firstScreen.shownAgain.pipe(filter((page) => page === '/user-agenda'), takeUntilDestroyed()).subscribe(() => this.ionViewWillEnter());
     // An unfinished booking is done, or given up.
     inject(StoreService).NotifDetect.pipe(skip(1), filter((waits) => !waits), takeUntilDestroyed()).subscribe(() => this.ionViewWillEnter());
-    changes('/user-agenda').subscribe(() => void (this.onShow && this.patient() && this.getRdv({ quiet: true })));
+    // An answer that is on its way may open the appointment that he came for.
+    changes('/user-agenda').subscribe(() => void (this.onShow && this.patient() && !this.rdvs.busy() && this.getRdv({ quiet: true })));
     inject(ActivatedRoute).queryParamMap.pipe(takeUntilDestroyed()).subscribe((params) => {
       this.asked = params.get('id');
       // An appointment made since then is not in the list yet.
