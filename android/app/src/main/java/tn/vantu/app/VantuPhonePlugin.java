@@ -152,6 +152,8 @@ public class VantuPhonePlugin extends Plugin {
     /** Out of view the call would get neither camera nor microphone. While those are being asked for, nobody leaves the app. */
     void keepCallInSight() {
         if (!inCall || getPermissionState("microphone") != PermissionState.GRANTED) return;
+        // Small phones have no such window, and older ones of them end an app that asks for it.
+        if (!getContext().getPackageManager().hasSystemFeature(PackageManager.FEATURE_PICTURE_IN_PICTURE)) return;
         getActivity().enterPictureInPictureMode(new PictureInPictureParams.Builder().setAspectRatio(new Rational(3, 4)).build());
     }
 
