@@ -10,7 +10,7 @@ import type { AgendaEvent, PatientRecord } from '../../records/agenda';
 import type { CountryRecord } from '../../records/country';
 import { AgendaWorkerService } from '../agenda-worker.service';
 import { historyOf } from '../day-filters';
-import { isSamePerson, unsaved } from '../decisions.service';
+import { isSamePerson, unfiled } from '../decisions.service';
 import { PatientSearch } from '../patient-search';
 import { type AppointmentValues, createItem, SetInstruction, valuesOf } from './appointment-values';
 import { EditorMode, editorMode, editorTitle, isEvent, isFreeTime, isShownEvent } from './editor-mode';
@@ -222,7 +222,7 @@ export class EditorState {
   /** Makes somebody the appointment's patient; `edited`: he was it already, under what he was called until now. */
   SetRdvPatient(patient: PatientRecord, edited = false): void {
     const former = this.patient();
-    const replaces = former && !edited && (!former.id || former.id === unsaved || former.id !== patient.id);
+    const replaces = former && !edited && (!former.id || former.id === unfiled || former.id !== patient.id);
     this.changed(true);
     this.SelectedPatient.set(patient);
     this.patient.set(patient);

@@ -1,6 +1,6 @@
 import { readDate, slashDate } from '../../core/dates';
 import type { Fields } from '../../core/form';
-import { unsaved } from '../decisions.service';
+import { unfiled } from '../decisions.service';
 import type { AppointmentValues } from './appointment-values';
 import type { EditorState } from './editor-state';
 import type { WriteAction } from './footer-buttons';
@@ -24,7 +24,7 @@ export function appointmentFields(editor: EditorState, values: AppointmentValues
   const own: Partial<Record<WriteAction, Fields>> = {
     set: {
       // Somebody new is filed under the name and number given.
-      patient: id === unsaved ? undefined : id, appduration, ...person, appcountry: phone?.pays, date, time,
+      patient: id === unfiled ? undefined : id, appduration, ...person, appcountry: phone?.pays, date, time,
       appcode: replan ? undefined : Code, ...reminder, rappelsmslang,
     },
     edit: { ...person, appcode: Code, appduration, ...reminder, rappelsmslang },
