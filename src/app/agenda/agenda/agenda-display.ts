@@ -137,7 +137,8 @@ export class AgendaDisplay {
     const [now, before] = [this.worker.now(), this.worker.loadedAt()];
     if (!this.worker.loaded() || now.getTime() - before.getTime() < 60_000) return;
     if (sameDay(this.currentDate(), before)) this.currentDate.set(now);
-    void this.reading.run(() => Promise.all([this.account.load(), this.worker.getAllEventInit()]));
+    // As soon as the app is visible, the appointments are on their way already.
+    void this.reading.run(() => Promise.all([this.account.load(), this.worker.loading() || this.worker.getAllEventInit({ quiet: true })]));
   }
 
   /** The month picker: "1" is January, of the year on show. */

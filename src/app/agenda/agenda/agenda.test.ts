@@ -84,6 +84,7 @@ it('who comes back to the app the next morning finds today, and reads what was b
   display.comeBack();
   expect(loads()).toEqual([0, 0]);
   vi.setSystemTime(new Date('2026-12-16T07:00:00Z'));
+  document.dispatchEvent(new Event('visibilitychange'));
   for (let event = 0; event < 2; event++) display.comeBack();
   await settled();
   expect({ day: display.currentDate().getDate(), loads: loads() }).toEqual({ day: 16, loads: [1, 1] });
