@@ -9,9 +9,7 @@ import type { SocketChatEntry, SocketPeerId } from '../records/socket';
 import type { PatientForm, RecordId, TelemedSession } from '../records/teleconsult';
 
 interface Kept<T> {
-  owner: 'person' | 'session' | 'phone';
-  /** A visitor's stays where he left it, whoever signs in next. */
-  stays?: true;
+  owner: 'person' | 'secret' | 'session' | 'phone';
   /** There for the compiler alone. */
   type?: T;
 }
@@ -19,7 +17,7 @@ interface Kept<T> {
 /** Belongs to whoever is signed in, and to nobody else: he finds it again each time he comes back. */
 const person = <T>(): Kept<T> => ({ owner: 'person' });
 /** The same, but it tells who somebody is and what he suffers from: what a visitor has left isn't given to the one who signs in next. */
-const secret = <T>(): Kept<T> => ({ owner: 'person', stays: true });
+const secret = <T>(): Kept<T> => ({ owner: 'secret' });
 /** Is of use in one session, and gone with it. */
 const session = <T>(): Kept<T> => ({ owner: 'session' });
 /** Belongs to the phone, whoever uses it. */
@@ -123,7 +121,7 @@ export const isPersonal = (key: string): key is StoredKey => kept(key).owner !==
 /** Whether it goes with the session. */
 export const endsWithSession = (key: string): boolean => kept(key).owner === 'session';
 /** Whether a visitor takes it to the account that he signs in to. */
-export const isTakenAlong = (key: string): key is StoredKey => kept(key).owner === 'person' && !kept(key).stays;
+export const isTakenAlong = (key: string): key is StoredKey => kept(key).owner === 'person';
 
 /** By which an entry of a stored list is known; undefined for lines of a chat. */
 export function entryId(entry: unknown): unknown {
