@@ -16,7 +16,7 @@ export interface RdvActions {
 }
 
 /** What a patient may do with an appointment. */
-export function actionsOf(rdv: PatientRdvRecord): RdvActions {
+export function actionsOf(rdv: Pick<PatientRdvRecord, 'status_id' | 'payed'>): RdvActions {
   const { status_id } = rdv;
   return {
     join: status_id === 1 && isSettled(rdv),

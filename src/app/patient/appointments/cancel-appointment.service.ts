@@ -9,7 +9,7 @@ import { underWay } from '../../core/under-way';
 import { actionsOf } from './appointments';
 
 type CancelTexts = Pick<Section<'user-agenda'>, 'Confirmer' | 'Voulez' | 'Oui' | 'Non' | 'annuler'>;
-type Seen = Pick<PatientRdvRecord, 'id_appointment' | 'date_time'>;
+type Seen = Pick<PatientRdvRecord, 'id_appointment' | 'date_time' | 'status_id' | 'payed'>;
 
 /** Cancels an appointment of the signed-in patient, once he has said yes to the one that it is now. */
 @Service()
@@ -21,12 +21,13 @@ export class CancelAppointment {
   readonly busy = underWay();
 
   /** What the practice has made of an appointment since it was shown, if that is another time, or one that can't be cancelled any more. It is said. */
-  async changed({ id_appointment: appointement_id, date_time }: Seen): Promise<PatientRdvRecord | undefined> {
+  async changed(seen: Seen): Promise<PatientRdvRecord | undefined> {
     const caller = this.auth.isAuthenticatedPatient() ? { id: this.auth.medecin()?.data.id_patient } : anonymous;
-    const reply = recordOf<{ appointment?: unknown }>(await this.requests.read('patient/rdv/', { ...caller, action: 'get', appointement_id }));
+    const reply = recordOf<{ appointment?: unknown }>(await this.requests.read('patient/rdv/', { ...caller, action: 'get', appointement_id: seen.id_appointment }));
     // Who hasn't signed in gets the appointment alone.
     const [now] = listOf<PatientRdvRecord>(reply?.appointment ?? [reply]);
-    if (!now?.date_time || ([now.date_time, ''].includes(date_time) && actionsOf(now).cancel)) return undefined;
+    // One that is paid can still be cancelled by its link.
+    if (!now?.date_time || ([now.date_time, ''].includes(seen.date_time) && (actionsOf(now).cancel || !actionsOf(seen).cancel))) return undefined;
     void this.popUps.toast(this.texts().modifie, 5000);
     return now;
   }

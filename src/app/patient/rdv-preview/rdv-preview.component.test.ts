@@ -1,6 +1,6 @@
 import { TestBed } from '@angular/core/testing';
 import { show } from '../../../testing/screen';
-import { doctor, patient, TestApp } from '../../../testing/test-app';
+import { doctor, formOf, patient, TestApp } from '../../../testing/test-app';
 import { ThirdPartyApiService } from '../../account/third-party-api.service';
 import { PopUp } from '../../core/pop-ups.service';
 import { StoreService } from '../../core/store.service';
@@ -19,4 +19,17 @@ it.each([
   await screen.tap('Continuez avec Google');
   await vi.waitFor(() => expect(close).toHaveBeenCalledOnce());
   expect(app.opened.at(-1)?.path).toBe(path);
+});
+
+it.each([
+  ['a visit', {}, {}, 'cancel'], ['a paid teleconsultation', { payed: 1 }, {}, 'cancel'],
+  ['one that was moved', {}, { date_time: '2026-12-24 10:00' }, undefined], ['one that was called off', {}, { status_id: 4 }, undefined],
+])('cancels %s by the link of a text message only as it was seen', async (_, more, change, action) => {
+  const app = new TestApp([], [{ provide: PopUp, useValue: {} }]);
+  const rdv = { id_appointment: '1', date_time: '2026-12-23 09:00', status_id: 1, ...more };
+  const screen = await show(RdvPreviewComponent, { rdv });
+  await screen.tap('Annuler rendez-vous');
+  app.requests('patient/rdv/')[0]!.flush({ ...rdv, ...change });
+  await screen.rest();
+  expect(app.requests('patient/rdv/').map((request) => formOf(request)['action'])[0]).toBe(action);
 });
