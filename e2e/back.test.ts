@@ -28,6 +28,28 @@ test('what lies over the page closes first: by the phone’s back key, and by th
   await expect(agenda).toBeHidden();
 });
 
+test('after a page whose arrow leads to a certain other one, the back key leads on from there', async ({ page }) => {
+  await start(page);
+  const tile = (name: string) => page.locator('app-shortcut-tiles').getByText(name, { exact: true });
+  await tile('Médecins').click();
+  await page.locator('app-user-speciality').getByRole('button', { name: 'Dentiste' }).click();
+  await page.locator('app-user-gouv').getByRole('button', { name: 'Tunis', exact: true }).click();
+  const doctors = page.locator('app-user-doctor');
+  await doctors.locator('.place').click();
+  await page.locator('app-user-gouv').getByRole('button', { name: 'Retour' }).click();
+  await expect(page.getByRole('heading', { name: 'Les plus recherchées' })).toBeVisible();
+  await pressPhone(page);
+  await expect(page).toHaveURL(/user-dashbord/);
+
+  await tile('Questions').click();
+  await page.getByRole('button', { name: "S'identifier pour poser une question" }).click();
+  await page.locator('app-new-login').getByRole('button', { name: 'Retour' }).click();
+  await expect(page).toHaveURL(/user-question/);
+  await expect(page.locator('app-new-login')).toHaveCount(0);
+  await pressPhone(page);
+  await expect(page).toHaveURL(/user-dashbord/);
+});
+
 test('the browser’s forward, and an address that opens meanwhile, lead to their pages from under a panel', async ({ page, sandbox }) => {
   await startAs(page, sandbox, 'patient@vantu.tn');
   await page.locator('app-shortcut-tiles').waitFor();

@@ -1,7 +1,8 @@
 import { inject, Service, signal } from '@angular/core';
-import { NavigationStart, Router } from '@angular/router';
+import { NavigationStart, Params, Router } from '@angular/router';
 import { NavController } from '@ionic/angular/nav-controller';
 import { filter, race, Subject, take, timer } from 'rxjs';
+import { BackButton } from '../device/back-button';
 import { Splash } from '../device/splash';
 import { Account } from './account.service';
 import { CountryService } from './country.service';
@@ -15,6 +16,7 @@ import { StoreService } from './store.service';
 export class FirstScreen {
   private readonly account = inject(Account);
   private readonly auth = inject(Session);
+  private readonly backButton = inject(BackButton);
   private readonly bus = inject(StoreService);
   private readonly country = inject(CountryService);
   private readonly language = inject(LanguageService);
@@ -67,13 +69,24 @@ export class FirstScreen {
   /** The way back from a page: to the one beneath it, or home. */
   async back(): Promise<void> {
     if (!this.canGoBack()) return this.backHome();
+    this.step(() => this.navigation.back());
+  }
+
+  /** The way back to a certain page. Where it lies beneath, it is no new step: a further one back would lead here again. */
+  async backTo(path: string, queryParams?: Params): Promise<void> {
+    const steps = this.canGoBack() && this.backButton.stepsTo(path);
+    if (!steps) await this.navigation.navigateBack(path, { queryParams });
+    else this.step(() => history.go(-steps));
+  }
+
+  private step(back: () => void): void {
     // A second press while the first is on its way would lead further than the page beneath.
-    if (this.stepping || this.router.currentNavigation()?.trigger === 'popstate') return;
+    if (this.stepping || (this.router.currentNavigation()?.trigger === 'popstate' && this.backButton.way !== 'forward')) return;
     this.stepping = true;
     // A panel that has opened meanwhile takes the step for itself.
     const taken = this.router.events.pipe(filter((event) => event instanceof NavigationStart && event.navigationTrigger === 'popstate'));
     race(taken, timer(1000)).pipe(take(1)).subscribe(() => (this.stepping = false));
-    this.navigation.back();
+    back();
   }
 
   /** There is nothing to go back to. */

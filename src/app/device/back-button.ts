@@ -58,6 +58,14 @@ export class BackButton {
     inject(DestroyRef).onDestroy(this.handle(taker, handler, () => !!this.page?.contains(nativeElement) && applies()));
   }
 
+  /** How many steps back in the browser's history a page lies, if it is still the same app's. Older browsers don't tell. */
+  stepsTo(path: string): number | undefined {
+    if (!('navigation' in window)) return undefined;
+    const [current, entries] = [navigation.currentEntry?.index ?? 0, navigation.entries()];
+    const steps = entries.slice(0, current).reverse().findIndex(({ sameDocument, url }) => sameDocument && url && new URL(url).pathname === path) + 1;
+    return steps || undefined;
+  }
+
   /**
    * The browser has already gone when it says so: the page's address returns, and what lies over the page takes the press.
    * Listeners of the window run in the order in which they came, so this one must come before the router's.

@@ -163,7 +163,7 @@ export class NewLoginPage implements ViewDidLeave, ViewWillEnter, ViewWillLeave 
   protected async retour(): Promise<void> {
     const { from, room, quest } = this.thirdParty.loginFromRequired ?? {};
     if (from === 'user-question' && Number(room) > 0) {
-      await this.navigation.navigateBack('/user-question', { queryParams: { from: room, quest } });
+      await this.firstScreen.backTo('/user-question', { from: room, quest });
     } else if (from === 'user-doctor-detais') {
       this.bus.ChatLogin.next(false);
       await this.firstScreen.back();

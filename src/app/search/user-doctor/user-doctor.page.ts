@@ -17,6 +17,7 @@ import { VantulinkThumbnailComponent } from '../../follow/vantulink-thumbnail/va
 import type { DoctorListRecord, LocationRecord } from '../../records/doctor-search';
 import { readPlace } from '../doctor-search.service';
 import { CountryService } from '../../core/country.service';
+import { FirstScreen } from '../../core/first-screen.service';
 import { Panels } from '../../core/panels';
 import { LanguageService, texts } from '../../core/language.service';
 import { OpenPopUp, PopUps } from '../../core/pop-ups.service';
@@ -41,6 +42,7 @@ export class UserDoctorPage implements ViewWillEnter, ViewWillLeave {
   private readonly auth = inject(Session);
   private readonly bus = inject(StoreService);
   private readonly country = inject(CountryService);
+  private readonly firstScreen = inject(FirstScreen);
   private readonly language = inject(LanguageService);
   private readonly navigation = inject(NavController);
   private readonly profiles = inject(DoctorProfiles);
@@ -126,7 +128,7 @@ export class UserDoctorPage implements ViewWillEnter, ViewWillLeave {
   }
 
   protected toSpecialities(): void {
-    void this.navigation.navigateBack('/user-speciality');
+    void this.firstScreen.backTo('/user-speciality');
   }
 
   protected goTolocation(): void {

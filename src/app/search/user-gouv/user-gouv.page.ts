@@ -15,6 +15,7 @@ import { DeviceStore } from '../../device/store';
 import type { LocationRecord } from '../../records/doctor-search';
 import { DoctorSearchService } from '../doctor-search.service';
 import { CountryService } from '../../core/country.service';
+import { FirstScreen } from '../../core/first-screen.service';
 import { LanguageService, texts } from '../../core/language.service';
 import { PopUps } from '../../core/pop-ups.service';
 import { Reading } from '../../core/reading';
@@ -32,6 +33,7 @@ export class UserGouvPage implements ViewWillEnter, ViewWillLeave {
   private readonly bus = inject(StoreService);
   private readonly device = inject(DeviceStore);
   private readonly doctors = inject(DoctorSearchService);
+  private readonly firstScreen = inject(FirstScreen);
   private readonly navigation = inject(NavController);
   private readonly popUps = inject(PopUps);
   private readonly recent = inject(RecentChoices);
@@ -98,6 +100,6 @@ export class UserGouvPage implements ViewWillEnter, ViewWillLeave {
   }
 
   protected back(): void {
-    void this.navigation.navigateBack('/user-speciality');
+    void this.firstScreen.backTo('/user-speciality');
   }
 }
