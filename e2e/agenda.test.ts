@@ -77,10 +77,15 @@ test('a card whose doctor could not be loaded closes, and opens at the next tap'
 
 test('the link of a text message shows the appointment to a visitor, who cancels it', async ({ page, sandbox }) => {
   const appointment = coming(sandbox, 'requested', false);
-  await page.request.post('/sandbox/phone/link', { data: { url: appointmentLink(sandbox.world, appointment), launch: true } });
+  const link = (launch: boolean) => page.request.post('/sandbox/phone/link', { data: { url: appointmentLink(sandbox.world, appointment), launch } });
+  await link(true);
   await start(page);
   const preview = page.locator('app-rdv-preview');
   await expect(preview).toContainText("Il faut venir à l'heure");
+  // Tapped once more, it takes the place of the first.
+  const former = await preview.elementHandle();
+  await link(false);
+  await former!.waitForElementState('hidden');
   await expect(preview.getByRole('button', { name: 'Continuez avec Google' })).toBeVisible();
   await preview.getByRole('button', { name: 'Annuler rendez-vous' }).click();
   await page.getByRole('button', { name: 'Confirmer' }).click();

@@ -1,5 +1,6 @@
 import type { Page } from '@playwright/test';
 import type { Sandbox } from '../sandbox/server.ts';
+import { tap } from './fingers.ts';
 import { expect, test } from './sandbox.ts';
 import { logIn, open, start, stored, tokenOf } from './steps.ts';
 
@@ -125,10 +126,11 @@ test('an appointment that waits for the doctor is cancelled on its page when the
     await page.getByRole('button', { name: 'Annuler rendez-vous' }).click();
     await page.getByRole('button', { name: 'Oui' }).click();
   };
-  // The practice has moved it since that address was made.
-  await page.getByRole('button', { name: 'Annuler rendez-vous' }).click();
+  // The practice has moved it since that address was made: a second tap doesn't mean the new time.
+  await tap(page.getByRole('button', { name: 'Annuler rendez-vous' }), 250);
   await expect(page.locator('app-user-rdv-info dl')).not.toContainText('28 déc. 2026');
   await expect(page.getByText('Votre médecin a modifié ce rendez-vous entre-temps.')).toBeVisible();
+  await expect(page.locator('app-dialog')).toHaveCount(0);
   await answer(page, 'patient/rdv/', { action: 'cancel', body: { error: 'no' } });
   await cancel();
   await expect(page.getByText('un problème a été détecté')).toBeVisible();

@@ -1,5 +1,5 @@
 /** So soon after the last tap, a person still means what lay there then. */
-const soon = 800;
+export const soon = 800;
 /** Within a finger's width it is the same place. */
 const finger = 40;
 

@@ -128,7 +128,7 @@ export class RoomPanels {
 
   /** The appointment of a text message. */
   appointment(rdv: PatientRdvRecord) {
-    return this.popUps.modal(() => import('../patient/rdv-preview/rdv-preview.component').then((m) => m.RdvPreviewComponent), { rdv });
+    return this.popUps.modal(() => import('../patient/rdv-preview/rdv-preview.component').then((m) => m.RdvPreviewComponent), { rdv }, { about: `appointment ${rdv.id_appointment}` });
   }
 
   /** The doctor's payouts, and the next one. */

@@ -4,6 +4,7 @@ import { Section, texts } from '../../core/language.service';
 import { listOf, recordOf } from '../../core/form';
 import { PopUps } from '../../core/pop-ups.service';
 import { anonymous, Requests } from '../../core/requests.service';
+import { soon } from '../../core/second-tap';
 import { Session } from '../../core/session.service';
 import { underWay } from '../../core/under-way';
 import { actionsOf } from './appointments';
@@ -29,6 +30,8 @@ export class CancelAppointment {
     // One that is paid can still be cancelled by its link.
     if (!now?.date_time || ([now.date_time, ''].includes(seen.date_time) && (actionsOf(now).cancel || !actionsOf(seen).cancel))) return undefined;
     void this.popUps.toast(this.texts().modifie, 5000);
+    // A second tap still means the one that was shown.
+    await new Promise((passed) => setTimeout(passed, soon));
     return now;
   }
 
