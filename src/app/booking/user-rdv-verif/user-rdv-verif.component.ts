@@ -173,8 +173,10 @@ export class UserRdvVerifComponent {
     } catch {
       return; // The status bar has said why.
     }
-    if (!this.locked() || this.load()) return;
+    // What an earlier code has left in the boxes is over.
+    if (this.load() || !(this.locked() || this.error1())) return;
     this.sent.clear();
     this.locked.set(false);
+    this.error1.set(false);
   }
 }

@@ -8,6 +8,7 @@ import { IonIcon } from '../../ui/pictures/ion-icon';
 import { AskedQuestions } from '../../core/asked-questions.service';
 import { Account } from '../../core/account.service';
 import { ageOf } from '../../core/dates';
+import { Guide } from '../../core/guide.service';
 import { LanguageService, texts } from '../../core/language.service';
 import { PopUp, PopUps } from '../../core/pop-ups.service';
 import { Requests } from '../../core/requests.service';
@@ -34,6 +35,7 @@ export class UserPoseQuestionComponent {
   private readonly auth = inject(Session);
   private readonly categories = inject(QuestionCategories);
   private readonly device = inject(DeviceStore);
+  private readonly guide = inject(Guide);
   private readonly popUps = inject(PopUps);
   private readonly requests = inject(Requests);
   private readonly sheets = inject(ActionSheetController);
@@ -72,6 +74,12 @@ export class UserPoseQuestionComponent {
   constructor() {
     void this.categories.load();
     void this.account.known();
+  }
+
+  /** What was typed isn't lost by a press of the back key that was meant for the keyboard. */
+  protected async leave(): Promise<void> {
+    const written = this.title() || this.question() || this.traitement() || this.ant_med() || this.images().length;
+    if (await this.guide.agrees(!!written)) await this.popUp.close();
   }
 
   protected async chooseCategory(): Promise<void> {
