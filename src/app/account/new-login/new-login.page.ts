@@ -9,6 +9,7 @@ import { IonHeader } from '@ionic/angular/ion-header';
 import { MenuController } from '@ionic/angular/menu-controller';
 import { NavController } from '@ionic/angular/nav-controller';
 import { chevronBack } from 'ionicons/icons';
+import { firstValueFrom, race, Subject, timer } from 'rxjs';
 import { IonIcon } from '../../ui/pictures/ion-icon';
 import { NewInscriptionComponent } from '../new-inscription/new-inscription.component';
 import { SocialButtonsComponent } from '../social-buttons/social-buttons.component';
@@ -69,6 +70,7 @@ export class NewLoginPage implements ViewDidLeave, ViewWillEnter, ViewWillLeave 
   private readonly signingIn = underWay({ cover: true });
   /** Until the page has gone: a second tap would sign in once more. */
   private readonly leaving = underWay();
+  private readonly left = new Subject<void>();
 
   constructor() {
     inject(ActivatedRoute).queryParams.pipe(takeUntilDestroyed()).subscribe((request) => (this.thirdParty.loginFromRequired = loginReturn(request)));
@@ -76,6 +78,7 @@ export class NewLoginPage implements ViewDidLeave, ViewWillEnter, ViewWillLeave 
 
   /** Emptied as it is left: by the time it appears a password manager may have filled it in. */
   ionViewDidLeave(): void {
+    this.left.next();
     this.LoginForm().reset(nothing);
     this.refused.set('');
     this.submitted.set(false);
@@ -91,10 +94,11 @@ export class NewLoginPage implements ViewDidLeave, ViewWillEnter, ViewWillLeave 
   }
 
   protected async onSubmit(): Promise<void> {
-    await this.leaving.run(() => this.submit());
+    await this.leaving.run(async () => (await this.submit()) && firstValueFrom(race(this.left, timer(1000))));
   }
 
-  private async submit(): Promise<void> {
+  /** True when he is signed in. */
+  private async submit(): Promise<boolean> {
     const entry = this.LoginForm();
     const { email, password } = entry.value();
     const name = email.trim();
@@ -104,7 +108,8 @@ export class NewLoginPage implements ViewDidLeave, ViewWillEnter, ViewWillLeave 
       // No password is as short as the typed one.
       if (email && password) this.status.showWrongLogin();
       this.showRefusal();
-      return entry.errorSummary()[0]?.fieldTree().focusBoundControl();
+      entry.errorSummary()[0]?.fieldTree().focusBoundControl();
+      return false;
     }
     // After a refusal what was typed stays.
     const identity = await this.signingIn.run(async () => {
@@ -115,9 +120,13 @@ export class NewLoginPage implements ViewDidLeave, ViewWillEnter, ViewWillLeave 
       else if (signedIn && !signedIn.id_patient) await this.openForDoctor(signedIn, name);
       return signedIn;
     });
-    if (!identity) return this.showRefusal();
+    if (!identity) {
+      this.showRefusal();
+      return false;
+    }
     // Uncovered: the way back may ask for the language first.
     if (identity.id_patient && !identity.id_secretary) await this.thirdParty.rediraction();
+    return true;
   }
 
   protected missing(field: keyof typeof nothing): boolean {
