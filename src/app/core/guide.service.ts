@@ -100,7 +100,7 @@ export class Guide {
     if (!loses) return true;
     this.searching.set(false);
     const { title, text, yes, no } = this.texts();
-    return !!(await this.popUps.ask({ title, text, yes, no }));
+    return !!(await this.popUps.ask({ title, text, yes, no, destroys: true }));
   }
 
   /** For what comes late by itself: whether he hasn't gone on since. */

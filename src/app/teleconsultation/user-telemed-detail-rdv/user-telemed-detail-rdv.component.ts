@@ -5,6 +5,7 @@ import { IonContent } from '@ionic/angular/ion-content';
 import { IonSpinner } from '@ionic/angular/ion-spinner';
 import { cardOutline } from 'ionicons/icons';
 import { slashDate } from '../../core/dates';
+import { Guide } from '../../core/guide.service';
 import { LanguageService, texts } from '../../core/language.service';
 import { PopUp, PopUps } from '../../core/pop-ups.service';
 import { Reading } from '../../core/reading';
@@ -36,6 +37,7 @@ import { isOwed } from '../waiting-time';
   styleUrl: './user-telemed-detail-rdv.component.css',
 })
 export class UserTelemedDetailRdvComponent implements OnInit {
+  private readonly guide = inject(Guide);
   private readonly language = inject(LanguageService);
   private readonly medicalFiles = inject(MedicalFiles);
   private readonly popUp = inject(PopUp);
@@ -45,7 +47,6 @@ export class UserTelemedDetailRdvComponent implements OnInit {
   readonly rdv = input.required<TeleconsultListItem>();
 
   protected readonly texts = texts('telemed-rdv-detail');
-  private readonly leaving = texts('depart');
   protected readonly icon = cardOutline;
   protected readonly fields = [
     { name: 'antecedents', label: 'Antecedents' }, { name: 'raison', label: 'Raison' }, { name: 'remarques', label: 'Remarques' },
@@ -97,8 +98,7 @@ export class UserTelemedDetailRdvComponent implements OnInit {
   }
 
   protected async leave(): Promise<void> {
-    const { title, text, yes, no } = this.leaving();
-    if (await this.popUps.ask({ title, text, yes, no, destroys: true })) await this.popUp.close();
+    if (await this.guide.agrees(this.ischanged())) await this.popUp.close();
   }
 
   protected async payer(): Promise<void> {
