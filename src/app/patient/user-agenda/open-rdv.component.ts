@@ -52,6 +52,7 @@ export class OpenRdvComponent {
   }
 
   protected async gotoDoc(): Promise<void> {
+    this.profiles.introduce(this.doctor());
     await this.profiles.open(this.doctor().id);
   }
 
