@@ -19,8 +19,8 @@ import { Component } from '@angular/core';
   `,
   styles: `
     .card { padding: var(--space-3) }
-    .photo { flex: none; inline-size: 76px; block-size: 76px; border-radius: var(--radius) }
     .skeleton { block-size: 16px; margin-block: 6px; border-radius: 6px }
+    .photo { flex: none; inline-size: 76px; block-size: 76px; margin: 0; border-radius: var(--radius) }
     .half { flex: 1; block-size: 38px }
     .button { background: var(--vantu-accent-soft); border-radius: var(--radius-full) }
   `,

@@ -8,11 +8,31 @@ import type { RecordId } from '../records/teleconsult';
 @Service()
 export class Motives {
   private readonly requests = inject(Requests);
+  private readonly heard = new Map<RecordId | undefined, Promise<boolean>>();
 
   /** All of a speciality, checked where the doctor accepts them. Rejects without his own choice: all would seem to be switched off. */
   async of(doctor: RecordId | undefined, speciality: RecordId | undefined): Promise<MotifRecord[]> {
     const motives = listOf<MotifRecord>(await this.requests.read('getmotifs/', { id_spe: speciality }));
-    const accepted = listOf<{ i_motif: unknown }>(await this.requests.read('motifConfig/', { action: 'get', i_doctor: doctor })).map(({ i_motif }) => i_motif);
+    const accepted = (await this.accepted(doctor)).map(({ i_motif }) => i_motif);
     return motives.map((motive) => ({ ...motive, checked: accepted.includes(motive.id_motif) }));
+  }
+
+  /** Asks anew whether the doctor accepts any: who looks at his free times soon fills in the form. */
+  ask(doctor: RecordId | undefined): Promise<boolean> {
+    const answer = this.accepted(doctor).then((all) => all.length > 0, () => {
+      this.heard.delete(doctor);
+      return false;
+    });
+    this.heard.set(doctor, answer);
+    return answer;
+  }
+
+  /** As it was heard last. */
+  any(doctor: RecordId | undefined): Promise<boolean> {
+    return this.heard.get(doctor) ?? this.ask(doctor);
+  }
+
+  private async accepted(doctor: RecordId | undefined): Promise<{ i_motif: unknown }[]> {
+    return listOf(await this.requests.read('motifConfig/', { action: 'get', i_doctor: doctor }));
   }
 }

@@ -26,7 +26,7 @@ import { AgendaTaps } from './agenda-taps';
   selector: 'app-agenda',
   imports: [AgendaCalendarComponent, AgendaHeaderComponent, ConfigScheduleComponent, IonContent, IonIcon, ListrdvComponent, LoadFailedComponent, MovableDirective, NgTemplateOutlet, SkeletonListComponent],
   templateUrl: './agenda.page.html',
-  styleUrl: './agenda.page.css',
+  styleUrls: ['../../ui/dates/calendar/month-lines.css', './agenda.page.css'],
   host: { dir: 'ltr', lang: 'fr', '(document:visibilitychange)': 'comeBack()', '(window:focus)': 'comeBack()' },
 })
 export class AgendaPage {

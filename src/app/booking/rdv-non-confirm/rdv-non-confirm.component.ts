@@ -37,7 +37,7 @@ import { LanguageService, texts } from '../../core/language.service';
     }
   `,
   styles: `
-    :host { display: block; background: var(--vantu-danger-soft) }
+    :host { display: block; padding-inline: max(0px, calc(50% - 320px)); background: var(--vantu-danger-soft) }
     p { padding: var(--space-4); text-wrap: pretty }
     .card { display: flex; flex-direction: column; gap: var(--space-3); margin: 0 var(--space-4) var(--space-4); border: 1px solid var(--vantu-line) }
     .time { font-size: 1.75rem }

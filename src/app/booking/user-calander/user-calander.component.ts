@@ -12,6 +12,7 @@ import { LanguageService, texts } from '../../core/language.service';
 import { Latest } from '../../core/latest';
 import { Requests } from '../../core/requests.service';
 import { StoreService } from '../../core/store.service';
+import { Motives } from '../../doctors/motives.service';
 import { readSchedule } from '../../doctors/opening-hours';
 import { byQueue } from '../../doctors/visit-time';
 import { PopUp } from '../../core/pop-ups.service';
@@ -42,6 +43,7 @@ export class UserCalanderComponent implements OnInit {
   private readonly host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
   private readonly language = inject(LanguageService);
   private readonly latest = new Latest();
+  private readonly motives = inject(Motives);
   /** The pop-up in which the profile stands, if it does. */
   private readonly popUp = inject(PopUp, { optional: true });
   private readonly strip = viewChild.required('strip', { read: ElementRef<HTMLElement> });
@@ -85,6 +87,7 @@ export class UserCalanderComponent implements OnInit {
   ngOnInit(): void {
     this.telemed.set(this.type() === 1);
     this.select(this.now());
+    void this.motives.ask(this.data().id);
   }
 
   /** Only the latest choice counts: whatever an earlier one still waits for is dropped. */

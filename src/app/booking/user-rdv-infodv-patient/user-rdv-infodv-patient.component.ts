@@ -17,14 +17,13 @@ import { appLogo, doctorPicture } from '../../doctors/doctor-picture';
 import { dashDate, dayDate } from '../../core/dates';
 import { DoctorProfiles } from '../../doctors/doctor-profiles.service';
 import { Account } from '../../core/account.service';
-import { listOf } from '../../core/form';
 import { LanguageService, texts } from '../../core/language.service';
 import { Latest } from '../../core/latest';
 import { PopUp, PopUps } from '../../core/pop-ups.service';
-import { Requests } from '../../core/requests.service';
 import { Session } from '../../core/session.service';
 import { StoreService } from '../../core/store.service';
 import { underWay } from '../../core/under-way';
+import { Motives } from '../../doctors/motives.service';
 import { byQueue } from '../../doctors/visit-time';
 import { substituteOn } from '../../doctors/substitutes';
 import { PageHeaderComponent } from '../../ui/bars/page-header/page-header.component';
@@ -50,7 +49,7 @@ export class UserRdvInfodvPatientComponent implements OnInit {
   private readonly bus = inject(StoreService);
   private readonly drafts = inject(BookingDrafts);
   private readonly profiles = inject(DoctorProfiles);
-  private readonly requests = inject(Requests);
+  private readonly motives = inject(Motives);
   readonly popUp = inject<PopUp<CodeCheck>>(PopUp);
   private readonly popUps = inject(PopUps);
 
@@ -94,17 +93,12 @@ export class UserRdvInfodvPatientComponent implements OnInit {
 
   ngOnInit(): void {
     void this.drafts.write({ doctor: this.doctor(), date: dashDate(this.date()), time: this.time(), telemed: this.telemed() ? 1 : 0 });
-    void this.getMotifs();
+    void this.motives.any(this.doctor().id).then((any) => this.motifs.set(any));
     void this.country.known.then(() => this.getDetailsPatient());
   }
 
   ionViewWillLeave(): void {
     this.latest.drop();
-  }
-
-  private async getMotifs(): Promise<void> {
-    const reply = await this.requests.read('motifConfig/', { action: 'get', i_doctor: this.doctor().id }).catch(() => null);
-    this.motifs.set(listOf(reply).length > 0);
   }
 
   /** Fills in what the patient has not touched. */

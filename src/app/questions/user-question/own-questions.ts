@@ -9,6 +9,8 @@ export class OwnQuestions {
   private readonly asked = inject(AskedQuestions);
   /** He has asked at least once. */
   readonly any = signal(false);
+  /** Whether he has asked is known, or couldn't be learnt. */
+  readonly settled = signal(false);
   private readonly mesQ = new PagedList<QuestionRecord>(async (_page, current) => {
     const questions = await this.asked.list();
     if (questions.length && current()) this.any.set(true);
@@ -22,6 +24,7 @@ export class OwnQuestions {
   /** Reads them anew; those that are there stay until the answer has come. False when it hasn't. */
   async load(): Promise<boolean> {
     await this.mesQ.refresh();
+    if (this.mesQ.state() !== 'loading') this.settled.set(true);
     return this.mesQ.state() === 'end';
   }
 
@@ -33,6 +36,7 @@ export class OwnQuestions {
     this.mesQ.drop();
     this.all.set([]);
     this.any.set(false);
+    this.settled.set(false);
   }
 
   private view() {

@@ -21,6 +21,7 @@ import { EmptyStateComponent } from '../../ui/lists/empty-state/empty-state.comp
 import { FloatingButtonComponent } from '../../ui/bars/floating-button/floating-button.component';
 import { PageHeaderComponent } from '../../ui/bars/page-header/page-header.component';
 import { PagedListComponent } from '../../ui/lists/paged-list/paged-list.component';
+import { SkeletonListComponent } from '../../ui/lists/skeleton-list/skeleton-list.component';
 import { TabsComponent } from '../../ui/bars/tabs/tabs.component';
 import { AnswerRoads } from '../../doctors/answer-roads.service';
 import { QuestionCardComponent } from '../question-card.component';
@@ -37,7 +38,7 @@ type TabId = 'mine' | 'all';
   selector: 'app-user-question',
   imports: [
     ChipsComponent, EmptyStateComponent, FloatingButtonComponent, IonContent, IonFooter, IonRefresher, IonRefresherContent, IonSearchbar, OwnQuestionComponent,
-    PagedListComponent, PageHeaderComponent, QuestionCardComponent, SearchNameDirective, TabsComponent,
+    PagedListComponent, PageHeaderComponent, QuestionCardComponent, SearchNameDirective, SkeletonListComponent, TabsComponent,
   ],
   providers: [OwnQuestions, PublicQuestions],
   templateUrl: './user-question.page.html',
@@ -82,6 +83,8 @@ export class UserQuestionPage implements ViewDidEnter, ViewWillLeave {
   });
 
   protected readonly tab = signal<TabId>('all');
+  /** Where a patient begins shows once it is known: nothing changes places under his finger. */
+  protected readonly undecided = computed(() => this.patient() && !this.own.settled());
   /** His own come first as soon as he has any. */
   protected readonly tabs = computed(() => {
     const { Mes, Tout } = this.texts();

@@ -43,7 +43,7 @@ const readSettings = ({ price_telemed, duration_telemed, rib }: AccountRecord): 
       <ion-button type="submit" expand="block" [disabled]="!fee() || !minutes() || saving()">Enregistrer</ion-button>
     </form>
   `,
-  styles: `form { display: flex; flex-direction: column; gap: var(--space-5); --field-size: min(1.0625rem, 4.2vw) }`,
+  styles: `form { display: flex; flex-direction: column; gap: var(--space-5); --field-size: min(1.0625rem, 6vw) }`,
 })
 export class SettingsFormComponent {
   private readonly account = inject(Account);

@@ -27,6 +27,6 @@ it('leads from the month’s grid by the strip to a time, and back to the grid',
   await tap('.times ion-button', 2);
   const [form] = app.panels as { date: Date; time: string }[];
   expect({ day: dayjs(form?.date).date(), time: form?.time }).toEqual({ day: 11, time: '09:00' });
-  await tap('app-horizontal-calendar h3');
+  await tap('app-horizontal-calendar h2');
   expect(host.querySelector('.grid .selected')?.textContent).toBe('11');
 });

@@ -30,7 +30,10 @@ export interface Tab<Id extends string = string> {
       font-weight: 600; text-align: center; text-transform: inherit; white-space: nowrap; transition: border-color 0.2s, color 0.2s;
     }
     /* Two always fit: their names break instead. */
-    button:nth-last-child(2):first-child, button:nth-last-child(2):first-child + button { flex: 1 1 0; min-inline-size: min-content; padding-inline: var(--space-2); white-space: normal }
+    :host(:not(.growing)) :is(button:nth-last-child(2):first-child, button:nth-last-child(2):first-child + button) { flex: 1 1 0; min-inline-size: min-content; padding-inline: var(--space-2); white-space: normal }
+    /* More of them are on their way: those that are there stay in their places. */
+    :host(.growing) { padding-inline: max(0px, calc(50% - 320px)) }
+    :host(.growing) button { flex-grow: 0 }
     img, ion-icon { display: block; margin: var(--space-2) auto 0 }
     ion-icon { font-size: 24px }
     [aria-selected='true'] { border-color: var(--vantu-accent); color: var(--vantu-accent) }

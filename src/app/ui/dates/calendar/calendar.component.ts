@@ -17,7 +17,7 @@ const before = 600;
   selector: 'app-calendar',
   imports: [CalendarHoursComponent, CalendarMonthComponent, SlideTrackDirective],
   templateUrl: './calendar.component.html',
-  styleUrls: ['./slide-track.css', './calendar.component.css'],
+  styleUrls: ['./slide-track.css', './month-lines.css', './calendar.component.css'],
 })
 export class CalendarComponent<T> implements CalendarHost<T> {
   readonly mode = input.required<CalendarMode>();

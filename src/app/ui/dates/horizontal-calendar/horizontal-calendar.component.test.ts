@@ -29,7 +29,7 @@ function setUp(inputs: Record<string, unknown>) {
   return {
     set, selected, days,
     moves: () => moves,
-    title: () => host.querySelector('h3')?.textContent,
+    title: () => host.querySelector('h2')?.textContent,
     shown: () => days().map((day) => day.querySelector('strong')?.textContent).join(' '),
     pan: (...distances: number[]) => {
       distances.forEach((deltaX) => pan.onMove!({ deltaX }));

@@ -30,6 +30,8 @@ import type { Pages } from './paged-list';
   styles: `
     :host { display: flex; flex-direction: column; gap: inherit }
     .next { display: flex; flex-wrap: wrap; align-items: center; justify-content: center; min-block-size: var(--touch) }
+    /* What comes at once needs no sign. */
+    ion-spinner { animation: fade-from-nothing 200ms 400ms backwards }
   `,
 })
 export class PagedListComponent {
