@@ -67,6 +67,23 @@ test.describe('patients', () => {
     expect(errors.splice(0).every((error) => error.includes('500'))).toBe(true);
   });
 
+  test('whose own questions come late finds nothing that changes places', async ({ page, sandbox }) => {
+    await fault(page, { endpoint: 'PatientQuestions/', action: 'View', delay: 700 });
+    await page.addInitScript(() => {
+      const seen = new Set<string>();
+      Object.assign(window, { seen });
+      const look = () => {
+        const shown = [...document.querySelectorAll<HTMLElement>('app-user-question :is([role=tab], app-question-card)')].filter((one) => one.checkVisibility({ visibilityProperty: true }));
+        if (shown.length) seen.add(shown.map((one) => one.innerText.trim()).join(', '));
+        requestAnimationFrame(look);
+      };
+      look();
+    });
+    await enter(page, sandbox, 'patient@vantu.tn', '/user-question');
+    await expect(page.locator('app-own-question').first()).toBeVisible();
+    expect(await page.evaluate(() => [...(window as unknown as { seen: Set<string> }).seen])).toEqual(['Mes questions, Questions médicales']);
+  });
+
   test('a notice about the only question, deleted meanwhile, says that it is gone', async ({ page, sandbox }) => {
     const { world } = sandbox;
     const patient = world.patientOf(world.logins.find(({ email }) => email === 'patient@vantu.tn')!.id)!;
