@@ -16,7 +16,7 @@ export interface RdvActions {
 }
 
 /** Deleted or called off, by whomever. */
-export const isCancelled = ({ status_id }: PatientRdvRecord): boolean => status_id === 3 || status_id === 4;
+export const isCancelled = ({ status_id }: Pick<PatientRdvRecord, 'status_id'>): boolean => status_id === 3 || status_id === 4;
 
 /** What a patient may do with an appointment. */
 export function actionsOf(rdv: Pick<PatientRdvRecord, 'status_id' | 'payed'>): RdvActions {
