@@ -69,7 +69,7 @@ export const test = base.extend<{ errors: string[]; /** Other people's phones. *
     await use(errors);
     expect(errors).toEqual([]);
     // What was just changing its colour is no barrier at a second look.
-    if (info.status === info.expectedStatus && (await barriers(page)).length) expect(await barriers(page)).toEqual([]);
+    if (info.status === 'passed' && (await barriers(page)).length) expect(await barriers(page)).toEqual([]);
   }, { auto: true }],
   other: phone(),
   another: phone(),
