@@ -45,6 +45,9 @@ it('is read again as far as it is here, all at once', async () => {
   expect(shown()).toEqual(['loading', 1, 2, 3]);
   await asked[3]!.answer([2, 3]);
   expect(shown()).toEqual(['more', 0, 1, 2, 3]);
+  void list.renew();
+  await asked[4]!.answer(null);
+  expect(shown()).toEqual(['failed', 0, 1, 2, 3]);
   void list.more();
   expect(asked.at(-1)!.page).toBe(2);
 });

@@ -46,11 +46,9 @@ export class PagedList<T> implements Pages {
     return this.ask();
   }
 
-  /** The same for all pages that are here: whoever has scrolled far down stays there. */
+  /** The same for all pages that are here: whoever has scrolled far down stays there, also when that fails. */
   renew(): Promise<void> {
-    const last = Math.max(this.page - 1, 0);
-    this.page = 0;
-    return this.ask(last);
+    return this.ask(0, Math.max(this.page - 1, 0));
   }
 
   /** Asks for the next page, or again for the one that failed. `app-paged-list` does so by itself. */
@@ -63,9 +61,9 @@ export class PagedList<T> implements Pages {
     this.latest.drop();
   }
 
-  /** Asks for the next page, or for all up to another one: their rows come together. */
-  private async ask(upTo = this.page): Promise<void> {
-    const [current, first] = [this.latest.start(), this.page];
+  /** Asks for the next page, or for all from one up to another: their rows come together. */
+  private async ask(first = this.page, upTo = first): Promise<void> {
+    const current = this.latest.start();
     const { keep = () => true, pageSize = 1 } = this.rules;
     const rows: T[] = [];
     let [page, ended] = [first, false];
