@@ -2,6 +2,7 @@ type Change = (value: unknown) => unknown;
 
 const number: Change = (value) => (typeof value === 'string' && /^\d+$/.test(value) ? Number(value) : value);
 const text: Change = (value) => (typeof value === 'number' ? String(value) : value);
+const numbers: Change = (value) => (Array.isArray(value) ? value.map(number) : value);
 const empty: Change = (value) => value ?? '';
 /** What a server makes of nothing that joins its texts carelessly. */
 const nullText: Change = (value) => value ?? 'null';
@@ -10,14 +11,14 @@ const iso: Change = (value) => (typeof value === 'string' ? value.replace(' ', '
 
 const consultation: Record<string, Change> = {
   id: number, id_doctor: number, id_login: number, id_login_doctor: number, id_login_patient: number, id_patient: number,
-  currency: text, price_telemed: text, price_telemed_euro: text, duration: text, datetime: seconds, duree: empty, antecedents: nullText, raison: nullText, remarques: nullText,
+  phone: number, currency: text, price_telemed: text, price_telemed_euro: text, duration: text, datetime: seconds, duree: empty, antecedents: nullText, raison: nullText, remarques: nullText,
 };
 
 /** Fields for which the app relies on no kind of value, by endpoint. Whatever it compares as it comes, as the ids of logins and visits, stays. */
 const fields: Record<string, Record<string, Change>> = {
-  'appointments/': { date_time: seconds, date_notified: empty, motif: (value) => value ?? '0', code: empty, location: empty, email: empty },
+  'appointments/': { phone: number, date_time: seconds, date_notified: empty, motif: (value) => value ?? '0', code: empty, location: empty, email: empty },
   'appreview/': { id: number },
-  'doctorDetails/': { cnam: text, duration: text, address_ar: empty, bio_ar: empty, languages: empty, method: empty },
+  'doctorDetails/': { phones: numbers, cnam: text, duration: text, address_ar: empty, bio_ar: empty, languages: empty, method: empty },
   'doctorInfos/': { id_off: number, duration: number, duration_telemed: text, version_checker: text, method: empty, rib: nullText },
   'doctorsReminders/': { id_remind: number, remdatetime: (value) => `${String(value)} 00:00:00` },
   'getmotifs/': { id_motif: number },
@@ -27,7 +28,8 @@ const fields: Record<string, Record<string, Change>> = {
   'motifConfig/': { i_motif: number },
   'patient/addRdv/': { id: number },
   'PatientQuestions/': { id: number, id_reply: number, is_helpful: empty },
-  'patients/': { id: number, phone: empty, email: empty, location: empty, country: empty, naiss: empty },
+  'patientInfo/': { phone: number },
+  'patients/': { id: number, phone: (value) => number(empty(value)), email: empty, location: empty, country: empty, naiss: empty },
   'pharmacy/': { lat: text, lng: text },
   'questions/': { id: number, id_reply: number, qkey: number, is_publish: text, height: text, weight: text, location: empty },
   'repondeur/': { id: number, id_appointment: number, device: empty },
@@ -36,6 +38,9 @@ const fields: Record<string, Record<string, Change>> = {
   'teleconsult/': consultation,
   'virement/': { id_virement: number, amount: text, transfer_fees: text, amount_rs: text, date_time: iso, transfer_datetime: iso },
 };
+
+/** What it doesn't mention where there is none. */
+const leftOut: Record<string, string[]> = { 'doctorInfos/': ['is_vantu_link'], 'inbox/': ['message', 'is_attach'], 'repondeur/': ['is_confirm'] };
 
 /** Where nothing found may be no list at all. */
 const withoutLists = ['Teleconsult/', 'doctorsReminders/', 'patients/', 'teleconsult/', 'vantuphone/', 'virement/'];
@@ -54,5 +59,5 @@ export function asAnotherServer(endpoint: string, reply: unknown): unknown {
   if (json === '[]' && withoutLists.includes(endpoint)) return null;
   if (endpoint === 'stats/') return JSON.parse(json, (_, value: unknown) => text(value));
   const changes = new Map(Object.entries(fields[endpoint] ?? {}));
-  return JSON.parse(json, (name, value: unknown) => changes.get(name)?.(value) ?? value);
+  return JSON.parse(json, (name, value: unknown) => (value === null && leftOut[endpoint]?.includes(name) ? undefined : (changes.get(name)?.(value) ?? value)));
 }

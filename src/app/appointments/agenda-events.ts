@@ -1,5 +1,5 @@
 import { daysBetween, midnight, slashDate } from '../core/dates';
-import { listOf } from '../core/form';
+import { listOf, phoneText } from '../core/form';
 import type { AgendaDay, AgendaEvent, RdvRecord } from '../records/agenda';
 
 /** What of the doctor's record shapes his events. */
@@ -32,7 +32,7 @@ function toEvent(record: RdvRecord, start: Date, settings: AgendaSettings): Agen
   const allDay = settings.allDay && !telemed;
   const startTime = allDay ? midnight(start) : start;
   const duration = Number.parseInt(record.duration || '1', 10) || 1;
-  const patient = record.patient ?? { name: null, phone: null };
+  const patient = { ...(record.patient ?? { name: null }), phone: phoneText(record.patient?.phone ?? null) };
   const event: AgendaEvent = {
     id_appointment: record.id_appointment,
     name: patient.name,

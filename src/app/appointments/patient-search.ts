@@ -1,4 +1,5 @@
 import { inject, Service, signal } from '@angular/core';
+import { phoneText } from '../core/form';
 import { Latest } from '../core/latest';
 import { Requests } from '../core/requests.service';
 import { Session } from '../core/session.service';
@@ -30,6 +31,6 @@ export class PatientSearch {
     if (!current()) return;
     this.waiting.set(false);
     this.failed.set(!found);
-    if (found) this.rows.set(found);
+    if (found) this.rows.set(found.map((patient) => ({ ...patient, phone: phoneText(patient.phone) })));
   }
 }

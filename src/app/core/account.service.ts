@@ -3,7 +3,7 @@ import { filter } from 'rxjs';
 import { Connectivity } from '../device/network';
 import type { AccountRecord } from '../records/session';
 import { dashDate, practiceTime } from './dates';
-import { type Fields, listOf, recordOf } from './form';
+import { type Fields, listOf, phoneText, recordOf } from './form';
 import { Requests } from './requests.service';
 import { Session } from './session.service';
 
@@ -58,7 +58,8 @@ export class Account {
     const [endpoint, fields] = id_doctor ? (['doctorInfos/', { id: id_doctor, action: 'view' }] as const) : (['patientInfo/', { id: id_patient }] as const);
     const reply = await this.requests.read(endpoint, fields);
     const record = id_doctor ? listOf<AccountRecord>(reply)[0] : recordOf<AccountRecord>(reply);
-    return record && !('response' in record) ? record : this.requests.refuse(endpoint, fields);
+    if (!record || 'response' in record) return this.requests.refuse(endpoint, fields);
+    return { ...record, phone: phoneText(record.phone) };
   }
 
   /** Saves changes of the doctor's record on the server, which keeps what isn't given. */

@@ -26,6 +26,9 @@ export function recordOf<T extends object>(reply: unknown): T | null {
   return reply !== null && typeof reply === 'object' && !Array.isArray(reply) ? (reply as T) : null;
 }
 
+/** Its digits are written, not counted: a server may send them as a number all the same. */
+export const phoneText = <None extends null | undefined>(phone: string | None): string | None => (phone == null ? phone : String(phone));
+
 export function readJson<T>(text: string | null | undefined): T | null {
   try {
     return text ? (JSON.parse(text) as T) : null;

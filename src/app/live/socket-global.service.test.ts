@@ -48,7 +48,7 @@ describe('SocketGlobalService', () => {
     server.hear('user-changed', '');
     for (const name of ['Amal', 'Amal', 'Karim']) server.hear('user-changed', { event: 'join', user: waiting(name, name) });
     expect(socket.users_connected.value.map(({ id }) => id)).toEqual(['Amal', 'Karim']);
-    server.hear('user-changed', { event: 'patient left', user: waiting('Amal', 'Amal') });
+    server.hear('user-changed', { event: 'patient left', user: { id: 'Amal' } });
     server.hear('user-changed', { event: 'patient left', user: waiting('Nour', 'Nour') });
     expect(socket.UserNb.value).toMatchObject({ action: 'left', nb: 1 });
     expect(notice).toHaveBeenCalledTimes(5);

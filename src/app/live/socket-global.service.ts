@@ -165,11 +165,13 @@ export class SocketGlobalService extends LiveSocket {
   }
 
   private follow(change: PresenceChange | ''): void {
-    const user = change && change.user;
-    if (!user) return;
+    if (!change || !change.user) return;
     const waiting = this.users_connected.value;
     const left = change.event === 'patient left';
-    const others = waiting.filter((one) => String(one.id) !== String(user.id));
+    const others = waiting.filter((one) => String(one.id) !== String(change.user?.id));
+    // Of who leaves, a server may say no more than the number.
+    const user = { ...waiting.find((one) => !others.includes(one)), ...change.user };
+    if (!user.patient) return;
     if (left) this.users_connected.next(others);
     else if (others.length === waiting.length) this.users_connected.next([...waiting, user]);
     this.sendNotification(user.patient.name, left ? "a quitté la salle d'attente" : ' a rejoint votre salle d’attente');

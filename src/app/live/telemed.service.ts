@@ -79,8 +79,9 @@ export class TelemedService extends LiveSocket {
     this.on('user-call', () => this.connected.set(true));
     this.on('call-doctor', (call) => this.receiveCall(call));
     this.on('receive_msg', (line) => this.receiveLine(line));
-    this.on('doctor_accept_call', (call) => this.bus.acceptCall.next(call));
-    this.on('call_missed', (call) => this.bus.cancelCall.next(call));
+    // Some servers don't say which call it was.
+    this.on('doctor_accept_call', (call) => this.bus.acceptCall.next({ ...call }));
+    this.on('call_missed', (call) => this.bus.cancelCall.next({ ...call }));
     this.on('close_jitsi', () => this.rooms.close());
     this.on('checked', (present) => this.bus.isOnline.next(present));
     this.auth.ending.subscribe((identity) => {

@@ -89,8 +89,10 @@ describe('the phone line', () => {
     expect(close).not.toHaveBeenCalled();
     bus.cancelCall.next(call('5'));
     expect(close).toHaveBeenCalledOnce();
+    TestBed.inject(TelemedService).connectSocket('jointocall', doctor);
     await show('7');
-    bus.cancelCall.next(call('7'));
+    // Some servers name no call.
+    app.sockets.at(-1)!.hear('call_missed');
     await open();
     expect(close).toHaveBeenCalledTimes(2);
   });

@@ -33,8 +33,8 @@ export interface CallEndSignal {
 
 /** A doctor's call to a waiting patient. */
 export interface RoomCall {
-  from: Partial<SessionIdentity>;
-  to: TeleconsultPatient;
+  from?: Partial<SessionIdentity>;
+  to?: TeleconsultPatient;
   ioSocket?: string;
 }
 

@@ -111,8 +111,7 @@ export class EventReminderComponent implements OnInit {
     });
     if (!yes) return;
     await this.sending.run(async () => {
-      const gone = async () => (await this.getPatientReminders())?.every((one) => one.id_remind !== id_remind);
-      await this.requests.once('doctorsReminders/', { action: 'remove', id_doctor: this.doctor, id_remind }, gone);
+      await this.requests.write('doctorsReminders/', { action: 'remove', id_doctor: this.doctor, id_remind });
       await this.getPatientReminders();
     });
   }

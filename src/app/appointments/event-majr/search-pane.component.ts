@@ -40,10 +40,10 @@ const dialCodes: Readonly<Record<string, string>> = { dz: '+ 213', ma: '+ 212' }
         <app-paged-list [list]="list">
           @for (patient of list.rows(); track patient) {
             <button type="button" class="plain patient" (click)="editor.SetRdvPatient(patient)">
-              @if (patient.name !== null) { <b appTextHighlight dir="auto" [content]="patient.name" [searchTerm]="editor.Searchtext()"></b> }
+              @if (patient.name) { <b appTextHighlight dir="auto" [content]="patient.name" [searchTerm]="editor.Searchtext()"></b> }
               <span>
                 <ion-icon [icon]="icons.callOutline" />{{ GetcountyPhone(patient.country) }}
-                @if (patient.phone !== null) { <span appTextHighlight [content]="patient.phone" [searchTerm]="editor.Searchtext()"></span> }
+                @if (patient.phone) { <span appTextHighlight [content]="patient.phone" [searchTerm]="editor.Searchtext()"></span> }
               </span>
               @if (patient.location) { <span class="soft"><ion-icon [icon]="icons.locationOutline" />Ville :{{ patient.location }}</span> }
             </button>

@@ -89,7 +89,7 @@ export class ListeventComponent {
   /** The reason's name; nothing when there is none, or while the doctor has no list of them. */
   protected getmotif(id: AgendaEvent['motif']): string | number | null {
     const motifs = this.doctor()?.motifs;
-    if (id === null || id === '0' || !motifs?.length) return null;
-    return motifs.find((motif) => motif.id === id)?.title ?? id;
+    if (id === null || String(id) === '0' || !motifs?.length) return null;
+    return motifs.find((motif) => String(motif.id) === String(id))?.title ?? id;
   }
 }

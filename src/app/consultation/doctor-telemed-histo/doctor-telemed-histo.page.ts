@@ -3,6 +3,7 @@ import { IonContent } from '@ionic/angular/ion-content';
 import { IonSearchbar } from '@ionic/angular/ion-searchbar';
 import { calendarClearOutline, searchOutline } from 'ionicons/icons';
 import { isoDate } from '../../core/dates';
+import { phoneText } from '../../core/form';
 import { plainLetters } from '../../core/letters';
 import { PopUps } from '../../core/pop-ups.service';
 import { Dialer } from '../../device/dialer';
@@ -59,7 +60,7 @@ export class DoctorTelemedHistoPage {
   protected readonly txt = signal('');
   protected readonly rdv = computed(() => {
     const wanted = plain(this.txt());
-    return byDay(this.list.records.rows().filter(({ patient }) => [patient.name, patient.phone].some((text) => plain(text ?? '').includes(wanted))), this.today());
+    return byDay(this.list.records.rows().filter(({ patient }) => [patient.name, patient.phone].some((text) => plain(phoneText(text) ?? '').includes(wanted))), this.today());
   });
 
   protected async call(phone: string): Promise<void> {

@@ -4,8 +4,8 @@ import type { RecordId } from '../../records/teleconsult';
 /** An appointment that came with a call to the practice's phone. */
 export interface AnsweringAppointmentRecord {
   id_appointment: RecordId;
-  /** Null while it waits for the practice. */
-  is_confirm: unknown;
+  /** Nothing while it waits for the practice. */
+  is_confirm?: unknown;
   appname: string;
   date_time: string;
 }

@@ -86,7 +86,7 @@ export class RepondeurComponent {
 
   protected async openPopup(answered: AnsweringCallRecord): Promise<void> {
     const appointment = this.appointment(answered);
-    if (!appointment || appointment.is_confirm !== null) return;
+    if (!appointment || appointment.is_confirm != null) return;
     const load = () => import('../vantucl-rdv/vantucl-rdv.component').then((m) => m.VantuclRdvComponent);
     const result = await this.popUps.popover(load, { appointment, number: answered.caller ?? '' }, undefined, 'wide').closed;
     if (!result) return;

@@ -83,7 +83,7 @@ export class WaitingRoom implements PatientRoomHost {
     const record = this.record();
     if (!record) return;
     // The doctor himself may always come in, also while his own phone that broke down still counts as present.
-    if (this.telemed.inRoom() && this.telemed.participantInRoom.value && from.id_secretary) return this.telemed.decline(true);
+    if (this.telemed.inRoom() && this.telemed.participantInRoom.value && from?.id_secretary) return this.telemed.decline(true);
     this.telemed.SenderSocket.next(ioSocket ?? null);
     if (this.telemed.inRoom()) return this.telemed.meetAgain();
     this.unanswered.start(patience, () => this.stopRinging());

@@ -25,9 +25,9 @@ import { inEuros } from '../transactions';
         <h2>Detais patient</h2>
         <dl class="card">
           <div><dt>Nom</dt><dd dir="auto">{{ patient.name }}</dd></div>
-          @if (patient.location !== null) { <div><dt>Adresse</dt><dd dir="auto">{{ patient.location }}</dd></div> }
-          @if (patient.phone !== null) { <div><dt>Téléphone</dt><dd>{{ patient.phone }}</dd></div> }
-          @if (patient.birthdate !== null) { <div><dt>Age</dt><dd>{{ getAge(patient.birthdate) }} ans</dd></div> }
+          @if (patient.location) { <div><dt>Adresse</dt><dd dir="auto">{{ patient.location }}</dd></div> }
+          @if (patient.phone) { <div><dt>Téléphone</dt><dd>{{ patient.phone }}</dd></div> }
+          @if (patient.birthdate) { <div><dt>Age</dt><dd>{{ getAge(patient.birthdate) }} ans</dd></div> }
         </dl>
       </div>
     </ion-content>
