@@ -164,6 +164,9 @@ export class EditorWrites {
     const fields = { id, ...appointmentFields(this.editor, this.editor.values(now), appid, action) };
     const { response } = await (appid ? this.send('appointments/', fields) : this.create('appointments/', fields));
     this.action = true;
+    const { event } = this.editor;
+    // Should the next step fail, he is who this appointment is known to have.
+    if (event && action === 'edit') this.editor.event = { ...event, patient: this.editor.patient() ?? event.patient };
     this.analytics.trackEventSegment('Doctor Calendar Event', { patient_id: appid || '988', doctor_id: id, event: action });
     return response;
   }

@@ -110,15 +110,21 @@ it('a move is one write; with other changes they are saved first, and their fail
   expect(close.mock.calls).toEqual([[{ action: true, currentDate: day.toISOString(), data: { type: 'success', title: 'Rendez-vous reporté avec succès' } }]]);
 });
 
-it('what was changed in a request is saved before it is confirmed', async () => {
-  const { editor, writes, sent } = await edit(appointment(eventOf({ status: 'En cours' })));
+it('what was changed in a request is saved before it is confirmed, and is no colleague’s work when that fails', async () => {
+  const { editor, writes, server, sent } = await edit(appointment(eventOf({ status: 'En cours' })));
   editor.SetDur.set(2);
-  editor.changed(true);
+  editor.SetRdvPatient(mona);
   writes.run('confirm');
   const [change] = await sent();
   expect(change!.form).toMatchObject({ action: 'edit', appduration: '2' });
   change!.request.flush({ response: 'success' });
-  expect((await sent()).map(({ form }) => form['action'])).toEqual(['confirm']);
+  server.now = { ...server.now!, patient: mona };
+  const [confirmation] = await sent();
+  expect(confirmation!.form['action']).toBe('confirm');
+  confirmation!.request.flush('', broken);
+  await sent();
+  void writes.Actions('57', 'cancel');
+  expect((await sent()).map(({ form }) => form['action'])).toEqual(['cancel']);
 });
 
 it('what a colleague has written meanwhile is saved with what this person has changed, but never given to another patient', async () => {
