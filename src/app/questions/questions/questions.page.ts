@@ -6,9 +6,11 @@ import { IonFooter } from '@ionic/angular/ion-footer';
 import { IonLabel } from '@ionic/angular/ion-label';
 import { IonRefresher } from '@ionic/angular/ion-refresher';
 import { IonRefresherContent } from '@ionic/angular/ion-refresher-content';
+import { merge } from 'rxjs';
 import { arrowUp, documentsOutline, helpCircleOutline, hourglassOutline, shareOutline } from 'ionicons/icons';
 import { IonIcon } from '../../ui/pictures/ion-icon';
 import { Account } from '../../core/account.service';
+import { comesBack } from '../../core/comes-back';
 import { Panels } from '../../core/panels';
 import { Session } from '../../core/session.service';
 import { Pushes } from '../../device/pushes';
@@ -65,8 +67,8 @@ export class QuestionsPage implements ViewWillEnter {
 
   constructor() {
     void this.begin();
-    // A patient has asked something.
-    inject(Pushes).of('/questions').pipe(takeUntilDestroyed()).subscribe(() => void (this.answers() && this.questions.refresh()));
+    // A patient has asked something, or a colleague may have answered meanwhile.
+    merge(inject(Pushes).of('/questions'), comesBack()).pipe(takeUntilDestroyed()).subscribe(() => void (this.answers() && this.questions.refresh()));
   }
 
   /** In the dashboard no such event comes; the first one says what the constructor knows. */
