@@ -115,7 +115,7 @@ test('favourites open in their screens, and a tab that loses its last entry give
   await expect(favourites(page).getByRole('button', { name: 'Bien dormir' })).toBeInViewport();
 });
 
-test('an appointment that waits for the doctor is cancelled on its page when the server says so', async ({ page, sandbox }) => {
+test('an appointment that waits for the doctor is cancelled on its page when the server says so', async ({ page, sandbox, errors }) => {
   const { world } = sandbox;
   const patient = world.patients.find(({ login }) => world.logins.at(login).email === 'patient@vantu.tn')!;
   const appointment = world.appointments.find((one) => one.patient === patient.id && one.status === 'requested' && !one.video && one.start.getTime() > Date.now())!;
@@ -135,9 +135,13 @@ test('an appointment that waits for the doctor is cancelled on its page when the
   await cancel();
   await expect(page.getByText('un problème a été détecté')).toBeVisible();
   await expect(page).toHaveURL(/user-rdv-info/);
+  // Done is done, though its answer gets lost.
+  await page.request.post('/sandbox/faults', { data: { endpoint: 'patient/rdv', action: 'cancel', lost: true } });
   await cancel();
   await page.waitForURL('**/user-agenda');
   await expect(page.getByText('Le rendez-vous a été annulé...')).toBeVisible();
+  await expect(page.getByText('un problème a été détecté')).toBeHidden();
+  errors.length = 0;
   expect(appointment.status).toBe('cancelled');
   await page.goBack();
   await expect(page).toHaveURL(/user-dashbord/);

@@ -44,8 +44,15 @@ it('a leave is sent once however often it is confirmed, as the clock shows it, a
   only!.flush({ error: 'x' });
   await screen.rest();
   expect({ closed: close.mock.calls, failed: TestBed.inject(StatusMessages).PopUpShow.value }).toEqual({ closed: [], failed: true });
+  // Each other try looks first whether the last one has arrived.
   await screen.tap('Confirmer');
-  await answer('doctorInfos/', { response: 'success' });
+  await answer('doctorInfos/', [{ conge: [] }]);
+  const [again] = app.requests('doctorInfos/');
+  expect(formOf(again!)).toMatchObject({ do: 'new' });
+  again!.flush('', broken);
+  await screen.rest();
+  await screen.tap('Confirmer');
+  await answer('doctorInfos/', [{ conge: [{ id_off: '3', title: 'Congrès', start_date: '2026-12-20 14:00:00', end_date: '2026-12-20 14:30:00' }] }]);
   expect(close.mock.calls).toEqual([[{ refreshConfig: true }]]);
   expect(app.requests('doctorInfos/').map((request) => formOf(request)['action'])).toEqual(['view']);
 });

@@ -1,4 +1,4 @@
-import { SharedForm } from './meanwhile';
+import { bothTexts, SharedForm } from './meanwhile';
 
 it('what a colleague has saved meanwhile stays, unless this person has changed the same field', () => {
   const before = { phone: '71000111', rib: 'old', days: ['1', '2'], fee: null as string | null };
@@ -10,4 +10,11 @@ it('what a colleague has saved meanwhile stays, unless this person has changed t
   form.saved(sent);
   // What he has saved himself is no change of his any more; what he typed while it went out is.
   expect(form.renew({ ...sent, phone: '71000444', days: ['3'] })).toEqual({ ...sent, phone: '71000444', days: [] });
+});
+
+it.each([
+  ['Diabète', 'Allergie', 'Diabète\nAllergie'], ['Diabète', 'Diabète, allergie', 'Diabète, allergie'], ['Diabète\nAllergie', 'Allergie', 'Diabète\nAllergie'], ['Diabète', '', 'Diabète'], [null, 'Allergie', 'Allergie'],
+  [['À jeun', 'IRM'], ['À jeun', 'Tôt'], ['À jeun', 'IRM', 'Tôt']],
+])('of %j and %j both stay', (theirs, mine, both) => {
+  expect(bothTexts(theirs, mine)).toEqual(both);
 });

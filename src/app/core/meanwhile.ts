@@ -5,8 +5,13 @@ const alike = (one: unknown, other: unknown): boolean => JSON.stringify(one ?? n
 /** What becomes of a field that two people have changed: here this person's value counts. */
 type Both = (theirs: unknown, mine: unknown) => unknown;
 const minesCounts: Both = (_, mine) => mine;
-/** Of a text, what either has written stays. */
-export const bothTexts: Both = (theirs, mine) => (String(mine).includes(String(theirs ?? '')) ? mine : [theirs, mine].filter(Boolean).join('\n'));
+/** Of a text, or of a list of them, what either has written stays. */
+export const bothTexts: Both = (theirs, mine) => {
+  if (Array.isArray(theirs) && Array.isArray(mine)) return [...(theirs as unknown[]), ...(mine as unknown[]).filter((one) => !theirs.some((other) => alike(one, other)))];
+  const [one, other] = [theirs, mine].map((text) => String(text ?? '')) as [string, string];
+  if (one.includes(other)) return theirs;
+  return other.includes(one) ? mine : `${one}\n${other}`;
+};
 
 /** Each field that this person has changed since he read it (`before`) is his, all others are as the server has them `now`. */
 export function overTheirs<T extends object>(before: T, mine: T, now: T, both = minesCounts): T {

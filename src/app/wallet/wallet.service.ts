@@ -37,7 +37,7 @@ export class Wallet {
 
   /** Asks for a payout, and gives it. */
   request(amount: number): Promise<TransferRecord> {
-    return this.requests.once('virement/', { action: 'requesttransfer', amount, id: this.doctor }, async () => (await this.transfers()).find(isOpen));
+    return this.requests.once('virement/', { action: 'requesttransfer', amount, id: this.doctor }, async () => (await this.transfers()).find((payout) => isOpen(payout) && Number(payout.amount) === amount));
   }
 
   /** Has a payout's statement sent to the doctor's own address. */

@@ -41,7 +41,14 @@ it('asks for a payout once, and goes on only with one that exists', async () => 
   await screen.rest();
   expect({ failed: TestBed.inject(StatusMessages).PopUpShow.value, typed: screen.find('montant').value }).toEqual({ failed: true, typed: '200' });
   await screen.tap('Envoyer');
-  app.requests('virement/')[0]!.flush([{ id_virement: '5', status: 'PENDING', upload: '', date_time: '2026-12-01 09:00:00' }]);
+  // A colleague's is none of his.
+  const payout = { id_virement: '5', amount: '90.000', status: 'PENDING', upload: '', date_time: '2026-12-01 09:00:00' };
+  app.requests('virement/')[0]!.flush([payout]);
+  await screen.rest();
+  app.requests('virement/')[0]!.flush('', broken);
+  await screen.rest();
+  await screen.tap('Envoyer');
+  app.requests('virement/')[0]!.flush([{ ...payout, amount: '200.000' }]);
   await screen.rest();
   expect(TestBed.inject(StatusMessages).PopUpShow.value).toBe(false);
   expect(screen.element.textContent).toContain('Vous devez télécharger');

@@ -111,7 +111,8 @@ export class EventReminderComponent implements OnInit {
     });
     if (!yes) return;
     await this.sending.run(async () => {
-      await this.requests.write('doctorsReminders/', { action: 'remove', id_doctor: this.doctor, id_remind });
+      const gone = async () => (await this.getPatientReminders())?.every((one) => one.id_remind !== id_remind);
+      await this.requests.once('doctorsReminders/', { action: 'remove', id_doctor: this.doctor, id_remind }, gone);
       await this.getPatientReminders();
     });
   }

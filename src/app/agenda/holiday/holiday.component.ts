@@ -5,7 +5,7 @@ import { IonProgressBar } from '@ionic/angular/ion-progress-bar';
 import { add, airplaneOutline } from 'ionicons/icons';
 import { IonIcon } from '../../ui/pictures/ion-icon';
 import { Account } from '../../core/account.service';
-import { dayMonthTime, dayNumber, midnight, slashDateTime } from '../../core/dates';
+import { dayMonthTime, dayNumber, midnight, readDate, slashDateTime } from '../../core/dates';
 import type { Fields } from '../../core/form';
 import { PopUp, PopUps } from '../../core/pop-ups.service';
 import { Reading } from '../../core/reading';
@@ -72,9 +72,11 @@ export class HolidayComponent implements OnInit {
     void this.getConge();
   }
 
-  protected async getConge(): Promise<void> {
-    const answer = this.requests.read('doctorInfos/', { action: 'conges', id: this.auth.medecin()?.data.id_doctor });
-    await this.lists.read(answer.then((reply) => splitHolidays(reply, this.worker.now())));
+  /** Gives all of them. */
+  protected async getConge(): Promise<HolidayRecord[] | undefined> {
+    const answer = this.requests.read('doctorInfos/', { action: 'conges', id: this.doctor });
+    const lists = await this.lists.read(answer.then((reply) => splitHolidays(reply, this.worker.now())));
+    return lists && [...lists.holidays, ...lists.histo];
   }
 
   /** An end that has been passed follows. */
@@ -88,23 +90,33 @@ export class HolidayComponent implements OnInit {
     this.submitted.set(true);
     if (!this.title()) return this.popUps.toast('Champ est obligatoire...');
     if (this.fin() <= this.deb()) return this.popUps.toast('La date de fin doit suivre la date de début');
-    await this.change({ do: 'new', title: this.title(), start: slashDateTime(this.deb()), end: slashDateTime(this.fin()) }, 'Congé a été ajouté avec succès.');
+    const [title, start, end] = [this.title(), slashDateTime(this.deb()), slashDateTime(this.fin())];
+    const isThis = (one: HolidayRecord) => one.title.trim() === title.trim() && slashDateTime(readDate(one.start_date)) === start && slashDateTime(readDate(one.end_date)) === end;
+    await this.change({ do: 'new', title, start, end }, (all) => all.some(isThis), 'Congé a été ajouté avec succès.');
   }
 
   protected async deleteConge({ id_off }: HolidayRecord): Promise<void> {
     const yes = await this.popUps.ask({
       title: 'Supprimer!', text: ['Voulez vous vraiment ', { bold: 'supprimer' }, ' ce congé!!!'], yes: 'Oui', no: 'Non', destroys: true, dir: 'ltr',
     });
-    if (yes) await this.change({ do: 'delete', id_off }, 'Congé a été supprimé avec succès...');
+    if (yes) await this.change({ do: 'delete', id_off }, (all) => !all.some((one) => one.id_off === id_off), 'Congé a été supprimé avec succès...');
   }
 
-  /** The doctor's record follows, and with it every calendar. */
-  private async change(fields: Fields, done: string): Promise<void> {
+  /** The doctor's record follows, and with it every calendar. `isDone`: the list shows that an earlier try has done it. */
+  private async change(fields: Fields, isDone: (all: readonly HolidayRecord[]) => boolean, done: string): Promise<void> {
     await this.sending.run(async () => {
-      await this.account.save({ action: 'conges', ...fields });
+      const arrived = async () => {
+        const all = await this.getConge();
+        return !!all && isDone(all);
+      };
+      await this.requests.once('doctorInfos/', { action: 'conges', id: this.doctor, ...fields }, arrived);
       void this.popUps.toast(done);
       void this.account.load();
       await this.popUp.close({ refreshConfig: true });
     });
+  }
+
+  private get doctor(): string | undefined {
+    return this.auth.medecin()?.data.id_doctor;
   }
 }

@@ -3,7 +3,7 @@ import { applyEach, email, form, required, validate } from '@angular/forms/signa
 import { DataFiles } from '../../core/data-files.service';
 import { atMinute, isoDateTime, readDate, slashDateTime } from '../../core/dates';
 import { byQueue, visitTime } from '../../doctors/visit-time';
-import { overTheirs } from '../../core/meanwhile';
+import { bothTexts, overTheirs } from '../../core/meanwhile';
 import { Session } from '../../core/session.service';
 import { StatusMessages } from '../../core/status-messages';
 import type { AgendaEvent, PatientRecord } from '../../records/agenda';
@@ -151,7 +151,7 @@ export class EditorState {
     this.payment.record(event);
   }
 
-  /** What is to be saved: the form, and where an appointment exists already, what this person has changed in it over what it is now. */
+  /** What is to be saved: the form, and where an appointment exists already, what this person has changed in it over what it is now. Of notes and instructions nobody's are lost. */
   values(now?: AgendaEvent): AppointmentValues {
     const { nom, phones, Code, naiss, instructions, info } = this.eventForm().value();
     const person = { nom, phones, Code, naiss, email: this.telemedForm.email().value() };
@@ -160,7 +160,8 @@ export class EditorState {
     if (!event || !now) return mine;
     // What a colleague has corrected of the former patient is not the new one's.
     const theirs = { ...valuesOf(now), ...(patient && !isSamePerson(event.patient, patient) && person) };
-    return overTheirs(valuesOf(event), mine, theirs);
+    const [before, texts] = [valuesOf(event), ({ info, instructions }: AppointmentValues) => ({ info, instructions })];
+    return { ...overTheirs(before, mine, theirs), ...overTheirs(texts(before), texts(mine), texts(theirs), bothTexts) };
   }
 
   private setDate(date: Date | null): void {

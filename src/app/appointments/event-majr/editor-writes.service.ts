@@ -182,7 +182,7 @@ export class EditorWrites {
       const date = this.editor.enteredDate();
       const event = date && this.editor.made((await this.worker.dayOf(date)) ?? []);
       if (event) this.status.forgive(taskOf(endpoint, fields));
-      return event && { telekey: event.telekey };
+      return event && { response: 'Appointment successfully created', telekey: event.telekey };
     };
     return (this.sent && (await made())) || this.send(endpoint, fields).catch(async (error: unknown) => (await made()) ?? Promise.reject(error as Error));
   }

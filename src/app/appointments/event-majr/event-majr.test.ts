@@ -131,8 +131,9 @@ it('what a colleague has written meanwhile is saved with what this person has ch
   const { editor, server, sent, save } = await edit(appointment(eventOf({ infos: 'Diabète', instructions: ['À jeun'] })));
   server.now = { ...server.now!, infos: 'Allergie', duration: '3', motif: '5', patient: { ...ali, phone: '0699999999', code: 'F13' } };
   editor.SetDur.set(2);
+  editor.eventForm.info().value.set('À revoir');
   const [write] = await save();
-  const theirs = { infos: 'Allergie', motif: '5', instructions: '[{"title":"À jeun"}]' };
+  const theirs = { infos: 'Allergie\nÀ revoir', motif: '5', instructions: '[{"title":"À jeun"}]' };
   expect(write!.form).toMatchObject({ ...theirs, appduration: '2', appname: 'Ali', apphone: '0699999999', appcode: 'F13' });
   write!.request.flush({ error: 'x' });
   await sent();

@@ -15,13 +15,16 @@ export interface RdvActions {
   cancel: boolean;
 }
 
+/** Deleted or called off, by whomever. */
+export const isCancelled = ({ status_id }: Pick<PatientRdvRecord, 'status_id'>): boolean => status_id === 3 || status_id === 4;
+
 /** What a patient may do with an appointment. */
 export function actionsOf(rdv: Pick<PatientRdvRecord, 'status_id' | 'payed'>): RdvActions {
   const { status_id } = rdv;
   return {
     join: status_id === 1 && isSettled(rdv),
     pay: status_id === 1 && isOwed(rdv),
-    cancel: !isSettled(rdv) && status_id !== 3 && status_id !== 4,
+    cancel: !isSettled(rdv) && !isCancelled(rdv),
   };
 }
 

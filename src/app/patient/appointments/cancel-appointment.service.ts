@@ -1,13 +1,15 @@
 import { inject, Service } from '@angular/core';
 import type { PatientRdvRecord } from '../../records/patient-rdv';
 import { Section, texts } from '../../core/language.service';
-import { listOf, recordOf } from '../../core/form';
+import { taskOf } from '../../core/done';
+import { type Fields, listOf, recordOf } from '../../core/form';
 import { PopUps } from '../../core/pop-ups.service';
-import { anonymous, Requests } from '../../core/requests.service';
+import { anonymous, type Quiet, Requests } from '../../core/requests.service';
 import { soon } from '../../core/second-tap';
 import { Session } from '../../core/session.service';
+import { StatusMessages } from '../../core/status-messages';
 import { underWay } from '../../core/under-way';
-import { actionsOf } from './appointments';
+import { actionsOf, isCancelled } from './appointments';
 
 type CancelTexts = Pick<Section<'user-agenda'>, 'Confirmer' | 'Voulez' | 'Oui' | 'Non' | 'annuler'>;
 type Seen = Pick<PatientRdvRecord, 'id_appointment' | 'date_time' | 'status_id' | 'payed'>;
@@ -18,21 +20,44 @@ export class CancelAppointment {
   private readonly auth = inject(Session);
   private readonly popUps = inject(PopUps);
   private readonly requests = inject(Requests);
+  private readonly status = inject(StatusMessages);
   private readonly texts = texts('user-agenda');
   readonly busy = underWay();
+  /** Whose cancellation has had no answer yet. */
+  private readonly unanswered = new Set<string>();
+
+  /** The appointment as it is now. */
+  private async look(appointement_id: string, options?: Quiet): Promise<PatientRdvRecord | undefined> {
+    const caller = this.auth.isAuthenticatedPatient() ? { id: this.auth.medecin()?.data.id_patient } : anonymous;
+    const reply = recordOf<{ appointment?: unknown }>(await this.requests.read('patient/rdv/', { ...caller, action: 'get', appointement_id }, options));
+    // Who hasn't signed in gets the appointment alone.
+    return listOf<PatientRdvRecord>(reply?.appointment ?? [reply])[0];
+  }
 
   /** What the practice has made of an appointment since it was shown, if that is another time, or one that can't be cancelled any more. It is said. */
   async changed(seen: Seen): Promise<PatientRdvRecord | undefined> {
-    const caller = this.auth.isAuthenticatedPatient() ? { id: this.auth.medecin()?.data.id_patient } : anonymous;
-    const reply = recordOf<{ appointment?: unknown }>(await this.requests.read('patient/rdv/', { ...caller, action: 'get', appointement_id: seen.id_appointment }));
-    // Who hasn't signed in gets the appointment alone.
-    const [now] = listOf<PatientRdvRecord>(reply?.appointment ?? [reply]);
+    const now = await this.look(seen.id_appointment);
     // One that is paid can still be cancelled by its link.
     if (!now?.date_time || ([now.date_time, ''].includes(seen.date_time) && (actionsOf(now).cancel || !actionsOf(seen).cancel))) return undefined;
-    void this.popUps.toast(this.texts().modifie, 5000);
+    const { annuler, modifie } = this.texts();
+    void this.popUps.toast(isCancelled(now) && this.unanswered.has(seen.id_appointment) ? annuler : modifie, 5000);
     // A second tap still means the one that was shown.
     await new Promise((passed) => setTimeout(passed, soon));
     return now;
+  }
+
+  /** Has it cancelled, in the patient's name or in nobody's. That is done also where only the answer got lost. */
+  async cancel(appid: string, caller: Fields): Promise<object> {
+    const fields = { ...caller, action: 'cancel', appid };
+    try {
+      return await this.requests.write<object>('patient/rdv/', fields);
+    } catch (error) {
+      this.unanswered.add(appid);
+      const now = await this.look(appid, { quiet: true });
+      if (!now || !isCancelled(now)) throw error;
+      this.status.forgive(taskOf('patient/rdv/', fields));
+      return { response: now.status };
+    }
   }
 
   /**
@@ -46,7 +71,7 @@ export class CancelAppointment {
     if (now !== true) return now ?? false;
     if (!(await this.popUps.ask({ title, text, yes, no, destroys: true }))) return null;
     const cancelled = await this.busy.run(async () => {
-      await this.requests.write('patient/rdv/', { action: 'cancel', appid: rdv.id_appointment, id: this.auth.medecin()?.data.id_patient });
+      await this.cancel(rdv.id_appointment, { id: this.auth.medecin()?.data.id_patient });
       void this.popUps.toast(done, 3000);
       return true;
     });

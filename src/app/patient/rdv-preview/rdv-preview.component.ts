@@ -81,7 +81,7 @@ export class RdvPreviewComponent {
     const { header: title, message: text, cancel: yes, dismiss: no } = this.texts().popover_cancel;
     if (!(await this.popUps.ask({ title, text, yes, no, destroys: true }))) return;
     await this.cancelling.run(async () => {
-      const answer = await this.requests.write<object>('patient/rdv/', { ...anonymous, action: 'cancel', appid: this.rdv().id_appointment });
+      const answer = await this.cancellation.cancel(this.rdv().id_appointment, anonymous);
       if (!('response' in answer)) return;
       await this.successAlerts.showSuccessAlert('added', this.texts().popover_success, this.language.direction());
       await this.back();
