@@ -115,10 +115,14 @@ export class ProfileEditor {
 
   /** Proposes an act. The record is read again for it; what the doctor is editing stays. */
   async addActe(newact: string): Promise<void> {
-    await this.account.save({ newact, speciality: this.record()?.speciality?.id_speciality });
-    void this.popUps.toast('Acte ajouté...');
-    const record = await this.load();
-    if (record) this.takeActs(record);
+    try {
+      await this.account.save({ newact, speciality: this.record()?.speciality?.id_speciality });
+      void this.popUps.toast('Acte ajouté...');
+    } finally {
+      // It may be there although its answer got lost.
+      const record = await this.load();
+      if (record) this.takeActs(record);
+    }
   }
 
   /** Saves all that was changed, on whichever tab. */
