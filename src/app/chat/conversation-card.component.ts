@@ -1,7 +1,7 @@
 import { Component, computed, input } from '@angular/core';
 import { attachOutline, pin } from 'ionicons/icons';
 import { IonIcon } from '../ui/pictures/ion-icon';
-import { dateFormat, practiceTime } from '../core/dates';
+import { practiceTime, timeAgo } from '../core/dates';
 import type { ConversationRecord } from '../records/inbox';
 import { FallbackPictureDirective } from '../ui/pictures/fallback-picture.directive';
 import { isUnread, previewOf } from './message-kind';
@@ -30,7 +30,9 @@ import { isUnread, previewOf } from './message-kind';
     :host { display: flex; align-items: center; gap: var(--space-3); inline-size: 100% }
     span.avatar { display: grid; place-items: center; border-radius: var(--radius); color: var(--vantu-accent); font-size: 1.375rem; font-weight: 600 }
     .line { display: flex; align-items: center; gap: var(--space-2); color: var(--vantu-ink-soft) }
-    .text { flex: 1; min-inline-size: 0; overflow: hidden; text-overflow: ellipsis; white-space: nowrap }
+    /* With large letters its age stands below the message. */
+    .line:last-child { flex-wrap: wrap }
+    .text { flex: 1 0 5rem; inline-size: 0; overflow: hidden; text-overflow: ellipsis; white-space: nowrap }
     strong { overflow: hidden; color: var(--vantu-ink); font-weight: 500; text-overflow: ellipsis; white-space: nowrap }
     .text ion-icon { margin-inline-end: 4px; vertical-align: -2px }
     small { flex: none; margin-inline-start: auto; font-size: 0.75rem }
@@ -60,6 +62,6 @@ export class ConversationCardComponent {
   });
   protected readonly initial = computed(() => (this.conversation().user.name ?? '').slice(0, 1).toUpperCase());
   /** "il y a 2 heures" */
-  protected readonly howLeft = computed(() => dateFormat(this.latest()?.date_time, practiceTime()));
+  protected readonly howLeft = computed(() => timeAgo(this.latest()?.date_time, practiceTime()));
   protected readonly unread = computed(() => isUnread(this.latest(), this.conversation().id) && !(this.textsOnly() && this.latest()?.message == null));
 }

@@ -1,5 +1,5 @@
 import dayjs from 'dayjs';
-import { ageOf, dashDate, dateAtTime, dateFormat, dayDate, frenchDay, isoDateTime, practiceTime, readDate, shortDate, speakDates, translatedDateAtTime, weekday, weekdayLetter, zonedTime } from './dates';
+import { ageOf, dashDate, dateAtTime, dateFormat, dayDate, frenchDay, isoDateTime, practiceTime, readDate, shortDate, speakDates, timeAgo, translatedDateAtTime, weekday, weekdayLetter, zonedTime } from './dates';
 
 it.each([['tn', '23/12 23:30'], ['ae', '24/12 02:30'], ['sn', '23/12 22:30'], ['eg', '24/12 00:30'], [undefined, '23/12 23:30']])('reads the clock of %s', (country, time) => {
   expect(practiceTime(country, new Date('2026-12-23T22:30:00Z')).format('DD/MM HH:mm')).toBe(time);
@@ -15,6 +15,10 @@ it.each([
   ['2026-12-23 03:00', 'dans 17 heures'], ['2026-12-23 08:30', 'dans un jour'], ['2026-12-23 23:30', 'dans un jour'], ['2026-12-24 00:10', 'dans 2 jours'], ['2026-12-20 23:00', 'il y a 2 jours'],
 ])('at ten tells how far away %s is: %s', (time, words) => {
   expect(dateFormat(time, dayjs('2026-12-22 10:00'))).toBe(words);
+});
+
+it('takes what comes from a clock ahead of the phone’s for new', () => {
+  expect(['2026-12-22 10:02', '2026-12-22 08:00', ''].map((time) => timeAgo(time, dayjs('2026-12-22 10:00')))).toEqual(['il y a quelques secondes', 'il y a 2 heures', '']);
 });
 
 it.each([

@@ -6,7 +6,7 @@ import { IonItemOptions } from '@ionic/angular/ion-item-options';
 import { IonItemSliding } from '@ionic/angular/ion-item-sliding';
 import { notificationsOutline } from 'ionicons/icons';
 import { Agenda } from '../../agenda/agenda.service';
-import { dateFormat, practiceTime, readDate } from '../../core/dates';
+import { timeAgo, practiceTime, readDate } from '../../core/dates';
 import { PopUp } from '../../core/pop-ups.service';
 import { titleCase } from '../../core/title-case';
 import { underWay } from '../../core/under-way';
@@ -39,7 +39,7 @@ export class NotificationComponent {
 
   /** "il y a 2 heures", whatever the language of the app. */
   protected dateFormat(date: string | null): string {
-    return dateFormat(readDate(date)?.locale('fr'), practiceTime());
+    return timeAgo(readDate(date)?.locale('fr'), practiceTime());
   }
 
   /** Leads to the appointment. */
