@@ -107,6 +107,9 @@ test.describe('patients', () => {
     await page.getByRole('button', { name: 'Cœur' }).click();
     await form.getByLabel('Titre').fill('Palpitations');
     await form.getByLabel('Question').fill('Est-ce grave ?');
+    // The back key was meant for the keyboard.
+    await page.request.post('/sandbox/phone/back', { data: {} });
+    await page.getByRole('button', { name: 'Continuer ici' }).click();
     await form.getByText('Traitement en cours').click();
     await form.getByPlaceholder('Renseignez ici les traitements').fill('Aspirine');
     await form.locator('ion-toggle', { hasText: 'Traitement en cours' }).click();

@@ -132,7 +132,17 @@ it('sends a refused code again only once it has been corrected', async () => {
   // The text message comes after all.
   TestBed.inject(BookingCode).SmsReciverCode.next([...'9012']);
   await rest();
-  expect(bookings().map(({ fields }) => fields['code'])).toEqual(['9012']);
+  const [read] = bookings();
+  expect(read?.fields['code']).toBe('9012');
+  read?.flush({ response: 'invalid_code' });
+  await rest();
+  // A new one finds the boxes empty.
+  page().querySelector<HTMLElement>('ion-button[fill=clear]')!.click();
+  await rest();
+  bookings()[0]?.flush({ response: 'success' });
+  await rest();
+  expect([...page().querySelectorAll<HTMLInputElement>('app-code-boxes input')].map(({ value }) => value).join('')).toBe('');
+  expect(page().textContent).not.toContain('Code invalide');
 });
 
 it('drops a booking that is refused because an earlier one still waits for its answer', async () => {
