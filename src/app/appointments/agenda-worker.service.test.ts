@@ -55,6 +55,11 @@ it('keeps what is on show when an answer is none, and says that it failed', asyn
 it('reads everything again when the network or the person comes back, and says nothing when that fails', async () => {
   const { worker, open, answer, load, ids, online } = await setUp([rdv('1', '2026-05-20 09:00')]);
   online.next(false);
+  // Who comes back before the network does asks for nothing.
+  const network = vi.spyOn(navigator, 'onLine', 'get').mockReturnValue(false);
+  document.dispatchEvent(new Event('visibilitychange'));
+  network.mockRestore();
+  await settled();
   expect(open()).toEqual([]);
   for (const comeBack of [() => online.next(true), () => document.dispatchEvent(new Event('visibilitychange'))]) {
     await load({ response: 'x' });

@@ -6,5 +6,7 @@ import { Connectivity } from '../device/network';
 /** Tells when the person comes back to the app, or the phone to the network: what is on show may be old by now. Ends with whoever asks. */
 export function comesBack(): Observable<unknown> {
   const online = inject(Connectivity).changes.pipe(filter((connected) => connected));
-  return merge(online, fromEvent(document, 'visibilitychange')).pipe(filter(() => !document.hidden), takeUntilDestroyed());
+  // Without a network nothing new can be had: it tells by itself when it is back.
+  const visible = fromEvent(document, 'visibilitychange').pipe(filter(() => navigator.onLine));
+  return merge(online, visible).pipe(filter(() => !document.hidden), takeUntilDestroyed());
 }
