@@ -7,8 +7,8 @@ export async function barriers(page: Page): Promise<string[]> {
   await page.evaluate(() => Promise.allSettled(
     document.getAnimations().filter((one) => one.effect?.getComputedTiming().endTime !== Infinity).map((one) => one.finished),
   ));
-  // A calendar is, once it can be used.
-  await page.waitForFunction(() => !document.querySelector('app-calendar') || document.querySelector('app-calendar .slide:not([inert])'));
+  // A calendar is, once it can be used; one under another page may still wait for its appointments.
+  await page.waitForFunction(() => [...document.querySelectorAll('app-calendar')].every((one) => !one.checkVisibility() || one.querySelector('.slide:not([inert])')));
   await page.evaluate(axe.source);
   const { violations } = await page.evaluate(() => (window as unknown as { axe: typeof axe }).axe.run({
     runOnly: ['wcag2a', 'wcag2aa', 'wcag21a', 'wcag21aa'], resultTypes: ['violations'], iframes: false,
