@@ -1,4 +1,5 @@
 import { inject, Service } from '@angular/core';
+import { Guide } from '../../core/guide.service';
 import { DeviceStore } from '../../device/store';
 import { PopUps } from '../../core/pop-ups.service';
 
@@ -6,14 +7,17 @@ import { PopUps } from '../../core/pop-ups.service';
 @Service({ autoProvided: false })
 export class RatingRequest {
   private readonly device = inject(DeviceStore);
+  private readonly guide = inject(Guide);
   private readonly popUps = inject(PopUps);
 
-  /** Counts the openings of the home; each fifth one asks, until a rating has been sent (-1). */
+  /** Counts the openings of the home; each fifth one asks, until a rating has been sent (-1). Whoever has gone on meanwhile is asked another time. */
   async rate(): Promise<void> {
+    const waits = this.guide.waits();
     const visits = (await this.device.get('visite')) ?? 0;
     if (visits === -1) return;
     if (visits > 0 && visits % 5 === 0) {
-      await this.popUps.modal(() => import('../app-review/app-review.component').then((m) => m.AppReviewComponent));
+      const { AppReviewComponent } = await import('../app-review/app-review.component');
+      if (waits()) await this.popUps.modal(() => Promise.resolve(AppReviewComponent));
     } else {
       await this.device.set('visite', visits + 1);
     }
