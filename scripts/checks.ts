@@ -42,7 +42,8 @@ function run(name: string, command: string, report?: string, env: NodeJS.Process
       console.log(`${ok ? '✓' : '✗'} ${name} (${((Date.now() - started) / 1000).toFixed(1)} s)${report ? `: ${passed} passed, ${failed} failed` : ''}`);
       const secondTry = /^ +\d+ flaky\n(?: {4}.+\n?)+/m.exec(output)?.[0];
       if (ok && secondTry) console.log(`! only at the second try:\n${secondTry}`);
-      if (!ok) console.log(output.trim().split('\n').slice(-120).join('\n'));
+      // The names of the tests as they ran would push out what went wrong.
+      if (!ok) console.log(output.replace(/^\[\d+\/\d+\].*\n?/gm, '').trim().split('\n').slice(-120).join('\n'));
       resolve(ok);
     });
   });

@@ -30,8 +30,8 @@ import { MonthPickerComponent } from './month-picker.component';
     </div>
     @if (display.mode() === 'month') {
       <app-expandable expandHeight="108px" [expanded]="display.expanded()"><app-month-picker /></app-expandable>
-    } @else if (display.ShowScroll() && !display.pulse()) {
-      <button type="button" class="plain hint" (click)="scrollBottom.emit()"><ion-icon [icon]="icons.alertCircleOutline" /> Défiler pour plus de rendez-vous</button>
+    } @else if (display.ShowScroll()) {
+      <button type="button" class="plain hint" [class.seen]="display.pulse()" (click)="scrollBottom.emit()"><ion-icon [icon]="icons.alertCircleOutline" /> Défiler pour plus de rendez-vous</button>
     }
   `,
   styleUrl: './agenda-title.component.css',
