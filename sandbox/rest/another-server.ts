@@ -16,7 +16,7 @@ const consultation: Record<string, Change> = {
 
 /** Fields for which the app relies on no kind of value, by endpoint. Whatever it compares as it comes, as the ids of logins and visits, stays. */
 const fields: Record<string, Record<string, Change>> = {
-  'appointments/': { phone: number, date_time: seconds, date_notified: empty, motif: (value) => value ?? '0', code: empty, location: empty, email: empty },
+  'appointments/': { id_appointment: number, phone: number, date_time: seconds, date_notified: empty, motif: (value) => value ?? '0', code: empty, location: empty, email: empty },
   'appreview/': { id: number },
   'doctorDetails/': { phones: numbers, cnam: text, duration: text, address_ar: empty, bio_ar: empty, languages: empty, method: empty },
   'doctorInfos/': { id_off: number, duration: number, duration_telemed: text, version_checker: text, method: empty, rib: nullText },
@@ -52,7 +52,7 @@ const isDone = (endpoint: string, json: string) => /^\[?\{"response":"(success|s
 
 /** The same answer as another server may give it: with other words, kinds of values and ways to say nothing. */
 export function asAnotherServer(endpoint: string, reply: unknown): unknown {
-  const said = JSON.stringify(reply);
+  const said = JSON.stringify(reply).replace('"invalid_code"', '"Code incorrect"');
   // Of a teleconsultation's key every server says it in these words.
   const json = endpoint === 'Teleconsult/' ? said : said.replace('"No Record Find!"', '"Nothing"');
   if (isDone(endpoint, json)) return answering.includes(endpoint) ? { response: 'Done' } : null;

@@ -5,23 +5,21 @@ export function taskOf(endpoint: string, { action, ...fields }: Fields): string 
   return `${endpoint} ${String(action ?? Object.keys(fields).join())}`.trim();
 }
 
-/** A booking's number, or a refusal that its screen puts into words of its own. */
-const booking = ['id', 'invalid_code', 'slot_taken', 'not_available'];
-
 /** Where the app can't go on with any answer: the fields or words of which it must hold one. */
 const needed: Readonly<Record<string, readonly string[]>> = {
   'appreview/ add': ['id'],
   'doctorInfos/ password': ['Password Successfully Changed', 'Wrong Old Password'],
-  'patient/addRdv/ rdv': booking,
   'Teleconsult/ convertconsult': ['success'],
-  'Teleconsult/ new': booking,
   'Teleconsult/ newconsult': ['success'],
   'vantuphone/ insert': ['id'],
   'virement/ requesttransfer': ['id_virement'],
 };
 
 /** What these refuse, their screens say themselves. */
-const ownWords = /^(inscription\/|resetpwd\/|patientFollows\/ add$)/;
+const ownWords = /^(inscription\/|resetpwd\/|patientFollows\/ add$|patient\/addRdv\/ rdv$|Teleconsult\/ new$)/;
+
+/** An answer without any content says that these were not done. */
+const answered = /^(doctorsReminders\/ add|patient\/addRdv\/ rdv|Teleconsult\/ new)$/;
 
 /** What the server says of it; of a list its first entry counts. */
 export const answerIn = (reply: unknown): unknown => (Array.isArray(reply) ? reply[0] : reply);
@@ -34,9 +32,9 @@ export function namesError(answer: unknown): boolean {
 /** Whether the server has done what a write asked for. It has, whatever it answers, unless that names an error or lacks what is needed. */
 export function isDone(task: string, reply: unknown): boolean {
   const answer = answerIn(reply);
-  // A stored file is answered with its name alone, a reminder that was not added with nothing.
+  // A stored file is answered with its name alone.
   if (task.startsWith('uploadfile/')) return typeof answer === 'string' && answer !== '';
-  if (task === 'doctorsReminders/ add' && (answer ?? '') === '') return false;
+  if (answered.test(task) && (answer ?? '') === '') return false;
   if (namesError(answer)) return ownWords.test(task);
   const said = recordOf<Record<string, unknown>>(answer) ?? {};
   return needed[task]?.some((one) => said[one] != null || Object.values(said).includes(one)) ?? true;

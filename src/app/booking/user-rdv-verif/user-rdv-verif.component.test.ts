@@ -56,13 +56,19 @@ async function open(change: Partial<BookingDraft> = {}): Promise<void> {
 
 liveAt('2026-02-04T08:00:00Z');
 
-it('takes only a reply with an id for a booking', async () => {
+it.each<[string, object | null, boolean]>([
+  ['a server’s own word', { response: 'Code incorrect' }, true], ['an error', { error: 'code' }, true], ['an empty answer', null, false],
+])('takes only a reply with an id for a booking, and %s for what it is', async (_, reply, wrongCode) => {
   await open();
   await type('1234');
-  bookings()[0]?.flush({ response: 'x' });
+  bookings()[0]?.flush(reply);
   await rest();
   expect({ closed: close.mock.calls.length, draft: await stored(), motives: app.requests('insertMotif/').length }).toEqual({ closed: 0, draft, motives: 0 });
-  expect(TestBed.inject(StatusMessages).dialogServiceData().status).toBe('wifi');
+  // A wrong code can be corrected at once; after an answer that says nothing the same one goes again.
+  expect({
+    wrong: page().textContent!.includes('Code invalide'), locked: page().querySelector<HTMLInputElement>('app-code-boxes input')!.readOnly,
+    said: TestBed.inject(StatusMessages).dialogServiceData().status,
+  }).toEqual({ wrong: wrongCode, locked: !wrongCode, said: wrongCode ? '' : 'wifi' });
 });
 
 it('books once, with the code as typed, whatever the phone reads meanwhile', async () => {

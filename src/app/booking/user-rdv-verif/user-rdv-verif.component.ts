@@ -103,14 +103,15 @@ export class UserRdvVerifComponent {
       await this.complete(reply.id, visitor);
       return true;
     }
-    if (reply.response === 'invalid_code') {
-      this.error1.set(true);
-      this.locked.set(false);
-      this.boxes()?.focus();
-    } else {
+    if (reply.response === 'slot_taken' || reply.response === 'not_available') {
       // Somebody else was faster: back to the times that are left.
       this.status.showNotifs(this.texts().pris, 'session', false, 'danger');
       await this.giveUp();
+    } else {
+      // Each server has its own word for a wrong code.
+      this.error1.set(true);
+      this.locked.set(false);
+      this.boxes()?.focus();
     }
     return false;
   }
