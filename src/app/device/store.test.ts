@@ -129,13 +129,14 @@ describe('DeviceStore', () => {
   ])('takes what an older release has left as that of the person %s', async (_, values, found) => {
     // A start of its own, after the first one.
     await store.get('code');
-    for (const [key, value] of Object.entries({ ...values, code: [1, 2, 3, 4], lang: 'ar' })) localStorage.setItem(`CapacitorStorage.${key}`, JSON.stringify(value));
+    const left = { ...values, code: [1, 2, 3, 4], 'fiche-patient': { lname: 'Awa' }, lang: 'ar' };
+    for (const [key, value] of Object.entries(left)) localStorage.setItem(`CapacitorStorage.${key}`, JSON.stringify(value));
     store = TestBed.runInInjectionContext(() => new DeviceStore());
-    const finds: boolean[] = [];
+    const finds: boolean[][] = [];
     for (const who of [null, doctor, patient]) {
       await signIn(who);
-      finds.push((await store.get('code')) !== null);
+      finds.push([(await store.get('code')) !== null, (await store.get('fiche-patient')) !== null]);
     }
-    expect({ finds, lang: await store.get('lang') }).toEqual({ finds: found, lang: 'ar' });
+    expect({ finds, lang: await store.get('lang') }).toEqual({ finds: found.map((his) => [his, his]), lang: 'ar' });
   });
 });

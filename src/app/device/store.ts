@@ -118,10 +118,12 @@ export class DeviceStore {
       const before = await this.get('last-login');
       const heir = login || before;
       const { keys } = await Preferences.keys();
+      // Each session files something at once: who has nothing at the start comes from an older release, and all of it is his.
+      const isHis = former || keys.some((place) => place.endsWith(`@${heir}`)) ? isTakenAlong : isPersonal;
       await Promise.all(keys.map((place) => {
         const [key = '', owner] = place.split('@');
         if (endsWithSession(key)) return owner === login ? undefined : this.queue(place, () => Preferences.remove({ key: place }));
-        return heir && isTakenAlong(place) ? this.handOver(place, heir) : undefined;
+        return heir && isHis(place) ? this.handOver(place, heir) : undefined;
       }));
       if (before) await Preferences.remove({ key: 'last-login' });
     } catch (error) {
