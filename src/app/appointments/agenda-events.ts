@@ -34,7 +34,8 @@ function toEvent(record: RdvRecord, start: Date, settings: AgendaSettings): Agen
   const duration = Number.parseInt(record.duration || '1', 10) || 1;
   const patient = { ...(record.patient ?? { name: null }), phone: phoneText(record.patient?.phone ?? null) };
   const event: AgendaEvent = {
-    id_appointment: record.id_appointment,
+    // Pushes and notifications name it in a text.
+    id_appointment: String(record.id_appointment),
     name: patient.name,
     startTime,
     endTime: allDay ? midnight(start, 1) : new Date(start.getTime() + duration * (settings.ConsultationDur ?? 0) * 60_000),

@@ -1,11 +1,12 @@
 import { computed, inject, Service, signal } from '@angular/core';
 import { comesBack } from '../core/comes-back';
-import { midnight, mondayOf, monthOf, practiceTime, slashDate } from '../core/dates';
+import { midnight, mondayOf, monthOf, practiceTime, sameDay, slashDate } from '../core/dates';
 import { type Fields, listOf, recordOf } from '../core/form';
 import { Latest } from '../core/latest';
 import { type Quiet, Requests } from '../core/requests.service';
 import { Session } from '../core/session.service';
 import type { AgendaEvent, RdvRecord } from '../records/agenda';
+import type { RecordId } from '../records/teleconsult';
 import type { CalendarRange } from '../ui/dates/calendar/calendar';
 import { AgendaSettings, Generaterdvbydate, latestFirst, pendingEvents, prepareEventData } from './agenda-events';
 
@@ -75,8 +76,8 @@ export class AgendaWorkerService {
   }
 
   /** The appointment that a push, a notification or a chat names. */
-  event(id: string): AgendaEvent | undefined {
-    return this.eventSource().find(({ id_appointment }) => id_appointment === id);
+  event(id: RecordId): AgendaEvent | undefined {
+    return this.eventSource().find(({ id_appointment }) => id_appointment === String(id));
   }
 
   /** An appointment that was read elsewhere, as the agenda would hold it. */
@@ -109,7 +110,8 @@ export class AgendaWorkerService {
   /** Who comes on a day, as it is at this moment; null when that can't be told. */
   async dayOf(date: Date): Promise<readonly AgendaEvent[] | null> {
     const records = await this.ask({ start: slashDate(date), end: slashDate(midnight(date, 1)) }, { quiet: true });
-    return records && prepareEventData(records, this.settings()).events;
+    // Some servers count the last day in.
+    return records && prepareEventData(records, this.settings()).events.filter(({ startTime }) => sameDay(startTime, date));
   }
 
   /** Reads everything again: at the start, and after each change. False when that failed. */

@@ -1,3 +1,5 @@
+import type { RecordId } from './teleconsult';
+
 /** The practice's record of a patient: in the list of its patients, and in an appointment as it was given for that one. */
 export interface PatientRecord {
   /** "998" is somebody not yet on file; who was typed in while booking may have none. */
@@ -28,7 +30,7 @@ export type RdvStatus = 'En cours' | 'Confirmé' | 'Expiré' | 'Annulé' | 'Effe
 /** An appointment as the server sends it to the practice. */
 export interface RdvRecord {
   /** "TC" and a number for a teleconsultation. */
-  id_appointment: string;
+  id_appointment: RecordId;
   /** "YYYY-MM-DD HH:mm" on the practice's clock. */
   date_time: string;
   /** How many consultations long. */

@@ -34,7 +34,7 @@ export class UnfinishedBookingComponent {
   /** The patient's agenda and the doctor's own profile offer to go on by themselves. */
   private readonly offered = computed(() => {
     const { path, doctor } = this.page();
-    return path === '/user-agenda' || (path === '/user-doctor-detais' && doctor === this.draft()?.doctor.id);
+    return path === '/user-agenda' || (path === '/user-doctor-detais' && doctor === String(this.draft()?.doctor.id));
   });
 
   constructor() {
