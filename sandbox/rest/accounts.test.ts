@@ -119,7 +119,7 @@ test('the doctor’s record: an edit changes only what it holds, also from his s
   expect(before).toMatchObject({ id_doctor: id, has_telemed: 1, homevisit: '1', speciality: { id_speciality: '13' } });
   const monday = [{ start: '09:00', end: '24:00' }, null];
   const winter = Object.fromEntries([1, 2, 3, 4, 5, 6, 7].map((day) => [day, day === 1 ? monday : [null, null]]));
-  await post('doctorInfos/', { action: 'edit', id, homevisit: 'null', opening: JSON.stringify({ winter }), delphoto: before.photos[0] }, secretary);
+  await post('doctorInfos/', { action: 'edit', id, homevisit: 'null', opening: JSON.stringify({ ramadan: JSON.parse(before.opening.ramadan), summer: JSON.parse(before.opening.summer), winter }), delphoto: before.photos[0] }, secretary);
   const after = await view();
   expect(after).toEqual({ ...before, homevisit: null, opening: { ...before.opening, winter: JSON.stringify(winter) }, photos: before.photos.slice(1) });
   const leave = { action: 'conges', id, do: 'new', title: 'Congrès', start: slashDayTime(dayStart(new Date(), 100)), end: slashDayTime(dayStart(new Date(), 102)) };

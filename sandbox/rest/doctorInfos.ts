@@ -85,6 +85,7 @@ function editSwitches({ form }: Call, doctor: Doctor): void {
 
 function editLists({ world, form }: Call, doctor: Doctor): void {
   const opening = form.json('opening');
+  if (isRecord(opening) && ![opening['ramadan'], opening['summer'], opening['winter']].every(isRecord)) throw new Refusal(400, 'Each season has a week');
   for (const season of ['ramadan', 'summer', 'winter', 'telemed'] satisfies Season[]) {
     const week = isRecord(opening) ? opening[season] : undefined;
     if (isRecord(week)) doctor.weeks[season] = readWeek(week);

@@ -22,19 +22,18 @@ it('copies Monday to the working week, and a later change stays Monday’s', () 
   expect(week(setHours(copied, 'Lundi', 0, 'start', '09:00'))[1]).toEqual(monday);
 });
 
-it('gives weeks back letter by letter, and as it came what nobody has filled in', () => {
-  const winter = JSON.stringify({ ...closed, 2: [{ start: '08:00', end: '24:00' }, null], 3: [null, afternoon] });
-  expect(writeWeeks(readWeeks({ winter, summer: '', ramadan: null, telemed: null }))).toBe(`{"ramadan":null,"summer":"","winter":${winter}}`);
-  expect(writeWeeks({ ...readWeeks([]), telemed: closed })).toBe(`{"telemed":${JSON.stringify(closed)}}`);
-  expect(writeWeeks({ winter: '{"1":[{"start":"08:00","end":"12:00"}],"5":null}' })).toBe(`{"winter":${JSON.stringify({ ...closed, 1: day })}}`);
+it('gives weeks back letter by letter, each season with its seven days: those of another where it was never set', () => {
+  const [winter, shut] = [JSON.stringify({ ...closed, 2: [{ start: '08:00', end: '24:00' }, null], 3: [null, afternoon] }), JSON.stringify(closed)];
+  expect(writeWeeks(readWeeks({ winter, summer: '', ramadan: 'null', telemed: null }))).toBe(`{"ramadan":${winter},"summer":${winter},"winter":${winter}}`);
+  expect(writeWeeks({ ...readWeeks([]), telemed: closed })).toBe(`{"ramadan":${shut},"summer":${shut},"winter":${shut},"telemed":${shut}}`);
+  expect(JSON.parse(writeWeeks({ winter: '{"1":[{"start":"08:00","end":"12:00"}],"5":null}', summer: shut }))).toEqual({ ramadan: { ...closed, 1: day }, summer: closed, winter: { ...closed, 1: day } });
 });
 
-it('gives winter and summer the hours of the other when only one was ever set, but leaves a closed one and those of teleconsultations alone', () => {
+it('shows the hours that the other seasons are saved with as soon as one is given, but leaves a closed one and those of teleconsultations alone', () => {
   const [given, stored] = [{ ...closed, 1: day }, JSON.stringify(closed)];
-  expect(filledWeeks({ winter: given, summer: null })).toEqual({ winter: given, summer: given });
-  expect(filledWeeks({ summer: stored, ramadan: given })).toEqual({ winter: given, summer: stored, ramadan: given });
-  expect(filledWeeks({ winter: given, summer: closed })).toEqual({ winter: given, summer: closed });
-  expect(filledWeeks({ telemed: given })).toEqual({ telemed: given });
+  expect(filledWeeks({ winter: given, summer: null })).toEqual({ winter: given, summer: given, ramadan: given });
+  expect(filledWeeks({ summer: stored, ramadan: given })).toEqual({ winter: given, summer: closed, ramadan: given });
+  expect(filledWeeks({ telemed: given, winter: stored })).toEqual({ telemed: given, winter: stored });
 });
 
 it.each([

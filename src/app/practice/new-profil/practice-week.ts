@@ -1,3 +1,4 @@
+import { recordOf } from '../../core/form';
 import { endOf, Hours, readSchedule, WeeklySchedule } from '../../doctors/opening-hours';
 import type { DoctorProfileRecord, Season } from '../../records/doctor-profile';
 
@@ -64,23 +65,22 @@ export function readWeeks(opening: DoctorProfileRecord['opening']): Weeks {
   return opening && 'length' in opening ? {} : { ...opening };
 }
 
-/**
- * Once a season was given, winter and summer both have hours: the one that was never set takes over those of the other.
- * A closed week would take the patients' free times away; only the doctor himself closes one.
- */
-export function filledWeeks(weeks: Weeks): Weeks {
-  const { winter, summer, ramadan } = weeks;
-  const seasons = [winter, summer, ramadan];
-  const given = seasons.find((week) => week && typeof week === 'object');
-  const usual = seasons.find((week) => parseToArray(readSchedule(week)).some(({ seance }) => seance)) ?? given;
-  return given ? { ...weeks, winter: winter || usual, summer: summer || usual } : weeks;
+const seasons = ['ramadan', 'summer', 'winter'] as const;
+
+/** A season that was never set takes over the hours of another: a closed week would take the patients' free times away; only the doctor himself closes one. */
+function everySeason(weeks: Weeks): Weeks {
+  const usual = seasons.map((season) => readSchedule(weeks[season])).find((week) => parseToArray(week).some(({ seance }) => seance));
+  return { ...weeks, ...Object.fromEntries(seasons.map((season) => [season, readSchedule(weeks[season]) ?? usual ?? parseToObject(parseToArray(null))])) };
 }
 
-/** All weeks, as they are saved. One that nobody has filled in goes out as it came: a closed week would take the patients' free times away. */
-export function writeWeeks({ ramadan, summer, winter, telemed }: Weeks): string {
-  const written = (week: Weeks[Season]) => {
-    const schedule = readSchedule(week);
-    return schedule ? parseToObject(parseToArray(schedule)) : week;
-  };
-  return JSON.stringify({ ramadan: written(ramadan), summer: written(summer), winter: written(winter), telemed: written(telemed) ?? undefined });
+/** Once the doctor has given a season, he sees what the others are saved with. */
+export function filledWeeks(weeks: Weeks): Weeks {
+  return seasons.some((season) => recordOf(weeks[season])) ? everySeason(weeks) : weeks;
+}
+
+/** All weeks, as they are saved: readers rely on each season having its seven days. */
+export function writeWeeks(weeks: Weeks): string {
+  const written = (week: Weeks[Season]) => parseToObject(parseToArray(readSchedule(week)));
+  const { ramadan, summer, winter, telemed } = everySeason(weeks);
+  return JSON.stringify({ ramadan: written(ramadan), summer: written(summer), winter: written(winter), telemed: readSchedule(telemed) ? written(telemed) : undefined });
 }

@@ -11,6 +11,8 @@ it('sends a profile that nobody has touched back as it came', () => {
     type: 'Dr', firstName: '', lastName: '', firstName_ar: '', lastName_ar: '', address: 'Rue 1', address_ar: '', i_delegation: 340, i_gouvernorat: '12',
     phone: '71234567 / ', mobile: ' / ', diploma: '', diploma_ar: '', cnam: 1, method: 'ES,CQ', duration: 30,
   });
+  // One number alone may come as such.
+  expect(readProfile({ mobile: 22123456 as unknown as string })).toMatchObject({ mobile: '22123456', mobile1: '' });
   expect(writeSwitches(form)).toEqual({ homevisit: '1', share_availability: 'null', auto_confirm_app: 'null', no_app_time: 'null' });
 });
 

@@ -1,3 +1,4 @@
+import { phoneText } from '../../core/form';
 import { latinDigits } from '../../core/letters';
 import { BankAccount, openAccount } from '../../wallet/bank-account';
 import { positive } from '../../wallet/fee-field.component';
@@ -36,7 +37,7 @@ export interface ProfileForm {
 
 /** Two numbers of one field: "71 234 567 / null" holds one. */
 function splitNumbers(pair: string | null | undefined): [string, string] {
-  const [first = '', second = ''] = (pair ?? '').replace(/\s/g, '').split('/');
+  const [first = '', second = ''] = (phoneText(pair) ?? '').replace(/\s/g, '').split('/');
   return [first, second === 'null' ? '' : second];
 }
 
