@@ -109,7 +109,7 @@ test('a video consultation: another account proves by a text message that it is 
   const telekey = 'amira3owed';
   const ask = (action: string, caller: typeof patient, more = {}) => post('Teleconsult/', { action, telekey, id_patient: caller.me.id_patient, ...more }, caller);
   expect((await ask('verif', patient, { name: '' })).body).toMatchObject([{ response: 'confirm', key: telekey, payed: 0 }]);
-  expect((await ask('verif', other, { name: 'Quelqu’un' })).body).toEqual([{ response: 'none' }]);
+  expect((await ask('verif', other, { name: 'Quelqu’un' })).body).toEqual([{ response: 'No Record Find!' }]);
   const [{ response, phone, code: ticket }] = (await ask('verif', other, { name: 'trabelsi amira' })).body;
   expect([response, ticket]).not.toContain(code(phone));
   expect(response).toBe('sent');

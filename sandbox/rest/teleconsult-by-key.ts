@@ -33,7 +33,7 @@ function verify(call: Call) {
   if (!appointment) return none;
   const { phone, name } = appointment.given;
   if (!isPatientOf(appointment, patient.id)) {
-    if (!form.text('name') || !sameName(form.text('name'), name)) return [{ response: 'none' }];
+    if (!form.text('name') || !sameName(form.text('name'), name)) return none;
     if (phone) {
       const code = makeCode(world, 'telemed', owner(appointment, patient));
       world.sendText(phone, codeText(code, ''));

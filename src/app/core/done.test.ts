@@ -16,6 +16,7 @@ const rows: [string, unknown[], unknown[]][] = [
     'Teleconsult/ cancel', 'Teleconsult/ code', 'Teleconsult/ confirm', 'teleconsult/ close', 'teleconsult/ docs', 'teleconsult/ edit', 'teleconsult/ linkbysms', 'teleconsult/ report',
     'updateUserInfo/ tokenid,ip,device', 'vantuphone/ end', 'virement/ sendByMail', 'virement/ uploadtransfer',
   ].map((task): [string, unknown[], unknown[]] => [task, any, none]),
+  ['Teleconsult/ verif', [null, [{ response: 'confirm' }], [{ response: 'error' }]], [{ error: 'x' }]],
   ['patientInfo/ edit', [{ response: 'pwd incorrect' }], []],
   ['appreview/ add', [{ id: '7' }, { id: 7 }], [...none, null, {}, [], { response: 'x' }]],
   ['vantuphone/ insert', [{ id: '7' }], [...none, null, {}, []]],

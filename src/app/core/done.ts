@@ -35,7 +35,9 @@ export function isDone(task: string, reply: unknown): boolean {
   // A stored file is answered with its name alone.
   if (task.startsWith('uploadfile/')) return typeof answer === 'string' && answer !== '';
   if (answered.test(task) && (answer ?? '') === '') return false;
-  if (namesError(answer)) return ownWords.test(task);
   const said = recordOf<Record<string, unknown>>(answer) ?? {};
+  // What is wrong with a patient's name stands there, in whichever word.
+  if (task === 'Teleconsult/ verif' && said['response'] != null) return true;
+  if (namesError(answer)) return ownWords.test(task);
   return needed[task]?.some((one) => said[one] != null || Object.values(said).includes(one)) ?? true;
 }

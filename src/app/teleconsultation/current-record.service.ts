@@ -3,6 +3,10 @@ import { listOf } from '../core/form';
 import { Requests } from '../core/requests.service';
 import type { TeleconsultRecord } from '../records/teleconsult';
 
+type Reply = TeleconsultRecord & { response?: string };
+
+const isNone = (reply: Reply | undefined): boolean => reply?.response === 'No Record Find!';
+
 /** A teleconsultation as it is now: the practice may have moved it meanwhile, or called it off. */
 @Service()
 export class CurrentRecord {
@@ -10,10 +14,18 @@ export class CurrentRecord {
 
   /** Null without an answer. Of one that was called off the server doesn't know the key any more. */
   async of(record: TeleconsultRecord): Promise<TeleconsultRecord | null> {
-    const reply = await this.requests.read('Teleconsult/', { action: 'detail', telekey: record.key }, { quiet: true });
-    const [now] = listOf<TeleconsultRecord & { response?: string }>(reply);
-    if (now?.response === 'No Record Find!') return { ...record, status: 'Annulé' };
+    const now = await this.ask(record.key);
+    if (isNone(now)) return { ...record, status: 'Annulé' };
     // The video room's name comes with the waiting room's events alone.
     return now && String(now.id) === String(record.id) ? { ...record, ...now, jitsi: now.jitsi || record.jitsi } : null;
+  }
+
+  /** The server says that nothing has this key: it is mistyped, or its teleconsultation was called off. */
+  async isUnknown(telekey: string): Promise<boolean> {
+    return isNone(await this.ask(telekey));
+  }
+
+  private async ask(telekey: string): Promise<Reply | undefined> {
+    return listOf<Reply>(await this.requests.read('Teleconsult/', { action: 'detail', telekey }, { quiet: true }))[0];
   }
 }

@@ -10,11 +10,15 @@ it('whom another waiting room doesn’t let in keeps his place in the first', as
   const app = new TestApp();
   await app.signIn(patient);
   TestBed.inject(TelemedService).connectSocket('join', waiting);
-  for (const reply of [null, [{ response: 'No Record Find!' }]]) {
+  const refusal = [{ response: 'No Record Find!' }];
+  for (const reply of [null, refusal]) {
     const entered = TestBed.inject(WaitingRoomEntry).open('second', 'Amira').catch(() => false);
     const [request] = app.requests('Teleconsult/');
     if (reply) request!.flush(reply);
     else request!.flush('', broken);
+    await settled();
+    // It may have been refused for the name alone.
+    app.requests('Teleconsult/')[0]?.flush(refusal);
     expect(await entered).toBe(false);
   }
   await settled();

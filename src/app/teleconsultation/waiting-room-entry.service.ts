@@ -7,12 +7,14 @@ import { Session } from '../core/session.service';
 import { DeviceStore } from '../device/store';
 import { TelemedService } from '../live/telemed.service';
 import type { TeleconsultRecord } from '../records/teleconsult';
+import { CurrentRecord } from './current-record.service';
 import { isClosed } from './waiting-time';
 
 /** Lets a patient into the waiting room of a teleconsultation that he has booked and paid. */
 @Service()
 export class WaitingRoomEntry {
   private readonly auth = inject(Session);
+  private readonly currentRecord = inject(CurrentRecord);
   private readonly device = inject(DeviceStore);
   private readonly navigation = inject(NavController);
   private readonly popUps = inject(PopUps);
@@ -31,7 +33,7 @@ export class WaitingRoomEntry {
     );
     if (!record.response) return false;
     if (record.response !== 'confirm') {
-      await this.popUps.toast(record.response === 'No Record Find!' ? this.roomTexts().annulee : this.texts().lien);
+      await this.popUps.toast((await this.currentRecord.isUnknown(telekey)) ? this.roomTexts().annulee : this.texts().lien);
       return false;
     }
     if (isClosed(record)) {

@@ -2,6 +2,7 @@ import { TestBed } from '@angular/core/testing';
 import { show } from '../../../testing/screen';
 import { liveAt, patient, TestApp } from '../../../testing/test-app';
 import { DeviceStore } from '../../device/store';
+import { TelemedService } from '../../live/telemed.service';
 import { UserSalleAttentePage } from './user-salle-attente.page';
 
 liveAt('2026-12-23T08:00:00Z');
@@ -9,8 +10,8 @@ liveAt('2026-12-23T08:00:00Z');
 it('lives by the clock of the doctor’s practice', async () => {
   const app = new TestApp();
   await app.signIn(patient);
-  const record = { id: '8', id_doctor: '5', key: 'abcdefghij', datetime: '2026-12-23 11:00', doctor: 'Dr Aylin', patient: { id_patient: '7', name: 'Amal' } };
-  await TestBed.inject(DeviceStore).set('User_telemed', { telekey: record.key, name: 'Amal', data: JSON.stringify(record) });
+  const record = { id: '8', id_doctor: '5', datetime: '2026-12-23 11:00', doctor: 'Dr Aylin', patient: { id_patient: '7', name: 'Amal' } };
+  await TestBed.inject(DeviceStore).set('User_telemed', { telekey: 'abcdefghij', name: 'Amal', data: JSON.stringify(record) });
   const screen = await show(UserSalleAttentePage);
   screen.fixture.componentInstance.ionViewWillEnter();
   await screen.rest();
@@ -18,4 +19,6 @@ it('lives by the clock of the doctor’s practice', async () => {
   app.requests('doctorDetails/')[0]!.flush({ id: '5', pays_doc: 'tr' });
   await screen.rest();
   expect(screen.element.textContent).toContain('il y a quelques secondes');
+  // It names the video room, also where the server's record doesn't.
+  expect(TestBed.inject(TelemedService).current_user()?.key).toBe('abcdefghij');
 });

@@ -78,9 +78,12 @@ export class UserSalleAttentePage implements ViewWillEnter, ViewWillLeave {
     const current = this.visit.start();
     const session = this.device.get('User_telemed');
     void this.spoken.speak(this, session.then((stored) => stored?.telekey));
-    const record = readJson<TeleconsultRecord>((await session)?.data);
+    const { telekey, data } = (await session) ?? {};
+    const admitted = readJson<TeleconsultRecord>(data);
     if (!current()) return;
-    if (!record?.patient) return this.leave();
+    if (!admitted?.patient) return this.leave();
+    // A server needn't repeat the key that it was asked with.
+    const record = { ...admitted, key: telekey ?? admitted.key };
     this.stored.set(record);
     this.room.enter(record);
     const doctor = await this.profiles.read(record.id_doctor, { quiet: true });

@@ -118,7 +118,8 @@ it('finds out by itself that it was closed, when the server says no more than th
 
 it('follows what the practice changes meanwhile, with a push and without, and ends when it calls the consultation off', async () => {
   const { app, server } = await enter(record('1'));
-  server.hear('user-changed', { user: record('1', { jitsi: 'named' }) });
+  // Of what the patient has joined with, a server needn't repeat all.
+  server.hear('user-changed', { user: { id: 1, jitsi: 'named', status: 'waiting' } });
   const room = TestBed.inject(WaitingRoom);
   const answer = async (reply: object) => {
     const [asked, ...more] = app.requests('Teleconsult/');

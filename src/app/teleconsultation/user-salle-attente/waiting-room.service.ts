@@ -124,8 +124,11 @@ export class WaitingRoom implements PatientRoomHost {
     this.ringing?.then((screen) => screen.close(), () => undefined);
   }
 
-  private follow({ user }: PresenceChange): void {
-    if (!user || String(user.id) !== String(this.telemed.current_user()?.id)) return;
+  private follow({ user: change }: PresenceChange): void {
+    const before = this.telemed.current_user();
+    if (!change || !before || String(change.id) !== String(before.id)) return;
+    // What a server doesn't repeat stays: without its key nobody can ask for the teleconsultation any more.
+    const user = { ...before, ...change };
     // Whoever is with the doctor already goes on talking.
     if (isClosed(user) || (isCancelled(user) && !this.telemed.inRoom())) return this.finish(user);
     this.telemed.teleconsut.set(user);

@@ -75,6 +75,18 @@ it('sends the text message once more, and takes the code that the patient types'
   expect(await answer('check', record)).toMatchObject({ telecode: '24680' });
 });
 
+it.each([
+  ['error', record, { step: Step.Identity, name: true, key: false }],
+  ['No Record Find!', record, { step: Step.Identity, name: true, key: false }],
+  ['No Record Find!', { response: 'No Record Find!' }, { step: Step.Key, name: false, key: true }],
+])('refused with the word "%s", the patient hears whether his name or the key is wrong', async (response, known, told) => {
+  await store('abcdefghij');
+  void visit.begin('abcdefghij');
+  await answer('verif', { response });
+  await answer('detail', known);
+  expect({ step: visit.step(), name: visit.erreur(), key: visit.wrongKey() }).toEqual(told);
+});
+
 it('goes on with the link after a log-in, although another teleconsultation is stored', async () => {
   await store('otherother');
   TestBed.inject(StoreService).telekey = 'abcdefghij';
@@ -122,9 +134,11 @@ it('says that the name is missing, and always leads out of the first tab', async
 });
 
 it('follows the practice that moves the consultation, and leads home when it is called off', async () => {
-  visit.record.set({ ...record, status: 'confirm', payed: 0 });
+  await store('abcdefghij');
+  void visit.begin('abcdefghij');
+  await answer('verif', { ...record, key: undefined, response: 'confirm' });
   void visit.renew();
-  await answer('detail', { ...record, datetime: '2026-12-24 11:00' });
+  expect(await answer('detail', { ...record, datetime: '2026-12-24 11:00' })).toMatchObject({ telekey: 'abcdefghij' });
   expect([visit.record()?.datetime, app.opened]).toEqual(['2026-12-24 11:00', []]);
   void visit.renew();
   await answer('detail', { response: 'No Record Find!' });

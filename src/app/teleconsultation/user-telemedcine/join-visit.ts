@@ -140,12 +140,15 @@ export class JoinVisit {
       const reply = await this.requests.write<Reply>('Teleconsult/', { action: 'verif', id_patient, telekey, name });
       if (!current() || !reply.response) return;
       if (reply.response === 'confirm') return this.enter(reply, '');
-      if (reply.response === 'No Record Find!') {
+      sent = reply.response === 'sent';
+      // Any other word may mean the key as well as the name.
+      const unknown = !sent && (await this.currentRecord.isUnknown(telekey));
+      if (!current()) return;
+      if (unknown) {
         this.unknownKey.set(telekey);
         return this.step.set(Step.Key);
       }
       this.askName();
-      sent = reply.response === 'sent';
       if (sent) this.ticket = reply;
       else this.erreur.set(true);
     });
@@ -224,7 +227,7 @@ export class JoinVisit {
     await this.SetTelemedStorage(record, code);
     // The link has led where it should.
     this.bus.telekey = null;
-    this.record.set(record);
+    this.take(record);
     this.step.set(isOwed(record) ? Step.Payment : Step.Checklist);
   }
 
@@ -253,8 +256,13 @@ export class JoinVisit {
     const [record] = listOf<Reply>(await this.requests.read('Teleconsult/', { action: 'detail', telekey: this.room() }).catch(() => null));
     if (!current() || !record || record.response) return;
     if (isClosed(record)) return this.tellOver(this.roomTexts().terminee);
-    this.record.set(record);
+    this.take(record);
     this.step.set(Step.Invitation);
+  }
+
+  /** A server needn't repeat the key that it was asked with. */
+  private take(record: TeleconsultRecord): void {
+    this.record.set({ ...record, key: this.room() });
   }
 
   private async askLogin(): Promise<void> {
