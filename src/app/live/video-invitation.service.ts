@@ -16,7 +16,7 @@ export class VideoInvitation {
   async share(when: string, url: string, code?: string): Promise<void> {
     const doctor = await this.account.known();
     const name = [doctor?.firstname, doctor?.lastname].filter(Boolean).join(' ');
-    const lines = [`${name} vous invite à le rejoindre pour une consultation vidéo le ${when}`.trim(), code && `Code:${code}`, 'Pour participer, veuillez cliquer sur ce lien : '];
+    const lines = [`${name} vous invite à le rejoindre pour une consultation vidéo le ${when}`.trim(), code && `zaCode:${code}`, 'Pour participer, veuillez cliquer sur ce lien : '];
     await this.sheet.share({ text: lines.filter(Boolean).join('\n'), url });
   }
 }
