@@ -25,6 +25,9 @@ async function expectTogether(...people: Page[]): Promise<void> {
 
 test('a consultation goes on after the doctor’s app was restarted, and after the patient’s', async ({ page: patient, other: doctor, sandbox }) => {
   await wait(patient, sandbox);
+  // A phone may close an app that only waits.
+  await patient.goto('/');
+  await expect(patient.locator('app-user-salle-attente')).toBeVisible();
   await receive(doctor, sandbox);
   await video(doctor).click();
   await expect(patient.getByRole('button', { name: 'Répondre' })).toBeVisible();

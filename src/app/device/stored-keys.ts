@@ -87,7 +87,7 @@ export const storedKeys = {
   RdvNonConfirm: secret<BookingDraft>(),
   /** The patient's current teleconsultation. */
   User_telemed: session<TelemedSession>(),
-  /** The teleconsultation of which a call is under way, and since when: an app that was closed meanwhile leads back. */
+  /** The teleconsultation for which the patient waits, or of which the doctor's call is under way, and when that was last so: an app that was closed meanwhile leads back. */
   'live-call': session<{ id: RecordId; since: number }>(),
   /** What he has noted for his doctors. */
   'fiche-patient': secret<PatientForm>(),

@@ -34,7 +34,7 @@ export class LiveRoom {
     void this.resume();
   }
 
-  /** The app was closed during a call: the other one may still wait. */
+  /** The app was closed during a call, or while the patient waited: the other one may count on him. */
   private async resume(): Promise<void> {
     if (!this.auth.isAuthenticated() || this.bus.Routing.value) return;
     if (Date.now() - ((await this.device.get('live-call'))?.since ?? 0) > anHour) return;

@@ -103,7 +103,7 @@ export class TelemedService extends LiveSocket {
   /** Leaves the server: the waiting room with its consultation, and the phone line. */
   disconnectSocket(): void {
     this.leaveRoom();
-    this.remember(false);
+    void this.device.remove('live-call');
     this.close();
     this.forgetRoom();
     this.waiting = null;
@@ -146,12 +146,12 @@ export class TelemedService extends LiveSocket {
     const record = this.teleconsut();
     this.emit('call_on_join', this.answer());
     // Already on the way: he has answered, and nothing rings again.
-    this.keepInRoom(true);
+    this.inRoom.set(true);
     this.rooms.open({ room, ...entry, subject: entry.doctor, name: record?.patient.name ?? '' }, {
       onConferenceWillJoin: () => this.emit('call_will_join', this.answer()),
       onConferenceJoined: () => this.emit('accept_call', this.answer()),
       onConferenceLeft: () => {
-        this.keepInRoom(false);
+        this.inRoom.set(false);
         this.participantInRoom.next(false);
         if (!record) return;
         const { id_doctor, patient } = record;
@@ -187,15 +187,10 @@ export class TelemedService extends LiveSocket {
     return { data: record && { ...record, jitsi: this.room }, SenderSocket: this.SenderSocket.value, ReciverSocket: this.ioSocket.id ?? null };
   }
 
-  private keepInRoom(inRoom: boolean): void {
-    this.inRoom.set(inRoom);
-    this.remember(inRoom);
-  }
-
-  /** Whether the doctor calls, or the patient is with him. */
-  remember(call: boolean): void {
-    const { id } = this.teleconsut() ?? {};
-    void (call && id ? this.device.set('live-call', { id, since: Date.now() }) : this.device.remove('live-call'));
+  /** The patient still waits, or is with his doctor: an app that the phone closes meanwhile leads back. */
+  remember(): void {
+    const { id } = this.current_user() ?? {};
+    if (id) void this.device.set('live-call', { id, since: Date.now() });
   }
 
   /**
@@ -242,6 +237,7 @@ export class TelemedService extends LiveSocket {
     this.forgetRoom();
     this.waiting = record;
     this.current_user.set(record);
+    this.remember();
   }
 
   /** What was heard in one waiting room says nothing about the next. */

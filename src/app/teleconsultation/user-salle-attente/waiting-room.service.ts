@@ -61,6 +61,7 @@ export class WaitingRoom implements PatientRoomHost {
   }
 
   private async renew(): Promise<void> {
+    this.telemed.remember();
     const record = this.telemed.current_user();
     const user = record && (await this.currentRecord.of(record));
     if (user) this.follow({ user });
@@ -88,7 +89,6 @@ export class WaitingRoom implements PatientRoomHost {
     if (this.telemed.inRoom()) return this.telemed.meetAgain();
     this.unanswered.start(patience, () => this.stopRinging());
     if (this.ringing) return;
-    this.telemed.remember(true);
     const ringing = this.popUps.modal(
       () => import('../user-call-reserve/user-call-reserve.component').then((m) => m.UserCallReserveComponent),
       // The key names the room until the server gives it a name of its own.
@@ -97,7 +97,6 @@ export class WaitingRoom implements PatientRoomHost {
     this.ringing = ringing;
     const silence = () => {
       if (this.ringing === ringing) this.ringing = null;
-      if (!this.telemed.inRoom()) this.telemed.remember(false);
     };
     ringing.closed.then(silence, silence);
   }
