@@ -7,6 +7,7 @@ const empty: Change = (value) => value ?? '';
 /** What a server makes of nothing that joins its texts carelessly. */
 const nullText: Change = (value) => value ?? 'null';
 const seconds: Change = (value) => (typeof value === 'string' ? value.replace(/( \d\d:\d\d)$/, '$1:00') : value);
+const dayFirst: Change = (value) => (typeof value === 'string' ? value.split('-').reverse().join('/') : value);
 const iso: Change = (value) => (typeof value === 'string' ? value.replace(' ', 'T') : value);
 
 const consultation: Record<string, Change> = {
@@ -18,19 +19,22 @@ const consultation: Record<string, Change> = {
 const fields: Record<string, Record<string, Change>> = {
   'appointments/': { id_appointment: number, phone: number, date_time: seconds, date_notified: empty, motif: (value) => value ?? '0', code: empty, location: empty, email: empty },
   'appreview/': { id: number },
-  'doctorDetails/': { phones: numbers, cnam: text, duration: text, address_ar: empty, bio_ar: empty, languages: empty, method: empty },
+  'doctorDetails/': { id: number, phones: numbers, cnam: text, duration: text, address_ar: empty, bio_ar: empty, languages: empty, method: empty },
   'doctorInfos/': { id_off: number, duration: number, duration_telemed: text, version_checker: text, method: empty, rib: nullText },
   'doctorsReminders/': { id_remind: number, remdatetime: (value) => `${String(value)} 00:00:00` },
   'getmotifs/': { id_motif: number },
   'getpatientnotif/': { notif: text, msg: text, is_viewed: number },
   'inbox/': { date_time: iso },
   'jeuxquenna/': { id: number },
+  'magazine/': { id: number, id_mag: number, category: number, i_doctor: number },
   'motifConfig/': { i_motif: number },
   'patient/addRdv/': { id: number },
+  'patient/rdv/': { id_doctor: number, payed: text, doctor_ar: empty, image: empty },
   'PatientQuestions/': { id: number, id_reply: number, is_helpful: empty },
-  'patientInfo/': { phone: number },
+  'patientInfo/': { phone: number, pat_gouvernorat: text, pat_delegation: text, birthdate: dayFirst },
   'patients/': { id: number, phone: (value) => number(empty(value)), email: empty, location: empty, country: empty, naiss: empty },
   'pharmacy/': { lat: text, lng: text },
+  'publishing/': { id: number },
   'questions/': { id: number, id_reply: number, qkey: number, is_publish: text, height: text, weight: text, location: empty },
   'repondeur/': { id: number, id_appointment: number, device: empty },
   'reviews/': { reply: text },

@@ -44,7 +44,7 @@ export class DoctorProfiles {
   /** The same, also by the name that his page on the platform's site has. */
   async find(named: { id: RecordId } | { username: string }, options?: Quiet): Promise<DoctorDetailsRecord | null> {
     const doctor = recordOf<DoctorDetailsRecord>(await this.requests.read('doctorDetails/', named, options));
-    return doctor?.id ? { ...doctor, phones: Array.isArray(doctor.phones) ? doctor.phones.map(String) : undefined } : null;
+    return doctor?.id ? { ...doctor, id: String(doctor.id), phones: Array.isArray(doctor.phones) ? doctor.phones.map(String) : undefined } : null;
   }
 
   /** Counts that somebody wants to call him, or to find the way to him. */

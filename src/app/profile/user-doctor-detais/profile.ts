@@ -1,6 +1,7 @@
 import type { Dayjs } from 'dayjs';
 import { readDate } from '../../core/dates';
 import type { DoctorDetailsRecord } from '../../records/doctor-details';
+import type { RecordId } from '../../records/teleconsult';
 import { visitTime } from '../../doctors/visit-time';
 
 /** A language that a doctor speaks. */
@@ -40,7 +41,7 @@ export const takesBookings = ({ hours, is_pro, is_online_app, is_active }: Docto
 
 /** An appointment of the patient, as far as a profile reads it. */
 export interface OwnVisit {
-  id_doctor: string;
+  id_doctor: RecordId;
   date_time: string;
   status: string;
 }
@@ -54,6 +55,6 @@ function isAhead({ date_time }: OwnVisit, now: Dayjs): boolean {
 /** The patient's next visit with a doctor that is asked for or confirmed. */
 export function nextVisit(appointments: readonly OwnVisit[], doctor: string, now: Dayjs): OwnVisit | null {
   return appointments
-    .filter((visit) => visit.id_doctor === doctor && ['En cours', 'Confirmé'].includes(visit.status) && isAhead(visit, now))
+    .filter((visit) => String(visit.id_doctor) === doctor && ['En cours', 'Confirmé'].includes(visit.status) && isAhead(visit, now))
     .sort((one, other) => one.date_time.localeCompare(other.date_time))[0] ?? null;
 }
