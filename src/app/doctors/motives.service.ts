@@ -1,5 +1,4 @@
 import { inject, Service } from '@angular/core';
-import { listOf } from '../core/form';
 import { Requests } from '../core/requests.service';
 import type { MotifRecord } from '../records/motif';
 import type { RecordId } from '../records/teleconsult';
@@ -12,7 +11,7 @@ export class Motives {
 
   /** All of a speciality, checked where the doctor accepts them. Rejects without his own choice: all would seem to be switched off. */
   async of(doctor: RecordId | undefined, speciality: RecordId | undefined): Promise<MotifRecord[]> {
-    const motives = listOf<MotifRecord>(await this.requests.read('getmotifs/', { id_spe: speciality }));
+    const motives = await this.requests.list<MotifRecord>('getmotifs/', { id_spe: speciality });
     const accepted = (await this.accepted(doctor)).map(({ i_motif }) => i_motif);
     return motives.map((motive) => ({ ...motive, checked: accepted.includes(motive.id_motif) }));
   }
@@ -32,7 +31,7 @@ export class Motives {
     return this.heard.get(doctor) ?? this.ask(doctor);
   }
 
-  private async accepted(doctor: RecordId | undefined): Promise<{ i_motif: unknown }[]> {
-    return listOf(await this.requests.read('motifConfig/', { action: 'get', i_doctor: doctor }));
+  private accepted(doctor: RecordId | undefined): Promise<{ i_motif: unknown }[]> {
+    return this.requests.list('motifConfig/', { action: 'get', i_doctor: doctor });
   }
 }

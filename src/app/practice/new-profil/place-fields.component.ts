@@ -2,7 +2,6 @@ import { Component, computed, effect, inject, untracked } from '@angular/core';
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonSelect } from '@ionic/angular/ion-select';
 import { IonSelectOption } from '@ionic/angular/ion-select-option';
-import { listOf } from '../../core/form';
 import { Reading } from '../../core/reading';
 import { Requests } from '../../core/requests.service';
 import type { LocationRecord } from '../../records/doctor-search';
@@ -69,7 +68,7 @@ export class PlaceFieldsComponent {
     if (found?.length === 0 && this.editor.placeless()) this.setDelegation('');
   }
 
-  private async getLocation(parent: string | number): Promise<LocationRecord[]> {
-    return listOf<LocationRecord>(await this.requests.read('locations/', { country: this.editor.pays(), parent }));
+  private getLocation(parent: string | number): Promise<LocationRecord[]> {
+    return this.requests.list('locations/', { country: this.editor.pays(), parent });
   }
 }

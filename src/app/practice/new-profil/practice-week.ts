@@ -62,7 +62,7 @@ export function setHours(rows: readonly DayRow[], day: string, session: number, 
 export type Weeks = Partial<Record<Season, string | null | WeeklySchedule>>;
 
 export function readWeeks(opening: DoctorProfileRecord['opening']): Weeks {
-  return opening && 'length' in opening ? {} : { ...opening };
+  return { ...recordOf<Weeks>(opening) };
 }
 
 const seasons = ['ramadan', 'summer', 'winter'] as const;
