@@ -1,5 +1,6 @@
 import { computed, inject, Service } from '@angular/core';
 import { environment } from '../../environments/environment';
+import { DoctorAccount } from '../core/doctor-account.service';
 import { Loading } from '../core/loading.service';
 import { PopUps } from '../core/pop-ups.service';
 import { RemoteConfigService } from '../core/remote-config.service';
@@ -20,6 +21,7 @@ import { PracticeHours } from '../appointments/practice-hours.service';
 @Service()
 export class GoogleCalendarApiService {
   private readonly alerts = inject(SuccessAlerts);
+  private readonly account = inject(DoctorAccount);
   private readonly auth = inject(Session);
   private readonly config = inject(RemoteConfigService);
   private readonly device = inject(DeviceStore);
@@ -59,7 +61,7 @@ export class GoogleCalendarApiService {
   /** The events that Google has taken; what it refused is said, and comes again the next time. */
   private async SynchEventsCalendar(events: readonly AgendaEvent[], { accessToken }: GoogleCalendarAccess): Promise<GoogleEventLink[]> {
     const address = `${this.config.getCurrentAppRemoteConfigStatus().google_synch_url ?? ''}event/insert`;
-    const items = events.map((event) => syncItem(event, this.practice.hours().slot, environment.logo, this.auth.medecinData()?.pays_doc));
+    const items = events.map((event) => syncItem(event, this.practice.hours().slot, environment.logo, this.account.medecinData()?.pays_doc));
     const links = readLinks(await this.outside.post(address, { access_token: accessToken, events: items }).catch(() => null)) ?? [];
     if (links.length < events.length) this.showError('Erreur lors de la synchronisation avec google calendar.');
     return links;

@@ -1,6 +1,6 @@
 import { TestBed } from '@angular/core/testing';
 import { doctor, formOf, liveAt, settled, TestApp } from '../../testing/test-app';
-import { Session } from '../core/session.service';
+import { DoctorAccount } from '../core/doctor-account.service';
 import { StatusMessages } from '../core/status-messages';
 import { SuccessAlerts } from '../core/success-alert.service';
 import { OutsideRequests } from '../device/outside-requests';
@@ -21,8 +21,7 @@ async function setUp(reply: () => Promise<unknown>, googleCalendar = () => Promi
     { provide: OutsideRequests, useValue: { post } }, { provide: SocialSignIn, useValue: { googleCalendar } }, { provide: SuccessAlerts, useValue: { showSuccessAlert: alert } },
   ]);
   await app.signIn(doctor);
-  const auth = TestBed.inject(Session);
-  auth.medecinData.set({ duration: '30' });
+  TestBed.inject(DoctorAccount).medecinData.set({ duration: '30' });
   void TestBed.inject(AgendaWorkerService).getAllEventInit();
   await settled();
   const agenda = async (copied: unknown) => {

@@ -4,8 +4,8 @@ import countries from '../../assets/data/country.json';
 import { show } from '../../testing/screen';
 import { broken, doctor, formOf, openedPanel, settled, TestApp } from '../../testing/test-app';
 import { DataFiles } from '../core/data-files.service';
+import { DoctorAccount } from '../core/doctor-account.service';
 import { PopUp, PopUps } from '../core/pop-ups.service';
-import { Session } from '../core/session.service';
 import { StatusMessages } from '../core/status-messages';
 import { AppointmentEditor } from '../appointments/appointment-editor.service';
 import { EventReminderComponent } from './event-reminder/event-reminder.component';
@@ -20,7 +20,7 @@ async function open<T>(component: Type<T>, inputs: object, popUps: object = {}) 
     { provide: DataFiles, useValue: { getAllCountry: () => Promise.resolve(countries) } },
   ]);
   await app.signIn(doctor);
-  TestBed.inject(Session).medecinData.set({ pays_doc: null });
+  TestBed.inject(DoctorAccount).medecinData.set({ pays_doc: null });
   const screen = await show(component, inputs);
   /** Answers the request that waits. */
   const answer = async (endpoint: string, reply: object) => {

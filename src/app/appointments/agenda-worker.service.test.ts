@@ -1,6 +1,7 @@
 import { signal } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
 import { Subject } from 'rxjs';
+import { DoctorAccount } from '../core/doctor-account.service';
 import { Session } from '../core/session.service';
 import { StatusMessages } from '../core/status-messages';
 import { Connectivity } from '../device/network';
@@ -21,7 +22,7 @@ async function setUp(first: RdvRecord[] = []) {
   const app = new TestApp([], [{ provide: Connectivity, useValue: { changes: online } }]);
   const auth = TestBed.inject(Session);
   await app.signIn(doctor);
-  auth.medecinData.set({ duration: '20' });
+  TestBed.inject(DoctorAccount).medecinData.set({ duration: '20' });
   const worker = TestBed.inject(AgendaWorkerService);
   const open = () => app.requests('appointments/');
   const answer = async (request: ReturnType<typeof open>[number] | undefined, reply: RdvRecord[] | object) => {

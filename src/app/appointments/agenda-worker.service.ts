@@ -1,6 +1,7 @@
 import { computed, inject, Service, signal } from '@angular/core';
 import { comesBack } from '../core/comes-back';
 import { midnight, mondayOf, monthOf, practiceTime, sameDay, slashDate } from '../core/dates';
+import { DoctorAccount } from '../core/doctor-account.service';
 import { type Fields, listOf, recordOf } from '../core/form';
 import { Latest } from '../core/latest';
 import { type Quiet, Requests } from '../core/requests.service';
@@ -26,6 +27,7 @@ function once(...lists: readonly AgendaEvent[][]): AgendaEvent[] {
  */
 @Service()
 export class AgendaWorkerService {
+  private readonly account = inject(DoctorAccount);
   private readonly auth = inject(Session);
   private readonly requests = inject(Requests);
   private readonly latestLoad = new Latest();
@@ -33,7 +35,7 @@ export class AgendaWorkerService {
   private newest = Promise.resolve(false);
 
   private readonly settings = computed<AgendaSettings>(() => {
-    const { duration, no_app_time } = this.auth.medecinData() ?? {};
+    const { duration, no_app_time } = this.account.medecinData() ?? {};
     return { ConsultationDur: Number.parseInt(String(duration), 10) || null, allDay: no_app_time === '1' };
   }, { equal: (a, b) => a.ConsultationDur === b.ConsultationDur && a.allDay === b.allDay });
 
@@ -88,7 +90,7 @@ export class AgendaWorkerService {
 
   /** "Now" where the practice is. */
   now(): Date {
-    return practiceTime(this.auth.medecinData()?.pays_doc).toDate();
+    return practiceTime(this.account.medecinData()?.pays_doc).toDate();
   }
 
   /** The appointment that a push or a notification names, as it is now, also when it was made since the last load or lies before it. */

@@ -1,5 +1,5 @@
 import { inject, Service } from '@angular/core';
-import { Account } from '../core/account.service';
+import { DoctorAccount } from '../core/doctor-account.service';
 import { Loading } from '../core/loading.service';
 import { PopUps } from '../core/pop-ups.service';
 import { StatusMessages } from '../core/status-messages';
@@ -10,7 +10,7 @@ import type { EditorOpening, EditorResult } from './event-majr/editor-opening';
 /** Opens the appointment editor over any of the practice's screens. */
 @Service()
 export class AppointmentEditor {
-  private readonly account = inject(Account);
+  private readonly account = inject(DoctorAccount);
   private readonly loading = inject(Loading);
   private readonly popUps = inject(PopUps);
   private readonly status = inject(StatusMessages);

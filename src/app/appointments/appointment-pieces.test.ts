@@ -1,9 +1,10 @@
 import { signal, Type } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
+import { DoctorAccount } from '../core/doctor-account.service';
+import { Session } from '../core/session.service';
 import { show } from '../../testing/screen';
 import { PopUp } from '../core/pop-ups.service';
 import { Requests } from '../core/requests.service';
-import { Session } from '../core/session.service';
 import type { PatientRecord, RdvRecord } from '../records/agenda';
 import { Generaterdvbydate, prepareEventData } from './agenda-events';
 import { AgendaWorkerService } from './agenda-worker.service';
@@ -22,7 +23,7 @@ async function open<T>(component: Type<T>, inputs: object = {}) {
   const list = (_endpoint: string, { keyword }: { keyword: string }) => new Promise<PatientRecord[]>((resolve) => answers.set(keyword, resolve));
   TestBed.configureTestingModule({
     providers: [
-      { provide: Session, useValue: { medecinData: signal({ motifs: [{ id: '7', title: 'Contrôle' }] }), medecin: signal(null) } }, { provide: Requests, useValue: { list } },
+      { provide: DoctorAccount, useValue: { medecinData: signal({ motifs: [{ id: '7', title: 'Contrôle' }] }) } }, { provide: Session, useValue: { medecin: signal(null) } }, { provide: Requests, useValue: { list } },
       { provide: AgendaWorkerService, useValue: { loadedAt: signal(now) } }, { provide: PopUp, useValue: { close } },
     ],
   });

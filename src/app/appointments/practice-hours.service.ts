@@ -1,17 +1,17 @@
 import { computed, inject, Service } from '@angular/core';
-import { Session } from '../core/session.service';
+import { DoctorAccount } from '../core/doctor-account.service';
 import { AgendaWorkerService } from './agenda-worker.service';
 import { getWorkdays, intervalDisabled, VerifConfig, workingHours } from './working-hours';
 
 /** When the signed-in doctor works, for calendar and editor; each newly read record counts at once. */
 @Service()
 export class PracticeHours {
-  private readonly auth = inject(Session);
+  private readonly account = inject(DoctorAccount);
   private readonly worker = inject(AgendaWorkerService);
 
-  readonly hours = computed(() => workingHours(this.auth.medecinData(), this.worker.loadedAt()));
+  readonly hours = computed(() => workingHours(this.account.medecinData(), this.worker.loadedAt()));
   /** His record is there, and he has set his hours for this time of the year. */
-  readonly calendarSetup = computed(() => VerifConfig(this.auth.medecinData(), this.worker.loadedAt()));
+  readonly calendarSetup = computed(() => VerifConfig(this.account.medecinData(), this.worker.loadedAt()));
 
   /** He doesn't work on that day. */
   markDisabled = (day: Date): boolean => getWorkdays(this.hours(), day);

@@ -1,7 +1,7 @@
 import { atMinute, readDate } from '../core/dates';
 import { recordOf } from '../core/form';
 import { minutesOf, readSchedule, sessionsOf } from '../doctors/opening-hours';
-import type { AccountRecord } from '../records/session';
+import type { DoctorProfileRecord, Season } from '../records/doctor-profile';
 
 const weekdays = [1, 2, 3, 4, 5, 6, 7];
 
@@ -24,8 +24,8 @@ export interface WorkingHours {
 }
 
 /** The texts of the weeks in which he works at that time of the year. */
-function weeksOf(doctor: AccountRecord | null, now: Date) {
-  const opening = recordOf<Partial<Record<'winter' | 'summer' | 'ramadan' | 'telemed', string | null>>>(doctor?.opening) ?? {};
+function weeksOf(doctor: DoctorProfileRecord | null, now: Date) {
+  const opening = recordOf<Partial<Record<Season, string | null>>>(doctor?.opening) ?? {};
   const summer = now.getMonth() === 6 || now.getMonth() === 7;
   return {
     fasting: doctor?.is_ramadan === 1 ? opening.ramadan : null,
@@ -35,7 +35,7 @@ function weeksOf(doctor: AccountRecord | null, now: Date) {
 }
 
 /** Whether he has set the hours of this time of the year. */
-export function VerifConfig(doctor: AccountRecord | null, now: Date): boolean {
+export function VerifConfig(doctor: DoctorProfileRecord | null, now: Date): boolean {
   const { fasting, season } = weeksOf(doctor, now);
   return [fasting, season].some((week) => week && week !== closed);
 }
@@ -45,7 +45,7 @@ function readWeek(text: unknown): WorkingHours['sessions'] {
   return new Map(weekdays.map((day) => [day, sessionsOf(schedule, day).map(({ start, end }) => [minutesOf(start), minutesOf(end)] as const)]));
 }
 
-export function workingHours(doctor: AccountRecord | null, now: Date): WorkingHours {
+export function workingHours(doctor: DoctorProfileRecord | null, now: Date): WorkingHours {
   const { fasting, season, video } = weeksOf(doctor, now);
   const sessions = readWeek(fasting || season);
   const all = [...sessions.values(), ...readWeek(video).values()].flat();

@@ -6,10 +6,10 @@ import { DeviceStore } from '../device/store';
 import type { BookingDraft } from '../records/booking-draft';
 import type { DoctorDetailsRecord } from '../records/doctor-details';
 import { ThirdPartyApiService } from '../account/third-party-api.service';
-import { Account } from '../core/account.service';
 import { clockTime, practiceTime, readDate } from '../core/dates';
 import { digitsOf } from '../core/letters';
 import { Loading } from '../core/loading.service';
+import { PatientAccount } from '../core/patient-account.service';
 import { PopUps } from '../core/pop-ups.service';
 import { Session } from '../core/session.service';
 import { StoreService } from '../core/store.service';
@@ -34,7 +34,7 @@ export function isOver({ date, time, telemed, doctor }: BookingDraft, now = prac
 /** The unfinished booking, of which the phone keeps at most one. `NotifDetect` tells of each change. */
 @Service()
 export class BookingDrafts {
-  private readonly account = inject(Account);
+  private readonly account = inject(PatientAccount);
   private readonly auth = inject(Session);
   private readonly bus = inject(StoreService);
   private readonly device = inject(DeviceStore);
@@ -113,8 +113,8 @@ export class BookingDrafts {
 
   /** A visitor has booked. When he has signed in since, or does so before the app is closed, his appointment is in his agenda; where the code went tells that it is he. */
   async keepForLogin(appointment: string, { tun = true, phone = '', email = '' }: BookingDraft): Promise<void> {
-    const { id_patient } = this.auth.medecin()?.data ?? (await firstValueFrom(this.auth.opening));
-    const own = id_patient && (await this.account.known());
+    if (!this.auth.isAuthenticated()) await firstValueFrom(this.auth.opening);
+    const own = await this.account.known();
     if (!own) return;
     const [given, known] = tun ? [digitsOf(phone).replace(/^0/, ''), digitsOf(own.phone ?? '')] : [email, own.email ?? ''].map((address) => address.trim().toLowerCase());
     if (given && (tun ? known?.endsWith(given) : known === given)) await this.account.claim(appointment);

@@ -1,13 +1,13 @@
 import { TestBed } from '@angular/core/testing';
+import { DoctorAccount } from '../core/doctor-account.service';
 import { doctor, formOf, settled, TestApp } from '../../testing/test-app';
-import { Account } from '../core/account.service';
-import type { AccountRecord } from '../records/session';
+import type { DoctorProfileRecord } from '../records/doctor-profile';
 import { Messages } from './messages.service';
 
 it('tells the doctor his secretary’s name, not his own, and patients his', async () => {
   const app = new TestApp();
   await app.signIn({ ...doctor, id_login: '13', id_secretary: '9' });
-  vi.spyOn(TestBed.inject(Account), 'known').mockResolvedValue({ type: 'Dr', firstname: 'Salma', lastname: 'Ben Youssef', image: 'x.jpg' } as AccountRecord);
+  vi.spyOn(TestBed.inject(DoctorAccount), 'known').mockResolvedValue({ type: 'Dr', firstname: 'Salma', lastname: 'Ben Youssef', image: 'x.jpg' } as DoctorProfileRecord);
   const practice = { 12: doctor.id_doctor, 31: undefined } as const;
   const titles: (string | undefined)[] = [];
   for (const to of [12, 31] as const) {

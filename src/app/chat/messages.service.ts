@@ -1,5 +1,5 @@
 import { inject, Service } from '@angular/core';
-import { Account } from '../core/account.service';
+import { DoctorAccount } from '../core/doctor-account.service';
 import { type Fields, listOf, recordOf } from '../core/form';
 import { Requests, type Unanswered } from '../core/requests.service';
 import { Session } from '../core/session.service';
@@ -11,7 +11,7 @@ import { previewOf } from './message-kind';
 /** The messages that the platform keeps between two people. */
 @Service()
 export class Messages {
-  private readonly account = inject(Account);
+  private readonly account = inject(DoctorAccount);
   private readonly auth = inject(Session);
   private readonly pushes = inject(NotificationsService);
   private readonly requests = inject(Requests);
@@ -52,7 +52,6 @@ export class Messages {
 
   /** A practice's message also reaches a closed app, in these words if they are given. */
   async announce(to: string, message: string, words?: string): Promise<void> {
-    if (!this.auth.isAuthenticatedMedecin()) return;
     const current = this.auth.thisSession();
     const doctor = await this.account.known();
     const id = this.auth.medecin()?.data.id_login;

@@ -2,6 +2,7 @@ import { TestBed } from '@angular/core/testing';
 import { EMPTY } from 'rxjs';
 import type { FakeSocket } from '../../testing/fake-socket';
 import { doctor, settled, TestApp } from '../../testing/test-app';
+import { DoctorAccount } from '../core/doctor-account.service';
 import { Session } from '../core/session.service';
 import { Conference } from '../device/conference';
 import { Notices } from '../device/notices';
@@ -124,7 +125,7 @@ describe('DoctorCalls', () => {
     accept(amal);
     expect({ rooms, stage: stage() }).toEqual({ rooms: [], stage: ['2', 'ringing'] });
     // His own record is not there yet.
-    expect(TestBed.inject(Session).medecinData()).toBeNull();
+    expect(TestBed.inject(DoctorAccount).medecinData()).toBeNull();
     accept(karim);
     accept(karim);
     expect({ rooms, stage: stage() }).toEqual({ rooms: ['room2'], stage: ['2', 'room'] });

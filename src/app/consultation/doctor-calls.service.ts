@@ -2,6 +2,7 @@ import { inject, Service, signal } from '@angular/core';
 import { NavController } from '@ionic/angular/nav-controller';
 import { filter, firstValueFrom, map } from 'rxjs';
 import { Dashboard, panes } from '../core/dashboard.service';
+import { DoctorAccount } from '../core/doctor-account.service';
 import { Panels } from '../core/panels';
 import { PopUps } from '../core/pop-ups.service';
 import { Requests } from '../core/requests.service';
@@ -28,6 +29,7 @@ const peer = ({ patient }: Pick<TeleconsultRecord, 'patient'>): SocketPeerId => 
 /** The doctor's video calls with his waiting patients. A call outlives the screen from which it was made. */
 @Service()
 export class DoctorCalls {
+  private readonly account = inject(DoctorAccount);
   private readonly auth = inject(Session);
   private readonly conference = inject(Conference);
   private readonly dashboard = inject(Dashboard);
@@ -195,7 +197,7 @@ export class DoctorCalls {
   }
 
   private open(rdv: TeleconsultRecord, entry: { pipmode: boolean; son: boolean; video: boolean }): void {
-    this.socket.loadJitsiMeet({ medecinData: this.auth.medecinData(), patient: rdv.patient, ...entry }, {
+    this.socket.loadJitsiMeet({ medecinData: this.account.medecinData(), patient: rdv.patient, ...entry }, {
       ask: (minutes) => void this.ask(rdv, Number(minutes)),
       chat: () => this.chat(rdv),
       detail: () => this.detail(rdv),

@@ -3,7 +3,7 @@ import { NavController } from '@ionic/angular/nav-controller';
 import { serveTexts } from '../../testing/screen';
 import { doctor, patient, settled, TestApp } from '../../testing/test-app';
 import { DeviceStore } from '../device/store';
-import { Account } from './account.service';
+import { DoctorAccount } from './doctor-account.service';
 import { FirstScreen } from './first-screen.service';
 import { Loading } from './loading.service';
 import { Session } from './session.service';
@@ -11,7 +11,7 @@ import { StoreService } from './store.service';
 
 it('keeps a secretary on the loader, with another try, until the record of her doctor has come', async () => {
   const app = new TestApp();
-  const auth = TestBed.inject(Session);
+  const account = TestBed.inject(DoctorAccount);
   const first = TestBed.inject(FirstScreen);
   first.setpUpRouting();
   await app.signIn({ ...doctor, id_secretary: '9' });
@@ -19,7 +19,7 @@ it('keeps a secretary on the loader, with another try, until the record of her d
   for (const reply of [[], { response: 'No Record Find!' }, [{ response: 'x' }]]) {
     app.requests('doctorInfos/')[0]!.flush(reply);
     await settled();
-    expect({ opened: app.opened, record: auth.medecinData(), loading: TestBed.inject(Loading).shown(), missing: first.missingDoctor() })
+    expect({ opened: app.opened, record: account.medecinData(), loading: TestBed.inject(Loading).shown(), missing: first.missingDoctor() })
       .toEqual({ opened: [], record: null, loading: false, missing: true });
     void first.getDetailsMedecinSec();
     await settled();
@@ -28,23 +28,23 @@ it('keeps a secretary on the loader, with another try, until the record of her d
   app.requests('doctorInfos/')[0]!.flush([{ id: '4', lastname: 'Ben Youssef' }]);
   await settled();
   expect(app.opened.map(({ path }) => path)).toEqual(['/doctor-dash']);
-  expect(auth.medecinData()?.lastname).toBe('Ben Youssef');
+  expect(account.medecinData()?.lastname).toBe('Ben Youssef');
 });
 
 it('opens a doctor’s dashboard at once, and forgets the record that comes after he has left', async () => {
   const app = new TestApp();
-  const auth = TestBed.inject(Session);
+  const account = TestBed.inject(DoctorAccount);
   TestBed.inject(FirstScreen).setpUpRouting();
   await app.signIn(doctor);
   await settled();
   expect(app.opened.map(({ path }) => path)).toEqual(['/doctor-dash']);
-  void TestBed.inject(Account).known();
+  void account.known();
   await settled();
   const [request] = app.requests('doctorInfos/');
-  await auth.logout();
+  await TestBed.inject(Session).logout();
   request!.flush([{ id: '4', lastname: 'Ben Youssef' }]);
   await settled();
-  expect(auth.medecinData()).toBeNull();
+  expect(account.medecinData()).toBeNull();
 });
 
 it.each([[patient, 'patientInfo/'], [doctor, 'doctorInfos/']])('loads the record of %o also where a link keeps the home from opening', async (identity, endpoint) => {

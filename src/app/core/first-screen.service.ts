@@ -4,24 +4,26 @@ import { NavController } from '@ionic/angular/nav-controller';
 import { filter, race, Subject, take, timer } from 'rxjs';
 import { BackButton } from '../device/back-button';
 import { Splash } from '../device/splash';
-import { Account } from './account.service';
 import { CountryService } from './country.service';
+import { DoctorAccount } from './doctor-account.service';
 import { LanguageService } from './language.service';
 import { Loading } from './loading.service';
+import { PatientAccount } from './patient-account.service';
 import { atStart, Session } from './session.service';
 import { StoreService } from './store.service';
 
 /** Opens each role's first screen when a session opens. */
 @Service()
 export class FirstScreen {
-  private readonly account = inject(Account);
   private readonly auth = inject(Session);
   private readonly backButton = inject(BackButton);
   private readonly bus = inject(StoreService);
   private readonly country = inject(CountryService);
+  private readonly doctor = inject(DoctorAccount);
   private readonly language = inject(LanguageService);
   private readonly loading = inject(Loading);
   private readonly navigation = inject(NavController);
+  private readonly patient = inject(PatientAccount);
   private readonly router = inject(Router);
   private readonly splash = inject(Splash);
 
@@ -45,8 +47,8 @@ export class FirstScreen {
     if (identity?.id_secretary) await this.getDetailsMedecinSec();
     else if (identity?.id_patient) {
       await this.openPatientHome();
-      void this.account.known();
-    } else if (this.bus.Routing.value) void this.account.known();
+      void this.patient.known();
+    } else if (this.bus.Routing.value) void this.doctor.known();
     // A doctor's dashboard reads his record by itself.
     else await this.navigation.navigateRoot('/doctor-dash');
   }
@@ -115,7 +117,7 @@ export class FirstScreen {
   getDetailsMedecinSec(): Promise<boolean> {
     this.missingDoctor.set(false);
     const load = async () => {
-      const doctor = await this.account.load();
+      const doctor = await this.doctor.load();
       this.missingDoctor.set(!doctor);
       return !!doctor && this.navigation.navigateRoot('/doctor-dash');
     };

@@ -6,7 +6,7 @@ import { firstValueFrom, Subject } from 'rxjs';
 import { environment } from '../../environments/environment';
 import { readToken } from '../device/session-token';
 import { DeviceStore } from '../device/store';
-import type { AccountRecord, SessionIdentity, SessionToken } from '../records/session';
+import type { SessionIdentity, SessionToken } from '../records/session';
 import { CountryService } from './country.service';
 import { CurrentValue } from './current-value';
 import { type Fields, recordOf } from './form';
@@ -36,8 +36,6 @@ export class Session {
   private readonly status = inject(StatusMessages);
 
   readonly medecin = signal<SessionToken | null>(null);
-  /** The user's own account record; for a secretary, her doctor's. Loaded by the screens that need it. */
-  readonly medecinData = signal<AccountRecord | null>(null);
   readonly authenticationState = new CurrentValue(false);
 
   /** Whose session ended by itself while a teleconsultation's link was being followed. */
@@ -145,7 +143,6 @@ export class Session {
     this.requests.caller = null;
     this.bus.forget();
     this.medecin.set(null);
-    this.medecinData.set(null);
     this.authenticationState.next(false);
     await this.device.remove('access_token');
     await this.device.set('Auth', false);

@@ -3,11 +3,10 @@ import { TestBed } from '@angular/core/testing';
 import { show } from '../../testing/screen';
 import { doctor, formOf, settled, TestApp } from '../../testing/test-app';
 import { isoDate, practiceTime } from '../core/dates';
+import { DoctorAccount } from '../core/doctor-account.service';
 import { PopUp, PopUps } from '../core/pop-ups.service';
-import { Session } from '../core/session.service';
 import { StatusMessages } from '../core/status-messages';
 import { QrScanner } from '../device/qr-scanner';
-import type { AccountRecord } from '../records/session';
 import { VantulinkBroadcastComponent } from './vantulink-broadcast/vantulink-broadcast.component';
 import { VantulinkFollowersComponent } from './vantulink-followers/vantulink-followers.component';
 import { VantulinkPreviewComponent } from './vantulink-preview/vantulink-preview.component';
@@ -25,11 +24,11 @@ async function open<T>(component: Type<T>) {
     { provide: QrScanner, useValue: { scan: () => Promise.resolve(code) } },
   ]);
   await app.signIn(doctor);
-  const auth = TestBed.inject(Session);
-  auth.medecinData.set({ firstname: 'Salma', lastname: 'Ben Youssef', is_vantu_link: null } as AccountRecord);
+  const account = TestBed.inject(DoctorAccount);
+  account.medecinData.set({ firstname: 'Salma', lastname: 'Ben Youssef', is_vantu_link: null });
   const { element: screen } = await show(component);
   return {
-    auth, screen,
+    account, screen,
     requests: (endpoint: string) => app.requests(endpoint),
     answer: async (endpoint: string, reply: object | string | null, status = 200) => {
       const requests = app.requests(endpoint);
@@ -123,12 +122,12 @@ describe('the follow service', () => {
   }
 
   it('is on once the server has agreed', async () => {
-    const { activate, active, answer, auth } = await scan(own);
+    const { account, activate, active, answer } = await scan(own);
     expect(await answer('doctorInfos/', { error: 'x' })).toEqual([expect.objectContaining({ action: 'edit', id: '4', vantulink: '1' })]);
     expect({ active: active(), failed: TestBed.inject(StatusMessages).PopUpShow.value }).toEqual({ active: false, failed: true });
     await activate();
     await answer('doctorInfos/', { response: 'success' });
-    expect({ active: active(), stored: auth.medecinData()?.is_vantu_link }).toEqual({ active: true, stored: '1' });
+    expect({ active: active(), stored: account.medecinData()?.is_vantu_link }).toEqual({ active: true, stored: '1' });
   });
 
   it.each([[`${location.origin}/profile/18qb6mAp`], [`https://elsewhere.example/?${location.host}/`], ['']])('is not turned on by the text %j', async (text) => {

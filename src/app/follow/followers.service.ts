@@ -1,5 +1,6 @@
 import { inject, Service } from '@angular/core';
 import { isoDate, practiceTime } from '../core/dates';
+import { DoctorAccount } from '../core/doctor-account.service';
 import { Requests } from '../core/requests.service';
 import { Session } from '../core/session.service';
 import type { BroadcastRecord, FollowerRecord } from '../records/follower';
@@ -7,6 +8,7 @@ import type { BroadcastRecord, FollowerRecord } from '../records/follower';
 /** Those who follow the signed-in doctor, for his secretary too, and what he writes to them. */
 @Service()
 export class Followers {
+  private readonly account = inject(DoctorAccount);
   private readonly auth = inject(Session);
   private readonly requests = inject(Requests);
 
@@ -20,7 +22,7 @@ export class Followers {
 
   /** Writes to all of them. */
   async write(title: string, body: string): Promise<void> {
-    const today = isoDate(practiceTime(this.auth.medecinData()?.pays_doc));
+    const today = isoDate(practiceTime(this.account.medecinData()?.pays_doc));
     const arrived = async () => (await this.broadcasts()).some((one) => one.title.trim() === title.trim() && one.body.trim() === body.trim() && one.date_create.startsWith(today));
     await this.requests.once('patientFollows/', { i_doctor: this.doctor, action: 'BroadcastNotification', title, body }, arrived);
   }

@@ -3,13 +3,13 @@ import { NavController } from '@ionic/angular/nav-controller';
 import { DeviceStore } from '../device/store';
 import type { FollowRecord } from '../records/bus';
 import type { DoctorDetailsRecord } from '../records/doctor-details';
-import { Account } from '../core/account.service';
 import { DoctorProfiles } from '../doctors/doctor-profiles.service';
 import { listOf } from '../core/form';
 import { Guide } from '../core/guide.service';
 import { LanguageService } from '../core/language.service';
 import { Latest } from '../core/latest';
 import { Loading } from '../core/loading.service';
+import { PatientAccount } from '../core/patient-account.service';
 import { PopUps } from '../core/pop-ups.service';
 import { Requests } from '../core/requests.service';
 import { Session } from '../core/session.service';
@@ -27,7 +27,7 @@ export type FollowOutcome = 'added' | 'exist' | 'error' | 'failed';
 /** Following doctors. Every change is announced on `favoris` of the bus. */
 @Service()
 export class VantuLinkService {
-  private readonly account = inject(Account);
+  private readonly account = inject(PatientAccount);
   private readonly alerts = inject(SuccessAlerts);
   private readonly auth = inject(Session);
   private readonly bus = inject(StoreService);

@@ -1,7 +1,7 @@
 import { inject, Service } from '@angular/core';
 import { latinDigits } from '../core/letters';
+import { PatientAccount } from '../core/patient-account.service';
 import { Requests } from '../core/requests.service';
-import { Session } from '../core/session.service';
 
 export interface PrizeEntry {
   name: string;
@@ -15,13 +15,13 @@ export interface PrizeEntry {
 /** The partner's prize draw, open to everybody. */
 @Service()
 export class PrizeDraw {
-  private readonly auth = inject(Session);
+  private readonly account = inject(PatientAccount);
   private readonly requests = inject(Requests);
 
   /** What is known of a patient who plays; a visitor or a doctor begins with an empty form. */
   known(): PrizeEntry {
-    const { lname, name, phone, email, location } = (this.auth.isAuthenticatedPatient() && this.auth.medecinData()) || {};
-    return { name: [lname, name].filter(Boolean).join(' '), phone: phone ?? '', email: email ?? '', address: typeof location === 'string' ? location : '' };
+    const { lname, name, phone, email, location } = this.account.medecinData() ?? {};
+    return { name: [lname, name].filter(Boolean).join(' '), phone: phone ?? '', email: email ?? '', address: location ?? '' };
   }
 
   /** Enters somebody and gives the number of the entry; throws when he isn't in the draw, which has been said. */

@@ -4,7 +4,9 @@ import { NavigationEnd, Router } from '@angular/router';
 import { NavController } from '@ionic/angular/nav-controller';
 import { filter, map } from 'rxjs';
 import { Dashboard, panes } from '../core/dashboard.service';
+import { DoctorAccount } from '../core/doctor-account.service';
 import { FirstScreen } from '../core/first-screen.service';
+import { PatientAccount } from '../core/patient-account.service';
 import { Session } from '../core/session.service';
 import { StoreService } from '../core/store.service';
 import { DeviceStore } from '../device/store';
@@ -20,9 +22,11 @@ export class LiveRoom {
   private readonly bus = inject(StoreService);
   private readonly dashboard = inject(Dashboard);
   private readonly device = inject(DeviceStore);
+  private readonly doctor = inject(DoctorAccount);
   private readonly doctorSocket = inject(SocketGlobalService);
   private readonly firstScreen = inject(FirstScreen);
   private readonly navigation = inject(NavController);
+  private readonly patient = inject(PatientAccount);
   private readonly patientSocket = inject(TelemedService);
   private readonly router = inject(Router);
   private readonly address = toSignal(
@@ -51,13 +55,12 @@ export class LiveRoom {
     if (session) await this.navigation.navigateForward('/user-salle-attente', { queryParams: { room: session.telekey } });
   }
 
-  /** There is one to go back to. */
+  /** There is one to go back to, and his own record has come. */
   VerifExisteUser(): boolean {
-    const identity = this.auth.medecin()?.data;
     const address = this.address();
-    if (identity?.id_doctor) {
+    if (this.doctor.medecinData()) {
       return this.doctorSocket.doctorDispo.value && this.doctorSocket.getUsers_connectedLength() > 0 && !/\/doctor-(room|call)/.test(address);
     }
-    return !!identity?.id_patient && !!this.patientSocket.current_user() && this.patientSocket.connected() && !address.includes('/user-salle-attente');
+    return !!this.patient.medecinData() && !!this.patientSocket.current_user() && this.patientSocket.connected() && !address.includes('/user-salle-attente');
   }
 }

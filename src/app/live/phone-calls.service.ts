@@ -1,11 +1,12 @@
 import { inject, Service } from '@angular/core';
 import { filter, map, merge, Observable, ReplaySubject, skip, take } from 'rxjs';
-import { Account } from '../core/account.service';
+import { DoctorAccount } from '../core/doctor-account.service';
 import { Panels } from '../core/panels';
 import { Session } from '../core/session.service';
 import { StoreService } from '../core/store.service';
 import { Conference } from '../device/conference';
-import type { AccountRecord, SessionIdentity } from '../records/session';
+import type { DoctorProfileRecord } from '../records/doctor-profile';
+import type { SessionIdentity } from '../records/session';
 import type { PhoneCallRequest } from '../records/socket';
 import { SocketGlobalService } from './socket-global.service';
 import { PhoneLineCall, TelemedService } from './telemed.service';
@@ -22,7 +23,7 @@ export type CallAnswer = 'taken' | 'over';
 /** The doctor's phone line on the device of whoever takes his calls. */
 @Service()
 export class PhoneCalls {
-  private readonly account = inject(Account);
+  private readonly account = inject(DoctorAccount);
   private readonly auth = inject(Session);
   private readonly bus = inject(StoreService);
   private readonly conference = inject(Conference);
@@ -36,7 +37,7 @@ export class PhoneCalls {
    * Whether this phone takes the doctor's calls. His secretary hears his own calls too, and stays on the line in any case:
    * he can turn his calls on, or hand them to her, while her phone lies there. Anybody else who doesn't take them leaves.
    */
-  follow({ has_call, receivers_call }: AccountRecord): boolean {
+  follow({ has_call, receivers_call }: DoctorProfileRecord): boolean {
     const identity = this.auth.medecin()?.data;
     const receivers = String(receivers_call ?? '').split(',');
     const takesCalls = !!identity && has_call !== 0 && [ownId(identity), identity.id_doctor].some((id) => receivers.includes(id));

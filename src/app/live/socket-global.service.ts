@@ -1,6 +1,7 @@
 import { inject, Service } from '@angular/core';
 import { Notices } from '../device/notices';
-import type { AccountRecord, SessionIdentity } from '../records/session';
+import type { DoctorProfileRecord } from '../records/doctor-profile';
+import type { SessionIdentity } from '../records/session';
 import type { CallEndSignal, PresenceChange, SocketPeerId, WaitingRoomChange } from '../records/socket';
 import type { TeleconsultPatient, TeleconsultRecord } from '../records/teleconsult';
 import { CurrentValue } from '../core/current-value';
@@ -122,7 +123,7 @@ export class SocketGlobalService extends LiveSocket {
 
   /** The doctor enters the video room of the patient who accepted the call, and goes on to his waiting room beside it. */
   loadJitsiMeet(
-    { medecinData, patient, pipmode, son, video }: { medecinData: AccountRecord | null; patient: TeleconsultPatient; pipmode: boolean; son: boolean; video: boolean },
+    { medecinData, patient, pipmode, son, video }: { medecinData: DoctorProfileRecord | null; patient: TeleconsultPatient; pipmode: boolean; son: boolean; video: boolean },
     parent: DoctorRoomHost,
   ): void {
     this.in_call.next(false);

@@ -1,6 +1,6 @@
 import { inject, Service } from '@angular/core';
 import { environment } from '../../environments/environment';
-import { Account } from '../core/account.service';
+import { DoctorAccount } from '../core/doctor-account.service';
 import { ShareSheet } from '../core/share-sheet.service';
 
 /** The address at which a patient joins a teleconsultation. */
@@ -9,7 +9,7 @@ export const joinAddress = (telekey = ''): string => `${environment.linkDomain}/
 /** The doctor's invitation to a teleconsultation, sent by whatever the phone offers. */
 @Service()
 export class VideoInvitation {
-  private readonly account = inject(Account);
+  private readonly account = inject(DoctorAccount);
   private readonly sheet = inject(ShareSheet);
 
   /** `when` as the patient reads it; with a `code` he can also join without the link. */

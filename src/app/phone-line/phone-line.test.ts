@@ -3,8 +3,9 @@ import dayjs from 'dayjs';
 import { NEVER, Subject } from 'rxjs';
 import { show } from '../../testing/screen';
 import { doctor, formOf, patient, settled, TestApp } from '../../testing/test-app';
+import { DoctorAccount } from '../core/doctor-account.service';
+import { PatientAccount } from '../core/patient-account.service';
 import { PopUp, PopUps } from '../core/pop-ups.service';
-import { Session } from '../core/session.service';
 import { StoreService } from '../core/store.service';
 import { AudioRoute } from '../device/audio-route';
 import { Companion, CompanionMessage } from '../device/companion';
@@ -115,7 +116,7 @@ describe('the phone line', () => {
   it.each([[true, '1'], [false, '-1']])('is rung by a patient when the doctor is there (%s), or asked to call back', async (there, missed) => {
     const app = new TestApp();
     await app.signIn(patient);
-    TestBed.inject(Session).medecinData.set({ id_patient: '7', name: 'Trabelsi', lname: 'Amira', phone: '20123456' });
+    TestBed.inject(PatientAccount).medecinData.set({ id_patient: '7', name: 'Trabelsi', lname: 'Amira', phone: '20123456' });
     TestBed.inject(StoreService).isOnline.next(there);
     void TestBed.inject(PlaceCall).makeCall({ id: '4', img: '', speciality: '', name: 'Salma' }, '12');
     await settled();
@@ -129,8 +130,7 @@ describe('the phone line', () => {
   it('keeps its switch where the server holds it', async () => {
     const app = new TestApp([], [{ provide: PopUp, useValue: {} }]);
     await app.signIn(doctor);
-    const auth = TestBed.inject(Session);
-    auth.medecinData.set({ has_call: 1, receivers_call: '4', id_doctor: '4' });
+    TestBed.inject(DoctorAccount).medecinData.set({ has_call: 1, receivers_call: '4', id_doctor: '4' });
     const fixture = TestBed.createComponent(CallSettingsComponent);
     await fixture.whenStable();
     const page = fixture.nativeElement as HTMLElement;

@@ -1,6 +1,6 @@
 import { inject, Service } from '@angular/core';
-import { Account } from '../core/account.service';
 import type { Fields } from '../core/form';
+import { DoctorAccount } from '../core/doctor-account.service';
 import { Requests } from '../core/requests.service';
 import { Session } from '../core/session.service';
 import type { BalanceRecord, PatientTransactionRecord, TransactionRecord, TransferRecord } from '../records/wallet';
@@ -9,7 +9,7 @@ import { isOpen } from './payout-steps';
 /** What patients pay for teleconsultations, and how it reaches their doctor's bank. */
 @Service()
 export class Wallet {
-  private readonly account = inject(Account);
+  private readonly account = inject(DoctorAccount);
   private readonly auth = inject(Session);
   private readonly requests = inject(Requests);
 

@@ -2,10 +2,10 @@ import { Type } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
 import { show } from '../../testing/screen';
 import { broken, doctor, formOf, openedPanel, TestApp } from '../../testing/test-app';
+import { DoctorAccount } from '../core/doctor-account.service';
 import { PopUp, PopUps } from '../core/pop-ups.service';
-import { Session } from '../core/session.service';
 import { StatusMessages } from '../core/status-messages';
-import type { AccountRecord } from '../records/session';
+import type { DoctorProfileRecord } from '../records/doctor-profile';
 import type { TransactionRecord, TransferRecord } from '../records/wallet';
 import { SettingsFormComponent } from './doctor-telemed-setting/settings-form.component';
 import { ListTransactionComponent } from './list-transaction/list-transaction.component';
@@ -18,7 +18,7 @@ const toast = vi.fn(() => Promise.resolve());
 /** The inputs of the panels that were opened. */
 let panels: object[];
 
-async function open<T>(component: Type<T>, inputs: object = {}, record: AccountRecord = {}) {
+async function open<T>(component: Type<T>, inputs: object = {}, record: DoctorProfileRecord = {}) {
   toast.mockClear();
   panels = [];
   const modal = (_load: unknown, given: object) => {
@@ -27,7 +27,7 @@ async function open<T>(component: Type<T>, inputs: object = {}, record: AccountR
   };
   const app = new TestApp([], [{ provide: PopUp, useValue: { close: vi.fn() } }, { provide: PopUps, useValue: { toast, modal } }]);
   await app.signIn(doctor);
-  TestBed.inject(Session).medecinData.set(record);
+  TestBed.inject(DoctorAccount).medecinData.set(record);
   return { app, screen: await show(component, inputs) };
 }
 
@@ -77,7 +77,7 @@ describe('the settings', () => {
   const record = { price_telemed: '50', duration_telemed: '20', rib: 'TN5908006035183598478815' };
 
   /** Saves, when a colleague's phone has left the record like this. */
-  const save = async ({ app, screen }: Awaited<ReturnType<typeof open>>, now: AccountRecord = record) => {
+  const save = async ({ app, screen }: Awaited<ReturnType<typeof open>>, now: DoctorProfileRecord = record) => {
     await screen.tap('Enregistrer');
     app.requests('doctorInfos/')[0]!.flush([now]);
     await screen.rest();
@@ -86,7 +86,7 @@ describe('the settings', () => {
 
   it('send an account back as it is now, and count only what was saved', async () => {
     const { app, screen } = await open(SettingsFormComponent, { record }, record);
-    const known = TestBed.inject(Session).medecinData;
+    const known = TestBed.inject(DoctorAccount).medecinData;
     await screen.type('Honoraires', '60,5');
     const refused = await save({ app, screen }, { ...record, duration_telemed: 30, rib: '10006035183598478831' });
     expect(formOf(refused)).toMatchObject({ price_telemed: '60.5', duration_telemed: '30', rib: '10006035183598478831', is_telemed: '1' });

@@ -18,6 +18,7 @@ import { PageBrowser } from '../../device/page-browser';
 import { TabsComponent } from '../../ui/bars/tabs/tabs.component';
 import type { SessionIdentity } from '../../records/session';
 import { AnalyticsService } from '../../core/analytics.service';
+import { DoctorAccount } from '../../core/doctor-account.service';
 import { FirstScreen } from '../../core/first-screen.service';
 import { LanguageService, texts } from '../../core/language.service';
 import { charterPage } from '../../core/platform-pages';
@@ -42,6 +43,7 @@ const nothing = { email: '', password: '' };
   styleUrl: './new-login.page.css',
 })
 export class NewLoginPage implements ViewDidLeave, ViewWillEnter, ViewWillLeave {
+  private readonly account = inject(DoctorAccount);
   protected readonly auth = inject(Session);
   private readonly analytics = inject(AnalyticsService);
   private readonly bus = inject(StoreService);
@@ -144,7 +146,7 @@ export class NewLoginPage implements ViewDidLeave, ViewWillEnter, ViewWillLeave 
   /** The new session loads her doctor's record; without it she stays here and may try again. */
   private async openForSecretary(): Promise<void> {
     await this.firstScreen.settled;
-    if (!this.auth.medecinData()) return;
+    if (!this.account.medecinData()) return;
     await this.openDashboard();
   }
 

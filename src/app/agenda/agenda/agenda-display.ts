@@ -1,7 +1,7 @@
 import { computed, inject, Service, signal } from '@angular/core';
 import dayjs from 'dayjs';
-import { Account } from '../../core/account.service';
 import { sameDay } from '../../core/dates';
+import { DoctorAccount } from '../../core/doctor-account.service';
 import { underWay } from '../../core/under-way';
 import { DeviceStore } from '../../device/store';
 import type { AgendaEvent, PatientRecord } from '../../records/agenda';
@@ -22,7 +22,7 @@ const views: Partial<Record<AgendaMode, CalendarMode>> = { Jour: 'day', Semaines
 /** What the agenda shows: the calendar in one of its views around one date, or the planning list in its place. */
 @Service()
 export class AgendaDisplay {
-  private readonly account = inject(Account);
+  private readonly account = inject(DoctorAccount);
   private readonly device = inject(DeviceStore);
   private readonly worker = inject(AgendaWorkerService);
   /** A phone tells twice that its app is back: it is visible, and it has the focus. */

@@ -1,7 +1,6 @@
 import { inject, Service, signal } from '@angular/core';
-import { Account } from '../../core/account.service';
 import { AnalyticsService } from '../../core/analytics.service';
-import { recordOf } from '../../core/form';
+import { DoctorAccount } from '../../core/doctor-account.service';
 import { Panels } from '../../core/panels';
 import { PopUps } from '../../core/pop-ups.service';
 import { Session } from '../../core/session.service';
@@ -9,7 +8,7 @@ import { underWay } from '../../core/under-way';
 import { DeviceStore } from '../../device/store';
 import { PhoneCalls } from '../../live/phone-calls.service';
 import { DoctorNotifications } from '../doctor-notifications.service';
-import type { AccountRecord } from '../../records/session';
+import type { DoctorProfileRecord } from '../../records/doctor-profile';
 import { AgendaWorkerService } from '../../appointments/agenda-worker.service';
 import { PracticeHours } from '../../appointments/practice-hours.service';
 
@@ -19,7 +18,7 @@ const missing = (value: unknown) => value === null || value === undefined;
 /** Reads all that the agenda stands on, and asks the practice for settings without which it can't work. */
 @Service()
 export class AgendaStart {
-  private readonly account = inject(Account);
+  private readonly account = inject(DoctorAccount);
   private readonly analytics = inject(AnalyticsService);
   private readonly auth = inject(Session);
   private readonly device = inject(DeviceStore);
@@ -46,7 +45,7 @@ export class AgendaStart {
   }
 
   /** Reads the doctor's record, the appointments and the notifications anew. What is on show stays until then. */
-  async getDetailsMedecin(answer = this.account.load()): Promise<AccountRecord | null> {
+  async getDetailsMedecin(answer = this.account.load()): Promise<DoctorProfileRecord | null> {
     // The short answer first: the calendar is drawn with his hours while the appointments are on their way.
     const current = this.auth.thisSession();
     this.missing.set(false);
@@ -54,14 +53,14 @@ export class AgendaStart {
     void this.notifications.load();
     const doctor = await answer;
     if (!current()) return null;
-    this.missing.set(!this.auth.medecinData());
+    this.missing.set(!this.account.medecinData());
     if (!doctor) return null;
     this.calls.follow(doctor);
     void this.asking.run(() => this.askForSettings(doctor));
     return doctor;
   }
 
-  private async askForSettings(doctor: AccountRecord): Promise<void> {
+  private async askForSettings(doctor: DoctorProfileRecord): Promise<void> {
     const secretary = this.isSecretary();
     if (!this.practice.calendarSetup()) await this.prompt('hours');
     const { has_telemed, duration_telemed, price_telemed, price_telemed_euro } = doctor;
@@ -80,12 +79,11 @@ export class AgendaStart {
   }
 
   /** The tracker is somebody else's: it gets no phone number, and no address for pushes. */
-  private tellLogin(doctor: AccountRecord): void {
-    const { pays_doc, speciality, image, type, ...more } = doctor;
-    const { register_date, version_os, location } = more as { register_date?: string; version_os?: string; location?: unknown };
+  private tellLogin(doctor: DoctorProfileRecord): void {
+    const { pays_doc, speciality, image, type, register_date, version_os, location } = doctor;
     this.analytics.trackEventSegment('User Login', {
       name: `${doctor.firstname ?? ''} ${doctor.lastname ?? ''}`, country: pays_doc,
-      city: recordOf<{ state?: { name?: string } | null }>(location)?.state?.name, speciality: speciality?.title, registration_date: register_date,
+      city: location?.state?.name, speciality: speciality?.title, registration_date: register_date,
       isdoctor: 1, issecretary: 0, has_photo: image === null ? 0 : 1, title: type, version_os,
     });
   }

@@ -2,7 +2,7 @@ import { NgTemplateOutlet } from '@angular/common';
 import { Component, DestroyRef, inject } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
 import { calendarOutline } from '../../ui/pictures/first-icons';
-import { Session } from '../../core/session.service';
+import { DoctorAccount } from '../../core/doctor-account.service';
 import { SideMenus } from '../../core/side-menus.service';
 import { IonIcon } from '../../ui/pictures/ion-icon';
 import { MovableDirective } from '../../ui/bars/movable.directive';
@@ -30,14 +30,13 @@ import { AgendaTaps } from './agenda-taps';
   host: { dir: 'ltr', lang: 'fr', '(document:visibilitychange)': 'comeBack()', '(window:focus)': 'comeBack()' },
 })
 export class AgendaPage {
-  private readonly auth = inject(Session);
   protected readonly display = inject(AgendaDisplay);
   protected readonly menus = inject(SideMenus);
   protected readonly practice = inject(PracticeHours);
   protected readonly start = inject(AgendaStart);
   protected readonly taps = inject(AgendaTaps);
   protected readonly worker = inject(AgendaWorkerService);
-  protected readonly doctor = this.auth.medecinData;
+  protected readonly doctor = inject(DoctorAccount).medecinData;
   protected readonly handle = calendarOutline;
 
   constructor() {

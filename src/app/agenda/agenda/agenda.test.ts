@@ -2,6 +2,7 @@ import { TestBed } from '@angular/core/testing';
 import { MenuController } from '@ionic/angular/menu-controller';
 import { doctor, liveAt, settled, TestApp } from '../../../testing/test-app';
 import { Dashboard, panes } from '../../core/dashboard.service';
+import { DoctorAccount } from '../../core/doctor-account.service';
 import { FirstScreen } from '../../core/first-screen.service';
 import { Session } from '../../core/session.service';
 import { DeviceStore } from '../../device/store';
@@ -143,7 +144,7 @@ it.each([
 });
 
 it('asks for missing settings one after the other, and not again while it asks', async () => {
-  const { app, auth, start } = await setUp();
+  const { app, start } = await setUp();
   const answer = async (reply: object) => {
     void start.getDetailsMedecin();
     await settled();
@@ -154,12 +155,11 @@ it('asks for missing settings one after the other, and not again while it asks',
   expect(app.panels).toEqual([{ config: 'hours', secretary: false }, { configRoute: 5 }]);
   // What can't be read takes nothing away.
   await answer({ response: 'none' });
-  expect({ missing: start.missing(), doctor: auth.medecinData()?.id_doctor }).toEqual({ missing: false, doctor: '4' });
+  expect({ missing: start.missing(), doctor: TestBed.inject(DoctorAccount).medecinData()?.id_doctor }).toEqual({ missing: false, doctor: '4' });
 });
 
 it('the record that a secretary’s start has waited for isn’t read again by the agenda that opens with it, but by the next one', async () => {
-  const { app, auth, start } = await setUp({ ...doctor, id_secretary: '17' });
-  auth.medecinData.set(null);
+  const { app, start } = await setUp({ ...doctor, id_secretary: '17' });
   void TestBed.inject(FirstScreen).getDetailsMedecinSec();
   await settled();
   app.requests('doctorInfos/')[0]!.flush([record]);

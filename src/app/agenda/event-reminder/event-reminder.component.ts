@@ -7,6 +7,7 @@ import { add, chatbubblesOutline } from 'ionicons/icons';
 import { IonIcon } from '../../ui/pictures/ion-icon';
 import { DataFiles } from '../../core/data-files.service';
 import { isoDate } from '../../core/dates';
+import { DoctorAccount } from '../../core/doctor-account.service';
 import { PopUp, PopUps } from '../../core/pop-ups.service';
 import { Reading } from '../../core/reading';
 import { Requests } from '../../core/requests.service';
@@ -37,6 +38,7 @@ import { DateLineComponent } from '../date-line/date-line.component';
 })
 export class EventReminderComponent implements OnInit {
   readonly popUp = inject<PopUp>(PopUp);
+  private readonly account = inject(DoctorAccount);
   private readonly auth = inject(Session);
   private readonly files = inject(DataFiles);
   private readonly popUps = inject(PopUps);
@@ -55,7 +57,7 @@ export class EventReminderComponent implements OnInit {
 
   private readonly countries = signal<readonly CountryRecord[]>([]);
   private readonly picked = signal<string | null>(null);
-  private readonly pays = computed(() => this.picked() ?? (this.auth.medecinData()?.pays_doc?.toLowerCase() || 'tn'));
+  private readonly pays = computed(() => this.picked() ?? (this.account.medecinData()?.pays_doc?.toLowerCase() || 'tn'));
   /** The country that the number is dialled in: the doctor's, until another one is picked. */
   protected readonly country = computed(() => {
     const country = this.countries().find(({ code }) => code === this.pays());

@@ -4,9 +4,9 @@ import { IonContent } from '@ionic/angular/ion-content';
 import { IonProgressBar } from '@ionic/angular/ion-progress-bar';
 import { add, airplaneOutline } from 'ionicons/icons';
 import { IonIcon } from '../../ui/pictures/ion-icon';
-import { Account } from '../../core/account.service';
 import { dayMonthTime, dayNumber, midnight, readDate, slashDateTime } from '../../core/dates';
 import type { Fields } from '../../core/form';
+import { DoctorAccount } from '../../core/doctor-account.service';
 import { PopUp, PopUps } from '../../core/pop-ups.service';
 import { Reading } from '../../core/reading';
 import { Requests } from '../../core/requests.service';
@@ -35,7 +35,7 @@ import { HolidayRecord, splitHolidays } from './holidays';
 })
 export class HolidayComponent implements OnInit {
   readonly popUp = inject<PopUp<{ refreshConfig: true }>>(PopUp);
-  private readonly account = inject(Account);
+  private readonly account = inject(DoctorAccount);
   private readonly auth = inject(Session);
   private readonly popUps = inject(PopUps);
   private readonly requests = inject(Requests);
@@ -65,7 +65,7 @@ export class HolidayComponent implements OnInit {
   ngOnInit(): void {
     const time = this.selectedTime() ?? this.worker.now();
     // Where days have no times, only whole ones can be missed.
-    const [start, end] = byQueue(this.auth.medecinData(), false) ? [midnight(time), midnight(time, 1)] : [time, new Date(time.getTime() + this.duree() * 60_000)];
+    const [start, end] = byQueue(this.account.medecinData(), false) ? [midnight(time), midnight(time, 1)] : [time, new Date(time.getTime() + this.duree() * 60_000)];
     this.deb.set(start);
     this.fin.set(end);
     if (this.new()) this.drawerState.set(DrawerState.Docked);

@@ -6,9 +6,9 @@ import { IonFooter } from '@ionic/angular/ion-footer';
 import { IonSpinner } from '@ionic/angular/ion-spinner';
 import { addCircle, callOutline, chevronDown, removeCircle } from 'ionicons/icons';
 import { IonIcon } from '../../ui/pictures/ion-icon';
+import { DoctorAccount } from '../../core/doctor-account.service';
 import { latinDigits } from '../../core/letters';
 import { PopUps } from '../../core/pop-ups.service';
-import { Session } from '../../core/session.service';
 import type { PatientRecord } from '../../records/agenda';
 import type { CountryRecord } from '../../records/country';
 import { TextFieldComponent } from '../../ui/fields/text-field/text-field.component';
@@ -30,7 +30,7 @@ const noFlag = (event: Event) => ((event.target as HTMLElement).hidden = true);
   styleUrls: ['../../ui/fields/phone-field/field.css', './addpatient.component.css'],
 })
 export class AddpatientComponent implements OnInit {
-  private readonly doctor = inject(Session).medecinData;
+  private readonly doctor = inject(DoctorAccount).medecinData;
   private readonly popUps = inject(PopUps);
 
   /** What was typed in the search for him. */

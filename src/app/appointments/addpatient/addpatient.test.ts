@@ -1,8 +1,8 @@
 import { signal } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
+import { DoctorAccount } from '../../core/doctor-account.service';
 import countries from '../../../assets/data/country.json';
 import { PopUps } from '../../core/pop-ups.service';
-import { Session } from '../../core/session.service';
 import { openedPanel } from '../../../testing/test-app';
 import { show } from '../../../testing/screen';
 import type { PatientRecord } from '../../records/agenda';
@@ -12,7 +12,7 @@ import { ungrouped, wrongNumber } from './patient-form';
 async function open(inputs: { Searchtext?: string; patient?: PatientRecord }, has_telemed = 1) {
   TestBed.configureTestingModule({
     providers: [
-      { provide: Session, useValue: { medecinData: signal({ has_telemed, pays_doc: 'tn' }) } }, { provide: PopUps, useValue: { modal: () => openedPanel('ma') } },
+      { provide: DoctorAccount, useValue: { medecinData: signal({ has_telemed, pays_doc: 'tn' }) } }, { provide: PopUps, useValue: { modal: () => openedPanel('ma') } },
     ],
   });
   const screen = await show(AddpatientComponent, { countries, ...inputs });

@@ -4,8 +4,8 @@ import { IonSpinner } from '@ionic/angular/ion-spinner';
 import { warningOutline } from 'ionicons/icons';
 import { IonIcon } from '../../ui/pictures/ion-icon';
 import { readDate } from '../../core/dates';
+import { DoctorAccount } from '../../core/doctor-account.service';
 import { byQueue } from '../../doctors/visit-time';
-import { Session } from '../../core/session.service';
 import { AgendaWorkerService } from '../agenda-worker.service';
 import { Activated, ComponentsDateTimePickerComponent } from '../components-date-time-picker/components-date-time-picker.component';
 import type { Cell, ViewName } from '../components-date-time-picker/view-model';
@@ -45,7 +45,7 @@ import { isBooked, isOff, isSelectable } from './slot-rules';
   `,
 })
 export class DatepikerComponent {
-  private readonly doctor = inject(Session).medecinData;
+  private readonly doctor = inject(DoctorAccount).medecinData;
   protected readonly practice = inject(PracticeHours);
   private readonly worker = inject(AgendaWorkerService);
   private readonly picker = viewChild(ComponentsDateTimePickerComponent);

@@ -1,7 +1,7 @@
 import { signal } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
 import { GestureController } from '@ionic/angular/gesture-controller';
-import { Session } from '../../core/session.service';
+import { DoctorAccount } from '../../core/doctor-account.service';
 import type { AgendaEvent } from '../../records/agenda';
 import { AgendaWorkerService } from '../agenda-worker.service';
 import { DatepikerComponent } from './datepicker.component';
@@ -16,7 +16,7 @@ async function open({ date = new Date(2026, 4, 20, 9), now = new Date(2026, 4, 1
   const reports: unknown[] = [];
   TestBed.configureTestingModule({
     providers: [
-      { provide: Session, useValue: { medecinData: signal({ duration: '30', no_app_time, opening: { winter: week(() => ({ start: '08:00', end: '19:00' })) }, ...doctor }) } }, { provide: AgendaWorkerService, useValue: { now: () => now, loadedAt: () => now, eventBydateInit: () => taken } },
+      { provide: DoctorAccount, useValue: { medecinData: signal({ duration: '30', no_app_time, opening: { winter: week(() => ({ start: '08:00', end: '19:00' })) }, ...doctor }) } }, { provide: AgendaWorkerService, useValue: { now: () => now, loadedAt: () => now, eventBydateInit: () => taken } },
       { provide: GestureController, useValue: { create: () => ({ enable: () => undefined, destroy: () => undefined }) } },
     ],
   });

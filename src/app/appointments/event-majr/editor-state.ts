@@ -3,8 +3,8 @@ import { applyEach, email, form, required, validate } from '@angular/forms/signa
 import { DataFiles } from '../../core/data-files.service';
 import { atMinute, isoDateTime, readDate, slashDateTime } from '../../core/dates';
 import { byQueue, visitTime } from '../../doctors/visit-time';
+import { DoctorAccount } from '../../core/doctor-account.service';
 import { bothTexts, overTheirs } from '../../core/meanwhile';
-import { Session } from '../../core/session.service';
 import { StatusMessages } from '../../core/status-messages';
 import type { AgendaEvent, PatientRecord } from '../../records/agenda';
 import type { CountryRecord } from '../../records/country';
@@ -22,14 +22,14 @@ import { defaultReminder } from './reminder';
 /** One editor's appointment as it is being worked on. The editor and all its pieces share it; a follow-up over it has its own. */
 @Service({ autoProvided: false })
 export class EditorState {
-  private readonly auth = inject(Session);
+  private readonly account = inject(DoctorAccount);
   private readonly status = inject(StatusMessages);
   private readonly worker = inject(AgendaWorkerService);
 
-  readonly doctor = this.auth.medecinData;
+  readonly doctor = this.account.medecinData;
   /** A visit to a doctor who receives by queue: it has a day alone. */
   readonly allDayEvent = computed(() => byQueue(this.doctor(), this.typeConsult() === 'video'));
-  readonly offersVideo = computed(() => this.doctor()?.has_telemed === 1);
+  readonly offersVideo = this.account.offersVideo;
   readonly durationConsult = computed(() => Number.parseInt(String(this.doctor()?.duration), 10) || 0);
   /** When the editor was opened. */
   readonly date = this.worker.now();

@@ -2,12 +2,13 @@ import type { TestRequest } from '@angular/common/http/testing';
 import { TestBed } from '@angular/core/testing';
 import countries from '../../../assets/data/country.json';
 import { isoDateTime } from '../../core/dates';
+import { DoctorAccount } from '../../core/doctor-account.service';
 import { PopUp, PopUps } from '../../core/pop-ups.service';
 import { Session } from '../../core/session.service';
 import { StatusMessages } from '../../core/status-messages';
 import { Sharing } from '../../device/sharing';
 import type { AgendaEvent, PatientRecord, RdvRecord } from '../../records/agenda';
-import type { AccountRecord } from '../../records/session';
+import type { DoctorProfileRecord } from '../../records/doctor-profile';
 import { broken, doctor, formOf, settled, TestApp } from '../../../testing/test-app';
 import { prepareEventData } from '../agenda-events';
 import { AgendaWorkerService } from '../agenda-worker.service';
@@ -17,7 +18,7 @@ import { PatientSearch } from '../patient-search';
 import { EditorState } from './editor-state';
 import { EditorWrites } from './editor-writes.service';
 
-const salma: AccountRecord = {
+const salma: DoctorProfileRecord = {
   id_doctor: '4', firstname: 'Salma', lastname: 'Ben Youssef', duration: '20', pays_doc: 'tn', has_telemed: 1, price_telemed: 50, price_telemed_euro: null, no_app_time: null,
 };
 const ali: PatientRecord = { id: '7', name: 'Ali', phone: '0612345678', country: 'MA', code: 'F12', naiss: '1975-04-02', email: 'ali@vantu.tn' };
@@ -37,14 +38,14 @@ const recordOf = ({ id_appointment, startTime, type: status, telemed, payed: pai
  * An open editor. `save` presses its main button and gives what was sent. Whoever looks at the appointment first finds it as it was
  * opened, unless `server.now` has become another one; with null the server is out of reach.
  */
-async function edit(opening: EditorOpening, record: Partial<AccountRecord> = {}) {
+async function edit(opening: EditorOpening, record: Partial<DoctorProfileRecord> = {}) {
   const close = vi.fn();
   const share = vi.fn();
   const app = new TestApp([], [EditorState, EditorWrites, PatientSearch, { provide: PopUp, useValue: { close } }, { provide: Sharing, useValue: { share } }]);
   await app.signedIn(doctor);
   const auth = TestBed.inject(Session);
   auth.medecin.set({ data: doctor });
-  auth.medecinData.set({ ...salma, ...record });
+  TestBed.inject(DoctorAccount).medecinData.set({ ...salma, ...record });
   const editor = TestBed.inject(EditorState);
   const writes = TestBed.inject(EditorWrites);
   editor.loadPage(opening);

@@ -1,6 +1,6 @@
 import { computed, Signal, signal } from '@angular/core';
 import type { AgendaEvent } from '../../records/agenda';
-import type { AccountRecord } from '../../records/session';
+import type { DoctorProfileRecord } from '../../records/doctor-profile';
 
 export interface Currency {
   id: 788 | 978;
@@ -35,7 +35,7 @@ export class Payment {
     { name: 'Gratuite', value: 'F', prix: '0' },
   ]);
 
-  constructor(private readonly doctor: Signal<AccountRecord | null>) {}
+  constructor(private readonly doctor: Signal<DoctorProfileRecord | null>) {}
 
   private fee(): string {
     const { price_telemed, price_telemed_euro } = this.doctor() ?? {};

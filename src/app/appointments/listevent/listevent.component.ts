@@ -3,7 +3,7 @@ import { IonButton } from '@ionic/angular/ion-button';
 import { calendarOutline, callOutline, informationCircleOutline, timeOutline, videocamOutline } from 'ionicons/icons';
 import { IonIcon } from '../../ui/pictures/ion-icon';
 import { clockTime, slashDate } from '../../core/dates';
-import { Session } from '../../core/session.service';
+import { DoctorAccount } from '../../core/doctor-account.service';
 import type { AgendaEvent } from '../../records/agenda';
 import { ExpandableComponent } from '../../ui/lists/expandable/expandable.component';
 import { HighlightDirective } from '../../ui/texts/highlight.directive';
@@ -22,7 +22,6 @@ const pageSize = 3;
   host: { dir: 'ltr', lang: 'fr' },
 })
 export class ListeventComponent {
-  private readonly auth = inject(Session);
   private readonly worker = inject(AgendaWorkerService);
 
   readonly parent = input<CardsHost>();
@@ -35,7 +34,7 @@ export class ListeventComponent {
   readonly router = input('');
 
   protected readonly icons = { calendarOutline, callOutline, informationCircleOutline, timeOutline, videocamOutline };
-  protected readonly doctor = this.auth.medecinData;
+  protected readonly doctor = inject(DoctorAccount).medecinData;
   /** The same appointments read again keep what was opened; others begin anew. */
   private readonly end = linkedSignal<readonly AgendaEvent[], number>({
     source: this.EventsData,

@@ -6,7 +6,7 @@ import { IonSearchbar } from '@ionic/angular/ion-searchbar';
 import { IonSelect } from '@ionic/angular/ion-select';
 import { IonSelectOption } from '@ionic/angular/ion-select-option';
 import { calendarOutline } from 'ionicons/icons';
-import { Session } from '../../core/session.service';
+import { DoctorAccount } from '../../core/doctor-account.service';
 import type { AgendaDay, AgendaEvent } from '../../records/agenda';
 import { EmptyStateComponent } from '../../ui/lists/empty-state/empty-state.component';
 import { HighlightDirective } from '../../ui/texts/highlight.directive';
@@ -35,7 +35,7 @@ export interface PlanningHost extends CardsHost {
   host: { dir: 'ltr', lang: 'fr' },
 })
 export class ListrdvComponent {
-  private readonly auth = inject(Session);
+  private readonly account = inject(DoctorAccount);
   private readonly host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
   private readonly content = viewChild.required(IonContent);
 
@@ -53,7 +53,7 @@ export class ListrdvComponent {
 
   protected readonly icons = { calendarOutline };
   protected readonly list = new PlanningDays(this.eventBydate, this.data, this.defaultmode, () => this.data() && this.left.emit(), () => this.firstInView());
-  protected readonly filters = computed(() => [...planningFilters, ...(this.auth.medecinData()?.has_telemed === 1 ? videoFilters : [])]);
+  protected readonly filters = computed(() => [...planningFilters, ...(this.account.offersVideo() ? videoFilters : [])]);
   /** The soonest first. */
   protected readonly pending = computed(() => [...this.list.among(this.EventsDataEnCours())].reverse());
   protected readonly pulse = signal(false);

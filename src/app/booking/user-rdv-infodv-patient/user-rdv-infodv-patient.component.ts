@@ -16,11 +16,10 @@ import { BookingDrafts, CodeCheck } from '../booking-draft.service';
 import { appLogo, doctorPicture } from '../../doctors/doctor-picture';
 import { dashDate, dayDate } from '../../core/dates';
 import { DoctorProfiles } from '../../doctors/doctor-profiles.service';
-import { Account } from '../../core/account.service';
 import { LanguageService, texts } from '../../core/language.service';
 import { Latest } from '../../core/latest';
+import { PatientAccount } from '../../core/patient-account.service';
 import { PopUp, PopUps } from '../../core/pop-ups.service';
-import { Session } from '../../core/session.service';
 import { StoreService } from '../../core/store.service';
 import { underWay } from '../../core/under-way';
 import { Motives } from '../../doctors/motives.service';
@@ -43,8 +42,7 @@ import { TextFieldComponent } from '../../ui/fields/text-field/text-field.compon
   styleUrls: ['../../ui/fields/phone-field/field.css', './user-rdv-infodv-patient.component.css'],
 })
 export class UserRdvInfodvPatientComponent implements OnInit {
-  private readonly account = inject(Account);
-  private readonly auth = inject(Session);
+  private readonly account = inject(PatientAccount);
   private readonly codes = inject(BookingCode);
   private readonly bus = inject(StoreService);
   private readonly drafts = inject(BookingDrafts);
@@ -103,7 +101,7 @@ export class UserRdvInfodvPatientComponent implements OnInit {
 
   /** Fills in what the patient has not touched. */
   private async getDetailsPatient(): Promise<void> {
-    const patient = this.auth.isAuthenticatedPatient() && (await this.account.known());
+    const patient = await this.account.known();
     if (!patient) return;
     const { name, lname, phone, email } = patient;
     this.fill('nom', [name, lname].filter(Boolean).join(' '));

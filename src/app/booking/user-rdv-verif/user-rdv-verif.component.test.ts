@@ -6,8 +6,8 @@ import { DeviceStore } from '../../device/store';
 import { TextMessages } from '../../device/text-messages';
 import type { BookingDraft } from '../../records/booking-draft';
 import { BookingCode } from '../booking-code.service';
+import { PatientAccount } from '../../core/patient-account.service';
 import { PopUp } from '../../core/pop-ups.service';
-import { Session } from '../../core/session.service';
 import { StatusMessages } from '../../core/status-messages';
 import { UserRdvVerifComponent } from './user-rdv-verif.component';
 
@@ -111,7 +111,7 @@ it.each<[string, Partial<BookingDraft>, string[]]>([
   await type('1234');
   const [booking] = bookings();
   await app.signIn(patient);
-  TestBed.inject(Session).medecinData.set({ phone: '+216 20 123 456', email: 'awa@example.tn' });
+  TestBed.inject(PatientAccount).medecinData.set({ phone: '+216 20 123 456', email: 'awa@example.tn' });
   booking!.flush({ id: '900' });
   await settled();
   const linked = app.requests('patient/rdv/');

@@ -1,15 +1,15 @@
 import { TestBed } from '@angular/core/testing';
 import { giveFile, show } from '../../../testing/screen';
 import { broken, doctor, formOf, TestApp } from '../../../testing/test-app';
+import { DoctorAccount } from '../../core/doctor-account.service';
 import { PopUp } from '../../core/pop-ups.service';
-import { Session } from '../../core/session.service';
 import { DoctorSendOrdonnanceComponent } from './doctor-send-ordonnance.component';
 
 async function open() {
   const close = vi.fn(() => Promise.resolve());
   const app = new TestApp([], [{ provide: PopUp, useValue: { close } }]);
   await app.signIn(doctor);
-  TestBed.inject(Session).medecinData.set({ type: 'Dr', firstname: 'Salma', lastname: 'Ben Youssef', image: 'x.jpg', speciality: { title: 'Cardiologue' } });
+  TestBed.inject(DoctorAccount).medecinData.set({ type: 'Dr', firstname: 'Salma', lastname: 'Ben Youssef', image: 'x.jpg', speciality: { id_speciality: '1', title: 'Cardiologue' } });
   const screen = await show(DoctorSendOrdonnanceComponent, { id: '8', patient: { id_login: '31' } });
   /** Chooses a file, and gives its upload. */
   const choose = async (name: string, kind: string) => {

@@ -1,8 +1,8 @@
 import { Component, computed, inject } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
 import { NavController } from '@ionic/angular/nav-controller';
+import { DoctorAccount } from '../../core/doctor-account.service';
 import { PopUps } from '../../core/pop-ups.service';
-import { Session } from '../../core/session.service';
 import { PageHeaderComponent } from '../../ui/bars/page-header/page-header.component';
 
 const [dashboard, configuration] = ['/doctor-dash', '/doctor-telemed-setting'];
@@ -16,7 +16,7 @@ const [dashboard, configuration] = ['/doctor-dash', '/doctor-telemed-setting'];
   host: { dir: 'ltr', lang: 'fr' },
 })
 export class DoctorTelemedcinePage {
-  private readonly auth = inject(Session);
+  private readonly account = inject(DoctorAccount);
   private readonly navigation = inject(NavController);
   private readonly popUps = inject(PopUps);
 
@@ -33,7 +33,7 @@ export class DoctorTelemedcinePage {
   ];
   protected readonly configuration = configuration;
   protected readonly need_configuration = computed(() => {
-    const doctor = this.auth.medecinData();
+    const doctor = this.account.medecinData();
     return !!doctor && (doctor.price_telemed == null || doctor.duration_telemed == null);
   });
 

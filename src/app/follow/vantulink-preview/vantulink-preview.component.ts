@@ -3,7 +3,7 @@ import { IonButton } from '@ionic/angular/ion-button';
 import { IonContent } from '@ionic/angular/ion-content';
 import { chevronUp, notificationsOutline, personOutline, scanOutline } from 'ionicons/icons';
 import { IonIcon } from '../../ui/pictures/ion-icon';
-import { Account } from '../../core/account.service';
+import { DoctorAccount } from '../../core/doctor-account.service';
 import { recordOf } from '../../core/form';
 import { PopUps } from '../../core/pop-ups.service';
 import { Reading } from '../../core/reading';
@@ -28,7 +28,7 @@ import { QrPicture, qrPicture } from './qr-picture';
   host: { dir: 'ltr', lang: 'fr' },
 })
 export class VantulinkPreviewComponent {
-  private readonly account = inject(Account);
+  private readonly account = inject(DoctorAccount);
   private readonly auth = inject(Session);
   private readonly followers = inject(Followers);
   private readonly popUps = inject(PopUps);
@@ -37,7 +37,7 @@ export class VantulinkPreviewComponent {
 
   protected readonly icons = { chevronUp, notificationsOutline, personOutline, scanOutline };
   protected readonly DrawerState = DrawerState;
-  protected readonly doctor = this.auth.medecinData;
+  protected readonly doctor = this.account.medecinData;
   /** The doctor's record could not be loaded. */
   protected readonly missing = signal(false);
   /** Without the mark the service was never turned on. */

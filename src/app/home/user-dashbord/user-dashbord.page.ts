@@ -11,7 +11,7 @@ import { chatbubbleEllipsesOutline, downloadOutline, menuOutline, notificationsO
 import { filter, skip } from 'rxjs';
 import { Connectivity } from '../../device/network';
 import { RealtimeChatService } from '../../chat/realtime-chat.service';
-import { Account } from '../../core/account.service';
+import { PatientAccount } from '../../core/patient-account.service';
 import { Session } from '../../core/session.service';
 import { UnreadCounts } from '../../core/unread-counts.service';
 import { HomeShortcuts } from '../home-shortcuts.service';
@@ -39,7 +39,7 @@ const refreshTime = 2000;
   styleUrls: ['../../ui/bars/home-bar.css', './user-dashbord.page.css'],
 })
 export class UserDashbordPage implements ViewWillEnter, ViewDidEnter, ViewDidLeave {
-  private readonly account = inject(Account);
+  private readonly account = inject(PatientAccount);
   protected readonly authService = inject(Session);
   private readonly categories = inject(MagazineCategories);
   private readonly home = inject(HomeContent);
@@ -60,7 +60,7 @@ export class UserDashbordPage implements ViewWillEnter, ViewDidEnter, ViewDidLea
   protected readonly menu = texts('menu');
   protected readonly icons = { chatbubbleEllipsesOutline, downloadOutline, menuOutline, notificationsOutline, personCircleOutline };
   protected readonly patient = computed(() => !!this.authService.medecin()?.data.id_patient);
-  protected readonly firstlettre = computed(() => [...(this.authService.medecinData()?.name ?? '')][0] ?? '-');
+  protected readonly firstlettre = computed(() => [...(this.account.medecinData()?.name ?? '')][0] ?? '-');
   protected readonly placed = computed(() => !this.patient() || this.feed.placed());
   /** The first blocks can be seen: the rest may come. */
   protected readonly painted = signal(false);

@@ -58,7 +58,7 @@ export class CallButtonComponent {
   private readonly guide = inject(Guide);
   protected readonly notices = inject(WaitingRoomNotices);
   protected readonly camera = videocam;
-  protected readonly shown = computed(() => !!this.auth.medecinData() && this.rooms.VerifExisteUser() && this.dashboard.index() !== panes.waitingRoom);
+  protected readonly shown = computed(() => this.rooms.VerifExisteUser() && this.dashboard.index() !== panes.waitingRoom);
 
   protected open(): void {
     void this.guide.go(() => this.rooms.open());

@@ -1,21 +1,18 @@
 import { Component, effect, inject, input, output, untracked } from '@angular/core';
 import { IonButton } from '@ionic/angular/ion-button';
-import { Account } from '../../core/account.service';
 import { latinDigits } from '../../core/letters';
 import { isoDate, practiceTime } from '../../core/dates';
 import { texts } from '../../core/language.service';
 import { SharedForm } from '../../core/meanwhile';
-import { Requests } from '../../core/requests.service';
 import { dialled } from '../../device/dialer';
+import { PatientAccount } from '../../core/patient-account.service';
 import { PopUps } from '../../core/pop-ups.service';
 import { underWay } from '../../core/under-way';
-import type { AccountRecord } from '../../records/session';
+import type { PatientProfileRecord, PersonalData } from '../../records/patient-profile';
 import { DateFieldComponent } from '../../ui/dates/date-field/date-field.component';
 import { TextFieldComponent } from '../../ui/fields/text-field/text-field.component';
 
-export type PersonalData = Pick<AccountRecord, 'name' | 'lname' | 'phone' | 'birthdate' | 'location' | 'pat_gouvernorat' | 'pat_delegation'>;
-
-const dataOf = ({ name, lname, phone, birthdate, location, pat_gouvernorat, pat_delegation }: AccountRecord): PersonalData =>
+const dataOf = ({ name, lname, phone, birthdate, location, pat_gouvernorat, pat_delegation }: PatientProfileRecord): PersonalData =>
   ({ name, lname, phone, birthdate, location, pat_gouvernorat, pat_delegation });
 
 /** The patient's name, phone, birth date and address. */
@@ -44,10 +41,9 @@ const dataOf = ({ name, lname, phone, birthdate, location, pat_gouvernorat, pat_
   `,
 })
 export class PersonalDataComponent {
-  private readonly account = inject(Account);
+  private readonly account = inject(PatientAccount);
   private readonly popUps = inject(PopUps);
-  private readonly requests = inject(Requests);
-  readonly patient = input.required<AccountRecord>();
+  readonly patient = input.required<PatientProfileRecord>();
   /** As it stands in the fields. */
   readonly typed = output<PersonalData>();
 
@@ -71,10 +67,8 @@ export class PersonalDataComponent {
   protected async updateProfil(): Promise<void> {
     await this.saving.run(async () => {
       const data = this.form.renew(dataOf(await this.account.latest()));
-      const { name: firstname, lname: lastname, ...others } = data;
-      await this.requests.write('patientInfo/', { id: this.patient().id_patient, action: 'edit', firstname, lastname, ...others });
+      await this.account.save(data);
       this.form.saved(data);
-      this.account.edit(data);
       void this.popUps.toast(this.texts().success);
     });
   }

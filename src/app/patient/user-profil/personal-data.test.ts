@@ -1,15 +1,14 @@
 import { TestBed } from '@angular/core/testing';
+import { PatientAccount } from '../../core/patient-account.service';
 import { show } from '../../../testing/screen';
 import { broken, patient, TestApp } from '../../../testing/test-app';
-import { Account } from '../../core/account.service';
-import { Session } from '../../core/session.service';
 import { PersonalDataComponent } from './personal-data.component';
 
 it('what was typed and refused is not the account', async () => {
   const app = new TestApp();
   await app.signIn(patient);
   const record = { id_patient: '7', name: 'Trabelsi', lname: 'Amira', phone: '20111222' };
-  TestBed.inject(Session).medecinData.set(record);
+  TestBed.inject(PatientAccount).medecinData.set(record);
   const screen = await show(PersonalDataComponent, { patient: record });
   await screen.type('Numéro de téléphone', '99');
   await screen.tap('Modifier');
@@ -17,5 +16,5 @@ it('what was typed and refused is not the account', async () => {
   await screen.rest();
   app.requests('patientInfo/')[0]!.flush('', broken);
   await screen.rest();
-  expect({ typed: screen.find('Numéro de téléphone').value, known: (await TestBed.inject(Account).known())?.phone }).toEqual({ typed: '99', known: '20111222' });
+  expect({ typed: screen.find('Numéro de téléphone').value, known: (await TestBed.inject(PatientAccount).known())?.phone }).toEqual({ typed: '99', known: '20111222' });
 });

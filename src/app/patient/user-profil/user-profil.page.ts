@@ -6,14 +6,15 @@ import {
   buildOutline, callOutline, documentTextOutline, giftOutline, informationCircleOutline, lockOpenOutline, logOutOutline, personOutline, settingsOutline,
 } from 'ionicons/icons';
 import { IonIcon } from '../../ui/pictures/ion-icon';
-import { Account } from '../../core/account.service';
 import { ageOf } from '../../core/dates';
 import { FirstScreen } from '../../core/first-screen.service';
 import { LanguageService, texts } from '../../core/language.service';
 import { LogOut } from '../../core/log-out.service';
+import { PatientAccount } from '../../core/patient-account.service';
 import { Session } from '../../core/session.service';
 import { AppStore } from '../../device/app-store';
 import { PhonePlatform } from '../../device/platform';
+import type { PersonalData } from '../../records/patient-profile';
 import { FoldSectionComponent } from '../../ui/lists/fold-section/fold-section.component';
 import { FoldSections } from '../../ui/lists/fold-section/fold-sections';
 import { LegalTextsComponent } from '../../ui/texts/legal-texts/legal-texts.component';
@@ -22,7 +23,7 @@ import { MenuRowComponent } from '../../ui/lists/menu-row/menu-row.component';
 import { PageHeaderComponent } from '../../ui/bars/page-header/page-header.component';
 import { SkeletonListComponent } from '../../ui/lists/skeleton-list/skeleton-list.component';
 import { PasswordChangeComponent } from './password-change.component';
-import { type PersonalData, PersonalDataComponent } from './personal-data.component';
+import { PersonalDataComponent } from './personal-data.component';
 import { ProfileSettingsComponent } from './profile-settings.component';
 
 type SectionId = 'perData' | 'param' | 'setpwd' | 'mentionAct';
@@ -38,7 +39,7 @@ type SectionId = 'perData' | 'param' | 'setpwd' | 'mentionAct';
   styleUrl: './user-profil.page.css',
 })
 export class UserProfilPage implements ViewDidEnter {
-  private readonly account = inject(Account);
+  private readonly account = inject(PatientAccount);
   private readonly appStore = inject(AppStore);
   private readonly auth = inject(Session);
   private readonly firstScreen = inject(FirstScreen);
@@ -57,11 +58,7 @@ export class UserProfilPage implements ViewDidEnter {
     { title: 'notifications', icon: 'assets/telemed/ic-notification.svg', path: '/user-notification' },
   ] as const;
 
-  /** A doctor's record has no such id. */
-  protected readonly patient = computed(() => {
-    const record = this.auth.medecinData();
-    return record?.id_patient ? record : null;
-  });
+  protected readonly patient = this.account.medecinData;
   /** His data as they stand in the fields: they follow the typing here, and nowhere else until they are saved. */
   protected readonly typed = signal<PersonalData | null>(null);
   protected readonly initial = computed(() => [...(this.typed()?.name?.trim() ?? '')][0]?.toUpperCase());

@@ -1,6 +1,6 @@
 import { Component, computed, inject, signal } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
-import { Account } from '../../core/account.service';
+import { DoctorAccount } from '../../core/doctor-account.service';
 import { listOf } from '../../core/form';
 import { PopUps } from '../../core/pop-ups.service';
 import { Requests } from '../../core/requests.service';
@@ -64,7 +64,7 @@ interface CallChanges {
   host: { dir: 'ltr', lang: 'fr' },
 })
 export class CallSettingsComponent {
-  private readonly account = inject(Account);
+  private readonly account = inject(DoctorAccount);
   private readonly auth = inject(Session);
   private readonly calls = inject(PhoneCalls);
   private readonly device = inject(DeviceStore);
@@ -73,7 +73,7 @@ export class CallSettingsComponent {
 
   protected readonly String = String;
   protected readonly picture = doctorPicture;
-  protected readonly record = this.auth.medecinData;
+  protected readonly record = this.account.medecinData;
   protected readonly doctor = String(this.auth.medecin()?.data.id_doctor ?? '');
   protected readonly connected = computed(() => this.record()?.has_call !== 0);
   protected readonly selectedId = computed(() => String(this.record()?.receivers_call ?? this.doctor));

@@ -3,6 +3,7 @@ import { IonContent } from '@ionic/angular/ion-content';
 import { callOutline, chatbubblesOutline, informationCircleOutline, notificationsOutline, peopleOutline, powerOutline, storefrontOutline } from 'ionicons/icons';
 import { IonIcon } from '../../ui/pictures/ion-icon';
 import { DoctorProfiles } from '../../doctors/doctor-profiles.service';
+import { DoctorAccount } from '../../core/doctor-account.service';
 import { listOf } from '../../core/form';
 import { LogOut } from '../../core/log-out.service';
 import { Panels } from '../../core/panels';
@@ -28,6 +29,7 @@ import type { AnsweringCallRecord } from '../repondeur/answering-calls';
   host: { dir: 'ltr', lang: 'fr' },
 })
 export class SecretarySettingComponent {
+  private readonly account = inject(DoctorAccount);
   private readonly auth = inject(Session);
   private readonly leaving = inject(LogOut);
   private readonly profiles = inject(DoctorProfiles);
@@ -40,10 +42,10 @@ export class SecretarySettingComponent {
   protected readonly icons = { callOutline, chatbubblesOutline, informationCircleOutline, notificationsOutline, peopleOutline, powerOutline, storefrontOutline };
   private readonly identity = this.auth.medecin()?.data;
   protected readonly docName = computed(() => {
-    const { type, firstname, lastname } = this.auth.medecinData() ?? {};
+    const { type, firstname, lastname } = this.account.medecinData() ?? {};
     return [type, firstname, lastname].filter(Boolean).join(' ');
   });
-  protected readonly img = computed(() => doctorPicture(this.auth.medecinData()?.image));
+  protected readonly img = computed(() => doctorPicture(this.account.medecinData()?.image));
   protected readonly followers = signal(0);
   /** Those of the first page that nobody has called back. */
   protected readonly calls = signal(0);
@@ -67,7 +69,7 @@ export class SecretarySettingComponent {
     await this.chatOpening.run(async () => {
       const doctor = this.identity && (await this.profiles.read(this.identity.id_doctor));
       if (!doctor) return;
-      const { firstname = '', lastname = '' } = this.auth.medecinData() ?? {};
+      const { firstname = '', lastname = '' } = this.account.medecinData() ?? {};
       await this.panels.chat({ id: doctor.loginid ?? '', nom: `${firstname} ${lastname}`, specialite: '', img: 'assets/telemed/nurse.svg' });
     });
   }

@@ -1,8 +1,8 @@
 import { inject, Service } from '@angular/core';
 import { texts } from '../../core/language.service';
+import { PatientAccount } from '../../core/patient-account.service';
 import { PopUps } from '../../core/pop-ups.service';
 import { Requests } from '../../core/requests.service';
-import { Session } from '../../core/session.service';
 import { StoreService } from '../../core/store.service';
 import { PhoneCalls } from '../../live/phone-calls.service';
 import { TelemedService } from '../../live/telemed.service';
@@ -13,7 +13,7 @@ import type { RecordId } from '../../records/teleconsult';
 /** A patient calls his doctor inside the app. */
 @Service()
 export class PlaceCall {
-  private readonly auth = inject(Session);
+  private readonly account = inject(PatientAccount);
   private readonly bus = inject(StoreService);
   private readonly calls = inject(PhoneCalls);
   private readonly notifications = inject(NotificationsService);
@@ -24,14 +24,14 @@ export class PlaceCall {
 
   /** Rings a doctor who is there; one who isn't can be asked to call back. */
   async makeCall(doctor: CalledDoctor, loginid: string): Promise<void> {
-    if (!this.auth.medecinData()?.id_patient) return;
+    if (!this.account.medecinData()?.id_patient) return;
     if (this.bus.isOnline.value) return this.saveCall(doctor, loginid, 1);
     const { notConnected: title, beRecalled: text, oui: yes, non: no } = this.texts();
     if (await this.popUps.ask({ title, text, yes, no })) await this.saveCall(doctor, loginid, -1);
   }
 
   private async saveCall(doctor: CalledDoctor, loginid: string, missed: 1 | -1): Promise<void> {
-    const { id_patient = '', name = '', lname, phone } = this.auth.medecinData() ?? {};
+    const { id_patient = '', name = '', lname, phone } = this.account.medecinData() ?? {};
     const { id } = await this.requests.write<{ id: RecordId }>('vantuphone/', {
       id_caller: id_patient, id_receiver: doctor.id, is_patient: 1, name_caller: name, name_receiver: doctor.name, phone_patient: phone, missed, action: 'insert',
     });

@@ -2,9 +2,9 @@ import { Component, computed, DestroyRef, inject, input, OnInit, signal } from '
 import { bluetooth, call, micOff, volumeHigh } from 'ionicons/icons';
 import { Observable } from 'rxjs';
 import { IonIcon } from '../../ui/pictures/ion-icon';
+import { DoctorAccount } from '../../core/doctor-account.service';
 import { PopUp } from '../../core/pop-ups.service';
 import { Requests } from '../../core/requests.service';
-import { Session } from '../../core/session.service';
 import { AudioMode, AudioRoute } from '../../device/audio-route';
 import { Sounds } from '../../device/sounds';
 import { doctorPicture } from '../../doctors/doctor-picture';
@@ -24,7 +24,7 @@ const second = 1000;
   host: { dir: 'ltr', lang: 'fr' },
 })
 export class UserCallDoctorComponent implements OnInit {
-  private readonly auth = inject(Session);
+  private readonly account = inject(DoctorAccount);
   private readonly destroyed = inject(DestroyRef);
   private readonly popUp = inject(PopUp);
   private readonly requests = inject(Requests);
@@ -83,11 +83,11 @@ export class UserCallDoctorComponent implements OnInit {
     this.answered = true;
     // Who was rung hears the call by the loudspeaker; the caller keeps what he has chosen.
     if (this.mode() === 'ringtone') this.route.set('normal');
-    const [call, user, record] = [this.data(), this.user(), this.auth.medecinData()];
+    const [call, user, { firstname, lastname }] = [this.data(), this.user(), this.account.medecinData() ?? {}];
     const doctor = call.to?.id ?? (user && 'id_doctor' in user ? user.id_doctor : '');
-    const name = record?.id_doctor ? `${record.firstname ?? ''} ${record.lastname ?? ''}` : `${record?.name ?? ''} ${record?.lname ?? ''}`;
+    const name = call.to ? call.from.name : [firstname, lastname].filter(Boolean).join(' ');
     await this.popUp.close();
-    this.telemed.loadCall({ room: `${doctor}${call.from.id_patient}`, name: name.trim(), pipmode: false, audio: !this.muet(), video: false }, call, (joined) => {
+    this.telemed.loadCall({ room: `${doctor}${call.from.id_patient}`, name, pipmode: false, audio: !this.muet(), video: false }, call, (joined) => {
       this.route.set('normal');
       const duration = joined ? Math.floor((Date.now() - joined.getTime()) / 60_000) : 0;
       if (call.id) void this.requests.write('vantuphone/', { action: 'end', duration, id_call: call.id }, { quiet: true });

@@ -6,10 +6,10 @@ import { AgendaDisplay } from '../../agenda/agenda/agenda-display';
 import { AgendaStart } from '../../agenda/agenda/agenda-start';
 import { AgendaWorkerService } from '../../appointments/agenda-worker.service';
 import { Dashboard, panes } from '../../core/dashboard.service';
+import { DoctorAccount } from '../../core/doctor-account.service';
 import { LogOut } from '../../core/log-out.service';
 import { Panels } from '../../core/panels';
 import { PopUp } from '../../core/pop-ups.service';
-import { Session } from '../../core/session.service';
 import { DeviceStore } from '../../device/store';
 import { FallbackPictureDirective } from '../../ui/pictures/fallback-picture.directive';
 import { MenuRowComponent } from '../../ui/lists/menu-row/menu-row.component';
@@ -53,7 +53,7 @@ export class AgendaParamComponent {
   readonly popUp = inject(PopUp);
 
   protected readonly icons = { logoGoogle, logOutOutline, refreshOutline, settingsOutline, trashOutline };
-  protected readonly doctor = inject(Session).medecinData;
+  protected readonly doctor = inject(DoctorAccount).medecinData;
   protected readonly googleAutoSynch = this.device.live('googleAutoSynch');
 
   protected refresh(): void {

@@ -1,7 +1,7 @@
 import { afterRenderEffect, Component, DestroyRef, ElementRef, inject } from '@angular/core';
+import { DoctorAccount } from '../../core/doctor-account.service';
 import { addOutline, calendarClearOutline, removeCircleOutline, time, videocam } from '../../ui/pictures/first-icons';
 import { IonIcon } from '../../ui/pictures/ion-icon';
-import { Account } from '../../core/account.service';
 import { BackButton } from '../../device/back-button';
 import { MovableDirective } from '../../ui/bars/movable.directive';
 import type { NewEntry } from '../../agenda/agenda/agenda-taps';
@@ -49,7 +49,7 @@ import { DashboardControls } from './dashboard-controls';
   `,
 })
 export class ActionButtonComponent {
-  protected readonly account = inject(Account);
+  protected readonly account = inject(DoctorAccount);
   protected readonly controls = inject(DashboardControls);
   protected readonly plus = addOutline;
   /** From the top down: the most frequent one takes the main button's place. */

@@ -3,14 +3,14 @@ import { AgendaDisplay } from '../../agenda/agenda/agenda-display';
 import { AgendaTaps, NewEntry } from '../../agenda/agenda/agenda-taps';
 import { AgendaWorkerService } from '../../appointments/agenda-worker.service';
 import { Dashboard, panes } from '../../core/dashboard.service';
-import { Session } from '../../core/session.service';
+import { DoctorAccount } from '../../core/doctor-account.service';
 import type { AgendaMode } from '../../records/bus';
 
 /** What the dashboard's floating buttons and bars show and do. */
 @Service({ autoProvided: false })
 export class DashboardControls {
   private readonly agenda = inject(AgendaTaps);
-  private readonly auth = inject(Session);
+  private readonly account = inject(DoctorAccount);
   private readonly dashboard = inject(Dashboard);
   private readonly display = inject(AgendaDisplay);
   private readonly worker = inject(AgendaWorkerService);
@@ -21,7 +21,7 @@ export class DashboardControls {
   readonly loadDataEvent = computed(() => this.worker.loading() || this.worker.loadingRange());
 
   /** The action button is on the screen: what it begins needs the doctor's record. */
-  readonly fabShown = computed(() => this.dashboard.index() === panes.agenda && !this.display.listMode() && !!this.auth.medecinData());
+  readonly fabShown = computed(() => this.dashboard.index() === panes.agenda && !this.display.listMode() && !!this.account.medecinData());
   /** Its menu is open; it goes with the button. */
   readonly fabButtonOpened = linkedSignal({ source: this.fabShown, computation: () => false });
 

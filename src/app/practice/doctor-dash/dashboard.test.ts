@@ -2,6 +2,7 @@ import { TestBed } from '@angular/core/testing';
 import { doctor, settled, TestApp } from '../../../testing/test-app';
 import { AgendaDisplay } from '../../agenda/agenda/agenda-display';
 import { Dashboard, panes } from '../../core/dashboard.service';
+import { DoctorAccount } from '../../core/doctor-account.service';
 import { Session } from '../../core/session.service';
 import { DeviceStore } from '../../device/store';
 import { DashboardControls } from './dashboard-controls';
@@ -46,7 +47,7 @@ it('closes the menu of the action button with the button itself', () => {
   const { controls, dashboard, display } = setUp();
   controls.openFabButton();
   expect(controls.fabShown()).toBe(false);
-  TestBed.inject(Session).medecinData.set({ id_doctor: '4' });
+  TestBed.inject(DoctorAccount).medecinData.set({ id_doctor: '4' });
   for (const away of [() => dashboard.select(panes.inbox), () => display.setMode('Planning')]) {
     dashboard.select(panes.agenda);
     controls.openFabButton();

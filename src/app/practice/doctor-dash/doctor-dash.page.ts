@@ -5,9 +5,9 @@ import { distinctUntilChanged, map } from 'rxjs';
 import { AgendaDisplay } from '../../agenda/agenda/agenda-display';
 import { AgendaPage } from '../../agenda/agenda/agenda.page';
 import { RealtimeChatService } from '../../chat/realtime-chat.service';
-import { Account } from '../../core/account.service';
 import { AnalyticsService } from '../../core/analytics.service';
 import { Dashboard, paneOf, panes } from '../../core/dashboard.service';
+import { DoctorAccount } from '../../core/doctor-account.service';
 import { FirstDrawing } from '../../core/first-drawing.service';
 import { PopUps } from '../../core/pop-ups.service';
 import { Session } from '../../core/session.service';
@@ -40,7 +40,7 @@ export class DoctorDashPage {
   private readonly device = inject(DeviceStore);
   private readonly firstDrawing = inject(FirstDrawing);
   private readonly popUps = inject(PopUps);
-  protected readonly account = inject(Account);
+  protected readonly account = inject(DoctorAccount);
   protected readonly controls = inject(DashboardControls);
   protected readonly dashboard = inject(Dashboard);
   protected readonly display = inject(AgendaDisplay);
@@ -54,7 +54,7 @@ export class DoctorDashPage {
   /** Its list lies beneath the bar, which goes while somebody reads down. */
   protected readonly planning = computed(() => this.dashboard.index() === panes.agenda && this.display.listMode());
   protected readonly barPlace = computed(() => this.dashboard.index() === panes.agenda || this.dashboard.index() > panes.settings);
-  protected readonly barShown = computed(() => this.firstDrawing.isDone() && !!this.auth.medecinData());
+  protected readonly barShown = computed(() => this.firstDrawing.isDone() && !!this.account.medecinData());
 
   constructor() {
     inject(AnalyticsService).trackViewSegment();

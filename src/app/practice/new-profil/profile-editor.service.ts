@@ -1,10 +1,9 @@
 import { computed, inject, Service, signal } from '@angular/core';
-import { Account } from '../../core/account.service';
 import { Countdown } from '../../core/countdown';
 import type { Fields } from '../../core/form';
+import { DoctorAccount } from '../../core/doctor-account.service';
 import { SharedForm } from '../../core/meanwhile';
 import { PopUps } from '../../core/pop-ups.service';
-import { Session } from '../../core/session.service';
 import { underWay } from '../../core/under-way';
 import type { ActRecord, DoctorProfileRecord, Season } from '../../records/doctor-profile';
 import { mistyped, openAccount, savedWithout } from '../../wallet/bank-account';
@@ -23,12 +22,11 @@ const praise = 5000;
 /** The doctor's record while it is being edited. The page and its tabs share it. */
 @Service({ autoProvided: false })
 export class ProfileEditor {
-  private readonly account = inject(Account);
-  private readonly auth = inject(Session);
+  private readonly account = inject(DoctorAccount);
   private readonly popUps = inject(PopUps);
 
   /** The record as the whole app holds it. */
-  readonly record = computed(() => this.auth.medecinData() as DoctorProfileRecord | null);
+  readonly record = this.account.medecinData;
   readonly pays = computed(() => this.record()?.pays_doc || 'tn');
   /** Read for this page: before, there is nothing to edit, and a save would empty the profile. */
   readonly opened = signal<DoctorProfileRecord | null>(null);
@@ -64,7 +62,7 @@ export class ProfileEditor {
 
   async getInfo(): Promise<void> {
     this.failed.set(false);
-    const record = await this.load();
+    const record = await this.account.load();
     this.failed.set(!record);
     if (!record) return;
     this.renew(record);
@@ -84,10 +82,6 @@ export class ProfileEditor {
   private takeActs({ acts }: DoctorProfileRecord): void {
     this.acts.set(acts ?? []);
     this.switches.renew(Object.fromEntries(this.acts().map(({ id, active }) => [id, active])));
-  }
-
-  private async load(): Promise<DoctorProfileRecord | null> {
-    return (await this.account.load()) as DoctorProfileRecord | null;
   }
 
   changed(group: Group = 'profile'): void {
@@ -120,7 +114,7 @@ export class ProfileEditor {
       void this.popUps.toast('Acte ajouté...');
     } finally {
       // It may be there although its answer got lost.
-      const record = await this.load();
+      const record = await this.account.load();
       if (record) this.takeActs(record);
     }
   }
@@ -139,7 +133,7 @@ export class ProfileEditor {
 
   /** The server changes only what it gets. `general`: patients or the agenda see something of it. `wrong`: the field for whose sake the account stays as it was. */
   private async saveCompte() {
-    const now = (await this.account.latest()) as DoctorProfileRecord;
+    const now = await this.account.latest();
     this.renew(now);
     const [groups, form, acts, switches, given, weeks, img] = [this.changes(), this.form(), this.actes(), this.switches.fields(), this.given.fields(), this.weeks(), this.img()];
     const general = groups.has('profile') || groups.has('acts') || groups.has('hours');
@@ -167,7 +161,7 @@ export class ProfileEditor {
     if (general && this.img() === img) this.imgIsSeted.set(null);
     this.account.edit({ ...fees, ...(general && { image: img }) });
     // The menu, the agenda and the next visit show what was saved.
-    void this.load();
+    void this.account.load();
     return { general, wrong };
   }
 

@@ -1,5 +1,5 @@
 import { computed, inject, Service } from '@angular/core';
-import { Account } from '../../core/account.service';
+import { DoctorAccount } from '../../core/doctor-account.service';
 import { PopUps } from '../../core/pop-ups.service';
 import { Session } from '../../core/session.service';
 import { underWay } from '../../core/under-way';
@@ -15,7 +15,7 @@ const side = 1024;
 /** The doctor's own picture, and those of his practice. */
 @Service({ autoProvided: false })
 export class ProfilePhotos {
-  private readonly account = inject(Account);
+  private readonly account = inject(DoctorAccount);
   private readonly auth = inject(Session);
   private readonly editor = inject(ProfileEditor);
   private readonly gallery = inject(Gallery);

@@ -2,8 +2,8 @@ import { Component, computed, inject, signal } from '@angular/core';
 import { IonButton } from '@ionic/angular/ion-button';
 import { add, calendarOutline, close } from 'ionicons/icons';
 import { IonIcon } from '../../ui/pictures/ion-icon';
-import { Account } from '../../core/account.service';
 import { dashDate, isoDate, practiceTime } from '../../core/dates';
+import { DoctorAccount } from '../../core/doctor-account.service';
 import { PopUps } from '../../core/pop-ups.service';
 import { underWay } from '../../core/under-way';
 import type { SubstituteRecord } from '../../records/doctor-details';
@@ -25,7 +25,7 @@ import { errorOf, isSame, NewSubstitute, past, turned } from './substitute';
   `,
 })
 export class SubstitutesComponent {
-  private readonly account = inject(Account);
+  private readonly account = inject(DoctorAccount);
   private readonly editor = inject(ProfileEditor);
   private readonly popUps = inject(PopUps);
 

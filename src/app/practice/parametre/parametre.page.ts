@@ -4,10 +4,10 @@ import { IonSpinner } from '@ionic/angular/ion-spinner';
 import { logOutOutline, megaphoneOutline, qrCodeOutline, ribbonOutline, settingsOutline } from 'ionicons/icons';
 import { IonIcon } from '../../ui/pictures/ion-icon';
 import { AgendaStart } from '../../agenda/agenda/agenda-start';
-import { Account } from '../../core/account.service';
 import { picturedArticles } from '../../magazine/articles';
 import { Dashboard, panes } from '../../core/dashboard.service';
 import { DoctorProfiles } from '../../doctors/doctor-profiles.service';
+import { DoctorAccount } from '../../core/doctor-account.service';
 import { LogOut } from '../../core/log-out.service';
 import { Panels } from '../../core/panels';
 import { PopUps } from '../../core/pop-ups.service';
@@ -55,7 +55,7 @@ export class ParametrePage implements OnInit {
   private readonly dashboard = inject(Dashboard);
   private readonly popUps = inject(PopUps);
   private readonly profiles = inject(DoctorProfiles);
-  protected readonly account = inject(Account);
+  protected readonly account = inject(DoctorAccount);
   protected readonly panels = inject(Panels);
   private readonly requests = inject(Requests);
   protected readonly leaving = inject(LogOut);
@@ -87,7 +87,7 @@ export class ParametrePage implements OnInit {
   ];
   private readonly config = inject(RemoteConfigService);
   protected readonly calls = computed(() => this.config.getCurrentAppRemoteConfigStatus().call === true);
-  protected readonly doctor = this.auth.medecinData;
+  protected readonly doctor = this.account.medecinData;
   /** The newest article; null when there is none. */
   protected readonly magazine = signal<PicturedArticle | null | undefined>(undefined);
   protected readonly version = signal('0.0.0');

@@ -2,7 +2,7 @@ import { Component, inject, signal } from '@angular/core';
 import { IonToggle } from '@ionic/angular/ion-toggle';
 import { keyOutline, keypadOutline, logOutOutline, logoGoogle, radioOutline } from 'ionicons/icons';
 import { IonIcon } from '../../ui/pictures/ion-icon';
-import { Account } from '../../core/account.service';
+import { DoctorAccount } from '../../core/doctor-account.service';
 import { Panels } from '../../core/panels';
 import { PopUps } from '../../core/pop-ups.service';
 import { Session } from '../../core/session.service';
@@ -56,7 +56,7 @@ export class PracticeOptionsComponent {
   protected readonly device = inject(DeviceStore);
   private readonly google = inject(SocialSignIn);
   private readonly popUps = inject(PopUps);
-  protected readonly account = inject(Account);
+  protected readonly account = inject(DoctorAccount);
   protected readonly panels = inject(Panels);
   protected readonly socket = inject(SocketGlobalService);
   protected readonly icons = { keyOutline, keypadOutline, logOutOutline, logoGoogle, radioOutline };

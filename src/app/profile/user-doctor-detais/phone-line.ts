@@ -1,14 +1,12 @@
 import { inject, Service, signal } from '@angular/core';
-import { Account } from '../../core/account.service';
 import { Latest } from '../../core/latest';
-import { Session } from '../../core/session.service';
+import { PatientAccount } from '../../core/patient-account.service';
 import { TelemedService } from '../../live/telemed.service';
 
 /** A signed-in patient's presence on the phone line while he looks at doctors; it tells him whether each is there too. */
 @Service({ autoProvided: false })
 export class PhoneLine {
-  private readonly account = inject(Account);
-  private readonly auth = inject(Session);
+  private readonly account = inject(PatientAccount);
   private readonly telemed = inject(TelemedService);
   private readonly latest = new Latest();
   private joining: Promise<void> = Promise.resolve();
@@ -17,7 +15,7 @@ export class PhoneLine {
   readonly asked = signal<[string, string] | null>(null);
 
   join(): void {
-    this.joining = this.auth.isAuthenticatedPatient() ? this.enter(this.latest.start()) : Promise.resolve();
+    this.joining = this.enter(this.latest.start());
   }
 
   /** Asks for a doctor, and no longer for the one before. */

@@ -7,8 +7,8 @@ import { BackButton } from '../../device/back-button';
 import { Navigation } from '../../device/navigation';
 import { BookingDrafts } from '../../booking/booking-draft.service';
 import { dashDate, practiceTime } from '../../core/dates';
+import { PatientAccount } from '../../core/patient-account.service';
 import { PopUp } from '../../core/pop-ups.service';
-import { Session } from '../../core/session.service';
 import { Locating } from '../../doctors/locating.service';
 import { StoreService } from '../../core/store.service';
 import { UserDoctorDetaisPage } from './user-doctor-detais.page';
@@ -28,7 +28,7 @@ async function open({ signedIn = false } = {}) {
   ]);
   if (signedIn) {
     await app.signIn(patient);
-    TestBed.inject(Session).medecinData.set({ id_patient: patient.id_patient, name: 'Amal', lname: 'Trabelsi', phone: '20123456' });
+    TestBed.inject(PatientAccount).medecinData.set({ id_patient: patient.id_patient, name: 'Amal', lname: 'Trabelsi', phone: '20123456' });
   }
   const screen = await show(UserDoctorDetaisPage);
   const page = screen.fixture.componentInstance;

@@ -9,10 +9,9 @@ import { IonRefresherContent } from '@ionic/angular/ion-refresher-content';
 import { merge } from 'rxjs';
 import { arrowUp, documentsOutline, helpCircleOutline, hourglassOutline, shareOutline } from 'ionicons/icons';
 import { IonIcon } from '../../ui/pictures/ion-icon';
-import { Account } from '../../core/account.service';
 import { comesBack } from '../../core/comes-back';
+import { DoctorAccount } from '../../core/doctor-account.service';
 import { Panels } from '../../core/panels';
-import { Session } from '../../core/session.service';
 import { Pushes } from '../../device/pushes';
 import type { DoctorQuestionRecord } from '../../records/question';
 import { AppBarTabComponent } from '../../ui/bars/app-bar-tab/app-bar-tab.component';
@@ -41,8 +40,7 @@ import { DoctorQuestions, ListId } from './doctor-questions';
   host: { dir: 'ltr', lang: 'fr' },
 })
 export class QuestionsPage implements ViewWillEnter {
-  private readonly account = inject(Account);
-  private readonly auth = inject(Session);
+  private readonly account = inject(DoctorAccount);
   private readonly screens = inject(Panels);
   private readonly panels = viewChildren<ElementRef<HTMLElement>>('panel');
   private readonly content = viewChild.required(IonContent);
@@ -59,7 +57,7 @@ export class QuestionsPage implements ViewWillEnter {
   protected readonly icons = { arrowUp, helpCircleOutline };
   protected readonly questions = inject(DoctorQuestions);
   /** Undefined until his record is there. */
-  protected readonly answers = computed(() => this.auth.medecinData() && this.auth.medecinData()?.is_mreply === '1');
+  protected readonly answers = computed(() => this.account.medecinData() && this.account.medecinData()?.is_mreply === '1');
   protected readonly failed = signal(false);
   protected readonly currentSlideIndex = signal(0);
   /** The list in view is scrolled away from its top. */

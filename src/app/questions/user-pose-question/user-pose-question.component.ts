@@ -6,10 +6,10 @@ import { IonToggle } from '@ionic/angular/ion-toggle';
 import { chevronDown, logInOutline } from 'ionicons/icons';
 import { IonIcon } from '../../ui/pictures/ion-icon';
 import { AskedQuestions } from '../../core/asked-questions.service';
-import { Account } from '../../core/account.service';
 import { ageOf } from '../../core/dates';
 import { Guide } from '../../core/guide.service';
 import { LanguageService, texts } from '../../core/language.service';
+import { PatientAccount } from '../../core/patient-account.service';
 import { PopUp, PopUps } from '../../core/pop-ups.service';
 import { Requests } from '../../core/requests.service';
 import { Session } from '../../core/session.service';
@@ -30,7 +30,7 @@ import { QuestionCategories } from '../question-categories.service';
   styleUrls: ['../../ui/fields/phone-field/field.css', './user-pose-question.component.css'],
 })
 export class UserPoseQuestionComponent {
-  private readonly account = inject(Account);
+  private readonly account = inject(PatientAccount);
   private readonly asked = inject(AskedQuestions);
   private readonly auth = inject(Session);
   private readonly categories = inject(QuestionCategories);
@@ -60,7 +60,7 @@ export class UserPoseQuestionComponent {
   protected readonly ant_med = signal('');
   /** He may ask for somebody else. */
   protected readonly otherSex = signal<'H' | 'F' | null>(null);
-  protected readonly sexe = computed(() => this.otherSex() ?? (this.auth.medecinData()?.gender === 'F' ? 'F' : 'H'));
+  protected readonly sexe = computed(() => this.otherSex() ?? (this.account.medecinData()?.gender === 'F' ? 'F' : 'H'));
   protected readonly nameMasked = signal(true);
   /** The boxes for treatments and history are open. */
   protected readonly tc = signal(false);

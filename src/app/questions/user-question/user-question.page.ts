@@ -9,10 +9,10 @@ import { IonRefresherContent } from '@ionic/angular/ion-refresher-content';
 import { IonSearchbar } from '@ionic/angular/ion-searchbar';
 import { MenuController } from '@ionic/angular/menu-controller';
 import { createOutline, helpCircleOutline } from 'ionicons/icons';
-import { Account } from '../../core/account.service';
 import { readJson, recordOf } from '../../core/form';
 import { LanguageService, texts } from '../../core/language.service';
 import { Panels } from '../../core/panels';
+import { PatientAccount } from '../../core/patient-account.service';
 import { PopUp, PopUps } from '../../core/pop-ups.service';
 import { Session } from '../../core/session.service';
 import type { QuestionCategory, QuestionRecord } from '../../records/question';
@@ -45,7 +45,7 @@ type TabId = 'mine' | 'all';
   styleUrl: './user-question.page.css',
 })
 export class UserQuestionPage implements ViewDidEnter, ViewWillLeave {
-  private readonly account = inject(Account);
+  private readonly account = inject(PatientAccount);
   private readonly auth = inject(Session);
   private readonly panels = inject(Panels);
   private readonly popUp = inject(PopUp, { optional: true });
@@ -69,7 +69,7 @@ export class UserQuestionPage implements ViewDidEnter, ViewWillLeave {
   protected readonly patient = computed(() => this.auth.isAuthenticatedPatient());
   protected readonly visitor = computed(() => !this.auth.isAuthenticated());
   protected readonly name = computed(() => {
-    const { name = '', lname } = this.auth.medecinData() ?? {};
+    const { name = '', lname } = this.account.medecinData() ?? {};
     return `${name} ${lname ?? ''}`.trim();
   });
 

@@ -1,6 +1,6 @@
 import { Component, computed, inject } from '@angular/core';
+import { DoctorAccount } from '../../core/doctor-account.service';
 import { FallbackPictureDirective } from '../../ui/pictures/fallback-picture.directive';
-import { Session } from '../../core/session.service';
 import { MenuActions } from '../menu-actions.service';
 import { SocketGlobalService } from '../../live/socket-global.service';
 import { MenuRowComponent } from '../../ui/lists/menu-row/menu-row.component';
@@ -11,7 +11,7 @@ import { appPages } from './menu-entries';
   selector: 'app-doctor-menu',
   imports: [FallbackPictureDirective, MenuRowComponent],
   template: `
-    @if (account(); as doctor) {
+    @if (doctor(); as doctor) {
       <button type="button" class="plain header" (click)="actions.goEdit()">
         <span class="picture">
           <img appFallbackPicture="assets/telemed/noimg.svg" class="avatar" [src]="doctor.image" alt="" />
@@ -34,10 +34,10 @@ import { appPages } from './menu-entries';
   host: { dir: 'ltr', lang: 'fr' },
 })
 export class DoctorMenuComponent {
-  private readonly auth = inject(Session);
+  private readonly record = inject(DoctorAccount).medecinData;
   protected readonly actions = inject(MenuActions);
   protected readonly socket = inject(SocketGlobalService);
   protected readonly appPages = appPages;
 
-  protected readonly account = computed(() => (this.auth.medecinData()?.image == null ? null : this.auth.medecinData()));
+  protected readonly doctor = computed(() => (this.record()?.image == null ? null : this.record()));
 }

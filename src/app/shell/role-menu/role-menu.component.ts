@@ -2,8 +2,9 @@ import { Component, computed, effect, inject } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonMenu } from '@ionic/angular/ion-menu';
 import { MenuController } from '@ionic/angular/menu-controller';
-import { Account } from '../../core/account.service';
+import { DoctorAccount } from '../../core/doctor-account.service';
 import { LanguageService, texts } from '../../core/language.service';
+import { PatientAccount } from '../../core/patient-account.service';
 import { Session } from '../../core/session.service';
 import { SideMenuDirective } from '../../core/side-menus.service';
 import { SkeletonListComponent } from '../../ui/lists/skeleton-list/skeleton-list.component';
@@ -18,7 +19,7 @@ import { UserMenuComponent } from './user-menu.component';
   template: `
     <!-- A menu that is open to swipes on one side doesn't move to the other: each direction has a menu of its own. -->
     @for (direction of secretary() ? [] : [language.direction()]; track direction) {
-      <ion-menu menuId="principal" contentId="main-content" side="start" type="push" [attr.aria-label]="texts().menu" (ionWillOpen)="account.known()">
+      <ion-menu menuId="principal" contentId="main-content" side="start" type="push" [attr.aria-label]="texts().menu" (ionWillOpen)="accounts.patient.known(); accounts.doctor.known()">
         <ion-content>
           @defer (on idle) {
             @if (doctor()) { <app-doctor-menu /> } @else { <app-user-menu /> }
@@ -36,7 +37,7 @@ import { UserMenuComponent } from './user-menu.component';
   `,
 })
 export class RoleMenuComponent {
-  protected readonly account = inject(Account);
+  protected readonly accounts = { patient: inject(PatientAccount), doctor: inject(DoctorAccount) };
   private readonly auth = inject(Session);
   protected readonly language = inject(LanguageService);
   protected readonly texts = texts('controls');

@@ -3,6 +3,7 @@ import { chevronBack } from 'ionicons/icons';
 import { IonIcon } from '../../ui/pictures/ion-icon';
 import { CountryService } from '../../core/country.service';
 import { LanguageService, texts } from '../../core/language.service';
+import { PatientAccount } from '../../core/patient-account.service';
 import { Session } from '../../core/session.service';
 import { MenuActions } from '../menu-actions.service';
 import { MenuRowComponent } from '../../ui/lists/menu-row/menu-row.component';
@@ -25,7 +26,7 @@ export class UserMenuComponent {
   protected readonly appUser2 = computed(() => appUser2(this.texts()));
 
   /** The patient's record, once it has come. */
-  protected readonly patient = this.auth.medecinData;
+  protected readonly patient = inject(PatientAccount).medecinData;
   protected readonly signedIn = computed(() => this.auth.medecin() !== null);
   protected readonly local = inject(LanguageService).local;
   protected readonly flag = computed(() => languageFlags[this.language.langDetect()] ?? null);

@@ -73,7 +73,7 @@ export class UserTelemedMenuPage implements LoginHost, ViewWillEnter {
 
   /** Back into the waiting room that is live, or to the key of another one. */
   private async start(): Promise<void> {
-    if (this.auth.medecinData() && this.liveRoom.VerifExisteUser()) return this.liveRoom.open();
+    if (this.liveRoom.VerifExisteUser()) return this.liveRoom.open();
     await this.navigation.navigateForward('/user-telemedcine', { queryParams: this.room ? { room: this.room } : {} });
   }
 

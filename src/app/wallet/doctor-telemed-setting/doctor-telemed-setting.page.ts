@@ -1,7 +1,7 @@
 import { Component, inject, signal } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
-import { Account } from '../../core/account.service';
-import type { AccountRecord } from '../../records/session';
+import { DoctorAccount } from '../../core/doctor-account.service';
+import type { DoctorProfileRecord } from '../../records/doctor-profile';
 import { LoadFailedComponent } from '../../ui/lists/load-failed/load-failed.component';
 import { PageHeaderComponent } from '../../ui/bars/page-header/page-header.component';
 import { SkeletonListComponent } from '../../ui/lists/skeleton-list/skeleton-list.component';
@@ -24,9 +24,9 @@ import { SettingsFormComponent } from './settings-form.component';
   host: { dir: 'ltr', lang: 'fr' },
 })
 export class DoctorTelemedSettingPage {
-  private readonly account = inject(Account);
+  private readonly account = inject(DoctorAccount);
   /** As it was when the page opened: an answer that comes later must not change what is being typed. */
-  protected readonly record = signal<AccountRecord | null>(null);
+  protected readonly record = signal<DoctorProfileRecord | null>(null);
   protected readonly failed = signal(false);
 
   constructor() {

@@ -1,11 +1,11 @@
 import { Component, computed, inject, input } from '@angular/core';
 import { IonButton } from '@ionic/angular/ion-button';
-import { Account } from '../../core/account.service';
+import { DoctorAccount } from '../../core/doctor-account.service';
 import { latinDigits } from '../../core/letters';
 import { SharedForm } from '../../core/meanwhile';
 import { PopUps } from '../../core/pop-ups.service';
 import { underWay } from '../../core/under-way';
-import type { AccountRecord } from '../../records/session';
+import type { DoctorProfileRecord } from '../../records/doctor-profile';
 import { TextFieldComponent } from '../../ui/fields/text-field/text-field.component';
 import { accountDigits, checkRIB, savedWithout } from '../bank-account';
 import { FeeFieldComponent, positive } from '../fee-field.component';
@@ -19,7 +19,7 @@ interface Settings {
   stored: string;
 }
 
-const readSettings = ({ price_telemed, duration_telemed, rib }: AccountRecord): Settings => ({
+const readSettings = ({ price_telemed, duration_telemed, rib }: DoctorProfileRecord): Settings => ({
   price: String(price_telemed ?? ''), duree: String(duration_telemed ?? ''), rib: accountDigits(rib), stored: !rib || rib === 'null' ? '' : rib,
 });
 
@@ -46,10 +46,10 @@ const readSettings = ({ price_telemed, duration_telemed, rib }: AccountRecord): 
   styles: `form { display: flex; flex-direction: column; gap: var(--space-5); --field-size: min(1.0625rem, 6vw) }`,
 })
 export class SettingsFormComponent {
-  private readonly account = inject(Account);
+  private readonly account = inject(DoctorAccount);
   private readonly popUps = inject(PopUps);
   private readonly wallet = inject(Wallet);
-  readonly record = input.required<AccountRecord>();
+  readonly record = input.required<DoctorProfileRecord>();
 
   protected readonly form = computed(() => new SharedForm(readSettings(this.record())));
   protected readonly fee = computed(() => positive(this.form().fields().price));

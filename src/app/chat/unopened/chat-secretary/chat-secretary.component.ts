@@ -1,6 +1,7 @@
 import { Component, computed, inject } from '@angular/core';
 import { IonSpinner } from '@ionic/angular/ion-spinner';
 import { DoctorProfiles } from '../../../doctors/doctor-profiles.service';
+import { DoctorAccount } from '../../../core/doctor-account.service';
 import { listOf } from '../../../core/form';
 import { Reading } from '../../../core/reading';
 import { Session } from '../../../core/session.service';
@@ -30,12 +31,13 @@ import { conversationWith } from './conversation-with';
   host: { dir: 'ltr', lang: 'fr' },
 })
 export class ChatSecretaryComponent {
+  private readonly account = inject(DoctorAccount);
   private readonly auth = inject(Session);
   private readonly inbox = inject(Messages);
   private readonly profiles = inject(DoctorProfiles);
 
-  protected readonly nom = computed(() => [this.auth.medecinData()?.lastname, this.auth.medecinData()?.firstname].filter(Boolean).join(' '));
-  protected readonly img = computed(() => doctorPicture(this.auth.medecinData()?.image));
+  protected readonly nom = computed(() => [this.account.medecinData()?.lastname, this.account.medecinData()?.firstname].filter(Boolean).join(' '));
+  protected readonly img = computed(() => doctorPicture(this.account.medecinData()?.image));
   /** The doctor's log-in, and what was written with him. */
   protected readonly talk = new Reading<{ login: string; messages: InboxMessageRecord[] }>();
 

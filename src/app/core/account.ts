@@ -1,0 +1,70 @@
+import { inject, linkedSignal } from '@angular/core';
+import { filter } from 'rxjs';
+import { Connectivity } from '../device/network';
+import type { SessionToken } from '../records/session';
+import { type Fields, listOf, phoneText } from './form';
+import { Requests } from './requests.service';
+import { Session } from './session.service';
+
+/** The own record of whoever is signed in, as far as patients' accounts and doctors' are alike. */
+export abstract class Account<T extends { phone?: string | null }> {
+  protected readonly auth = inject(Session);
+  protected readonly requests = inject(Requests);
+  /** For each request under way, what was changed since it went out. */
+  private readonly newer = new Set<Partial<T>>();
+  /** The newest of them, as long as its session lasts. */
+  private asked: { current: () => boolean; record: Promise<T | null> } | null = null;
+
+  /** What this phone knows of it, for every screen. Null until it has come, and for whoever has the other kind of account; it goes with its session. */
+  readonly medecinData = linkedSignal<SessionToken | null, T | null>({ source: this.auth.medecin, computation: () => null });
+
+  protected constructor(private readonly owner: 'id_patient' | 'id_doctor', protected readonly endpoint: 'patientInfo/' | 'doctorInfos/', private readonly asks: Fields = {}) {
+    // What could not be loaded without a network comes with it.
+    inject(Connectivity).changes.pipe(filter(Boolean)).subscribe(() => void this.known());
+  }
+
+  protected get id(): string | undefined {
+    return this.auth.medecin()?.data[this.owner];
+  }
+
+  /** The record, asked for when it hasn't come yet. */
+  async known(): Promise<T | null> {
+    return this.medecinData() ?? (await (this.asked?.current() ? this.asked.record : this.load()));
+  }
+
+  /** Reads it anew. Null when it didn't come, or for somebody who has left; what was known stays. */
+  async load(): Promise<T | null> {
+    if (!this.id) return null;
+    const current = this.auth.thisSession();
+    const asked = { current, record: this.refresh(current) };
+    this.asked = asked;
+    const record = await asked.record;
+    if (this.asked === asked) this.asked = null;
+    return record;
+  }
+
+  private async refresh(current: () => boolean): Promise<T | null> {
+    const changes: Partial<T> = {};
+    this.newer.add(changes);
+    const record = await this.latest().catch(() => null);
+    this.newer.delete(changes);
+    if (!record || !current()) return null;
+    const newest = { ...record, ...changes };
+    this.medecinData.set(newest);
+    return newest;
+  }
+
+  /** As the server has it now, for a save over it: others write it too. The screens keep theirs, since somebody may be typing. */
+  async latest(): Promise<T> {
+    const fields = { ...this.asks, id: this.id };
+    const [record] = listOf<T>([await this.requests.read(this.endpoint, fields)].flat());
+    if (!record || 'response' in record) return this.requests.refuse(this.endpoint, fields);
+    return { ...record, phone: phoneText(record.phone) };
+  }
+
+  /** Changes the record as this phone knows it, for every screen that shows it. */
+  edit(changes: Partial<T>): void {
+    for (const newer of this.newer) Object.assign(newer, changes);
+    this.medecinData.update((record) => record && { ...record, ...changes });
+  }
+}
