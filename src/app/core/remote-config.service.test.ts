@@ -12,13 +12,19 @@ it.each([
   expect(isNewerThanStore(installed, store)).toBe(beta);
 });
 
-it('starts with what the phone still holds when nothing new can be fetched, and finds the servers of newer versions', async () => {
+it.each([
+  ['is refused', () => Promise.reject(new Error('throttled'))], ['gets no answer', () => new Promise<void>(() => undefined)],
+])('starts with what the phone still holds when it %s, and finds the servers of newer versions', async (_what, fetchAndActivate) => {
+  vi.useFakeTimers();
   const held = { TARGET_URL: 'https://api', TARGET_URL_beta: 'https://beta', telemed_socket_io: 'https://live', telemed_socket_io_beta: '', app_android_version: '3.1.6' };
   TestBed.configureTestingModule({ providers: [
     { provide: PhonePlatform, useValue: { native: true, os: 'android', ready: () => Promise.resolve(), version: () => Promise.resolve('3.1.7') } },
-    { provide: RemoteConfiguration, useValue: { fetchAndActivate: () => Promise.reject(new Error('throttled')), text: () => Promise.resolve(JSON.stringify(held)) } },
+    { provide: RemoteConfiguration, useValue: { fetchAndActivate, text: () => Promise.resolve(JSON.stringify(held)) } },
   ] });
   const config = TestBed.inject(RemoteConfigService);
-  await config.Init();
+  const started = config.Init();
+  await vi.advanceTimersByTimeAsync(3000);
+  await started;
+  vi.useRealTimers();
   expect([config.server('TARGET_URL'), config.server('telemed_socket_io')]).toEqual(['https://beta', 'https://live']);
 });

@@ -21,6 +21,9 @@ type Server = 'TARGET_URL' | 'telemed_socket_io' | 'telemed_url_serveur';
 /** What a push may change by itself. */
 const switches = ['call', 'segment_enabled', 'vantuAi_enabled', 'quenna_jeux_enabled', 'quenna_jeux'];
 
+/** How long a start waits for news where the phone still holds the former ones. */
+const patience = 3000;
+
 /** The server addresses, keys and feature switches, held before the first screen. */
 @Service()
 export class RemoteConfigService {
@@ -38,9 +41,14 @@ export class RemoteConfigService {
       this.AppRemoteConfig.next(environment.defaultConfig);
       return;
     }
-    // Refused or out of reach, it starts with what the phone still holds.
-    await this.remote.fetchAndActivate().catch((error: unknown) => console.warn(error));
-    if (!this.publish(await this.remote.text('App_remote_config'))) throw new Error('The remote configuration is not an object.');
+    const fetched = this.remote.fetchAndActivate().catch((error: unknown) => console.warn(error));
+    const publishHeld = async () => this.publish(await this.remote.text('App_remote_config'));
+    // Refused, slow or out of reach, it starts with what the phone still holds. The first start has nothing else to wait for.
+    await Promise.race([fetched, new Promise((go) => setTimeout(go, patience))]);
+    if (!(await publishHeld())) {
+      await fetched;
+      if (!(await publishHeld())) throw new Error('The remote configuration is not an object.');
+    }
     const version = await this.platform.version();
     this.store.AppVersion = version;
     const { app_android_version, app_ios_version } = this.getCurrentAppRemoteConfigStatus();

@@ -45,6 +45,17 @@ describe('Requests', () => {
     expect(auth.isAuthenticated()).toBe(code !== 401);
   });
 
+  it('sends a visitor to the log-in for what needs a session, but not for what nobody has asked for', async () => {
+    for (const quiet of [true, false]) {
+      const asked = requests.read('inbox/', {}, quiet ? { quiet } : undefined).catch(() => null);
+      app.requests('inbox/')[0]!.flush('', { status: 401, statusText: 'Refused' });
+      await asked;
+      await settled();
+      expect(app.opened.map(({ path }) => path)).toEqual(quiet ? [] : ['/new-login']);
+    }
+    expect(status.dialogServiceData().text).toBe(errorTexts.session);
+  });
+
   it('takes the message of a failure away when another try works, and no newer one', async () => {
     const answer = async (action: string, code: number) => {
       const reply = requests.write('patient/rdv/', { action }).catch(() => null);

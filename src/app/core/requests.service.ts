@@ -93,7 +93,8 @@ export class Requests {
       const status = error instanceof HttpErrorResponse ? error.status : 0;
       const refused = status === 400 || status === 402;
       if (!hasLeft()) {
-        if (status === 401 && caller) this.expired.next();
+        // Also a visitor who wants something has to sign in for it, unless he has done so meanwhile.
+        if (status === 401 && (caller ?? !(quiet || this.caller))) this.expired.next();
         else if (refused && !quiet) this.status.showRefusal(task, !!caller?.id_doctor);
         else if (!quiet) this.status.showFailure(task);
       }
