@@ -1,8 +1,8 @@
 import { isDone } from './done';
 
 /** Answers that count wherever nothing is needed, and those that never do. */
-const any = [null, '', {}, [], 'ok', 1, true, { response: 'x' }, [{ response: 'whatever' }], { id: '7' }, { error: null }];
-const none = [{ error: 'x' }, [{ error: '' }], { Erreur: 'x' }, { error: false }, { response: 'error' }];
+const any = [null, '', {}, [], 'ok', 1, true, { response: 'x' }, [{ response: 'whatever' }], { id: '7' }, { error: null }, [{ error: '' }], { error: false, id: 7 }];
+const none = [{ error: 'x' }, [{ error: 'x' }], { Erreur: 'x' }, { error: true }, { response: 'error' }];
 
 /** A task, answers that say that it was done or refuse it in the screen's own words, and answers that are failures. */
 const rows: [string, unknown[], unknown[]][] = [
@@ -11,7 +11,7 @@ const rows: [string, unknown[], unknown[]][] = [
     'appointments/ delete', 'appointments/ import', 'appreview/ update', 'doctorDetails/ click', 'doctorInfos/ edit', 'doctorInfos/ conges', 'doctorsReminders/ remove', 'fcmNotif/ delete',
     'fcmNotif/ refresh', 'getpatientnotif/ setView', 'inbox/ send', 'inbox/ setread', 'insertMotif/ i_appointment,i_motif,autre', 'jeuxquenna/ name,phone,email,id_product,address',
     'magazine/ view', 'motifConfig/ add', 'motifConfig/ remove', 'patient/addRdv/ code', 'patient/rdv/ cancel', 'patient/rdv/ linkApp', 'patientFollows/ remove', 'patientFollows/ update',
-    'patientFollows/ BroadcastNotification', 'patientInfo/ edit', 'PatientQuestions/ Add', 'PatientQuestions/ Delete', 'PatientQuestions/ Like', 'PatientQuestions/ view', 'pharmacy/ view',
+    'patientInfo/ edit', 'PatientQuestions/ Add', 'PatientQuestions/ Delete', 'PatientQuestions/ Like', 'PatientQuestions/ view', 'pharmacy/ view',
     'questions/ reply', 'questions/ editreply', 'questions/ editpublish', 'repondeur/ recalled', 'repondeur/ setState', 'sendnotif/ i_login,title,desc,type,id,option', 'support/ message',
     'Teleconsult/ cancel', 'Teleconsult/ code', 'Teleconsult/ confirm', 'teleconsult/ close', 'teleconsult/ docs', 'teleconsult/ edit', 'teleconsult/ linkbysms', 'teleconsult/ report',
     'updateUserInfo/ tokenid,ip,device', 'vantuphone/ end', 'virement/ sendByMail', 'virement/ uploadtransfer',
@@ -29,6 +29,7 @@ const rows: [string, unknown[], unknown[]][] = [
   ['doctorsReminders/ add', [{ response: 'x' }, {}, 'ok'], [...none, null, '', []]],
   ['inscription/ parent,gender', [{}, { Erreur: 'x' }, { Erreur: null }, { id: 1 }, null], []],
   ['resetpwd/ email', [{ token: 'a' }, {}, { error: '' }, { error: 'x' }, { error: null }], []],
+  ['patientFollows/ BroadcastNotification', [{}, null, { response: 'x' }], [{ error: 'x' }, { error: '' }]],
   ['patientFollows/ add', [{}, null, { error: 'x' }, { exist: true }, { response: 'success' }], []],
 ];
 

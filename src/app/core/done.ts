@@ -24,9 +24,10 @@ const answered = /^(doctorsReminders\/ add|patient\/addRdv\/ rdv|Teleconsult\/ n
 /** What the server says of it; of a list its first entry counts. */
 export const answerIn = (reply: unknown): unknown => (Array.isArray(reply) ? reply[0] : reply);
 
+/** An empty field names none: many a server adds `error: false` to each success. */
 export function namesError(answer: unknown): boolean {
   const said = recordOf<{ error?: unknown; Erreur?: unknown; response?: unknown }>(answer);
-  return (said?.error ?? said?.Erreur) != null || said?.response === 'error';
+  return !!(said?.error || said?.Erreur) || said?.response === 'error';
 }
 
 /** Whether the server has done what a write asked for. It has, whatever it answers, unless that names an error or lacks what is needed. */
@@ -39,5 +40,7 @@ export function isDone(task: string, reply: unknown): boolean {
   // What is wrong with a patient's name stands there, in whichever word.
   if (task === 'Teleconsult/ verif' && said['response'] != null) return true;
   if (namesError(answer)) return ownWords.test(task);
+  // Here the field alone says it.
+  if (task === 'patientFollows/ BroadcastNotification') return !('error' in said);
   return needed[task]?.some((one) => said[one] != null || Object.values(said).includes(one)) ?? true;
 }

@@ -83,7 +83,7 @@ describe('Requests', () => {
       return result;
     };
     const cases: [string, string | undefined, (string | object | null)[], (string | object | null)[]][] = [
-      ['doctorInfos/', 'edit', [null, '', [], {}, 'ok', { response: 'whatever' }, { error: null }], [{ error: 'x' }, [{ error: '' }], { Erreur: 'x' }]],
+      ['doctorInfos/', 'edit', [null, '', [], {}, 'ok', { response: 'whatever' }, { error: null }], [{ error: 'x' }, [{ error: 'x' }], { Erreur: 'x' }]],
       ['Teleconsult/', 'newconsult', [[{ response: 'success' }]], [null, [], [{ response: 'other' }]]],
       ['uploadfile/', undefined, [['a.png']], [null, [''], [], { response: 'no_file' }]],
       ['doctorInfos/', 'password', [[{ password: 'Wrong Old Password' }]], [null, [{ password: 'third word' }], { error: 'x' }]],
