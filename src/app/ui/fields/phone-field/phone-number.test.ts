@@ -1,11 +1,13 @@
 import { nationalNumber, tunisia } from './phone-number';
 
 const morocco = { ...tunisia, code: 'ma', dial_code: '+212', length: 10, exemple: '0650 123456' };
+const algeria = { ...tunisia, code: 'dz', dial_code: '+213', length: 9, exemple: '' };
 
 it.each([
   ['20 123 456', tunisia, '20123456'], ['+216 20-123-456', tunisia, '20123456'], ['0021620123456', tunisia, '20123456'], ['21620123456', tunisia, '20123456'],
   ['٠٠٢١٦٢٠١٢٣٤٥٦', tunisia, '20123456'], ['21612345', tunisia, '21612345'], ['+21', tunisia, '+21'], ['+212650123456', tunisia, '+212650123456'],
   ['+212 650 123456', morocco, '0650123456'], ['+212 0650 123456', morocco, '0650123456'], ['0650123456', morocco, '0650123456'],
+  ['0550 12 34 56', algeria, '550123456'], ['+213 0550 12 34 56', algeria, '550123456'], ['055012345', algeria, '055012345'],
 ])('reads the phone number %s', (text, country, number) => {
   expect(nationalNumber(text, country)).toBe(number);
 });
