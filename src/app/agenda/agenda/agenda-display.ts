@@ -17,7 +17,7 @@ interface Wanted {
   defaultmode?: 'Tous' | 'Supprimé';
 }
 
-const views: Partial<Record<AgendaMode, CalendarMode>> = { Jour: 'day', Semaines: 'week', Mois: 'month' };
+const views: Readonly<Record<AgendaMode, CalendarMode | null>> = { Jour: 'day', Semaines: 'week', Mois: 'month', Planning: null };
 
 /** What the agenda shows: the calendar in one of its views around one date, or the planning list in its place. */
 @Service()
@@ -83,9 +83,9 @@ export class AgendaDisplay {
     this.mode.set('month');
   }
 
-  /** The view that the doctor has chosen as his own. */
-  async ownMode(): Promise<AgendaMode> {
-    return (await this.device.get('AgendaSelectedMode')) ?? 'Mois';
+  /** The view that the doctor has chosen as his own: the month until he has. An older release may have kept one that is none. */
+  ownMode(): Promise<AgendaMode> {
+    return this.device.update('AgendaSelectedMode', (own) => (own && own in views ? own : 'Mois'));
   }
 
   /** The view that is on show already comes back to today. */

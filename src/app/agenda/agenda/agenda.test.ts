@@ -7,6 +7,7 @@ import { FirstScreen } from '../../core/first-screen.service';
 import { Session } from '../../core/session.service';
 import { DeviceStore } from '../../device/store';
 import { TelemedService } from '../../live/telemed.service';
+import type { AgendaMode } from '../../records/bus';
 import type { SessionIdentity } from '../../records/session';
 import { Agenda } from '../agenda.service';
 import { AgendaDisplay } from './agenda-display';
@@ -28,10 +29,12 @@ async function setUp(identity: SessionIdentity = doctor) {
 
 it('a new agenda stands in the doctor’s own view, unless he was led to something in it before it was there', async () => {
   const { display } = await setUp();
-  await TestBed.inject(DeviceStore).set('AgendaSelectedMode', 'Semaines');
-  await display.begin();
-  expect(display.AgendaSelectedMode()).toBe('Semaines');
-  display.end();
+  for (const [kept, shown] of [['Liste', 'Mois'], ['Semaines', 'Semaines']] as const) {
+    await TestBed.inject(DeviceStore).set('AgendaSelectedMode', kept as AgendaMode);
+    await display.begin();
+    expect(display.AgendaSelectedMode()).toBe(shown);
+    display.end();
+  }
   display.lookUp({ patient: { name: 'Ali', phone: '20' } });
   await display.begin();
   expect({ patient: display.patient()?.name, list: display.listMode() }).toEqual({ patient: 'Ali', list: true });
@@ -108,7 +111,7 @@ it('a message that opens its appointment waits for it, and leads nobody there wh
   const opened = vi.spyOn(taps, 'presentModal').mockResolvedValue();
   void agenda.announce({ id: 5, open: true }, true);
   await settled();
-  app.requests('appointments/')[0]!.flush({ appointment: [{ id_appointment: '5', date_time: '2026-12-20 10:00', status: 'En cours', telemed: 0, paid: 0, patient: { name: 'Ali', phone: null } }] });
+  app.requests('appointments/')[0]!.flush({ appointment: [{ id_appointment: 5, date_time: '2026-12-20 10:00', status: 'En cours', telemed: 0, paid: 0, patient: { name: 'Ali', phone: null } }] });
   await settled();
   expect(opened).toHaveBeenCalledWith(expect.objectContaining({ id_appointment: '5' }));
   await auth.logout();

@@ -67,7 +67,7 @@ export class AgendaModeComponent {
   protected readonly icons = modeIcons;
 
   constructor() {
-    void this.device.update('AgendaSelectedMode', (stored) => stored ?? this.selectedMode()).then((mode) => this.mode.set(mode));
+    void this.display.ownMode().then((mode) => this.mode.set(mode));
   }
 
   protected changeMode(selectedMode: AgendaMode): void {
