@@ -4,6 +4,7 @@ const number: Change = (value) => (typeof value === 'string' && /^\d+$/.test(val
 const text: Change = (value) => (typeof value === 'number' ? String(value) : value);
 const numbers: Change = (value) => (Array.isArray(value) ? value.map(number) : value);
 const empty: Change = (value) => value ?? '';
+const zero: Change = (value) => value ?? '0';
 /** What a server makes of nothing that joins its texts carelessly. */
 const nullText: Change = (value) => value ?? 'null';
 const seconds: Change = (value) => (typeof value === 'string' ? value.replace(/( \d\d:\d\d)$/, '$1:00') : value);
@@ -15,9 +16,11 @@ const consultation: Record<string, Change> = {
   phone: number, currency: text, price_telemed: text, price_telemed_euro: text, duration: text, datetime: seconds, duree: empty, antecedents: nullText, raison: nullText, remarques: nullText,
 };
 
-/** Fields for which the app relies on no kind of value, by endpoint. Whatever it compares as it comes, as the ids of logins and visits, stays. */
+/** Fields for which the app relies on no kind of value, by endpoint. Whatever it compares as it comes, as the ids of logins and of a patient's visits, stays. */
 const fields: Record<string, Record<string, Change>> = {
-  'appointments/': { id_appointment: number, phone: number, date_time: seconds, date_notified: empty, motif: (value) => value ?? '0', code: empty, location: empty, email: empty },
+  'appointments/': {
+    id_appointment: number, phone: number, telecurrency: number, date_time: seconds, date_notified: empty, google: zero, motif: zero, code: empty, location: empty, email: empty,
+  },
   'appreview/': { id: number },
   'doctorDetails/': { id: number, phones: numbers, cnam: text, duration: text, address_ar: empty, bio_ar: empty, languages: empty, method: empty },
   'doctorInfos/': { id_off: number, duration: number, duration_telemed: text, version_checker: text, method: empty, rib: nullText },

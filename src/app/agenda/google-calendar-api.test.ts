@@ -25,7 +25,7 @@ async function setUp(reply: () => Promise<unknown>, googleCalendar = () => Promi
   void TestBed.inject(AgendaWorkerService).getAllEventInit();
   await settled();
   const agenda = async (copied: unknown) => {
-    const appointment = [rdv('1', '2026-12-15 08:00'), rdv('2', '2026-12-20 10:00', 'Noshow'), rdv('3', '2026-12-14 10:00'), rdv('4', '2026-12-20 11:00', 'Confirmé', copied)];
+    const appointment = [rdv('1', '2026-12-15 08:00'), rdv('2', '2026-12-20 10:00', 'Noshow', '0'), rdv('3', '2026-12-14 10:00'), rdv('4', '2026-12-20 11:00', 'Confirmé', copied)];
     app.requests('appointments/')[0]!.flush({ appointment });
     await settled();
   };

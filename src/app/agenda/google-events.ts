@@ -11,7 +11,7 @@ export interface GoogleEventLink {
 
 /** Today's and later appointments of which the doctor's Google calendar has no copy. */
 export function unsynced(events: readonly AgendaEvent[], now: Date): AgendaEvent[] {
-  return events.filter(({ startTime, google }) => startTime >= midnight(now) && !google);
+  return events.filter(({ startTime, google }) => startTime >= midnight(now) && (!google || google === '0'));
 }
 
 const colors: Readonly<Record<string, string>> = { Confirmé: '10', Expiré: '5', 'En cours': '8', Annulé: '3', Effectué: '9' };

@@ -26,7 +26,7 @@ export const unfiled = '998';
 /** By his number on file, or else by his name or phone: a colleague may have corrected one of them. */
 export function isSamePerson(one: PatientRecord, other: PatientRecord): boolean {
   const ids = [one.id, other.id].filter((id) => id && id !== unfiled);
-  return ids.length === 2 ? String(ids[0]) === String(ids[1]) : one.name === other.name || one.phone === other.phone;
+  return ids.length === 2 ? String(ids[0]) === String(ids[1]) : one.name === other.name || (!!one.phone && one.phone === other.phone);
 }
 
 function is(now: Standing, stage: Standing): boolean {

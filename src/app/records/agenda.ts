@@ -56,7 +56,8 @@ export interface RdvRecord {
   googleid?: unknown;
   teleprice?: number | string | null;
   teleprice_euro?: number | string | null;
-  telecurrency?: string;
+  /** 788: dinars, 978: euros. */
+  telecurrency?: string | number;
   /** Who deleted it, and when. */
   remove?: { by: string; date: string };
   patient: PatientRecord;
@@ -89,7 +90,7 @@ export interface AgendaEvent {
   allDay: boolean;
   teleprice?: number | string | null;
   teleprice_euro?: number | string | null;
-  currency?: string;
+  currency?: string | number;
   removeby?: { by: string; date: string };
 }
 

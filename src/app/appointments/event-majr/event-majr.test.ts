@@ -12,6 +12,7 @@ import type { DoctorProfileRecord } from '../../records/doctor-profile';
 import { broken, doctor, formOf, settled, TestApp } from '../../../testing/test-app';
 import { prepareEventData } from '../agenda-events';
 import { AgendaWorkerService } from '../agenda-worker.service';
+import { isSamePerson } from '../decisions.service';
 import { callNumber } from './call-number';
 import type { EditorOpening } from './editor-opening';
 import { PatientSearch } from '../patient-search';
@@ -217,6 +218,13 @@ describe('from an old list', () => {
   });
 });
 
+it.each<[string, Partial<PatientRecord>, Partial<PatientRecord>, boolean]>([
+  ['a patient stays the same when his name is corrected', { id: null, name: 'Aly' }, {}, true],
+  ['or his number', { id: null, phone: '20' }, {}, true],
+  ['or both, when he is on file', { name: 'Aly', phone: '20' }, {}, true],
+  ['two without a number are two', { id: null, phone: null }, { name: 'Mona', phone: null }, false],
+])('%s', (_what, one, other, same) => expect(isSamePerson({ ...ali, ...one }, { ...ali, ...other })).toBe(same));
+
 it("what can't be looked at first isn't done, and that is said", async () => {
   const { writes, server, sent, close } = await edit(appointment(eventOf()));
   server.now = null;
@@ -325,6 +333,11 @@ it('what is made into a teleconsultation and back is saved as before', async () 
   editor.convetedTelemed.set(false);
   editor.setType('personne');
   expect({ changed: editor.ChampChange(), action: (await save())[0]!.form['action'] }).toEqual({ changed: true, action: 'edit' });
+});
+
+it.each(['978', 978])('an existing teleconsultation shows what was agreed, in the currency %j', async (telecurrency) => {
+  const { editor } = await edit(appointment(eventOf({ telemed: 1, teleprice: null, teleprice_euro: 30, telecurrency })));
+  expect(editor.payment.type_payment()[0]).toMatchObject({ name: 'Payante', prix: '30', devise: '€' });
 });
 
 it('a free teleconsultation costs nothing, whatever fee is on record', async () => {

@@ -51,6 +51,9 @@ export class KindCardComponent {
     this.editor.typeConsult.set(on ? 'video' : 'personne');
   }
 
+  /** The appointment and the doctor's list may give a motive's number as different kinds of values. */
+  protected readonly isSame = (one: unknown, other: unknown) => String(one) === String(other);
+
   protected setMotif(motif: string | number | null): void {
     this.editor.selectedMotif.set(motif);
     this.editor.changed();

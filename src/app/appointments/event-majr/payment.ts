@@ -45,7 +45,7 @@ export class Payment {
   /** An existing appointment's own terms. */
   record({ payed, telemed, currency, teleprice, teleprice_euro }: AgendaEvent): void {
     this.typePaid.set(payed === 2 ? 'F' : 'P');
-    const paidIn = telemed && currencies.find(({ id }) => String(id) === currency);
+    const paidIn = telemed && currencies.find(({ id }) => String(id) === String(currency));
     if (!paidIn) return;
     this.chosen.set(paidIn);
     this.typed.set(String((paidIn === euro ? teleprice_euro : teleprice) ?? ''));
