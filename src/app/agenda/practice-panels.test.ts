@@ -49,9 +49,9 @@ it('a leave is sent once however often it is confirmed, as the clock shows it, a
   await answer('doctorInfos/', [{ conge: [] }]);
   const [again] = app.requests('doctorInfos/');
   expect(formOf(again!)).toMatchObject({ do: 'new' });
+  // Nobody answers: it looks at once.
   again!.flush('', broken);
   await screen.rest();
-  await screen.tap('Confirmer');
   await answer('doctorInfos/', [{ conge: [{ id_off: '3', title: 'Congrès', start_date: '2026-12-20 14:00:00', end_date: '2026-12-20 14:30:00' }] }]);
   expect(close.mock.calls).toEqual([[{ refreshConfig: true }]]);
   expect(app.requests('doctorInfos/').map((request) => formOf(request)['action'])).toEqual(['view']);
@@ -67,7 +67,7 @@ it('the end of a leave follows a start that passes it, and one before the start 
   await screen.tap('Confirmer');
   const [first] = app.requests('doctorInfos/');
   expect(formOf(first!)).toMatchObject({ start: '24/12/2026 08:00', end: '24/12/2026 08:30' });
-  first!.flush('', broken);
+  first!.flush({ error: 'x' });
   await screen.rest();
   chosen = '2026-12-20T14:00';
   await screen.tap('Date fin');

@@ -1,7 +1,7 @@
 import { inject, Service } from '@angular/core';
 import { DoctorAccount } from '../core/doctor-account.service';
 import { type Fields, listOf, recordOf } from '../core/form';
-import { Requests, type Unanswered } from '../core/requests.service';
+import { Requests } from '../core/requests.service';
 import { Session } from '../core/session.service';
 import { NotificationsService } from '../notifications/notifications.service';
 import type { ConversationRecord, InboxMessageRecord, SecretaryRecord } from '../records/inbox';
@@ -39,14 +39,14 @@ export class Messages {
     return messages.length || page === undefined ? { user: conversation?.user, messages } : this.with(partner);
   }
 
-  /** Gives the new message's id. Rejects when it wasn't stored, which has then been said. Whoever knows the messages `before` it, and keeps the tries, never sends it twice. */
-  async send(to: string, msg: string, more: Fields = {}, known?: { before: ReadonlySet<string>; tries: Unanswered }): Promise<string> {
+  /** Gives the new message's id. Rejects when it wasn't stored, which has then been said. Whoever knows the messages `before` it never sends one `draft` twice. */
+  async send(to: string, msg: string, more: Fields = {}, known?: { before: ReadonlySet<string>; draft: number }): Promise<string> {
     const fields = { action: 'send', id: this.auth.medecin()?.data.id_login, ...more, to, msg };
     const arrived = async () => {
       const own = (await this.with(to)).messages.find((one) => one.message === msg && String(one.from_i_login) !== to && !known?.before.has(String(one.id_inbox)));
       return own && { id: own.id_inbox };
     };
-    const { id } = await (known ? this.requests.once<{ id?: RecordId }>('inbox/', fields, arrived, known.tries) : this.requests.write<{ id?: RecordId }>('inbox/', fields));
+    const { id } = await (known ? this.requests.once<{ id?: RecordId }>('inbox/', fields, arrived, JSON.stringify([fields, known.draft])) : this.requests.write<{ id?: RecordId }>('inbox/', fields));
     return String(id ?? '');
   }
 

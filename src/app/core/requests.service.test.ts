@@ -95,19 +95,29 @@ describe('Requests', () => {
     }
   });
 
-  it('does nothing twice because an answer got lost', async () => {
-    const once = (arrived: string | undefined) => requests.once('virement/', { action: 'requesttransfer' }, () => Promise.resolve(arrived)).catch(() => 'failed');
-    for (const arrived of ['first', undefined]) {
-      const first = once(arrived);
-      await settled();
-      app.requests('virement/')[0]!.flush('', { status: 502, statusText: '-' });
-      expect([await first, status.PopUpShow.value]).toEqual(['failed', true]);
-      const second = once('another');
-      await settled();
-      const sent = app.requests('virement/');
-      sent[0]?.flush({ id_virement: '7' });
-      expect([await second, sent.length, status.PopUpShow.value]).toEqual([arrived ?? { id_virement: '7' }, arrived ? 0 : 1, false]);
-    }
+  it.each([
+    ['nobody answered, and it is done: that is known at once', 502, ['done'], 'done', []],
+    ['nor could anybody be asked: it is known at the next try', 502, [null, 'done'], 'failed', ['done', 0]],
+    ['it is not done', 502, [undefined, undefined], 'failed', ['new', 1]],
+    ['it was refused: what is there already is something else', 400, [], 'failed', [undefined]],
+    ['so it was in words', 200, [], 'failed', [undefined]],
+  ])('does nothing twice: %s', async (_, code, looks, first, [second, sentAgain]) => {
+    const arrived = vi.fn(async () => {
+      const found = looks.shift();
+      if (found === null) throw new RequestFailed();
+      return Promise.resolve(found && { id_virement: found });
+    });
+    const once = () => requests.once('virement/', { action: 'requesttransfer' }, arrived).then((payout) => (payout as { id_virement: string }).id_virement, () => 'failed');
+    const answer = once();
+    await settled();
+    app.requests('virement/')[0]!.flush({ error: 'x' }, { status: code, statusText: '-' });
+    expect([await answer, status.PopUpShow.value, looks.length]).toEqual([first, first === 'failed', second ? 1 : 0]);
+    if (!second) return;
+    const next = once();
+    await settled();
+    const sent = app.requests('virement/');
+    sent[0]?.flush({ id_virement: 'new' });
+    expect([await next, sent.length, status.PopUpShow.value]).toEqual([second, sentAgain, false]);
   });
 
   it('asks three times where nobody is reached, and has nothing done twice', async () => {

@@ -13,11 +13,11 @@ export interface Quiet {
   quiet: true;
 }
 
+/** Finds what a request has done whose answer got lost. */
+type Arrived = () => Promise<unknown>;
+
 /** For what is asked in nobody's name, whoever is signed in: the server answers in another way then. */
 export const anonymous = { id_token: undefined, jwt: undefined } as const;
-
-/** What was asked for without an answer, each with the way to find out whether it was done. */
-export type Unanswered = Map<string, () => Promise<unknown>>;
 
 /**
  * The way to the platform's server. Screens name an endpoint and their own fields; a failure is shown once, in the status
@@ -37,7 +37,8 @@ export class Requests {
   caller: (SessionIdentity & { jwt: string }) | null = null;
   /** The server doesn't know the caller any more. */
   readonly expired = new Subject<void>();
-  private readonly unanswered: Unanswered = new Map();
+  /** What was asked for once without an answer, by its wish. */
+  private readonly unanswered = new Map<string, Arrived>();
 
   /** Asks for something that changes nothing, and gives the reply as it is. */
   async read(endpoint: string, fields: Fields = {}, options?: Quiet): Promise<unknown> {
@@ -54,8 +55,8 @@ export class Requests {
 
   /** Has something done, and gives what the server says of it; {} when that is nothing. An answer that names an error is a failure, see `isDone`. */
   write<T = unknown>(endpoint: string, fields: Fields): Promise<T>;
-  write(endpoint: string, fields: Fields, options: Quiet): Promise<unknown>;
-  async write(endpoint: string, fields: Fields, options?: Quiet): Promise<unknown> {
+  write(endpoint: string, fields: Fields, options: Quiet | { arrived: Arrived }): Promise<unknown>;
+  async write(endpoint: string, fields: Fields, options?: Quiet | { arrived: Arrived }): Promise<unknown> {
     const answer = await this.ask(endpoint, fields, isDone, options);
     if (!answer) return null;
     const said = answerIn(answer.reply);
@@ -63,20 +64,25 @@ export class Requests {
     return recordOf(said) ?? (endpoint === 'uploadfile/' ? said : {});
   }
 
-  /** The same for what mustn't be done twice: before another try, `arrived` looks for what the first one has done, if only its answer got lost. Whoever may want the same again keeps the tries himself. */
-  async once<T>(endpoint: string, fields: Fields, arrived: () => Promise<T | boolean | undefined>, unanswered = this.unanswered): Promise<T> {
-    const wish = JSON.stringify([endpoint, fields]);
-    const found = await unanswered.get(wish)?.();
-    if (found) this.status.forgive(taskOf(endpoint, fields));
-    else if (!unanswered.has(wish)) unanswered.set(wish, arrived);
-    const answer = found || (await this.write(endpoint, fields));
-    unanswered.delete(wish);
+  /**
+   * The same for what mustn't be done twice: when only its answer gets lost, `arrived` finds what was done, at once or before another try.
+   * Another try has the same `wish`.
+   */
+  async once<T>(endpoint: string, fields: Fields, arrived: () => Promise<T | boolean | undefined>, wish = JSON.stringify([endpoint, fields])): Promise<T> {
+    const earlier = this.unanswered.get(wish);
+    const look = earlier ?? arrived;
+    this.unanswered.set(wish, look);
+    const task = taskOf(endpoint, fields);
+    let answer = await earlier?.();
+    if (answer) this.status.forgive(task);
+    else answer = await this.write(endpoint, fields, { arrived: look });
+    this.unanswered.delete(wish);
     return answer as T;
   }
 
   /** Null when a quiet request has failed: the reply itself may be null. */
   private async ask(
-    endpoint: string, fields: Fields, isAnswer: (task: string, reply: unknown) => boolean, { quiet }: Partial<Quiet> = {}, tries = 0,
+    endpoint: string, fields: Fields, isAnswer: (task: string, reply: unknown) => boolean, { quiet, arrived }: Partial<Quiet & { arrived: Arrived }> = {}, tries = 0,
   ): Promise<{ reply: unknown } | null> {
     const task = taskOf(endpoint, fields);
     const { caller } = this;
@@ -86,12 +92,18 @@ export class Requests {
       // A phone says that it is online a moment before it reaches anybody.
       const delay = (error: HttpErrorResponse) => (error.status === 0 && navigator.onLine && !hasLeft() ? timer(1000) : throwError(() => error));
       const reply = await firstValueFrom(this.post(endpoint, { id_token: caller?.id_token, jwt: caller?.jwt, ...fields }).pipe(retry({ count: tries, delay })));
-      if (hasLeft() || !isAnswer(task, reply)) throw new Error('This is no answer to go on with.');
+      if (hasLeft() || !isAnswer(task, reply)) throw new Refused('This is no answer to go on with.');
       this.status.forgive(task);
       return { reply };
     } catch (error) {
       const status = error instanceof HttpErrorResponse ? error.status : 0;
       const refused = status === 400 || status === 402;
+      const answered = error instanceof Refused || (status >= 400 && status < 500);
+      const found = answered || hasLeft() ? null : await arrived?.().catch(() => null);
+      if (found) {
+        this.status.forgive(task);
+        return { reply: found };
+      }
       if (!hasLeft()) {
         // Also a visitor who wants something has to sign in for it, unless he has done so meanwhile.
         if (status === 401 && (caller ?? !(quiet || this.caller))) this.expired.next();

@@ -176,15 +176,16 @@ export class EditorWrites {
     return this.requests.write<Reply>(endpoint, fields);
   }
 
-  /** Sends what makes a new appointment. One that is there already, since only the answer got lost, isn't made again. */
-  private async create(endpoint: string, fields: Fields): Promise<Reply> {
-    const made = async () => {
-      const date = this.editor.enteredDate();
+  /** Sends what makes a new appointment. One for the same patient and time is the same, whatever else has been changed since. */
+  private create(endpoint: string, fields: Fields): Promise<Reply> {
+    const date = this.editor.enteredDate();
+    const { name, phone } = this.editor.patient() ?? {};
+    const arrived = async () => {
       const event = date && this.editor.made((await this.worker.dayOf(date)) ?? []);
-      if (event) this.status.forgive(taskOf(endpoint, fields));
-      return event && { response: 'Appointment successfully created', telekey: event.telekey };
+      return event ? { response: 'Appointment successfully created', telekey: event.telekey } : undefined;
     };
-    return (this.sent && (await made())) || this.send(endpoint, fields).catch(async (error: unknown) => (await made()) ?? Promise.reject(error as Error));
+    this.sent = true;
+    return this.requests.once<Reply>(endpoint, fields, arrived, JSON.stringify([endpoint, date, name, phone]));
   }
 
   /** Creates a teleconsultation, or makes one of the appointment. */

@@ -52,7 +52,7 @@ export class ComposerComponent {
 
   constructor() {
     inject(DestroyRef).onDestroy(() => this.letGo());
-    effect(() => this.txt() || this.talk().forgetTries());
+    effect(() => this.txt() || this.talk().emptied());
     this.writing.alsoIn(() => !!this.record() || this.files().length > 0);
   }
 

@@ -138,6 +138,8 @@ describe('ConversationComponent', () => {
     expect(waiting.filter(({ action }) => action === 'send')).toEqual([]);
     refused.fail();
     await look();
+    next('newget').flush([]);
+    await look();
     expect({ typed: page().querySelector('textarea')!.value, shown: shown() }).toEqual({ typed: ' Bonjour ', shown: [] });
     button('Envoyer').click();
     await look();
@@ -158,8 +160,6 @@ describe('ConversationComponent', () => {
     await look();
     next('send').fail();
     await look();
-    button('Envoyer').click();
-    await look();
     next('newget').flush([{ message: [message('2', 'Merci', '31'), message('1', 'Merci', '31')] }]);
     await look();
     expect({ sending: waiting.filter(({ action }) => action === 'send'), shown: shown(), typed: page().querySelector('textarea')!.value })
@@ -177,6 +177,8 @@ describe('ConversationComponent', () => {
       button('Envoyer')?.click();
       await look();
       if (text) next('send').fail();
+      await look();
+      if (text) next('newget').flush([]);
       await look();
     }
     expect(waiting).toEqual([]);

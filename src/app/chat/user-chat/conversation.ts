@@ -4,7 +4,6 @@ import { isoDateTime, practiceTime } from '../../core/dates';
 import { Latest } from '../../core/latest';
 import type { ChatPartner, ConversationRecord, InboxMessageRecord } from '../../records/inbox';
 import { RequestFailed } from '../../core/request-failed';
-import type { Unanswered } from '../../core/requests.service';
 import { Session } from '../../core/session.service';
 import { UnreadCounts } from '../../core/unread-counts.service';
 import { MessageNotices } from '../../live/message-notices.service';
@@ -29,8 +28,8 @@ export class Conversation {
   /** Whoever opened it: what he sends never goes out under the next account. */
   private readonly current = this.auth.thisSession();
   private readonly drawn = signal(screenful);
-  /** What went out without an answer, while it still stands in the field: the same words written anew are another message. */
-  private readonly tries: Unanswered = new Map();
+  /** Tells what stands in the field from what stood there before: the same words written anew are another message. */
+  private draft = Math.random();
 
   /** The latest last. */
   readonly messages = signal<readonly InboxMessageRecord[]>([]);
@@ -78,7 +77,7 @@ export class Conversation {
   async send(text: string): Promise<void> {
     if (!this.current()) throw new RequestFailed('The session has ended.');
     const { id } = this.partner();
-    const id_inbox = await this.inbox.send(id, text, {}, this.state() === 'ready' ? { before: idsOf(this.messages()), tries: this.tries } : undefined);
+    const id_inbox = await this.inbox.send(id, text, {}, this.state() === 'ready' ? { before: idsOf(this.messages()), draft: this.draft } : undefined);
     if (!id_inbox) await this.load();
     else this.add({
       id_inbox, from_i_login: this.auth.medecin()?.data.id_login ?? '', to_i_login: id, message: text, is_attach: '', is_read: '0', qid: null,
@@ -88,8 +87,8 @@ export class Conversation {
   }
 
   /** Nothing stands in the field any more. */
-  forgetTries(): void {
-    this.tries.clear();
+  emptied(): void {
+    this.draft = Math.random();
   }
 
   private add(message: InboxMessageRecord): void {

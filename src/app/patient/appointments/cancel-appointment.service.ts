@@ -1,13 +1,11 @@
 import { inject, Service } from '@angular/core';
 import type { PatientRdvRecord } from '../../records/patient-rdv';
 import { Section, texts } from '../../core/language.service';
-import { taskOf } from '../../core/done';
 import { type Fields, listOf, recordOf } from '../../core/form';
 import { PopUps } from '../../core/pop-ups.service';
 import { anonymous, type Quiet, Requests } from '../../core/requests.service';
 import { soon } from '../../core/second-tap';
 import { Session } from '../../core/session.service';
-import { StatusMessages } from '../../core/status-messages';
 import { underWay } from '../../core/under-way';
 import { actionsOf, isCancelled } from './appointments';
 
@@ -20,11 +18,8 @@ export class CancelAppointment {
   private readonly auth = inject(Session);
   private readonly popUps = inject(PopUps);
   private readonly requests = inject(Requests);
-  private readonly status = inject(StatusMessages);
   private readonly texts = texts('user-agenda');
   readonly busy = underWay();
-  /** Whose cancellation has had no answer yet. */
-  private readonly unanswered = new Set<string>();
 
   /** The appointment as it is now. */
   private async look(appointement_id: string, options?: Quiet): Promise<PatientRdvRecord | undefined> {
@@ -40,24 +35,19 @@ export class CancelAppointment {
     // One that is paid can still be cancelled by its link.
     if (!now?.date_time || ([now.date_time, ''].includes(seen.date_time) && (actionsOf(now).cancel || !actionsOf(seen).cancel))) return undefined;
     const { annuler, modifie } = this.texts();
-    void this.popUps.toast(isCancelled(now) && this.unanswered.has(seen.id_appointment) ? annuler : modifie, 5000);
+    void this.popUps.toast(isCancelled(now) ? annuler : modifie, 5000);
     // A second tap still means the one that was shown.
     await new Promise((passed) => setTimeout(passed, soon));
     return now;
   }
 
-  /** Has it cancelled, in the patient's name or in nobody's. That is done also where only the answer got lost. */
-  async cancel(appid: string, caller: Fields): Promise<object> {
-    const fields = { ...caller, action: 'cancel', appid };
-    try {
-      return await this.requests.write<object>('patient/rdv/', fields);
-    } catch (error) {
-      this.unanswered.add(appid);
+  /** Has it cancelled, in the patient's name or in nobody's. */
+  cancel(appid: string, caller: Fields): Promise<object> {
+    const arrived = async () => {
       const now = await this.look(appid, { quiet: true });
-      if (!now || !isCancelled(now)) throw error;
-      this.status.forgive(taskOf('patient/rdv/', fields));
-      return { response: now.status };
-    }
+      return now && isCancelled(now) && { response: now.status };
+    };
+    return this.requests.once<object>('patient/rdv/', { ...caller, action: 'cancel', appid }, arrived);
   }
 
   /**
