@@ -1,7 +1,7 @@
 import { addAppointment } from '../world/appointments.ts';
 import type { Appointment } from '../world/entities.ts';
 import { recordsOf } from '../world/fields.ts';
-import { tellPatient } from '../world/happenings.ts';
+import { byPublicId, tellPatient } from '../world/happenings.ts';
 import { patientAfterEdit, patientFor, patientsOf } from '../world/practice-patients.ts';
 import { rdvRecord } from '../world/views/practice.ts';
 import { byAction, type Call, type Endpoint, Refusal } from './call.ts';
@@ -12,7 +12,7 @@ const get: Endpoint = (call) => {
   const { world, form } = call;
   const doctor = call.doctor('id');
   const [start, end] = [form.date('start'), form.date('end')];
-  const only = form.has('appointement_id') ? world.appointments.get(form.text('appointement_id')) : undefined;
+  const only = form.has('appointement_id') ? byPublicId(world, form.text('appointement_id')) : undefined;
   const chosen = world.appointments.where((one) => one.doctor === doctor.id
     && (form.has('appointement_id') ? one === only : (!start || one.start >= start) && (!end || one.start < end)));
   return { appointment: chosen.sort((one, other) => one.start.getTime() - other.start.getTime()).map((one) => rdvRecord(world, one)) };
@@ -51,7 +51,7 @@ const set: Endpoint = (call) => {
 
 /** One appointment of the practice changes; false, or one that is deleted, is a refusal. */
 const changing = (response: string, change: (call: Call, appointment: Appointment) => boolean | void): Endpoint => (call) => {
-  const appointment = ownAppointment(call, 'appid');
+  const appointment = ownAppointment(call, byPublicId(call.world, call.form.text('appid')));
   const isGone = appointment.status === 'deleted' && call.action !== 'delete';
   if (isGone || change(call, appointment) === false) return { error: 'It has changed meanwhile' };
   setDetails(call, appointment);
@@ -86,7 +86,7 @@ export const appointments = byAction({
   import: (call) => {
     const doctor = call.doctor('id');
     for (const { id_appointment, id_google } of recordsOf(call.form.json('google'))) {
-      const appointment = call.owned(call.world.appointments.get(id_appointment), (one) => one.doctor === doctor.id);
+      const appointment = call.owned(byPublicId(call.world, id_appointment), (one) => one.doctor === doctor.id);
       if (typeof id_google === 'string') appointment.calendarId = id_google;
     }
     return { response: 'success' };

@@ -86,12 +86,6 @@ export class Call {
     return appointment.doctor === this.world.doctorOf(login)?.id || (!!patient && isPatientOf(appointment, patient.id));
   }
 
-  /** The appointment of a field, which must concern the signed-in patient or doctor. */
-  appointment(field: string): Appointment {
-    this.session();
-    return this.owned(this.world.appointments.get(this.form.text(field)), (one) => this.concerns(one));
-  }
-
   private own(id: number, fields: string[]): void {
     for (const field of fields) {
       const sent = this.form.text(field);

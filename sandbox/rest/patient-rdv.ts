@@ -1,6 +1,7 @@
 import { isPatientOf } from '../world/appointments.ts';
 import { dayStart } from '../world/clock.ts';
 import type { Appointment } from '../world/entities.ts';
+import { byPublicId, publicId } from '../world/happenings.ts';
 import { hasAccount } from '../world/patients.ts';
 import { patientRdvRecord, statusWords } from '../world/views/appointment.ts';
 import { byAction, type Call } from './call.ts';
@@ -20,13 +21,15 @@ export const patientRdv = byAction({
   },
   get: (call) => {
     const { form, world } = call;
-    const one = world.appointments.get(form.text('appointement_id'));
-    if (!form.has('jwt')) return one ? patientRdvRecord(world, one) : [];
-    return list(call, form.has('appointement_id') ? own(call).filter((mine) => mine === one) : own(call));
+    const id = form.text('appointement_id');
+    if (form.has('jwt')) return list(call, id ? own(call).filter((one) => publicId(one) === id) : own(call));
+    // A text message's link holds the number alone.
+    const one = world.appointments.get(id);
+    return one ? patientRdvRecord(world, one) : [];
   },
   cancel: (call) => {
     const { form, world } = call;
-    const found = world.appointments.get(form.text('appid'));
+    const found = byPublicId(world, form.text('appid'));
     const appointment = found && form.has('jwt') ? call.owned(found, (one) => isPatientOf(one, call.patient('id').id)) : found;
     if (!appointment || statusWords(world, appointment).id > 1) return { error: 'It has changed meanwhile' };
     appointment.status = 'cancelled';
@@ -36,7 +39,7 @@ export const patientRdv = byAction({
   linkApp: (call) => {
     const { world } = call;
     const patient = call.patient('id');
-    const appointment = world.appointments.get(call.form.text('idrdv'));
+    const appointment = byPublicId(world, call.form.text('idrdv'));
     if (!appointment || hasAccount(world, world.patients.at(appointment.patient))) return { error: 'No such appointment' };
     appointment.patient = patient.id;
     return { response: 'success' };

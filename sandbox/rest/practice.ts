@@ -9,9 +9,9 @@ import { type Call, Refusal } from './call.ts';
 
 /** What a practice does with its own appointments, whichever endpoint asks for it. */
 
-export function ownAppointment(call: Call, field: string): Appointment {
+export function ownAppointment(call: Call, named: Appointment | undefined): Appointment {
   const doctor = call.doctor('id');
-  return call.owned(call.world.appointments.get(call.form.text(field)), (one) => one.doctor === doctor.id);
+  return call.owned(named, (one) => one.doctor === doctor.id);
 }
 
 function refuseLeave(call: Call, doctor: Doctor, start: Date): void {

@@ -1,6 +1,6 @@
 import { addAppointment, newVideo } from '../world/appointments.ts';
 import type { Appointment, Doctor, Video } from '../world/entities.ts';
-import { tellPatient } from '../world/happenings.ts';
+import { byPublicId, teleconsultation, tellPatient } from '../world/happenings.ts';
 import { patientFor } from '../world/practice-patients.ts';
 import { teleconsultRecord } from '../world/views/teleconsult.ts';
 import type { Call, Endpoint } from './call.ts';
@@ -22,7 +22,7 @@ function terms({ form }: Call, doctor: Doctor): Partial<Video> | undefined {
 const offer = (convert: boolean): Endpoint => (call) => {
   const { world, form } = call;
   const doctor = call.doctor('id');
-  const visit = convert ? ownAppointment(call, 'i_appointment') : undefined;
+  const visit = convert ? ownAppointment(call, byPublicId(world, form.text('i_appointment'))) : undefined;
   if (visit?.video) return success(visit);
   const video = terms(call, doctor);
   const name = form.text('telename');
@@ -43,7 +43,7 @@ const offer = (convert: boolean): Endpoint => (call) => {
 };
 
 const answer = (wish: 'confirm' | 'cancel'): Endpoint => (call) =>
-  (step(call, ownAppointment(call, 'id_teleconsult'), wish) ? { response: 'success' } : { error: 'It has changed meanwhile' });
+  (step(call, ownAppointment(call, teleconsultation(call.world, call.form.text('id_teleconsult'))), wish) ? { response: 'success' } : { error: 'It has changed meanwhile' });
 
 /** What a practice does at `Teleconsult/`. Its forms name no session: the header does. */
 export const teleconsultOfPractice: Record<string, Endpoint> = {

@@ -1,6 +1,7 @@
 import { isPaid, isPatientOf } from '../world/appointments.ts';
 import type { Appointment, Payment, Video } from '../world/entities.ts';
 import { recordsOf } from '../world/fields.ts';
+import { teleconsultation } from '../world/happenings.ts';
 import { joinLink, shortened } from '../world/links.ts';
 import { transactionRecord } from '../world/views/payment.ts';
 import { teleconsultDetail, teleconsultRecord } from '../world/views/teleconsult.ts';
@@ -25,8 +26,9 @@ function uploaded(call: Call, name: unknown): number[] {
 /** One that concerns the caller; the doctor or patient that the form names must be its own. */
 function consultation(call: Call): Appointment {
   const { form } = call;
-  const appointment = call.owned(call.appointment('id_teleconsult'), (one) =>
-    (!form.has('id') || form.id('id') === one.doctor) && (!form.has('id_patient') || isPatientOf(one, form.id('id_patient'))));
+  call.session();
+  const appointment = call.owned(teleconsultation(call.world, form.text('id_teleconsult')), (one) => call.concerns(one)
+    && (!form.has('id') || form.id('id') === one.doctor) && (!form.has('id_patient') || isPatientOf(one, form.id('id_patient'))));
   videoOf(appointment);
   return appointment;
 }
@@ -38,7 +40,7 @@ const payments = ({ world }: Call, fits: (appointment: Appointment) => boolean):
 
 /** The doctor's own writes about one of his teleconsultations. */
 const ofDoctor = (write: (call: Call, video: Video, appointment: Appointment) => unknown): Endpoint => (call) => {
-  const appointment = ownAppointment(call, 'id_teleconsult');
+  const appointment = ownAppointment(call, teleconsultation(call.world, call.form.text('id_teleconsult')));
   return write(call, videoOf(appointment), appointment) ?? success;
 };
 

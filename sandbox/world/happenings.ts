@@ -10,6 +10,15 @@ import type { World } from './world.ts';
 /** "TC57" for a teleconsultation, wherever visits and teleconsultations stand side by side. */
 export const publicId = (appointment: Appointment): string => `${appointment.video ? 'TC' : ''}${appointment.id}`;
 
+/** Visits and teleconsultations are counted apart: "57" names another one than "TC57". */
+export function byPublicId(world: World, id: unknown): Appointment | undefined {
+  const appointment = world.appointments.get(id);
+  return appointment && publicId(appointment) === String(id) ? appointment : undefined;
+}
+
+/** Among themselves teleconsultations go by their number alone. */
+export const teleconsultation = (world: World, id: string): Appointment | undefined => byPublicId(world, `TC${id}`);
+
 export function notify(world: World, login: number, kind: Notification['kind'], about: number, sender: string, text: string): void {
   world.notifications.add({ login, kind, about, sender, text, created: new Date(), seen: false });
 }
