@@ -105,20 +105,36 @@ it('finishes a booking whose panel was left', async () => {
 });
 
 it.each<[string, Partial<BookingDraft>, string[]]>([
-  ['by his phone number', {}, ['linkApp']], ['by his address', { tun: false, phone: '', email: 'Awa@example.tn' }, ['linkApp']], ['by another’s address', { tun: false, phone: '', email: 'ali@example.tn' }, []],
+  ['by his phone number', {}, ['900']], ['by his address', { tun: false, phone: '', email: 'Awa@example.tn' }, ['900']], ['by another’s address', { tun: false, phone: '', email: 'ali@example.tn' }, []],
+  ['by video', { telemed: 1 }, ['TC900']],
 ])('ties a booking made %s to the account of a visitor who signs in before the answer', async (_, contact, asked) => {
   await open(contact);
   await type('1234');
-  const [booking] = bookings();
+  const [booking] = [...bookings(), ...app.requests('Teleconsult/')];
   await app.signIn(patient);
   TestBed.inject(PatientAccount).medecinData.set({ phone: '+216 20 123 456', email: 'awa@example.tn' });
   booking!.flush({ id: '900' });
   await settled();
   const linked = app.requests('patient/rdv/');
-  expect(linked.map((one) => formOf(one)['action'])).toEqual(asked);
+  expect(linked.map((one) => formOf(one)['idrdv'])).toEqual(asked);
   for (const one of linked) one.flush({});
   await settled();
   expect(app.opened.map(({ path }) => path)).toEqual(['/user-agenda']);
+});
+
+it.each<[string, number, string]>([['a visit', 0, '900'], ['a teleconsultation', 1, 'TC900']])('finds %s that was booked though the answer got lost', async (_, telemed, id_appointment) => {
+  await open({ telemed });
+  await app.signIn(patient);
+  await type('1234');
+  const [booking] = [...bookings(), ...app.requests('Teleconsult/')];
+  booking!.flush('', broken);
+  await rest();
+  page().querySelector('form')!.requestSubmit();
+  await rest();
+  const other = { id_appointment: '899', id_doctor: '4', date_time: '2026-02-05 09:30', status_id: 4 };
+  app.requests('patient/rdv/')[0]!.flush({ appointment: [other, { ...other, id_appointment, status_id: 0 }] });
+  await rest();
+  expect({ again: [...bookings(), ...app.requests('Teleconsult/')], panels: app.panels }).toEqual({ again: [], panels: [expect.objectContaining({ id: '900' })] });
 });
 
 it('sends a refused code again only once it has been corrected', async () => {

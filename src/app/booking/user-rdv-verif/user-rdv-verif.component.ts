@@ -6,8 +6,11 @@ import { IonToggle } from '@ionic/angular/ion-toggle';
 import { NavController } from '@ionic/angular/nav-controller';
 import { Subscription } from 'rxjs';
 import type { BookingDraft } from '../../records/booking-draft';
+import type { PatientRdvRecord } from '../../records/patient-rdv';
 import { BookingCode } from '../booking-code.service';
 import { BookingDrafts } from '../booking-draft.service';
+import { isoDate, isoDateTime } from '../../core/dates';
+import { type Fields, listOf, recordOf } from '../../core/form';
 import { Refused } from '../../core/request-failed';
 import { texts } from '../../core/language.service';
 import { PopUp, PopUps } from '../../core/pop-ups.service';
@@ -16,6 +19,7 @@ import { Session } from '../../core/session.service';
 import { StatusMessages } from '../../core/status-messages';
 import { StoreService } from '../../core/store.service';
 import { underWay } from '../../core/under-way';
+import { byQueue } from '../../doctors/visit-time';
 import { focusLater } from '../../ui/focus-later';
 import { CodeBoxesComponent } from '../../ui/fields/code-boxes/code-boxes.component';
 import { PageHeaderComponent } from '../../ui/bars/page-header/page-header.component';
@@ -123,7 +127,7 @@ export class UserRdvVerifComponent {
 
   private addRdv(): Promise<BookingAnswer> {
     const { date, time, phone: apphone, name: appname, email, doctor } = this.draft();
-    return this.requests.write('patient/addRdv/', {
+    return this.send('patient/addRdv/', {
       action: 'rdv', date, time, code: this.sent.code(), apphone, appname, email, idd: doctor.id, idp: this.auth.medecin()?.data.id_patient,
       pays: this.pays(), tocall: 1, notified: this.notifed() ? 1 : 0,
     });
@@ -131,19 +135,35 @@ export class UserRdvVerifComponent {
 
   private addTeleconsult(): Promise<BookingAnswer> {
     const { date: teledate, time: teletime, phone: telephone, pays = 'tn', name: telename, email: teleemail, doctor } = this.draft();
-    return this.requests.write('Teleconsult/', {
+    return this.send('Teleconsult/', {
       action: 'new', id: doctor.id, telename, telephone, teleemail, telecountry: pays.toUpperCase(), teledate, teletime,
       id_patient: this.auth.medecin()?.data.id_patient, code: this.sent.code(),
     });
+  }
+
+  /** A patient's own appointments tell whether only the answer got lost. A visitor has none to look at. */
+  private send(endpoint: string, fields: Fields): Promise<BookingAnswer> {
+    const id = this.auth.isAuthenticatedPatient();
+    return id ? this.requests.once(endpoint, fields, () => this.made(id)) : this.requests.write(endpoint, fields);
+  }
+
+  /** What a try without an answer has booked. A day by queue may hold a relative's visit, too. */
+  private async made(id: string): Promise<BookingAnswer | undefined> {
+    const { date, time, doctor, telemed } = this.draft();
+    const reply = recordOf<{ appointment?: unknown }>(await this.requests.read('patient/rdv/', { action: 'get', id }));
+    const own = byQueue(doctor, telemed) ? undefined : listOf<PatientRdvRecord>(reply?.appointment).find(({ id_doctor, date_time, status_id }) =>
+      String(id_doctor) === String(doctor.id) && isoDateTime(date_time) === `${isoDate(date)} ${time}` && status_id < 2);
+    // "TC57" where visits and teleconsultations stand side by side is 57 here.
+    return own && { id: String(own.id_appointment).replace('TC', '') };
   }
 
   /** The booking stands: this also runs when the patient has left the panel meanwhile. */
   private async complete(id: string | number, visitor: boolean): Promise<void> {
     // What an earlier try had to say is over.
     this.status.PopUpShow.next(false);
-    const { doctor } = this.draft();
+    const { doctor, telemed } = this.draft();
     void this.addtoMotif(id);
-    const kept = visitor && this.drafts.keepForLogin(String(id), this.draft());
+    const kept = visitor && this.drafts.keepForLogin(`${telemed ? 'TC' : ''}${id}`, this.draft());
     await this.drafts.done();
     await this.popUps.modal(
       () => import('../user-rdv-sucess/user-rdv-sucess.component').then((m) => m.UserRdvSucessComponent),
