@@ -293,10 +293,10 @@ it('a follow-up can be a teleconsultation, refused or not', async () => {
   expect(close).toHaveBeenCalledWith(expect.objectContaining({ action: true, data: null }));
 });
 
-it('a doctor abroad without a fee in euros types the price', async () => {
-  const { editor, save } = await edit({ data: { disabled: false, selectedTime: day }, typeConsult: 'video' }, { pays_doc: 'fr' });
+it.each([null, '', 0])('a doctor abroad without a fee in euros (%j) types the price', async (price_telemed_euro) => {
+  const { editor, save } = await edit({ data: { disabled: false, selectedTime: day }, typeConsult: 'video' }, { pays_doc: 'fr', price_telemed_euro });
   editor.SetRdvPatient(mona);
-  expect(editor.payment.type_payment()[0]).toMatchObject({ prix: '' });
+  expect({ ...editor.payment.type_payment()[0], choice: editor.payment.mayChooseCurrency() }).toMatchObject({ prix: '', choice: false });
   expect(await save()).toEqual([]);
   editor.payment.setPrice(30);
   const [write] = await save();

@@ -27,9 +27,9 @@ export class Payment {
   readonly selectedCurrency = computed(() => this.chosen() ?? (this.doctor()?.pays_doc === 'tn' ? dinar : euro));
   private readonly typed = signal<string | null>(null);
   /** Nothing as long as there is neither a fee in this currency nor a typed price. */
-  readonly prix = computed(() => this.typed() ?? this.fee());
+  readonly prix = computed(() => this.typed() ?? this.fee(this.selectedCurrency()));
   /** Both fees are set: the patient may pay in either currency. */
-  readonly mayChooseCurrency = computed(() => this.doctor()?.price_telemed != null && this.doctor()?.price_telemed_euro != null);
+  readonly mayChooseCurrency = computed(() => currencies.every((currency) => this.fee(currency)));
   readonly type_payment = computed<PaymentChoice[]>(() => [
     { name: 'Payante', value: 'P', prix: this.prix(), devise: this.prix() && this.selectedCurrency().symbole },
     { name: 'Gratuite', value: 'F', prix: '0' },
@@ -37,9 +37,11 @@ export class Payment {
 
   constructor(private readonly doctor: Signal<DoctorProfileRecord | null>) {}
 
-  private fee(): string {
+  /** One that was never set, or taken back, may also come as 0 or an empty text. */
+  private fee(currency: Currency): string {
     const { price_telemed, price_telemed_euro } = this.doctor() ?? {};
-    return String((this.selectedCurrency().id === 978 ? price_telemed_euro : price_telemed) ?? '');
+    const fee = currency === euro ? price_telemed_euro : price_telemed;
+    return Number(fee) ? String(fee) : '';
   }
 
   /** An existing appointment's own terms. */
