@@ -1,8 +1,8 @@
-import { inject, Service, signal } from '@angular/core';
+import { inject, Service } from '@angular/core';
 import { Dashboard, panes } from '../core/dashboard.service';
 import { readDate } from '../core/dates';
 import { Loading } from '../core/loading.service';
-import { Session } from '../core/session.service';
+import { personal } from '../core/personal';
 import { AgendaDisplay } from './agenda/agenda-display';
 import { AgendaTaps } from './agenda/agenda-taps';
 import { AgendaWorkerService } from '../appointments/agenda-worker.service';
@@ -28,11 +28,7 @@ export class Agenda {
   private readonly worker = inject(AgendaWorkerService);
 
   /** The banner that tells of a new appointment, until it is tapped or another one comes. */
-  readonly NotifConfig = signal<{ id: string; details: string } | null>(null);
-
-  constructor() {
-    inject(Session).ending.subscribe(() => this.NotifConfig.set(null));
-  }
+  readonly NotifConfig = personal<{ id: string; details: string } | null>(() => null);
 
   /** An appointment in its editor; one that is gone opens nothing. */
   async openAppointment(id: string): Promise<void> {

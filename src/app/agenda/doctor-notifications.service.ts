@@ -1,4 +1,4 @@
-import { computed, inject, Service, signal } from '@angular/core';
+import { computed, inject, linkedSignal, Service } from '@angular/core';
 import { readDate } from '../core/dates';
 import { listOf, readJson } from '../core/form';
 import { Panels } from '../core/panels';
@@ -24,31 +24,20 @@ export class DoctorNotifications {
   private readonly device = inject(DeviceStore);
   private readonly panels = inject(Panels);
   private readonly requests = inject(Requests);
-  private readonly seen = signal<string | undefined>(undefined);
+  private readonly kept = this.device.live('Notifications');
+  private readonly seen = this.device.live('last-vue-notification');
 
-  readonly list = signal<readonly DoctorNotificationRecord[]>([]);
+  readonly list = linkedSignal<readonly DoctorNotificationRecord[]>(() => readNotifications(readJson(this.kept())));
   /** Something has come since the list was last looked at. */
   readonly unseen = computed(() => {
     const [newest] = this.list();
-    return !!newest && timeOf(newest.date) > timeOf(this.seen());
+    return !!newest && this.seen() !== undefined && timeOf(newest.date) > timeOf(this.seen());
   });
-
-  constructor() {
-    this.auth.ending.subscribe(() => this.list.set([]));
-  }
 
   /** Reads the list anew; the one from the last time shows meanwhile, and stays when nothing comes. */
   async load(): Promise<void> {
-    const current = this.auth.thisSession();
-    const [seen, before] = await Promise.all([this.device.get('last-vue-notification'), this.device.get('Notifications')]);
-    if (!current()) return;
-    this.seen.set(seen ?? undefined);
-    if (!this.list().length) this.list.set(readNotifications(readJson(before)));
     const reply = await this.requests.read('notification/', { id: this.auth.medecin()?.data.id_login, page: '0' }).catch(() => null);
-    if (!listOf(reply).length || !current()) return;
-    const list = readNotifications(reply);
-    this.list.set(list);
-    await this.device.set('Notifications', JSON.stringify(list));
+    if (listOf(reply).length) await this.device.set('Notifications', JSON.stringify(readNotifications(reply)));
   }
 
   async open(): Promise<void> {
@@ -61,8 +50,6 @@ export class DoctorNotifications {
 
   private async markSeen(): Promise<void> {
     const newest = this.list()[0]?.date;
-    if (!newest || !this.unseen()) return;
-    this.seen.set(newest);
-    await this.device.set('last-vue-notification', newest);
+    if (newest && this.unseen()) await this.device.set('last-vue-notification', newest);
   }
 }

@@ -2,6 +2,7 @@ import { computed, inject, Service } from '@angular/core';
 import { environment } from '../../environments/environment';
 import { DoctorAccount } from '../core/doctor-account.service';
 import { Loading } from '../core/loading.service';
+import { stillHere } from '../core/personal';
 import { PopUps } from '../core/pop-ups.service';
 import { RemoteConfigService } from '../core/remote-config.service';
 import { Requests } from '../core/requests.service';
@@ -45,15 +46,15 @@ export class GoogleCalendarApiService {
       if (!(await this.loading.during(() => this.worker.getAllEventInit()))) return;
       const events = this.EventSynth();
       if (!events.length) return this.alerts.showSuccessAlert('known', 'Votre calendrier déja synchronisé');
-      const current = this.auth.thisSession();
+      const here = stillHere();
       const account = await this.google.googleCalendar().catch((error: unknown) => {
         if (!isCancelled(error)) this.showError('Erreur lors de la connexion avec google account.');
       });
-      if (!account || !current()) return;
+      if (!account || !here()) return;
       await this.loading.during(async () => {
         await this.device.set('googleUser', account.email);
         const links = await this.SynchEventsCalendar(events, account);
-        if (links.length && current()) await this.ImporteGoogle(links);
+        if (links.length && here()) await this.ImporteGoogle(links);
       });
     });
   }

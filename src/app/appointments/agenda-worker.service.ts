@@ -1,9 +1,10 @@
-import { computed, inject, Service, signal } from '@angular/core';
+import { computed, inject, Service } from '@angular/core';
 import { comesBack } from '../core/comes-back';
 import { midnight, mondayOf, monthOf, practiceTime, sameDay, slashDate } from '../core/dates';
 import { DoctorAccount } from '../core/doctor-account.service';
 import { type Fields, listOf, recordOf } from '../core/form';
 import { Latest } from '../core/latest';
+import { personal } from '../core/personal';
 import { type Quiet, Requests } from '../core/requests.service';
 import { Session } from '../core/session.service';
 import type { AgendaEvent, RdvRecord } from '../records/agenda';
@@ -32,7 +33,7 @@ export class AgendaWorkerService {
   private readonly requests = inject(Requests);
   private readonly latestLoad = new Latest();
   private readonly latestRange = new Latest();
-  private newest = Promise.resolve(false);
+  private readonly newest = personal(() => Promise.resolve(false));
 
   private readonly settings = computed<AgendaSettings>(() => {
     const { duration, no_app_time } = this.account.medecinData() ?? {};
@@ -40,26 +41,26 @@ export class AgendaWorkerService {
   }, { equal: (a, b) => a.ConsultationDur === b.ConsultationDur && a.allDay === b.allDay });
 
   /** The answer of the last full load. The doctor's record may come later: his events then follow it. */
-  private readonly records = signal<readonly RdvRecord[] | null>(null);
+  private readonly records = personal<readonly RdvRecord[] | null>(() => null);
   private readonly recent = computed(() => prepareEventData(this.records() ?? [], this.settings()));
   /** What was read of the time before, by its days. */
-  private readonly older = signal<ReadonlyMap<string, Prepared>>(new Map());
-  private readonly range = signal<CalendarRange | null>(null);
+  private readonly older = personal<ReadonlyMap<string, Prepared>>(() => new Map());
+  private readonly range = personal<CalendarRange | null>(() => null);
   /** How far back the planning list has gone: a full load begins there, so that what is on show is read again. */
-  reach: Date | null = null;
+  readonly reach = personal<Date | null>(() => null);
   /** The first day of the last full load. */
-  readonly since = signal(this.now());
+  readonly since = personal(() => this.now());
 
   /** The last full load's moment, on the practice's clock: what "expired" and "still to come" are judged by. */
-  readonly loadedAt = signal(this.now());
+  readonly loadedAt = personal(() => this.now());
   /** There has been an answer: an empty agenda is one. */
   readonly loaded = computed(() => this.records() !== null);
   /** A full load is under way. */
-  readonly loading = signal(false);
+  readonly loading = personal(() => false);
   /** A range of the time before is under way. */
-  readonly loadingRange = signal(false);
+  readonly loadingRange = personal(() => false);
   /** The last full load brought no appointments. */
-  readonly failed = signal(false);
+  readonly failed = personal(() => false);
 
   /** From the Monday before this month on, with which its calendar begins, or from further back once the planning list has been there; the latest first, without the deleted ones. */
   readonly EventsDataInit = computed(() => latestFirst(this.recent().events));
@@ -72,7 +73,6 @@ export class AgendaWorkerService {
   readonly DeletedRdv = computed(() => once(this.recent().deleted, ...[...this.older().values()].map(({ deleted }) => deleted)));
 
   constructor() {
-    this.auth.ending.subscribe(() => this.forget());
     // Colleagues and patients have gone on meanwhile. Nobody has asked for it: without an answer it stays as it is, and that is nothing to tell.
     comesBack().subscribe(() => void ((this.loaded() || this.failed()) && this.getAllEventInit({ quiet: true })));
   }
@@ -95,7 +95,7 @@ export class AgendaWorkerService {
 
   /** The appointment that a push or a notification names, as it is now, also when it was made since the last load or lies before it. */
   async find(id: string): Promise<AgendaEvent | undefined> {
-    if (this.loading()) await this.newest;
+    if (this.loading()) await this.newest();
     else if (!this.event(id)) await this.getAllEventInit();
     const known = this.event(id);
     if (known) return known;
@@ -118,16 +118,18 @@ export class AgendaWorkerService {
 
   /** Reads everything again: at the start, and after each change. False when that failed. */
   getAllEventInit(options?: Quiet): Promise<boolean> {
-    return (this.newest = this.load(options));
+    const loaded = this.load(options);
+    this.newest.set(loaded);
+    return loaded;
   }
 
   private async load(options?: Quiet): Promise<boolean> {
     const latest = this.latestLoad.start();
     this.loading.set(true);
-    const since = this.reach ?? mondayOf(midnight(monthOf(this.now()), -1));
+    const since = this.reach() ?? mondayOf(midnight(monthOf(this.now()), -1));
     const records = await this.ask({ start: slashDate(since) }, options).catch(() => null);
     // What the newest load brings is there for those who asked before, too.
-    if (!latest()) return this.newest;
+    if (!latest()) return this.newest();
     this.loading.set(false);
     this.failed.set(!records);
     if (!records) return false;
@@ -171,30 +173,17 @@ export class AgendaWorkerService {
     return prepared;
   }
 
-  /** One appointment, or those from one day up to another, which no longer counts; null when the answer is none, or for an earlier session. */
+  /** One appointment, or those from one day up to another, which no longer counts; null when the answer is none. */
   private async ask(which: Fields, options?: Quiet): Promise<RdvRecord[] | null> {
-    const current = this.auth.thisSession();
     const reply = await this.requests.read('appointments/', { action: 'get', id: this.auth.medecin()?.data.id_doctor, ...which }, options);
     const { appointment, response } = recordOf<{ appointment?: unknown; response?: unknown }>(reply) ?? {};
     const appointments = response === 'No Record Find!' ? [] : appointment;
-    return current() && Array.isArray(appointments) ? listOf<RdvRecord>(appointments) : null;
+    return Array.isArray(appointments) ? listOf<RdvRecord>(appointments) : null;
   }
 
   /** The days on show begin before those of a full load. */
   private beforeCache(): boolean {
     const range = this.range();
     return !!range && range.startTime < this.since();
-  }
-
-  /** Nothing of a practice stays for the next person on this phone. */
-  private forget(): void {
-    this.latestLoad.drop();
-    this.newest = Promise.resolve(false);
-    this.latestRange.drop();
-    this.records.set(null);
-    this.older.set(new Map());
-    this.range.set(null);
-    this.reach = null;
-    for (const flag of [this.loading, this.loadingRange, this.failed]) flag.set(false);
   }
 }

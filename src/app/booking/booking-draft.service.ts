@@ -1,4 +1,4 @@
-import { computed, inject, Service, signal } from '@angular/core';
+import { computed, inject, Service } from '@angular/core';
 import { NavigationEnd, Router } from '@angular/router';
 import { NavController } from '@ionic/angular/nav-controller';
 import { filter, firstValueFrom } from 'rxjs';
@@ -10,6 +10,7 @@ import { clockTime, practiceTime, readDate } from '../core/dates';
 import { digitsOf } from '../core/letters';
 import { Loading } from '../core/loading.service';
 import { PatientAccount } from '../core/patient-account.service';
+import { personal } from '../core/personal';
 import { PopUps } from '../core/pop-ups.service';
 import { Session } from '../core/session.service';
 import { StoreService } from '../core/store.service';
@@ -50,13 +51,12 @@ export class BookingDrafts {
     return draft?.doctor ? draft : null;
   });
   /** Whom the form is about: a visitor who chooses another time needn't write it again. */
-  readonly person = signal(nobody);
+  readonly person = personal(() => nobody);
   /** The booking call under way, which goes on when its panel is left; true once it has made the booking. */
   private booking: Promise<boolean> | null = null;
 
   constructor() {
     void this.dropOld();
-    this.auth.ending.subscribe(() => this.person.set(nobody));
     inject(Router).events.pipe(filter((event) => event instanceof NavigationEnd)).subscribe(() => void this.dropOld());
   }
 

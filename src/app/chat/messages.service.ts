@@ -1,6 +1,7 @@
 import { inject, Service } from '@angular/core';
 import { DoctorAccount } from '../core/doctor-account.service';
 import { type Fields, listOf, recordOf } from '../core/form';
+import { stillHere } from '../core/personal';
 import { Requests } from '../core/requests.service';
 import { Session } from '../core/session.service';
 import { NotificationsService } from '../notifications/notifications.service';
@@ -52,12 +53,12 @@ export class Messages {
 
   /** A practice's message also reaches a closed app, in these words if they are given. */
   async announce(to: string, message: string, words?: string): Promise<void> {
-    const current = this.auth.thisSession();
+    const here = stillHere();
     const doctor = await this.account.known();
     const id = this.auth.medecin()?.data.id_login;
-    if (!doctor || !id || !current()) return;
+    if (!doctor || !id) return;
     const colleague = await this.ownNameFor(to).catch(() => null);
-    if (!current()) return;
+    if (!here()) return;
     const name = colleague ?? [doctor.type, doctor.firstname, doctor.lastname].filter(Boolean).join(' ');
     const text = words ?? previewOf({ message })?.text ?? 'Pièce jointe';
     this.pushes.sendNotification(id, to, name, text, '/user-chat', colleague ? { name } : { speciality: doctor.speciality?.title, img: doctor.image, name });

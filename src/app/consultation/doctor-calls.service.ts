@@ -1,9 +1,10 @@
-import { inject, Service, signal } from '@angular/core';
+import { inject, Service } from '@angular/core';
 import { NavController } from '@ionic/angular/nav-controller';
 import { filter, firstValueFrom, map } from 'rxjs';
 import { Dashboard, panes } from '../core/dashboard.service';
 import { DoctorAccount } from '../core/doctor-account.service';
 import { Panels } from '../core/panels';
+import { personal } from '../core/personal';
 import { PopUps } from '../core/pop-ups.service';
 import { Requests } from '../core/requests.service';
 import { Session } from '../core/session.service';
@@ -41,43 +42,42 @@ export class DoctorCalls {
   private readonly rooms = inject(VideoRoom);
   private readonly socket = inject(SocketGlobalService);
 
-  private readonly state = signal<DoctorCall | null>(null);
+  private readonly state = personal<DoctorCall | null>(() => null);
   readonly current = this.state.asReadonly();
   /** What the doctor enters the room with. */
-  readonly mic = signal(true);
-  readonly video = signal(true);
+  readonly mic = personal(() => true);
+  readonly video = personal(() => true);
   /** Given up without a connection: the patient's phone rings on, or he has answered. */
-  private unheard: DoctorCall | null = null;
+  private readonly unheard = personal<DoctorCall | null>(() => null);
   /** The minutes of each teleconsultation: one that was interrupted goes on counting. */
-  private readonly held = new Map<string, number>();
+  private readonly held = personal(() => new Map<string, number>());
 
   constructor() {
     this.socket.on('user_will_join_call', (signal) => this.answered(signal));
     this.socket.on('user_accept_call', (signal) => this.enter(signal));
     this.socket.onEnd((signal) => this.ended(signal));
     this.socket.on('user-changed', (change) => change && this.follow(change));
-    this.auth.ending.subscribe(() => this.keep(null));
     void this.resume();
   }
 
   /** The phone knows it too: an app that was closed meanwhile leads back. */
   private keep(call: DoctorCall | null): void {
     this.state.set(call);
-    this.socket.calling = !!call;
+    this.socket.calling.set(!!call);
     void (call ? this.device.set('live-call', { id: call.rdv.id, since: Date.now() }) : this.device.remove('live-call'));
   }
 
   /** The patient has left the waiting room, or is announced: he or this phone was away. */
   private follow({ event, user }: PresenceChange): void {
     const is = (call: DoctorCall | null) => !!call && !!user && String(user.id) === String(call.rdv.id);
-    const [call, { unheard }] = [this.state(), this];
+    const [call, unheard] = [this.state(), this.unheard()];
     if (call && is(call)) {
       if (event !== 'patient left') {
         // It rang nowhere, or the answer wasn't heard.
         if (!this.socket.participantInRoom.value) this.ring({ ...call, stage: call.stage === 'room' ? 'room' : 'ringing' });
       } else if (call.stage === 'ringing') void this.end();
     } else if (unheard && is(unheard)) {
-      this.unheard = null;
+      this.unheard.set(null);
       this.socket.emit('end_call_jitsi', { user: peer(unheard.rdv), SenderSocket: unheard.ring, jitsi: true });
     }
   }
@@ -97,7 +97,7 @@ export class DoctorCalls {
     const call = this.state();
     if (call?.stage === 'room' && this.socket.participantInRoom.value) return this.open(call.rdv, { pipmode: false, son: true, video: true });
     if (call && call.stage !== 'room') return;
-    this.unheard = null;
+    this.unheard.set(null);
     this.mic.set(true);
     this.video.set(true);
     const identity = this.auth.medecin()?.data;
@@ -136,7 +136,7 @@ export class DoctorCalls {
     if (!call || call.stage === 'room') return;
     this.keep(null);
     if (this.socket.ioSocket.id) this.silence(call.rdv);
-    else this.unheard = call;
+    else this.unheard.set(call);
   }
 
   /** The conversation with the patient. */
@@ -219,8 +219,8 @@ export class DoctorCalls {
   /** The doctor has left the room: is the consultation over? */
   private async ask(rdv: TeleconsultRecord, minutes: number): Promise<void> {
     if (this.state()?.rdv === rdv) this.keep(null);
-    const duree = (this.held.get(String(rdv.id)) ?? 0) + minutes;
-    this.held.set(String(rdv.id), duree);
+    const duree = (this.held().get(String(rdv.id)) ?? 0) + minutes;
+    this.held().set(String(rdv.id), duree);
     const patient = { ...rdv.patient, id_login: rdv.id_login_patient };
     // Signing out ends the room too, and then nobody is left to answer.
     await Promise.resolve();

@@ -1,8 +1,8 @@
-import { inject, linkedSignal } from '@angular/core';
+import { inject } from '@angular/core';
 import { filter } from 'rxjs';
 import { Connectivity } from '../device/network';
-import type { SessionToken } from '../records/session';
 import { type Fields, listOf, phoneText } from './form';
+import { personal } from './personal';
 import { Requests } from './requests.service';
 import { Session } from './session.service';
 
@@ -12,11 +12,11 @@ export abstract class Account<T extends { phone?: string | null }> {
   protected readonly requests = inject(Requests);
   /** For each request under way, what was changed since it went out. */
   private readonly newer = new Set<Partial<T>>();
-  /** The newest of them, as long as its session lasts. */
-  private asked: { current: () => boolean; record: Promise<T | null> } | null = null;
+  /** The newest of them. */
+  private readonly asked = personal<Promise<T | null> | null>(() => null);
 
-  /** What this phone knows of it, for every screen. Null until it has come, and for whoever has the other kind of account; it goes with its session. */
-  readonly medecinData = linkedSignal<SessionToken | null, T | null>({ source: this.auth.medecin, computation: () => null });
+  /** What this phone knows of it, for every screen. Null until it has come, and for whoever has the other kind of account. */
+  readonly medecinData = personal<T | null>(() => null);
 
   protected constructor(private readonly owner: 'id_patient' | 'id_doctor', protected readonly endpoint: 'patientInfo/' | 'doctorInfos/', private readonly asks: Fields = {}) {
     // What could not be loaded without a network comes with it.
@@ -29,26 +29,25 @@ export abstract class Account<T extends { phone?: string | null }> {
 
   /** The record, asked for when it hasn't come yet. */
   async known(): Promise<T | null> {
-    return this.medecinData() ?? (await (this.asked?.current() ? this.asked.record : this.load()));
+    return this.medecinData() ?? (await (this.asked() ?? this.load()));
   }
 
   /** Reads it anew. Null when it didn't come, or for somebody who has left; what was known stays. */
   async load(): Promise<T | null> {
     if (!this.id) return null;
-    const current = this.auth.thisSession();
-    const asked = { current, record: this.refresh(current) };
-    this.asked = asked;
-    const record = await asked.record;
-    if (this.asked === asked) this.asked = null;
+    const asked = this.refresh();
+    this.asked.set(asked);
+    const record = await asked;
+    if (this.asked() === asked) this.asked.set(null);
     return record;
   }
 
-  private async refresh(current: () => boolean): Promise<T | null> {
+  private async refresh(): Promise<T | null> {
     const changes: Partial<T> = {};
     this.newer.add(changes);
     const record = await this.latest().catch(() => null);
     this.newer.delete(changes);
-    if (!record || !current()) return null;
+    if (!record) return null;
     const newest = { ...record, ...changes };
     this.medecinData.set(newest);
     return newest;

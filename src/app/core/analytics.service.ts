@@ -1,8 +1,8 @@
 import { inject, Service } from '@angular/core';
 import { environment } from '../../environments/environment';
 import { FirstDrawing } from './first-drawing.service';
+import { personal } from './personal';
 import { RemoteConfigService } from './remote-config.service';
-import { Session } from './session.service';
 
 const clientKey = 'ga:clientId';
 
@@ -20,11 +20,7 @@ export class AnalyticsService {
   private readonly firstDrawing = inject(FirstDrawing);
   private readonly source = this.config.segment_enabled === true ? this.config.segment_sourceId : undefined;
   private measurementId: string | null = null;
-  private userId: string | undefined;
-
-  constructor() {
-    inject(Session).ending.subscribe(() => (this.userId = undefined));
-  }
+  private readonly userId = personal<string | undefined>(() => undefined);
 
   startTrackerWithId(measurementId: string): void {
     this.measurementId = measurementId;
@@ -45,13 +41,13 @@ export class AnalyticsService {
   }
 
   identifySegment(userId: string, traits: Record<string, unknown>): void {
-    this.userId = userId;
+    this.userId.set(userId);
     this.event('identify', { traits });
   }
 
   private event(type: string, content: Record<string, unknown>): void {
     if (!this.source) return;
-    this.hit(`${environment.events.collector}/${type}`, JSON.stringify({ writeKey: this.source, anonymousId: clientId(), userId: this.userId, ...content }));
+    this.hit(`${environment.events.collector}/${type}`, JSON.stringify({ writeKey: this.source, anonymousId: clientId(), userId: this.userId(), ...content }));
   }
 
   /** Sent in the background, also while the page is being left; nobody waits for it. */

@@ -1,7 +1,8 @@
-import { computed, inject, Service, signal } from '@angular/core';
+import { computed, inject, Service } from '@angular/core';
 import { Router } from '@angular/router';
 import { NavController } from '@ionic/angular/nav-controller';
 import { FirstScreen } from './first-screen.service';
+import { personal } from './personal';
 import { PopUps } from './pop-ups.service';
 import { Session } from './session.service';
 
@@ -34,12 +35,8 @@ export class Dashboard {
   private readonly popUps = inject(PopUps);
   private readonly router = inject(Router);
 
-  readonly visit = signal<Visit>({ index: panes.agenda });
+  readonly visit = personal<Visit>(() => ({ index: panes.agenda }));
   readonly index = computed(() => this.visit().index);
-
-  constructor() {
-    this.auth.ending.subscribe(() => this.select(panes.agenda));
-  }
 
   /** Shows a pane. The one on show stays as it is, unless something is to be opened in it. */
   select(index: PaneIndex, rootNotification?: string): void {

@@ -5,7 +5,6 @@ import { filter, merge } from 'rxjs';
 import { Conference } from '../device/conference';
 import { FirstScreen } from './first-screen.service';
 import { texts } from './language.service';
-import { Latest } from './latest';
 import { PopUps, ShownPanel } from './pop-ups.service';
 import { controls } from './second-tap';
 import { Writing } from './writing.service';
@@ -27,7 +26,8 @@ export class Guide {
   private readonly texts = texts('depart');
   private readonly writing = inject(Writing);
 
-  private readonly searches = new Latest();
+  /** The latest search for what he has tapped. It goes on when a session turns out to have ended: a link may need none. */
+  private search: object | null = null;
   /** How often he has gone on by himself. */
   private taken = 0;
   /** What he has tapped while the app was locked: he is led to each, in its turn. */
@@ -52,14 +52,15 @@ export class Guide {
    */
   lead(find: () => Promise<Destination | undefined>): Promise<boolean> {
     const { free, locked } = this.popUps;
-    if (!locked) return this.search(find);
-    const led = this.held.then(async () => (await free) && (await this.popUps.free) && this.search(find));
+    if (!locked) return this.seek(find);
+    const led = this.held.then(async () => (await free) && (await this.popUps.free) && this.seek(find));
     this.held = led.catch(() => undefined);
     return led;
   }
 
-  private async search(find: () => Promise<Destination | undefined>): Promise<boolean> {
-    const awaited = this.searches.start();
+  private async seek(find: () => Promise<Destination | undefined>): Promise<boolean> {
+    const search = (this.search = {});
+    const awaited = () => this.search === search;
     this.searching.set(true);
     try {
       const open = await find();
@@ -111,7 +112,7 @@ export class Guide {
 
   private stop(): void {
     this.taken++;
-    this.searches.drop();
+    this.search = null;
     this.searching.set(false);
   }
 

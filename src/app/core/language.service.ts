@@ -2,7 +2,6 @@ import { computed, inject, Service, signal, Signal } from '@angular/core';
 import type french from '../../assets/i18n/fr.json';
 import { DeviceStore } from '../device/store';
 import { speakDates } from './dates';
-import { Latest } from './latest';
 
 export const languages = ['fr', 'ar', 'en', 'tn'] as const;
 export type Language = (typeof languages)[number];
@@ -26,7 +25,7 @@ export class LanguageService {
   private readonly store = inject(DeviceStore);
   private readonly tables = signal<Partial<Record<Language, Table>>>({});
   private readonly code = signal<Language>('fr');
-  private readonly latest = new Latest();
+  private wanted: Language = 'fr';
 
   /** The interface language now. */
   readonly langDetect = this.code.asReadonly();
@@ -39,9 +38,9 @@ export class LanguageService {
 
   /** Makes a language current, once its table is there and no other one was wanted meanwhile. */
   async use(code: Language): Promise<void> {
-    const current = this.latest.start();
+    this.wanted = code;
     await Promise.all([this.load(code), isPartial(code) && this.load('fr')]);
-    if (!current()) return;
+    if (this.wanted !== code) return;
     speakDates(code === 'ar' ? 'ar-tn' : code === 'en' ? 'en' : 'fr');
     this.code.set(code);
     document.documentElement.lang = code === 'tn' ? 'ar' : code;

@@ -4,6 +4,7 @@ import { firstValueFrom, Observable, retry, Subject, throwError, timeout, timer 
 import type { SessionIdentity } from '../records/session';
 import { answerIn, isDone, namesError, taskOf } from './done';
 import { Fields, holdsFile, listOf, recordOf, toForm } from './form';
+import { stillHere } from './personal';
 import { RemoteConfigService } from './remote-config.service';
 import { Refused, RequestFailed } from './request-failed';
 import { StatusMessages } from './status-messages';
@@ -87,24 +88,24 @@ export class Requests {
     const task = taskOf(endpoint, fields);
     const { caller } = this;
     // Nothing of somebody who has left shows to whoever signs in next.
-    const hasLeft = () => !!caller && caller.id_token !== this.caller?.id_token;
+    const here = stillHere();
     try {
       // A phone says that it is online a moment before it reaches anybody.
-      const delay = (error: HttpErrorResponse) => (error.status === 0 && navigator.onLine && !hasLeft() ? timer(1000) : throwError(() => error));
+      const delay = (error: HttpErrorResponse) => (error.status === 0 && navigator.onLine && here() ? timer(1000) : throwError(() => error));
       const reply = await firstValueFrom(this.post(endpoint, { id_token: caller?.id_token, jwt: caller?.jwt, ...fields }).pipe(retry({ count: tries, delay })));
-      if (hasLeft() || !isAnswer(task, reply)) throw new Refused('This is no answer to go on with.');
+      if (!here() || !isAnswer(task, reply)) throw new Refused('This is no answer to go on with.');
       this.status.forgive(task);
       return { reply };
     } catch (error) {
       const status = error instanceof HttpErrorResponse ? error.status : 0;
       const refused = status === 400 || status === 402;
       const answered = error instanceof Refused || (status >= 400 && status < 500);
-      const found = answered || hasLeft() ? null : await arrived?.().catch(() => null);
+      const found = answered || !here() ? null : await arrived?.().catch(() => null);
       if (found) {
         this.status.forgive(task);
         return { reply: found };
       }
-      if (!hasLeft()) {
+      if (here()) {
         // Also a visitor who wants something has to sign in for it, unless he has done so meanwhile.
         if (status === 401 && (caller ?? !(quiet || this.caller))) this.expired.next();
         else if (refused && !quiet) this.status.showRefusal(task, !!caller?.id_doctor);

@@ -11,6 +11,7 @@ import { CountryService } from './country.service';
 import { CurrentValue } from './current-value';
 import { type Fields, recordOf } from './form';
 import { LanguageService } from './language.service';
+import { endStay, stillHere } from './personal';
 import { PopUps } from './pop-ups.service';
 import { RequestFailed } from './request-failed';
 import { Requests } from './requests.service';
@@ -45,7 +46,7 @@ export class Session {
   readonly opening = new Subject<SessionIdentity>();
   /** A restore or a log-in is through: links may be followed from now on. */
   readonly ready = new Subject<void>();
-  /** The session is about to end; the identity is that of the user who leaves. */
+  /** The session is about to end: what is open for him closes, and whoever must know who leaves is told. What he has is `personal`, and goes by itself. */
   readonly ending = new Subject<SessionIdentity>();
 
   constructor() {
@@ -87,17 +88,11 @@ export class Session {
     this.opening.next(session.data);
   }
 
-  /** Whether the session of this moment still goes on, for what takes its time. */
-  thisSession(): () => boolean {
-    const id = this.medecin()?.data.id_token;
-    return () => this.medecin()?.data.id_token === id;
-  }
-
   private async tellAddress(session: SessionToken): Promise<void> {
-    const current = this.thisSession();
+    const here = stillHere();
     try {
       const { ip } = await this.requests.getExt<{ ip: string }>(environment.ipEcho, { format: 'json' });
-      if (current()) await this.requests.write('updateUserInfo/', { tokenid: session.data.id_token, ip, device: 'Android' }, { quiet: true });
+      if (here()) await this.requests.write('updateUserInfo/', { tokenid: session.data.id_token, ip, device: 'Android' }, { quiet: true });
     } catch {
       // The address is only a help for the account's owner: without it the log-in stands.
     }
@@ -139,7 +134,10 @@ export class Session {
   async logout({ expired = false } = {}): Promise<void> {
     const identity = this.medecin()?.data;
     // What is put away now still lies under his login.
-    if (identity) this.ending.next(identity);
+    if (identity) {
+      this.ending.next(identity);
+      endStay();
+    }
     this.requests.caller = null;
     this.bus.forget();
     this.medecin.set(null);

@@ -10,6 +10,7 @@ import { LanguageService } from '../core/language.service';
 import { Latest } from '../core/latest';
 import { Loading } from '../core/loading.service';
 import { PatientAccount } from '../core/patient-account.service';
+import { stillHere } from '../core/personal';
 import { PopUps } from '../core/pop-ups.service';
 import { Requests } from '../core/requests.service';
 import { Session } from '../core/session.service';
@@ -65,10 +66,10 @@ export class VantuLinkService {
 
   /** Reads whom the signed-in patient follows, for every screen that shows it; null when the reply is no list, or no longer asked for. */
   async getFollowers(): Promise<FollowRecord[] | null> {
-    const [latest, session] = [this.latest.start(), this.auth.thisSession()];
+    const latest = this.latest.start();
     const reply = await this.requests.read('patientFollows/', { id_patient: this.patient, action: 'get' });
     const first = await this.device.get('Premium-follower');
-    if (!latest() || !session() || (reply !== null && !Array.isArray(reply))) return null;
+    if (!latest() || (reply !== null && !Array.isArray(reply))) return null;
     const doctors = orderFollows(listOf<FollowRecord>(reply), first);
     this.bus.favorisList.next(doctors);
     void this.endMutes();
@@ -146,17 +147,16 @@ export class VantuLinkService {
 
   /** Allows again whoever was silenced for a while. What fails, or is left when the patient leaves, is tried at his next load. */
   private async endMutes(): Promise<void> {
-    const current = this.auth.thisSession();
+    const here = stillHere();
     for (const time of await this.muteTimes.takeEnded(this.patient)) {
-      const ended = current() && (await this.mute(time.doctor, 0).then(() => true, () => false));
+      const ended = here() && (await this.mute(time.doctor, 0).then(() => true, () => false));
       if (!ended) await this.muteTimes.putBack(time);
     }
   }
 
   private async mute(doctor: string, mute: 0 | 1): Promise<void> {
-    const current = this.auth.thisSession();
     await this.change('update', doctor, { mute });
-    if (current()) this.bus.favorisList.next(this.bus.favorisList.value.map((follow) => (follow.id_doctor === doctor ? { ...follow, mute: String(mute) } : follow)));
+    this.bus.favorisList.next(this.bus.favorisList.value.map((follow) => (follow.id_doctor === doctor ? { ...follow, mute: String(mute) } : follow)));
   }
 
   /** Presents the follow service with a doctor's card, and opens his profile when asked to; false when it has none, or comes too late. */

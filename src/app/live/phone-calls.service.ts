@@ -56,7 +56,7 @@ export class PhoneCalls {
 
   /** Answered, a call would end the consultation that he is in, or for which he rings. */
   private isTaken(): boolean {
-    return this.conference.isOpen() || this.practice.calling;
+    return this.conference.isOpen() || this.practice.calling();
   }
 
   /** The screen of a call, incoming or placed; settles when it is over or was answered. */

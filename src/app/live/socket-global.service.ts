@@ -6,6 +6,7 @@ import type { CallEndSignal, PresenceChange, SocketPeerId, WaitingRoomChange } f
 import type { TeleconsultPatient, TeleconsultRecord } from '../records/teleconsult';
 import { CurrentValue } from '../core/current-value';
 import { Dashboard, panes } from '../core/dashboard.service';
+import { personal, stillHere } from '../core/personal';
 import { Session } from '../core/session.service';
 import { LiveSocket } from './live-socket';
 import { VideoRoom } from './video-room';
@@ -32,7 +33,7 @@ export class SocketGlobalService extends LiveSocket {
   readonly doctorDispo = new CurrentValue(false);
   readonly UserNb = new CurrentValue<WaitingRoomChange | null>(null);
   /** The doctor rings a patient, or is with him. */
-  calling = false;
+  readonly calling = personal(() => false);
   /** The doctor, or the patient, is inside the video room. */
   readonly in_call = new CurrentValue(false);
   readonly participantInRoom = new CurrentValue(false);
@@ -128,7 +129,7 @@ export class SocketGlobalService extends LiveSocket {
   ): void {
     this.in_call.next(false);
     let joined: number | null = null;
-    const current = this.auth.thisSession();
+    const here = stillHere();
     const entry = {
       // A patient who names no room is in that of his key.
       room: this.callInfo.value?.jitsi || this.callInfo.value?.key || '', subject: patient.name,
@@ -142,7 +143,7 @@ export class SocketGlobalService extends LiveSocket {
       onConferenceLeft: () => {
         this.emit('end_call_jitsi', { user: `pt${patient.id_patient}`, SenderSocket: this.SenderSocket.value, jitsi: true });
         this.markCall(`pt${patient.id_patient}`, 0);
-        if (current()) parent.ask(String(joined === null ? 0 : Math.trunc((Date.now() - joined) / 60_000)));
+        if (here()) parent.ask(String(joined === null ? 0 : Math.trunc((Date.now() - joined) / 60_000)));
         this.in_call.next(false);
         this.participantInRoom.next(false);
       },

@@ -1,5 +1,6 @@
 import { inject, Service } from '@angular/core';
-import { Subscription } from 'rxjs';
+import { takeUntil } from 'rxjs';
+import { personal } from '../core/personal';
 import { Session } from '../core/session.service';
 import { Companion } from '../device/companion';
 import { DeviceStore } from '../device/store';
@@ -12,24 +13,22 @@ export class CompanionLink {
   private readonly device = inject(DeviceStore);
   /** This phone as the companion app has registered it. */
   readonly id = this.device.live('vantucl');
-  private listening?: Subscription;
-
-  constructor() {
-    this.auth.ending.subscribe(() => {
-      this.listening?.unsubscribe();
-      this.listening = undefined;
-    });
-  }
+  private readonly listens = personal(() => false);
 
   /** Opens the companion app and tells it who is signed in; a text says what failed. */
   async activeCL(): Promise<string | null> {
-    this.listening ??= this.companion.messages.subscribe(({ action, id }) => {
+    if (!this.listens()) this.listen();
+    if (!(await this.companion.launch().catch(() => false))) return 'vantu cl is not available';
+    return this.tell().then(() => null, () => 'Vantu cl not installed');
+  }
+
+  private listen(): void {
+    this.listens.set(true);
+    this.companion.messages.pipe(takeUntil(this.auth.ending)).subscribe(({ action, id }) => {
       if (action === 'checkapp') void this.tell().catch(() => undefined);
       // Any app can send one of these.
       if (id && /^[\da-z]{1,32}$/i.test(id)) void this.device.set('vantucl', id);
     });
-    if (!(await this.companion.launch().catch(() => false))) return 'vantu cl is not available';
-    return this.tell().then(() => null, () => 'Vantu cl not installed');
   }
 
   private async tell(): Promise<void> {

@@ -56,7 +56,7 @@ describe('the phone line', () => {
     expect(app.sockets[0]!.take()).not.toContain('disconnect_from_call');
     const practice = TestBed.inject(SocketGlobalService);
     for (const inRoom of [false, true]) {
-      practice.calling = !inRoom;
+      practice.calling.set(!inRoom);
       vi.spyOn(TestBed.inject(Conference), 'isOpen').mockReturnValue(inRoom);
       app.sockets[0]!.hear('call-doctor', call('3'));
       expect(app.requests('doctorInfos/')).toEqual([]);

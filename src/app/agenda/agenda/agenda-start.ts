@@ -1,7 +1,8 @@
-import { inject, Service, signal } from '@angular/core';
+import { inject, Service } from '@angular/core';
 import { AnalyticsService } from '../../core/analytics.service';
 import { DoctorAccount } from '../../core/doctor-account.service';
 import { Panels } from '../../core/panels';
+import { personal, stillHere } from '../../core/personal';
 import { PopUps } from '../../core/pop-ups.service';
 import { Session } from '../../core/session.service';
 import { underWay } from '../../core/under-way';
@@ -30,16 +31,16 @@ export class AgendaStart {
   private readonly worker = inject(AgendaWorkerService);
 
   /** The doctor's record could not be loaded, and none was there. */
-  readonly missing = signal(false);
+  readonly missing = personal(() => false);
   /** One question after the other, and none twice after a reload. */
   private readonly asking = underWay();
-  /** The session whose agenda was open before. */
-  private opened = () => false;
+  /** His agenda was open before. */
+  private readonly opened = personal(() => false);
 
   /** A secretary's start has waited for her doctor's record: the first agenda takes it from there. */
   async loadAgendaConfig(): Promise<void> {
     const first = !this.opened();
-    this.opened = this.auth.thisSession();
+    this.opened.set(true);
     const doctor = await this.getDetailsMedecin(first ? this.account.known() : undefined);
     if (doctor) this.tellLogin(doctor);
   }
@@ -47,12 +48,12 @@ export class AgendaStart {
   /** Reads the doctor's record, the appointments and the notifications anew. What is on show stays until then. */
   async getDetailsMedecin(answer = this.account.load()): Promise<DoctorProfileRecord | null> {
     // The short answer first: the calendar is drawn with his hours while the appointments are on their way.
-    const current = this.auth.thisSession();
+    const here = stillHere();
     this.missing.set(false);
     void this.worker.getAllEventInit();
     void this.notifications.load();
     const doctor = await answer;
-    if (!current()) return null;
+    if (!here()) return null;
     this.missing.set(!this.account.medecinData());
     if (!doctor) return null;
     this.calls.follow(doctor);

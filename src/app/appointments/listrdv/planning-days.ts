@@ -53,7 +53,7 @@ export class PlanningDays implements Pages {
       if (this.drawn().to < this.inForce().length) return 'more';
       return this.filtered() || state === 'resting' ? 'end' : state;
     });
-    this.place.onDestroy(() => (this.worker.reach = null));
+    this.place.onDestroy(() => this.worker.reach.set(null));
   }
 
   readonly query = computed(() => `${this.option()} ${this.txt()} ${!!this.found()}`);
@@ -121,7 +121,7 @@ export class PlanningDays implements Pages {
     const answer = await this.worker.read({ startTime, endTime }, () => !this.place.destroyed).catch(() => null);
     if (this.place.destroyed) return;
     if (!answer) return this.older.set({ ...before, state: 'failed' });
-    this.worker.reach = startTime;
+    this.worker.reach.set(startTime);
     const asked = ({ startTime: time }: AgendaEvent) => time >= startTime && time < endTime;
     const fresh = Generaterdvbydate(answer.events.filter(asked));
     this.older.set({

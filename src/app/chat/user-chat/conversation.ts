@@ -2,6 +2,7 @@ import { computed, DestroyRef, inject, type Signal, signal } from '@angular/core
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { isoDateTime, practiceTime } from '../../core/dates';
 import { Latest } from '../../core/latest';
+import { stillHere } from '../../core/personal';
 import type { ChatPartner, ConversationRecord, InboxMessageRecord } from '../../records/inbox';
 import { RequestFailed } from '../../core/request-failed';
 import { Session } from '../../core/session.service';
@@ -26,7 +27,7 @@ export class Conversation {
   private readonly unread = inject(UnreadCounts);
   private readonly latest = new Latest();
   /** Whoever opened it: what he sends never goes out under the next account. */
-  private readonly current = this.auth.thisSession();
+  private readonly here = stillHere();
   private readonly drawn = signal(screenful);
   /** Tells what stands in the field from what stood there before: the same words written anew are another message. */
   private draft = Math.random();
@@ -75,7 +76,7 @@ export class Conversation {
 
   /** Sends a text, or the address of a file, and shows it once the server has it. */
   async send(text: string): Promise<void> {
-    if (!this.current()) throw new RequestFailed('The session has ended.');
+    if (!this.here()) throw new RequestFailed('The session has ended.');
     const { id } = this.partner();
     const id_inbox = await this.inbox.send(id, text, {}, this.state() === 'ready' ? { before: idsOf(this.messages()), draft: this.draft } : undefined);
     if (!id_inbox) await this.load();
@@ -83,7 +84,7 @@ export class Conversation {
       id_inbox, from_i_login: this.auth.medecin()?.data.id_login ?? '', to_i_login: id, message: text, is_attach: '', is_read: '0', qid: null,
       date_time: isoDateTime(practiceTime()),
     });
-    if (this.current()) void this.inbox.announce(id, text);
+    if (this.here()) void this.inbox.announce(id, text);
   }
 
   /** Nothing stands in the field any more. */

@@ -87,13 +87,6 @@ export class FollowsFeed {
     await this.device.set('home-blocks', expected);
   }
 
-  /** The session is over: replies on their way belong to the patient who left. */
-  drop(): void {
-    this.latest.drop();
-    this.latestPublications.drop();
-    this.clear();
-  }
-
   private async doctorQuestion(follows: readonly FollowRecord[], current: () => boolean): Promise<void> {
     const reply = await this.publications('PatientQuestions/', { action: 'followersQuest', doctors: idList(follows) });
     if (!current()) return;

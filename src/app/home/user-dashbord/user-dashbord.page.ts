@@ -75,7 +75,6 @@ export class UserDashbordPage implements ViewWillEnter, ViewDidEnter, ViewDidLea
       this.load();
       void this.unread.getPatientNotifaction();
     });
-    this.authService.ending.pipe(takeUntilDestroyed()).subscribe(() => this.feed.drop());
     // The same page may see a visitor sign in.
     effect(() => {
       const login = this.patient() && this.authService.medecin()?.data.id_login;

@@ -69,9 +69,8 @@ export class UserNotificationPage implements ViewWillEnter {
   }
 
   private async isViewed(i_login?: string): Promise<void> {
-    const current = this.auth.thisSession();
     const seen = await this.requests.write('getpatientnotif/', { i_login, action: 'setView' }, { quiet: true });
-    if (seen && current()) this.unread.nbNotif.set(0);
+    if (seen) this.unread.nbNotif.set(0);
   }
 
   protected look(type: string): { icon: string; color: string } {

@@ -12,7 +12,7 @@ import { UserSpecialityPage } from './user-speciality.page';
 it('shows a patient who follows nobody no doctors of the former one', async () => {
   const read = vi.fn().mockResolvedValueOnce([{ id_doctor: '7', firstname: 'Salma', lastname: 'Ben Youssef' }]).mockResolvedValueOnce(null);
   TestBed.configureTestingModule({ providers: [
-    { provide: Requests, useValue: { read } }, { provide: Session, useValue: { isAuthenticated: () => true, medecin: signal(null), thisSession: () => () => true } },
+    { provide: Requests, useValue: { read } }, { provide: Session, useValue: { isAuthenticated: () => true, medecin: signal(null) } },
     ...[DoctorSearchService, NavController, PopUps].map((provide) => ({ provide, useValue: {} })),
   ] });
   const follows = TestBed.inject(VantuLinkService);
