@@ -84,7 +84,7 @@ test('the call of a doctor names him without the keys of his session', async () 
   expect(await patient.next('user-call')).toEqual({ from: { id_doctor: from.id_doctor, id_patient: '', id_secretary: '' }, to: amirasRecord()['patient'], ioSocket: 'x' });
 });
 
-test('a patient whose connection breaks and comes back is not announced as gone', async () => {
+test('a patient whose connection breaks is announced as soon as he comes back, and the end of the old one later', async () => {
   const doctor = client();
   doctor.socket.emit('join_doctor', identity('docteur@vantu.tn'));
   const patient = client();
@@ -97,6 +97,7 @@ test('a patient whose connection breaks and comes back is not announced as gone'
   patient.socket.emit('end_call', { user: `dr${amirasRecord()['id_doctor'] as string}`, jitsi: false });
   await doctor.next('cancel_call');
   expect(doctor.names()).toEqual([]);
+  await expect.poll(() => doctor.heard, { timeout: 6000 }).toEqual([['user-changed', expect.objectContaining({ event: 'patient left', nb: 1 })]]);
 });
 
 test('strangers are not heard: a wrong key, a foreign session, a borrowed name, a visit that nobody has booked for a known patient', async () => {

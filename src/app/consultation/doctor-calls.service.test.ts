@@ -110,7 +110,8 @@ describe('DoctorCalls', () => {
 
   it('gives up when the patient whom it rings has gone, not when another one has', async () => {
     calls.call(amal);
-    server.hear('user-changed', { event: 'patient left', user: karim });
+    for (let connection = 0; connection < 2; connection++) server.hear('user-changed', { event: 'patient joined', user: amal });
+    for (const user of [karim, amal]) server.hear('user-changed', { event: 'patient left', user });
     expect(stage()).toEqual(['1', 'ringing']);
     server.hear('user-changed', { event: 'patient left', user: amal });
     await settled();

@@ -75,7 +75,7 @@ export class DoctorCalls {
       if (event !== 'patient left') {
         // It rang nowhere, or the answer wasn't heard.
         if (!this.socket.participantInRoom.value) this.ring({ ...call, stage: call.stage === 'room' ? 'room' : 'ringing' });
-      } else if (call.stage === 'ringing') void this.end();
+      } else if (call.stage === 'ringing' && !this.socket.waits(call.rdv.id)) void this.end();
     } else if (unheard && is(unheard)) {
       this.unheard.set(null);
       this.socket.emit('end_call_jitsi', { user: peer(unheard.rdv), SenderSocket: unheard.ring, jitsi: true });

@@ -48,6 +48,9 @@ describe('SocketGlobalService', () => {
     server.hear('user-changed', '');
     for (const name of ['Amal', 'Amal', 'Karim']) server.hear('user-changed', { event: 'join', user: waiting(name, name) });
     expect(socket.users_connected.value.map(({ id }) => id)).toEqual(['Amal', 'Karim']);
+    // She had come back before the server noticed that she was away.
+    server.hear('user-changed', { event: 'patient left', user: { id: 'Amal' } });
+    expect(socket.getUsers_connectedLength()).toBe(2);
     server.hear('user-changed', { event: 'patient left', user: { id: 'Amal' } });
     server.hear('user-changed', { event: 'patient left', user: waiting('Nour', 'Nour') });
     expect(socket.UserNb.value).toMatchObject({ action: 'left', nb: 1 });

@@ -3,7 +3,7 @@ import { Notices } from '../device/notices';
 import type { DoctorProfileRecord } from '../records/doctor-profile';
 import type { SessionIdentity } from '../records/session';
 import type { CallEndSignal, PresenceChange, SocketPeerId, WaitingRoomChange } from '../records/socket';
-import type { TeleconsultPatient, TeleconsultRecord } from '../records/teleconsult';
+import type { RecordId, TeleconsultPatient, TeleconsultRecord } from '../records/teleconsult';
 import { CurrentValue } from '../core/current-value';
 import { Dashboard, panes } from '../core/dashboard.service';
 import { personal, stillHere } from '../core/personal';
@@ -43,6 +43,8 @@ export class SocketGlobalService extends LiveSocket {
 
   /** Who waits, in the order of arrival. */
   readonly users_connected = new CurrentValue<TeleconsultRecord[]>([]);
+  /** With how many connections each of them does: after a gap the server hears of the new one long before it gives up the old one. */
+  private readonly connections = new Map<string, number>();
 
   /** The patients who have answered, each with the phone of the practice that had rung. */
   private readonly talks = new Map<SocketPeerId, string | null>();
@@ -79,7 +81,7 @@ export class SocketGlobalService extends LiveSocket {
   connectSocket(identity: SessionIdentity): void {
     if (this.doctorDispo.value && this.identity?.id_token === identity.id_token) return;
     this.identity = identity;
-    this.users_connected.next([]);
+    this.forget();
     this.emit('join_doctor', identity);
     this.doctorDispo.next(true);
     this.open();
@@ -95,6 +97,10 @@ export class SocketGlobalService extends LiveSocket {
 
   getUsers_connectedLength(): number {
     return this.users_connected.value.length;
+  }
+
+  waits(id: RecordId): boolean {
+    return this.users_connected.value.some((user) => String(user.id) === String(id));
   }
 
   /** Marks the chat with a patient as unread (1) or read (0), if he waits. */
@@ -158,8 +164,14 @@ export class SocketGlobalService extends LiveSocket {
   protected override online(): void {
     if (!this.identity) return;
     this.doctorDispo.next(true);
-    this.users_connected.next([]);
+    this.forget();
     this.emit('join_doctor', this.identity);
+  }
+
+  /** The server tells again who waits. */
+  private forget(): void {
+    this.users_connected.next([]);
+    this.connections.clear();
   }
 
   protected override offline(): void {
@@ -170,7 +182,11 @@ export class SocketGlobalService extends LiveSocket {
     if (!change || !change.user) return;
     const waiting = this.users_connected.value;
     const left = change.event === 'patient left';
-    const others = waiting.filter((one) => String(one.id) !== String(change.user?.id));
+    const id = String(change.user.id);
+    const connections = Math.max(0, (this.connections.get(id) ?? 0) + (left ? -1 : 1));
+    this.connections.set(id, connections);
+    if (left && connections) return;
+    const others = waiting.filter((one) => String(one.id) !== id);
     // Of who leaves, a server may say no more than the number.
     const user = { ...waiting.find((one) => !others.includes(one)), ...change.user };
     if (!user.patient) return;

@@ -47,7 +47,7 @@ it('joins once for a teleconsultation, and anew for another one', async () => {
   expect(server.sent.filter(([event]) => event === 'join').map(([, user]) => (user as TeleconsultRecord).id)).toEqual(['1', '2']);
 });
 
-it('rings once, in the room that the server names, until the doctor gives up or leaves', async () => {
+it('rings once, in the room that the server names, until the doctor gives up', async () => {
   const { server, rooms, close } = await enter(record('1'));
   server.hear('user-call', call);
   server.hear('user-call', call);
@@ -57,9 +57,10 @@ it('rings once, in the room that the server names, until the doctor gives up or 
   server.hear('user-changed', { user: record('1', { jitsi: 'named' }) });
   server.hear('user-changed', { event: 'patient left' });
   server.hear('user-call', call);
+  // That may be an earlier connection of his.
   server.hear('doctor-changed', { event: 'doctor left' });
   await settled();
-  expect({ rooms, closed: close.mock.calls.length }).toEqual({ rooms: ['key1', 'named'], closed: 2 });
+  expect({ rooms, closed: close.mock.calls.length }).toEqual({ rooms: ['key1', 'named'], closed: 1 });
 });
 
 it('rings no longer than a minute: whoever rang may have broken down', async () => {

@@ -42,8 +42,6 @@ export class WaitingRoom implements PatientRoomHost {
     this.telemed.on('user-changed', (change) => change && this.follow(change));
     this.telemed.on('receive_msg', ({ msg }) => this.tell(msg));
     this.telemed.on('cancel_call', (signal) => this.end(signal));
-    // Nobody is left to answer to.
-    this.telemed.on('doctor-changed', () => !this.connected() && this.stopRinging());
     changes('/user-agenda').subscribe(() => void this.renew());
   }
 
