@@ -3,7 +3,7 @@ import { EMPTY, of } from 'rxjs';
 import { environment } from '../../environments/environment';
 import { FirstScreen } from '../core/first-screen.service';
 import { PopUps } from '../core/pop-ups.service';
-import { Requests } from '../core/requests.service';
+import { type Quiet, Requests } from '../core/requests.service';
 import { PageBrowser } from '../device/page-browser';
 import { DeviceStore } from '../device/store';
 import type { TeleconsultRecord } from '../records/teleconsult';
@@ -25,7 +25,8 @@ it.each([
   const toast = vi.fn();
   const open = vi.fn(() => ({ loads: of(...(pages ?? [])), close: vi.fn() }));
   const read = vi.fn().mockResolvedValue([{ response }]);
-  if (pages) read.mockResolvedValueOnce([{ response: 'unpaid' }]);
+  // Before the first payment the server may have no answer.
+  if (pages) read.mockImplementationOnce((_endpoint, _fields, options?: Quiet) => (options?.quiet ? Promise.resolve(null) : Promise.reject(new Error('no answer'))));
   TestBed.configureTestingModule({
     providers: [
       { provide: PageBrowser, useValue: { open } }, { provide: Requests, useValue: { read, expired: EMPTY } }, { provide: PopUps, useValue: { toast } },

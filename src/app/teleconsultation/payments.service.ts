@@ -5,7 +5,7 @@ import { FirstScreen } from '../core/first-screen.service';
 import { listOf, readJson } from '../core/form';
 import { Loading } from '../core/loading.service';
 import { PopUps } from '../core/pop-ups.service';
-import { Requests } from '../core/requests.service';
+import { type Quiet, Requests } from '../core/requests.service';
 import { PageBrowser } from '../device/page-browser';
 import { DeviceStore } from '../device/store';
 import type { TeleconsultRecord } from '../records/teleconsult';
@@ -26,11 +26,11 @@ export class TeleconsultPayments {
   /** Takes the patient through a payment and tells him how it went. True once the server says that it is paid. */
   async pay(rdv: Paid, currency: Currency): Promise<boolean> {
     const query = new URLSearchParams({ id_teleconsult: String(rdv.id), currency });
-    // Nobody pays twice because an answer got lost.
-    const before = await this.loading.during(() => this.isPaid(rdv));
+    // Nobody pays twice because an answer got lost. A server may know nothing before the first payment: that keeps nobody from it.
+    const before = await this.loading.during(() => this.isPaid(rdv, { quiet: true }));
     const returned = !before && (await this.visit(`${environment.webHost}/payments/index.php?${query}`, (address) => address.startsWith(environment.paymentReturn)));
     // Who closes the page himself may have paid before: the server knows, and he isn't told what he knows.
-    const paid = before || (await (returned ? this.loading.during(() => this.isPaidSoon(rdv)) : this.isPaid(rdv)));
+    const paid = before || (await (returned ? this.loading.during(() => this.isPaidSoon(rdv)) : this.isPaid(rdv, { quiet: true })));
     if (paid) {
       await this.keep(rdv);
       // A message may have led to the agenda meanwhile, which must not ask for the same payment again.
@@ -54,8 +54,8 @@ export class TeleconsultPayments {
     return this.isPaid(rdv);
   }
 
-  private async isPaid({ id, id_doctor }: Paid): Promise<boolean> {
-    const reply = await this.requests.read('teleconsult/', { action: 'checkPaid', id: id_doctor, id_teleconsult: id });
+  private async isPaid({ id, id_doctor }: Paid, options?: Quiet): Promise<boolean> {
+    const reply = await this.requests.read('teleconsult/', { action: 'checkPaid', id: id_doctor, id_teleconsult: id }, options);
     return listOf<{ response?: unknown }>(reply)[0]?.response === 'paid';
   }
 
