@@ -2,6 +2,7 @@ import { inject, Service } from '@angular/core';
 import { listOf } from '../core/form';
 import { Requests } from '../core/requests.service';
 import type { TeleconsultRecord } from '../records/teleconsult';
+import { isCancelled } from './waiting-time';
 
 type Reply = TeleconsultRecord & { response?: string };
 
@@ -12,10 +13,10 @@ const isNone = (reply: Reply | undefined): boolean => reply?.response === 'No Re
 export class CurrentRecord {
   private readonly requests = inject(Requests);
 
-  /** Null without an answer. Of one that was called off the server doesn't know the key any more. */
+  /** Null without an answer. */
   async of(record: TeleconsultRecord): Promise<TeleconsultRecord | null> {
     const now = await this.ask(record.key);
-    if (isNone(now)) return { ...record, status: 'Annulé' };
+    if (isNone(now)) return this.byNumber(record);
     // The video room's name comes with the waiting room's events alone.
     return now && String(now.id) === String(record.id) ? { ...record, ...now, jitsi: now.jitsi || record.jitsi } : null;
   }
@@ -23,6 +24,13 @@ export class CurrentRecord {
   /** The server says that nothing has this key: it is mistyped, or its teleconsultation was called off. */
   async isUnknown(telekey: string): Promise<boolean> {
     return isNone(await this.ask(telekey));
+  }
+
+  /** Its key may end before it does, so that only what can't be found like this either was called off: nobody is sent away who still waits. */
+  private async byNumber(record: TeleconsultRecord): Promise<TeleconsultRecord> {
+    const fields = { action: 'detail', id: record.id_doctor, id_teleconsult: record.id };
+    const [now] = listOf<Reply>(await this.requests.read('teleconsult/', fields, { quiet: true }));
+    return now?.patient && !isCancelled(now) ? { ...record, datetime: now.datetime, duree: now.duree } : { ...record, status: 'Annulé' };
   }
 
   private async ask(telekey: string): Promise<Reply | undefined> {

@@ -131,10 +131,14 @@ it('follows what the practice changes meanwhile, with a push and without, and en
   news.next({ tapped: false, data: { type: '/user-agenda' } });
   await answer(record('1', { datetime: '2026-12-23 11:00' }));
   expect([room.record()?.datetime, room.record()?.jitsi, server.connected]).toEqual(['2026-12-23 11:00', 'named', true]);
-  // A relative who came with the code gets none.
-  document.dispatchEvent(new Event('visibilitychange'));
-  await answer({ response: 'No Record Find!' });
-  expect([isCancelled(room.record()!), server.connected]).toEqual([true, false]);
+  // The key may end with the hour of the appointment, for which the doctor is late. A relative who came with the code gets no record at all.
+  for (const [found, called] of [[record('1', { status: 'confirm' }), false], [{ response: 'x' }, true]] as const) {
+    document.dispatchEvent(new Event('visibilitychange'));
+    await answer({ response: 'No Record Find!' });
+    app.requests('teleconsult/')[0]!.flush([found]);
+    await settled();
+    expect([isCancelled(room.record()!), server.connected]).toEqual([called, !called]);
+  }
 });
 
 it.each([['2026-12-22 12:59', false], ['2026-12-22 13:01', true], ['2026-12-22 09:00', false]])('at ten, an appointment at %s: far ahead %s', (datetime, far) => {

@@ -142,5 +142,7 @@ it('follows the practice that moves the consultation, and leads home when it is 
   expect([visit.record()?.datetime, app.opened]).toEqual(['2026-12-24 11:00', []]);
   void visit.renew();
   await answer('detail', { response: 'No Record Find!' });
+  app.requests('teleconsult/')[0]!.flush([{ ...record, status: 'Annulé' }]);
+  await settled();
   expect(app.opened.at(-1)?.path).toBe('/user-dashbord');
 });

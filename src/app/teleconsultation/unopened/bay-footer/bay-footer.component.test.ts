@@ -30,5 +30,5 @@ it.each([
   await vi.runAllTimersAsync();
   vi.useRealTimers();
   expect(close.mock.calls).toEqual(results);
-  expect(send.mock.calls).toEqual(reply ? [['teleconsult/', { action: 'checkPaid', id: '5', id_teleconsult: '8' }]] : []);
+  expect(send.mock.calls.map(([endpoint, fields]: unknown[]) => [endpoint, fields])).toEqual(reply ? [['teleconsult/', { action: 'checkPaid', id: '5', id_teleconsult: '8' }]] : []);
 });
