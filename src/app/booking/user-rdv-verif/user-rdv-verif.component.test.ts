@@ -129,8 +129,14 @@ it.each<[string, number, string]>([['a visit', 0, '900'], ['a teleconsultation',
   const [booking] = [...bookings(), ...app.requests('Teleconsult/')];
   booking!.flush('', broken);
   await rest();
-  page().querySelector('form')!.requestSubmit();
+  app.requests('patient/rdv/')[0]!.flush('', broken);
   await rest();
+  // He has another code sent.
+  page().querySelector<HTMLElement>('ion-button[fill=clear]')!.click();
+  await rest();
+  bookings()[0]!.flush({});
+  await rest();
+  await type('5678');
   const other = { id_appointment: '899', id_doctor: '4', date_time: '2026-02-05 09:30', status_id: 4 };
   app.requests('patient/rdv/')[0]!.flush({ appointment: [other, { ...other, id_appointment, status_id: 0 }] });
   await rest();

@@ -144,7 +144,10 @@ export class UserRdvVerifComponent {
   /** A patient's own appointments tell whether only the answer got lost. A visitor has none to look at. */
   private send(endpoint: string, fields: Fields): Promise<BookingAnswer> {
     const id = this.auth.isAuthenticatedPatient();
-    return id ? this.requests.once(endpoint, fields, () => this.made(id)) : this.requests.write(endpoint, fields);
+    if (!id) return this.requests.write(endpoint, fields);
+    const { doctor, date, time } = this.draft();
+    // With another code it is the same wish.
+    return this.requests.once(endpoint, fields, () => this.made(id), JSON.stringify([endpoint, doctor.id, date, time]));
   }
 
   /** What a try without an answer has booked. A day by queue may hold a relative's visit, too. */
