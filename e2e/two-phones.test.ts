@@ -85,13 +85,14 @@ const stories: Story[] = [
     of: [3, '20999888', 'Allergie à la pénicilline'],
   },
   {
-    name: 'nothing, when the visit that a doctor cancels was moved',
+    name: 'nothing, when the visit that a doctor cancels was moved: he sees the new day',
     opens: manageVisit,
     writes: (send, world) => send('appointments/', { action: 'change', appid: String(visitOf(world).id), date: '02/06/2027', time: '11:00' }),
     saves: async (page) => {
       await page.locator('app-event-majr').getByRole('button', { name: 'Annuler Rdv' }).click();
       await page.locator('app-dialog').getByRole('button', { name: 'Confirmer' }).click();
       await expect(page.getByText('Ce rendez-vous a été modifié entre-temps')).toBeVisible();
+      await expect(page.locator('app-patient-card')).toContainText('02/06/2027');
     },
     remains: (world) => [visitOf(world).status, slashDayTime(visitOf(world).start)],
     of: ['confirmed', '02/06/2027 11:00'],

@@ -106,6 +106,22 @@ it("leaves nothing of a practice behind, also not by an answer that comes after 
   expect({ ids: ids(), deleted: worker.DeletedRdv() }).toEqual({ ids: [], deleted: [] });
 });
 
+it.each<[string, string | undefined, (RdvRecord[] | object)[]]>([
+  ['on its day, before anything else is asked', '2026-05-20 09:00', [[rdv('2', '2026-05-20 08:00'), rdv('1', '2026-05-20 09:00')]]],
+  ['by its number on another one', '2026-06-20 09:00', [[], [rdv('1', '2026-06-20 09:00')]]],
+  ['among all that is to come, where a server knows none by its number', '2026-06-20 09:00', [{ response: 'Nothing' }, { error: 'x' }, [rdv('2', '2026-05-20 08:00'), rdv('1', '2026-06-20 09:00')]]],
+  ['nowhere when it has gone', undefined, [[], [rdv('2', '2026-05-20 08:00')], []]],
+])('finds an appointment as it is now %s', async (_, time, replies) => {
+  const { worker, open, answer } = await setUp();
+  const found = worker.look({ id_appointment: '1', startTime: new Date(2026, 4, 20, 9) });
+  for (const reply of replies) {
+    await settled();
+    await answer(open()[0], reply);
+  }
+  expect((await found)?.startTime).toEqual(time && new Date(time));
+  expect(open()).toEqual([]);
+});
+
 describe('the planning list', () => {
   async function planning(count: number) {
     const start = await setUp(Array.from({ length: count }, (_, day) => rdv(`d${day}`, `2026-05-${String(count - day).padStart(2, '0')} 09:00`, { status: day % 2 ? 'En cours' : 'Confirmé' })));

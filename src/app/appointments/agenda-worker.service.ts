@@ -99,19 +99,29 @@ export class AgendaWorkerService {
     else if (!this.event(id)) await this.getAllEventInit();
     const known = this.event(id);
     if (known) return known;
-    const now = await this.look(id).catch(() => null);
+    const now = await this.one(id, { appointement_id: id }).catch(() => null);
     return now && now.type !== 'Supprimé' ? now : undefined;
   }
 
-  /** One appointment at this moment, whatever was loaded; undefined when the server has none, null when its answer doesn't tell. */
-  async look(appointement_id: string): Promise<AgendaEvent | null | undefined> {
-    const records = await this.ask({ appointement_id });
-    return records && (records[0] && this.eventOf(records[0]));
+  /** An appointment at this moment, whatever was loaded; undefined when the server has none, null when its answer doesn't tell. */
+  async look({ id_appointment: id, startTime }: Pick<AgendaEvent, 'id_appointment' | 'startTime'>): Promise<AgendaEvent | null | undefined> {
+    const quiet = { quiet: true } as const;
+    // Every server finds it on its day. Not every one knows where it went by its number alone, but all tell what is to come.
+    return (await this.one(id, this.day(startTime))) ?? (await this.one(id, { appointement_id: id }, quiet)) ?? this.one(id, { start: slashDate(this.now()) }, quiet);
   }
+
+  /** The one of this number among those that are asked for. */
+  private async one(id: string, which: Fields, options?: Quiet): Promise<AgendaEvent | null | undefined> {
+    const records = await this.ask(which, options);
+    const record = records?.find(({ id_appointment }) => String(id_appointment) === id);
+    return records && (record && this.eventOf(record));
+  }
+
+  private readonly day = (date: Date) => ({ start: slashDate(date), end: slashDate(midnight(date, 1)) });
 
   /** Who comes on a day, as it is at this moment; null when that can't be told. */
   async dayOf(date: Date): Promise<readonly AgendaEvent[] | null> {
-    const records = await this.ask({ start: slashDate(date), end: slashDate(midnight(date, 1)) }, { quiet: true });
+    const records = await this.ask(this.day(date), { quiet: true });
     // Some servers count the last day in.
     return records && prepareEventData(records, this.settings()).events.filter(({ startTime }) => sameDay(startTime, date));
   }

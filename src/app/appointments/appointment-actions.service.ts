@@ -40,7 +40,7 @@ export class AppointmentActions {
   async confirm(appid: string, seen: Standing): Promise<void> {
     const form = { action: 'confirm', id: this.auth.medecin()?.data.id_doctor, appid };
     const send = () => this.requests.write('appointments/', form);
-    await this.decisions.carryOut(seen, () => this.worker.look(appid), [{ task: taskOf('appointments/', form), makes: { type: 'Confirmé' }, send }]);
+    await this.decisions.carryOut(seen, () => this.worker.look({ id_appointment: appid, startTime: seen.startTime }), [{ task: taskOf('appointments/', form), makes: { type: 'Confirmé' }, send }]);
   }
 
   /** Calls a patient, once the doctor has seen the number. */

@@ -9,7 +9,7 @@ export function createItem(patient?: PatientRecord | null) {
 /** The rows of the instructions: there is always one to write into. */
 export const SetInstruction = (texts: readonly string[] = []) => (texts.length ? texts : ['']).map((Instruction) => ({ Instruction }));
 
-const personOf = (patient: PatientRecord) => ({
+export const personOf = (patient: PatientRecord) => ({
   nom: patient.name ?? '', phones: [createItem(patient)], email: patient.email ?? '', Code: patient.code ?? '', naiss: patient.naiss ?? '',
 });
 

@@ -37,7 +37,8 @@ export class EditorFooterComponent {
   protected readonly writes = inject(EditorWrites);
 
   protected readonly buttons = computed(() => {
-    const { mode, event, date, DateChange, ChampChange, isConge, convetedTelemed } = this.editor;
+    const { mode, date, DateChange, ChampChange, isConge, convetedTelemed } = this.editor;
+    const event = this.editor.event();
     return footerButtons({
       mode, status: event?.type, begun: !!event && event.startTime <= date, toCome: !!event && isToCome(event, date), moved: DateChange(), changed: ChampChange(), onLeave: isConge(), converting: convetedTelemed(),
     });

@@ -12,7 +12,7 @@ import { AgendaWorkerService } from '../agenda-worker.service';
 import { historyOf } from '../day-filters';
 import { isSamePerson, unfiled } from '../decisions.service';
 import { PatientSearch } from '../patient-search';
-import { type AppointmentValues, createItem, SetInstruction, valuesOf } from './appointment-values';
+import { type AppointmentValues, createItem, personOf, SetInstruction, valuesOf } from './appointment-values';
 import { EditorMode, editorMode, editorTitle, isEvent, isFreeTime, isShownEvent } from './editor-mode';
 import type { ConsultKind, EditorData, EditorOpening } from './editor-opening';
 import { inHoliday } from './in-holiday';
@@ -37,8 +37,8 @@ export class EditorState {
 
   data!: EditorData;
   mode: EditorMode = 'new';
-  /** The appointment that exists on the server, or that a follow-up repeats, as it was when the editor opened. */
-  event: AgendaEvent | undefined;
+  /** The appointment that exists on the server, or that a follow-up repeats, as this person has seen it. */
+  readonly event = signal<AgendaEvent | undefined>(undefined);
   /** What the agenda held when the time was chosen. */
   private seen: readonly AgendaEvent[] = [];
   /** Whom the opener's record named before. */
@@ -126,29 +126,56 @@ export class EditorState {
   private take(data: AgendaEvent): void {
     // As it was seen: `data` takes another patient while the editor is open.
     const event = { ...data };
-    const { patient, startTime: start } = event;
-    const { nom, phones, email, Code, naiss, instructions, info, duration, reminder, language, motif } = valuesOf(event);
-    this.event = event;
+    this.event.set(event);
+    this.show(event.patient);
+    if (this.mode !== 'replan') {
+      this.fill(valuesOf(event));
+      this.showTerms(event);
+      return this.setDate(event.startTime);
+    }
+    const { nom, phones, email, instructions } = valuesOf(event);
+    this.fill({ ...this.values(), nom, phones, email, instructions });
+    // Today at the same time is where the picker opens; the date itself must be chosen.
+    const today = new Date(this.date);
+    today.setHours(event.startTime.getHours(), event.startTime.getMinutes(), 0, 0);
+    this.setDate(today);
+    this.appointment.update((old) => ({ ...old, Date: '' }));
+  }
+
+  /** Others have changed the appointment: it is shown as it is now, but for what this person has changed himself. */
+  renew(now: AgendaEvent): void {
+    const [event, patient] = [this.event(), this.patient()];
+    if (!event || !patient) return;
+    const chosen = !isSamePerson(event.patient, patient);
+    const replaced = !chosen && !isSamePerson(event.patient, now.patient);
+    // What was corrected of one patient is not the next one's.
+    if (replaced) this.fill({ ...this.values(), ...personOf(event.patient) });
+    this.fill(this.values(now));
+    if (!chosen) this.show(replaced ? now.patient : overTheirs(event.patient, patient, now.patient));
+    this.event.set(now);
+    if (!this.DateChange()) this.setDate(now.startTime);
+    if (this.convetedTelemed() && now.type === 'Confirmé' && !now.telemed) return;
+    this.convetedTelemed.set(false);
+    this.showTerms(now);
+  }
+
+  private show(patient: PatientRecord): void {
     this.patient.set(patient);
     this.SelectedPatient.set({ ...patient, country: patient.country?.toLowerCase() || 'tn' });
-    this.appointment.update((old) => ({ ...old, nom, phones, instructions }));
-    this.telemedForm.email().value.set(email);
-    if (this.mode === 'replan') {
-      // Today at the same time is where the picker opens; the date itself must be chosen.
-      const today = new Date(this.date);
-      today.setHours(start.getHours(), start.getMinutes(), 0, 0);
-      this.setDate(today);
-      this.appointment.update((old) => ({ ...old, Date: '' }));
-      return;
-    }
-    this.setDate(start);
-    this.appointment.update((old) => ({ ...old, Code, naiss, info }));
+  }
+
+  private showTerms(event: AgendaEvent): void {
     this.typeConsult.set(event.telemed ? 'video' : 'personne');
+    this.payment.record(event);
+  }
+
+  private fill({ email, duration, reminder, language, motif, ...fields }: AppointmentValues): void {
+    this.appointment.update((old) => ({ ...old, ...fields }));
+    this.telemedForm.email().value.set(email);
     this.SetDur.set(duration);
     this.pikerValue.set(reminder);
     this.langSMS.set(language);
     this.selectedMotif.set(motif);
-    this.payment.record(event);
   }
 
   /** What is to be saved: the form, and where an appointment exists already, what this person has changed in it over what it is now. Of notes and instructions nobody's are lost. */
@@ -156,7 +183,7 @@ export class EditorState {
     const { nom, phones, Code, naiss, instructions, info } = this.eventForm().value();
     const person = { nom, phones, Code, naiss, email: this.telemedForm.email().value() };
     const mine = { ...person, instructions, info, duration: this.SetDur(), reminder: this.pikerValue(), language: this.langSMS(), motif: this.selectedMotif() };
-    const [{ event }, patient] = [this, this.patient()];
+    const [event, patient] = [this.event(), this.patient()];
     if (!event || !now) return mine;
     // What a colleague has corrected of the former patient is not the new one's.
     const theirs = { ...valuesOf(now), ...(patient && !isSamePerson(event.patient, patient) && person) };
@@ -174,7 +201,7 @@ export class EditorState {
   /** What has come to a day since the time was chosen. */
   private since(day: readonly AgendaEvent[]): AgendaEvent[] {
     const wasThere = ({ id_appointment: id, startTime }: AgendaEvent) => this.seen.some((one) => one.id_appointment === id && one.startTime.getTime() === startTime.getTime());
-    return day.filter((event) => ['En cours', 'Confirmé'].includes(event.type) && event.id_appointment !== this.event?.id_appointment && !wasThere(event));
+    return day.filter((event) => ['En cours', 'Confirmé'].includes(event.type) && event.id_appointment !== this.event()?.id_appointment && !wasThere(event));
   }
 
   /** Who has come to the chosen time since it was chosen, among the appointments of its day. */

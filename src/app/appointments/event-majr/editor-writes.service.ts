@@ -3,7 +3,6 @@ import { AnalyticsService } from '../../core/analytics.service';
 import { clockTime, dateAtTime } from '../../core/dates';
 import { taskOf } from '../../core/done';
 import type { Fields } from '../../core/form';
-import { overTheirs } from '../../core/meanwhile';
 import { PopUp, PopUps } from '../../core/pop-ups.service';
 import { Requests } from '../../core/requests.service';
 import { Session } from '../../core/session.service';
@@ -12,7 +11,7 @@ import { underWay } from '../../core/under-way';
 import { joinAddress, VideoInvitation } from '../../live/video-invitation.service';
 import type { AgendaEvent, RdvStatus } from '../../records/agenda';
 import { AgendaWorkerService } from '../agenda-worker.service';
-import { Decisions, isSamePerson, type Standing, type Step } from '../decisions.service';
+import { Decisions, type Standing, type Step } from '../decisions.service';
 import type { EditorNotice, EditorResult } from './editor-opening';
 import { EditorState } from './editor-state';
 import type { ButtonTask, WriteAction } from './footer-buttons';
@@ -78,7 +77,7 @@ export class EditorWrites {
   /** What a button does. The one that was pressed keeps the focus, under the overlay too. */
   run(task: ButtonTask): unknown {
     if (this.loadData()) return undefined;
-    const id = this.editor.event?.id_appointment ?? '';
+    const id = this.editor.event()?.id_appointment ?? '';
     if (task === 'save') return this.OnSubmit();
     if (task === 'replan') return this.presentModal();
     if (task === 'cancel') return this.Annuler(id);
@@ -95,7 +94,7 @@ export class EditorWrites {
       editor.refusals.update((count) => count + 1);
       return this.status.showNotifs(wrong, 'agenda', false, 'expire');
     }
-    const id = editor.event?.id_appointment ?? '';
+    const id = editor.event()?.id_appointment ?? '';
     const last = step ?? (editor.DateChange() ? 'change' : 'edit');
     if ((last === 'change' || !editor.Created()) && !(await this.mayTakeTime())) return;
     if (editor.Created()) {
@@ -153,10 +152,21 @@ export class EditorWrites {
     return action === 'convertconsult' ? { patient, startTime, telemed: true } : { type: outcomes[action] };
   }
 
-  /** Does something about the appointment that the editor was opened with. */
+  /** Does something about the appointment on show. If that fails, it is shown as it is by now: the next try is about that. */
   private async decide<T>(steps: readonly Step<AgendaEvent, T>[]): Promise<T | undefined> {
-    const { event } = this.editor;
-    return event && this.decisions.carryOut(event, () => this.worker.look(event.id_appointment), steps);
+    const event = this.editor.event();
+    if (!event) return undefined;
+    let now: AgendaEvent | null | undefined;
+    const look = async () => {
+      now = null;
+      return (now = await this.worker.look(event));
+    };
+    try {
+      return await this.decisions.carryOut(event, look, steps);
+    } catch (error) {
+      if (now) this.editor.renew(now);
+      throw error;
+    }
   }
 
   private async write(appid: string, action: WriteAction, now?: AgendaEvent): Promise<unknown> {
@@ -164,9 +174,6 @@ export class EditorWrites {
     const fields = { id, ...appointmentFields(this.editor, this.editor.values(now), appid, action) };
     const { response } = await (appid ? this.send('appointments/', fields) : this.create('appointments/', fields));
     this.action = true;
-    const { event } = this.editor;
-    // Should the next step fail, he is who this appointment is known to have.
-    if (event && action === 'edit') this.editor.event = { ...event, patient: this.editor.patient() ?? event.patient };
     this.analytics.trackEventSegment('Doctor Calendar Event', { patient_id: appid || '988', doctor_id: id, event: action });
     return response;
   }
@@ -221,11 +228,11 @@ export class EditorWrites {
 
   /** Books a follow-up in an editor over this one, for the patient as he is known by now; once it is saved, both close. */
   async presentModal(): Promise<void> {
-    const { event } = this.editor;
-    const now = event && (await this.loadData.run(async () => (await this.worker.look(event.id_appointment)) ?? event));
+    const seen = this.editor.event();
+    const now = seen && (await this.loadData.run(async () => (await this.worker.look(seen)) ?? seen));
     if (!now) return;
-    const patient = this.editor.patient() ?? event.patient;
-    const data = { ...now, patient: isSamePerson(patient, now.patient) ? overTheirs(event.patient, patient, now.patient) : patient };
+    this.editor.renew(now);
+    const data = { ...now, patient: this.editor.patient() ?? now.patient };
     const result = await this.popUps.modal(
       () => import('./event-majr.component').then((m) => m.EventMAJRComponent), { data, type: 'planifier', superIndex: 1 }, { cssClass: 'EventPop' },
     ).closed;

@@ -55,9 +55,9 @@ async function edit(opening: EditorOpening, record: Partial<DoctorProfileRecord>
     await settled();
     const requests = ['appointments/', 'Teleconsult/'].flatMap((endpoint) => app.requests(endpoint)).map((request) => ({ form: formOf(request), request }));
     const looks = requests.filter(({ form }) => form['appointement_id'] || form['end']);
-    for (const { form, request } of looks) {
-      if (form['end'] && server.day) request.flush({ appointment: server.day });
-      else if (server.now) request.flush({ appointment: [server.now] });
+    for (const { request } of looks) {
+      const day = server.now ? [server.now, ...(server.day ?? [])] : 'id_appointment' in opening.data ? null : server.day;
+      if (day) request.flush({ appointment: day });
       else request.flush('', broken);
     }
     return [...requests.filter((one) => !looks.includes(one)), ...(looks.length ? await sent() : [])];
@@ -224,6 +224,33 @@ it.each<[string, Partial<PatientRecord>, Partial<PatientRecord>, boolean]>([
   ['or both, when he is on file', { name: 'Aly', phone: '20' }, {}, true],
   ['two without a number are two', { id: null, phone: null }, { name: 'Mona', phone: null }, false],
 ])('%s', (_what, one, other, same) => expect(isSamePerson({ ...ali, ...one }, { ...ali, ...other })).toBe(same));
+
+it('who was slower sees the appointment as it is by now, with what he has typed, and saves that', async () => {
+  const { editor, server, save } = await edit(appointment(eventOf({ infos: 'Diabète' })));
+  editor.SetDur.set(2);
+  editor.eventForm.info().value.set('À revoir');
+  editor.changed(true);
+  server.now = { ...server.now!, date_time: '2050-05-18 10:20', infos: 'Allergie', motif: '5', patient: { ...ali, phone: '0699999999' } };
+  await save();
+  expect({ said: notice(), date: editor.eventForm.Date().value(), patient: editor.patient()?.phone, info: editor.eventForm.info().value() })
+    .toEqual({ said: expect.stringContaining('modifié entre-temps'), date: '18/05/2050 10:20', patient: '0699999999', info: 'Allergie\nÀ revoir' });
+  expect((await save())[0]!.form).toMatchObject({ action: 'edit', appduration: '2', infos: 'Allergie\nÀ revoir', motif: '5', apphone: '0699999999' });
+});
+
+it.each([
+  ['who was corrected gives his number to nobody else', { ...ali, phone: '20999888' }, { appname: 'Mona', apphone: '22333444', appcode: 'F20' }],
+  ['who was chosen stays', { id: '9', name: 'Sami', phone: '55666777' }, { appname: 'Sami', apphone: '55666777', appcode: '' }],
+])('the appointment has been given to another patient meanwhile: %s; a chosen time stays too', async (_, patient, fields) => {
+  const { editor, server, save, sent } = await edit(appointment(eventOf()));
+  editor.SetRdvPatient(patient, patient.id === ali.id);
+  editor.setPickedDate(day);
+  server.now = { ...server.now!, patient: mona };
+  await save();
+  const [write] = await save();
+  expect(write!.form).toMatchObject({ action: 'edit', ...fields });
+  write!.request.flush(null);
+  expect((await sent())[0]!.form).toMatchObject({ action: 'change', date: '12/05/2050', time: '09:40' });
+});
 
 it("what can't be looked at first isn't done, and that is said", async () => {
   const { writes, server, sent, close } = await edit(appointment(eventOf()));

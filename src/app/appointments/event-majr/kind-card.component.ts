@@ -32,17 +32,18 @@ export class KindCardComponent {
     (this.editor.mode === 'manage' ? value === this.editor.typeConsult() : value === 'personne' || this.editor.offersVideo())));
   protected readonly type_payment = computed(() => this.payment.type_payment().filter(({ value }) => !this.editor.Created() || value === this.payment.typePaid()));
   protected readonly converts = computed(() => {
-    const { event, mode, date, offersVideo, typeConsult, convetedTelemed } = this.editor;
+    const { mode, date, offersVideo, typeConsult, convetedTelemed } = this.editor;
+    const event = this.editor.event();
     const coming = event?.type === 'Confirmé' && isToCome(event, date) && mode === 'manage';
     return offersVideo() && (convetedTelemed() || (coming && typeConsult() === 'personne'));
   });
 
-  protected readonly badge = computed(() => ({ 0: 'Impayée', 2: 'Gratuite' })[this.editor.event?.payed ?? 0] ?? 'Payé');
+  protected readonly badge = computed(() => ({ 0: 'Impayée', 2: 'Gratuite' })[this.editor.event()?.payed ?? 0] ?? 'Payé');
 
   protected look({ value }: PaymentChoice): string {
     if (value !== this.payment.typePaid()) return 'notselected';
     if (!this.editor.Created()) return 'selected';
-    return this.editor.event?.payed === 0 ? 'selectedImpayed' : 'selectedPayed';
+    return this.editor.event()?.payed === 0 ? 'selectedImpayed' : 'selectedPayed';
   }
 
   /** Only a confirmed appointment that is still to come can become a teleconsultation; back again it is what it was. */

@@ -29,7 +29,7 @@ import { EditorState } from './editor-state';
       @if (patient?.phone && editor.countries()) {
         <button type="button" class="plain call" [inert]="editor.convetedTelemed()" (click)="Call(patient)"><ion-icon [icon]="icons.callOutline" />{{ shownNumber() }}</button>
       }
-      <button type="button" class="plain date" [inert]="editor.convetedTelemed() && !editor.event?.allDay" [disabled]="!movable()" (click)="editor.presentPopover()">
+      <button type="button" class="plain date" [inert]="editor.convetedTelemed() && !editor.event()?.allDay" [disabled]="!movable()" (click)="editor.presentPopover()">
         <small>Date du rendez-vous @if (editor.eventForm.Date().invalid()) { <span class="needed">*</span> }</small>
         @if (editor.enteredDate(); as date) {
           <span><ion-icon [icon]="icons.calendarOutline" />{{ slashDate(date) }}</span>
@@ -72,7 +72,10 @@ export class PatientCardComponent {
   protected readonly clockTime = clockTime;
 
   /** What has begun can't be moved any more. */
-  protected readonly movable = computed(() => !this.editor.Created() || !this.editor.event || isToCome(this.editor.event, this.editor.date));
+  protected readonly movable = computed(() => {
+    const event = this.editor.event();
+    return !this.editor.Created() || !event || isToCome(event, this.editor.date);
+  });
   protected readonly noPhone = computed(() => this.editor.submitted() && this.editor.typeConsult() !== 'video' && !this.editor.eventForm.phones().value()[0]?.phoneNum);
   protected readonly shownNumber = computed(() => {
     const patient = this.editor.patient();

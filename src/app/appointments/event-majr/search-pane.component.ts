@@ -27,9 +27,9 @@ const dialCodes: Readonly<Record<string, string>> = { dz: '+ 213', ma: '+ 212' }
         (ionInput)="search($event.detail.value)" />
     </ion-toolbar>
     @let past = editor.getValidDate();
-    @if (editor.event?.online || past) {
+    @if (editor.event()?.online || past) {
       <div class="notices">
-        @if (editor.event?.online) { <p class="online">Rendez-vous à partir du site</p> }
+        @if (editor.event()?.online) { <p class="online">Rendez-vous à partir du site</p> }
         @if (past) { <p><ion-icon [icon]="icons.warningOutline" />Date antérieure à la date du jour</p> }
       </div>
     }

@@ -39,7 +39,7 @@ export function teleconsultFields(editor: EditorState, { nom, phones: [phone], e
   const [teledate, teletime] = dateAndTime(editor);
   const converting = editor.convetedTelemed();
   return {
-    action: converting ? 'convertconsult' : 'newconsult', i_appointment: converting ? editor.event?.id_appointment : undefined,
+    action: converting ? 'convertconsult' : 'newconsult', i_appointment: converting ? editor.event()?.id_appointment : undefined,
     teleduration: duration, id: editor.doctor()?.id_doctor, telename: nom, telephone: phone?.phoneNum, teleemail: email, telecountry: 'TN',
     teledate, teletime, ...editor.payment.fields(), telelang: language, telemotif: motif,
   };
