@@ -5,6 +5,7 @@ import { Conference } from '../device/conference';
 import { DeviceStore } from '../device/store';
 import { Sounds } from '../device/sounds';
 import type { TeleconsultRecord } from '../records/teleconsult';
+import { isoDateTime, practiceTime } from '../core/dates';
 import { Session } from '../core/session.service';
 import { StoreService } from '../core/store.service';
 import { TelemedService } from './telemed.service';
@@ -48,6 +49,13 @@ describe('TelemedService', () => {
     server.take();
     server.connect();
     expect(server.take()).toEqual(['join']);
+  });
+
+  it.each([[-10, 0], [90, 90], [600, 0]])('a patient who waits %i minutes before his time is looked for from %i minutes later on', async (early, later) => {
+    telemed.connectSocket('join', { ...record('4'), datetime: isoDateTime(practiceTime().add(early, 'minutes')) });
+    await settled();
+    const { since = 0 } = (await TestBed.inject(DeviceStore).get('live-call')) ?? {};
+    expect((since - Date.now()) / 60_000).toBeCloseTo(later, -1);
   });
 
   it('does not ring for the call that the patient himself makes', async () => {

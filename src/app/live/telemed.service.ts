@@ -8,11 +8,13 @@ import type {
 import type { RecordId, TeleconsultRecord } from '../records/teleconsult';
 import { ChatLog } from './chat-log.service';
 import { CurrentValue } from '../core/current-value';
+import { practiceTime, readDate } from '../core/dates';
 import { Session } from '../core/session.service';
 import { LiveSocket } from './live-socket';
 import { StoreService } from '../core/store.service';
 import { VideoRoom } from './video-room';
 
+const threeHours = 3 * 3_600_000;
 const lineSound = 'assets/ringtones/notif.mp3';
 
 /** A chat line received in the waiting room. */
@@ -187,10 +189,11 @@ export class TelemedService extends LiveSocket {
     return { data: record && { ...record, jitsi: this.room }, SenderSocket: this.SenderSocket.value, ReciverSocket: this.ioSocket.id ?? null };
   }
 
-  /** The patient still waits, or is with his doctor: an app that the phone closes meanwhile leads back. */
+  /** The patient still waits, or is with his doctor: an app that the phone closes meanwhile leads back. Who has come a little early is expected at his time. */
   remember(): void {
-    const { id } = this.current_user() ?? {};
-    if (id) void this.device.set('live-call', { id, since: Date.now() });
+    const { id, datetime } = this.current_user() ?? {};
+    const early = readDate(datetime)?.diff(practiceTime()) ?? 0;
+    if (id) void this.device.set('live-call', { id, since: Date.now() + (early > 0 && early < threeHours ? early : 0) });
   }
 
   /**
