@@ -6,7 +6,6 @@ import { stillHere } from '../core/personal';
 import { PopUps } from '../core/pop-ups.service';
 import { RemoteConfigService } from '../core/remote-config.service';
 import { Requests } from '../core/requests.service';
-import { Session } from '../core/session.service';
 import { StatusMessages } from '../core/status-messages';
 import { SuccessAlerts } from '../core/success-alert.service';
 import { underWay } from '../core/under-way';
@@ -23,7 +22,6 @@ import { PracticeHours } from '../appointments/practice-hours.service';
 export class GoogleCalendarApiService {
   private readonly alerts = inject(SuccessAlerts);
   private readonly account = inject(DoctorAccount);
-  private readonly auth = inject(Session);
   private readonly config = inject(RemoteConfigService);
   private readonly device = inject(DeviceStore);
   private readonly google = inject(SocialSignIn);
@@ -70,7 +68,7 @@ export class GoogleCalendarApiService {
 
   /** The platform notes which appointments have a copy. */
   private async ImporteGoogle(links: readonly GoogleEventLink[]): Promise<void> {
-    await this.requests.write('appointments/', { action: 'import', id: this.auth.medecin()?.data.id_doctor, google: JSON.stringify(links) });
+    await this.requests.write('appointments/', { action: 'import', id: this.account.id, google: JSON.stringify(links) });
     void this.popUps.success('Rdvs synchronisés avec succès');
     await this.worker.getAllEventInit();
   }

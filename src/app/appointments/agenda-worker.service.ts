@@ -6,7 +6,6 @@ import { type Fields, listOf, recordOf } from '../core/form';
 import { Latest } from '../core/latest';
 import { personal } from '../core/personal';
 import { type Quiet, Requests } from '../core/requests.service';
-import { Session } from '../core/session.service';
 import type { AgendaEvent, RdvRecord } from '../records/agenda';
 import type { RecordId } from '../records/teleconsult';
 import type { CalendarRange } from '../ui/dates/calendar/calendar';
@@ -29,7 +28,6 @@ function once(...lists: readonly AgendaEvent[][]): AgendaEvent[] {
 @Service()
 export class AgendaWorkerService {
   private readonly account = inject(DoctorAccount);
-  private readonly auth = inject(Session);
   private readonly requests = inject(Requests);
   private readonly latestLoad = new Latest();
   private readonly latestRange = new Latest();
@@ -185,7 +183,7 @@ export class AgendaWorkerService {
 
   /** One appointment, or those from one day up to another, which no longer counts; null when the answer is none. */
   private async ask(which: Fields, options?: Quiet): Promise<RdvRecord[] | null> {
-    const reply = await this.requests.read('appointments/', { action: 'get', id: this.auth.medecin()?.data.id_doctor, ...which }, options);
+    const reply = await this.requests.read('appointments/', { action: 'get', id: this.account.id, ...which }, options);
     const { appointment, response } = recordOf<{ appointment?: unknown; response?: unknown }>(reply) ?? {};
     const appointments = response === 'No Record Find!' ? [] : appointment;
     return Array.isArray(appointments) ? listOf<RdvRecord>(appointments) : null;

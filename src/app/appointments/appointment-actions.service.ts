@@ -1,10 +1,10 @@
 import { inject, Service } from '@angular/core';
 import { AnalyticsService } from '../core/analytics.service';
 import { DataFiles } from '../core/data-files.service';
+import { DoctorAccount } from '../core/doctor-account.service';
 import { taskOf } from '../core/done';
 import { PopUps } from '../core/pop-ups.service';
 import { Requests } from '../core/requests.service';
-import { Session } from '../core/session.service';
 import { underWay } from '../core/under-way';
 import { Dialer } from '../device/dialer';
 import type { AgendaEvent, PatientRecord } from '../records/agenda';
@@ -16,7 +16,7 @@ import { callNumber } from './event-majr/call-number';
 @Service()
 export class AppointmentActions {
   private readonly analytics = inject(AnalyticsService);
-  private readonly auth = inject(Session);
+  private readonly account = inject(DoctorAccount);
   private readonly decisions = inject(Decisions);
   private readonly dialer = inject(Dialer);
   private readonly files = inject(DataFiles);
@@ -30,7 +30,7 @@ export class AppointmentActions {
     const { id_appointment: appointment_id } = event;
     await this.confirming.run(async () => {
       await this.confirm(appointment_id, event);
-      this.analytics.trackEventSegment('Doctor Calendar Event', { appointment_id, doctor_id: this.auth.medecin()?.data.id_doctor, appointment_action: 'confirm' });
+      this.analytics.trackEventSegment('Doctor Calendar Event', { appointment_id, doctor_id: this.account.id, appointment_action: 'confirm' });
       void this.popUps.success('Rendez-vous Confirmé');
       await this.worker.getAllEventInit();
     });
@@ -38,7 +38,7 @@ export class AppointmentActions {
 
   /** The request itself, wherever it is shown. */
   async confirm(appid: string, seen: Standing): Promise<void> {
-    const form = { action: 'confirm', id: this.auth.medecin()?.data.id_doctor, appid };
+    const form = { action: 'confirm', id: this.account.id, appid };
     const send = () => this.requests.write('appointments/', form);
     await this.decisions.carryOut(seen, () => this.worker.look({ id_appointment: appid, startTime: seen.startTime }), [{ task: taskOf('appointments/', form), makes: { type: 'Confirmé' }, send }]);
   }

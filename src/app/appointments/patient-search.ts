@@ -1,8 +1,8 @@
 import { inject, Service, signal } from '@angular/core';
+import { DoctorAccount } from '../core/doctor-account.service';
 import { phoneText } from '../core/form';
 import { Latest } from '../core/latest';
 import { Requests } from '../core/requests.service';
-import { Session } from '../core/session.service';
 import type { PatientRecord } from '../records/agenda';
 
 /** Begins like a phone number: what is typed for a patient who isn't found goes into that field, anything else into the name. */
@@ -13,7 +13,7 @@ export function isPhone(text: string): boolean {
 /** Those of the practice's patients whom the server finds for a part of a name or of a phone number: for what was typed last. */
 @Service({ autoProvided: false })
 export class PatientSearch {
-  private readonly auth = inject(Session);
+  private readonly account = inject(DoctorAccount);
   private readonly requests = inject(Requests);
   private readonly latest = new Latest();
   readonly rows = signal<readonly PatientRecord[]>([]);
@@ -27,7 +27,7 @@ export class PatientSearch {
     this.failed.set(false);
     this.waiting.set(!!keyword.trim());
     if (!this.waiting()) return this.rows.set([]);
-    const found = await this.requests.list<PatientRecord>('patients/', { id: this.auth.medecin()?.data.id_doctor, keyword }).catch(() => null);
+    const found = await this.requests.list<PatientRecord>('patients/', { id: this.account.id, keyword }).catch(() => null);
     if (!current()) return;
     this.waiting.set(false);
     this.failed.set(!found);

@@ -83,12 +83,12 @@ export class Messages {
   }
 
   private async practiceSecretaries(): Promise<SecretaryRecord[]> {
-    return listOf<SecretaryRecord>(await this.ask('secretary', { id: this.auth.medecin()?.data.id_doctor }));
+    return listOf<SecretaryRecord>(await this.ask('secretary', { id: this.account.id }));
   }
 
   /** When the practice sees this patient next; null without an appointment, and for patients themselves. */
   async nextVisit(i_patient: string): Promise<string | null> {
-    const i_doctor = this.auth.medecin()?.data.id_doctor;
+    const i_doctor = this.account.id;
     const [next] = i_doctor ? listOf<{ date_time?: string | null }>(await this.requests.read('appointementPatient/', { i_doctor, i_patient })) : [];
     return next?.date_time ?? null;
   }

@@ -118,7 +118,7 @@ export class DoctorCalls {
 
   /** Ends the ringing; for a consultation that was `closed` the waiting, too. */
   silence(rdv: Pick<TeleconsultRecord, 'patient'>, closed?: RecordId): void {
-    this.socket.emit('end_call', { user: peer(rdv), from: `dr${this.auth.medecin()?.data.id_doctor}`, jitsi: false, closed });
+    this.socket.emit('end_call', { user: peer(rdv), from: `dr${this.account.id}`, jitsi: false, closed });
   }
 
   /** The doctor gives up, and the patient finds the missed call in his messages. */

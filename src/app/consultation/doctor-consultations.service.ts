@@ -2,8 +2,8 @@ import { inject, Service } from '@angular/core';
 import { Subject } from 'rxjs';
 import { AgendaWorkerService } from '../appointments/agenda-worker.service';
 import type { Fields } from '../core/form';
+import { DoctorAccount } from '../core/doctor-account.service';
 import { type Quiet, Requests } from '../core/requests.service';
-import { Session } from '../core/session.service';
 import type { RecordId, TeleconsultDocumentEntry, TeleconsultRecord } from '../records/teleconsult';
 
 type Endpoint = 'teleconsult/' | 'Teleconsult/';
@@ -14,7 +14,7 @@ const decisions = ['confirm', 'cancel', 'close'];
 /** The doctor's teleconsultations on the server; the two endpoints differ by more than their letter. */
 @Service()
 export class DoctorConsultations {
-  private readonly auth = inject(Session);
+  private readonly account = inject(DoctorAccount);
   private readonly agenda = inject(AgendaWorkerService);
   private readonly requests = inject(Requests);
   /** Documents that a patient has now, with the names under which they are stored. */
@@ -24,13 +24,13 @@ export class DoctorConsultations {
   list(): Promise<TeleconsultRecord[]>;
   list(options: Quiet): Promise<TeleconsultRecord[] | null>;
   list(options?: Quiet): Promise<TeleconsultRecord[] | null> {
-    return this.requests.list('Teleconsult/', { action: 'listconsult', id: this.doctor }, options);
+    return this.requests.list('Teleconsult/', { action: 'listconsult', id: this.account.id }, options);
   }
 
   /** Does something about one. */
   async act(action: string, id_teleconsult: RecordId, fields: Fields = {}, endpoint: Endpoint = 'teleconsult/'): Promise<void> {
     try {
-      await this.requests.write(endpoint, { id: this.doctor, id_teleconsult, action, ...fields });
+      await this.requests.write(endpoint, { id: this.account.id, id_teleconsult, action, ...fields });
     } finally {
       // After a refusal too: it has changed meanwhile, or only the reply was lost.
       if (decisions.includes(action)) void this.agenda.getAllEventInit();
@@ -44,10 +44,6 @@ export class DoctorConsultations {
 
   /** Sends the key and the link to join with as a text message. */
   async linkBySms({ key, patient }: TeleconsultRecord): Promise<void> {
-    await this.requests.write('teleconsult/', { action: 'linkbysms', telephone: patient.phone, telekey: key, id_doctor: this.doctor });
-  }
-
-  private get doctor(): string | undefined {
-    return this.auth.medecin()?.data.id_doctor;
+    await this.requests.write('teleconsult/', { action: 'linkbysms', telephone: patient.phone, telekey: key, id_doctor: this.account.id });
   }
 }

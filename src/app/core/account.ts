@@ -23,7 +23,8 @@ export abstract class Account<T extends { phone?: string | null }> {
     inject(Connectivity).changes.pipe(filter(Boolean)).subscribe(() => void this.known());
   }
 
-  protected get id(): string | undefined {
+  /** Whose it is, known before the record has come. */
+  get id(): string | undefined {
     return this.auth.medecin()?.data[this.owner];
   }
 

@@ -2,32 +2,26 @@ import { inject, Service } from '@angular/core';
 import { isoDate, practiceTime } from '../core/dates';
 import { DoctorAccount } from '../core/doctor-account.service';
 import { Requests } from '../core/requests.service';
-import { Session } from '../core/session.service';
 import type { BroadcastRecord, FollowerRecord } from '../records/follower';
 
 /** Those who follow the signed-in doctor, for his secretary too, and what he writes to them. */
 @Service()
 export class Followers {
   private readonly account = inject(DoctorAccount);
-  private readonly auth = inject(Session);
   private readonly requests = inject(Requests);
 
   getFollows(): Promise<FollowerRecord[]> {
-    return this.requests.list('patientFollows/', { i_doctor: this.doctor, action: 'followsDoctor' });
+    return this.requests.list('patientFollows/', { i_doctor: this.account.id, action: 'followsDoctor' });
   }
 
   broadcasts(): Promise<BroadcastRecord[]> {
-    return this.requests.list('patientFollows/', { i_doctor: this.doctor, action: 'GetBroadcasts' });
+    return this.requests.list('patientFollows/', { i_doctor: this.account.id, action: 'GetBroadcasts' });
   }
 
   /** Writes to all of them. */
   async write(title: string, body: string): Promise<void> {
     const today = isoDate(practiceTime(this.account.medecinData()?.pays_doc));
     const arrived = async () => (await this.broadcasts()).some((one) => one.title.trim() === title.trim() && one.body.trim() === body.trim() && one.date_create.startsWith(today));
-    await this.requests.once('patientFollows/', { i_doctor: this.doctor, action: 'BroadcastNotification', title, body }, arrived);
-  }
-
-  private get doctor(): string | undefined {
-    return this.auth.medecin()?.data.id_doctor;
+    await this.requests.once('patientFollows/', { i_doctor: this.account.id, action: 'BroadcastNotification', title, body }, arrived);
   }
 }

@@ -47,7 +47,7 @@ export class VantuLinkService {
   private readonly texts = this.language.section('vantulink-alert');
 
   private get patient(): string {
-    return this.auth.medecin()?.data.id_patient ?? '';
+    return this.account.id ?? '';
   }
 
   /** Follows the doctor whose QR code the patient scans, after a log-in when nobody is signed in. True when that has led him home, with another doctor. */

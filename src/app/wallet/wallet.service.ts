@@ -14,19 +14,19 @@ export class Wallet {
   private readonly requests = inject(Requests);
 
   async balance(): Promise<BalanceRecord> {
-    const fields = { action: 'sold', id: this.doctor };
+    const fields = { action: 'sold', id: this.account.id };
     const [balance] = await this.requests.list<BalanceRecord>('virement/', fields);
     return balance ? { sold: Number(balance.sold), rs: balance.rs } : this.requests.refuse('virement/', fields);
   }
 
   /** His payouts, or only those that were paid. */
   transfers({ paid = false } = {}): Promise<TransferRecord[]> {
-    return this.requests.list('virement/', { action: 'listtransfer', is_done: paid ? '1' : null, id: this.doctor });
+    return this.requests.list('virement/', { action: 'listtransfer', is_done: paid ? '1' : null, id: this.account.id });
   }
 
   /** What patients paid for his teleconsultations. */
   payments(): Promise<TransactionRecord[]> {
-    return this.requests.list('teleconsult/', { action: 'getTransactionDoctor', id: this.doctor });
+    return this.requests.list('teleconsult/', { action: 'getTransactionDoctor', id: this.account.id });
   }
 
   /** What the signed-in patient has paid, the newest first; whoever is none has paid for nothing. */
@@ -37,23 +37,19 @@ export class Wallet {
 
   /** Asks for a payout, and gives it. */
   request(amount: number): Promise<TransferRecord> {
-    return this.requests.once('virement/', { action: 'requesttransfer', amount, id: this.doctor }, async () => (await this.transfers()).find((payout) => isOpen(payout) && Number(payout.amount) === amount));
+    return this.requests.once('virement/', { action: 'requesttransfer', amount, id: this.account.id }, async () => (await this.transfers()).find((payout) => isOpen(payout) && Number(payout.amount) === amount));
   }
 
   /** Has a payout's statement sent to the doctor's own address. */
   async mailStatement({ id_virement }: TransferRecord): Promise<void> {
-    await this.requests.write('virement/', { action: 'sendByMail', id_virement, id: this.doctor });
+    await this.requests.write('virement/', { action: 'sendByMail', id_virement, id: this.account.id });
   }
 
   async sendSigned({ id_virement }: TransferRecord, upload: File): Promise<void> {
-    await this.requests.write('virement/', { action: 'uploadtransfer', id_virement, upload, id: this.doctor });
+    await this.requests.write('virement/', { action: 'uploadtransfer', id_virement, upload, id: this.account.id });
   }
 
   saveSettings(fields: Fields): Promise<void> {
     return this.account.save({ ...fields, is_telemed: '1' });
-  }
-
-  private get doctor(): string | undefined {
-    return this.auth.medecin()?.data.id_doctor;
   }
 }

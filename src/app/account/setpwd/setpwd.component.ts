@@ -1,9 +1,9 @@
 import { Component, computed, inject, signal } from '@angular/core';
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonContent } from '@ionic/angular/ion-content';
+import { DoctorAccount } from '../../core/doctor-account.service';
 import { PopUp, PopUps } from '../../core/pop-ups.service';
 import { Requests } from '../../core/requests.service';
-import { Session } from '../../core/session.service';
 import { underWay } from '../../core/under-way';
 import { NewPassword } from '../new-password';
 import { PageHeaderComponent } from '../../ui/bars/page-header/page-header.component';
@@ -43,7 +43,7 @@ import { TextFieldComponent } from '../../ui/fields/text-field/text-field.compon
   `,
 })
 export class SetpwdComponent {
-  private readonly auth = inject(Session);
+  private readonly account = inject(DoctorAccount);
   private readonly popUp = inject(PopUp);
   private readonly popUps = inject(PopUps);
   private readonly requests = inject(Requests);
@@ -68,7 +68,7 @@ export class SetpwdComponent {
     await this.busy.run(async () => {
       this.actuel_error.set(false);
       const { password } = await this.requests.write<{ password?: string }>('doctorInfos/', {
-        id: this.auth.medecin()?.data.id_doctor, action: 'password', oldpass: this.actuel().trim(), newpass: this.password.value(),
+        id: this.account.id, action: 'password', oldpass: this.actuel().trim(), newpass: this.password.value(),
       });
       if (password === 'Wrong Old Password') return this.actuel_error.set(true);
       await this.popUps.toast('Mot de passe modifié avec succès');

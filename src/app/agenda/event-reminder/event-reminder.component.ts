@@ -11,7 +11,6 @@ import { DoctorAccount } from '../../core/doctor-account.service';
 import { PopUp, PopUps } from '../../core/pop-ups.service';
 import { Reading } from '../../core/reading';
 import { Requests } from '../../core/requests.service';
-import { Session } from '../../core/session.service';
 import { underWay } from '../../core/under-way';
 import type { CountryRecord } from '../../records/country';
 import type { ReminderRecord } from '../../records/reminder';
@@ -39,7 +38,6 @@ import { DateLineComponent } from '../date-line/date-line.component';
 export class EventReminderComponent implements OnInit {
   readonly popUp = inject<PopUp>(PopUp);
   private readonly account = inject(DoctorAccount);
-  private readonly auth = inject(Session);
   private readonly files = inject(DataFiles);
   private readonly popUps = inject(PopUps);
   private readonly requests = inject(Requests);
@@ -85,7 +83,7 @@ export class EventReminderComponent implements OnInit {
   }
 
   protected getPatientReminders(): Promise<readonly ReminderRecord[] | undefined> {
-    return this.reminders.read(this.requests.list('doctorsReminders/', { action: 'get', id_doctor: this.doctor }));
+    return this.reminders.read(this.requests.list('doctorsReminders/', { action: 'get', id_doctor: this.account.id }));
   }
 
   protected async setPrefix(): Promise<void> {
@@ -100,7 +98,7 @@ export class EventReminderComponent implements OnInit {
       const [remname, remphone, remdatetime] = [this.nom(), this.tel(), isoDate(this.date())];
       const arrived = async () =>
         (await this.getPatientReminders())?.some((one) => one.remname.trim() === remname.trim() && one.remphone === remphone && this.day(one) === remdatetime);
-      await this.requests.once('doctorsReminders/', { action: 'add', id_doctor: this.doctor, remname, remlang: this.langSMS(), remphone, remdatetime }, arrived);
+      await this.requests.once('doctorsReminders/', { action: 'add', id_doctor: this.account.id, remname, remlang: this.langSMS(), remphone, remdatetime }, arrived);
       void this.popUps.toast('le rappel a été ajouté avec succès.');
       this.drawerState.set(DrawerState.Bottom);
       await this.getPatientReminders();
@@ -114,12 +112,8 @@ export class EventReminderComponent implements OnInit {
     if (!yes) return;
     await this.sending.run(async () => {
       const gone = async () => (await this.getPatientReminders())?.every((one) => one.id_remind !== id_remind);
-      await this.requests.once('doctorsReminders/', { action: 'remove', id_doctor: this.doctor, id_remind }, gone);
+      await this.requests.once('doctorsReminders/', { action: 'remove', id_doctor: this.account.id, id_remind }, gone);
       await this.getPatientReminders();
     });
-  }
-
-  private get doctor(): string | undefined {
-    return this.auth.medecin()?.data.id_doctor;
   }
 }

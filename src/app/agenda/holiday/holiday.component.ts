@@ -10,7 +10,6 @@ import { DoctorAccount } from '../../core/doctor-account.service';
 import { PopUp, PopUps } from '../../core/pop-ups.service';
 import { Reading } from '../../core/reading';
 import { Requests } from '../../core/requests.service';
-import { Session } from '../../core/session.service';
 import { underWay } from '../../core/under-way';
 import { byQueue } from '../../doctors/visit-time';
 import { AddPaneComponent } from '../../ui/panels/add-pane/add-pane.component';
@@ -36,7 +35,6 @@ import { HolidayRecord, splitHolidays } from './holidays';
 export class HolidayComponent implements OnInit {
   readonly popUp = inject<PopUp<{ refreshConfig: true }>>(PopUp);
   private readonly account = inject(DoctorAccount);
-  private readonly auth = inject(Session);
   private readonly popUps = inject(PopUps);
   private readonly requests = inject(Requests);
   private readonly worker = inject(AgendaWorkerService);
@@ -74,7 +72,7 @@ export class HolidayComponent implements OnInit {
 
   /** Gives all of them. */
   protected async getConge(): Promise<HolidayRecord[] | undefined> {
-    const answer = this.requests.read('doctorInfos/', { action: 'conges', id: this.doctor });
+    const answer = this.requests.read('doctorInfos/', { action: 'conges', id: this.account.id });
     const lists = await this.lists.read(answer.then((reply) => splitHolidays(reply, this.worker.now())));
     return lists && [...lists.holidays, ...lists.histo];
   }
@@ -109,14 +107,10 @@ export class HolidayComponent implements OnInit {
         const all = await this.getConge();
         return !!all && isDone(all);
       };
-      await this.requests.once('doctorInfos/', { action: 'conges', id: this.doctor, ...fields }, arrived);
+      await this.requests.once('doctorInfos/', { action: 'conges', id: this.account.id, ...fields }, arrived);
       void this.popUps.toast(done);
       void this.account.load();
       await this.popUp.close({ refreshConfig: true });
     });
-  }
-
-  private get doctor(): string | undefined {
-    return this.auth.medecin()?.data.id_doctor;
   }
 }

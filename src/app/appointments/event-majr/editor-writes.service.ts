@@ -1,11 +1,11 @@
 import { inject, Service, signal } from '@angular/core';
 import { AnalyticsService } from '../../core/analytics.service';
 import { clockTime, dateAtTime } from '../../core/dates';
+import { DoctorAccount } from '../../core/doctor-account.service';
 import { taskOf } from '../../core/done';
 import type { Fields } from '../../core/form';
 import { PopUp, PopUps } from '../../core/pop-ups.service';
 import { Requests } from '../../core/requests.service';
-import { Session } from '../../core/session.service';
 import { StatusMessages } from '../../core/status-messages';
 import { underWay } from '../../core/under-way';
 import { joinAddress, VideoInvitation } from '../../live/video-invitation.service';
@@ -37,7 +37,7 @@ interface Reply {
 @Service({ autoProvided: false })
 export class EditorWrites {
   private readonly analytics = inject(AnalyticsService);
-  private readonly auth = inject(Session);
+  private readonly account = inject(DoctorAccount);
   private readonly decisions = inject(Decisions);
   private readonly editor = inject(EditorState);
   private readonly invitation = inject(VideoInvitation);
@@ -170,7 +170,7 @@ export class EditorWrites {
   }
 
   private async write(appid: string, action: WriteAction, now?: AgendaEvent): Promise<unknown> {
-    const id = this.auth.medecin()?.data.id_doctor;
+    const id = this.account.id;
     const fields = { id, ...appointmentFields(this.editor, this.editor.values(now), appid, action) };
     const { response } = await (appid ? this.send('appointments/', fields) : this.create('appointments/', fields));
     this.action = true;

@@ -8,11 +8,11 @@ import { IonSpinner } from '@ionic/angular/ion-spinner';
 import { add, callOutline, folderOpenOutline, giftOutline, saveOutline } from 'ionicons/icons';
 import { IonIcon } from '../../ui/pictures/ion-icon';
 import { ageOf } from '../../core/dates';
+import { DoctorAccount } from '../../core/doctor-account.service';
 import { Panels } from '../../core/panels';
 import { bothTexts, SharedForm } from '../../core/meanwhile';
 import { PopUp, PopUps } from '../../core/pop-ups.service';
 import { Reading } from '../../core/reading';
-import { Session } from '../../core/session.service';
 import { underWay } from '../../core/under-way';
 import { unsaved } from '../../core/way-back';
 import { isPicture, storedAddress } from '../../core/uploads.service';
@@ -51,7 +51,7 @@ const noteOf = ({ report }: TeleconsultRecord) => ({ report: report ?? '' });
   host: { dir: 'ltr', lang: 'fr' },
 })
 export class TelemedFichePatientComponent implements OnInit {
-  private readonly auth = inject(Session);
+  private readonly account = inject(DoctorAccount);
   private readonly consultations = inject(DoctorConsultations);
   private readonly log = inject(ChatLog);
   private readonly medicalFiles = inject(MedicalFiles);
@@ -69,7 +69,7 @@ export class TelemedFichePatientComponent implements OnInit {
     { name: 'antecedents', label: 'Antécédents médicaux' }, { name: 'raison', label: 'Raison de la consultation' }, { name: 'remarques', label: 'Remarques' },
   ] as const;
 
-  private readonly consultation = computed(() => ({ id: this.id(), id_doctor: this.auth.medecin()?.data.id_doctor ?? '' }));
+  private readonly consultation = computed(() => ({ id: this.id(), id_doctor: this.account.id ?? '' }));
   protected readonly record = new Reading<TeleconsultRecord>();
   private readonly sent = computed(() => documentsOf(this.record.value()));
   protected readonly age = computed(() => ageOf(this.record.value()?.patient.birthdate) ?? '--');

@@ -8,7 +8,6 @@ import { recordOf } from '../../core/form';
 import { PopUps } from '../../core/pop-ups.service';
 import { Reading } from '../../core/reading';
 import { Requests } from '../../core/requests.service';
-import { Session } from '../../core/session.service';
 import { underWay } from '../../core/under-way';
 import type { FollowerRecord } from '../../records/follower';
 import { BottomSheetComponent, DrawerState } from '../../ui/panels/bottom-sheet/bottom-sheet.component';
@@ -29,7 +28,6 @@ import { QrPicture, qrPicture } from './qr-picture';
 })
 export class VantulinkPreviewComponent {
   private readonly account = inject(DoctorAccount);
-  private readonly auth = inject(Session);
   private readonly followers = inject(Followers);
   private readonly popUps = inject(PopUps);
   private readonly requests = inject(Requests);
@@ -62,7 +60,7 @@ export class VantulinkPreviewComponent {
   }
 
   protected async getDeepLink(): Promise<void> {
-    await this.code.read(this.requests.read('deeplinkGenerator/', { i_doctor: this.auth.medecin()?.data.id_doctor }).then((reply) => {
+    await this.code.read(this.requests.read('deeplinkGenerator/', { i_doctor: this.account.id }).then((reply) => {
       const link = recordOf<{ shortLink?: unknown }>(reply)?.shortLink;
       return typeof link === 'string' && link ? qrPicture(link) : undefined;
     }));
@@ -74,7 +72,7 @@ export class VantulinkPreviewComponent {
       const text = await this.scanner.scan('Scannez pour activer vantuLink');
       if (text === null) return;
       const doctor = (await this.scanner.read(text))?.doctor;
-      if (doctor && doctor === String(this.auth.medecin()?.data.id_doctor)) await this.setHasVantuLink();
+      if (doctor && doctor === String(this.account.id)) await this.setHasVantuLink();
       else await this.popUps.toast("C'est n'est-ce pas votre code QR");
     });
   }

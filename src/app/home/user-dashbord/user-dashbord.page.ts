@@ -59,7 +59,7 @@ export class UserDashbordPage implements ViewWillEnter, ViewDidEnter, ViewDidLea
   protected readonly texts = texts('dashbord');
   protected readonly menu = texts('menu');
   protected readonly icons = { chatbubbleEllipsesOutline, downloadOutline, menuOutline, notificationsOutline, personCircleOutline };
-  protected readonly patient = computed(() => !!this.authService.medecin()?.data.id_patient);
+  protected readonly patient = computed(() => !!this.account.id);
   protected readonly firstlettre = computed(() => [...(this.account.medecinData()?.name ?? '')][0] ?? '-');
   protected readonly placed = computed(() => !this.patient() || this.feed.placed());
   /** The first blocks can be seen: the rest may come. */

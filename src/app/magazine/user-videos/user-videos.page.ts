@@ -2,8 +2,8 @@ import { Component, computed, inject, signal } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonFooter } from '@ionic/angular/ion-footer';
 import { videocamOutline } from 'ionicons/icons';
+import { DoctorAccount } from '../../core/doctor-account.service';
 import { Requests } from '../../core/requests.service';
-import { Session } from '../../core/session.service';
 import { Videos } from '../../doctors/videos.service';
 import { VideoCardsComponent } from '../../doctors/video-cards.component';
 import type { VideoItem } from '../../records/video';
@@ -41,7 +41,7 @@ type TabId = 'mine' | 'all';
   host: { dir: 'ltr', lang: 'fr' },
 })
 export class UserVideosPage {
-  private readonly auth = inject(Session);
+  private readonly account = inject(DoctorAccount);
   private readonly requests = inject(Requests);
   private readonly service = inject(Videos);
   protected readonly icon = videocamOutline;
@@ -49,7 +49,7 @@ export class UserVideosPage {
   protected readonly tab = signal<TabId>('mine');
 
   private readonly mesvideos = new PagedList<VideoItem>(() => {
-    const id_doctor = this.auth.medecin()?.data.id_doctor;
+    const id_doctor = this.account.id;
     // Without a doctor the server would give everybody's.
     return id_doctor ? this.getVideos({ id_doctor }) : Promise.resolve([]);
   }, { pageSize: Infinity });

@@ -9,9 +9,9 @@ import { SkeletonListComponent } from '../../ui/lists/skeleton-list/skeleton-lis
 import type { PatientRdvRecord } from '../../records/patient-rdv';
 import { dashDate, practiceTime } from '../../core/dates';
 import { texts } from '../../core/language.service';
+import { PatientAccount } from '../../core/patient-account.service';
 import { Reading } from '../../core/reading';
 import { Requests } from '../../core/requests.service';
-import { Session } from '../../core/session.service';
 import { appointmentsOf } from '../appointments/appointments';
 import { RdvIdentityComponent } from '../appointments/rdv-identity.component';
 import { RdvTimeComponent } from '../appointments/rdv-time.component';
@@ -49,7 +49,7 @@ import { RdvTimeComponent } from '../appointments/rdv-time.component';
   `,
 })
 export class HistorySheetComponent {
-  private readonly auth = inject(Session);
+  private readonly account = inject(PatientAccount);
   private readonly navigation = inject(NavController);
   private readonly requests = inject(Requests);
   readonly closed = output();
@@ -63,7 +63,7 @@ export class HistorySheetComponent {
   }
 
   protected async getHisto(): Promise<void> {
-    const answer = this.requests.read('patient/rdv/', { action: 'newget', id: this.auth.medecin()?.data.id_patient, end: dashDate(practiceTime()) });
+    const answer = this.requests.read('patient/rdv/', { action: 'newget', id: this.account.id, end: dashDate(practiceTime()) });
     await this.rdvs.read(answer.then((reply) => appointmentsOf(reply, 'latest')));
   }
 

@@ -2,9 +2,9 @@ import { Component, computed, inject, output, signal } from '@angular/core';
 import { IonButton } from '@ionic/angular/ion-button';
 import { NewPassword } from '../../account/new-password';
 import { texts } from '../../core/language.service';
+import { PatientAccount } from '../../core/patient-account.service';
 import { PopUps } from '../../core/pop-ups.service';
 import { Requests } from '../../core/requests.service';
-import { Session } from '../../core/session.service';
 import { underWay } from '../../core/under-way';
 import { TextFieldComponent } from '../../ui/fields/text-field/text-field.component';
 
@@ -25,7 +25,7 @@ import { TextFieldComponent } from '../../ui/fields/text-field/text-field.compon
   styles: `form { display: flex; flex-direction: column; gap: var(--space-3) }`,
 })
 export class PasswordChangeComponent {
-  private readonly auth = inject(Session);
+  private readonly account = inject(PatientAccount);
   private readonly popUps = inject(PopUps);
   private readonly requests = inject(Requests);
   readonly changed = output();
@@ -40,7 +40,7 @@ export class PasswordChangeComponent {
     if (!this.ready()) return;
     await this.saving.run(async () => {
       const { response } = await this.requests.write<{ response: string }>('patientInfo/', {
-        id: this.auth.medecin()?.data.id_patient, action: 'edit', oldpwd: this.old().trim(), newpwd: this.password.value(),
+        id: this.account.id, action: 'edit', oldpwd: this.old().trim(), newpwd: this.password.value(),
       });
       const refused = response === 'pwd incorrect';
       void this.popUps.toast(refused ? this.texts().pwdIncorret : this.texts().pwdSuccess);

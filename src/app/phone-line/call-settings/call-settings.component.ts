@@ -4,7 +4,6 @@ import { DoctorAccount } from '../../core/doctor-account.service';
 import { listOf } from '../../core/form';
 import { PopUps } from '../../core/pop-ups.service';
 import { Requests } from '../../core/requests.service';
-import { Session } from '../../core/session.service';
 import { underWay } from '../../core/under-way';
 import { DeviceStore } from '../../device/store';
 import { doctorPicture } from '../../doctors/doctor-picture';
@@ -65,7 +64,6 @@ interface CallChanges {
 })
 export class CallSettingsComponent {
   private readonly account = inject(DoctorAccount);
-  private readonly auth = inject(Session);
   private readonly calls = inject(PhoneCalls);
   private readonly device = inject(DeviceStore);
   private readonly popUps = inject(PopUps);
@@ -74,7 +72,7 @@ export class CallSettingsComponent {
   protected readonly String = String;
   protected readonly picture = doctorPicture;
   protected readonly record = this.account.medecinData;
-  protected readonly doctor = String(this.auth.medecin()?.data.id_doctor ?? '');
+  protected readonly doctor = String(this.account.id ?? '');
   protected readonly connected = computed(() => this.record()?.has_call !== 0);
   protected readonly selectedId = computed(() => String(this.record()?.receivers_call ?? this.doctor));
   protected readonly secretaries = signal<readonly Receiver[]>([]);

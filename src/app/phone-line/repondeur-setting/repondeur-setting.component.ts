@@ -3,11 +3,11 @@ import { IonButton } from '@ionic/angular/ion-button';
 import { IonContent } from '@ionic/angular/ion-content';
 import { linkOutline, pauseOutline, phonePortraitOutline, playOutline } from 'ionicons/icons';
 import { IonIcon } from '../../ui/pictures/ion-icon';
+import { DoctorAccount } from '../../core/doctor-account.service';
 import { listOf } from '../../core/form';
 import { PopUps } from '../../core/pop-ups.service';
 import { Reading } from '../../core/reading';
 import { Requests } from '../../core/requests.service';
-import { Session } from '../../core/session.service';
 import { underWay } from '../../core/under-way';
 import { Companion } from '../../device/companion';
 import type { RecordId } from '../../records/teleconsult';
@@ -34,7 +34,7 @@ interface CompanionDeviceRecord {
   host: { dir: 'ltr', lang: 'fr' },
 })
 export class RepondeurSettingComponent {
-  private readonly auth = inject(Session);
+  private readonly account = inject(DoctorAccount);
   private readonly companion = inject(Companion);
   private readonly link = inject(CompanionLink);
   private readonly popUps = inject(PopUps);
@@ -62,7 +62,7 @@ export class RepondeurSettingComponent {
   }
 
   protected async get(): Promise<void> {
-    const reply = this.requests.read('repondeur/', { action: 'getDevises', id_doctor: this.auth.medecin()?.data.id_doctor });
+    const reply = this.requests.read('repondeur/', { action: 'getDevises', id_doctor: this.account.id });
     await this.devices.read(reply.then((devices) => listOf<CompanionDeviceRecord>(devices)));
   }
 

@@ -6,12 +6,12 @@ import { IonIcon } from '../../ui/pictures/ion-icon';
 import { AgendaWorkerService } from '../../appointments/agenda-worker.service';
 import { AppointmentEditor } from '../../appointments/appointment-editor.service';
 import { clockTime, shortDay } from '../../core/dates';
+import { DoctorAccount } from '../../core/doctor-account.service';
 import { listOf } from '../../core/form';
 import { Latest } from '../../core/latest';
 import { Loading } from '../../core/loading.service';
 import { PopUps } from '../../core/pop-ups.service';
 import { Requests } from '../../core/requests.service';
-import { Session } from '../../core/session.service';
 import { Dialer } from '../../device/dialer';
 import type { RecordId } from '../../records/teleconsult';
 import { EmptyStateComponent } from '../../ui/lists/empty-state/empty-state.component';
@@ -29,7 +29,7 @@ import { AnsweringAppointmentRecord, AnsweringCallRecord, callDays } from './ans
   host: { dir: 'ltr', lang: 'fr' },
 })
 export class RepondeurComponent {
-  private readonly auth = inject(Session);
+  private readonly account = inject(DoctorAccount);
   private readonly agenda = inject(AgendaWorkerService);
   private readonly dialer = inject(Dialer);
   private readonly editor = inject(AppointmentEditor);
@@ -52,7 +52,7 @@ export class RepondeurComponent {
   /** The call whose history is open. */
   protected readonly selected = signal<RecordId | null>(null);
   protected readonly histos = signal<readonly { date: string }[]>([]);
-  private readonly doctor = this.auth.medecin()?.data.id_doctor;
+  private readonly doctor = this.account.id;
 
   constructor() {
     void this.calls.restart();

@@ -4,10 +4,10 @@ import { IonContent } from '@ionic/angular/ion-content';
 import { arrowDownOutline, arrowRedoOutline, callOutline, settingsOutline } from 'ionicons/icons';
 import { IonIcon } from '../../ui/pictures/ion-icon';
 import { DataFiles } from '../../core/data-files.service';
+import { DoctorAccount } from '../../core/doctor-account.service';
 import { Panels } from '../../core/panels';
 import { PopUps } from '../../core/pop-ups.service';
 import { Requests } from '../../core/requests.service';
-import { Session } from '../../core/session.service';
 import { EmptyStateComponent } from '../../ui/lists/empty-state/empty-state.component';
 import { PageHeaderComponent } from '../../ui/bars/page-header/page-header.component';
 import { DrawnList, PagedList } from '../../ui/lists/paged-list/paged-list';
@@ -26,7 +26,7 @@ import { byDay, dayName, hourOf, JournalTab, ofTab, PhoneCallRecord, signOf } fr
   host: { dir: 'ltr', lang: 'fr' },
 })
 export class VantuPhoneComponent {
-  private readonly auth = inject(Session);
+  private readonly account = inject(DoctorAccount);
   private readonly popUps = inject(PopUps);
   protected readonly panels = inject(Panels);
   private readonly requests = inject(Requests);
@@ -39,7 +39,7 @@ export class VantuPhoneComponent {
   protected readonly index = signal(0);
 
   private readonly loaded = new PagedList<PhoneCallRecord>(
-    () => this.requests.list('vantuphone/', { id_caller: this.auth.medecin()?.data.id_doctor, action: 'get' }), { pageSize: Infinity },
+    () => this.requests.list('vantuphone/', { id_caller: this.account.id, action: 'get' }), { pageSize: Infinity },
   );
 
   protected readonly tabs = [this.tab('allCalls', 'Tous', 'Aucun appels', callOutline), this.tab('calls', 'Entrants', 'Aucun appels entrants', arrowDownOutline), this.tab('missed', 'Manqués', 'Aucun appels manqués', arrowRedoOutline)];

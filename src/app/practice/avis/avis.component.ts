@@ -3,9 +3,9 @@ import { IonContent } from '@ionic/angular/ion-content';
 import { calendarOutline, chevronDown, chevronForward, timeOutline } from 'ionicons/icons';
 import { IonIcon } from '../../ui/pictures/ion-icon';
 import { clockTime, slashDate } from '../../core/dates';
+import { DoctorAccount } from '../../core/doctor-account.service';
 import { Reading } from '../../core/reading';
 import { Requests } from '../../core/requests.service';
-import { Session } from '../../core/session.service';
 import { LoadFailedComponent } from '../../ui/lists/load-failed/load-failed.component';
 import { PageHeaderComponent } from '../../ui/bars/page-header/page-header.component';
 import { SkeletonListComponent } from '../../ui/lists/skeleton-list/skeleton-list.component';
@@ -20,7 +20,7 @@ import { getBG, questions, questions2, Review, reviewsOf } from './survey';
   host: { dir: 'ltr', lang: 'fr' },
 })
 export class AvisComponent {
-  private readonly auth = inject(Session);
+  private readonly account = inject(DoctorAccount);
   private readonly requests = inject(Requests);
 
   protected readonly icons = { calendarOutline, chevronDown, chevronForward, timeOutline };
@@ -39,6 +39,6 @@ export class AvisComponent {
 
   protected async getAvis(): Promise<void> {
     // The session's id is there before the doctor's record, also for his secretary.
-    await this.reviews.read(this.requests.read('reviews/', { id: this.auth.medecin()?.data.id_doctor }).then(reviewsOf));
+    await this.reviews.read(this.requests.read('reviews/', { id: this.account.id }).then(reviewsOf));
   }
 }

@@ -1,7 +1,6 @@
 import { computed, inject, Service } from '@angular/core';
 import { DoctorAccount } from '../../core/doctor-account.service';
 import { PopUps } from '../../core/pop-ups.service';
-import { Session } from '../../core/session.service';
 import { underWay } from '../../core/under-way';
 import { storedAddress, Uploads } from '../../core/uploads.service';
 import { chooseFile, compressImage } from '../../device/file-input';
@@ -16,7 +15,6 @@ const side = 1024;
 @Service({ autoProvided: false })
 export class ProfilePhotos {
   private readonly account = inject(DoctorAccount);
-  private readonly auth = inject(Session);
   private readonly editor = inject(ProfileEditor);
   private readonly gallery = inject(Gallery);
   private readonly popUps = inject(PopUps);
@@ -58,7 +56,7 @@ export class ProfilePhotos {
   }
 
   private async uploadFile(file: File): Promise<void> {
-    const name = await this.uploads.send(file, 'offices', { id_doctor: this.auth.medecin()?.data.id_doctor });
+    const name = await this.uploads.send(file, 'offices', { id_doctor: this.account.id });
     await this.addPhoto(storedAddress('offices', name));
   }
 

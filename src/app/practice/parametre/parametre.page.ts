@@ -13,7 +13,6 @@ import { Panels } from '../../core/panels';
 import { PopUps } from '../../core/pop-ups.service';
 import { RemoteConfigService } from '../../core/remote-config.service';
 import { Requests } from '../../core/requests.service';
-import { Session } from '../../core/session.service';
 import { underWay } from '../../core/under-way';
 import { VersionCheck } from '../../core/version-check.service';
 import { PhonePlatform } from '../../device/platform';
@@ -50,7 +49,6 @@ interface Shortcut {
   host: { dir: 'ltr', lang: 'fr' },
 })
 export class ParametrePage implements OnInit {
-  private readonly auth = inject(Session);
   private readonly agenda = inject(AgendaStart);
   private readonly dashboard = inject(Dashboard);
   private readonly popUps = inject(PopUps);
@@ -134,7 +132,7 @@ export class ParametrePage implements OnInit {
 
   /** The session's id is there before the doctor's record, also for his secretary. */
   private async publicRecord() {
-    const id = this.auth.medecin()?.data.id_doctor;
+    const id = this.account.id;
     return id ? this.profiles.read(id) : null;
   }
 

@@ -1,11 +1,11 @@
 import { afterRenderEffect, Component, computed, ElementRef, inject, input, linkedSignal, signal, viewChild } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
+import { DoctorAccount } from '../../core/doctor-account.service';
 import { taskOf } from '../../core/done';
 import { listOf } from '../../core/form';
 import { bothTexts } from '../../core/meanwhile';
 import { PopUp, PopUps } from '../../core/pop-ups.service';
 import { Requests } from '../../core/requests.service';
-import { Session } from '../../core/session.service';
 import { StatusMessages } from '../../core/status-messages';
 import { underWay } from '../../core/under-way';
 import type { DoctorQuestionRecord } from '../../records/question';
@@ -26,7 +26,7 @@ import { UsersTextComponent } from '../../ui/texts/users-text.component';
   host: { dir: 'ltr', lang: 'fr' },
 })
 export class ReponseQuestionComponent {
-  private readonly auth = inject(Session);
+  private readonly account = inject(DoctorAccount);
   private readonly popUps = inject(PopUps);
   private readonly requests = inject(Requests);
   private readonly status = inject(StatusMessages);
@@ -119,7 +119,7 @@ export class ReponseQuestionComponent {
 
   private async write(question: DoctorQuestionRecord, action: AnswerAction, reply: string, publish: boolean): Promise<void> {
     await this.requests.write('questions/', {
-      id: this.doctor,
+      id: this.account.id,
       action,
       qkey: question.qkey,
       reply,
@@ -132,12 +132,8 @@ export class ReponseQuestionComponent {
 
   /** The question as it is by now, if the server finds it by its key. Without a network the answer itself will fail, and say so. */
   private async latest({ qkey }: DoctorQuestionRecord): Promise<DoctorQuestionRecord | undefined> {
-    const found = await this.requests.read('questions/', { id: this.doctor, action: 'detail', qid: qkey }, { quiet: true });
+    const found = await this.requests.read('questions/', { id: this.account.id, action: 'detail', qid: qkey }, { quiet: true });
     return listOf<DoctorQuestionRecord>(found).find((one) => String(one.qkey) === String(qkey));
-  }
-
-  private get doctor(): string | undefined {
-    return this.auth.medecin()?.data.id_doctor;
   }
 
   protected dismiss(): void {

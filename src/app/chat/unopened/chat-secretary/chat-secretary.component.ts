@@ -4,7 +4,6 @@ import { DoctorProfiles } from '../../../doctors/doctor-profiles.service';
 import { DoctorAccount } from '../../../core/doctor-account.service';
 import { listOf } from '../../../core/form';
 import { Reading } from '../../../core/reading';
-import { Session } from '../../../core/session.service';
 import { doctorPicture } from '../../../doctors/doctor-picture';
 import type { InboxMessageRecord } from '../../../records/inbox';
 import { LoadFailedComponent } from '../../../ui/lists/load-failed/load-failed.component';
@@ -32,7 +31,6 @@ import { conversationWith } from './conversation-with';
 })
 export class ChatSecretaryComponent {
   private readonly account = inject(DoctorAccount);
-  private readonly auth = inject(Session);
   private readonly inbox = inject(Messages);
   private readonly profiles = inject(DoctorProfiles);
 
@@ -50,7 +48,7 @@ export class ChatSecretaryComponent {
   }
 
   private async read() {
-    const [doctor, reply] = await Promise.all([this.profiles.read(this.auth.medecin()?.data.id_doctor ?? ''), this.inbox.ask('get')]);
+    const [doctor, reply] = await Promise.all([this.profiles.read(this.account.id ?? ''), this.inbox.ask('get')]);
     const login = String(doctor?.loginid ?? '');
     return { login, messages: conversationWith(login, listOf<Record<string, unknown>>(reply)[0] ?? {}) };
   }

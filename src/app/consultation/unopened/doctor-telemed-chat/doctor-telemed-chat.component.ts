@@ -1,7 +1,7 @@
 import { Component, computed, inject, input } from '@angular/core';
+import { DoctorAccount } from '../../../core/doctor-account.service';
 import { readJson } from '../../../core/form';
 import { PopUp } from '../../../core/pop-ups.service';
-import { Session } from '../../../core/session.service';
 import { SocketGlobalService } from '../../../live/socket-global.service';
 import type { TeleconsultPatient, TeleconsultRecord } from '../../../records/teleconsult';
 import { PageHeaderComponent } from '../../../ui/bars/page-header/page-header.component';
@@ -19,7 +19,7 @@ import { type ChatSide, SocketChatComponent } from '../../../teleconsultation/un
   host: { dir: 'ltr', lang: 'fr' },
 })
 export class DoctorTelemedChatComponent {
-  private readonly auth = inject(Session);
+  private readonly account = inject(DoctorAccount);
   private readonly medicalFiles = inject(MedicalFiles);
   private readonly socket = inject(SocketGlobalService);
   protected readonly popUp = inject<PopUp<true>>(PopUp);
@@ -29,7 +29,7 @@ export class DoctorTelemedChatComponent {
   readonly rdv = input.required<string>();
   private readonly person = computed(() => readJson<TeleconsultPatient>(this.patient()));
   protected readonly name = computed(() => this.person()?.name ?? '');
-  private readonly doctor = computed(() => this.auth.medecin()?.data.id_doctor ?? '');
+  private readonly doctor = computed(() => this.account.id ?? '');
   protected readonly side = computed((): ChatSide => ({
     me: `dr${this.doctor()}`,
     partner: `pt${this.person()?.id_patient}`,
