@@ -30,6 +30,7 @@ test('a visitor finds who is near, and books with the code that the phone reads'
   expect(android.calls.filter((call) => call.startsWith('Geolocation.getCurrentPosition'))).toHaveLength(1);
 
   await open(page, `/user-doctor-detais?data=${encodeURIComponent('{"id":"1001"}')}&index=1`);
+  await expect(page.getByRole('tab', { name: 'Vidéos' })).toBeVisible();
   const calendar = page.locator('app-user-calander');
   const [time, next] = [calendar.locator('.times button').first(), calendar.locator('ion-button')];
   await time.or(next).first().waitFor();

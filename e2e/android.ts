@@ -48,9 +48,9 @@ export async function playAndroid(context: BrowserContext, { url, world }: Sandb
   const outwards = (text: string) => text.replaceAll(url, api);
   const inwards = (address: string) => {
     const { hostname, pathname, search } = new URL(address);
-    // The channel service is one that everybody may use.
+    // The channel service and the one that knows the videos are some that everybody may use.
     const folder = { 'vantu.example': '/web', 'meet.vantu.example': '/meet' }[hostname] ?? (hostname.startsWith('ws-') ? '/pusher' : '');
-    return `${url}${folder}${pathname.replace(/^\/(ip|video|distances|tiles)\b/, '/outside/$1').replace(/^\/(pages|events)\b/, '/outside/track/$1')}${search}`;
+    return `${url}${folder}${pathname.replace(/^\/youtube\/v3\b/, '/outside/video').replace(/^\/(ip|distances|tiles)\b/, '/outside/$1').replace(/^\/(pages|events)\b/, '/outside/track/$1')}${search}`;
   };
   await context.route(/^https:/, async (route) => {
     const answer = await route.fetch({ url: inwards(route.request().url()), maxRedirects: 0 }).catch(() => null);

@@ -20,7 +20,7 @@ export const environment: Settings = {
   shortLinks: 'https://go.vantu.example/',
   guestRoomHost: 'meet.vantu.example',
   ipEcho: `${api}/ip`,
-  videoApi: `${api}/video/`,
+  videoApi: 'https://www.googleapis.com/youtube/v3/',
   videoPage: 'https://www.youtube.com/watch?v=',
   assistant: 'https://assistant.vantu.example/',
   drivingDistances: `${api}/distances`,
