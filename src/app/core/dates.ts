@@ -23,7 +23,7 @@ Object.assign(dayjs.Ls['ar-tn']?.relativeTime ?? {}, {
 type When = Dayjs | Date | string | null | undefined;
 
 /** Servers, records and older releases write dates with the year or the day first, with dashes or slashes, with or without a time. */
-const form = /^(\d{4})([-/])(\d\d)(?:\2(\d\d)(?: (\d\d:\d\d(?::\d\d)?))?)?$/;
+const form = /^(\d{4})([-/])(\d\d)(?:\2(\d\d)(?: (\d\d:\d\d(?::\d\d)?)(?:\.\d+)?)?)?$/;
 
 function parse(text: string): Date | null {
   const [, year, , month, day = '01', time = '00:00'] = form.exec(text.replace(/^(\d\d)([-/])(\d\d)\2(\d{4})/, '$4$2$3$2$1')) ?? [];

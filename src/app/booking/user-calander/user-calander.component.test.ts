@@ -42,7 +42,8 @@ it('shows the free times of the day chosen last, whenever the answers arrive', a
   expect(formOf(tomorrow)).toMatchObject({ action: 'dispo', date: ahead(1) });
   await picker.choose(2);
   const later = await picker.asked();
-  later.flush(['08:00']);
+  // A list with gaps.
+  later.flush({ 2: '08:00' });
   tomorrow.flush(['09:00']);
   await vi.waitFor(() => expect(picker.times()).toBe('09:00'));
 });

@@ -120,7 +120,8 @@ export class UserCalanderComponent implements OnInit {
 
   private async taken(day: Dayjs): Promise<string[]> {
     const reply = await this.requests.read('doctorDetails/', { action: 'dispo', id: this.data().id, date: isoDate(day) });
-    return Array.isArray(reply) ? reply : [];
+    // A list with gaps comes as an object.
+    return Object.values(reply ?? {}) as string[];
   }
 
   private now(): Dayjs {
