@@ -29,7 +29,7 @@ async function rest(): Promise<void> {
   await fixture.whenStable();
 }
 
-async function open(pays: string, identity?: SessionIdentity): Promise<void> {
+async function open(pays: string | null, identity?: SessionIdentity): Promise<void> {
   app = new TestApp([], [
     { provide: PopUp, useValue: { close: vi.fn(() => Promise.resolve()) } },
     { provide: TextMessages, useValue: { appHash: () => Promise.resolve('a+b+c'), next: () => new Subject<string>() } },
@@ -64,8 +64,8 @@ it('keeps what a visitor has written for another time, and nothing for whoever c
   expect(shown()).toEqual(['', '']);
 });
 
-it('asks for the whole phone number again after a look at the e-mail field', async () => {
-  await open('sn');
+it.each(['sn', null])('asks for the whole phone number again after a look at the e-mail field, in the country %s', async (pays) => {
+  await open(pays);
   const choice = page().querySelector('ion-checkbox')!;
   choice.dispatchEvent(new CustomEvent('ionChange'));
   await rest();

@@ -69,8 +69,8 @@ export class UserRdvInfodvPatientComponent implements OnInit {
   protected readonly picture = computed(() => doctorPicture(this.doctor().img, undefined, appLogo));
   protected readonly substitute = computed(() => substituteOn(this.doctor().substitutes, dayjs(this.date())));
 
-  /** Whoever lives where the app knows no phone numbers may give an e-mail address. */
-  protected readonly mayChoose = computed(() => !['tn', 'ma', 'dz'].includes(this.bus.Country() ?? 'tn'));
+  /** Whoever lives where the app knows no phone numbers may give an e-mail address; a link may have led here before he was asked. */
+  protected readonly mayChoose = computed(() => !['tn', 'ma', 'dz'].includes(this.bus.Country() ?? ''));
   protected readonly country = new PhoneCountry();
   /** The code goes to the phone; otherwise to the e-mail address. */
   protected readonly tun = signal(true);

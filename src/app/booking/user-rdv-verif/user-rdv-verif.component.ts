@@ -57,7 +57,7 @@ export class UserRdvVerifComponent {
   /** After a call without an answer the same code goes again: that can't book twice. */
   protected readonly locked = signal(false);
   protected readonly notifed = signal(true);
-  private readonly pays = computed(() => this.draft().pays ?? this.bus.Country());
+  private readonly pays = computed(() => this.draft().pays ?? this.bus.Country() ?? 'tn');
   private readonly boxes = viewChild(CodeBoxesComponent);
   private messages?: Subscription;
   private stopFocus?: () => void;
