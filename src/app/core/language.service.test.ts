@@ -37,7 +37,22 @@ it('tells a record in the current language, or in the other one where it has no 
   await language.use('fr');
 });
 
+const textsOf = (table: object, path = ''): [name: string, text: string][] =>
+  Object.entries(table).flatMap(([key, text]: [string, unknown]) => (text instanceof Object ? textsOf(text, `${path}${key}.`) : [[path + key, String(text)]]));
+const [inFrench, inArabic] = [new Map(textsOf(french)), new Map(textsOf(arabic))];
+
 it('has each text in French and in Arabic', () => {
-  const names = (table: object, path = ''): string[] => Object.entries(table).flatMap(([key, text]: [string, unknown]) => (text instanceof Object ? names(text, `${path}${key}.`) : [path + key]));
-  expect(names(arabic).sort()).toEqual(names(french).sort());
+  expect([...inArabic.keys()].sort()).toEqual([...inFrench.keys()].sort());
+});
+
+/** Alike by chance, or with words of their own in one of the other languages: the home is in English too, the contacts are in Tunisian. */
+const apart = [
+  'coronavirusQuiz.contactPage.btValid', 'coronavirusQuiz.contactPage.placeholder2', 'dashbord.agenda', 'dashbord.medecins', 'dashbord.medicament', 'dashbord.notif',
+  'dashbord.pharmacie', 'dashbord.question', 'doc-detais.Questions', 'user-telemed.Terminer',
+];
+
+it('has one text for one meaning', () => {
+  const names = [...inFrench.keys()].filter((name) => !apart.includes(name));
+  const twice = names.filter((name, index) => names.findIndex((one) => inFrench.get(one) === inFrench.get(name) && inArabic.get(one) === inArabic.get(name)) < index);
+  expect(twice).toEqual([]);
 });

@@ -21,6 +21,7 @@ export class DoctorCardComponent {
   readonly details = output<0 | 1>();
 
   protected readonly texts = texts('user-doc');
+  protected readonly openingTexts = texts('opening');
   private readonly language = inject(LanguageService);
   protected readonly local = this.language.local;
   protected readonly arabic = this.language.arabic;
@@ -33,7 +34,7 @@ export class DoctorCardComponent {
   protected readonly opening = computed(() => {
     const { hours, openclose } = this.doctor();
     if (hours == null || openclose == null) return null;
-    return this.open() ? this.texts().Ouvert : getOpenDuration(hours, this.texts(), practiceTime(this.country()));
+    return this.open() ? this.openingTexts().Ouvert : getOpenDuration(hours, this.openingTexts(), practiceTime(this.country()));
   });
   protected readonly bookable = computed(() => {
     const { hours, is_pro, is_online_app } = this.doctor();

@@ -7,9 +7,9 @@ export type Gender = 'H' | 'F';
   selector: 'app-gender-choice',
   template: `
     <fieldset [class.missing]="missing()">
-      <legend class="unseen">{{ texts().Homme }} / {{ texts().Femme }}</legend>
-      <label><input type="radio" name="gender" [checked]="value() === 'H'" (change)="value.set('H')" />{{ texts().Homme }}</label>
-      <label><input type="radio" name="gender" [checked]="value() === 'F'" (change)="value.set('F')" />{{ texts().Femme }}</label>
+      <legend class="unseen">{{ texts().homme }} / {{ texts().femme }}</legend>
+      <label><input type="radio" name="gender" [checked]="value() === 'H'" (change)="value.set('H')" />{{ texts().homme }}</label>
+      <label><input type="radio" name="gender" [checked]="value() === 'F'" (change)="value.set('F')" />{{ texts().femme }}</label>
     </fieldset>
   `,
   styles: `
@@ -26,7 +26,7 @@ export type Gender = 'H' | 'F';
 })
 export class GenderChoiceComponent {
   private readonly host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
-  readonly texts = input.required<{ Homme: string; Femme: string }>();
+  readonly texts = input.required<{ homme: string; femme: string }>();
   readonly value = model.required<Gender | ''>();
   readonly missing = input(false);
 

@@ -31,6 +31,9 @@ export class InscriptionPage {
   protected readonly signUp = inject(SignUp);
   private readonly pages = inject(PageBrowser);
   protected readonly texts = texts('inscription');
+  protected readonly logInTexts = texts('login');
+  protected readonly labels = texts('labels');
+  protected readonly controls = texts('controls');
   protected readonly icons = { chevronForward };
 
   constructor() {

@@ -17,7 +17,7 @@ export interface LoginHost {
       <h1 [style.margin-block-start]="margin_top()">{{ texts().Inscriptionavantu }}</h1>
       <p class="soft">{{ texts().vousavez }}</p>
       <ion-button expand="block" (click)="parent().login()">{{ texts().Login }}</ion-button>
-      <ion-button expand="block" fill="outline" (click)="parent().inscription()">{{ texts().Inscription }}</ion-button>
+      <ion-button expand="block" fill="outline" (click)="parent().inscription()">{{ logInTexts().Inscription }}</ion-button>
     }
   `,
   styles: `
@@ -31,4 +31,5 @@ export class LoginRequiredComponent {
   /** The title's distance from the top, with its unit. */
   readonly margin_top = input('0');
   protected readonly texts = texts('login-required');
+  protected readonly logInTexts = texts('login');
 }

@@ -26,6 +26,8 @@ export class NewInscriptionComponent {
   readonly signUp = inject(SignUp);
   private readonly pages = inject(PageBrowser);
   protected readonly texts = texts('inscription');
+  protected readonly logInTexts = texts('login');
+  protected readonly labels = texts('labels');
   protected readonly imdoctor = signal(false);
   /** Also as soon as a wrong address is left: the button stays disabled with it, and the reason must show. */
   protected readonly mailWrong = computed(() => {

@@ -1,4 +1,4 @@
-import { Component, inject, input } from '@angular/core';
+import { Component, computed, inject, input } from '@angular/core';
 import { IonButton } from '@ionic/angular/ion-button';
 import type { LocationRecord } from '../../records/doctor-search';
 import { isoDate, practiceTime } from '../../core/dates';
@@ -24,7 +24,9 @@ export class PersonalDetailsComponent {
   private readonly language = inject(LanguageService);
   protected readonly signUp = inject(SignUp);
   protected readonly texts = texts('inscription');
+  protected readonly labels = texts('labels');
   protected readonly controls = texts('controls');
+  protected readonly placeTexts = computed(() => ({ ...this.texts(), annuler: this.controls().annuler }));
   /** The delegations can be opened before there are any. */
   readonly openSelects = input(false);
   protected readonly today = isoDate(practiceTime());

@@ -57,6 +57,7 @@ export class NewLoginPage implements ViewDidLeave, ViewWillEnter, ViewWillLeave 
   protected readonly thirdParty = inject(ThirdPartyApiService);
 
   protected readonly texts = texts('login');
+  protected readonly labels = texts('labels');
   protected readonly controls = texts('controls');
   protected readonly tab = signal<'login' | 'inscription'>('login');
   protected readonly back = chevronBack;

@@ -31,7 +31,7 @@ async function open(answer: (fields: Fields) => unknown) {
   TestBed.configureTestingModule({
     providers: [
       { provide: FirstScreen, useValue: {} }, { provide: Requests, useValue: { write: send } },
-      { provide: LanguageService, useValue: { section: () => signal({ Retour: 'Retour', Codeinvalide: 'Code invalide', invalide: 'E-mail invalide' }) } },
+      { provide: LanguageService, useValue: { section: () => signal({ retour: 'Retour', Codeinvalide: 'Code invalide', invalide: 'E-mail invalide' }) } },
       { provide: PopUp, useValue: { close } },
       { provide: PopUps, useValue: { success, toast } },
     ],

@@ -1,4 +1,4 @@
-import { Component, inject, signal, viewChild } from '@angular/core';
+import { Component, computed, inject, signal, viewChild } from '@angular/core';
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonContent } from '@ionic/angular/ion-content';
 import { texts } from '../../core/language.service';
@@ -12,22 +12,23 @@ import { type ResetReply, ResetStepComponent } from '../reset-step/reset-step.co
   imports: [IonButton, IonContent, PageHeaderComponent, ResetStepComponent],
   template: `
     @let words = texts();
+    @let common = controls();
     @let step = index();
-    @if (words.Retour) {
-      <app-page-header [label]="words.Retour" [ownBack]="true" (back)="close()" />
+    @if (common.retour) {
+      <app-page-header [label]="common.retour" [ownBack]="true" (back)="close()" />
       <ion-content>
         <app-reset-step
-          #form [step]="step" [texts]="words" [button]="step === 0 ? words.Valider : step === 1 ? words.Verifiercode : words.Modifier"
+          #form [step]="step" [texts]="stepTexts()" [button]="step === 0 ? common.valider : step === 1 ? words.Verifiercode : words.Modifier"
           [account]="step === 2 ? account() : { token: account().token }" (sent)="next($event)"
         >
-          <h1>{{ step === 0 ? words.Recuperer : step === 1 ? words.Verifiez : words.Changezpwd }}</h1>
+          <h1>{{ step === 0 ? words.Recuperer : step === 1 ? codeTexts().verifiez : words.Changezpwd }}</h1>
           <p class="soft">
-            @if (step === 1) { {{ words.Saisissezcode }} <bdi>{{ form.email() }}</bdi> } @else { {{ step === 0 ? words.Saisissez : words.TapezNouveau }} }
+            @if (step === 1) { {{ codeTexts().saisissez }} <bdi>{{ form.email() }}</bdi> } @else { {{ step === 0 ? words.Saisissez : words.TapezNouveau }} }
           </p>
           @if (step === 1) {
-            <ion-button fill="clear" [disabled]="!!form.code.left()" (click)="searchMail()">{{ words.Renvoyercode }}{{ form.code.left() }}</ion-button>
+            <ion-button fill="clear" [disabled]="!!form.code.left()" (click)="searchMail()">{{ codeTexts().renvoyer }}{{ form.code.left() }}</ion-button>
           }
-          <ion-button fill="clear" (click)="popUp.close()">{{ step === 0 ? words.Seconnecter : words.autre }}</ion-button>
+          <ion-button fill="clear" (click)="popUp.close()">{{ words.Seconnecter }}</ion-button>
         </app-reset-step>
       </ion-content>
     }
@@ -38,6 +39,10 @@ export class ResetPwdComponent {
   protected readonly popUp = inject(PopUp);
   private readonly popUps = inject(PopUps);
   protected readonly texts = texts('reset-pwd');
+  protected readonly controls = texts('controls');
+  private readonly labels = texts('labels');
+  protected readonly codeTexts = texts('code');
+  protected readonly stepTexts = computed(() => ({ ...this.texts(), Email: this.labels().email }));
   protected readonly index = signal<0 | 1 | 2>(0);
   protected readonly account = signal<{ token?: string; id_doctor?: string; id_patient?: string }>({});
   private readonly form = viewChild(ResetStepComponent);
@@ -68,7 +73,7 @@ export class ResetPwdComponent {
     form?.code.wait();
     this.account.set({ token: reply.token });
     this.index.set(1);
-    void this.popUps.toast(`${this.texts().Saisissezcode} ${form?.email()}`);
+    void this.popUps.toast(`${this.codeTexts().saisissez} ${form?.email()}`);
   }
 
   /** One step back; from the first one out. */

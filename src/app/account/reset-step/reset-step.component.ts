@@ -18,7 +18,7 @@ export interface ResetReply {
   id_patient?: string;
 }
 
-type Words = Pick<Section<'reset-pwd'>, 'Email' | 'invalide' | 'Code' | 'Codeinvalide' | 'Nouveau' | 'Confirmation' | 'Tropcourt' | 'identiques'>;
+type Words = Pick<Section<'reset-pwd'>, 'invalide' | 'Code' | 'Codeinvalide' | 'Nouveau' | 'Confirmation' | 'Tropcourt' | 'identiques'> & { Email: string };
 
 /** For the screens that are French in every language. */
 export const frenchWords: Words = {

@@ -28,6 +28,7 @@ export class MotifsComponent implements OnInit {
   readonly selectedMotif = input<MotifRecord | null>(null);
 
   protected readonly texts = texts('rdv-infodv');
+  protected readonly controls = texts('controls');
   protected readonly chevron = chevronDown;
   protected readonly motifs = new Reading<readonly MotifRecord[]>();
   protected readonly autre: MotifRecord = { id_motif: 0, motif: 'Autre', motif_ar: 'سبب آخر' };

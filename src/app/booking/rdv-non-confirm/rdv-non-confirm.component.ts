@@ -26,7 +26,7 @@ import { LanguageService, texts } from '../../core/language.service';
           </span>
         </div>
         <div class="row">
-          <span class="grow"><span class="small soft">{{ texts().Date }}</span><br />{{ slashDate(draft.date) }}</span>
+          <span class="grow"><span class="small soft">{{ labels().dateRdv }}</span><br />{{ slashDate(draft.date) }}</span>
           @if (!byQueue(draft.doctor, draft.telemed)) { <strong class="time">{{ draft.time }}</strong> }
         </div>
         <div class="row">
@@ -48,6 +48,7 @@ export class RdvNonConfirmComponent {
   protected readonly drafts = inject(BookingDrafts);
   protected readonly profiles = inject(DoctorProfiles);
   protected readonly texts = texts('rdv-non-confirme');
+  protected readonly labels = texts('labels');
   protected readonly local = inject(LanguageService).local;
   protected readonly appLogo = appLogo;
   protected readonly byQueue = byQueue;

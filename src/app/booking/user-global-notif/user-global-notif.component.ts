@@ -27,7 +27,7 @@ import { LanguageService, texts } from '../../core/language.service';
         </button>
         @if (full()) {
           <p class="row">
-            <span class="grow"><span class="soft small">{{ texts().Date }}</span><br />{{ dashDate(draft.date) }}</span>
+            <span class="grow"><span class="soft small">{{ labels().dateRdv }}</span><br />{{ dashDate(draft.date) }}</span>
             <strong>{{ time() }}</strong>
           </p>
         }
@@ -59,6 +59,7 @@ export class UserGlobalNotifComponent {
 
   protected readonly full = computed(() => this.state() === 2);
   protected readonly texts = texts('rdv-non-confirme');
+  protected readonly labels = texts('labels');
   protected readonly local = inject(LanguageService).local;
   protected readonly time = computed(() => {
     const draft = this.drafts.current();

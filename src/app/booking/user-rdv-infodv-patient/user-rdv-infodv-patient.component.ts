@@ -61,6 +61,8 @@ export class UserRdvInfodvPatientComponent implements OnInit {
   readonly type = input<number | null>();
 
   protected readonly texts = texts('rdv-infodv');
+  protected readonly labels = texts('labels');
+  protected readonly controls = texts('controls');
   protected readonly icons = { chevronDown, videocam };
   protected readonly local = inject(LanguageService).local;
   protected readonly telemed = computed(() => Number(this.type()) === 1);

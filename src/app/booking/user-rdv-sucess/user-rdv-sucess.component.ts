@@ -42,6 +42,8 @@ export class UserRdvSucessComponent implements OnInit {
   readonly activeTabIndex = input(0);
 
   protected readonly texts = texts('login');
+  protected readonly labels = texts('labels');
+  protected readonly controls = texts('controls');
   protected readonly local = inject(LanguageService).local;
   protected readonly index = linkedSignal(() => this.activeTabIndex());
   protected readonly email = signal('');

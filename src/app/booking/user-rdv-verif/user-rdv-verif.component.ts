@@ -50,6 +50,7 @@ export class UserRdvVerifComponent {
   readonly draft = input.required<BookingDraft>();
 
   protected readonly texts = texts('rdv-verif');
+  protected readonly codeTexts = texts('code');
   protected readonly sent = inject(BookingCode);
   protected readonly error1 = signal(false);
   /** A booking call is under way. */

@@ -34,6 +34,7 @@ export class ComposerComponent {
   readonly used = output();
 
   protected readonly texts = texts('msg');
+  protected readonly controls = texts('controls');
   protected readonly icons = { imageOutline, mic, send, trashOutline };
   protected readonly txt = signal('');
   protected readonly files = signal<readonly File[]>([]);

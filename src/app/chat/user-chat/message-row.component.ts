@@ -24,7 +24,7 @@ export class MessageRowComponent {
   readonly partner = input.required<ChatPartner>();
   readonly chip = output<Chip>();
 
-  protected readonly texts = texts('msg');
+  protected readonly labels = texts('labels');
   protected readonly icons = { arrowRedoOutline, attachOutline, calendarOutline, documentTextOutline, downloadOutline, folderOpenOutline, helpCircleOutline, pause, play };
   protected readonly kind = computed(() => kindOf(this.row().message.message));
   protected readonly documents = computed(() => documentsOf(this.row().message).length);

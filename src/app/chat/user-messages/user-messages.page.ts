@@ -25,11 +25,11 @@ import { asRead, Messages } from '../messages.service';
   selector: 'app-user-messages',
   imports: [ConversationCardComponent, EmptyStateComponent, IonContent, IonSpinner, LoadFailedComponent, PageHeaderComponent],
   template: `
-    <app-page-header picture="assets/telemed/inbox.svg" [title]="texts().Mes" />
+    <app-page-header picture="assets/telemed/inbox.svg" [title]="profile().Messages" />
     <ion-content>
       <div class="column">
         @if (!signedIn()) {
-          <app-empty-state [icon]="icons.lockClosedOutline" [title]="texts().connexion" [action]="texts().connecter" (act)="logIn()" />
+          <app-empty-state [icon]="icons.lockClosedOutline" [title]="texts().connexion" [action]="controls().connecter" (act)="logIn()" />
         } @else if (messages.value(); as conversations) {
           @for (conversation of conversations; track conversation.id) {
             <button app-conversation-card [textsOnly]="true"
@@ -41,7 +41,7 @@ import { asRead, Messages } from '../messages.service';
         } @else if (messages.failed()) {
           <app-load-failed (again)="getMessages()" />
         } @else {
-          <p class="wait" role="status"><ion-spinner aria-hidden="true" />{{ texts().loading }}</p>
+          <p class="wait" role="status"><ion-spinner aria-hidden="true" />{{ controls().chargement }}</p>
         }
       </div>
     </ion-content>
@@ -58,6 +58,8 @@ export class UserMessagesPage implements ViewWillEnter {
   private readonly panels = inject(Panels);
 
   protected readonly texts = texts('msg');
+  protected readonly profile = texts('user-profil');
+  protected readonly controls = texts('controls');
   protected readonly local = inject(LanguageService).local;
   protected readonly icons = { chatbubblesOutline, lockClosedOutline };
   protected readonly signedIn = computed(() => !!this.auth.medecin());

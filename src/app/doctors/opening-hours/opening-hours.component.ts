@@ -17,7 +17,7 @@ import { OpeningHoursRow } from './opening-hours-row';
                 @if (session?.start) {
                   <span dir="ltr">{{ session?.start }} <b>-&gt;</b> {{ session?.end }}</span>
                 } @else if ($first && !row.times[1]?.start) {
-                  <span class="closed">{{ texts().Ferme }}</span>
+                  <span class="closed">{{ openingTexts().Ferme }}</span>
                 }
               </td>
             }
@@ -39,4 +39,5 @@ import { OpeningHoursRow } from './opening-hours-row';
 export class OpeningHoursComponent {
   readonly hours = input.required<OpeningHoursRow[]>();
   protected readonly texts = texts('doc-detais');
+  protected readonly openingTexts = texts('opening');
 }

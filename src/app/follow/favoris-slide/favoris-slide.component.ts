@@ -41,6 +41,8 @@ export class FavorisSlideComponent {
   readonly OnMuteNotifs = output<MuteChoice>();
 
   protected readonly texts = texts('follow-card');
+  protected readonly labels = texts('labels');
+  protected readonly controls = texts('controls');
   protected readonly icons = { calendar, calendarOutline, call, chatbubbleEllipses, ellipsisHorizontal, location, notificationsOffOutline, timeOutline, videocam };
   protected readonly local = inject(LanguageService).local;
   protected readonly name = computed(() => `${this.local(this.follow(), 'title')} ${followName(this.follow(), this.local)}`.trim());

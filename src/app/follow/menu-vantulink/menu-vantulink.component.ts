@@ -71,6 +71,7 @@ export class MenuVantulinkComponent {
   readonly index = input(0);
 
   protected readonly texts = texts('menu_vantulink');
+  private readonly controls = texts('controls');
   protected readonly muted = computed(() => this.doctor()?.mute === '1');
   protected readonly icons = { addOutline, arrowUpOutline, closeOutline, eyeOffOutline, eyeOutline, listOutline, notificationsOffOutline, notificationsOutline };
 
@@ -88,22 +89,22 @@ export class MenuVantulinkComponent {
     const words = this.texts().popover_mute_notif;
     const chosen = await this.choices.one({
       title: words.header, options: (['radio_1', 'radio_2', 'radio_3'] as const).map((value) => ({ value, label: words[value] })), chosen: 'radio_1',
-      yes: words.bt_confirm, no: words.bt_annuler,
+      yes: this.controls().confirmer, no: this.controls().annuler,
     });
     await this.popUp.close(chosen ? { mute: true, hours: muteHours[chosen] } : undefined);
   }
 
   /** Who is only tired of the notifications can keep his doctor. */
   protected async AskunfollowDoctor(): Promise<void> {
-    const { header: title, message: text, bt_suivre: yes, bt_notif: no } = this.texts().popover_Ask_unfollow;
+    const { unfollow: title, popover_Ask_unfollow: { message: text, bt_suivre: yes, bt_notif: no } } = this.texts();
     const unfollow = await this.popUps.ask({ title, text, yes, no, cross: true });
     if (unfollow) await this.unfollowDoctor();
     else if (unfollow === false) await this.MuteFollowNotifications();
   }
 
   private async unfollowDoctor(): Promise<void> {
-    const { header: title, message: text, bt_supp: yes, bt_annuler: no } = this.texts().popover_unfollow;
-    const sure = await this.popUps.ask({ title, text, yes, no, destroys: true });
+    const { unfollow: title, popover_unfollow: { message: text, bt_supp: yes } } = this.texts();
+    const sure = await this.popUps.ask({ title, text, yes, no: this.controls().annuler, destroys: true });
     await this.popUp.close(sure ? 'unfollow' : undefined);
   }
 }

@@ -19,7 +19,7 @@ import { PageHeaderComponent } from '../../ui/bars/page-header/page-header.compo
   selector: 'app-vantulink',
   imports: [EmptyStateComponent, FavorisSlideComponent, IonButton, IonContent, IonIcon, PageHeaderComponent],
   template: `
-    <app-page-header [title]="home().user_medecins" [ownBack]="true" (back)="popUp.close({ change })">
+    <app-page-header [title]="specialities().Doctors" [ownBack]="true" (back)="popUp.close({ change })">
       <ion-button [attr.aria-label]="menu().add" (click)="ScanQrVantulink()"><ion-icon slot="icon-only" [icon]="icons.addOutline" /></ion-button>
     </app-page-header>
     <ion-content>
@@ -43,7 +43,7 @@ export class VantulinkComponent {
 
   protected readonly dir = inject(LanguageService).direction;
   protected readonly listing = texts('vantulink_listing');
-  protected readonly home = texts('dashbord');
+  protected readonly specialities = texts('speciality');
   protected readonly menu = texts('menu_vantulink');
   protected readonly icons = { addOutline, peopleOutline };
   /** Another doctor leads the list. */

@@ -41,7 +41,7 @@ export class QuennaCreateAccountComponent {
   protected readonly checked = signal(false);
   /** Why the server has refused the account. */
   protected readonly refused = signal('');
-  protected readonly texts = { Homme: 'Homme', Femme: 'Femme', Ville: 'Ville', Delegation: 'Délégation', annuler: 'Annuler' };
+  protected readonly texts = { homme: 'Homme', femme: 'Femme', Ville: 'Ville', Delegation: 'Délégation', annuler: 'Annuler' };
   protected readonly nameOf = ({ name }: LocationRecord): string => name;
   protected readonly today = isoDate(practiceTime());
   /** The lists open outside this panel. */

@@ -28,6 +28,7 @@ export class AppReviewComponent {
   private readonly carousel = viewChild(SwiperComponent);
 
   protected readonly texts = texts('evaluate');
+  protected readonly controls = texts('controls');
   protected readonly dir = inject(LanguageService).direction;
   protected readonly slides = { slidesPerView: 'auto', centeredSlides: true, spaceBetween: 30, allowTouchMove: false, observer: true } as const;
   protected readonly faces = [1, 2, 3, 4, 5];

@@ -31,7 +31,8 @@ export class FollowedDoctorsComponent implements FollowMenuHost {
   /** The page may be pulled down to refresh it: not while a finger leafs through the cards. */
   readonly Refresh = model(true);
 
-  protected readonly texts = texts('dashbord');
+  protected readonly specialities = texts('speciality');
+  protected readonly controls = texts('controls');
   protected readonly dir = inject(LanguageService).direction;
   protected readonly menu = texts('menu_vantulink');
   protected readonly more = ellipsisHorizontal;

@@ -13,13 +13,13 @@ import { QuestionCardComponent } from '../../questions/question-card.component';
   template: `
     @if (questions(); as questions) {
       @if (questions.length) {
-        <app-home-title [title]="texts().Reponses" [all]="texts().voitTous" (open)="shortcuts.goTo('allQuest')" />
+        <app-home-title [title]="questionTexts().Tout" [all]="texts().voitTous" (open)="shortcuts.goTo('allQuest')" />
         <div class="strip sideways">
           @for (question of questions; track question.id) { <app-question-card [question]="question" (read)="reading.goToDetais(question)" (seeDoctor)="reading.toDoc(question)" /> }
         </div>
       }
     } @else {
-      <app-home-title [title]="texts().Reponses" />
+      <app-home-title [title]="questionTexts().Tout" />
       <div class="strip sideways" aria-hidden="true">
         @for (card of [0, 1]; track card) { <div class="skeleton"></div> }
       </div>
@@ -36,4 +36,5 @@ export class QuestionsBlockComponent {
   protected readonly shortcuts = inject(HomeShortcuts);
   protected readonly reading = inject(HomeReading);
   protected readonly texts = texts('dashbord');
+  protected readonly questionTexts = texts('Question');
 }

@@ -57,6 +57,7 @@ export class UserDashbordPage implements ViewWillEnter, ViewDidEnter, ViewDidLea
   private changed = false;
 
   protected readonly texts = texts('dashbord');
+  protected readonly controls = texts('controls');
   protected readonly menu = texts('menu');
   protected readonly icons = { chatbubbleEllipsesOutline, downloadOutline, menuOutline, notificationsOutline, personCircleOutline };
   protected readonly patient = computed(() => !!this.account.id);

@@ -36,12 +36,13 @@ export class UserMagasinPage {
   private readonly content = viewChild.required(IonContent);
 
   protected readonly texts = texts('magasin');
+  protected readonly menu = texts('menu');
   protected readonly controls = texts('controls');
   protected readonly icon = newspaperOutline;
   protected readonly categories = computed(() => {
-    const { Tous, Nutrition, Grossesse, Sexualite, Beaute, Sante, Actualite, Couverture } = this.texts();
+    const { Nutrition, Grossesse, Sexualite, Beaute, Sante, Actualite, Couverture } = this.texts();
     return [
-      { id: '0', name: Tous }, { id: '1', name: Nutrition }, { id: '5', name: Grossesse }, { id: '2', name: Sexualite },
+      { id: '0', name: this.controls().tous }, { id: '1', name: Nutrition }, { id: '5', name: Grossesse }, { id: '2', name: Sexualite },
       { id: '8', name: Beaute }, { id: '7', name: Sante }, { id: '28', name: Actualite }, { id: '32', name: Couverture },
     ];
   });

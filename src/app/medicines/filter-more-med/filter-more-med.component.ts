@@ -26,7 +26,7 @@ export interface ClassChoice {
       <div class="card">
         <h3>{{ texts().Classes }}</h3>
         <ion-select interface="action-sheet" [cancelText]="controls().annuler" [attr.aria-label]="texts().Classes" [value]="selectedClass()" (ionChange)="selectClass($event.detail.value)">
-          <ion-select-option value="">{{ texts().Tous }}</ion-select-option>
+          <ion-select-option value="">{{ controls().tous }}</ion-select-option>
           @for (item of classes(); track item.id_class) { <ion-select-option [value]="item.id_class">{{ item.title }}</ion-select-option> }
         </ion-select>
       </div>
@@ -34,7 +34,7 @@ export interface ClassChoice {
         <div class="card">
           <h3>{{ texts().Sousclasses }}</h3>
           <ion-select interface="action-sheet" [cancelText]="controls().annuler" [attr.aria-label]="texts().Sousclasses" [value]="seletedLabo()" (ionChange)="seletedLabo.set($event.detail.value)">
-            <ion-select-option value="">{{ texts().Tous }}</ion-select-option>
+            <ion-select-option value="">{{ controls().tous }}</ion-select-option>
             <ion-select-option value="Divers">{{ texts().Divers }}</ion-select-option>
             @for (name of names(); track $index) { <ion-select-option [value]="name">{{ name }}</ion-select-option> }
           </ion-select>

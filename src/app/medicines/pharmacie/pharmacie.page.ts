@@ -47,6 +47,9 @@ export class PharmaciePage implements PharmacyHost, ViewWillEnter, ViewWillLeave
   protected readonly local = inject(LanguageService).local;
 
   protected readonly texts = texts('Pharmacie');
+  private readonly controls = texts('controls');
+  protected readonly places = texts('gouv');
+  protected readonly labels = texts('labels');
   protected readonly searchTexts = texts('searching');
   protected readonly doctorTexts = texts('user-doc');
   protected readonly icons = { locationOutline, search, searchOutline, timeOutline };
@@ -56,7 +59,7 @@ export class PharmaciePage implements PharmacyHost, ViewWillEnter, ViewWillLeave
   protected readonly type = computed(() => pharmacyTypes.find(({ val }) => val === this.search.filters().type));
   protected readonly place = computed(() => {
     const { place } = this.search.filters();
-    return place ? this.local(place, 'locname') : this.search.position() ? this.texts().Autour : this.texts().Ville;
+    return place ? this.local(place, 'locname') : this.search.position() ? this.places().Autour : this.texts().Ville;
   });
   protected readonly delegations = computed(() => this.search.delegations().map((place) => ({ id: place.id_location, name: this.local(place, 'locname') })));
 
@@ -83,7 +86,7 @@ export class PharmaciePage implements PharmacyHost, ViewWillEnter, ViewWillLeave
     const places = this.search.governorates().length ? this.search.governorates() : await this.search.getGovernorates();
     const options = places.map((place) => ({ value: place.id_location, label: this.local(place, 'locname') }));
     const now = this.search.filters().place?.id_location ?? (this.search.position() && 'gps');
-    const chosen = await this.choose(this.texts().titrePopoverVille, [{ value: 'gps', label: this.texts().Autour }, ...options], now);
+    const chosen = await this.choose(this.texts().titrePopoverVille, [{ value: 'gps', label: this.places().Autour }, ...options], now);
     const place = places.find(({ id_location }) => id_location === chosen);
     if (!chosen) return;
     const entry = place ? `${place.id_location},${place.locname}` : 'gps';
@@ -98,8 +101,7 @@ export class PharmaciePage implements PharmacyHost, ViewWillEnter, ViewWillLeave
   }
 
   private choose(title: string, options: { value: string; label: string }[], chosen?: string | null): Promise<string | undefined> {
-    const { popoverchoix, okText, cancelText } = this.texts();
-    return this.choosing.run(() => this.choices.one({ title, text: popoverchoix, options, chosen, yes: okText, no: cancelText }));
+    return this.choosing.run(() => this.choices.one({ title, text: this.texts().popoverchoix, options, chosen, yes: this.controls().valider, no: this.controls().annuler }));
   }
 
   OpenMap(location: PharmacyLocation, event: Event): void {

@@ -20,6 +20,7 @@ export class PharmacyCardComponent {
   readonly host = input<PharmacyHost>();
 
   protected readonly texts = texts('Pharmacie');
+  protected readonly controls = texts('controls');
   protected readonly icons = { call, locationOutline, map, navigateOutline, timeOutline };
   protected readonly local = inject(LanguageService).local;
   protected readonly arabic = inject(LanguageService).arabic;

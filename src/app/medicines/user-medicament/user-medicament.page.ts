@@ -23,7 +23,7 @@ import { MedicineCardComponent } from '../medicine-card/medicine-card.component'
     EmptyStateComponent, FilterMoreMedComponent, IonButton, IonContent, IonIcon, MedicineCardComponent, PagedListComponent, PageHeaderComponent, SearchButtonComponent,
   ],
   template: `
-    <app-page-header picture="assets/accueil/medicament.svg" [title]="texts().Medicaments" [ownBack]="overList()" (back)="filter.set(false)">
+    <app-page-header picture="assets/accueil/medicament.svg" [title]="menu().Medicaments" [ownBack]="overList()" (back)="filter.set(false)">
       @if (!filter()) {
         <ion-button [attr.aria-label]="texts().Classes" (click)="filter.set(true)"><ion-icon slot="icon-only" [icon]="icons.optionsOutline" /></ion-button>
       }
@@ -53,6 +53,7 @@ export class UserMedicamentPage {
   private readonly panels = inject(Panels);
 
   protected readonly texts = texts('Medicament');
+  protected readonly menu = texts('menu');
   protected readonly icons = { medkitOutline, optionsOutline };
   /** The choice of a class lies over the list. */
   protected readonly filter = signal(true);

@@ -1,6 +1,6 @@
 import { inject, Service } from '@angular/core';
 import type { PatientRdvRecord } from '../../records/patient-rdv';
-import { Section, texts } from '../../core/language.service';
+import { texts } from '../../core/language.service';
 import { type Fields, listOf, recordOf } from '../../core/form';
 import { PopUps } from '../../core/pop-ups.service';
 import { anonymous, type Quiet, Requests } from '../../core/requests.service';
@@ -9,7 +9,6 @@ import { Session } from '../../core/session.service';
 import { underWay } from '../../core/under-way';
 import { actionsOf, isCancelled } from './appointments';
 
-type CancelTexts = Pick<Section<'user-agenda'>, 'Confirmer' | 'Voulez' | 'Oui' | 'Non' | 'annuler'>;
 type Seen = Pick<PatientRdvRecord, 'id_appointment' | 'date_time' | 'status_id' | 'payed'>;
 
 /** Cancels an appointment of the signed-in patient, once he has said yes to the one that it is now. */
@@ -19,6 +18,7 @@ export class CancelAppointment {
   private readonly popUps = inject(PopUps);
   private readonly requests = inject(Requests);
   private readonly texts = texts('user-agenda');
+  private readonly controls = texts('controls');
   readonly busy = underWay();
 
   /** The appointment as it is now. */
@@ -54,11 +54,12 @@ export class CancelAppointment {
    * Null when he didn't want it after all, and the appointment itself when it has changed: nothing was asked then. After false it is read
    * again, since a reply can be lost.
    */
-  async ask(rdv: Seen, texts: CancelTexts = this.texts()): Promise<boolean | PatientRdvRecord | null> {
-    const { Confirmer: title, Voulez: text, Oui: yes, Non: no, annuler: done } = texts;
+  async ask(rdv: Seen): Promise<boolean | PatientRdvRecord | null> {
     if (this.busy()) return null;
     const now = await this.busy.run(async () => (await this.changed(rdv)) ?? true);
     if (now !== true) return now ?? false;
+    const { Confirmer: title, Voulez: text, annuler: done } = this.texts();
+    const { oui: yes, non: no } = this.controls();
     if (!(await this.popUps.ask({ title, text, yes, no, destroys: true }))) return null;
     const cancelled = await this.busy.run(async () => {
       await this.cancel(rdv.id_appointment, { id: this.auth.medecin()?.data.id_patient });

@@ -14,7 +14,7 @@ import { isTeleconsultation } from './appointments';
   template: `
     <span class="picture">
       <img class="avatar" appFallbackPicture="assets/telemed/noimg.svg" [src]="picture()" alt="" loading="lazy" />
-      @if (video()) { <ion-icon [icon]="videocam" [label]="texts().video" /> }
+      @if (video()) { <ion-icon [icon]="videocam" [label]="labels().teleconsultation" /> }
     </span>
     <span class="grow">
       <strong>{{ local(rdv(), 'doctor') }}</strong>
@@ -31,7 +31,7 @@ import { isTeleconsultation } from './appointments';
 })
 export class RdvIdentityComponent {
   readonly rdv = input.required<PatientRdvRecord>();
-  protected readonly texts = texts('user-agenda');
+  protected readonly labels = texts('labels');
   protected readonly local = inject(LanguageService).local;
   protected readonly picture = computed(() => doctorPicture(this.rdv().image));
   protected readonly video = computed(() => isTeleconsultation(this.rdv()));

@@ -42,6 +42,10 @@ export class RdvPreviewComponent {
   protected readonly shown = linkedSignal(() => this.rdv());
 
   protected readonly texts = texts('rdv-preview');
+  protected readonly agenda = texts('user-agenda');
+  private readonly controls = texts('controls');
+  protected readonly logInTexts = texts('login');
+  protected readonly labels = texts('labels');
   protected readonly icons = { calendarOutline, checkmarkCircleOutline, timeOutline };
   /** Fixed when the preview opens: a log-in from here leads away. */
   protected readonly isAuthtificated = !!this.auth.isAuthenticatedPatient();
@@ -78,7 +82,8 @@ export class RdvPreviewComponent {
   protected async cancelAppointement(): Promise<void> {
     const now = await this.cancelling.run(async () => (await this.cancellation.changed(this.shown())) ?? true);
     if (now !== true) return now && this.shown.set(now);
-    const { header: title, message: text, cancel: yes, dismiss: no } = this.texts().popover_cancel;
+    const { header: title, message: text } = this.texts().popover_cancel;
+    const { confirmer: yes, fermer: no } = this.controls();
     if (!(await this.popUps.ask({ title, text, yes, no, destroys: true }))) return;
     await this.cancelling.run(async () => {
       const answer = await this.cancellation.cancel(this.rdv().id_appointment, anonymous);

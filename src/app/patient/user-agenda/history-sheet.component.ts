@@ -24,7 +24,7 @@ import { RdvTimeComponent } from '../appointments/rdv-time.component';
     <app-bottom-sheet (closed)="closed.emit()">
       <header>
         <h2 class="grow">{{ texts().Historique }}</h2>
-        <button type="button" class="plain" [attr.aria-label]="texts().fermer" (click)="closed.emit()"><ion-icon [icon]="icons.closeOutline" /></button>
+        <button type="button" class="plain" [attr.aria-label]="controls().fermer" (click)="closed.emit()"><ion-icon [icon]="icons.closeOutline" /></button>
       </header>
       @for (rdv of rdvs.value(); track rdv.id_appointment) {
         <article>
@@ -33,7 +33,7 @@ import { RdvTimeComponent } from '../appointments/rdv-time.component';
         </article>
       } @empty {
         @if (rdvs.value()) {
-          <app-empty-state [icon]="icons.calendarOutline" [title]="texts().Aucun" [action]="texts().Prendre" (act)="book()" />
+          <app-empty-state [icon]="icons.calendarOutline" [title]="texts().Aucun" [action]="controls().reserver" (act)="book()" />
         } @else if (rdvs.failed()) {
           <app-load-failed (again)="getHisto()" />
         } @else {
@@ -55,6 +55,7 @@ export class HistorySheetComponent {
   readonly closed = output();
 
   protected readonly texts = texts('user-agenda');
+  protected readonly controls = texts('controls');
   protected readonly icons = { calendarOutline, closeOutline };
   protected readonly rdvs = new Reading<PatientRdvRecord[]>();
 

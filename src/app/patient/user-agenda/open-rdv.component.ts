@@ -35,6 +35,7 @@ export class OpenRdvComponent {
   readonly cancel = output();
 
   protected readonly texts = texts('user-agenda');
+  protected readonly controls = texts('controls');
   protected readonly icons = { callOutline, chatbubbleEllipsesOutline, informationCircleOutline };
   protected readonly actions = computed(() => actionsOf(this.rdv()));
   protected readonly busy = inject(CancelAppointment).busy;

@@ -64,6 +64,7 @@ export class UserAgendaPage implements ViewWillEnter, ViewWillLeave {
   private scrolling: ReturnType<typeof setTimeout> | undefined;
 
   protected readonly texts = texts('user-agenda');
+  protected readonly controls = texts('controls');
   protected readonly icons = { calendarOutline, hourglassOutline, lockClosedOutline };
   protected readonly patient = computed(() => !!this.auth.isAuthenticatedPatient());
   /** The coming appointments. */

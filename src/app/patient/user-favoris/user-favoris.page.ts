@@ -39,6 +39,7 @@ export class UserFavorisPage {
   private readonly profiles = inject(DoctorProfiles);
 
   protected readonly texts = texts('Favoris');
+  private readonly menu = texts('menu');
   protected readonly local = this.language.local;
   protected readonly icons = { heartOutline, locationOutline };
   private readonly kept = { doctors: this.device.live('docFavoris'), medicines: this.device.live('medFavoris'), articles: this.device.live('magFavoris') };
@@ -53,7 +54,7 @@ export class UserFavorisPage {
     const lists = { Medecins: this.doctors(), Medicaments: this.medicaments(), Magazine: this.magazine() };
     return order.filter((id) => lists[id].length);
   });
-  protected readonly tabs = computed(() => this.shown().map((id) => ({ id, name: this.texts()[id], icon: tabIcons[id] })));
+  protected readonly tabs = computed(() => this.shown().map((id) => ({ id, name: this.menu()[id], icon: tabIcons[id] })));
   protected readonly chosen = signal<TabId>('Medecins');
   /** A tab that has lost its last entry gives way to its neighbour. */
   protected readonly selected = computed(() => {

@@ -19,7 +19,7 @@ import { TextFieldComponent } from '../../ui/fields/text-field/text-field.compon
       <app-text-field type="password" autocomplete="current-password" [label]="texts().currentPwd" [(value)]="old" />
       <app-text-field type="password" autocomplete="new-password" [label]="texts().newPwd" [(value)]="password.pwd1" />
       <app-text-field type="password" autocomplete="new-password" enterkeyhint="done" [label]="texts().renewPwd" [(value)]="password.pwd2" />
-      <ion-button type="submit" expand="block" [disabled]="!ready() || saving()">{{ texts().Modifier }}</ion-button>
+      <ion-button type="submit" expand="block" [disabled]="!ready() || saving()">{{ controls().modifier }}</ion-button>
     </form>
   `,
   styles: `form { display: flex; flex-direction: column; gap: var(--space-3) }`,
@@ -31,6 +31,7 @@ export class PasswordChangeComponent {
   readonly changed = output();
 
   protected readonly texts = texts('user-profil');
+  protected readonly controls = texts('controls');
   protected readonly old = signal('');
   protected readonly password = new NewPassword();
   protected readonly saving = underWay();

@@ -22,17 +22,17 @@ const dataOf = ({ name, lname, phone, birthdate, location, pat_gouvernorat, pat_
   template: `
     <form novalidate (submit)="$event.preventDefault(); updateProfil()">
       <div class="names">
-        <app-text-field autocomplete="family-name" [label]="texts().nom" [value]="fields().name ?? ''" (valueChange)="form.edit({ name: $event })" />
-        <app-text-field autocomplete="given-name" [label]="texts().prenom" [value]="fields().lname ?? ''" (valueChange)="form.edit({ lname: $event })" />
+        <app-text-field autocomplete="family-name" [label]="labels().nom" [value]="fields().name ?? ''" (valueChange)="form.edit({ name: $event })" />
+        <app-text-field autocomplete="given-name" [label]="labels().prenom" [value]="fields().lname ?? ''" (valueChange)="form.edit({ lname: $event })" />
       </div>
       <app-text-field
-        type="tel" inputmode="numeric" autocomplete="tel" [label]="texts().tel" [value]="fields().phone ?? ''" (valueChange)="form.edit({ phone: digits($event) })"
+        type="tel" inputmode="numeric" autocomplete="tel" [label]="labels().numero" [value]="fields().phone ?? ''" (valueChange)="form.edit({ phone: digits($event) })"
       />
-      <app-date-field [label]="texts().ds" [value]="fields().birthdate" [start]="today" [latest]="today" (chosen)="form.edit({ birthdate: iso($event) })" />
+      <app-date-field [label]="labels().naissance" [value]="fields().birthdate" [start]="today" [latest]="today" (chosen)="form.edit({ birthdate: iso($event) })" />
       <app-text-field
-        autocomplete="street-address" enterkeyhint="done" [label]="texts().adresse" [value]="fields().location ?? ''" (valueChange)="form.edit({ location: $event })"
+        autocomplete="street-address" enterkeyhint="done" [label]="labels().adresse" [value]="fields().location ?? ''" (valueChange)="form.edit({ location: $event })"
       />
-      <ion-button type="submit" expand="block" [disabled]="saving()">{{ texts().Modifier }}</ion-button>
+      <ion-button type="submit" expand="block" [disabled]="saving()">{{ controls().modifier }}</ion-button>
     </form>
   `,
   styles: `
@@ -48,6 +48,8 @@ export class PersonalDataComponent {
   readonly typed = output<PersonalData>();
 
   protected readonly texts = texts('user-profil');
+  protected readonly labels = texts('labels');
+  protected readonly controls = texts('controls');
   protected readonly today = isoDate(practiceTime());
   protected readonly iso = isoDate;
   /** A number may be typed in groups; it is kept without them, as practices look for it. */

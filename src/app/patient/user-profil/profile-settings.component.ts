@@ -11,10 +11,10 @@ import { MenuRowComponent } from '../../ui/lists/menu-row/menu-row.component';
   imports: [IonIcon, MenuRowComponent],
   template: `
     <button app-menu-row [icon]="ville()?.flag" [sign]="ville() ? undefined : icons.globeOutline" (click)="setPays()">
-      {{ texts().Pays }}<span end>{{ local(ville(), 'name') }}</span><ion-icon end class="mirror" [icon]="icons.chevronForward" />
+      {{ labels().pays }}<span end>{{ local(ville(), 'name') }}</span><ion-icon end class="mirror" [icon]="icons.chevronForward" />
     </button>
     <button app-menu-row [sign]="icons.languageOutline" [attr.aria-expanded]="isLang()" (click)="isLang.set(!isLang())">
-      {{ texts().Langue }}<span end>{{ langage() === 'ar' ? 'عربي' : 'Francais' }}</span><ion-icon end [class.up]="isLang()" [icon]="icons.chevronDown" />
+      {{ labels().langue }}<span end>{{ langage() === 'ar' ? 'عربي' : 'Francais' }}</span><ion-icon end [class.up]="isLang()" [icon]="icons.chevronDown" />
     </button>
     @if (isLang()) {
       <div class="languages">
@@ -37,7 +37,7 @@ export class ProfileSettingsComponent {
   private readonly country = inject(CountryService);
   private readonly language = inject(LanguageService);
 
-  protected readonly texts = texts('user-profil');
+  protected readonly labels = texts('labels');
   protected readonly icons = { checkmark, chevronDown, chevronForward, globeOutline, languageOutline };
   protected readonly langage = this.language.langDetect;
   protected readonly local = this.language.local;

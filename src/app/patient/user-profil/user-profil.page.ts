@@ -47,6 +47,8 @@ export class UserProfilPage implements ViewDidEnter {
   private readonly content = viewChild.required(IonContent);
 
   protected readonly texts = texts('user-profil');
+  protected readonly menu = texts('menu');
+  protected readonly controls = texts('controls');
   protected readonly arabic = inject(LanguageService).arabic;
   protected readonly icons = {
     buildOutline, callOutline, documentTextOutline, giftOutline, informationCircleOutline, lockOpenOutline, logOutOutline, personOutline, settingsOutline,

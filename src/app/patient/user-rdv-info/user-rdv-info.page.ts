@@ -39,6 +39,8 @@ export class UserRdvInfoPage {
   private readonly profiles = inject(DoctorProfiles);
 
   protected readonly texts = texts('rdv-info');
+  protected readonly labels = texts('labels');
+  protected readonly controls = texts('controls');
   protected readonly agenda = texts('user-agenda');
   protected readonly icons = { calendarOutline, callOutline, closeCircleOutline, personOutline, todayOutline };
   protected readonly local = this.language.local;
@@ -71,7 +73,7 @@ export class UserRdvInfoPage {
 
   protected async presentAlertConfirm(): Promise<void> {
     const rdv = this.rdv();
-    const answer = rdv && (await this.cancellation.ask(rdv, this.texts()));
+    const answer = rdv && (await this.cancellation.ask(rdv));
     if (answer === true) await this.openAgenda();
     // The practice has changed it: what the address says of its time and state is over.
     else if (answer) this.json.set(JSON.stringify({ ...readJson<object>(this.json()), date: '', time: '', color: '', ...answer }));

@@ -21,12 +21,14 @@ export class PlaceCall {
   private readonly requests = inject(Requests);
   private readonly telemed = inject(TelemedService);
   private readonly texts = texts('userDoc');
+  private readonly controls = texts('controls');
 
   /** Rings a doctor who is there; one who isn't can be asked to call back. */
   async makeCall(doctor: CalledDoctor, loginid: string): Promise<void> {
     if (!this.account.medecinData()?.id_patient) return;
     if (this.bus.isOnline.value) return this.saveCall(doctor, loginid, 1);
-    const { notConnected: title, beRecalled: text, oui: yes, non: no } = this.texts();
+    const { notConnected: title, beRecalled: text } = this.texts();
+    const { oui: yes, non: no } = this.controls();
     if (await this.popUps.ask({ title, text, yes, no })) await this.saveCall(doctor, loginid, -1);
   }
 

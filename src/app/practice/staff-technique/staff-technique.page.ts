@@ -38,13 +38,14 @@ export class StaffTechniquePage {
 
   protected readonly texts = texts('staff');
   protected readonly controls = texts('controls');
+  private readonly labels = texts('labels');
   /** The booking form asks for a number with the same words. */
   protected readonly booking = texts('rdv-infodv');
   protected readonly roles = computed(() => {
     const staff = this.texts();
     return [
       { value: 'doctor', label: staff.Medecin }, { value: 'sec', label: staff.sec }, { value: 'patient', label: staff.Patient },
-      { value: 'pharmacien', label: staff.Pharmacien }, { value: 'autre', label: staff.Autre },
+      { value: 'pharmacien', label: staff.Pharmacien }, { value: 'autre', label: this.labels().autre },
     ];
   });
 

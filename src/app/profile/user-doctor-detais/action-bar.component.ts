@@ -13,7 +13,7 @@ export type ProfileAction = 'follow' | 'phone' | 'chat' | 'directions';
   imports: [IonIcon],
   template: `
     @for (one of offered(); track one.action) {
-      <button type="button" class="plain" (click)="act.emit(one.action)"><ion-icon [icon]="one.icon" />{{ texts()[one.label] }}</button>
+      <button type="button" class="plain" (click)="act.emit(one.action)"><ion-icon [icon]="one.icon" />{{ one.label }}</button>
     }
   `,
   styles: `
@@ -29,15 +29,17 @@ export class ActionBarComponent {
   readonly followed = input(false);
   readonly act = output<ProfileAction>();
 
-  protected readonly texts = texts('doc-detais');
+  private readonly texts = texts('doc-detais');
+  private readonly controls = texts('controls');
   protected readonly offered = computed(() => {
     const { phones, is_active, lat, location } = this.doctor();
     const active = Number(is_active) === 1;
-    const all: { action: ProfileAction; icon: string; label: 'suivre' | 'appeler' | 'message' | 'itineraire'; offered: boolean }[] = [
-      { action: 'follow', icon: personAdd, label: 'suivre', offered: !this.followed() && !!this.auth.isAuthenticatedPatient() },
-      { action: 'phone', icon: call, label: 'appeler', offered: !!phones?.length },
-      { action: 'chat', icon: chatbubbleEllipses, label: 'message', offered: active },
-      { action: 'directions', icon: navigate, label: 'itineraire', offered: active && (lat != null || !!location) },
+    const { suivre, message, itineraire } = this.texts();
+    const all: { action: ProfileAction; icon: string; label: string; offered: boolean }[] = [
+      { action: 'follow', icon: personAdd, label: suivre, offered: !this.followed() && !!this.auth.isAuthenticatedPatient() },
+      { action: 'phone', icon: call, label: this.controls().appeler, offered: !!phones?.length },
+      { action: 'chat', icon: chatbubbleEllipses, label: message, offered: active },
+      { action: 'directions', icon: navigate, label: itineraire, offered: active && (lat != null || !!location) },
     ];
     return all.filter(({ offered }) => offered);
   });

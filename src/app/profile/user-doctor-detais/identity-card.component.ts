@@ -46,6 +46,7 @@ export class IdentityCardComponent {
   readonly asked = input(false);
 
   protected readonly texts = texts('doc-detais');
+  protected readonly openingTexts = texts('opening');
   protected readonly local = inject(LanguageService).local;
   protected readonly picture = computed(() => doctorPicture(this.doctor().imgx2));
   /** The doctor takes calls in the app, so his presence says something. */
@@ -55,6 +56,6 @@ export class IdentityCardComponent {
   protected readonly opening = computed(() => {
     const { hours, is_active, is_online_app, pays_doc } = this.doctor();
     if (hours == null || Number(is_active) !== 1 || Number(is_online_app) !== 1) return null;
-    return this.open() ? this.texts().Ouvert : getOpenDuration(hours, this.texts(), practiceTime(pays_doc));
+    return this.open() ? this.openingTexts().Ouvert : getOpenDuration(hours, this.openingTexts(), practiceTime(pays_doc));
   });
 }

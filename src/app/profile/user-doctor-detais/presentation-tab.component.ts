@@ -20,6 +20,7 @@ export class PresentationTabComponent {
   readonly view = output<number>();
 
   protected readonly texts = texts('doc-detais');
+  protected readonly labels = texts('labels');
   protected readonly local = inject(LanguageService).local;
   protected readonly langues = computed(() => languagesOf(this.doctor().languages));
   protected readonly photos = computed(() => photosOf(this.doctor().photos));

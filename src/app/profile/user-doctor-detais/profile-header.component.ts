@@ -20,7 +20,7 @@ import { StarButtonComponent } from '../../ui/fields/star-button/star-button.com
     <ion-header>
       @if (compact() && doctor(); as doctor) { <h1 class="unseen">{{ local(doctor, 'name') }}</h1> }
       <ion-toolbar>
-        <button type="button" class="plain row" slot="start" [attr.aria-label]="(texts().retour || 'Retour') + (compact() && doctor() ? ' ' + local(doctor(), 'name') : '')" (click)="back.emit()">
+        <button type="button" class="plain row" slot="start" [attr.aria-label]="(controls().retour || 'Retour') + (compact() && doctor() ? ' ' + local(doctor(), 'name') : '')" (click)="back.emit()">
           <ion-icon class="mirror arrow" [icon]="icons.arrowBack" />
           @if (compact() && doctor(); as doctor) {
             <img appFallbackPicture="assets/telemed/noimg.svg" animate.enter="fadeInOut" [src]="picture()" alt="" width="36" height="36" />
@@ -32,7 +32,7 @@ import { StarButtonComponent } from '../../ui/fields/star-button/star-button.com
             <span class="follows"><img src="assets/svgIcon/vantulink.svg" alt="" width="18" height="18" />{{ texts().Abonne }}</span>
           }
           <ion-buttons slot="end">
-            <ion-button [attr.aria-label]="texts().partager" (click)="share.emit()"><ion-icon slot="icon-only" [icon]="icons.shareSocialOutline" /></ion-button>
+            <ion-button [attr.aria-label]="controls().partager" (click)="share.emit()"><ion-icon slot="icon-only" [icon]="icons.shareSocialOutline" /></ion-button>
             <app-star-button [on]="favoris()" (toggle)="favorite.emit()" />
           </ion-buttons>
         }
@@ -66,6 +66,7 @@ export class ProfileHeaderComponent {
   readonly favorite = output();
 
   protected readonly texts = texts('doc-detais');
+  protected readonly controls = texts('controls');
   protected readonly icons = { arrowBack, shareSocialOutline };
   protected readonly local = inject(LanguageService).local;
   protected readonly patient = computed(() => this.auth.isAuthenticatedPatient());

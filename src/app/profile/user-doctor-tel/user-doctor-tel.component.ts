@@ -18,7 +18,7 @@ import { PageHeaderComponent } from '../../ui/bars/page-header/page-header.compo
   selector: 'app-user-doctor-tel',
   imports: [FallbackPictureDirective, IonButton, IonContent, IonIcon, PageHeaderComponent],
   template: `
-    <app-page-header [title]="profile().appeler" />
+    <app-page-header [title]="controls().appeler" />
     <ion-content>
       <div class="column">
         <div class="row">
@@ -35,7 +35,7 @@ import { PageHeaderComponent } from '../../ui/bars/page-header/page-header.compo
         @if (bookable()) {
           <div class="card">
             <p>{{ texts().appointement }}</p>
-            <ion-button fill="outline" (click)="popUp.close({ call: true })"><ion-icon slot="start" [icon]="icons.calendarOutline" />{{ texts().rdv }}</ion-button>
+            <ion-button fill="outline" (click)="popUp.close({ call: true })"><ion-icon slot="start" [icon]="icons.calendarOutline" />{{ controls().reserver }}</ion-button>
           </div>
         }
       </div>
@@ -58,8 +58,8 @@ export class UserDoctorTelComponent implements OnInit {
   readonly isNotDoctor = input(false);
 
   protected readonly texts = texts('doc-tel');
+  protected readonly controls = texts('controls');
   /** The button that leads here names the panel. */
-  protected readonly profile = texts('doc-detais');
   protected readonly icons = { calendarOutline, call };
   protected readonly local = inject(LanguageService).local;
   protected readonly picture = computed(() => doctorPicture(this.doctor().imgx2));

@@ -32,7 +32,8 @@ export class MesquestionsComponent {
 
   readonly quest = input.required<QuestionRecord>();
   protected readonly texts = texts('Poser');
-  protected readonly controls = texts('Question');
+  protected readonly controls = texts('controls');
+  protected readonly questions = texts('Question');
   protected readonly replies = linkedSignal(() => repliesOf(this.quest()));
   /** The last rating that was accepted: from then on the way to an appointment stands out. */
   protected readonly used = signal<'y' | 'n' | null>(null);
@@ -53,7 +54,8 @@ export class MesquestionsComponent {
 
   /** Not with an answer that he has never seen. */
   protected async delete(): Promise<void> {
-    const { Confirmation: title, Voulez: text, Oui: yes, Non: no, supprimee, repondue } = this.texts();
+    const { Confirmation: title, Voulez: text, supprimee, repondue } = this.texts();
+    const { oui: yes, non: no } = this.controls();
     if (!(await this.popUps.ask({ title, text, yes, no, destroys: true }))) return;
     await this.deleting.run(async () => {
       const quest = this.quest();

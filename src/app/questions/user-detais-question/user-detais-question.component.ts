@@ -31,7 +31,7 @@ import { UsersTextComponent } from '../../ui/texts/users-text.component';
             <app-users-text class="answer" [text]="answer()" />
             <div class="row">
               <ion-button class="grow" (click)="roads.toDoctor(doctor, 0, true)">{{ texts().posez }}</ion-button>
-              <ion-button color="warning" [attr.aria-label]="texts().Prendre" (click)="roads.toDoctor(doctor, 1)"><ion-icon slot="icon-only" [icon]="calendar" /></ion-button>
+              <ion-button color="warning" [attr.aria-label]="controls().reserver" (click)="roads.toDoctor(doctor, 1)"><ion-icon slot="icon-only" [icon]="calendar" /></ion-button>
             </div>
           } @else if (answer() !== null) {
             <p class="answer soft">{{ texts().Aucun }}</p>
@@ -52,6 +52,7 @@ export class UserDetaisQuestionComponent implements OnInit {
   protected readonly roads = inject(AnswerRoads);
   readonly id = input.required<QuestionRecord>();
   protected readonly texts = texts('Question');
+  protected readonly controls = texts('controls');
   protected readonly calendar = calendarOutline;
 
   ngOnInit(): void {

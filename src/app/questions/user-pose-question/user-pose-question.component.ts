@@ -45,6 +45,7 @@ export class UserPoseQuestionComponent {
   readonly popUp = inject<PopUp<{ posed: true }>>(PopUp);
 
   protected readonly texts = texts('Poser');
+  protected readonly labels = texts('labels');
   protected readonly controls = texts('controls');
   protected readonly shared = texts('Question');
   protected readonly local = inject(LanguageService).local;
@@ -90,7 +91,7 @@ export class UserPoseQuestionComponent {
       header: this.texts().VeuillezCategorie,
       buttons: [
         ...categories.map((one) => ({ text: this.local(one, 'name'), role: one === this.cat() ? 'selected' : undefined, handler: () => this.cat.set(one) })),
-        { text: this.texts().Annuler, role: 'cancel' },
+        { text: this.controls().annuler, role: 'cancel' },
       ],
     });
     await sheet.present();

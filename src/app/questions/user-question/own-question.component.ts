@@ -13,7 +13,7 @@ import { UsersTextComponent } from '../../ui/texts/users-text.component';
     <button type="button" class="plain card" (click)="open.emit()">
       <span class="row">
         <span class="letter" aria-hidden="true">{{ name().charAt(0) }}</span>
-        <span class="grow"><strong>{{ name() }}</strong><br /><small class="soft">{{ day(question().datetime) }} {{ texts().a }} {{ time(question().datetime) }}</small></span>
+        <span class="grow"><strong>{{ name() }}</strong><br /><small class="soft">{{ day(question().datetime) }} {{ labels().a }} {{ time(question().datetime) }}</small></span>
       </span>
       <app-users-text class="title" [text]="question().title" />
       <app-users-text [text]="question().question" />
@@ -43,6 +43,7 @@ export class OwnQuestionComponent {
   readonly name = input('');
   readonly open = output();
   protected readonly texts = texts('Question');
+  protected readonly labels = texts('labels');
   protected readonly day = slashDay;
   protected readonly time = clockTime;
 

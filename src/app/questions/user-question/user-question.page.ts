@@ -62,6 +62,7 @@ export class UserQuestionPage implements ViewDidEnter, ViewWillLeave {
   protected searching = false;
 
   protected readonly texts = texts('Question');
+  protected readonly profile = texts('user-profil');
   protected readonly search = texts('searching');
   private readonly local = inject(LanguageService).local;
   protected readonly icons = { createOutline, helpCircleOutline };
@@ -87,8 +88,7 @@ export class UserQuestionPage implements ViewDidEnter, ViewWillLeave {
   protected readonly undecided = computed(() => this.patient() && !this.own.settled());
   /** His own come first as soon as he has any. */
   protected readonly tabs = computed(() => {
-    const { Mes, Tout } = this.texts();
-    const tabs = [{ id: 'mine' as const, name: Mes, icon: 'assets/telemed/mes-questions.svg' }, { id: 'all' as const, name: Tout, icon: 'assets/telemed/medecin-questions.svg' }];
+    const tabs = [{ id: 'mine' as const, name: this.profile().Questions, icon: 'assets/telemed/mes-questions.svg' }, { id: 'all' as const, name: this.texts().Tout, icon: 'assets/telemed/medecin-questions.svg' }];
     return this.own.any() ? tabs : tabs.reverse();
   });
 

@@ -48,7 +48,7 @@ import { SearchNameDirective } from '../../ui/fields/search-name.directive';
             </ul>
           }
         } @else if (specialities.value()) {
-          <app-empty-state [icon]="icon" [title]="empty().aucun" />
+          <app-empty-state [icon]="icon" [title]="searching().aucun" />
         }
       </div>
     </ion-content>
@@ -81,7 +81,7 @@ export class MoreSpecialitiesComponent {
   protected readonly groups = computed(() => (this.arabic() ? [{ letter: '', items: this.found() }] : letterGroups(this.found())));
   protected readonly down = chevronDown;
   protected readonly icon = searchOutline;
-  protected readonly empty = texts('gouv');
+  protected readonly searching = texts('searching');
 
   constructor() {
     this.getSpecialities();

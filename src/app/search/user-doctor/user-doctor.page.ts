@@ -52,6 +52,7 @@ export class UserDoctorPage implements ViewWillEnter, ViewWillLeave {
   private pane: OpenPopUp<unknown> | null = null;
 
   protected readonly texts = texts('user-doc');
+  protected readonly specialities = texts('speciality');
   /** The Arabic table has the words of the empty list in this section only. */
   protected readonly emptyTexts = texts('gouv');
   protected readonly searchTexts = texts('searching');

@@ -42,6 +42,8 @@ export class UserGouvPage implements ViewWillEnter, ViewWillLeave {
   protected readonly country = inject(CountryService);
   protected readonly local = inject(LanguageService).local;
   protected readonly texts = texts('gouv');
+  protected readonly searching = texts('searching');
+  protected readonly labels = texts('labels');
   protected readonly spec = signal('');
   protected readonly name = signal('');
   protected readonly icon = signal<string | null>(null);

@@ -42,7 +42,7 @@ export class UserSpecialityPage implements ViewWillEnter {
   private readonly popUps = inject(PopUps);
 
   protected readonly texts = texts('speciality');
-  protected readonly emptyTexts = texts('gouv');
+  protected readonly searching = texts('searching');
   protected readonly local = this.language.local;
   protected readonly dir = this.language.direction;
   /** Whoever comes back finds the tiles where they were. */

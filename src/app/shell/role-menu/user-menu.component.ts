@@ -22,6 +22,8 @@ export class UserMenuComponent {
   protected readonly actions = inject(MenuActions);
   protected readonly ville = inject(CountryService).ville;
   protected readonly texts = texts('menu');
+  protected readonly labels = texts('labels');
+  protected readonly controls = texts('controls');
   protected readonly appUser = computed(() => appUser(this.texts()));
   protected readonly appUser2 = computed(() => appUser2(this.texts()));
 

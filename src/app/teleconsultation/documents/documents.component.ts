@@ -24,7 +24,7 @@ export interface StoredDocument {
         } @else {
           <span class="sheet">@if (isDowload() === one.src) { <ion-spinner name="crescent" aria-hidden="true" /> } @else { <ion-icon [icon]="icon" /> }</span>
         }
-        @if (isDowload() === one.src) { <span class="name">{{ texts().Chargement }}</span> } @else if (one.name) { <span class="name" dir="auto">{{ one.name }}</span> }
+        @if (isDowload() === one.src) { <span class="name">{{ controls().chargement }}</span> } @else if (one.name) { <span class="name" dir="auto">{{ one.name }}</span> }
       </button>
     }
   `,
@@ -46,6 +46,7 @@ export class DocumentsComponent {
   /** Each picture is a document of its own: the viewer doesn't lead on to the next. */
   readonly single = input(false);
   protected readonly texts = texts('telemed-rdv-detail');
+  protected readonly controls = texts('controls');
   protected readonly icon = documentTextOutline;
   protected readonly isPicture = isPicture;
   /** The address of the document that is being fetched. */

@@ -15,11 +15,11 @@ import { isOwed } from '../waiting-time';
         <img class="avatar" appFallbackPicture="assets/telemed/noimg.svg" [src]="picture()" alt="" />
         <p class="grow" dir="auto"><strong>{{ rdv.dr }}</strong><span class="soft">{{ rdv.specialite }}</span></p>
       </div>
-      @if (texts().Date) {
+      @if (labels().dateRdv) {
         <div class="row when">
-          <p class="grow"><span class="soft">{{ texts().Date }}</span><strong><bdi dir="ltr">{{ rdv.date }}</bdi></strong></p>
+          <p class="grow"><span class="soft">{{ labels().dateRdv }}</span><strong><bdi dir="ltr">{{ rdv.date }}</bdi></strong></p>
           <p class="end">
-            <span class="paid" [class.owed]="owed()">{{ owed() ? texts().RDVNonValide : texts().RDVValide }}</span>
+            <span class="paid" [class.owed]="owed()">{{ owed() ? room().nonValide : room().valide }}</span>
             <strong class="time"><bdi dir="ltr">{{ rdv.time }}</bdi></strong>
           </p>
         </div>
@@ -43,7 +43,8 @@ import { isOwed } from '../waiting-time';
 })
 export class RdvdetailsComponent {
   readonly rdv = input.required<TeleconsultListItem | null>();
-  protected readonly texts = texts('user-telemed');
+  protected readonly room = texts('salle');
+  protected readonly labels = texts('labels');
   protected readonly picture = computed(() => doctorPicture(this.rdv()?.image));
   protected readonly owed = computed(() => isOwed(this.rdv() ?? {}));
 }

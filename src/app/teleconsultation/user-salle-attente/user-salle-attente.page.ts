@@ -39,6 +39,9 @@ export class UserSalleAttentePage implements ViewWillEnter, ViewWillLeave {
   private readonly spoken = inject(ConsultationLanguage);
 
   protected readonly texts = texts('salle');
+  protected readonly file = texts('telemed-rdv-detail');
+  protected readonly labels = texts('labels');
+  protected readonly controls = texts('controls');
   protected readonly local = inject(LanguageService).local;
   protected readonly icons = { chatbubbleEllipses, chevronForward, documentTextOutline, hourglassOutline };
   /** The stored record, until the server sends its own; it stays when the session ends elsewhere. */

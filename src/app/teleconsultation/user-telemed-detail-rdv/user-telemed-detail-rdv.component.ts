@@ -47,10 +47,10 @@ export class UserTelemedDetailRdvComponent implements OnInit {
   readonly rdv = input.required<TeleconsultListItem>();
 
   protected readonly texts = texts('telemed-rdv-detail');
+  protected readonly controls = texts('controls');
+  protected readonly labels = texts('labels');
   protected readonly icon = cardOutline;
-  protected readonly fields = [
-    { name: 'antecedents', label: 'Antecedents' }, { name: 'raison', label: 'Raison' }, { name: 'remarques', label: 'Remarques' },
-  ] as const;
+  protected readonly fields = ['antecedents', 'raison', 'remarques'] as const;
   protected readonly record = new Reading<TeleconsultRecord>();
   protected readonly form = new MedicalTexts();
   protected readonly files = new ChosenFiles('telemed');

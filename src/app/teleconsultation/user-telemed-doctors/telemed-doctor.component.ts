@@ -25,12 +25,12 @@ import { FallbackPictureDirective } from '../../ui/pictures/fallback-picture.dir
       </span>
       @if (bio(); as bio) { <span class="soft bio" dir="auto">{{ bio }}</span> }
       @if ((doctor().price_telemed ?? null) !== null) {
-        <span><span aria-hidden="true">💳 </span>{{ texts().Honororaire }} <b>{{ doctor().price_telemed }} {{ texts().DNT }}</b></span>
+        <span><span aria-hidden="true">💳 </span>{{ texts().Honororaire }} <b>{{ doctor().price_telemed }} {{ wallet().TND }}</b></span>
       }
       @if ((doctor().duration_telemed ?? null) !== null) {
         <span><span aria-hidden="true">🕒 </span>{{ texts().Duree }} <b>{{ doctor().duration_telemed }} {{ texts().minutes }}</b></span>
       }
-      <span class="book"><ion-icon [icon]="videocam" />{{ texts().Prendre }}</span>
+      <span class="book"><ion-icon [icon]="videocam" />{{ controls().reserver }}</span>
     </button>
   `,
   styles: `
@@ -59,6 +59,8 @@ export class TelemedDoctorComponent {
   readonly doctor = input.required<DoctorListRecord>();
   readonly details = output();
   protected readonly texts = texts('speciality');
+  protected readonly wallet = texts('user-wallet');
+  protected readonly controls = texts('controls');
   protected readonly local = this.language.local;
   protected readonly videocam = videocam;
   protected readonly photo = computed(() => doctorPicture(this.doctor().img));

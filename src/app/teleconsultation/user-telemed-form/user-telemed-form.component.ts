@@ -29,6 +29,7 @@ export class UserTelemedFormComponent {
   private readonly content = viewChild.required(IonContent);
 
   protected readonly texts = texts('patientForm');
+  protected readonly labels = texts('labels');
   protected readonly controls = texts('controls');
   protected readonly fiche = signal<Record<Field, string>>({ lname: '', fname: '', age: '', sexe: '', cs: '', rc: '', ma: '', remarque: '' });
   /** "Enregistrer" was tapped: what is missing is marked. */
@@ -36,12 +37,12 @@ export class UserTelemedFormComponent {
   protected readonly saving = underWay();
   private readonly missing = computed(() => required.filter((field) => !this.fiche()[field] || (field === 'age' && Number.isNaN(this.age()))));
 
-  protected readonly genders = computed(() => [['men', this.texts().Homme], ['women', this.texts().Femme], ['other', this.texts().Autre]]);
+  protected readonly genders = computed(() => [['men', this.labels().homme], ['women', this.labels().femme], ['other', this.labels().autre]]);
   protected readonly states = computed(() => [['1', this.texts().Celibataire], ['2', this.texts().Marie], ['0', this.texts().Divorce]]);
   protected readonly notes = computed(() => [
-    { field: 'ma', label: this.texts().Antecedents, hint: '' },
-    { field: 'rc', label: this.texts().Raison, hint: this.texts().Renseignez },
-    { field: 'remarque', label: this.texts().Remarques, hint: this.texts().VosRemarques },
+    { field: 'ma', label: this.labels().antecedents, hint: '' },
+    { field: 'rc', label: this.labels().raison, hint: this.texts().Renseignez },
+    { field: 'remarque', label: this.labels().remarques, hint: this.texts().VosRemarques },
   ] as const);
 
   constructor() {

@@ -46,6 +46,7 @@ export class UserTelemedRdvComponent {
   private readonly waitingRoom = inject(WaitingRoomEntry);
 
   protected readonly texts = texts('user-agenda');
+  protected readonly profile = texts('user-profil');
   protected readonly icon = videocamOutline;
   protected readonly records = new Reading<readonly TeleconsultRecord[]>();
   private readonly mesrdv = linkedSignal((): Items => (this.records.value() ?? []).map((record) => listItemOf(record, this.texts(), this.language)));
@@ -59,7 +60,7 @@ export class UserTelemedRdvComponent {
   protected readonly rdv_filterd = computed(() => this.found()?.(this.mesrdv()) ?? this.split().coming);
   protected readonly histories = computed(() => this.split().past);
   protected readonly tabs = computed(() => [
-    { id: 'rdv', name: this.texts().rdv, icon: 'assets/telemed/user-agenda.svg' }, { id: 'Historique', name: this.texts().Historique, icon: 'assets/telemed/archive.svg' },
+    { id: 'rdv', name: this.profile().Rendezvous, icon: 'assets/telemed/user-agenda.svg' }, { id: 'Historique', name: this.texts().Historique, icon: 'assets/telemed/archive.svg' },
   ] as const);
   protected readonly selected = signal(0);
   protected readonly VerifWaitingRoom = VerifWaitingRoom;

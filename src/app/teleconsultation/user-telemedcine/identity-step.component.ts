@@ -21,10 +21,10 @@ import { JoinVisit } from './join-visit';
           autocomplete="name" enterkeyhint="go" [label]="texts().tapeznom" [(value)]="visit.name" [wrong]="missing()" [error]="missing() && texts().tapeznom" />
       </fieldset>
       <ion-button type="submit" expand="block" [disabled]="disabled()">
-        @if (sms.CodeLister() && sms.timer$()) { <ion-spinner name="crescent" [attr.aria-label]="texts().attends" />&nbsp;{{ sms.timer$() }} } @else { {{ texts().Valider }} }
+        @if (sms.CodeLister() && sms.timer$()) { <ion-spinner name="crescent" [attr.aria-label]="texts().attends" />&nbsp;{{ sms.timer$() }} } @else { {{ controls().valider }} }
       </ion-button>
       @if (sms.CodeLister()) { <p role="status"><strong>{{ texts().attends }}</strong></p> }
-      @if (sms.timer$() === 0) { <button type="button" class="plain link" (click)="visit.sendCode(true)">{{ texts().Renvoyercode }}</button> }
+      @if (sms.timer$() === 0) { <button type="button" class="plain link" (click)="visit.sendCode(true)">{{ codeTexts().renvoyer }}</button> }
       @if (visit.erreur()) { <p class="field-error" role="alert">{{ texts().noRecord }}</p> }
       <p class="small soft">
         {{ texts().cliquant }} <a class="link" [href]="termsPage" (click)="openTermes($event)">{{ texts().condition }}</a>{{ texts().notamment }}
@@ -45,6 +45,8 @@ export class IdentityStepComponent {
   protected readonly sms = this.visit.sms;
   protected readonly termsPage = termsPage;
   protected readonly texts = texts('user-telemed');
+  protected readonly codeTexts = texts('code');
+  protected readonly controls = texts('controls');
   protected readonly missing = computed(() => this.visit.nameMissing() && !this.visit.name().trim());
   protected readonly disabled = computed(() => this.sms.timer$() !== 0 && (!this.visit.name().trim() || this.sms.CodeLister()));
 

@@ -23,8 +23,8 @@ import { JoinVisit, Step } from './join-visit';
       <p>{{ texts().dossier }}</p>
       <textarea #box class="text-box" rows="5" dir="auto" [placeholder]="texts().votreMsg" [attr.aria-label]="texts().votreMsg" [value]="file.fields().remarques" (input)="file.type('remarques', box.value)"></textarea>
       <app-chosen-files [files]="files" />
-      <ion-button type="submit" expand="block">@if (load()) { <ion-spinner name="crescent" [attr.aria-label]="texts().Envoyer" /> } @else { {{ texts().Envoyer }} }</ion-button>
-      <ion-button fill="clear" (click)="next()">{{ texts().Passer }} <ion-icon slot="end" class="mirror" [icon]="forward" /></ion-button>
+      <ion-button type="submit" expand="block">@if (load()) { <ion-spinner name="crescent" [attr.aria-label]="controls().envoyer" /> } @else { {{ controls().envoyer }} }</ion-button>
+      <ion-button fill="clear" (click)="next()">{{ controls().passer }} <ion-icon slot="end" class="mirror" [icon]="forward" /></ion-button>
     </form>
   `,
   styleUrl: './steps.css',
@@ -33,6 +33,7 @@ export class MedicalFileStepComponent {
   private readonly medicalFiles = inject(MedicalFiles);
   protected readonly visit = inject(JoinVisit);
   protected readonly texts = texts('user-telemed');
+  protected readonly controls = texts('controls');
   protected readonly forward = arrowForward;
   /** Begun empty: what the patient has told before stays, and this comes to it. */
   protected readonly file = new MedicalTexts();

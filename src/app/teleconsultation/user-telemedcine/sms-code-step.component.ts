@@ -15,7 +15,7 @@ import { JoinVisit } from './join-visit';
       <p>{{ texts().code_verif_details }}</p>
       <app-code-boxes [label]="texts().code_verif" [digits]="sms.digits()" (digitsChange)="sms.type($event) && visit.join()" (typed)="visit.join()" />
       <ion-button type="submit" expand="block" [disabled]="!sms.complete()">
-        @if (sms.CodeLister() && sms.timer$()) { <ion-spinner name="crescent" [attr.aria-label]="texts().attends" />&nbsp;{{ sms.timer$() }} } @else { {{ texts().Valider }} }
+        @if (sms.CodeLister() && sms.timer$()) { <ion-spinner name="crescent" [attr.aria-label]="texts().attends" />&nbsp;{{ sms.timer$() }} } @else { {{ controls().valider }} }
       </ion-button>
       <button type="button" class="plain link" (click)="visit.noSMS()">{{ texts().no_texto }}</button>
     </form>
@@ -26,4 +26,5 @@ export class SmsCodeStepComponent {
   protected readonly visit = inject(JoinVisit);
   protected readonly sms = this.visit.sms;
   protected readonly texts = texts('user-telemed');
+  protected readonly controls = texts('controls');
 }

@@ -15,12 +15,12 @@ import { PopUp } from '../../../core/pop-ups.service';
   template: `
     <app-close-bar />
     <ion-content>
-      @if (texts().Login) {
+      @if (required().Login) {
         <div class="column">
-          <h1>{{ texts().Inscriptionavantu }}</h1>
+          <h1>{{ required().Inscriptionavantu }}</h1>
           <p class="soft">{{ texts().vousavez }}</p>
-          <ion-button expand="block" (click)="login()">{{ texts().Login }}</ion-button>
-          <ion-button expand="block" fill="outline" (click)="inscription()">{{ texts().Inscription }}</ion-button>
+          <ion-button expand="block" (click)="login()">{{ required().Login }}</ion-button>
+          <ion-button expand="block" fill="outline" (click)="inscription()">{{ logInTexts().Inscription }}</ion-button>
           <p class="small" dir="ltr" lang="fr">
             En cotinuant, tu acceptes les conditions d'utilisation et confirmes avoir lu les
             <button type="button" class="plain" (click)="openUrl()">Politique de confidentialité</button> de Vantu
@@ -39,6 +39,8 @@ export class LoginBeforeComponent {
   private readonly pages = inject(PageBrowser);
   private readonly popUp = inject(PopUp);
   protected readonly texts = texts('Question');
+  protected readonly required = texts('login-required');
+  protected readonly logInTexts = texts('login');
 
   protected close(): Promise<void> {
     return this.popUp.close();

@@ -43,6 +43,8 @@ export class LoginChatComponent implements ViewWillEnter {
   readonly doctor = input<ChatPartner>();
 
   protected readonly Logi = texts('login');
+  protected readonly menu = texts('menu');
+  protected readonly labels = texts('labels');
   protected readonly controls = texts('controls');
   protected readonly index = signal<0 | 1>(0);
   protected readonly email = signal('');

@@ -16,7 +16,7 @@ import type { PharmacyPlace } from '../../../records/pharmacy';
       <ion-list>
         <ion-item-divider sticky>{{ texts().titrePopoverVille }}</ion-item-divider>
         <ion-item lines="none">
-          <ion-checkbox justify="space-between" [checked]="Selected_pays_Phar() === 'gps'" (ionChange)="popUp.close('gps')">{{ texts().Autour }}</ion-checkbox>
+          <ion-checkbox justify="space-between" [checked]="Selected_pays_Phar() === 'gps'" (ionChange)="popUp.close('gps')">{{ town().Autour }}</ion-checkbox>
         </ion-item>
         @for (place of places; track place.id_location; let last = $last) {
           <ion-item [lines]="last ? 'none' : 'full'">
@@ -32,5 +32,6 @@ export class PharmaciePaysComponent {
   readonly Delegation = input<readonly PharmacyPlace[]>();
   readonly Selected_pays_Phar = input<string | null>(null);
   protected readonly texts = texts('Pharmacie');
+  protected readonly town = texts('gouv');
   protected readonly local = inject(LanguageService).local;
 }

@@ -1,7 +1,7 @@
 import { Component, inject, input } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
 import type { DoctorDetailsRecord } from '../../../records/doctor-details';
-import { LanguageService, Section } from '../../../core/language.service';
+import { LanguageService, Section, texts } from '../../../core/language.service';
 import { PageHeaderComponent } from '../../../ui/bars/page-header/page-header.component';
 import type { DoctorLanguageItem } from '../../user-doctor-detais/profile';
 
@@ -30,5 +30,6 @@ export class MoreContentComponent {
   readonly langues = input<readonly DoctorLanguageItem[]>([]);
   readonly dir = input<'ltr' | 'rtl'>('ltr');
   readonly pay = input<PaymentModeFlags>({ esp: false, cheq: false });
+  protected readonly labels = texts('labels');
   protected readonly local = inject(LanguageService).local;
 }

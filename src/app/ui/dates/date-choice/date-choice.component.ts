@@ -26,7 +26,7 @@ import { PopUp } from '../../../core/pop-ups.service';
 export class DateChoiceComponent {
   readonly popUp = inject<PopUp<string>>(PopUp);
   private readonly language = inject(LanguageService);
-  private readonly texts = texts('inscription');
+  private readonly texts = texts('controls');
   private readonly names = texts('wheels');
   /** ISO dates: where the wheels stand at first, and the first and last day they offer. */
   readonly start = input.required<string>();

@@ -42,7 +42,7 @@ import { SearchNameDirective } from '../search-name.directive';
         </div>
       </ion-radio-group>
       <ion-fab slot="fixed" vertical="bottom" horizontal="center">
-        <ion-button (click)="popUp.close()"><ion-icon slot="start" [icon]="earth" />{{ texts().recherche_confirm }}</ion-button>
+        <ion-button (click)="popUp.close()"><ion-icon slot="start" [icon]="earth" />{{ controls().confirmer }}</ion-button>
       </ion-fab>
     </ion-content>
   `,
@@ -50,6 +50,7 @@ import { SearchNameDirective } from '../search-name.directive';
 })
 export class CountriesComponent extends CountryPicker<DispoCountry> {
   protected readonly texts = texts('country-select');
+  protected readonly controls = texts('controls');
   protected readonly local = inject(LanguageService).local;
   protected readonly FiltredCountries = computed(() => this.matching(this.loaded()));
 

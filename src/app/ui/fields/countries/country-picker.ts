@@ -23,7 +23,7 @@ export abstract class CountryPicker<T extends PickerCountry> {
   protected readonly searchedText = signal('');
   protected readonly selected = computed(() => (this.loaded().length && this.selectedCountry()?.code) || 'tn');
   protected readonly earth = earthOutline;
-  protected readonly empty = texts('gouv');
+  protected readonly empty = texts('searching');
 
   protected async load(list: Promise<T[]>): Promise<void> {
     try {

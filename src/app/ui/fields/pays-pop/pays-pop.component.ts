@@ -25,7 +25,7 @@ import { SearchNameDirective } from '../search-name.directive';
           <ion-label>{{ local(entry, 'name') }}</ion-label>
         </ion-item>
       } @empty {
-        <app-empty-state [title]="texts().aucun" />
+        <app-empty-state [title]="search().aucun" />
       }
     </ion-list>
   `,
@@ -38,7 +38,6 @@ export class PaysPopComponent {
   readonly popUp = inject<PopUp<string>>(PopUp);
 
   protected readonly local = inject(LanguageService).local;
-  protected readonly texts = texts('gouv');
   protected readonly search = texts('searching');
   protected readonly searched = signal('');
   protected readonly feltredData = computed(() => searchPays(this.data(), this.searched()));

@@ -7,10 +7,11 @@ import { EmptyStateComponent } from '../empty-state/empty-state.component';
 @Component({
   selector: 'app-load-failed',
   imports: [EmptyStateComponent],
-  template: `<app-empty-state [icon]="icon" [title]="texts().title" [action]="texts().again" (act)="again.emit()" />`,
+  template: `<app-empty-state [icon]="icon" [title]="texts().title" [action]="controls().reessayer" (act)="again.emit()" />`,
 })
 export class LoadFailedComponent {
   readonly again = output();
   protected readonly texts = texts('load-failed');
+  protected readonly controls = texts('controls');
   protected readonly icon = cloudOfflineOutline;
 }

@@ -22,7 +22,7 @@ import type { Pages } from './paged-list';
       @case ('failed') { <app-load-failed (again)="list().more()" /> }
       @case ('next') { <div class="next" aria-hidden="true"><ion-spinner /></div> }
       @case ('next failed') {
-        <div class="next" role="alert" dir="auto">{{ texts().title }} <ion-button fill="clear" (click)="list().more()">{{ texts().again }}</ion-button></div>
+        <div class="next" role="alert" dir="auto">{{ texts().title }} <ion-button fill="clear" (click)="list().more()">{{ controls().reessayer }}</ion-button></div>
       }
     }
     <i #end></i>
@@ -37,6 +37,7 @@ import type { Pages } from './paged-list';
 export class PagedListComponent {
   readonly list = input.required<Pages>();
   protected readonly texts = texts('load-failed');
+  protected readonly controls = texts('controls');
   private readonly host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
   private readonly end = viewChild.required<ElementRef<HTMLElement>>('end');
   private query: unknown;
