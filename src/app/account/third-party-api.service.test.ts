@@ -38,7 +38,7 @@ it.each<[string, LoginReturn | null, unknown[]]>([
     ],
   });
   const service = TestBed.inject(ThirdPartyApiService);
-  service.loginFromRequired = record;
+  service.loginFromRequired.set(record);
   await service.rediraction();
   expect(steps.filter((step, at) => step !== steps[at - 1])).toEqual(['/user-dashbord', ...expected]);
 });

@@ -3,22 +3,22 @@ import { NavController } from '@ionic/angular/nav-controller';
 import { SocialSignIn } from '../device/social-sign-in';
 import { DeviceStore } from '../device/store';
 import type { LoginReturn } from '../records/session';
-import { CurrentValue } from '../core/current-value';
 import { DoctorProfiles } from '../doctors/doctor-profiles.service';
 import { FirstScreen } from '../core/first-screen.service';
 import { readJson, type Fields } from '../core/form';
 import { Loading } from '../core/loading.service';
 import { Panels } from '../core/panels';
+import { personal } from '../core/personal';
 import { Session } from '../core/session.service';
 import { StatusMessages } from '../core/status-messages';
-import { StoreService } from '../core/store.service';
+import { WayIn } from '../core/way-in.service';
 import { VantuLinkService } from '../follow/vantu-link.service';
 
 /** Social sign-in, and the way back to the screen that asked for a log-in. */
 @Service()
 export class ThirdPartyApiService {
   private readonly auth = inject(Session);
-  private readonly bus = inject(StoreService);
+  private readonly wayIn = inject(WayIn);
   private readonly device = inject(DeviceStore);
   private readonly firstScreen = inject(FirstScreen);
   private readonly follows = inject(VantuLinkService);
@@ -29,16 +29,13 @@ export class ThirdPartyApiService {
   private readonly social = inject(SocialSignIn);
   private readonly status = inject(StatusMessages);
 
-  loginFromRequired: LoginReturn | null = null;
+  readonly loginFromRequired = personal<LoginReturn | null>(() => null);
   /** A log-in ended while a teleconsultation was waiting for it. */
-  readonly ApiAutoLogIn = new CurrentValue(false);
+  readonly ApiAutoLogIn = personal(() => false);
 
   constructor() {
-    this.auth.ending.subscribe(({ id_patient }) => {
-      if (id_patient) void this.device.remove('googleUser');
-      this.ApiAutoLogIn.next(false);
-      this.loginFromRequired = null;
-    });
+    // A doctor's calendar is copied there; a patient has only signed in with it.
+    this.auth.ending.subscribe(({ id_patient }) => void (id_patient && this.device.remove('googleUser')));
   }
 
   /** Signs in with a Facebook account; false when it did not work or was cancelled, which has then been said. */
@@ -66,10 +63,10 @@ export class ThirdPartyApiService {
     await this.firstScreen.settled;
     // A link that is choosing the screen has kept the home from opening: the way back must not end at the log-in.
     await this.firstScreen.home();
-    const record = this.loginFromRequired;
+    const record = this.loginFromRequired();
     if (!record) {
-      if (this.bus.telekey === null) return;
-      this.ApiAutoLogIn.next(true);
+      if (this.wayIn.telekey === null) return;
+      this.ApiAutoLogIn.set(true);
       return this.go('/user-telemedcine');
     }
     if (record.lead) return void (await record.lead());
@@ -92,7 +89,7 @@ export class ThirdPartyApiService {
   private async backToDoctor({ room }: LoginReturn): Promise<void> {
     const doctor = readJson<{ id: string }>(room);
     if (!doctor) return;
-    this.bus.ChatLogin.next(true);
+    this.profiles.ChatLogin.set(true);
     return this.profiles.open(doctor.id);
   }
 

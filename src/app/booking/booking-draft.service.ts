@@ -6,6 +6,7 @@ import { DeviceStore } from '../device/store';
 import type { BookingDraft } from '../records/booking-draft';
 import type { DoctorDetailsRecord } from '../records/doctor-details';
 import { ThirdPartyApiService } from '../account/third-party-api.service';
+import { CurrentValue } from '../core/current-value';
 import { clockTime, practiceTime, readDate } from '../core/dates';
 import { digitsOf } from '../core/letters';
 import { Loading } from '../core/loading.service';
@@ -13,7 +14,6 @@ import { PatientAccount } from '../core/patient-account.service';
 import { personal } from '../core/personal';
 import { PopUps } from '../core/pop-ups.service';
 import { Session } from '../core/session.service';
-import { StoreService } from '../core/store.service';
 import { byQueue } from '../doctors/visit-time';
 
 const KEY = 'RdvNonConfirm';
@@ -37,7 +37,6 @@ export function isOver({ date, time, telemed, doctor }: BookingDraft, now = prac
 export class BookingDrafts {
   private readonly account = inject(PatientAccount);
   private readonly auth = inject(Session);
-  private readonly bus = inject(StoreService);
   private readonly device = inject(DeviceStore);
   private readonly loading = inject(Loading);
   private readonly navigation = inject(NavController);
@@ -50,6 +49,8 @@ export class BookingDrafts {
     const draft = this.kept();
     return draft?.doctor ? draft : null;
   });
+  /** An unfinished booking waits (true) or is done (false). */
+  readonly NotifDetect = new CurrentValue<boolean | null>(null);
   /** Whom the form is about: a visitor who chooses another time needn't write it again. */
   readonly person = personal(() => nobody);
   /** The booking call under way, which goes on when its panel is left; true once it has made the booking. */
@@ -62,7 +63,7 @@ export class BookingDrafts {
 
   async write(draft: BookingDraft | null): Promise<void> {
     await this.device.set(KEY, draft);
-    this.bus.NotifDetect.next(draft !== null);
+    this.NotifDetect.next(draft !== null);
   }
 
   clear(): Promise<void> {
@@ -71,13 +72,13 @@ export class BookingDrafts {
 
   /** Nobody is offered a booking whose time is past, and it doesn't wait for somebody who never comes back. */
   private async dropOld(): Promise<void> {
-    if (!this.booking && (await this.device.dropOld(KEY, (draft) => !!draft.doctor && isOver(draft)))) this.bus.NotifDetect.next(false);
+    if (!this.booking && (await this.device.dropOld(KEY, (draft) => !!draft.doctor && isOver(draft)))) this.NotifDetect.next(false);
   }
 
   /** The visitor signs in where his unfinished booking stands before him: he goes on with it in his account. */
   async signIn(): Promise<void> {
     await this.navigation.navigateForward('/new-login');
-    this.thirdParty.loginFromRequired = { lead: async () => this.auth.isAuthenticatedPatient() && this.device.takeAlong(KEY) };
+    this.thirdParty.loginFromRequired.set({ lead: async () => this.auth.isAuthenticatedPatient() && this.device.takeAlong(KEY) });
   }
 
   /** Goes on with the booking where it stopped: at the form, or at the code once one was asked for. True once it is made. */

@@ -3,7 +3,6 @@ import { environment } from '../../environments/environment';
 import { formOf, patient, settled, TestApp } from '../../testing/test-app';
 import { Session } from '../core/session.service';
 import { ChannelLibrary, RealtimeChatService } from './realtime-chat.service';
-import { StoreService } from '../core/store.service';
 import { MessageNotices } from '../live/message-notices.service';
 
 // Tests would load the library's build for servers, which has a socket of its own.
@@ -30,6 +29,7 @@ describe('RealtimeChatService', () => {
   let channels: Map<string, ((event: object) => void)[]>;
   let app: TestApp;
   let chat: RealtimeChatService;
+  let heard: unknown[];
 
   beforeEach(async () => {
     channels = new Map();
@@ -47,6 +47,8 @@ describe('RealtimeChatService', () => {
     app = new TestApp([], [{ provide: ChannelLibrary, useValue: { connect } }]);
     await app.signIn(patient);
     chat = TestBed.inject(RealtimeChatService);
+    heard = [];
+    chat.chat.subscribe((message) => heard.push(message));
   });
 
   async function announce(login: string, message: string): Promise<void> {
@@ -67,7 +69,7 @@ describe('RealtimeChatService', () => {
     expect(formOf(request!)).toMatchObject({ action: 'getmsg', id: '78', id_inbox: '6', id_token: patient.id_token });
     request!.flush([{ id_inbox: '6', from_i_login: '12', message: 'Bonjour' }]);
     await settled();
-    expect(TestBed.inject(StoreService).chat.value).toMatchObject({ message: 'Bonjour' });
+    expect(heard).toMatchObject([{ message: 'Bonjour' }]);
   });
 
   it('has what is on show ask for messages after a gap, in which the channel heard none', async () => {
@@ -92,7 +94,7 @@ describe('RealtimeChatService', () => {
     await settled();
     request!.flush([{ id_inbox: '5', message: 'Résultats' }]);
     await settled();
-    expect(TestBed.inject(StoreService).chat.value).toBeNull();
+    expect(heard).toEqual([]);
     expect(channels.size).toBe(0);
   });
 });

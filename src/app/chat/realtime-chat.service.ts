@@ -1,5 +1,6 @@
 import { inject, Service } from '@angular/core';
 import type Pusher from 'pusher-js';
+import { Subject } from 'rxjs';
 import { environment } from '../../environments/environment';
 import type { InboxMessageRecord } from '../records/inbox';
 import type { RecordId } from '../records/teleconsult';
@@ -10,7 +11,6 @@ import { Requests } from '../core/requests.service';
 import { Session } from '../core/session.service';
 import { UnreadCounts } from '../core/unread-counts.service';
 import { MessageNotices } from '../live/message-notices.service';
-import { StoreService } from '../core/store.service';
 import { previewOf } from './message-kind';
 
 /** Loads the channel service's client when the first session needs it. */
@@ -32,12 +32,13 @@ export class ChannelLibrary {
 @Service()
 export class RealtimeChatService {
   private readonly auth = inject(Session);
-  private readonly bus = inject(StoreService);
   private readonly library = inject(ChannelLibrary);
   private readonly notices = inject(MessageNotices);
   private readonly requests = inject(Requests);
   private readonly unread = inject(UnreadCounts);
   private readonly texts = texts('msg');
+  /** Each message as it comes. */
+  readonly chat = new Subject<InboxMessageRecord>();
   private idLogin: string | null = null;
   private client: Promise<Pick<Pusher, 'subscribe' | 'disconnect'>> | null = null;
 
@@ -86,7 +87,7 @@ export class RealtimeChatService {
     const reply = await this.requests.read('inbox/', { action: 'getmsg', id: idLogin, id_inbox }).catch(() => null);
     const [message] = listOf<InboxMessageRecord>(reply);
     if (!message || idLogin !== this.idLogin) return;
-    this.bus.chat.next(message);
+    this.chat.next(message);
     const preview = previewOf(message);
     if (preview) this.notices.live({ id: String(message.from_i_login), name: message.from_name ?? '', txt: preview.text ?? this.texts().Piece });
     void this.unread.getPatientNotifaction();

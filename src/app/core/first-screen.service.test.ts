@@ -7,7 +7,7 @@ import { DoctorAccount } from './doctor-account.service';
 import { FirstScreen } from './first-screen.service';
 import { Loading } from './loading.service';
 import { Session } from './session.service';
-import { StoreService } from './store.service';
+import { WayIn } from './way-in.service';
 
 it('keeps a secretary on the loader, with another try, until the record of her doctor has come', async () => {
   const app = new TestApp();
@@ -50,7 +50,7 @@ it('opens a doctor’s dashboard at once, and forgets the record that comes afte
 it.each([[patient, 'patientInfo/'], [doctor, 'doctorInfos/']])('loads the record of %o also where a link keeps the home from opening', async (identity, endpoint) => {
   const app = new TestApp();
   TestBed.inject(FirstScreen).setpUpRouting();
-  TestBed.inject(StoreService).Routing.next(true);
+  TestBed.inject(WayIn).Routing.set(true);
   serveTexts();
   // Not his first start.
   await TestBed.inject(DeviceStore).set('lang', 'fr');

@@ -10,14 +10,14 @@ import { LanguageService } from './language.service';
 import { Loading } from './loading.service';
 import { PatientAccount } from './patient-account.service';
 import { atStart, Session } from './session.service';
-import { StoreService } from './store.service';
+import { WayIn } from './way-in.service';
 
 /** Opens each role's first screen when a session opens. */
 @Service()
 export class FirstScreen {
   private readonly auth = inject(Session);
   private readonly backButton = inject(BackButton);
-  private readonly bus = inject(StoreService);
+  private readonly wayIn = inject(WayIn);
   private readonly country = inject(CountryService);
   private readonly doctor = inject(DoctorAccount);
   private readonly language = inject(LanguageService);
@@ -48,7 +48,7 @@ export class FirstScreen {
     else if (identity?.id_patient) {
       await this.openPatientHome();
       void this.patient.known();
-    } else if (this.bus.Routing.value) void this.doctor.known();
+    } else if (this.wayIn.Routing()) void this.doctor.known();
     // A doctor's dashboard reads his record by itself.
     else await this.navigation.navigateRoot('/doctor-dash');
   }
@@ -106,11 +106,11 @@ export class FirstScreen {
     const lang = await this.language.stored();
     if (lang) {
       await this.language.use(lang);
-      if (!this.bus.Routing.value) await this.navigation.navigateRoot('/user-dashbord');
+      if (!this.wayIn.Routing()) await this.navigation.navigateRoot('/user-dashbord');
       return;
     }
     await this.country.choose(0).closed;
-    if (this.bus.telekey === null) await this.navigation.navigateRoot('/user-dashbord');
+    if (this.wayIn.telekey === null) await this.navigation.navigateRoot('/user-dashbord');
   }
 
   /** Loads the record of the secretary's doctor, then opens the dashboard; without the record it stays where it is. */

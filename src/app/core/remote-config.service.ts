@@ -5,7 +5,6 @@ import { RemoteConfiguration } from '../device/remote-configuration';
 import type { AppRemoteConfig } from '../records/remote-config';
 import { CurrentValue } from './current-value';
 import { readJson, recordOf } from './form';
-import { StoreService } from './store.service';
 
 /** True when the store's version comes strictly before the installed one; digits compare as numbers (3.1.9 < 3.1.10). */
 export function isNewerThanStore(installed: string, store: string | undefined): boolean {
@@ -29,7 +28,6 @@ const patience = 3000;
 export class RemoteConfigService {
   private readonly platform = inject(PhonePlatform);
   private readonly remote = inject(RemoteConfiguration);
-  private readonly store = inject(StoreService);
 
   readonly AppRemoteConfig = new CurrentValue<AppRemoteConfig | null>(null);
   /** The installed version is newer than the store's: the beta servers are used. */
@@ -50,7 +48,6 @@ export class RemoteConfigService {
       if (!(await publishHeld())) throw new Error('The remote configuration is not an object.');
     }
     const version = await this.platform.version();
-    this.store.AppVersion = version;
     const { app_android_version, app_ios_version } = this.getCurrentAppRemoteConfigStatus();
     this.isBeta = !!app_android_version && isNewerThanStore(version, this.platform.os === 'android' ? app_android_version : app_ios_version);
   }

@@ -2,15 +2,15 @@ import { HttpInterceptorFn } from '@angular/common/http';
 import { inject } from '@angular/core';
 import { from, switchMap } from 'rxjs';
 import { environment } from '../../environments/environment';
+import { PhonePlatform } from '../device/platform';
+import { Pushes } from '../device/pushes';
 import { DeviceStore } from '../device/store';
-import { StoreService } from './store.service';
 
 /** Adds the fields that every form carries, unless the caller already gave them. */
 export const RequestInterceptor: HttpInterceptorFn = (request, next) => {
   const form = request.body;
   if (form instanceof FormData) {
-    const store = inject(StoreService);
-    const common = { os: 'android', fcm_token: store.fcm_token, version: store.AppVersion };
+    const common = { os: 'android', fcm_token: inject(Pushes).fcm_token, version: inject(PhonePlatform).AppVersion };
     for (const [name, value] of Object.entries(common)) {
       if (value && !form.has(name)) form.append(name, value);
     }

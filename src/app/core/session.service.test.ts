@@ -7,7 +7,7 @@ import { DeviceStore } from '../device/store';
 import { LanguageService } from './language.service';
 import { Session } from './session.service';
 import { StatusMessages } from './status-messages';
-import { StoreService } from './store.service';
+import { WayIn } from './way-in.service';
 
 const errorTexts = french['Erreur-status'];
 
@@ -61,25 +61,20 @@ describe('Session', () => {
     ['the same person', patient, 'abc'],
     ['somebody else', { ...patient, id_login: '32' }, null],
   ])('leads %s to the teleconsultation whose link was followed when the session ended by itself: %s', async (_, next, telekey) => {
-    const bus = TestBed.inject(StoreService);
+    const wayIn = TestBed.inject(WayIn);
     await app.signIn(patient);
-    bus.telekey = 'abc';
+    wayIn.telekey = 'abc';
     await auth.logout({ expired: true });
     void auth.login({ email: 'a', password: 'b' });
     app.requests('login/')[0]!.flush({ response: { jwt: tokenOf(next) } });
     await settled();
-    expect(bus.telekey).toBe(telekey);
+    expect(wayIn.telekey).toBe(telekey);
   });
 
   it('leaves nothing of the former user behind', async () => {
     await app.signIn(patient);
-    const bus = TestBed.inject(StoreService);
-    bus.favorisList.next([{ id_doctor: '4' }]);
-    bus.ChatLogin.next(true);
     await device.set('live-call', { id: '8', since: 1 });
     await auth.logout();
-    expect(bus.favorisList.value).toEqual([]);
-    expect(bus.ChatLogin.value).toBe(false);
     expect(app.opened.at(-1)?.path).toBe('/new-login');
     await device.set('access_token', tokenOf(patient));
     expect(await device.get('live-call')).toBeNull();

@@ -16,7 +16,7 @@ import { PopUps } from './pop-ups.service';
 import { RequestFailed } from './request-failed';
 import { Requests } from './requests.service';
 import { StatusMessages } from './status-messages';
-import { StoreService } from './store.service';
+import { WayIn } from './way-in.service';
 
 /** No screen has taken the place of the loading page yet. */
 export function atStart(url: string): boolean {
@@ -26,7 +26,7 @@ export function atStart(url: string): boolean {
 /** Who is signed in, from log-in or start until log-out. Screens know it as `auth`. */
 @Service()
 export class Session {
-  private readonly bus = inject(StoreService);
+  private readonly wayIn = inject(WayIn);
   private readonly country = inject(CountryService);
   private readonly device = inject(DeviceStore);
   private readonly language = inject(LanguageService);
@@ -74,7 +74,7 @@ export class Session {
     await this.device.set('access_token', jwt);
     await this.device.set('Notifications', '[]');
     await this.device.set('Auth', true);
-    if (this.link?.telekey === this.bus.telekey && this.link?.login !== session.data.id_login) this.bus.telekey = null;
+    if (this.link?.telekey === this.wayIn.telekey && this.link?.login !== session.data.id_login) this.wayIn.telekey = null;
     this.link = null;
     this.open(jwt, session);
     void this.tellAddress(session);
@@ -101,7 +101,7 @@ export class Session {
   /** The check at start: restores the session unless a push or a link does so itself. */
   async firstCheck(): Promise<void> {
     if (!(await this.device.get('firstOpen'))) await this.device.set('firstOpen', true);
-    if (!this.bus.Routing.value) await this.checkToken(false);
+    if (!this.wayIn.Routing()) await this.checkToken(false);
   }
 
   /** Restores the stored session; without one, applies the stored language or lets the visitor choose it. */
@@ -115,7 +115,7 @@ export class Session {
       const lang = await this.language.stored();
       if (lang) {
         await this.language.use(lang);
-        if (!this.bus.Routing.value) void this.navigation.navigateRoot('/user-dashbord', { animated: false });
+        if (!this.wayIn.Routing()) void this.navigation.navigateRoot('/user-dashbord', { animated: false });
       } else if (!skipLang) {
         void this.chooseLanguage();
       }
@@ -139,14 +139,13 @@ export class Session {
       endStay();
     }
     this.requests.caller = null;
-    this.bus.forget();
     this.medecin.set(null);
     this.authenticationState.next(false);
     await this.device.remove('access_token');
     await this.device.set('Auth', false);
     // After an expired session the same person may come back, to the link that he followed.
-    if (!expired) this.bus.telekey = null;
-    else if (identity && this.bus.telekey) this.link = { login: identity.id_login, telekey: this.bus.telekey };
+    if (!expired) this.wayIn.telekey = null;
+    else if (identity && this.wayIn.telekey) this.link = { login: identity.id_login, telekey: this.wayIn.telekey };
     await this.navigation.navigateRoot('/new-login');
     await this.popUps.closeAll();
   }

@@ -15,6 +15,9 @@ export class PhonePlatform {
   readonly native = this.kind !== 'preview';
   readonly os: 'android' | 'ios' = Capacitor.getPlatform() === 'ios' ? 'ios' : 'android';
 
+  /** The installed version, once `version()` has told it. */
+  AppVersion: string | null = null;
+
   async ready(): Promise<void> {
     await this.platform.ready();
   }
@@ -23,11 +26,11 @@ export class PhonePlatform {
   async version(): Promise<string> {
     if (this.kind === 'phone') {
       const { App } = await import('@capacitor/app');
-      return (await App.getInfo()).version;
+      return (this.AppVersion = (await App.getInfo()).version);
     }
     const simulated = await simulation();
     if (!simulated) throw new Error('No installed version in a browser');
-    return simulated.version;
+    return (this.AppVersion = simulated.version);
   }
 
   async exitApp(): Promise<void> {

@@ -15,6 +15,9 @@ export class Pushes {
   private readonly taps = new Subject<PushMessage>();
   private launch?: Promise<PushMessage | null>;
 
+  /** Where pushes reach this phone, as the server knows it. */
+  fcm_token: string | null = null;
+
   /** Every push that arrives or is tapped while the app runs. The one that launched it is `launchMessage()`. */
   readonly messages: Observable<PushMessage> = defer(() => {
     if (this.platform.kind !== 'phone') return from(simulation()).pipe(switchMap((phone) => phone?.pushes ?? EMPTY));

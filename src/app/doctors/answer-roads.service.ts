@@ -4,14 +4,12 @@ import { DoctorProfiles } from './doctor-profiles.service';
 import { Panels } from '../core/panels';
 import { PopUps } from '../core/pop-ups.service';
 import { Session } from '../core/session.service';
-import { StoreService } from '../core/store.service';
 import type { AnsweringDoctor } from '../records/question';
 
 /** The ways from a question to another screen, which must not open beneath the panels in view. */
 @Service()
 export class AnswerRoads {
   private readonly auth = inject(Session);
-  private readonly bus = inject(StoreService);
   private readonly navigation = inject(NavController);
   private readonly panels = inject(Panels);
   private readonly popUps = inject(PopUps);
@@ -21,7 +19,7 @@ export class AnswerRoads {
   async toDoctor({ id }: Pick<AnsweringDoctor, 'id'>, index: 0 | 1, chat = false): Promise<void> {
     await this.popUps.closeAll();
     // A profile that has just closed has dropped such wishes.
-    if (chat) this.bus.ChatLogin.next(true);
+    if (chat) this.profiles.ChatLogin.set(true);
     await this.profiles.open(id, { index });
   }
 

@@ -3,6 +3,7 @@ import { NavController } from '@ionic/angular/nav-controller';
 import type { DoctorDetailsRecord } from '../records/doctor-details';
 import type { RecordId } from '../records/teleconsult';
 import { recordOf } from '../core/form';
+import { personal } from '../core/personal';
 import { type Quiet, Requests } from '../core/requests.service';
 import { ShareSheet } from '../core/share-sheet.service';
 
@@ -25,6 +26,8 @@ export class DoctorProfiles {
   private readonly requests = inject(Requests);
   private readonly sheet = inject(ShareSheet);
 
+  /** Open the chat with the doctor whose page loads next. */
+  readonly ChatLogin = personal(() => false);
   private introduced: DoctorDetailsRecord | null = null;
 
   /** Somebody has tapped this doctor's card: his profile begins with what it has shown. */

@@ -1,13 +1,12 @@
 import { TestBed } from '@angular/core/testing';
 import { broken, formOf, patient, settled, TestApp } from '../../testing/test-app';
-import { NEVER, Subject } from 'rxjs';
+import { firstValueFrom, NEVER, Subject } from 'rxjs';
 import { environment } from '../../environments/environment';
 import { Links } from '../device/links';
 import { PageBrowser } from '../device/page-browser';
 import { QrScanner } from '../device/qr-scanner';
 import { DeviceStore } from '../device/store';
 import { Session } from '../core/session.service';
-import { StoreService } from '../core/store.service';
 import { VantuLinkService } from './vantu-link.service';
 
 describe('VantuLinkService', () => {
@@ -49,10 +48,11 @@ describe('VantuLinkService', () => {
     expect(app.panels).toEqual([expect.objectContaining({
       followedDoctor: expect.objectContaining({ id_doctor: '4', firstname: 'Dr Ben Salah', phone: '71000000', photo: 'a.jpg' }),
     })]);
+    const changed = firstValueFrom(follows.favoris);
     void follows.addFavoris('5', 'app');
     await answer('patientFollows/', { response: 'success' });
     expect(app.panels.at(-1)).toMatchObject({ kind: 'added' });
-    expect(TestBed.inject(StoreService).favoris.value).toEqual({ doctor: '5' });
+    expect(await changed).toEqual({ doctor: '5' });
   });
 
   it('presents itself another time to a patient who has gone on meanwhile', async () => {
@@ -80,7 +80,7 @@ describe('VantuLinkService', () => {
   it('stays where it is when a scanned doctor is already followed, and leads home with a new one', async () => {
     code = `${location.origin}/profile/18qb6mAp`;
     const changes: unknown[] = [];
-    TestBed.inject(StoreService).favoris.subscribe((change) => change && changes.push(change));
+    follows.favoris.subscribe((change) => changes.push(change));
     for (const [reply, led] of [[{ exist: true }, false], [{ response: 'success' }, true]] as const) {
       const scan = follows.scan();
       await answer('patientFollows/', reply);

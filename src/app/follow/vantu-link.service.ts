@@ -1,7 +1,8 @@
 import { inject, Service } from '@angular/core';
 import { NavController } from '@ionic/angular/nav-controller';
+import { Subject } from 'rxjs';
 import { DeviceStore } from '../device/store';
-import type { FollowRecord } from '../records/bus';
+import type { FollowEvent, FollowRecord } from '../records/bus';
 import type { DoctorDetailsRecord } from '../records/doctor-details';
 import { DoctorProfiles } from '../doctors/doctor-profiles.service';
 import { listOf } from '../core/form';
@@ -10,11 +11,10 @@ import { LanguageService } from '../core/language.service';
 import { Latest } from '../core/latest';
 import { Loading } from '../core/loading.service';
 import { PatientAccount } from '../core/patient-account.service';
-import { stillHere } from '../core/personal';
+import { personal, stillHere } from '../core/personal';
 import { PopUps } from '../core/pop-ups.service';
 import { Requests } from '../core/requests.service';
 import { Session } from '../core/session.service';
-import { StoreService } from '../core/store.service';
 import { SuccessAlerts } from '../core/success-alert.service';
 import { underWay } from '../core/under-way';
 import { orderFollows } from './follow-record';
@@ -25,13 +25,12 @@ import { MuteTimes } from './mute-times.service';
 /** `failed`: the request did not get through, which has been said. */
 export type FollowOutcome = 'added' | 'exist' | 'error' | 'failed';
 
-/** Following doctors. Every change is announced on `favoris` of the bus. */
+/** Following doctors. Every change is announced on `favoris`. */
 @Service()
 export class VantuLinkService {
   private readonly account = inject(PatientAccount);
   private readonly alerts = inject(SuccessAlerts);
   private readonly auth = inject(Session);
-  private readonly bus = inject(StoreService);
   private readonly device = inject(DeviceStore);
   private readonly guide = inject(Guide);
   private readonly language = inject(LanguageService);
@@ -45,6 +44,10 @@ export class VantuLinkService {
   private readonly scanner = inject(FollowScan);
   private readonly scanning = underWay();
   private readonly texts = this.language.section('vantulink-alert');
+
+  /** Whom the patient follows, in the order of his home. */
+  readonly favorisList = personal<readonly FollowRecord[]>(() => []);
+  readonly favoris = new Subject<FollowEvent>();
 
   private get patient(): string {
     return this.account.id ?? '';
@@ -71,7 +74,7 @@ export class VantuLinkService {
     const first = await this.device.get('Premium-follower');
     if (!latest() || (reply !== null && !Array.isArray(reply))) return null;
     const doctors = orderFollows(listOf<FollowRecord>(reply), first);
-    this.bus.favorisList.next(doctors);
+    this.favorisList.set(doctors);
     void this.endMutes();
     return doctors;
   }
@@ -80,11 +83,11 @@ export class VantuLinkService {
   async addFavoris(doctor: string, src?: string): Promise<FollowOutcome> {
     const outcome = await this.follow({ doctor, src });
     // The home may have read its list before another phone added him.
-    if (outcome === 'exist') this.bus.favoris.next({ doctor });
+    if (outcome === 'exist') this.favoris.next({ doctor });
     if (outcome !== 'added') return outcome;
     void this.congratulate(doctor);
     if (src !== 'app') await this.navigation.navigateRoot('/user-dashbord');
-    this.bus.favoris.next({ doctor });
+    this.favoris.next({ doctor });
     return outcome;
   }
 
@@ -101,7 +104,7 @@ export class VantuLinkService {
     await this.navigation.navigateRoot('/user-dashbord');
     if (outcome === 'error') return true;
     void this.congratulate(doctor, outcome === 'added');
-    this.bus.favoris.next({ doctor });
+    this.favoris.next({ doctor });
     return true;
   }
 
@@ -133,7 +136,7 @@ export class VantuLinkService {
     await this.change('remove', idDoctor);
     const first = await this.device.get('Premium-follower');
     if (first && Number(first.id_doctor) === Number(idDoctor)) await this.device.remove('Premium-follower');
-    this.bus.favoris.next({ doctor: idDoctor });
+    this.favoris.next({ doctor: idDoctor });
     if (await this.language.stored()) await this.alerts.showSuccessAlert('removed', this.texts().text_supp, this.language.direction());
   }
 
@@ -142,7 +145,7 @@ export class VantuLinkService {
     const patient = this.patient;
     await this.mute(idDoctor, mute);
     await this.muteTimes.note(patient, idDoctor, hours);
-    this.bus.favoris.next({ doctor: idDoctor });
+    this.favoris.next({ doctor: idDoctor });
   }
 
   /** Allows again whoever was silenced for a while. What fails, or is left when the patient leaves, is tried at his next load. */
@@ -156,7 +159,7 @@ export class VantuLinkService {
 
   private async mute(doctor: string, mute: 0 | 1): Promise<void> {
     await this.change('update', doctor, { mute });
-    this.bus.favorisList.next(this.bus.favorisList.value.map((follow) => (follow.id_doctor === doctor ? { ...follow, mute: String(mute) } : follow)));
+    this.favorisList.update((follows) => follows.map((follow) => (follow.id_doctor === doctor ? { ...follow, mute: String(mute) } : follow)));
   }
 
   /** Presents the follow service with a doctor's card, and opens his profile when asked to; false when it has none, or comes too late. */

@@ -8,7 +8,7 @@ import { DoctorAccount } from '../core/doctor-account.service';
 import { FirstScreen } from '../core/first-screen.service';
 import { PatientAccount } from '../core/patient-account.service';
 import { Session } from '../core/session.service';
-import { StoreService } from '../core/store.service';
+import { WayIn } from '../core/way-in.service';
 import { DeviceStore } from '../device/store';
 import { SocketGlobalService } from './socket-global.service';
 import { TelemedService } from './telemed.service';
@@ -19,7 +19,7 @@ const anHour = 3_600_000;
 @Service()
 export class LiveRoom {
   private readonly auth = inject(Session);
-  private readonly bus = inject(StoreService);
+  private readonly wayIn = inject(WayIn);
   private readonly dashboard = inject(Dashboard);
   private readonly device = inject(DeviceStore);
   private readonly doctor = inject(DoctorAccount);
@@ -40,7 +40,7 @@ export class LiveRoom {
 
   /** The app was closed during a call, or while the patient waited: the other one may count on him. */
   private async resume(): Promise<void> {
-    if (!this.auth.isAuthenticated() || this.bus.Routing.value) return;
+    if (!this.auth.isAuthenticated() || this.wayIn.Routing()) return;
     if (Date.now() - ((await this.device.get('live-call'))?.since ?? 0) > anHour) return;
     await this.firstScreen.settled;
     await this.open();

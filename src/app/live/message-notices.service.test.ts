@@ -1,6 +1,5 @@
 import { TestBed } from '@angular/core/testing';
 import { TestApp } from '../../testing/test-app';
-import { StoreService } from '../core/store.service';
 import type { TeleconsultRecord } from '../records/teleconsult';
 import { MessageNotices } from './message-notices.service';
 import { SocketGlobalService } from './socket-global.service';
@@ -16,14 +15,18 @@ describe('MessageNotices', () => {
     new TestApp();
     notices = TestBed.inject(MessageNotices);
     told = [];
-    TestBed.inject(StoreService).newMsg.subscribe((one) => one && told.push(one.txt));
+    const { set } = notices.newMsg;
+    vi.spyOn(notices.newMsg, 'set').mockImplementation((one) => {
+      if (one) told.push(one.txt);
+      set(one);
+    });
   });
   afterEach(() => vi.useRealTimers());
 
   it('announces a message once, whether the push or the live connection tells of it, or both', () => {
     notices.live(message('12', 'Bonjour'));
     vi.advanceTimersByTime(5000);
-    expect(TestBed.inject(StoreService).newMsg.value).toBeNull();
+    expect(notices.newMsg()).toBeNull();
     notices.pushed(message('12', 'Bonjour'));
     notices.pushed(message('13', 'Résultats'));
     vi.advanceTimersByTime(60_000);
@@ -40,7 +43,7 @@ describe('MessageNotices', () => {
     expect(marks()).toEqual([1, undefined]);
     const close = notices.reading('12');
     notices.live(message('12', 'Merci'));
-    expect({ marks: marks(), message: TestBed.inject(StoreService).newMsg.value }).toEqual({ marks: [0, undefined], message: null });
+    expect({ marks: marks(), message: notices.newMsg() }).toEqual({ marks: [0, undefined], message: null });
     close();
     notices.pushed(message('12', 'Merci'));
     expect(told).toEqual(['Docteur ?']);

@@ -1,7 +1,7 @@
 import { inject, Service } from '@angular/core';
 import { Subject } from 'rxjs';
 import { Countdown } from '../core/countdown';
-import { StoreService } from '../core/store.service';
+import { personal } from '../core/personal';
 import type { ChatBanner } from '../records/bus';
 import { SocketGlobalService } from './socket-global.service';
 
@@ -11,8 +11,9 @@ const pushDelay = 20_000;
 /** Decides whether a message that has just come is announced: once, and never over its own conversation. */
 @Service()
 export class MessageNotices {
-  private readonly bus = inject(StoreService);
   private readonly waitingRoom = inject(SocketGlobalService);
+  /** The message that a card announces now. */
+  readonly newMsg = personal<ChatBanner | null>(() => null);
   private readonly time = new Countdown();
   private readonly conversations: string[] = [];
   /** When each sender was last heard live. */
@@ -40,7 +41,7 @@ export class MessageNotices {
     this.conversations.push(id);
     this.read.next(id);
     this.waitingRoom.markChat(id, 0);
-    if (this.bus.newMsg.value?.id === id) this.bus.newMsg.next(null);
+    if (this.newMsg()?.id === id) this.newMsg.set(null);
     return () => {
       this.conversations.splice(this.conversations.indexOf(id), 1);
       this.read.next(id);
@@ -50,7 +51,7 @@ export class MessageNotices {
   private show(message: ChatBanner): void {
     if (this.conversations.includes(message.id)) return;
     this.waitingRoom.markChat(message.id, 1);
-    this.bus.newMsg.next(message);
-    this.time.start(4000, () => this.bus.newMsg.next(null));
+    this.newMsg.set(message);
+    this.time.start(4000, () => this.newMsg.set(null));
   }
 }

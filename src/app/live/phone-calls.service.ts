@@ -1,9 +1,8 @@
 import { inject, Service } from '@angular/core';
-import { filter, map, merge, Observable, ReplaySubject, skip, take } from 'rxjs';
+import { filter, map, merge, Observable, ReplaySubject, take } from 'rxjs';
 import { DoctorAccount } from '../core/doctor-account.service';
 import { Panels } from '../core/panels';
 import { Session } from '../core/session.service';
-import { StoreService } from '../core/store.service';
 import { Conference } from '../device/conference';
 import type { DoctorProfileRecord } from '../records/doctor-profile';
 import type { SessionIdentity } from '../records/session';
@@ -25,7 +24,6 @@ export type CallAnswer = 'taken' | 'over';
 export class PhoneCalls {
   private readonly account = inject(DoctorAccount);
   private readonly auth = inject(Session);
-  private readonly bus = inject(StoreService);
   private readonly conference = inject(Conference);
   private readonly panels = inject(Panels);
   private readonly practice = inject(SocketGlobalService);
@@ -74,10 +72,9 @@ export class PhoneCalls {
     }
   }
 
-  /** The last value of each signal is an earlier call's; one without a number means every call. */
   private answers({ id }: PhoneCallRequest): Observable<CallAnswer> {
-    const heard = (signals: StoreService['cancelCall'], answer: CallAnswer) =>
-      signals.pipe(skip(1), filter((signal) => !!signal && (signal.id == null || String(signal.id) === String(id))), map(() => answer));
-    return merge(heard(this.bus.cancelCall, 'over'), heard(this.bus.acceptCall, 'taken')).pipe(take(1));
+    const heard = (signals: TelemedService['cancelCall'], answer: CallAnswer) =>
+      signals.pipe(filter((signal) => signal.id == null || String(signal.id) === String(id)), map(() => answer));
+    return merge(heard(this.telemed.cancelCall, 'over'), heard(this.telemed.acceptCall, 'taken')).pipe(take(1));
   }
 }

@@ -7,7 +7,6 @@ import { Sounds } from '../device/sounds';
 import type { TeleconsultRecord } from '../records/teleconsult';
 import { isoDateTime, practiceTime } from '../core/dates';
 import { Session } from '../core/session.service';
-import { StoreService } from '../core/store.service';
 import { TelemedService } from './telemed.service';
 
 const record = (id_doctor: string): TeleconsultRecord => ({
@@ -130,15 +129,14 @@ describe('TelemedService', () => {
   });
 
   it('follows the presence of one doctor at a time, also after a gap', async () => {
-    const { isOnline } = TestBed.inject(StoreService);
     telemed.connectSocket('jointocall', caller);
     telemed.checkConnectivity('dr4', 'pt7');
     const server = await socket();
     expect(server.take()).toEqual(['jointocall', 'checkconnectivity']);
     server.hear('checked', true);
-    expect(isOnline.value).toBe(true);
+    expect(telemed.isOnline()).toBe(true);
     telemed.checkConnectivity('dr5', 'pt7');
-    expect(isOnline.value).toBe(false);
+    expect(telemed.isOnline()).toBe(false);
   });
 
   it('drops what is said without a connection: it could go out under the next user', async () => {

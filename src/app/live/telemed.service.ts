@@ -1,4 +1,5 @@
 import { inject, Service, signal } from '@angular/core';
+import { Subject } from 'rxjs';
 import { Sounds } from '../device/sounds';
 import { DeviceStore } from '../device/store';
 import type { SessionIdentity } from '../records/session';
@@ -9,9 +10,9 @@ import type { RecordId, TeleconsultRecord } from '../records/teleconsult';
 import { ChatLog } from './chat-log.service';
 import { CurrentValue } from '../core/current-value';
 import { practiceTime, readDate } from '../core/dates';
+import { personal } from '../core/personal';
 import { Session } from '../core/session.service';
 import { LiveSocket } from './live-socket';
-import { StoreService } from '../core/store.service';
 import { VideoRoom } from './video-room';
 
 const threeHours = 3 * 3_600_000;
@@ -44,11 +45,16 @@ export interface PatientRoomHost {
 @Service()
 export class TelemedService extends LiveSocket {
   private readonly auth = inject(Session);
-  private readonly bus = inject(StoreService);
   private readonly device = inject(DeviceStore);
   private readonly log = inject(ChatLog);
   private readonly sounds = inject(Sounds);
   private readonly rooms = inject(VideoRoom);
+
+  /** A phone-line call is over, or was taken; one without a number means every call. */
+  readonly cancelCall = new Subject<PhoneCallRequest>();
+  readonly acceptCall = new Subject<PhoneCallRequest>();
+  /** The doctor who was asked about last is on the phone line. */
+  readonly isOnline = personal(() => false);
 
   /** The doctor's connection, as it came with his last ring. */
   readonly SenderSocket = new CurrentValue<string | null>(null);
@@ -82,10 +88,10 @@ export class TelemedService extends LiveSocket {
     this.on('call-doctor', (call) => this.receiveCall(call));
     this.on('receive_msg', (line) => this.receiveLine(line));
     // Some servers don't say which call it was.
-    this.on('doctor_accept_call', (call) => this.bus.acceptCall.next({ ...call }));
-    this.on('call_missed', (call) => this.bus.cancelCall.next({ ...call }));
+    this.on('doctor_accept_call', (call) => this.acceptCall.next({ ...call }));
+    this.on('call_missed', (call) => this.cancelCall.next({ ...call }));
     this.on('close_jitsi', () => this.rooms.close());
-    this.on('checked', (present) => this.bus.isOnline.next(present));
+    this.on('checked', (present) => this.isOnline.set(present));
     this.auth.ending.subscribe((identity) => {
       if (identity.id_doctor) this.disconnect_from_call();
       else this.disconnectSocket();
@@ -131,7 +137,7 @@ export class TelemedService extends LiveSocket {
 
   /** Asks whether a doctor is on the phone line; `isOnline` follows the answers until the check is closed. */
   checkConnectivity(toCheck: string, checker: string): void {
-    this.bus.isOnline.next(false);
+    this.isOnline.set(false);
     this.check = { to_check: toCheck, checker };
     this.emit('checkconnectivity', this.check);
   }

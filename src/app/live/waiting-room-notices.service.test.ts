@@ -5,7 +5,7 @@ import { doctor, settled, TestApp } from '../../testing/test-app';
 import { DeviceStore } from '../device/store';
 import type { TeleconsultRecord } from '../records/teleconsult';
 import { Requests } from '../core/requests.service';
-import { StoreService } from '../core/store.service';
+import { MessageNotices } from './message-notices.service';
 import { SocketGlobalService } from './socket-global.service';
 import { TelemedService } from './telemed.service';
 import { WaitingRoomNotices } from './waiting-room-notices.service';
@@ -37,7 +37,7 @@ describe('WaitingRoomNotices', () => {
     server.hear('receive_msg', { from: 'pt7', msg: 'Bonjour', created: '' });
     server.hear('receive_msg', { from: 'pt8', msg: 'Docteur ?', created: '' });
     await settled();
-    expect(TestBed.inject(StoreService).newMsg.value).toEqual({ id: '31', name: 'Amal', txt: 'Bonjour' });
+    expect(TestBed.inject(MessageNotices).newMsg()).toEqual({ id: '31', name: 'Amal', txt: 'Bonjour' });
     expect(socket.users_connected.value[0]?.has_msg).toBe(1);
     expect(await store.get('pt7')).toEqual([{ from: 'pt7', to: 'dr4', msg: 'Bonjour' }]);
     expect(await store.get('pt8')).toEqual([{ from: 'pt8', to: 'dr4', msg: 'Docteur ?' }]);
@@ -72,7 +72,7 @@ describe('WaitingRoomNotices', () => {
     app.sockets[1]?.hear('call-doctor', { id: 1, from: { id_patient: '7', name: 'Amal', phone: '' } });
     server.hear('receive_msg', { from: 'pt7', msg: 'Bonjour', created: '' });
     await settled();
-    expect(TestBed.inject(StoreService).newMsg.value).toBeNull();
+    expect(TestBed.inject(MessageNotices).newMsg()).toBeNull();
     expect(await store.get('pt7')).toBeNull();
   });
 });

@@ -20,7 +20,7 @@ import { StatusMessages } from '../core/status-messages';
 import { idOf, LinkMatch, matchLink, readablePath } from './link-table';
 import { Panels } from '../core/panels';
 import { PopUps } from '../core/pop-ups.service';
-import { StoreService } from '../core/store.service';
+import { WayIn } from '../core/way-in.service';
 import { SuccessAlerts } from '../core/success-alert.service';
 import { VideoRoom } from '../live/video-room';
 import { followLink, followPaths } from '../follow/follow-link';
@@ -33,7 +33,7 @@ const gone = ['Annulé', 'Supprimé'];
 export class DeeplinkService {
   private readonly alerts = inject(SuccessAlerts);
   private readonly auth = inject(Session);
-  private readonly bus = inject(StoreService);
+  private readonly wayIn = inject(WayIn);
   private readonly doctors = inject(DoctorLinks);
   private readonly firstScreen = inject(FirstScreen);
   private readonly follows = inject(VantuLinkService);
@@ -167,8 +167,8 @@ export class DeeplinkService {
   private teleconsultation(room: string): Destination | undefined {
     if (!/^[\w-]{1,64}$/.test(room)) return undefined;
     return () => {
-      this.bus.Routing.next(true);
-      this.bus.telekey = room;
+      this.wayIn.Routing.set(true);
+      this.wayIn.telekey = room;
       if (this.auth.isAuthenticatedMedecin()) return this.status.showPatientsOnly();
       return this.navigation.navigateForward('/user-telemedcine', { queryParams: { room, route: 'start' } });
     };
@@ -176,7 +176,7 @@ export class DeeplinkService {
 
   /** Enters a video room without an account: microphone on, camera off. */
   private OpenJitsiRoom(room: string): void {
-    this.bus.Routing.next(true);
+    this.wayIn.Routing.set(true);
     this.rooms.open({ room, subject: 'téléconsultation Vantu', name: 'invité', pipmode: true, audio: true, video: false }, {
       onConferenceWillJoin: () => {
         if (this.router.url !== '/user-dashbord') void this.navigation.navigateRoot('/user-dashbord');
@@ -186,7 +186,7 @@ export class DeeplinkService {
 
   /** The link chooses the screen from now on, and the stored session counts. */
   private async takeOver(): Promise<void> {
-    this.bus.Routing.next(true);
+    this.wayIn.Routing.set(true);
     if (!this.auth.isAuthenticated()) await this.auth.checkToken(true);
   }
 }

@@ -8,7 +8,7 @@ import { listOf } from '../core/form';
 import type { Destination } from '../core/guide.service';
 import { Requests } from '../core/requests.service';
 import { idOf, LinkMatch, namesDoctor } from './link-table';
-import { StoreService } from '../core/store.service';
+import { CountryService } from '../core/country.service';
 
 /** A speciality as a link names it. */
 interface LinkedSpeciality {
@@ -23,14 +23,14 @@ interface LinkedSpeciality {
 /** Finds doctors and lists of doctors that a link names. What is found is opened by the function that comes back. */
 @Service()
 export class DoctorLinks {
-  private readonly bus = inject(StoreService);
+  private readonly countries = inject(CountryService);
   private readonly device = inject(DeviceStore);
   private readonly navigation = inject(NavController);
   private readonly profiles = inject(DoctorProfiles);
   private readonly requests = inject(Requests);
 
   private get country(): string {
-    return this.bus.Country() ?? 'tn';
+    return this.countries.Country() ?? 'tn';
   }
 
   /** What a link says of doctors: one of them, a speciality, a town among its doctors, or nothing. */

@@ -15,7 +15,7 @@ import { Panels } from '../core/panels';
 import { PopUps } from '../core/pop-ups.service';
 import { RemoteConfigService } from '../core/remote-config.service';
 import { Session } from '../core/session.service';
-import { StoreService } from '../core/store.service';
+import { MessageNotices } from '../live/message-notices.service';
 import { Occupied } from '../core/occupied.service';
 
 describe('NotificationsService', () => {
@@ -100,10 +100,10 @@ describe('NotificationsService', () => {
     for (const option of [undefined, 'null', '{']) await push('/user-chat', { id: '12', option });
     expect(app.opened).toEqual(Array(4).fill({ path: '/user-chat', query: { id: '12' } }));
     await push('/user-chat', detail, false);
-    const { newMsg } = TestBed.inject(StoreService);
-    expect(newMsg.value).toEqual({ id: '12', name: 'Dr Ben Salah', txt: 'Bonjour', img: 'x.jpg', speciality: 'Cardiologue' });
+    const { newMsg } = TestBed.inject(MessageNotices);
+    expect(newMsg()).toEqual({ id: '12', name: 'Dr Ben Salah', txt: 'Bonjour', img: 'x.jpg', speciality: 'Cardiologue' });
     await push('/user-chat', { id: '12' }, false);
-    expect(newMsg.value).toMatchObject({ name: 'Dr Salah', txt: 'Bonjour' });
+    expect(newMsg()).toMatchObject({ name: 'Dr Salah', txt: 'Bonjour' });
   });
 
   it.each([
@@ -116,8 +116,8 @@ describe('NotificationsService', () => {
     expect(app.opened.at(-1)).toEqual({ path: '/new-login', query: {} });
     await app.signIn(identity);
     const thirdParty = TestBed.inject(ThirdPartyApiService);
-    await thirdParty.loginFromRequired?.lead?.();
-    expect({ screen: app.opened.at(-1), afterLogin: thirdParty.loginFromRequired }).toEqual({ screen, afterLogin: null });
+    await thirdParty.loginFromRequired()?.lead?.();
+    expect({ screen: app.opened.at(-1), afterLogin: thirdParty.loginFromRequired() }).toEqual({ screen, afterLogin: null });
   });
 
   it('interrupts nobody: what arrives meanwhile waits among the notices, and its tap leads there', async () => {
@@ -147,7 +147,7 @@ describe('NotificationsService', () => {
     await start();
     const detail = { id: '12', option: '{"name":"Dr Ben Salah"}' };
     for (occupied of [false, true]) for (const type of ['/user-chat', '/user-agenda', '/agenda', '/inbox', '/user-favoris']) await push(type, detail, false);
-    expect({ opened: app.opened, notices: showNotice.mock.calls, message: TestBed.inject(StoreService).newMsg.value }).toEqual({ opened: [], notices: [], message: null });
+    expect({ opened: app.opened, notices: showNotice.mock.calls, message: TestBed.inject(MessageNotices).newMsg() }).toEqual({ opened: [], notices: [], message: null });
   });
 
   it('gives up the address of whoever signs out, and tells the server until it has heard', async () => {

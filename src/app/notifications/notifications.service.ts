@@ -24,7 +24,7 @@ import { PopUps } from '../core/pop-ups.service';
 import type { SupportMessage } from '../records/notification';
 import { RemoteConfigService } from '../core/remote-config.service';
 import { Session } from '../core/session.service';
-import { StoreService } from '../core/store.service';
+import { WayIn } from '../core/way-in.service';
 
 const doctorTypes = ['/agenda', '/inbox', '/questions', '/statistique', '/notifications', '/parametre'];
 const patientTypes = ['/user-notification', '/user-agenda', '/user-messages'];
@@ -48,7 +48,7 @@ export class NotificationsService {
   private readonly address = inject(PushAddress);
   private readonly agenda = inject(Agenda);
   private readonly auth = inject(Session);
-  private readonly bus = inject(StoreService);
+  private readonly wayIn = inject(WayIn);
   private readonly config = inject(RemoteConfigService);
   private readonly dashboard = inject(Dashboard);
   private readonly firstScreen = inject(FirstScreen);
@@ -142,7 +142,7 @@ export class NotificationsService {
   }
 
   private byRole(type: string, detail: Readonly<Record<string, unknown>> | null, push: PushMessage): Destination | undefined {
-    this.bus.Routing.next(true);
+    this.wayIn.Routing.set(true);
     if (this.auth.isAuthenticatedMedecin()) return () => this.openDashboard(type, detail, push.tapped);
     const known = this.auth.isAuthenticatedPatient() ? this.router.config.some(({ path }) => `/${path}` === type) : [...doctorTypes, ...patientTypes].includes(type);
     if (!known) return undefined;
@@ -161,10 +161,10 @@ export class NotificationsService {
     return async () => {
       await this.navigation.navigateForward('/new-login');
       const lead = () => {
-        this.thirdParty.loginFromRequired = null;
+        this.thirdParty.loginFromRequired.set(null);
         return this.lead(push);
       };
-      this.thirdParty.loginFromRequired = { lead };
+      this.thirdParty.loginFromRequired.set({ lead });
     };
   }
 

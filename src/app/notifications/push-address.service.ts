@@ -4,7 +4,6 @@ import { FirstDrawing } from '../core/first-drawing.service';
 import { RemoteConfigService } from '../core/remote-config.service';
 import { Requests } from '../core/requests.service';
 import { Session } from '../core/session.service';
-import { StoreService } from '../core/store.service';
 import { Connectivity } from '../device/network';
 import { Pushes } from '../device/pushes';
 import { DeviceStore } from '../device/store';
@@ -14,7 +13,6 @@ import type { SessionIdentity } from '../records/session';
 @Service()
 export class PushAddress {
   private readonly auth = inject(Session);
-  private readonly bus = inject(StoreService);
   private readonly config = inject(RemoteConfigService);
   private readonly connectivity = inject(Connectivity);
   private readonly device = inject(DeviceStore);
@@ -33,7 +31,7 @@ export class PushAddress {
 
   /** What still comes for him is not for this phone any more. */
   private async leave({ id_login }: SessionIdentity): Promise<void> {
-    const { fcm_token } = this.bus;
+    const { fcm_token } = this.pushes;
     if (fcm_token) await this.device.set('former-push-owner', { id_login, fcm_token });
     await this.register();
   }
@@ -75,8 +73,8 @@ export class PushAddress {
 
   /** Each request tells the server of it. Somebody signed in may have made his first ones without. */
   private useToken(token: string | null): void {
-    if (token === this.bus.fcm_token) return;
-    this.bus.fcm_token = token;
+    if (token === this.pushes.fcm_token) return;
+    this.pushes.fcm_token = token;
     const identity = this.auth.medecin()?.data;
     if (identity) void this.requests.write('fcmNotif/', { id_login: identity.id_login, action: 'refresh', fcm_token: token }, { quiet: true });
   }

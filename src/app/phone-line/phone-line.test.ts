@@ -6,7 +6,6 @@ import { doctor, formOf, patient, settled, TestApp } from '../../testing/test-ap
 import { DoctorAccount } from '../core/doctor-account.service';
 import { PatientAccount } from '../core/patient-account.service';
 import { PopUp, PopUps } from '../core/pop-ups.service';
-import { StoreService } from '../core/store.service';
 import { AudioRoute } from '../device/audio-route';
 import { Companion, CompanionMessage } from '../device/companion';
 import { Conference } from '../device/conference';
@@ -72,7 +71,7 @@ describe('the phone line', () => {
       return Object.assign(Promise.resolve({ closed: panel, close: () => Promise.resolve() }), { closed: panel });
     });
     await app.signIn(doctor);
-    const bus = TestBed.inject(StoreService);
+    const telemed = TestBed.inject(TelemedService);
     const open = () => {
       const fixture = TestBed.createComponent(UserCallDoctorComponent);
       for (const [name, value] of Object.entries(app.panels.at(-1)!)) fixture.componentRef.setInput(name, value);
@@ -82,15 +81,15 @@ describe('the phone line', () => {
       void TestBed.inject(PhoneCalls).show({ data: call(id), telemed: TestBed.inject(TelemedService), user: doctor });
       await settled();
     };
-    bus.cancelCall.next(call('5'));
+    telemed.cancelCall.next(call('5'));
     await show('5');
     await open();
-    bus.cancelCall.next(call('6'));
-    bus.acceptCall.next(call('6'));
+    telemed.cancelCall.next(call('6'));
+    telemed.acceptCall.next(call('6'));
     expect(close).not.toHaveBeenCalled();
-    bus.cancelCall.next(call('5'));
+    telemed.cancelCall.next(call('5'));
     expect(close).toHaveBeenCalledOnce();
-    TestBed.inject(TelemedService).connectSocket('jointocall', doctor);
+    telemed.connectSocket('jointocall', doctor);
     await show('7');
     // Some servers name no call.
     app.sockets.at(-1)!.hear('call_missed');
@@ -117,7 +116,7 @@ describe('the phone line', () => {
     const app = new TestApp();
     await app.signIn(patient);
     TestBed.inject(PatientAccount).medecinData.set({ id_patient: '7', name: 'Trabelsi', lname: 'Amira', phone: '20123456' });
-    TestBed.inject(StoreService).isOnline.next(there);
+    TestBed.inject(TelemedService).isOnline.set(there);
     void TestBed.inject(PlaceCall).makeCall({ id: '4', img: '', speciality: '', name: 'Salma' }, '12');
     await settled();
     const [insert] = app.requests('vantuphone/');

@@ -14,7 +14,7 @@ import { PageHeaderComponent } from '../../ui/bars/page-header/page-header.compo
 import { StepTitleDirective } from '../../ui/bars/step-title.directive';
 import { texts } from '../../core/language.service';
 import { professionalsPage } from '../../core/platform-pages';
-import { StoreService } from '../../core/store.service';
+import { DoctorProfiles } from '../../doctors/doctor-profiles.service';
 
 /** The patients' sign-up as a screen of its own. */
 @Component({
@@ -38,7 +38,7 @@ export class InscriptionPage {
 
   constructor() {
     // A chat that was asked for before is not opened by a sign-up from here.
-    inject(StoreService).ChatLogin.next(false);
+    inject(DoctorProfiles).ChatLogin.set(false);
   }
 
   protected openUrl(): void {

@@ -25,7 +25,7 @@ import { charterPage } from '../../core/platform-pages';
 import { PopUps } from '../../core/pop-ups.service';
 import { Session } from '../../core/session.service';
 import { StatusMessages } from '../../core/status-messages';
-import { StoreService } from '../../core/store.service';
+import { DoctorProfiles } from '../../doctors/doctor-profiles.service';
 import { underWay } from '../../core/under-way';
 import { ThirdPartyApiService } from '../third-party-api.service';
 import { loginReturn } from './login-return';
@@ -46,7 +46,7 @@ export class NewLoginPage implements ViewDidLeave, ViewWillEnter, ViewWillLeave 
   private readonly account = inject(DoctorAccount);
   protected readonly auth = inject(Session);
   private readonly analytics = inject(AnalyticsService);
-  private readonly bus = inject(StoreService);
+  private readonly profiles = inject(DoctorProfiles);
   private readonly firstScreen = inject(FirstScreen);
   private readonly language = inject(LanguageService);
   private readonly menus = inject(MenuController);
@@ -76,7 +76,7 @@ export class NewLoginPage implements ViewDidLeave, ViewWillEnter, ViewWillLeave 
   private readonly left = new Subject<void>();
 
   constructor() {
-    inject(ActivatedRoute).queryParams.pipe(takeUntilDestroyed()).subscribe((request) => (this.thirdParty.loginFromRequired = loginReturn(request)));
+    inject(ActivatedRoute).queryParams.pipe(takeUntilDestroyed()).subscribe((request) => this.thirdParty.loginFromRequired.set(loginReturn(request)));
   }
 
   /** Emptied as it is left: by the time it appears a password manager may have filled it in. */
@@ -93,7 +93,7 @@ export class NewLoginPage implements ViewDidLeave, ViewWillEnter, ViewWillLeave 
 
   /** Who gives up comes back to nothing when he signs in elsewhere. */
   ionViewWillLeave(): void {
-    if (!this.auth.isAuthenticated()) this.thirdParty.loginFromRequired = null;
+    if (!this.auth.isAuthenticated()) this.thirdParty.loginFromRequired.set(null);
   }
 
   protected async onSubmit(): Promise<void> {
@@ -161,7 +161,7 @@ export class NewLoginPage implements ViewDidLeave, ViewWillEnter, ViewWillLeave 
   /** A link that is choosing the screen has kept it from opening. */
   private async openDashboard(): Promise<void> {
     await this.firstScreen.home();
-    await this.thirdParty.loginFromRequired?.lead?.();
+    await this.thirdParty.loginFromRequired()?.lead?.();
   }
 
   protected async resetPwd(): Promise<void> {
@@ -173,11 +173,11 @@ export class NewLoginPage implements ViewDidLeave, ViewWillEnter, ViewWillLeave 
   }
 
   protected async retour(): Promise<void> {
-    const { from, room, quest } = this.thirdParty.loginFromRequired ?? {};
+    const { from, room, quest } = this.thirdParty.loginFromRequired() ?? {};
     if (from === 'user-question' && Number(room) > 0) {
       await this.firstScreen.backTo('/user-question', { from: room, quest });
     } else if (from === 'user-doctor-detais') {
-      this.bus.ChatLogin.next(false);
+      this.profiles.ChatLogin.set(false);
       await this.firstScreen.back();
     } else {
       await this.navigation.navigateRoot('/user-dashbord', { animationDirection: 'back' });

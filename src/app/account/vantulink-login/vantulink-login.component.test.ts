@@ -3,7 +3,7 @@ import { show } from '../../../testing/screen';
 import { TestApp } from '../../../testing/test-app';
 import { PopUp } from '../../core/pop-ups.service';
 import { Session } from '../../core/session.service';
-import { StoreService } from '../../core/store.service';
+import { CountryService } from '../../core/country.service';
 import { VantuLinkService } from '../../follow/vantu-link.service';
 import { ThirdPartyApiService } from '../third-party-api.service';
 import { VantulinkLoginComponent } from './vantulink-login.component';
@@ -18,7 +18,7 @@ it('follows after the log-in, and after a failure again without a second one', a
   new TestApp([], [{ provide: PopUp, useValue: { close } }, { provide: ThirdPartyApiService, useValue: { GoogleLogin } }, { provide: VantuLinkService, useValue: { followLink } }]);
   const link = { doctor: '4', src: 'qr', id: 'tc91' };
   const screen = await show(VantulinkLoginComponent, { doctor: { id: '4', name: 'Dr Ben Salah', pays_doc: 'ma' }, link });
-  expect(TestBed.inject(StoreService).Country()).toBe('ma');
+  expect(TestBed.inject(CountryService).Country()).toBe('ma');
   for (const closed of [0, 1]) {
     await screen.tap('Google');
     expect(close).toHaveBeenCalledTimes(closed);

@@ -7,7 +7,6 @@ import { BookingDrafts } from '../booking-draft.service';
 import { readJson } from '../../core/form';
 import { texts } from '../../core/language.service';
 import { Session } from '../../core/session.service';
-import { StoreService } from '../../core/store.service';
 import { BottomSheetComponent, DrawerState } from '../../ui/panels/bottom-sheet/bottom-sheet.component';
 import { UserGlobalNotifComponent } from '../user-global-notif/user-global-notif.component';
 
@@ -20,10 +19,10 @@ import { UserGlobalNotifComponent } from '../user-global-notif/user-global-notif
 })
 export class UnfinishedBookingComponent {
   private readonly auth = inject(Session);
-  private readonly bus = inject(StoreService);
+  private readonly drafts = inject(BookingDrafts);
   protected readonly texts = texts('rdv-non-confirme');
 
-  private readonly draft = inject(BookingDrafts).current;
+  private readonly draft = this.drafts.current;
   protected readonly drawerState = signal(DrawerState.Bottom);
 
   private readonly waiting = computed(() => this.draft() !== null && !this.auth.isAuthenticatedMedecin());
@@ -39,7 +38,7 @@ export class UnfinishedBookingComponent {
 
   constructor() {
     const destroyed = inject(DestroyRef);
-    this.bus.NotifDetect.pipe(filter((flag) => !flag), takeUntilDestroyed(destroyed)).subscribe(() => this.closeBottomSheet());
+    this.drafts.NotifDetect.pipe(filter((flag) => !flag), takeUntilDestroyed(destroyed)).subscribe(() => this.closeBottomSheet());
     const router = inject(Router);
     // The first page may have opened before this is there.
     router.events.pipe(filter((event) => event instanceof NavigationEnd), startWith(null), takeUntilDestroyed(destroyed)).subscribe(() => {

@@ -11,7 +11,6 @@ import { recordOf } from '../../core/form';
 import { LanguageService, texts } from '../../core/language.service';
 import { Latest } from '../../core/latest';
 import { Requests } from '../../core/requests.service';
-import { StoreService } from '../../core/store.service';
 import { Motives } from '../../doctors/motives.service';
 import { readSchedule } from '../../doctors/opening-hours';
 import { byQueue } from '../../doctors/visit-time';
@@ -37,7 +36,6 @@ const ANY_TIME = '00:00';
   host: { '(document:visibilitychange)': 'renew()' },
 })
 export class UserCalanderComponent implements OnInit {
-  private readonly bus = inject(StoreService);
   private readonly drafts = inject(BookingDrafts);
   private readonly requests = inject(Requests);
   private readonly host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
@@ -81,7 +79,7 @@ export class UserCalanderComponent implements OnInit {
   constructor() {
     inject(DestroyRef).onDestroy(() => this.latest.drop());
     // Once a booking has ended, other times are free.
-    this.bus.NotifDetect.pipe(distinctUntilChanged(), filter((waits) => waits === false), takeUntilDestroyed()).subscribe(() => this.select(this.selectedDay()));
+    this.drafts.NotifDetect.pipe(distinctUntilChanged(), filter((waits) => waits === false), takeUntilDestroyed()).subscribe(() => this.select(this.selectedDay()));
   }
 
   ngOnInit(): void {

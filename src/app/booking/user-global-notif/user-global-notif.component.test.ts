@@ -3,7 +3,6 @@ import { show } from '../../../testing/screen';
 import { TestApp } from '../../../testing/test-app';
 import type { BookingDraft } from '../../records/booking-draft';
 import { BookingDrafts } from '../booking-draft.service';
-import { StoreService } from '../../core/store.service';
 import { UserGlobalNotifComponent } from './user-global-notif.component';
 
 const doctor = { id: '4', name: 'Dr Ben Salah', speciality: 'Cardiologue' };
@@ -27,5 +26,5 @@ it('forgets the booking when the person drops it', async () => {
   const screen = await card({ doctor, date: '25-12-2026', time: '10:00' }, 1);
   await screen.tap('Annuler');
   expect(TestBed.inject(BookingDrafts).current()).toBeNull();
-  expect(TestBed.inject(StoreService).NotifDetect.value).toBe(false);
+  expect(TestBed.inject(BookingDrafts).NotifDetect.value).toBe(false);
 });

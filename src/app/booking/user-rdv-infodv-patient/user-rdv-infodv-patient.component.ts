@@ -20,7 +20,7 @@ import { LanguageService, texts } from '../../core/language.service';
 import { Latest } from '../../core/latest';
 import { PatientAccount } from '../../core/patient-account.service';
 import { PopUp, PopUps } from '../../core/pop-ups.service';
-import { StoreService } from '../../core/store.service';
+import { CountryService } from '../../core/country.service';
 import { underWay } from '../../core/under-way';
 import { Motives } from '../../doctors/motives.service';
 import { byQueue } from '../../doctors/visit-time';
@@ -44,7 +44,7 @@ import { TextFieldComponent } from '../../ui/fields/text-field/text-field.compon
 export class UserRdvInfodvPatientComponent implements OnInit {
   private readonly account = inject(PatientAccount);
   private readonly codes = inject(BookingCode);
-  private readonly bus = inject(StoreService);
+  private readonly countries = inject(CountryService);
   private readonly drafts = inject(BookingDrafts);
   private readonly profiles = inject(DoctorProfiles);
   private readonly motives = inject(Motives);
@@ -72,7 +72,7 @@ export class UserRdvInfodvPatientComponent implements OnInit {
   protected readonly substitute = computed(() => substituteOn(this.doctor().substitutes, dayjs(this.date())));
 
   /** Whoever lives where the app knows no phone numbers may give an e-mail address; a link may have led here before he was asked. */
-  protected readonly mayChoose = computed(() => !['tn', 'ma', 'dz'].includes(this.bus.Country() ?? ''));
+  protected readonly mayChoose = computed(() => !['tn', 'ma', 'dz'].includes(this.countries.Country() ?? ''));
   protected readonly country = new PhoneCountry();
   /** The code goes to the phone; otherwise to the e-mail address. */
   protected readonly tun = signal(true);

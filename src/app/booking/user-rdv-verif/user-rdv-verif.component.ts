@@ -17,7 +17,7 @@ import { PopUp, PopUps } from '../../core/pop-ups.service';
 import { Requests } from '../../core/requests.service';
 import { Session } from '../../core/session.service';
 import { StatusMessages } from '../../core/status-messages';
-import { StoreService } from '../../core/store.service';
+import { CountryService } from '../../core/country.service';
 import { underWay } from '../../core/under-way';
 import { byQueue } from '../../doctors/visit-time';
 import { focusLater } from '../../ui/focus-later';
@@ -39,7 +39,7 @@ interface BookingAnswer {
 })
 export class UserRdvVerifComponent {
   private readonly auth = inject(Session);
-  private readonly bus = inject(StoreService);
+  private readonly country = inject(CountryService);
   private readonly drafts = inject(BookingDrafts);
   private readonly navigation = inject(NavController);
   private readonly requests = inject(Requests);
@@ -58,7 +58,7 @@ export class UserRdvVerifComponent {
   /** After a call without an answer the same code goes again: that can't book twice. */
   protected readonly locked = signal(false);
   protected readonly notifed = signal(true);
-  private readonly pays = computed(() => this.draft().pays ?? this.bus.Country() ?? 'tn');
+  private readonly pays = computed(() => this.draft().pays ?? this.country.Country() ?? 'tn');
   private readonly boxes = viewChild(CodeBoxesComponent);
   private messages?: Subscription;
   private stopFocus?: () => void;

@@ -7,7 +7,7 @@ import { broken, doctor, formOf, patient, settled, TestApp } from '../../../test
 import { LanguageService } from '../../core/language.service';
 import { Panels } from '../../core/panels';
 import { Session } from '../../core/session.service';
-import { StoreService } from '../../core/store.service';
+import { RealtimeChatService } from '../realtime-chat.service';
 import { type Recording, VoiceRecorder } from '../../device/voice-recorder';
 import { MessageNotices } from '../../live/message-notices.service';
 import type { InboxMessageRecord } from '../../records/inbox';
@@ -60,7 +60,7 @@ describe('ConversationComponent', () => {
 
   it('shows each message once, however it came', async () => {
     await open();
-    const { chat } = TestBed.inject(StoreService);
+    const { chat } = TestBed.inject(RealtimeChatService);
     chat.next(message('3', 'Êtes-vous là ?'));
     chat.next(message('9', 'Un autre', '99'));
     next('newget').flush([{ message: [message('3', 'Êtes-vous là ?'), message('2', 'Oui', '31'), message('1', 'Bonjour')] }]);
@@ -90,7 +90,7 @@ describe('ConversationComponent', () => {
     next('newget').flush([{ message: [{ ...message('1', 'Bonjour'), is_read: null }] }]);
     await look();
     expect(next('setread').fields).toMatchObject({ id: '31', from: '12' });
-    TestBed.inject(StoreService).chat.next({ ...message('2', 'Encore'), is_read: null });
+    TestBed.inject(RealtimeChatService).chat.next({ ...message('2', 'Encore'), is_read: null });
     await look();
     expect(next('setread').fields).toMatchObject({ from: '12' });
   });
@@ -101,7 +101,7 @@ describe('ConversationComponent', () => {
     await look();
     const visibility = vi.spyOn(document, 'visibilityState', 'get').mockReturnValue('hidden');
     const news = { ...message('1', 'Bonjour'), is_read: null };
-    TestBed.inject(StoreService).chat.next(news);
+    TestBed.inject(RealtimeChatService).chat.next(news);
     await look();
     expect(waiting).toEqual([]);
     visibility.mockRestore();

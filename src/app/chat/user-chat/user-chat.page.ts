@@ -19,7 +19,6 @@ import type { ChatPartner } from '../../records/inbox';
 import { PopUp } from '../../core/pop-ups.service';
 import { ownWayBack } from '../../core/way-back';
 import { Session } from '../../core/session.service';
-import { StoreService } from '../../core/store.service';
 import { doctorPicture } from '../../doctors/doctor-picture';
 import { visitDate } from '../../doctors/visit-time';
 import { FallbackPictureDirective } from '../../ui/pictures/fallback-picture.directive';
@@ -37,7 +36,6 @@ const anybody = 'assets/telemed/icon-user.svg';
 })
 export class UserChatPage implements ViewWillEnter, ViewWillLeave {
   private readonly auth = inject(Session);
-  private readonly bus = inject(StoreService);
   private readonly firstScreen = inject(FirstScreen);
   private readonly guide = inject(Guide);
   private readonly local = inject(LanguageService).local;
@@ -92,7 +90,7 @@ export class UserChatPage implements ViewWillEnter, ViewWillLeave {
   }
 
   ionViewWillEnter(): void {
-    this.bus.ChatLogin.next(false);
+    this.profiles.ChatLogin.set(false);
     if (!this.auth.isAuthenticated()) return void this.navigation.navigateRoot('/new-login');
     this.entered.set(true);
     this.meet();
@@ -105,8 +103,8 @@ export class UserChatPage implements ViewWillEnter, ViewWillLeave {
   }
 
   protected back(): void {
-    this.thirdParty.loginFromRequired = null;
-    this.bus.ChatLogin.next(false);
+    this.thirdParty.loginFromRequired.set(null);
+    this.profiles.ChatLogin.set(false);
     if (this.popUp) void this.popUp.close(this.changeSend);
     else void this.firstScreen.back();
   }

@@ -8,7 +8,6 @@ import type { FollowRecord } from '../../records/bus';
 import { orderFollows } from '../follow-record';
 import type { MuteChoice } from '../menu-vantulink/menu-vantulink.component';
 import { PopUp } from '../../core/pop-ups.service';
-import { StoreService } from '../../core/store.service';
 import { VantuLinkService } from '../vantu-link.service';
 import { EmptyStateComponent } from '../../ui/lists/empty-state/empty-state.component';
 import { FavorisSlideComponent } from '../favoris-slide/favoris-slide.component';
@@ -24,7 +23,7 @@ import { PageHeaderComponent } from '../../ui/bars/page-header/page-header.compo
     </app-page-header>
     <ion-content>
       <div class="column">
-        @for (follow of favoris.value; track follow.id_doctor) {
+        @for (follow of favoris(); track follow.id_doctor) {
           <app-favoris-slide
             animate.enter="fadeIn" animate.leave="fadeOut" [dir]="dir()" [index]="$index" [follow]="follow" [actions]="true"
             (toggleReorder)="toggleReorderStatus(follow)" (OnDelete)="onDelete(follow)" (OnMuteNotifs)="onMuteNotifs(follow, $event)"
@@ -39,7 +38,7 @@ import { PageHeaderComponent } from '../../ui/bars/page-header/page-header.compo
 export class VantulinkComponent {
   private readonly follows = inject(VantuLinkService);
   readonly popUp = inject<PopUp<{ change: boolean }>>(PopUp);
-  protected readonly favoris = inject(StoreService).favorisList;
+  protected readonly favoris = inject(VantuLinkService).favorisList;
 
   protected readonly dir = inject(LanguageService).direction;
   protected readonly listing = texts('vantulink_listing');
@@ -55,17 +54,17 @@ export class VantulinkComponent {
   }
 
   protected toggleReorderStatus(first: FollowRecord): void {
-    this.favoris.next(orderFollows(this.favoris.value, first));
+    this.favoris.update((follows) => orderFollows(follows, first));
     this.change = true;
   }
 
   /** Gone at once; back again when the server did not agree. */
   protected async onDelete(follow: FollowRecord): Promise<void> {
-    const before = this.favoris.value;
+    const before = this.favoris();
     const without = before.filter((one) => one !== follow);
-    this.favoris.next(without);
+    this.favoris.set(without);
     await this.follows.removeFavoris(follow.id_doctor).catch(() => {
-      if (this.favoris.value === without) this.favoris.next(before);
+      if (this.favoris() === without) this.favoris.set(before);
     });
   }
 

@@ -60,8 +60,8 @@ export class FollowedDoctorsComponent implements FollowMenuHost {
     });
   }
 
-  get favoris(): FollowRecord[] {
-    return this.feed.favoris.value;
+  get favoris(): readonly FollowRecord[] {
+    return this.feed.favoris();
   }
 
   get hideVantulink(): boolean {

@@ -33,7 +33,7 @@ describe('FollowsFeed', () => {
   ])('with %j stored as first, the order is %j', async (first, order) => {
     if (first) await device.set('Premium-follower', first);
     await load(follows);
-    expect(feed.favoris.value.map(({ id_doctor }) => id_doctor)).toEqual(order);
+    expect(feed.favoris().map(({ id_doctor }) => id_doctor)).toEqual(order);
     expect(asked('PatientQuestions/', 'doctors')).toEqual([`(${order.join(',')})`]);
     expect(asked('magazine/', 'id_doctor')).toEqual([`(${order.join(',')})`]);
   });
@@ -53,7 +53,7 @@ describe('FollowsFeed', () => {
     app.requests('PatientQuestions/')[0]!.flush([{ id_publish: '3', i_doctor: '40' }]);
     app.requests('magazine/')[0]!.flush([{ id_mag: '120', i_doctor: '7' }]);
     await load(reply);
-    expect({ doctors: feed.favoris.value, questions: feed.followsQuest(), article: feed.magazineDoc() }).toEqual({ doctors: [], questions: [], article: null });
+    expect({ doctors: feed.favoris(), questions: feed.followsQuest(), article: feed.magazineDoc() }).toEqual({ doctors: [], questions: [], article: null });
     expect(app.requests('PatientQuestions/')).toEqual([]);
   });
 
@@ -69,6 +69,6 @@ describe('FollowsFeed', () => {
     await settled();
     app.requests('patientFollows/')[0]!.flush('', broken);
     await settled();
-    expect(feed.favoris.value).toHaveLength(3);
+    expect(feed.favoris()).toHaveLength(3);
   });
 });

@@ -6,7 +6,6 @@ import type { AnsweredQuestion } from '../../records/question';
 import { LanguageService } from '../../core/language.service';
 import { Latest } from '../../core/latest';
 import { Requests } from '../../core/requests.service';
-import { StoreService } from '../../core/store.service';
 import { VantuLinkService } from '../../follow/vantu-link.service';
 import { answersOf, articleOf, idList } from './follow-order';
 
@@ -31,7 +30,7 @@ export class FollowsFeed {
   private readonly latestPublications = new Latest();
 
   /** The app's own list of followed doctors: the panel that shows them all changes it too. */
-  readonly favoris = inject(StoreService).favorisList;
+  readonly favoris = this.follows.favorisList;
   readonly loaded = signal(false);
   readonly followsQuest = signal<AnsweredQuestion[] | undefined>(undefined);
   readonly magazineDoc = signal<FollowedArticle | null | undefined>(undefined);
@@ -56,7 +55,7 @@ export class FollowsFeed {
   async getFollowers(): Promise<boolean> {
     const current = this.latest.start();
     try {
-      const before = idList(this.favoris.value);
+      const before = idList(this.favoris());
       const follows = await this.follows.getFollowers();
       if (!current()) return false;
       if (!follows) {
@@ -78,7 +77,7 @@ export class FollowsFeed {
 
   /** Loads what the followed doctors have published. */
   async getFollowsArt(): Promise<void> {
-    const follows = this.favoris.value;
+    const follows = this.favoris();
     const current = this.latestPublications.start();
     if (follows.length) await Promise.all([this.doctorQuestion(follows, current), this.doctorMagazine(follows, current)]);
     else this.clear();

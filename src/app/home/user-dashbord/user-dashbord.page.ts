@@ -8,7 +8,7 @@ import { NavController } from '@ionic/angular/nav-controller';
 import type { ViewDidEnter, ViewDidLeave, ViewWillEnter } from '@ionic/angular/common';
 import { IonIcon } from '../../ui/pictures/ion-icon';
 import { chatbubbleEllipsesOutline, downloadOutline, menuOutline, notificationsOutline, personCircleOutline } from '../../ui/pictures/first-icons';
-import { filter, skip } from 'rxjs';
+import { filter } from 'rxjs';
 import { Connectivity } from '../../device/network';
 import { RealtimeChatService } from '../../chat/realtime-chat.service';
 import { PatientAccount } from '../../core/patient-account.service';
@@ -18,7 +18,7 @@ import { HomeShortcuts } from '../home-shortcuts.service';
 import { texts } from '../../core/language.service';
 import { MagazineCategories } from '../../magazine/magazine-categories.service';
 import { SideMenus } from '../../core/side-menus.service';
-import { StoreService } from '../../core/store.service';
+import { VantuLinkService } from '../../follow/vantu-link.service';
 import { VersionCheck } from '../../core/version-check.service';
 import { FollowedDoctorsComponent } from './followed-doctors.component';
 import { FollowsFeed } from './follows-feed';
@@ -70,7 +70,7 @@ export class UserDashbordPage implements ViewWillEnter, ViewDidEnter, ViewDidLea
 
   constructor() {
     void inject(RatingRequest).rate();
-    inject(StoreService).favoris.pipe(skip(1), filter((event) => event !== null && this.patient()), takeUntilDestroyed()).subscribe(() => void this.getFollowers());
+    inject(VantuLinkService).favoris.pipe(filter(() => this.patient()), takeUntilDestroyed()).subscribe(() => void this.getFollowers());
     // A home that opened without a network is empty, and its bar knows of no new messages.
     inject(Connectivity).changes.pipe(filter(Boolean), takeUntilDestroyed()).subscribe(() => {
       this.load();

@@ -1,5 +1,5 @@
 import { Component, computed, inject, input, output } from '@angular/core';
-import { StoreService } from '../../core/store.service';
+import { CountryService } from '../../core/country.service';
 import { FallbackPictureDirective } from '../../ui/pictures/fallback-picture.directive';
 import type { PharmaceuticalRecord } from '../../records/pharmaceutical';
 import { priceText } from '../prices';
@@ -41,6 +41,6 @@ export class MedicineCardComponent {
   /** Of the price; as the server sends it when left out. */
   readonly decimals = input<number>();
   readonly open = output();
-  private readonly bus = inject(StoreService);
-  protected readonly price = computed(() => priceText(this.medicine().Prix_public, this.bus.Country(), this.decimals()));
+  private readonly country = inject(CountryService);
+  protected readonly price = computed(() => priceText(this.medicine().Prix_public, this.country.Country(), this.decimals()));
 }

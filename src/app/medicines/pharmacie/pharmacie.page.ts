@@ -10,7 +10,7 @@ import { Choices } from '../../core/choices.service';
 import { LanguageService, texts } from '../../core/language.service';
 import { Panels } from '../../core/panels';
 import { Requests } from '../../core/requests.service';
-import { StoreService } from '../../core/store.service';
+import { CountryService } from '../../core/country.service';
 import { underWay } from '../../core/under-way';
 import { Dialer } from '../../device/dialer';
 import { DeviceStore } from '../../device/store';
@@ -40,7 +40,7 @@ export class PharmaciePage implements PharmacyHost, ViewWillEnter, ViewWillLeave
   private readonly dialer = inject(Dialer);
   private readonly directions = inject(DirectionsService);
   private readonly requests = inject(Requests);
-  private readonly countries = inject(StoreService).pays.filter(({ id }) => served.includes(id));
+  private readonly countries = inject(CountryService).pays.filter(({ id }) => served.includes(id));
   /** One choice at a time. */
   private readonly choosing = underWay();
   protected readonly panels = inject(Panels);

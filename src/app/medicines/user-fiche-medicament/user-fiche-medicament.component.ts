@@ -6,7 +6,7 @@ import { LanguageService, texts } from '../../core/language.service';
 import { Medicines } from '../medicines.service';
 import { Panels } from '../../core/panels';
 import { PopUp, PopUps } from '../../core/pop-ups.service';
-import { StoreService } from '../../core/store.service';
+import { CountryService } from '../../core/country.service';
 import { SimilarContentComponent } from '../../magazine/similar-content/similar-content.component';
 import type { MedicineFilter, PharmaceuticalRecord } from '../../records/pharmaceutical';
 import { FallbackPictureDirective } from '../../ui/pictures/fallback-picture.directive';
@@ -28,7 +28,7 @@ import { linesOf } from './fiche';
   styleUrl: './user-fiche-medicament.component.css',
 })
 export class UserFicheMedicamentComponent implements OnInit {
-  private readonly bus = inject(StoreService);
+  private readonly country = inject(CountryService);
   private readonly catalogue = inject(Medicines);
   private readonly popUps = inject(PopUps);
   protected readonly favourites = inject(Favourites);
@@ -42,7 +42,7 @@ export class UserFicheMedicamentComponent implements OnInit {
   protected readonly texts = texts('fiche-medicament');
   private readonly controls = texts('doc-detais');
   protected readonly direction = inject(LanguageService).direction;
-  protected readonly price = computed(() => priceText(this.id().Prix_public, this.bus.Country()));
+  protected readonly price = computed(() => priceText(this.id().Prix_public, this.country.Country()));
   protected readonly lines = computed(() => linesOf(this.id(), this.price()));
   /** The class and the sub-class also stand under the name. */
   protected readonly marks = computed(() => this.lines().filter(({ name, value }) => value && (name === 'Classe thérapeutique' || name === 'Sous classe')));

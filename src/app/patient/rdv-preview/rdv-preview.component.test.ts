@@ -3,7 +3,7 @@ import { show } from '../../../testing/screen';
 import { doctor, formOf, patient, TestApp } from '../../../testing/test-app';
 import { ThirdPartyApiService } from '../../account/third-party-api.service';
 import { PopUp } from '../../core/pop-ups.service';
-import { StoreService } from '../../core/store.service';
+import { WayIn } from '../../core/way-in.service';
 import { RdvPreviewComponent } from './rdv-preview.component';
 
 it.each([
@@ -14,7 +14,7 @@ it.each([
   const GoogleLogin = () => app.signIn(identity).then(() => true);
   const app = new TestApp([], [{ provide: PopUp, useValue: { close } }, { provide: ThirdPartyApiService, useValue: { GoogleLogin } }]);
   // The link has chosen the screen.
-  TestBed.inject(StoreService).Routing.next(true);
+  TestBed.inject(WayIn).Routing.set(true);
   const screen = await show(RdvPreviewComponent, { rdv: { id_appointment: '1', date_time: '23-12-2026 09:00' } });
   await screen.tap('Continuez avec Google');
   await vi.waitFor(() => expect(close).toHaveBeenCalledOnce());

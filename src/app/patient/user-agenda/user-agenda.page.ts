@@ -25,7 +25,6 @@ import { Latest } from '../../core/latest';
 import { Reading } from '../../core/reading';
 import { type Quiet, Requests } from '../../core/requests.service';
 import { Session } from '../../core/session.service';
-import { StoreService } from '../../core/store.service';
 import { changes } from '../../teleconsultation/changes';
 import { appointmentsOf } from '../appointments/appointments';
 import { CancelAppointment } from '../appointments/cancel-appointment.service';
@@ -77,7 +76,7 @@ export class UserAgendaPage implements ViewWillEnter, ViewWillLeave {
   constructor() {
     this.firstScreen.shownAgain.pipe(filter((page) => page === '/user-agenda'), takeUntilDestroyed()).subscribe(() => this.ionViewWillEnter());
     // An unfinished booking is done, or given up.
-    inject(StoreService).NotifDetect.pipe(skip(1), filter((waits) => !waits), takeUntilDestroyed()).subscribe(() => this.ionViewWillEnter());
+    inject(BookingDrafts).NotifDetect.pipe(skip(1), filter((waits) => !waits), takeUntilDestroyed()).subscribe(() => this.ionViewWillEnter());
     // An answer that is on its way may open the appointment that he came for.
     changes('/user-agenda').subscribe(() => void (this.onShow && this.patient() && !this.rdvs.busy() && this.getRdv({ quiet: true })));
     inject(ActivatedRoute).queryParamMap.pipe(takeUntilDestroyed()).subscribe((params) => {

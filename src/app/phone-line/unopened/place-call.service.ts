@@ -3,7 +3,6 @@ import { texts } from '../../core/language.service';
 import { PatientAccount } from '../../core/patient-account.service';
 import { PopUps } from '../../core/pop-ups.service';
 import { Requests } from '../../core/requests.service';
-import { StoreService } from '../../core/store.service';
 import { PhoneCalls } from '../../live/phone-calls.service';
 import { TelemedService } from '../../live/telemed.service';
 import { NotificationsService } from '../../notifications/notifications.service';
@@ -14,7 +13,6 @@ import type { RecordId } from '../../records/teleconsult';
 @Service()
 export class PlaceCall {
   private readonly account = inject(PatientAccount);
-  private readonly bus = inject(StoreService);
   private readonly calls = inject(PhoneCalls);
   private readonly notifications = inject(NotificationsService);
   private readonly popUps = inject(PopUps);
@@ -26,7 +24,7 @@ export class PlaceCall {
   /** Rings a doctor who is there; one who isn't can be asked to call back. */
   async makeCall(doctor: CalledDoctor, loginid: string): Promise<void> {
     if (!this.account.medecinData()?.id_patient) return;
-    if (this.bus.isOnline.value) return this.saveCall(doctor, loginid, 1);
+    if (this.telemed.isOnline()) return this.saveCall(doctor, loginid, 1);
     const { notConnected: title, beRecalled: text } = this.texts();
     const { oui: yes, non: no } = this.controls();
     if (await this.popUps.ask({ title, text, yes, no })) await this.saveCall(doctor, loginid, -1);

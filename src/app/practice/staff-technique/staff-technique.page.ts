@@ -17,7 +17,7 @@ import { texts } from '../../core/language.service';
 import { PopUp, PopUps } from '../../core/pop-ups.service';
 import { Requests } from '../../core/requests.service';
 import { Session } from '../../core/session.service';
-import { StoreService } from '../../core/store.service';
+import { Pushes } from '../../device/pushes';
 import { underWay } from '../../core/under-way';
 
 /** Reports a problem to the technical staff; a page, or a panel of the doctor's settings. */
@@ -29,7 +29,7 @@ import { underWay } from '../../core/under-way';
 })
 export class StaffTechniquePage {
   private readonly auth = inject(Session);
-  private readonly bus = inject(StoreService);
+  private readonly pushes = inject(Pushes);
   private readonly firstScreen = inject(FirstScreen);
   private readonly platform = inject(PhonePlatform);
   private readonly requests = inject(Requests);
@@ -74,7 +74,7 @@ export class StaffTechniquePage {
       await this.requests.write('support/', {
         message: this.txt(),
         id_login: session?.id_login,
-        fcm_token: session ? undefined : this.bus.fcm_token,
+        fcm_token: session ? undefined : this.pushes.fcm_token,
         upload: JSON.stringify(this.images()),
         name: this.name(),
         type: this.how(),

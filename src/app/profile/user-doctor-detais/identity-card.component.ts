@@ -6,7 +6,7 @@ import { LanguageService, texts } from '../../core/language.service';
 import { getOpenDuration } from '../../doctors/opening-hours';
 import { practiceTime } from '../../core/dates';
 import { RemoteConfigService } from '../../core/remote-config.service';
-import { StoreService } from '../../core/store.service';
+import { TelemedService } from '../../live/telemed.service';
 
 /** Who the doctor is, and whether his practice is open. */
 @Component({
@@ -39,7 +39,6 @@ import { StoreService } from '../../core/store.service';
   `,
 })
 export class IdentityCardComponent {
-  private readonly bus = inject(StoreService);
   private readonly config = inject(RemoteConfigService);
   readonly doctor = input.required<DoctorDetailsRecord>();
   /** Somebody has asked whether he is there. */
@@ -51,7 +50,7 @@ export class IdentityCardComponent {
   protected readonly picture = computed(() => doctorPicture(this.doctor().imgx2));
   /** The doctor takes calls in the app, so his presence says something. */
   protected readonly reachable = computed(() => this.doctor().has_call !== 0 && !!this.config.getCurrentAppRemoteConfigStatus().call);
-  protected readonly online = computed(() => this.bus.isOnline.value);
+  protected readonly online = inject(TelemedService).isOnline;
   protected readonly open = computed(() => String(this.doctor().openclose).includes('Ouvert'));
   protected readonly opening = computed(() => {
     const { hours, is_active, is_online_app, pays_doc } = this.doctor();

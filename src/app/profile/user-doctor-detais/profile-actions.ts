@@ -7,7 +7,6 @@ import { LanguageService } from '../../core/language.service';
 import { Panels } from '../../core/panels';
 import { PopUp, PopUps } from '../../core/pop-ups.service';
 import { Session } from '../../core/session.service';
-import { StoreService } from '../../core/store.service';
 import { VantuLinkService } from '../../follow/vantu-link.service';
 import { DoctorContent } from './doctor-content';
 import { photosOf } from './profile';
@@ -16,7 +15,6 @@ import { photosOf } from './profile';
 @Service({ autoProvided: false })
 export class ProfileActions {
   private readonly auth = inject(Session);
-  private readonly bus = inject(StoreService);
   private readonly directions = inject(DirectionsService);
   private readonly favourites = inject(Favourites);
   private readonly language = inject(LanguageService);
@@ -36,7 +34,7 @@ export class ProfileActions {
   private readonly justFollowed = signal<string | null>(null);
   readonly followed = computed(() => {
     const id = this.doctor()?.id;
-    return id !== undefined && (this.justFollowed() === id || this.bus.favorisList.value.some(({ id_doctor }) => id_doctor === id));
+    return id !== undefined && (this.justFollowed() === id || this.vantuLink.favorisList().some(({ id_doctor }) => id_doctor === id));
   });
 
   async setFavoirs(message: string): Promise<void> {

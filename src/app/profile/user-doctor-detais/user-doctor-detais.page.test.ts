@@ -10,7 +10,8 @@ import { dashDate, practiceTime } from '../../core/dates';
 import { PatientAccount } from '../../core/patient-account.service';
 import { PopUp } from '../../core/pop-ups.service';
 import { Locating } from '../../doctors/locating.service';
-import { StoreService } from '../../core/store.service';
+import { DoctorProfiles } from '../../doctors/doctor-profiles.service';
+import { TelemedService } from '../../live/telemed.service';
 import { UserDoctorDetaisPage } from './user-doctor-detais.page';
 
 const record = { name: 'Salma', speciality: 'Cardiologue', is_hide_plus: 0, is_pro: 1, is_online_app: 1, is_active: 1, hours: '{}', lat: null, lng: null };
@@ -36,7 +37,8 @@ async function open({ signedIn = false } = {}) {
   await screen.rest();
   return {
     app, directions, page, press, screen,
-    bus: TestBed.inject(StoreService),
+    profiles: TestBed.inject(DoctorProfiles),
+    telemed: TestBed.inject(TelemedService),
     toDoctor: async (id: string, more = {}) => {
       query.next(convertToParamMap({ data: JSON.stringify({ id }), ...more }));
       await screen.rest();
@@ -71,9 +73,9 @@ it('leads home from where a message or a link has led', async () => {
 });
 
 it('does nothing with an answer that comes after the page was left', async () => {
-  const { answer, app, bus, page, sent } = await open({ signedIn: true });
+  const { answer, app, page, profiles, sent } = await open({ signedIn: true });
   sent();
-  bus.ChatLogin.next(true);
+  profiles.ChatLogin.set(true);
   page.ionViewWillLeave();
   await answer({ id: '1' });
   expect(app.panels).toEqual([]);
@@ -82,12 +84,12 @@ it('does nothing with an answer that comes after the page was left', async () =>
 });
 
 it('asks for one doctor’s presence at a time, and forgets the answer for the one before', async () => {
-  const { answer, bus, page, sent, toDoctor } = await open({ signedIn: true });
+  const { answer, page, sent, telemed, toDoctor } = await open({ signedIn: true });
   await answer({ id: '1' });
-  bus.isOnline.next(true);
+  telemed.isOnline.set(true);
   sent();
   await toDoctor('2');
-  expect(bus.isOnline.value).toBe(false);
+  expect(telemed.isOnline()).toBe(false);
   await answer({ id: '2' });
   expect(sent()).toEqual([['closeChecker', { patient: 'pt7', doctor: 'dr1' }], ['checkconnectivity', { to_check: 'dr2', checker: 'pt7' }]]);
   page.ionViewWillLeave();
@@ -95,8 +97,8 @@ it('asks for one doctor’s presence at a time, and forgets the answer for the o
 });
 
 it('opens the chat that was asked for with this doctor only, also when his page can’t be loaded', async () => {
-  const { answer, app, bus, screen, toDoctor } = await open({ signedIn: true });
-  bus.ChatLogin.next(true);
+  const { answer, app, profiles, screen, toDoctor } = await open({ signedIn: true });
+  profiles.ChatLogin.set(true);
   await answer(null);
   expect(screen.element.textContent).toContain('Réessayer');
   await toDoctor('2');

@@ -20,7 +20,7 @@ import { PopUp } from '../../core/pop-ups.service';
 import { ownWayBack } from '../../core/way-back';
 import { practiceTime } from '../../core/dates';
 import { Session } from '../../core/session.service';
-import { StoreService } from '../../core/store.service';
+import { TelemedService } from '../../live/telemed.service';
 import { substituteOn } from '../../doctors/substitutes';
 import { ActionBarComponent, ProfileAction } from './action-bar.component';
 import { BookingButtonComponent } from './booking-button.component';
@@ -57,7 +57,7 @@ const EXTENDED = 100;
 export class UserDoctorDetaisPage implements ViewWillEnter, ViewWillLeave {
   protected readonly actions = inject(ProfileActions);
   private readonly auth = inject(Session);
-  private readonly bus = inject(StoreService);
+  private readonly telemed = inject(TelemedService);
   protected readonly content = inject(DoctorContent);
   protected readonly doctor = this.content.doctor;
   private readonly drafts = inject(BookingDrafts);
@@ -139,7 +139,7 @@ export class UserDoctorDetaisPage implements ViewWillEnter, ViewWillLeave {
     this.latest.drop();
     this.content.drop();
     this.line.leave();
-    this.bus.ChatLogin.next(false);
+    this.profiles.ChatLogin.set(false);
   }
 
   protected async getInfo(): Promise<void> {
@@ -147,14 +147,14 @@ export class UserDoctorDetaisPage implements ViewWillEnter, ViewWillLeave {
     const { id, index } = this.entry();
     this.failed.set(false);
     this.unknown.set(false);
-    this.bus.isOnline.next(false);
+    this.telemed.isOnline.set(false);
     // Nobody must take the former doctor for the one whom he asked for.
     if (String(id) !== this.doctor()?.id) this.doctor.set(null);
     const doctor = id ? await this.profiles.read(id).catch(() => undefined) : null;
     if (!current()) return;
     if (!doctor) {
       (doctor === null ? this.unknown : this.failed).set(true);
-      this.bus.ChatLogin.next(false);
+      this.profiles.ChatLogin.set(false);
       return;
     }
     if (!this.doctor()) this.chosen.set('Presentation');
@@ -165,8 +165,8 @@ export class UserDoctorDetaisPage implements ViewWillEnter, ViewWillLeave {
     if (this.openMap()) this.actions.guide();
     void this.line.check(doctor.id, current);
     // What the visitor had asked for before he signed in.
-    if (this.bus.ChatLogin.value) void this.actions.chating();
-    this.bus.ChatLogin.next(false);
+    if (this.profiles.ChatLogin()) void this.actions.chating();
+    this.profiles.ChatLogin.set(false);
   }
 
   protected setTabs(index: number): void {

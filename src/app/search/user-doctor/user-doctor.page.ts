@@ -22,7 +22,7 @@ import { Panels } from '../../core/panels';
 import { LanguageService, texts } from '../../core/language.service';
 import { OpenPopUp, PopUps } from '../../core/pop-ups.service';
 import { Session } from '../../core/session.service';
-import { StoreService } from '../../core/store.service';
+import { VantuLinkService } from '../../follow/vantu-link.service';
 import { DoctorCardComponent } from '../../doctors/doctor-card.component';
 import { DoctorCardSkeletonComponent } from '../../doctors/doctor-card-skeleton.component';
 import { DoctorResults } from './doctor-results';
@@ -40,7 +40,7 @@ import { DoctorResults } from './doctor-results';
 })
 export class UserDoctorPage implements ViewWillEnter, ViewWillLeave {
   private readonly auth = inject(Session);
-  private readonly bus = inject(StoreService);
+  private readonly follows = inject(VantuLinkService);
   private readonly country = inject(CountryService);
   private readonly firstScreen = inject(FirstScreen);
   private readonly language = inject(LanguageService);
@@ -70,7 +70,7 @@ export class UserDoctorPage implements ViewWillEnter, ViewWillLeave {
   protected readonly list = this.results.list;
   protected readonly chips = computed(() => this.results.deleg().map((chip) => ({ id: chip.id_location, name: this.local(chip, 'name') })));
   protected readonly mydoctors = computed(() =>
-    this.auth.isAuthenticated() ? this.bus.favorisList.value.filter(({ id_speciality }) => id_speciality === this.spec()) : []);
+    this.auth.isAuthenticated() ? this.follows.favorisList().filter(({ id_speciality }) => id_speciality === this.spec()) : []);
 
   /** Where the doctors are: near the phone, in the governorate, or anywhere in the country when the position was refused. */
   protected readonly ville = computed(() => {

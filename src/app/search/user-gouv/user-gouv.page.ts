@@ -20,7 +20,6 @@ import { LanguageService, texts } from '../../core/language.service';
 import { PopUps } from '../../core/pop-ups.service';
 import { Reading } from '../../core/reading';
 import { RecentChoices } from '../recent-choices.service';
-import { StoreService } from '../../core/store.service';
 
 /** Where to look for doctors of a speciality: a governorate, or around the phone. */
 @Component({
@@ -30,7 +29,6 @@ import { StoreService } from '../../core/store.service';
   styleUrl: './user-gouv.page.css',
 })
 export class UserGouvPage implements ViewWillEnter, ViewWillLeave {
-  private readonly bus = inject(StoreService);
   private readonly device = inject(DeviceStore);
   private readonly doctors = inject(DoctorSearchService);
   private readonly firstScreen = inject(FirstScreen);
@@ -98,7 +96,7 @@ export class UserGouvPage implements ViewWillEnter, ViewWillLeave {
   }
 
   protected async setPays(event?: Event): Promise<void> {
-    await this.popUps.popover(() => import('../../ui/fields/pays-pop/pays-pop.component').then((m) => m.PaysPopComponent), { data: this.bus.pays }, event);
+    await this.popUps.popover(() => import('../../ui/fields/pays-pop/pays-pop.component').then((m) => m.PaysPopComponent), { data: this.country.pays }, event);
   }
 
   protected back(): void {

@@ -5,7 +5,6 @@ import { DoctorSearchService } from '../doctor-search.service';
 import { PopUps } from '../../core/pop-ups.service';
 import { Requests } from '../../core/requests.service';
 import { Session } from '../../core/session.service';
-import { StoreService } from '../../core/store.service';
 import { VantuLinkService } from '../../follow/vantu-link.service';
 import { UserSpecialityPage } from './user-speciality.page';
 
@@ -23,6 +22,6 @@ it('shows a patient who follows nobody no doctors of the former one', async () =
   expect(strip()?.textContent).toContain('Salma Ben Youssef');
   await follows.getFollowers();
   await page.whenStable();
-  expect(TestBed.inject(StoreService).favorisList.value).toEqual([]);
+  expect(TestBed.inject(VantuLinkService).favorisList()).toEqual([]);
   expect(strip()).toBeNull();
 });

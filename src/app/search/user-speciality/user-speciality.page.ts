@@ -21,7 +21,7 @@ import { Panels } from '../../core/panels';
 import { PopUps } from '../../core/pop-ups.service';
 import { Reading } from '../../core/reading';
 import { Session } from '../../core/session.service';
-import { StoreService } from '../../core/store.service';
+import { VantuLinkService } from '../../follow/vantu-link.service';
 import { breakable } from '../breakable';
 
 /** Where the search for a doctor begins: the specialities that the country offers. */
@@ -33,7 +33,7 @@ import { breakable } from '../breakable';
 })
 export class UserSpecialityPage implements ViewWillEnter {
   private readonly auth = inject(Session);
-  private readonly bus = inject(StoreService);
+  private readonly follows = inject(VantuLinkService);
   private readonly dataFiles = inject(DataFiles);
   private readonly device = inject(DeviceStore);
   private readonly doctors = inject(DoctorSearchService);
@@ -49,7 +49,7 @@ export class UserSpecialityPage implements ViewWillEnter {
   protected readonly recents = new Reading<SpecialityItem[]>();
   /** The tapped tile, until the next screen opens. */
   protected readonly selected = signal<string | null>(null);
-  protected readonly mydoctors = computed(() => (this.auth.isAuthenticated() ? this.bus.favorisList.value : []));
+  protected readonly mydoctors = computed(() => (this.auth.isAuthenticated() ? this.follows.favorisList() : []));
   protected readonly breakable = breakable;
   protected readonly icons = { ellipsisHorizontal, medkitOutline };
 

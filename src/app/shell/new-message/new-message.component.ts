@@ -2,7 +2,7 @@ import { Component, inject } from '@angular/core';
 import { Guide } from '../../core/guide.service';
 import { texts } from '../../core/language.service';
 import { Panels } from '../../core/panels';
-import { StoreService } from '../../core/store.service';
+import { MessageNotices } from '../../live/message-notices.service';
 import type { ChatBanner } from '../../records/bus';
 import { FallbackPictureDirective } from '../../ui/pictures/fallback-picture.directive';
 
@@ -12,7 +12,7 @@ import { FallbackPictureDirective } from '../../ui/pictures/fallback-picture.dir
   imports: [FallbackPictureDirective],
   template: `
     <div role="status">
-      @if (bus.newMsg.value; as message) {
+      @if (notices.newMsg(); as message) {
         <button type="button" class="plain card" animate.enter="from-above" animate.leave="to-above" (click)="open(message)">
           <span class="small soft"><i></i>{{ texts().message }}</span>
           <span class="row">
@@ -38,11 +38,11 @@ import { FallbackPictureDirective } from '../../ui/pictures/fallback-picture.dir
 export class NewMessageCardComponent {
   private readonly guide = inject(Guide);
   private readonly panels = inject(Panels);
-  protected readonly bus = inject(StoreService);
+  protected readonly notices = inject(MessageNotices);
   protected readonly texts = texts('controls');
 
   protected async open({ id, name, img = '', speciality = '' }: ChatBanner): Promise<void> {
-    this.bus.newMsg.next(null);
+    this.notices.newMsg.set(null);
     await this.guide.go(() => this.panels.chat({ id, nom: name, specialite: speciality, img }));
   }
 }

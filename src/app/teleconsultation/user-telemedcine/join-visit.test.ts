@@ -4,7 +4,7 @@ import { show } from '../../../testing/screen';
 import { formOf, liveAt, patient, settled, TestApp } from '../../../testing/test-app';
 import { ThirdPartyApiService } from '../../account/third-party-api.service';
 import { Session } from '../../core/session.service';
-import { StoreService } from '../../core/store.service';
+import { WayIn } from '../../core/way-in.service';
 import { DeviceStore } from '../../device/store';
 import { TextMessages } from '../../device/text-messages';
 import { DeviceCheck } from '../device-check';
@@ -42,7 +42,7 @@ async function answer(action: string, reply: object | number): Promise<Record<st
 const store = (telekey: string) => TestBed.inject(DeviceStore).set('User_telemed', { telekey, name: 'Amal', data: '{}' });
 
 it('lets a patient in by the code of the text message, and the link is used up', async () => {
-  TestBed.inject(StoreService).telekey = 'abcdefghij';
+  TestBed.inject(WayIn).telekey = 'abcdefghij';
   await visit.begin('abcdefghij');
   expect(visit.step()).toBe(Step.Identity);
   visit.name.set('Amal');
@@ -50,7 +50,7 @@ it('lets a patient in by the code of the text message, and the link is used up',
   void visit.Verif();
   expect(await answer('verif', { response: 'sent', phone: '20123456', code: 'ticket' })).toMatchObject({ telekey: 'abcdefghij', name: 'Amal', id_patient: '7' });
   expect(await answer('check', record)).toMatchObject({ telecode: '13579' });
-  expect({ step: visit.step(), link: TestBed.inject(StoreService).telekey }).toEqual({ step: Step.Payment, link: null });
+  expect({ step: visit.step(), link: TestBed.inject(WayIn).telekey }).toEqual({ step: Step.Payment, link: null });
   expect(await TestBed.inject(DeviceStore).get('User_telemed')).toEqual({ telekey: 'abcdefghij', name: 'Amal', code: '13579', data: JSON.stringify(record) });
 });
 
@@ -89,8 +89,8 @@ it.each([
 
 it('goes on with the link after a log-in, although another teleconsultation is stored', async () => {
   await store('otherother');
-  TestBed.inject(StoreService).telekey = 'abcdefghij';
-  TestBed.inject(ThirdPartyApiService).ApiAutoLogIn.next(true);
+  TestBed.inject(WayIn).telekey = 'abcdefghij';
+  TestBed.inject(ThirdPartyApiService).ApiAutoLogIn.set(true);
   await visit.begin('');
   expect({ step: visit.step(), room: visit.room() }).toEqual({ step: Step.Identity, room: 'abcdefghij' });
   void visit.Verif();

@@ -12,7 +12,7 @@ import { Requests } from '../../core/requests.service';
 import { SentCode } from '../../core/sent-code';
 import { Session } from '../../core/session.service';
 import { StatusMessages } from '../../core/status-messages';
-import { StoreService } from '../../core/store.service';
+import { WayIn } from '../../core/way-in.service';
 import { DeviceStore } from '../../device/store';
 import type { TeleconsultRecord, TelemedSession } from '../../records/teleconsult';
 import { DrawerState } from '../../ui/panels/bottom-sheet/bottom-sheet.component';
@@ -31,7 +31,7 @@ type Reply = TeleconsultRecord & { response?: string; phone?: string };
 @Service({ autoProvided: false })
 export class JoinVisit {
   private readonly auth = inject(Session);
-  private readonly bus = inject(StoreService);
+  private readonly wayIn = inject(WayIn);
   private readonly currentRecord = inject(CurrentRecord);
   private readonly device = inject(DeviceStore);
   private readonly firstScreen = inject(FirstScreen);
@@ -88,8 +88,8 @@ export class JoinVisit {
   async begin(key: string): Promise<void> {
     this.stop();
     const { current } = this;
-    const afterLogin = !key && this.thirdParty.ApiAutoLogIn.value;
-    const room = afterLogin ? (this.bus.telekey ?? '') : key;
+    const afterLogin = !key && this.thirdParty.ApiAutoLogIn();
+    const room = afterLogin ? (this.wayIn.telekey ?? '') : key;
     this.room.set(room);
     this.step.set(Step.Key);
     this.loaddata.set(!!room);
@@ -106,7 +106,7 @@ export class JoinVisit {
     if (!room) return;
     void this.spoken.speak(this, room);
     if (afterLogin) {
-      this.thirdParty.ApiAutoLogIn.next(false);
+      this.thirdParty.ApiAutoLogIn.set(false);
       this.askName();
     } else if (this.auth.isAuthenticatedPatient()) await this.Verif();
     else if (!this.auth.isAuthenticated()) await this.invite(current);
@@ -226,7 +226,7 @@ export class JoinVisit {
     if (isClosed(record)) return this.tellOver(this.roomTexts().terminee);
     await this.SetTelemedStorage(record, code);
     // The link has led where it should.
-    this.bus.telekey = null;
+    this.wayIn.telekey = null;
     this.take(record);
     this.step.set(isOwed(record) ? Step.Payment : Step.Checklist);
   }
@@ -272,7 +272,7 @@ export class JoinVisit {
 
   /** There is nothing left to join. */
   private async tellOver(text: string): Promise<void> {
-    this.bus.telekey = null;
+    this.wayIn.telekey = null;
     await this.firstScreen.home();
     await this.popUps.toast(text, 4000);
   }

@@ -33,7 +33,7 @@ export class SignInSheetComponent {
 
   protected async goOn(): Promise<void> {
     if (this.auth.isAuthenticatedPatient()) {
-      this.thirdParty.loginFromRequired = { from: 'user-telemed-menu', route: 'start', room: this.visit.room() };
+      this.thirdParty.loginFromRequired.set({ from: 'user-telemed-menu', route: 'start', room: this.visit.room() });
       return this.thirdParty.rediraction();
     }
     // The account is a doctor's.

@@ -53,7 +53,7 @@ export class LoginChatComponent implements ViewWillEnter {
 
   constructor() {
     const thirdParty = inject(ThirdPartyApiService);
-    inject(ActivatedRoute).queryParams.pipe(takeUntilDestroyed()).subscribe((request) => (thirdParty.loginFromRequired = loginReturn(request)));
+    inject(ActivatedRoute).queryParams.pipe(takeUntilDestroyed()).subscribe((request) => thirdParty.loginFromRequired.set(loginReturn(request)));
     // After a log-in the first screen decides about it.
     inject(DestroyRef).onDestroy(() => !this.auth.isAuthenticated() && void this.menus.enable(true, 'principal'));
   }

@@ -13,7 +13,7 @@ import { DoctorSearchService } from '../../doctor-search.service';
 import { listOf } from '../../../core/form';
 import { Latest } from '../../../core/latest';
 import { Requests } from '../../../core/requests.service';
-import { StoreService } from '../../../core/store.service';
+import { CountryService } from '../../../core/country.service';
 import { PageHeaderComponent } from '../../../ui/bars/page-header/page-header.component';
 
 interface Choice {
@@ -41,7 +41,7 @@ export class FilterDoctorComponent implements OnInit {
   readonly id_sep = input<string>();
   readonly name_sep = input('');
 
-  protected readonly pays: readonly ServiceCountry[] = inject(StoreService).pays.slice(0, 3);
+  protected readonly pays: readonly ServiceCountry[] = inject(CountryService).pays.slice(0, 3);
   protected readonly geners: readonly Choice[] = [{ id: '', name: 'Tous' }, { id: 'H', name: 'Homme' }, { id: 'F', name: 'Femme' }];
   protected readonly langagues: readonly Choice[] = [{ id: '', name: 'Tous' }, { id: 'ar', name: 'Arabe' }, { id: 'fr', name: 'Français' }, { id: 'an', name: 'Anglais' }];
   protected readonly specialities = signal<Choice[]>([]);

@@ -1,10 +1,8 @@
 import { afterNextRender, Component, DestroyRef, ElementRef, inject, input } from '@angular/core';
-import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { environment } from '../../../../environments/environment';
 import { DeviceStore } from '../../../device/store';
 import { PopUp, PopUps } from '../../../core/pop-ups.service';
 import { Session } from '../../../core/session.service';
-import { StoreService } from '../../../core/store.service';
 import { bannerAddress, bannerReport } from './banner-page';
 
 export interface BannerContent {
@@ -24,7 +22,6 @@ export interface BannerContent {
 })
 export class PubComponent {
   private readonly auth = inject(Session);
-  private readonly bus = inject(StoreService);
   private readonly store = inject(DeviceStore);
   private readonly popUp = inject(PopUp);
   private readonly popUps = inject(PopUps);
@@ -34,7 +31,6 @@ export class PubComponent {
   readonly content = input.required<BannerContent>();
 
   constructor() {
-    this.listen();
     afterNextRender(() => this.load());
     inject(DestroyRef).onDestroy(() => this.stop());
   }
@@ -43,17 +39,10 @@ export class PubComponent {
     this.stop();
   }
 
-  private listen(): void {
-    // What an earlier page left is told, but doesn't close a banner that only now opens.
-    let opening = true;
-    const reports = this.bus.pubDetect.pipe(takeUntilDestroyed()).subscribe((wanted) => {
-      if (!opening) void this.popUp.close();
-      if (!wanted) return;
-      void this.popUps.toast('vous serez contacté par un agent QUENNA... ');
-      this.bus.pubDetect.next(null);
-    });
-    opening = false;
-    this.stop = () => reports.unsubscribe();
+  /** The partner's page is done; `wanted`: the user would like to be contacted. */
+  private end(wanted: unknown): void {
+    void this.popUp.close();
+    if (wanted) void this.popUps.toast('vous serez contacté par un agent QUENNA... ');
   }
 
   private load(): void {
@@ -71,13 +60,11 @@ export class PubComponent {
     const receive = (message: MessageEvent) => {
       if (message.source !== frame.contentWindow || message.origin !== (own ? 'null' : page.origin)) return;
       const report = bannerReport(message.data);
-      if (report?.banner === 'publicFunc') this.bus.pubDetect.next(report.value);
+      if (report?.banner === 'publicFunc') this.end(report.value);
       if (report?.banner === 'SetBanner') void this.store.set('banner_game', report.value);
     };
     addEventListener('message', receive);
-    const { stop } = this;
     this.stop = () => {
-      stop();
       removeEventListener('message', receive);
       frame.remove();
     };

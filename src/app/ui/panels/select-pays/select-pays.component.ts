@@ -11,7 +11,6 @@ import type { LanguageOption } from '../../../records/language-option';
 import { CountryService } from '../../../core/country.service';
 import { Language, LanguageService, texts } from '../../../core/language.service';
 import { PopUp } from '../../../core/pop-ups.service';
-import { StoreService } from '../../../core/store.service';
 
 /** Asks for the language, then for the country. Each tap counts at once; the result is the language's code. */
 @Component({
@@ -39,7 +38,7 @@ export class SelectPaysComponent {
   protected readonly Selectedlang = this.language.langDetect;
   protected readonly SelectedPays = computed(() => this.country.ville()?.id ?? 'tn');
   protected readonly local = this.language.local;
-  protected readonly pays = inject(StoreService).pays;
+  protected readonly pays = inject(CountryService).pays;
   protected readonly langue: readonly LanguageOption[] = [
     { id: 'fr', lang: 'fr', name: 'Français', flag: 'assets/telemed/france.svg' },
     { id: 'ar', lang: 'ar', name: 'العربية', flag: 'assets/telemed/arabe.svg' },
