@@ -20,5 +20,5 @@ export function nationalNumber(text: string, { dial_code, length, exemple }: Dis
   const national = abroad ? whole.slice(code.length) : digits;
   // In some countries a 0 stands where the dial code was, in others it is dialled but not counted.
   if (exemple.startsWith('0')) return abroad && !national.startsWith('0') ? `0${national}` : national;
-  return national.length > length && national.startsWith('0') ? national.slice(1) : national;
+  return national.length === length + 1 && national.startsWith('0') ? national.slice(1) : national;
 }
