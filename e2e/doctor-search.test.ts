@@ -2,6 +2,8 @@ import type { Page } from '@playwright/test';
 import { expect, test } from './sandbox.ts';
 import { open, start } from './steps.ts';
 
+test.use({ anotherServer: true });
+
 /** A visitor who has chosen his language and country, on the grid of specialities. */
 async function openSpecialities(page: Page, lang = 'fr'): Promise<void> {
   await start(page, { lang, pays: 'tn' });
