@@ -48,7 +48,7 @@ const fields: Record<string, Record<string, Change>> = {
 };
 
 /** What it doesn't mention where there is none. */
-const leftOut: Record<string, string[]> = { 'doctorInfos/': ['is_vantu_link'], 'inbox/': ['message', 'is_attach'], 'repondeur/': ['is_confirm'] };
+const leftOut: Record<string, string[]> = { 'inbox/': ['message', 'is_attach'], 'repondeur/': ['is_confirm'] };
 
 /** Where nothing found may be no list at all. */
 const withoutLists = ['Teleconsult/', 'doctorsReminders/', 'patients/', 'teleconsult/', 'vantuphone/', 'virement/'];

@@ -1,5 +1,5 @@
 import { environment } from '../../environments/environment';
-import { decodeURIs, decodeUrlSuffix, getAllUrlParams, slugify, webAddressOf } from './links';
+import { decodeURIs, decodeUrlSuffix, getAllUrlParams, shortLinkIn, slugify, webAddressOf } from './links';
 
 it.each([
   ['Gynécologue / Obstétricien', 'gynecologue---obstetricien'],
@@ -22,6 +22,15 @@ it.each([
   ['intent://vantu.example/app?mode=x#Intent;scheme=https;S.browser_fallback_url=https%3A%2F%2Fstore;end', 'https://vantu.example/app?mode=x'],
   ['https://vantu.example/download', 'https://vantu.example/download'],
 ])('finds the web address in %s', (address, web) => expect(webAddressOf(address)).toBe(web));
+
+const bareShortLinks = environment.shortLinks.replace(/^https?:\/\//, '');
+
+it.each([
+  [`${environment.shortLinks}Ab3`, `${environment.shortLinks}Ab3`],
+  [`${bareShortLinks}Ab3`, `${environment.shortLinks}Ab3`],
+  [`Mon médecin : ftp://${bareShortLinks}Ab3\n`, `${environment.shortLinks}Ab3`],
+  ['https://elsewhere.example/Ab3', null],
+])('finds the short link in %j', (text, link) => expect(shortLinkIn(text)).toBe(link));
 
 it('decodes a link that was encoded twice', () => {
   expect(decodeURIs('%2520')).toBe(' ');

@@ -56,6 +56,14 @@ export function isOurs({ protocol, host, hostname, origin }: URL): boolean {
 /** Short links name nothing themselves. */
 export const isShortLink = (address: string): boolean => !!readUrl(address)?.href.startsWith(environment.shortLinks);
 
+/** The short link that a scanned text holds: an old code may name it without https, or after other words. Null when it holds none. */
+export function shortLinkIn(text: string): string | null {
+  if (isShortLink(text)) return text;
+  const place = environment.shortLinks.replace(/^https?:\/\//, '');
+  const [, key] = text.split(place);
+  return key === undefined ? null : environment.shortLinks + key.trim();
+}
+
 /** A page that hands its link to the phone's apps holds the web address inside the one that it leads to. */
 export function webAddressOf(address: string): string {
   if (!address.startsWith('intent:')) return address;

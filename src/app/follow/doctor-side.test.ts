@@ -99,10 +99,10 @@ describe('a notice to the followers', () => {
     expect(requests('patientFollows/')).toEqual([]);
   });
 
-  it.each([['Congés', ' '], ['  ', 'Fermé'], ['', '']])('of %j and %j is not sent', async (title, body) => {
+  it.each([['Congés', '', 0], ['', 'Fermé', 0], [' ', ' ', 1]])('of %j and %j goes out %i times', async (title, body, times) => {
     const { requests, send } = await write(title, body);
     await send();
-    expect(requests('patientFollows/')).toEqual([]);
+    expect(requests('patientFollows/').map(formOf)).toEqual(Array(times).fill(expect.objectContaining({ title, body })));
   });
 });
 
@@ -120,6 +120,13 @@ describe('the follow service', () => {
     await activate();
     return { ...panel, activate, active: () => panel.screen.querySelector('.drawing path') !== null };
   }
+
+  it('is on for a doctor of whom the server doesn\'t say it', async () => {
+    const { account, answer, screen } = await open(VantulinkPreviewComponent);
+    account.medecinData.set({ firstname: 'Salma', lastname: 'Ben Youssef' });
+    await answer('deeplinkGenerator/', { shortLink: own });
+    expect(screen.querySelector('.drawing path')).not.toBeNull();
+  });
 
   it('is on once the server has agreed', async () => {
     const { account, activate, active, answer } = await scan(own);

@@ -1,6 +1,6 @@
 import { inject, Service } from '@angular/core';
 import { QrScanner } from '../device/qr-scanner';
-import { isShortLink } from '../core/links';
+import { shortLinkIn } from '../core/links';
 import { Loading } from '../core/loading.service';
 import { ShortLinks } from '../core/short-links.service';
 import { FollowLink, followLink } from './follow-link';
@@ -19,7 +19,8 @@ export class FollowScan {
 
   /** The doctor's link that a scanned text is, or leads to; null when it is none. */
   async read(text: string): Promise<FollowLink | null> {
-    const link = isShortLink(text) ? await this.loading.during(() => this.shortLinks.resolve(text)) : text;
+    const short = shortLinkIn(text);
+    const link = short ? await this.loading.during(() => this.shortLinks.resolve(short)) : text;
     return link === null ? null : followLink(link);
   }
 }

@@ -27,7 +27,7 @@ export class CompanionLink {
     this.companion.messages.pipe(takeUntil(this.auth.ending)).subscribe(({ action, id }) => {
       if (action === 'checkapp') void this.tell().catch(() => undefined);
       // Any app can send one of these.
-      if (id && /^[\da-z]{1,32}$/i.test(id)) void this.device.set('vantucl', id);
+      if (id && /^[\w.:-]{1,64}$/.test(id)) void this.device.set('vantucl', id);
     });
   }
 

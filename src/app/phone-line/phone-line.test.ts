@@ -22,6 +22,7 @@ import { CompanionLink } from './companion-link.service';
 import { PlaceCall } from './unopened/place-call.service';
 import { callDays } from './repondeur/answering-calls';
 import { RepondeurComponent } from './repondeur/repondeur.component';
+import { RepondeurSettingComponent } from './repondeur-setting/repondeur-setting.component';
 import { UserCallDoctorComponent } from './user-call-doctor/user-call-doctor.component';
 import { byDay, dayName, ofTab, outcomeOf, PhoneCallRecord } from './vantu-phone/journal';
 
@@ -173,6 +174,15 @@ describe('calls to the practice', () => {
     expect(days.map(({ day, calls }) => [day, ...calls.map(({ id }) => id)])).toEqual([['2026-01-01', '2'], ['2025-12-31', '3', '1']]);
   });
 
+  it('are none when the server only says so', async () => {
+    const app = new TestApp([], [{ provide: PopUp, useValue: {} }]);
+    await app.signIn(doctor);
+    const screen = await show(RepondeurComponent);
+    app.requests('repondeur/')[0]!.flush({ response: 'No Record Find!' });
+    await screen.rest();
+    expect(screen.element.textContent).toContain('Aucun appel détecté...');
+  });
+
   it('are marked as called back only when there was a number to dial', async () => {
     const dial = vi.fn();
     const app = new TestApp([], [{ provide: PopUp, useValue: {} }, { provide: Dialer, useValue: { call: dial } }]);
@@ -196,7 +206,18 @@ it('tells the companion app once who is signed in, and takes a short id alone fr
   sendInfo.mockClear();
   messages.next({ action: 'checkapp', id: '<b>' });
   expect(sendInfo).toHaveBeenCalledOnce();
-  messages.next({ id: '7' });
+  messages.next({ id: '3f2a-7' });
   await settled();
-  expect({ id: link.id(), stored: await TestBed.inject(DeviceStore).get('vantucl') }).toEqual({ id: '7', stored: '7' });
+  expect({ id: link.id(), stored: await TestBed.inject(DeviceStore).get('vantucl') }).toEqual({ id: '3f2a-7', stored: '3f2a-7' });
+});
+
+it.each([['7'], [7]])('knows this phone among those of the practice by the stored %j', async (stored) => {
+  const app = new TestApp([], [{ provide: PopUp, useValue: {} }, { provide: Companion, useValue: { installed: () => Promise.resolve(true) } }]);
+  await app.signIn(doctor);
+  await TestBed.inject(DeviceStore).set('vantucl', stored as string);
+  const screen = await show(RepondeurSettingComponent);
+  await screen.rest();
+  app.requests('repondeur/').at(-1)!.flush([{ id: '7', device: 'Accueil', actif: 1, createdAt: '2026-01-01' }]);
+  await screen.rest();
+  expect(screen.element.textContent).toContain('Accueil (Moi)');
 });

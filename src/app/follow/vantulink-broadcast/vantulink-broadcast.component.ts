@@ -40,7 +40,7 @@ export class VantulinkBroadcastComponent {
   protected readonly drawerState = signal(DrawerState.Docked);
   protected readonly title = signal('');
   protected readonly body = signal('');
-  protected readonly complete = computed(() => !!this.title().trim() && !!this.body().trim());
+  protected readonly complete = computed(() => !!this.title() && !!this.body());
   protected readonly sending = underWay();
 
   constructor() {

@@ -38,8 +38,8 @@ export class VantulinkPreviewComponent {
   protected readonly doctor = this.account.medecinData;
   /** The doctor's record could not be loaded. */
   protected readonly missing = signal(false);
-  /** Without the mark the service was never turned on. */
-  protected readonly active = computed(() => !this.doctor() || this.doctor()?.is_vantu_link != null);
+  /** Null alone says that the service was never turned on: a record without the mark is as good as one that has it. */
+  protected readonly active = computed(() => this.doctor()?.is_vantu_link !== null);
   protected readonly name = computed(() => `${this.doctor()?.firstname ?? ''} ${this.doctor()?.lastname ?? ''}`.trim());
   protected readonly followrs = signal<readonly FollowerRecord[]>([]);
   protected readonly txt = computed(() => (this.followrs().length > 1 ? 'personnes vous suivent' : 'personne vous suit'));

@@ -44,8 +44,8 @@ export class RepondeurSettingComponent {
   /** Undefined until the phone has answered. */
   protected readonly canLaunch = signal<boolean | undefined>(undefined);
   protected readonly devices = new Reading<readonly CompanionDeviceRecord[]>();
-  /** This phone. An id that the practice's list doesn't hold is another practice's. */
-  protected readonly info = computed(() => this.devices.value()?.find(({ id }) => String(id) === this.link.id()));
+  /** This phone. An id that the practice's list doesn't hold is another practice's; an older release may have kept it as a number. */
+  protected readonly info = computed(() => this.devices.value()?.find(({ id }) => String(id) === String(this.link.id())));
   protected readonly others = computed(() => this.devices.value()?.filter((device) => device !== this.info()) ?? []);
   protected readonly changing = underWay();
 

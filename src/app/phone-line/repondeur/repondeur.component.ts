@@ -41,12 +41,7 @@ export class RepondeurComponent {
   protected readonly icons = { arrowRedoOutline, callOutline, calendarOutline, hourglassOutline, settingsOutline, timeOutline };
   protected readonly formaDate = shortDay;
   protected readonly formaTime = clockTime;
-  /** The end is told by null. */
-  protected readonly calls = new PagedList<AnsweringCallRecord>(async (page) => {
-    const reply = await this.requests.read('repondeur/', { action: 'get', page, id_doctor: this.doctor });
-    if (reply !== null && !Array.isArray(reply)) throw new Error('No calls');
-    return listOf<AnsweringCallRecord>(reply);
-  });
+  protected readonly calls = new PagedList<AnsweringCallRecord>((page) => this.requests.list('repondeur/', { action: 'get', page, id_doctor: this.doctor }));
 
   protected readonly days = computed(() => callDays(this.calls.rows()));
   /** The call whose history is open. */

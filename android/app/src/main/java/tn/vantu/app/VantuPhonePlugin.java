@@ -77,7 +77,10 @@ public class VantuPhonePlugin extends Plugin {
                 Bundle extras = intent.getExtras();
                 JSObject data = new JSObject();
                 if (extras != null) {
-                    for (String key : extras.keySet()) data.put(key, String.valueOf(extras.get(key)));
+                    for (String key : extras.keySet()) {
+                        Object value = extras.get(key);
+                        if (value != null) data.put(key, value.toString());
+                    }
                 }
                 notifyListeners("companion", data);
             }
