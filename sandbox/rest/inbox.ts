@@ -66,9 +66,8 @@ export const inbox = byAction({
     return world.secretaries.where((one) => one.doctor === doctor.id)
       .map((one) => ({ id_secretary: String(one.id), id_login: String(one.login), name: one.name, discuss: talked(one.login) }));
   },
-  /** Which doctor stands behind a login. */
+  /** Which doctor stands behind a login, for everybody. */
   doctor: (call) => {
-    call.session();
     const doctor = call.world.doctorOf(call.form.id('id'));
     return doctor ? { id_doctor: String(doctor.id) } : { response: 'No Record Find!' };
   },

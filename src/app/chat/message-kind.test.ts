@@ -10,6 +10,8 @@ it.each([
   ['Bonjour docteur', 'text', { text: 'Bonjour docteur' }],
   [`${chat}/radio.jpg`, 'picture', {}],
   [`${chat}/bilan.pdf`, 'document', {}],
+  [`${chat}/Bilan de mai (2).pdf`, 'document', {}],
+  [`${chat}/radio.jpg Voici la radio.`, 'text', { text: `${chat}/radio.jpg Voici la radio.` }],
   [`${chat}/photo.heic`, 'document', {}],
   [`${chat}/film.mp4`, 'document', {}],
   [`${chat}/wav/note.wav`, 'voice note', {}],

@@ -13,9 +13,12 @@ it('tells the doctor his secretary’s name, not his own, and patients his', asy
   for (const to of [12, 31] as const) {
     void TestBed.inject(Messages).announce(String(to), 'Bonjour');
     await settled();
-    for (const request of app.requests('inbox/')) request.flush({ id_doctor: practice[to] });
+    const [behind] = app.requests('inbox/');
+    // Beside the partner's id the secretary's token would be a wrong one.
+    expect(formOf(behind!)).not.toHaveProperty('id_token');
+    behind!.flush({ id_doctor: practice[to] });
     await settled();
-    for (const request of app.requests('inbox/')) request.flush([{ id_login: '14', name: 'Rim' }, { id_login: '13', name: 'Hela Mansouri' }]);
+    for (const request of app.requests('inbox/')) request.flush([{ id_login: '14', name: 'Rim' }, { id_login: 13, name: 'Hela Mansouri' }]);
     await settled();
     titles.push(...app.requests('sendnotif/').map((push) => formOf(push)['title']));
   }

@@ -2,7 +2,7 @@ import { inject, Service } from '@angular/core';
 import { DoctorAccount } from '../core/doctor-account.service';
 import { type Fields, listOf, recordOf } from '../core/form';
 import { stillHere } from '../core/personal';
-import { Requests } from '../core/requests.service';
+import { anonymous, Requests } from '../core/requests.service';
 import { Session } from '../core/session.service';
 import { NotificationsService } from '../notifications/notifications.service';
 import type { ConversationRecord, InboxMessageRecord, SecretaryRecord } from '../records/inbox';
@@ -24,11 +24,8 @@ export class Messages {
 
   /** The conversations, the latest first: a page of ten, or all. Those without any message are none. */
   async conversations(page?: number): Promise<ConversationRecord[]> {
-    const fields = { action: 'newget', id: this.auth.medecin()?.data.id_login, page };
-    const all = await this.requests.read('inbox/', fields);
-    // An empty inbox is a list, too.
-    if (!Array.isArray(all)) this.requests.refuse('inbox/', fields);
-    return listOf<ConversationRecord>(all).filter(({ message }) => listOf(message).length > 0);
+    const all = await this.requests.list<ConversationRecord>('inbox/', { action: 'newget', id: this.auth.medecin()?.data.id_login, page });
+    return all.filter(({ message }) => listOf(message).length > 0).map((one) => ({ ...one, id: String(one.id) }));
   }
 
   /** The messages with one partner, the latest first, and who he is: unknown before the first one. `index` is his place in the inbox, if he was chosen there. */
@@ -83,7 +80,7 @@ export class Messages {
   }
 
   private async practiceSecretaries(): Promise<SecretaryRecord[]> {
-    return listOf<SecretaryRecord>(await this.ask('secretary', { id: this.account.id }));
+    return listOf<SecretaryRecord>(await this.ask('secretary', { id: this.account.id })).map((one) => ({ ...one, id_login: String(one.id_login) }));
   }
 
   /** When the practice sees this patient next; null without an appointment, and for patients themselves. */
@@ -93,9 +90,9 @@ export class Messages {
     return next?.date_time ?? null;
   }
 
-  /** The doctor behind a log-in, for a secretary's hers; null when there is none. */
+  /** The doctor behind a log-in, for a secretary's hers; null when there is none. `id` is the partner's here: the caller's token wouldn't fit it. */
   async doctorBehind(login: string): Promise<string | null> {
-    const id = recordOf<{ id_doctor?: RecordId }>(await this.requests.read('inbox/', { action: 'doctor', id: login, id_login: login }))?.id_doctor;
+    const id = recordOf<{ id_doctor?: RecordId }>(await this.requests.read('inbox/', { ...anonymous, action: 'doctor', id: login, id_login: login }))?.id_doctor;
     return id ? String(id) : null;
   }
 }

@@ -11,8 +11,8 @@ const uploads = `${environment.webHost}/uploads/`;
 /** Where a file is that was stored under this name. */
 export const storedAddress = (folder: UploadFolder, name: string): string => `${uploads}${folder}/${name}`;
 
-/** A text that is such an address and nothing else: a link inside a sentence is none. */
-export const isStoredAddress = (text: string): boolean => text.startsWith(uploads) && !/\s/.test(text);
+/** A text that is such an address and nothing else: a link inside a sentence is none. A file may keep the name that it had, blanks included. */
+export const isStoredAddress = (text: string): boolean => text.startsWith(uploads) && /^\S+$|\.\w{3,4}$/.test(text);
 
 /** What the phone can show by itself: a file by its ending, one that came whole by its type. Anything else opens in another app. */
 export const isPicture = (address: string): boolean => /^data:image\/(?!hei[cf])|\.(png|jpe?g|gif|webp|bmp|svg)$/i.test(address);

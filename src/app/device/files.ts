@@ -42,7 +42,8 @@ export class Files {
     const address = webAddress(url, !phone);
     if (!address) return false;
     if (phone) {
-      const ending = /\.(\w+)$/.exec(new URL(address).pathname)?.[1]?.toLowerCase() ?? 'pdf';
+      // What a script of the server writes is a PDF.
+      const ending = /\.(?!php$)(\w+)$/i.exec(new URL(address).pathname)?.[1]?.toLowerCase() ?? 'pdf';
       const type = Object.keys(extensions).find((one) => extensions[one] === ending);
       return answered(VantuPhone.openDocument({ url: address, name: `${name}.${ending}`, title, type, open }));
     }

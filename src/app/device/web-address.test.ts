@@ -6,7 +6,7 @@ describe('webAddress', () => {
     ['https://vantu.tn/docteur', false, 'https://vantu.tn/docteur'],
     ['/web/inscription', true, `${location.origin}/web/inscription`],
     ['/web/inscription', false, null],
-    ['http://vantu.tn/', true, null],
+    ['http://vantu.tn/charte.html', false, 'https://vantu.tn/charte.html'],
     ['javascript:alert(1)', true, null],
     [' java\nscript:alert(1)', true, null],
     ['data:text/html,<script>alert(1)</script>', true, null],

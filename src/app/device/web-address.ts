@@ -1,8 +1,10 @@
-/** The address when it is a page that may open: over https, or of the app's own origin in a browser. Never a script. */
+/** The address when it is a page that may open: over https, or of the app's own origin in a browser. Never a script. Servers still name some of their pages without encryption. */
 export function webAddress(url: string, ownOrigin: boolean): string | null {
   try {
-    const address = new URL(url, location.href);
-    return address.protocol === 'https:' || (ownOrigin && address.origin === location.origin) ? address.href : null;
+    const address = new URL(url, ownOrigin ? location.href : undefined);
+    if (ownOrigin && address.origin === location.origin) return address.href;
+    if (address.protocol === 'http:') address.protocol = 'https:';
+    return address.protocol === 'https:' ? address.href : null;
   } catch {
     return null;
   }

@@ -13,10 +13,10 @@ export class Wallet {
   private readonly auth = inject(Session);
   private readonly requests = inject(Requests);
 
+  /** A doctor who has earned nothing yet may have no balance. */
   async balance(): Promise<BalanceRecord> {
-    const fields = { action: 'sold', id: this.account.id };
-    const [balance] = await this.requests.list<BalanceRecord>('virement/', fields);
-    return balance ? { sold: Number(balance.sold), rs: balance.rs } : this.requests.refuse('virement/', fields);
+    const [balance] = await this.requests.list<Partial<BalanceRecord>>('virement/', { action: 'sold', id: this.account.id });
+    return { sold: Number(balance?.sold ?? 0), rs: balance?.rs ?? 0 };
   }
 
   /** His payouts, or only those that were paid. */

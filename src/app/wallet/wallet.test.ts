@@ -146,7 +146,7 @@ it('names euros in the wallet, and looks at it again when the payouts are closed
   const answer = async (payments: object[], status = '') => {
     app.requests('teleconsult/')[0]!.flush(payments);
     for (const request of app.requests('virement/')) {
-      if (formOf(request)['action'] === 'sold') request.flush([{ sold, rs: 10 }]);
+      if (formOf(request)['action'] === 'sold') request.flush(sold ? [{ sold, rs: 10 }] : { response: 'No data' });
       else request.flush(status && !formOf(request)['is_done'] ? [{ status, amount: 50 }] : []);
     }
     await screen.rest();

@@ -37,12 +37,12 @@ it('shows the latest answer alone, and a conversation as read once it was opened
   expect(await cards()).toEqual([['Sans texte', false]]);
 });
 
-it('takes an answer that is no list for a failure, not for an empty inbox', async () => {
+it('takes a word for an empty inbox, unless it names an error', async () => {
   const app = new TestApp();
   await app.signIn(patient);
   const screen = await show(UserMessagesPage);
   screen.fixture.componentInstance.ionViewWillEnter();
-  for (const [reply, failures] of [[null, 1], [[], 0]] as const) {
+  for (const [reply, failures] of [[{ error: 'x' }, 1], [{ response: 'No data' }, 0]] as const) {
     await screen.rest();
     app.requests('inbox/')[0]!.flush(reply);
     await screen.rest();

@@ -9,7 +9,7 @@ import { Requests } from '../../core/requests.service';
 import { LoadFailedComponent } from '../../ui/lists/load-failed/load-failed.component';
 import { PageHeaderComponent } from '../../ui/bars/page-header/page-header.component';
 import { SkeletonListComponent } from '../../ui/lists/skeleton-list/skeleton-list.component';
-import { getBG, questions, questions2, Review, reviewsOf } from './survey';
+import { getBG, questions, questions2, type Review, type ReviewRecord, reviewsOf } from './survey';
 
 /** What patients said of the booking service after their appointments with the doctor. One of them is always open. */
 @Component({
@@ -39,6 +39,6 @@ export class AvisComponent {
 
   protected async getAvis(): Promise<void> {
     // The session's id is there before the doctor's record, also for his secretary.
-    await this.reviews.read(this.requests.read('reviews/', { id: this.account.id }).then(reviewsOf));
+    await this.reviews.read(this.requests.list<ReviewRecord>('reviews/', { id: this.account.id }).then(reviewsOf));
   }
 }

@@ -1,6 +1,6 @@
 import { getBG, reviewsOf } from './survey';
 
-const read = (review: unknown) => reviewsOf([{ name: 'Ali', date_time_rdv: '2026-05-04 09:30', review }])![0]!;
+const read = (review: unknown) => reviewsOf([{ name: 'Ali', date_time_rdv: '2026-05-04 09:30', review }])[0]!;
 
 describe('what patients answered', () => {
   it.each<[string, unknown, string | null, string]>([
@@ -22,6 +22,5 @@ describe('what patients answered', () => {
   it('keep the others when one record has no answers', () => {
     const missing = [null, null, null, null, null];
     expect(reviewsOf([{ name: 'Ali' }, { name: 'Mouna', review: { 1: { reply: 1, comment: 'Merci' } } }])).toMatchObject([{ rep: missing }, { rep: ['Oui', ...missing.slice(1)], comment: 'Merci' }]);
-    expect(reviewsOf({ response: 'No data' })).toBeUndefined();
   });
 });

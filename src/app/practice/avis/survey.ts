@@ -1,7 +1,7 @@
-import { listOf, recordOf } from '../../core/form';
+import { recordOf } from '../../core/form';
 
 /** What a patient answered about the booking of one appointment, as the server sends it. */
-interface ReviewRecord {
+export interface ReviewRecord {
   name?: string | null;
   /** "YYYY-MM-DD HH:mm" */
   date_time_rdv?: string | null;
@@ -60,10 +60,9 @@ function at(list: readonly string[], index: unknown, written: RegExp): string | 
   return digits === undefined ? null : (list[Number(digits)] ?? null);
 }
 
-/** The reviews of a reply, each answer looked up once; undefined when the reply is no list. */
-export function reviewsOf(reply: unknown): Review[] | undefined {
-  if (!Array.isArray(reply)) return undefined;
-  return listOf<ReviewRecord>(reply).map(({ name, date_time_rdv, review }) => {
+/** The reviews of a reply, each answer looked up once. */
+export function reviewsOf(records: readonly ReviewRecord[]): Review[] {
+  return records.map(({ name, date_time_rdv, review }) => {
     const answers = recordOf<Record<string, unknown>>(review) ?? {};
     const first = recordOf<Answer>(answers['1']);
     return {

@@ -29,10 +29,12 @@ it('asks for the reviews of the session\'s doctor, and again after a failure', a
   const reviews = await show(AvisComponent);
   const [request] = app.requests('reviews/');
   expect(formOf(request!)['id']).toBe('4');
-  request!.flush({ response: 'No data' });
+  request!.flush(null, broken);
   await reviews.rest();
   await reviews.tap('Réessayer');
-  expect(app.requests('reviews/')).toHaveLength(1);
+  app.requests('reviews/')[0]!.flush({ response: 'No data' });
+  await reviews.rest();
+  expect(reviews.element.textContent).toContain('Aucun avis');
 });
 
 it.each([['constructor', 0], ['vantulink', 1]])('the word %s of a push message opens %s panels', async (word, panels) => {

@@ -27,7 +27,7 @@ describe('the doctor\'s statistics', () => {
   });
 
   it('read the states of appointments by their place', () => {
-    const chart = appointments([{ a: 3, b: '5', c: 1, d: '0', e: 2 }]);
+    const chart = appointments([{ a: 3, b: '5', c: 1, d: null, e: 2 }]);
     expect(inWords(chart)).toBe('En attente 3, Confirmé 5, Effectué 1, Annulé 0, Expiré 2');
   });
 

@@ -29,8 +29,11 @@ const states = ['En attente', 'Confirmé', 'Effectué', 'Annulé', 'Expiré'];
 
 /** The appointments by their state: the numbers stand in this order, whatever their names. */
 export function appointments(reply: unknown): ChartData {
-  const counts = countsOf(recordIn(reply)).map(([, count]) => count);
-  return counts.length === states.length ? { labels: states, series: [{ name: '', values: counts }] } : nothing;
+  const record = recordIn(reply);
+  if (!countsOf(record).length) return nothing;
+  // A sum over no appointments may be null.
+  const counts = Object.values(record).map((count) => Number(count) || 0);
+  return { labels: states, series: [{ name: '', values: states.map((_, place) => counts[place] ?? 0) }] };
 }
 
 /** Several series over all months that occur in one of them, the oldest first, whereas the server begins with the newest. */
