@@ -34,8 +34,8 @@ test('a doctor opens his lock, accepts a request from the bell, and finds every 
   const gets: string[] = [];
   page.on('request', (request) => {
     const form = request.postData() ?? '';
-    // Without a start it asks for the one appointment, as it is now.
-    if (request.url().endsWith('/appointments/') && form.includes('name="start"')) gets.push(form);
+    // Without a start or with an end it asks for the one appointment, as it is now.
+    if (request.url().endsWith('/appointments/') && form.includes('name="start"') && !form.includes('name="end"')) gets.push(form);
   });
   await asked.click();
   await page.locator('app-event-majr').getByRole('button', { name: 'Confirmer Rdv' }).click();
