@@ -19,6 +19,9 @@ export interface ProfileEntry {
 /** What a card shows of a doctor. */
 type Introduction = Pick<DoctorDetailsRecord, 'name' | 'name_ar' | 'speciality' | 'speciality_ar' | 'img'> & { id: RecordId };
 
+/** An empty list may come as anything else. */
+const entriesOf = <T>(list: readonly T[] | null | undefined): T[] => (Array.isArray(list) ? list.filter((entry) => entry !== null) : []);
+
 /** Doctors' public profiles: their record, and the ways to open one. */
 @Service()
 export class DoctorProfiles {
@@ -47,7 +50,9 @@ export class DoctorProfiles {
   /** The same, also by the name that his page on the platform's site has. */
   async find(named: { id: RecordId } | { username: string }, options?: Quiet): Promise<DoctorDetailsRecord | null> {
     const doctor = recordOf<DoctorDetailsRecord>(await this.requests.read('doctorDetails/', named, options));
-    return doctor?.id ? { ...doctor, id: String(doctor.id), phones: Array.isArray(doctor.phones) ? doctor.phones.map(String) : undefined } : null;
+    if (!doctor?.id) return null;
+    const { id, phones, photos, holiday, substitutes } = doctor;
+    return { ...doctor, id: String(id), phones: entriesOf(phones).map(String), photos: entriesOf(photos), holiday: entriesOf(holiday), substitutes: entriesOf(substitutes) };
   }
 
   /** Counts that somebody wants to call him, or to find the way to him. */

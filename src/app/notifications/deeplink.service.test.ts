@@ -83,7 +83,7 @@ describe('DeeplinkService', () => {
     await follow(`/profile/${key(doctorOffset + 4n)}?id=TC91`);
     app.requests('doctorDetails/')[0]!.flush({ id: '4', name: 'Dr Ben Salah' });
     await settled();
-    expect(app.panels).toEqual([{ doctor: { id: '4', name: 'Dr Ben Salah' }, link: { doctor: '4', id: 'tc91' } }]);
+    expect(app.panels).toEqual([{ doctor: expect.objectContaining({ id: '4', name: 'Dr Ben Salah' }), link: { doctor: '4', id: 'tc91' } }]);
     expect(app.requests('patientFollows/')).toEqual([]);
   });
 

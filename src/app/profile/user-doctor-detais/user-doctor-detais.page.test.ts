@@ -54,6 +54,13 @@ async function open({ signedIn = false } = {}) {
   };
 }
 
+it('shows a doctor who has none of what comes in lists, however the server says so', async () => {
+  const { answer, screen } = await open();
+  await answer({ id: '1', phones: null, photos: '', substitutes: {}, holiday: '' });
+  await screen.tap('Prenez rendez vous');
+  expect(screen.texts('app-identity-card h1')).toEqual(['Salma']);
+});
+
 it('goes back to the first tab first', async () => {
   const { answer, press, screen } = await open();
   await answer({ id: '1' });
