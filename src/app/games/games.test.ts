@@ -1,5 +1,8 @@
 import { TestBed } from '@angular/core/testing';
+import { show } from '../../testing/screen';
 import { TestApp } from '../../testing/test-app';
+import { PopUp } from '../core/pop-ups.service';
+import { RemoteConfigService } from '../core/remote-config.service';
 import { DeviceStore } from '../device/store';
 import { untilRefill } from './hour';
 import { PrizeWheel, WheelHost } from './prize-wheel/prize-wheel';
@@ -7,6 +10,7 @@ import { backOut, endRotation, fills, landingSegment, setUpError, WheelDefinitio
 import { Reels } from './slot-machine/reels';
 import { SlotPurse } from './slot-machine/slot-purse';
 import { drawStops } from './slot-machine/spins';
+import { SpinWheelComponent } from './spin-wheel/spin-wheel.component';
 import { WheelPurse } from './spin-wheel/wheel-purse';
 
 const definition = (more: Partial<WheelDefinition> = {}, segments = 8) => ({
@@ -87,6 +91,19 @@ describe('the prize wheel', () => {
       expect({ calls: calls.length, offCentre: rotation % 45, farEnough: rotation < -900 }).toEqual({ calls: 2, offCentre: -0, farEnough: true });
     });
   });
+});
+
+it('draws a wheel whose pictures lie elsewhere, though nobody has said where the game keeps its own', async () => {
+  const segmentValuesArray = [1, 2].map((product) => ({ type: 'image', value: `https://pictures.example/${product}.png`, win: true, resultText: '', wheelImageSize: 9 }));
+  vi.stubGlobal('matchMedia', () => ({ matches: true }));
+  onTestFinished(() => void vi.unstubAllGlobals());
+  new TestApp([], [{ provide: PopUp, useValue: {} }]);
+  const config = TestBed.inject(RemoteConfigService);
+  config.publish('{"call": false}');
+  vi.spyOn(config, 'GetRemoteConfig').mockResolvedValue(JSON.stringify({ ...definition(), colorArray: ['red'], segmentValuesArray }));
+  const screen = await show(SpinWheelComponent);
+  await screen.rest();
+  expect(screen.all('.values image').map((picture) => picture.getAttribute('href'))).toEqual(segmentValuesArray.map(({ value }) => value));
 });
 
 it('gives five tokens in each hour of each day, and takes one for a spin', async () => {

@@ -58,7 +58,7 @@ export class SpinWheelComponent {
     const definition = recordOf<WheelDefinition>(reply);
     if (!Array.isArray(definition?.segmentValuesArray) || !Array.isArray(definition.colorArray)) throw new Error('This is no wheel.');
     // The table that ships with the app doesn't know where its pictures lie.
-    const segmentValuesArray = definition.segmentValuesArray.map((segment) => (segment.type === 'image' ? { ...segment, value: new URL(segment.value, this.cdn).href } : segment));
+    const segmentValuesArray = definition.segmentValuesArray.map((segment) => (segment.type === 'image' ? { ...segment, value: new URL(segment.value, this.cdn || location.href).href } : segment));
     return { ...definition, segmentValuesArray, spinDestinationArray: definition.spinDestinationArray ?? [] };
   }
 
