@@ -28,7 +28,7 @@ const fields: Record<string, Record<string, Change>> = {
   'doctorsReminders/': { id_remind: number, remdatetime: (value) => `${String(value)} 00:00:00` },
   'getmotifs/': { id_motif: number },
   'getpatientnotif/': { notif: text, msg: text, is_viewed: number },
-  'inbox/': { date_time: iso },
+  'inbox/': { id: number, id_login: number, from_i_login: number, to_i_login: number, id_inbox: number, date_time: iso },
   'jeuxquenna/': { id: number },
   'magazine/': { id: number, id_mag: number, category: number, i_doctor: number },
   'motifConfig/': { i_motif: number },
@@ -52,6 +52,8 @@ const leftOut: Record<string, string[]> = { 'inbox/': ['message', 'is_attach'], 
 
 /** Where nothing found may be no list at all. */
 const withoutLists = ['Teleconsult/', 'doctorsReminders/', 'patients/', 'teleconsult/', 'vantuphone/', 'virement/'];
+/** Where a list's only entry may say that there is none. */
+const sayingNone = ['PatientQuestions/', 'inbox/', 'locations/', 'notification/', 'pharmacy/', 'questions/'];
 /** Where a write must be answered with something; elsewhere the status alone says that it was done. */
 const answering = ['doctorsReminders/', 'patient/rdv/'];
 
@@ -65,6 +67,7 @@ export function asAnotherServer(endpoint: string, reply: unknown): unknown {
   const json = endpoint === 'Teleconsult/' ? said : said.replace('"No Record Find!"', '"Nothing"');
   if (isDone(endpoint, json)) return answering.includes(endpoint) ? { response: 'Done' } : null;
   if (json === '[]' && withoutLists.includes(endpoint)) return null;
+  if ((json === '[]' || json === '{"response":"Nothing"}') && sayingNone.includes(endpoint)) return [{ response: 'Nothing' }];
   if (endpoint === 'stats/') return JSON.parse(json, (_, value: unknown) => text(value));
   const changes = new Map(Object.entries(fields[endpoint] ?? {}));
   return JSON.parse(json, (name, value: unknown) => (value === null && leftOut[endpoint]?.includes(name) ? undefined : (changes.get(name)?.(value) ?? value)));

@@ -43,6 +43,7 @@ export const inbox = byAction({
     const all = conversations(call, call.login('id').id);
     const partner = form.id('idu');
     const chosen = partner ? all.filter(([login]) => login === partner) : form.has('page') ? pageOf(all, form.page()) : all;
+    if (!partner && !all.length) return { response: 'No Record Find!' };
     return chosen.map(([login, messages]) => conversationRecord(world, login, messages));
   },
   /** An older form: one object, keyed by partner. */

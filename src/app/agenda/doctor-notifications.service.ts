@@ -36,8 +36,8 @@ export class DoctorNotifications {
 
   /** Reads the list anew; the one from the last time shows meanwhile, and stays when nothing comes. */
   async load(): Promise<void> {
-    const reply = await this.requests.read('notification/', { id: this.auth.medecin()?.data.id_login, page: '0' }).catch(() => null);
-    if (listOf(reply).length) await this.device.set('Notifications', JSON.stringify(readNotifications(reply)));
+    const found = await this.requests.list('notification/', { id: this.auth.medecin()?.data.id_login, page: '0' }).catch(() => []);
+    if (found.length) await this.device.set('Notifications', JSON.stringify(readNotifications(found)));
   }
 
   async open(): Promise<void> {

@@ -22,16 +22,20 @@ export class Messages {
     return this.requests.read('inbox/', { action, id: this.auth.medecin()?.data.id_login, ...fields });
   }
 
+  private list<T extends object>(action: string, fields: Fields): Promise<T[]> {
+    return this.requests.list('inbox/', { action, id: this.auth.medecin()?.data.id_login, ...fields });
+  }
+
   /** The conversations, the latest first: a page of ten, or all. Those without any message are none. */
   async conversations(page?: number): Promise<ConversationRecord[]> {
-    const all = await this.requests.list<ConversationRecord>('inbox/', { action: 'newget', id: this.auth.medecin()?.data.id_login, page });
+    const all = await this.list<ConversationRecord>('newget', { page });
     return all.filter(({ message }) => listOf(message).length > 0).map((one) => ({ ...one, id: String(one.id) }));
   }
 
   /** The messages with one partner, the latest first, and who he is: unknown before the first one. `index` is his place in the inbox, if he was chosen there. */
   async with(partner: string, index?: number): Promise<{ user?: ConversationRecord['user']; messages: InboxMessageRecord[] }> {
     const page = index === undefined ? undefined : Math.floor(index / 10);
-    const [conversation] = listOf<ConversationRecord>(await this.ask('newget', { idu: partner, page }));
+    const [conversation] = await this.list<ConversationRecord>('newget', { idu: partner, page });
     const messages = listOf<InboxMessageRecord>(conversation?.message);
     // It may have moved to another page since the inbox was read.
     return messages.length || page === undefined ? { user: conversation?.user, messages } : this.with(partner);
@@ -80,13 +84,13 @@ export class Messages {
   }
 
   private async practiceSecretaries(): Promise<SecretaryRecord[]> {
-    return listOf<SecretaryRecord>(await this.ask('secretary', { id: this.account.id })).map((one) => ({ ...one, id_login: String(one.id_login) }));
+    return (await this.list<SecretaryRecord>('secretary', { id: this.account.id })).map((one) => ({ ...one, id_login: String(one.id_login) }));
   }
 
   /** When the practice sees this patient next; null without an appointment, and for patients themselves. */
   async nextVisit(i_patient: string): Promise<string | null> {
     const i_doctor = this.account.id;
-    const [next] = i_doctor ? listOf<{ date_time?: string | null }>(await this.requests.read('appointementPatient/', { i_doctor, i_patient })) : [];
+    const [next] = i_doctor ? await this.requests.list<{ date_time?: string | null }>('appointementPatient/', { i_doctor, i_patient }) : [];
     return next?.date_time ?? null;
   }
 

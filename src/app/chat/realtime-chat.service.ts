@@ -5,7 +5,6 @@ import { environment } from '../../environments/environment';
 import type { InboxMessageRecord } from '../records/inbox';
 import type { RecordId } from '../records/teleconsult';
 import { FirstDrawing } from '../core/first-drawing.service';
-import { listOf } from '../core/form';
 import { texts } from '../core/language.service';
 import { Requests } from '../core/requests.service';
 import { Session } from '../core/session.service';
@@ -84,8 +83,7 @@ export class RealtimeChatService {
 
   private async receive(idLogin: string, id_inbox: RecordId): Promise<void> {
     if (idLogin !== this.idLogin) return;
-    const reply = await this.requests.read('inbox/', { action: 'getmsg', id: idLogin, id_inbox }).catch(() => null);
-    const [message] = listOf<InboxMessageRecord>(reply);
+    const [message] = await this.requests.list<InboxMessageRecord>('inbox/', { action: 'getmsg', id: idLogin, id_inbox }).catch(() => []);
     if (!message || idLogin !== this.idLogin) return;
     this.chat.next(message);
     const preview = previewOf(message);

@@ -1,5 +1,4 @@
 import { inject, Service } from '@angular/core';
-import { listOf } from './form';
 import { Requests } from './requests.service';
 import { Session } from './session.service';
 import type { QuestionRecord } from '../records/question';
@@ -10,7 +9,7 @@ export class AskedQuestions {
   private readonly auth = inject(Session);
   private readonly requests = inject(Requests);
 
-  async list(): Promise<QuestionRecord[]> {
-    return listOf(await this.requests.read('PatientQuestions/', { action: 'View', i_login: this.auth.medecin()?.data.id_login }));
+  list(): Promise<QuestionRecord[]> {
+    return this.requests.list('PatientQuestions/', { action: 'View', i_login: this.auth.medecin()?.data.id_login });
   }
 }

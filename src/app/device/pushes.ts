@@ -102,7 +102,9 @@ export class Pushes {
   }
 }
 
-function pushMessage({ data, title, body }: Notification, tapped: boolean): PushMessage {
+/** The server may write the words of a push into its data alone. */
+export function pushMessage({ data, title, body }: Notification, tapped: boolean): PushMessage {
   const entries = Object.entries((data ?? {}) as Record<string, unknown>).filter(([, value]) => value != null);
-  return { data: Object.fromEntries(entries.map(([key, value]) => [key, String(value)])), title, body, tapped };
+  const texts = Object.fromEntries(entries.map(([key, value]) => [key, String(value)]));
+  return { data: texts, title: title || texts['title'], body: body || texts['body'], tapped };
 }

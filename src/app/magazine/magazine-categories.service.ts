@@ -1,6 +1,5 @@
 import { inject, Service, signal } from '@angular/core';
 import type { ArticleRecord, MagazineCategoryRecord } from '../records/article';
-import { listOf } from '../core/form';
 import { Requests } from '../core/requests.service';
 
 /** The categories of the health magazine, for every screen that names an article's. */
@@ -11,8 +10,8 @@ export class MagazineCategories {
 
   /** Reads them anew; after a failure those known before stay. */
   async load(): Promise<void> {
-    const reply = await this.requests.read('magazine/', { action: 'category' }).catch(() => null);
-    if (Array.isArray(reply)) this.all.set(listOf(reply));
+    const found = await this.requests.list<MagazineCategoryRecord>('magazine/', { action: 'category' }).catch(() => null);
+    if (found) this.all.set(found);
   }
 
   /** The name of an article's category, in its language. A category that isn't known, or not yet, has the `other` name: the reader shows none for "No cat". */

@@ -4,7 +4,6 @@ import { DeviceStore } from '../device/store';
 import { verifArabicLang } from '../core/letters';
 import { slugify } from '../core/links';
 import { DoctorProfiles } from '../doctors/doctor-profiles.service';
-import { listOf } from '../core/form';
 import type { Destination } from '../core/guide.service';
 import { Requests } from '../core/requests.service';
 import { idOf, LinkMatch, namesDoctor } from './link-table';
@@ -68,13 +67,13 @@ export class DoctorLinks {
   }
 
   private async findPlace(sep: string, gouvernorat: string) {
-    const places = listOf<{ name?: string; name_ar?: string }>(await this.requests.read('locations/', { country: this.country, parent: '0', hasdoc: '1', sep }));
+    const places = await this.requests.list<{ name?: string; name_ar?: string }>('locations/', { country: this.country, parent: '0', hasdoc: '1', sep });
     return places.find((one) => [one.name, one.name_ar].some((name) => slugify(name ?? '') === gouvernorat.toLowerCase()));
   }
 
   private async getSpecialities(arabic: boolean): Promise<LinkedSpeciality[]> {
-    const reply = await this.requests.read('specialities/', { hasdoc: '1', country: this.country });
-    return listOf<{ id_speciality: string; title: string; title_ar: string }>(reply).map(({ id_speciality: id, title, title_ar }) => {
+    const found = await this.requests.list<{ id_speciality: string; title: string; title_ar: string }>('specialities/', { hasdoc: '1', country: this.country });
+    return found.map(({ id_speciality: id, title, title_ar }) => {
       const root = slugify(arabic ? title_ar : title);
       return { id, name: title, icon: `assets/sep/${root}.svg`, root, name_ar: title_ar };
     });

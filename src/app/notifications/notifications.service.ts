@@ -138,7 +138,7 @@ export class NotificationsService {
   /** A tapped message opens the conversation; one that arrives in the open app is announced there. */
   private chat(id: string, { name = '', speciality = '', img = '' }: ChatOption, push: PushMessage): Destination {
     if (push.tapped) return this.forAccount(push, () => this.navigation.navigateForward('/user-chat', { queryParams: { id } }));
-    return () => this.messages.pushed({ id, name: name || push.title || '', txt: push.data['body'] || push.body || '', img, speciality });
+    return () => this.messages.pushed({ id, name: name || push.title || '', txt: push.body ?? '', img, speciality });
   }
 
   private byRole(type: string, detail: Readonly<Record<string, unknown>> | null, push: PushMessage): Destination | undefined {

@@ -4,7 +4,7 @@ import { NavController } from '@ionic/angular/nav-controller';
 import { DeviceStore } from '../device/store';
 import type { LocationRecord, SpecialityItem, SpecialityRecord } from '../records/doctor-search';
 import { CountryService } from '../core/country.service';
-import { listOf, readJson, recordOf } from '../core/form';
+import { readJson, recordOf } from '../core/form';
 import { LanguageService } from '../core/language.service';
 import { Latest } from '../core/latest';
 import { PopUps } from '../core/pop-ups.service';
@@ -30,13 +30,13 @@ export class DoctorSearchService {
 
   /** The specialities that have doctors in the user's country. */
   async specialities(): Promise<SpecialityItem[]> {
-    const reply = await this.requests.read('specialities/', { hasdoc: '1', country: await this.countries.chosen() });
-    return listOf<SpecialityRecord>(reply).map(({ id_speciality, title, title_ar }) => ({ id: id_speciality, name: title, name_ar: title_ar }));
+    const found = await this.requests.list<SpecialityRecord>('specialities/', { hasdoc: '1', country: await this.countries.chosen() });
+    return found.map(({ id_speciality, title, title_ar }) => ({ id: id_speciality, name: title, name_ar: title_ar }));
   }
 
   /** The governorates of the user's country (parent "0"), or the delegations of one, that have doctors of the speciality. */
   async places(parent: string, speciality: string | undefined, country?: string): Promise<LocationRecord[]> {
-    return listOf<LocationRecord>(await this.requests.read('locations/', { country: country ?? (await this.countries.chosen()), parent, hasdoc: '1', sep: speciality }));
+    return this.requests.list('locations/', { country: country ?? (await this.countries.chosen()), parent, hasdoc: '1', sep: speciality });
   }
 
   /** Opens the doctors of a speciality where the user looked last, or lets him choose a place; false when he has chosen again, gone elsewhere or opened a panel. */

@@ -1,6 +1,5 @@
 import { inject, Injector, Service, WritableSignal } from '@angular/core';
 import type { Observable } from 'rxjs';
-import { listOf } from '../core/form';
 import type { Destination } from '../core/guide.service';
 import { PopUps, ShownPanel } from '../core/pop-ups.service';
 import { Requests } from '../core/requests.service';
@@ -52,7 +51,7 @@ export class RoomPanels {
 
   /** Looks for a published question by its id. What is found is opened by the function that comes back; so are medications and articles. */
   async findQuestion(id_publish: string | null): Promise<Destination | undefined> {
-    const [question] = id_publish ? listOf<QuestionRecord>(await this.requests.read('publishing/', { id_publish })) : [];
+    const [question] = id_publish ? await this.requests.list<QuestionRecord>('publishing/', { id_publish }) : [];
     return question && (() => this.question(question));
   }
 
@@ -62,7 +61,7 @@ export class RoomPanels {
   }
 
   async findArticle(id: string | null, category: string | null): Promise<Destination | undefined> {
-    const [article] = id ? picturedArticles(await this.requests.read('magazine/', { id })) : [];
+    const [article] = id ? picturedArticles(await this.requests.list('magazine/', { id })) : [];
     return article && (() => this.article(article, category));
   }
 

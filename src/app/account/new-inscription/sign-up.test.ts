@@ -20,7 +20,7 @@ function setUp(answer: (fields: Fields) => unknown, lang = 'fr') {
   TestBed.configureTestingModule({
     providers: [
       Places, SignUp,
-      { provide: Requests, useValue: { read: send, write: send } }, { provide: Session, useValue: { login } },
+      { provide: Requests, useValue: { list: send, read: send, write: send } }, { provide: Session, useValue: { login } },
       { provide: LanguageService, useValue: { arabic: () => lang === 'ar', local: (one: LocationRecord | null) => (lang === 'ar' ? one?.name_ar : one?.name) ?? '' } },
       { provide: ThirdPartyApiService, useValue: { rediraction } },
       { provide: NavController, useValue: {} },
@@ -34,7 +34,7 @@ it('offers only the delegations of the governorate chosen last', async () => {
   let answerA: (places: LocationRecord[]) => void = () => undefined;
   const { signUp } = setUp(({ parent }) => {
     if (parent === 'A') return new Promise((resolve) => (answerA = resolve));
-    return parent === 'B' ? [place('B1')] : { response: 'No Record Find!' };
+    return parent === 'B' ? [place('B1')] : [];
   });
   const slow = signUp.places.changeloc(place('A'));
   await signUp.places.changeloc(place('B'));

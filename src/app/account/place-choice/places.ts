@@ -1,5 +1,4 @@
 import { computed, inject, Service, signal } from '@angular/core';
-import { listOf } from '../../core/form';
 import { Reading } from '../../core/reading';
 import { Requests } from '../../core/requests.service';
 import type { LocationRecord } from '../../records/doctor-search';
@@ -38,6 +37,6 @@ export class Places {
   }
 
   private async fill(list: Reading<LocationRecord[]>, parent: string): Promise<void> {
-    if (!list.value()?.length && !list.busy()) await list.read(this.requests.read('locations/', { country: 'tn', parent }).then(listOf<LocationRecord>));
+    if (!list.value()?.length && !list.busy()) await list.read(this.requests.list('locations/', { country: 'tn', parent }));
   }
 }

@@ -27,7 +27,7 @@ export class ChipContent {
   /** Patients find it among their own. */
   async question({ qid }: Pick<InboxMessageRecord, 'qid'>): Promise<DoctorQuestionRecord | QuestionRecord | null> {
     const id_doctor = this.auth.medecin()?.data.id_doctor;
-    if (id_doctor) return listOf<DoctorQuestionRecord>(await this.requests.read('questions/', { id: id_doctor, action: 'detail', qid }))[0] ?? null;
+    if (id_doctor) return (await this.requests.list<DoctorQuestionRecord>('questions/', { id: id_doctor, action: 'detail', qid }))[0] ?? null;
     return (await this.asked.list()).find(({ id }) => String(id) === String(qid)) ?? null;
   }
 

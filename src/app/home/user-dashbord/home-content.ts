@@ -45,7 +45,7 @@ export class HomeContent {
     try {
       const reply = await this.requests.read('publishing/', { lang: this.language.langDetect(), speciality });
       if (!Array.isArray(reply)) this.crashes.LogCrash(reply);
-      else if (current()) this.questions.set(listOf(reply));
+      else if (current()) this.questions.set(listOf<AnsweredQuestion>(reply).filter(({ doctor }) => doctor));
     } catch {
       // As above.
     } finally {

@@ -1,6 +1,5 @@
 import { Component, computed, DestroyRef, inject, input, OnInit, signal } from '@angular/core';
 import { IonSpinner } from '@ionic/angular/ion-spinner';
-import { listOf } from '../../core/form';
 import { LanguageService, texts } from '../../core/language.service';
 import { Latest } from '../../core/latest';
 import { MagazineCategories } from '../magazine-categories.service';
@@ -86,9 +85,9 @@ export class SimilarContentComponent implements OnInit {
 
   /** What others have asked about the same speciality. */
   private async getRelativeQuestion(speciality: SpecialityName): Promise<void> {
-    const reply = await this.requests.read('PatientQuestions/', { action: 'listpubQuestion', speciality: speciality.id }).catch(() => null);
+    const asked = await this.requests.list<QuestionRecord>('PatientQuestions/', { action: 'listpubQuestion', speciality: speciality.id }).catch(() => []);
     this.withlike.set(this.language.local(speciality, 'name'));
-    this.questions.set(listOf<QuestionRecord>(reply).filter(({ id }) => String(id) !== String(this.id())));
+    this.questions.set(asked.filter(({ id }) => String(id) !== String(this.id())));
   }
 
   protected getCatName(article: PicturedArticle): string {

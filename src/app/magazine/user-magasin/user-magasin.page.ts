@@ -55,7 +55,7 @@ export class UserMagasinPage {
   protected readonly pulse = signal(false);
   protected readonly magazines = new PagedList<PicturedArticle>(async (page) => {
     const category = this.idcat();
-    return picturedArticles(await this.requests.read('magazine/', { page, category: category === '0' ? undefined : category, keyword: this.txt || undefined }));
+    return picturedArticles(await this.requests.list('magazine/', { page, category: category === '0' ? undefined : category, keyword: this.txt || undefined }));
   });
 
   constructor() {

@@ -63,6 +63,6 @@ export class UserVideosPage {
   }
 
   private async getVideos(fields: { id_doctor: string } | { page: number }) {
-    return this.service.items(await this.requests.read('live/', fields));
+    return this.service.items(await this.requests.list('live/', fields));
   }
 }

@@ -20,15 +20,15 @@ function setUp(pages: unknown[][] = [pharmacies(1, 10), pharmacies(11, 3)], coun
   const answers: Record<string, (fields: Fields) => unknown> = {
     'pharmacy/': (fields) => {
       sent.push(Object.fromEntries(Object.entries(fields).filter(([, value]) => value != null)));
-      return pages[Number(fields['page'])] ?? { response: 'No Record Find!' };
+      return pages[Number(fields['page'])] ?? [];
     },
-    'locations/': ({ parent }) => (parent === '0' ? [tunis, { id_location: null }] : { response: 'No Record Find!' }),
+    'locations/': ({ parent }) => (parent === '0' ? [tunis, { id_location: null }] : []),
   };
   let found: (position: Place | null) => void = () => undefined;
   const locate = vi.fn(() => new Promise<Place | null>((resolve) => (found = resolve)));
   const drives = vi.fn<() => Promise<DrivingElement[] | null>>(() => Promise.resolve(null));
   new TestApp([], [
-    { provide: Requests, useValue: { read: (endpoint: string, fields: Fields) => Promise.resolve(answers[endpoint]?.(fields)) } },
+    { provide: Requests, useValue: { list: (endpoint: string, fields: Fields) => Promise.resolve(answers[endpoint]?.(fields)) } },
     { provide: Locating, useValue: { locate } },
     { provide: DrivingDistances, useValue: { from: drives } },
   ]);

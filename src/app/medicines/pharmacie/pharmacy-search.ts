@@ -1,6 +1,5 @@
 import { computed, inject, Service, signal } from '@angular/core';
 import { CountryService } from '../../core/country.service';
-import { listOf } from '../../core/form';
 import { Latest } from '../../core/latest';
 import { Requests } from '../../core/requests.service';
 import { byDistance } from '../../doctors/by-distance';
@@ -135,8 +134,8 @@ export class PharmacySearch {
   }
 
   private async places(parent: string): Promise<PharmacyPlace[]> {
-    const reply = await this.requests.read('locations/', { country: this.filters().country, parent, haspha: '1' }).catch(() => null);
-    return listOf<PharmacyPlace>(reply).filter(({ id_location }) => id_location);
+    const places = await this.requests.list<PharmacyPlace>('locations/', { country: this.filters().country, parent, haspha: '1' }).catch(() => []);
+    return places.filter(({ id_location }) => id_location);
   }
 
   private async search(): Promise<void> {
@@ -157,9 +156,9 @@ export class PharmacySearch {
     if (!current()) return [];
     const { country, place, delegation, type } = this.filters();
     const position = place ? null : this.position();
-    const found = listOf<PharmacyRecord>(await this.requests.read('pharmacy/', {
+    const found = await this.requests.list<PharmacyRecord>('pharmacy/', {
       latlng: position && `${position.latitude},${position.longitude}`, gov: place?.id_location, del: delegation, type, page, pays: country,
-    }));
+    });
     if (!position || !current()) return found;
     const kept = found.slice(0, nearest);
     void this.measure(kept, position);

@@ -1,7 +1,6 @@
 import { Component, computed, inject, signal } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
 import { DoctorAccount } from '../../core/doctor-account.service';
-import { listOf } from '../../core/form';
 import { PopUps } from '../../core/pop-ups.service';
 import { Requests } from '../../core/requests.service';
 import { underWay } from '../../core/under-way';
@@ -80,8 +79,7 @@ export class CallSettingsComponent {
 
   constructor() {
     void this.device.set('receive_call', this.connected());
-    this.requests.read('inbox/', { id: this.doctor, action: 'secretary' })
-      .then((reply) => this.secretaries.set(listOf<Receiver>(reply)), () => undefined);
+    this.requests.list<Receiver>('inbox/', { id: this.doctor, action: 'secretary' }).then((all) => this.secretaries.set(all), () => undefined);
   }
 
   /** Whoever turns the calls on takes them himself, until somebody else is chosen. */

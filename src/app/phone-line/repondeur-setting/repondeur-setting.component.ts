@@ -4,7 +4,6 @@ import { IonContent } from '@ionic/angular/ion-content';
 import { linkOutline, pauseOutline, phonePortraitOutline, playOutline } from 'ionicons/icons';
 import { IonIcon } from '../../ui/pictures/ion-icon';
 import { DoctorAccount } from '../../core/doctor-account.service';
-import { listOf } from '../../core/form';
 import { PopUps } from '../../core/pop-ups.service';
 import { Reading } from '../../core/reading';
 import { Requests } from '../../core/requests.service';
@@ -62,8 +61,7 @@ export class RepondeurSettingComponent {
   }
 
   protected async get(): Promise<void> {
-    const reply = this.requests.read('repondeur/', { action: 'getDevises', id_doctor: this.account.id });
-    await this.devices.read(reply.then((devices) => listOf<CompanionDeviceRecord>(devices)));
+    await this.devices.read(this.requests.list('repondeur/', { action: 'getDevises', id_doctor: this.account.id }));
   }
 
   protected async change(): Promise<void> {

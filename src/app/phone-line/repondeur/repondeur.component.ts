@@ -7,7 +7,6 @@ import { AgendaWorkerService } from '../../appointments/agenda-worker.service';
 import { AppointmentEditor } from '../../appointments/appointment-editor.service';
 import { clockTime, shortDay } from '../../core/dates';
 import { DoctorAccount } from '../../core/doctor-account.service';
-import { listOf } from '../../core/form';
 import { Latest } from '../../core/latest';
 import { Loading } from '../../core/loading.service';
 import { PopUps } from '../../core/pop-ups.service';
@@ -66,9 +65,9 @@ export class RepondeurComponent {
   protected async getHisto({ id, caller }: AnsweringCallRecord): Promise<void> {
     const current = this.latest.start();
     if (this.selected() === id) return this.selected.set(null);
-    const reply = await this.requests.read('repondeur/', { action: 'histo', id_doctor: this.doctor, caller }).catch(() => undefined);
-    if (!current() || reply === undefined) return;
-    this.histos.set(listOf<{ date: string }>(reply));
+    const histos = await this.requests.list<{ date: string }>('repondeur/', { action: 'histo', id_doctor: this.doctor, caller }).catch(() => null);
+    if (!current() || !histos) return;
+    this.histos.set(histos);
     this.selected.set(id);
   }
 

@@ -4,7 +4,6 @@ import { callOutline, chatbubblesOutline, informationCircleOutline, notification
 import { IonIcon } from '../../ui/pictures/ion-icon';
 import { DoctorProfiles } from '../../doctors/doctor-profiles.service';
 import { DoctorAccount } from '../../core/doctor-account.service';
-import { listOf } from '../../core/form';
 import { LogOut } from '../../core/log-out.service';
 import { Panels } from '../../core/panels';
 import { PopUp } from '../../core/pop-ups.service';
@@ -60,8 +59,8 @@ export class SecretarySettingComponent {
   }
 
   private async getCalls(): Promise<void> {
-    const reply = await this.requests.read('repondeur/', { action: 'get', page: 0, id_doctor: this.identity?.id_doctor }).catch(() => null);
-    this.calls.set(listOf<AnsweringCallRecord>(reply).filter(({ recalled }) => recalled === '0').length);
+    const calls = await this.requests.list<AnsweringCallRecord>('repondeur/', { action: 'get', page: 0, id_doctor: this.identity?.id_doctor }).catch(() => []);
+    this.calls.set(calls.filter(({ recalled }) => recalled === '0').length);
   }
 
   /** The conversation with her doctor. */

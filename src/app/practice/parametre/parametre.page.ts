@@ -153,7 +153,7 @@ export class ParametrePage implements OnInit {
 
   private async getMagazine(): Promise<void> {
     const doctor = await this.account.known();
-    const reply = await this.requests.read('magazine/', { page: '0', speciality: doctor?.speciality?.id_speciality }).catch(() => null);
-    this.magazine.set(picturedArticles(reply)[0] ?? null);
+    const found = await this.requests.list('magazine/', { page: '0', speciality: doctor?.speciality?.id_speciality }).catch(() => []);
+    this.magazine.set(picturedArticles(found)[0] ?? null);
   }
 }

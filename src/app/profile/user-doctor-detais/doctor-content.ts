@@ -24,12 +24,11 @@ export class DoctorContent {
   readonly doctor = signal<DoctorDetailsRecord | null>(null);
   private id = '';
 
-  readonly questions = new PagedList(async (page) =>
-    listOf<QuestionRecord>(await this.requests.read('PatientQuestions/', { action: 'listpubQuestion', id_doctor: this.id, page })));
+  readonly questions = new PagedList<QuestionRecord>((page) => this.requests.list('PatientQuestions/', { action: 'listpubQuestion', id_doctor: this.id, page }));
 
-  readonly videos = new PagedList(async (page) => this.videoService.items(await this.requests.read('live/', { id_doctor: this.id, page })));
+  readonly videos = new PagedList(async (page) => this.videoService.items(await this.requests.list('live/', { id_doctor: this.id, page })));
 
-  readonly articles = new PagedList(async (page) => picturedArticles(await this.requests.read('magazine/', { id_doctor: this.id, page })));
+  readonly articles = new PagedList(async (page) => picturedArticles(await this.requests.list('magazine/', { id_doctor: this.id, page })));
 
   /** The patient's next visit with the doctor. */
   readonly visit = signal<OwnVisit | null>(null);

@@ -1,5 +1,5 @@
 import { computed, inject, Service, Signal, signal } from '@angular/core';
-import { Fields, listOf } from '../../core/form';
+import { Fields } from '../../core/form';
 import { Latest } from '../../core/latest';
 import { Requests } from '../../core/requests.service';
 import { Session } from '../../core/session.service';
@@ -61,17 +61,17 @@ export class DoctorQuestions {
 
   async getCount(): Promise<void> {
     const current = this.latest.start();
-    const [totals] = listOf<Totals>(await this.ask({ action: 'total' }).catch(() => null));
+    const [totals] = await this.ask<Totals>({ action: 'total' }).catch(() => []);
     if (totals && current()) this.CountTotal.set(totals);
   }
 
   private pages(fields: Fields): PagedList<DoctorQuestionRecord> {
-    return new PagedList(async (page) => listOf<DoctorQuestionRecord>(await this.ask({ ...fields, page })));
+    return new PagedList((page) => this.ask({ ...fields, page }));
   }
 
-  private ask(fields: Fields): Promise<unknown> {
+  private ask<T extends object>(fields: Fields): Promise<T[]> {
     const { id_doctor, id_login } = this.auth.medecin()?.data ?? {};
-    return this.requests.read('questions/', { id: id_doctor, id_login, ...fields });
+    return this.requests.list('questions/', { id: id_doctor, id_login, ...fields });
   }
 
   /** The last page need not be asked for: the totals tell when all is here. */

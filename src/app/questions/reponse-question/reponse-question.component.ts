@@ -2,7 +2,6 @@ import { afterRenderEffect, Component, computed, ElementRef, inject, input, link
 import { IonContent } from '@ionic/angular/ion-content';
 import { DoctorAccount } from '../../core/doctor-account.service';
 import { taskOf } from '../../core/done';
-import { listOf } from '../../core/form';
 import { bothTexts } from '../../core/meanwhile';
 import { PopUp, PopUps } from '../../core/pop-ups.service';
 import { Requests } from '../../core/requests.service';
@@ -132,8 +131,8 @@ export class ReponseQuestionComponent {
 
   /** The question as it is by now, if the server finds it by its key. Without a network the answer itself will fail, and say so. */
   private async latest({ qkey }: DoctorQuestionRecord): Promise<DoctorQuestionRecord | undefined> {
-    const found = await this.requests.read('questions/', { id: this.account.id, action: 'detail', qid: qkey }, { quiet: true });
-    return listOf<DoctorQuestionRecord>(found).find((one) => String(one.qkey) === String(qkey));
+    const found = await this.requests.list<DoctorQuestionRecord>('questions/', { id: this.account.id, action: 'detail', qid: qkey }, { quiet: true });
+    return found?.find((one) => String(one.qkey) === String(qkey));
   }
 
   protected dismiss(): void {

@@ -1,5 +1,5 @@
 import { inject, Service, signal } from '@angular/core';
-import { Fields, listOf } from '../../core/form';
+import { Fields } from '../../core/form';
 import { Requests } from '../../core/requests.service';
 import { DeviceStore } from '../../device/store';
 import type { AnsweredQuestion } from '../../records/question';
@@ -52,6 +52,6 @@ export class PublicQuestions {
   }
 
   private async ask(fields: Fields): Promise<AnsweredQuestion[]> {
-    return listOf<AnsweredQuestion>(await this.requests.read('PatientQuestions/', { action: 'listpubQuestion', ...fields })).filter(({ doctor }) => doctor);
+    return (await this.requests.list<AnsweredQuestion>('PatientQuestions/', { action: 'listpubQuestion', ...fields })).filter(({ doctor }) => doctor);
   }
 }

@@ -38,13 +38,11 @@ export class SearchSources {
       case 'medicament':
         return (await this.medicines.find({ keyword, pays: await this.countries.chosen(), page: '0' })).map((data) => ({ from, data }));
       case 'pharmacie':
-        return listOf<PharmacyRecord>(await this.requests.read('pharmacy/', { keyword })).map((data) => ({ from, data }));
+        return (await this.requests.list<PharmacyRecord>('pharmacy/', { keyword })).map((data) => ({ from, data }));
       case 'video':
-        return (await this.videos.items(await this.requests.read('live/', { keyword }))).flatMap((data) => (data ? [{ from, data }] : []));
-      case 'question': {
-        const reply = await this.requests.read('PatientQuestions/', { action: 'listpubQuestion', page: '0', keyword });
-        return listOf<QuestionRecord>(reply).map((data) => ({ from, data }));
-      }
+        return (await this.videos.items(await this.requests.list('live/', { keyword }))).flatMap((data) => (data ? [{ from, data }] : []));
+      case 'question':
+        return (await this.requests.list<QuestionRecord>('PatientQuestions/', { action: 'listpubQuestion', page: '0', keyword })).map((data) => ({ from, data }));
     }
   }
 

@@ -10,7 +10,6 @@ import { DeviceStore } from '../../../device/store';
 import type { ServiceCountry } from '../../../records/country';
 import type { LocationRecord, SpecialityRecord } from '../../../records/doctor-search';
 import { DoctorSearchService } from '../../doctor-search.service';
-import { listOf } from '../../../core/form';
 import { Latest } from '../../../core/latest';
 import { Requests } from '../../../core/requests.service';
 import { CountryService } from '../../../core/country.service';
@@ -59,8 +58,8 @@ export class FilterDoctorComponent implements OnInit {
   }
 
   private async getSpecialites(): Promise<void> {
-    const reply = await this.requests.read('specialities/').catch(() => null);
-    this.specialities.set(listOf<SpecialityRecord>(reply).map(({ id_speciality, title }) => ({ id: id_speciality, name: title })));
+    const found = await this.requests.list<SpecialityRecord>('specialities/', {}).catch(() => []);
+    this.specialities.set(found.map(({ id_speciality, title }) => ({ id: id_speciality, name: title })));
   }
 
   private async getLocation(country: string): Promise<void> {
