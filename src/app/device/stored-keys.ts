@@ -123,11 +123,14 @@ export const endsWithSession = (key: string): boolean => kept(key).owner === 'se
 /** Whether a visitor takes it to the account that he signs in to. */
 export const isTakenAlong = (key: string): key is StoredKey => kept(key).owner === 'person';
 
-/** By which an entry of a stored list is known: an article by its own id, whatever else came with it. Undefined for lines of a chat. */
+/**
+ * By which an entry of a stored list is known: an article by its own id, whatever else came with it, all others by theirs, which an
+ * older release may have kept as a number. Undefined for lines of a chat.
+ */
 export function entryId(entry: unknown): unknown {
   if (!(entry instanceof Object)) return entry;
-  const { id, id_mag } = entry as { id?: unknown; id_mag?: unknown };
-  return id_mag ?? id;
+  const { id, id_mag } = entry as { id?: RecordId | null; id_mag?: unknown };
+  return id_mag ?? (id == null ? undefined : String(id));
 }
 
 /** What somebody has kept, with what he left before he signed in: a list has both, the newest last and each entry once; else the newer one counts. */

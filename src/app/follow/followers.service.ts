@@ -21,7 +21,7 @@ export class Followers {
   /** Writes to all of them. */
   async write(title: string, body: string): Promise<void> {
     const today = isoDate(practiceTime(this.account.medecinData()?.pays_doc));
-    const arrived = async () => (await this.broadcasts()).some((one) => one.title.trim() === title.trim() && one.body.trim() === body.trim() && one.date_create.startsWith(today));
+    const arrived = async () => (await this.broadcasts()).some((one) => one.title.trim() === title.trim() && one.body.trim() === body.trim() && isoDate(one.date_create) === today);
     await this.requests.once('patientFollows/', { i_doctor: this.account.id, action: 'BroadcastNotification', title, body }, arrived);
   }
 }

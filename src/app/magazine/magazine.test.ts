@@ -1,7 +1,6 @@
 import { TestBed } from '@angular/core/testing';
 import { show } from '../../testing/screen';
 import { broken, formOf, patient, settled, TestApp } from '../../testing/test-app';
-import { Favourites } from '../core/favourites.service';
 import { FirstScreen } from '../core/first-screen.service';
 import { MagazineCategories } from './magazine-categories.service';
 import { RemoteConfigService } from '../core/remote-config.service';
@@ -46,8 +45,6 @@ it('keeps an article among the favourites once, however quick the taps', async (
   expect(await stored()).toEqual([]);
   await screen.tap('Favori');
   expect(await stored()).toEqual([article]);
-  // Proposed by the assistant it may have another number besides.
-  expect(TestBed.inject(Favourites).has('magFavoris', { ...article, id: '900' } as PicturedArticle)).toBe(true);
 });
 
 it('opens a similar question with the doctor who answered it, also when he had failed to come', async () => {

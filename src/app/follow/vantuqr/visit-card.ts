@@ -13,7 +13,7 @@ export function doctorOnSite(address: string): { username: string } | { id: stri
 
 /** The doctors whose cards were read, each at the place of the first time. */
 export function withCard(entries: readonly VisitCardEntry[], doctor: DoctorDetailsRecord): VisitCardEntry[] {
-  if (entries.some(({ id }) => id === doctor.id)) return [...entries];
+  if (entries.some(({ id }) => String(id) === doctor.id)) return [...entries];
   const { id, img, name, name_ar, speciality, speciality_ar } = doctor;
   return [...entries, { id, img: img ?? '', name, name_ar: name_ar ?? '', speciality, speciality_ar: speciality_ar ?? '' }];
 }
