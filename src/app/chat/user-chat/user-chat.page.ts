@@ -64,7 +64,7 @@ export class UserChatPage implements ViewWillEnter, ViewWillLeave {
   protected readonly partner = computed<ChatPartner>(() => {
     const query = this.query();
     const text = (name: 'id' | 'nom' | 'img' | 'specialite') => (query ? query.get(name) : this[name]()) || this.found()[name] || '';
-    return { id: text('id'), nom: text('nom'), img: text('img'), specialite: text('specialite'), index: this.index() };
+    return { id: String(text('id')), nom: text('nom'), img: text('img'), specialite: text('specialite'), index: this.index() };
   });
   /** Another partner is another conversation: nothing of the former one stays, not even what was being typed. */
   protected readonly partners = computed(() => (this.partner().id ? [this.partner()] : []));
