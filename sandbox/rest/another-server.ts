@@ -32,6 +32,7 @@ const fields: Record<string, Record<string, Change>> = {
   'jeuxquenna/': { id: number },
   'magazine/': { id: number, id_mag: number, category: number, i_doctor: number },
   'motifConfig/': { i_motif: number },
+  'notification/': { id: number, id_app: number },
   'patient/addRdv/': { id: number },
   'patient/rdv/': { id_doctor: number, payed: text, doctor_ar: empty, image: empty },
   'PatientQuestions/': { id: number, id_reply: number, is_helpful: empty },

@@ -1,3 +1,5 @@
+import type { RecordId } from './teleconsult';
+
 /** What a patient is told: the `content` is JSON text of a `NoticeContent`. */
 export interface PatientNotificationRecord {
   id_notification: string;
@@ -25,7 +27,7 @@ export interface DoctorNotificationRecord {
   /** "DD/MM/YYYY HH:mm" */
   date: string | null;
   calendar: {
-    id_app: string;
+    id_app: RecordId;
     /** "YYYY-MM-DD HH:mm" */
     date: string;
     patient: string | null;

@@ -46,7 +46,7 @@ export class NotificationComponent {
   protected async SetRouter({ calendar }: DoctorNotificationRecord): Promise<void> {
     await this.leading.run(async () => {
       await this.popUp.close();
-      await this.agenda.openAppointment(calendar.id_app);
+      await this.agenda.openAppointment(String(calendar.id_app));
     });
   }
 
