@@ -9,6 +9,10 @@ import type { PatientRdvRecord } from '../../records/patient-rdv';
 import type { DoctorQuestionRecord, QuestionRecord } from '../../records/question';
 import { Messages } from '../messages.service';
 
+/** By the first letters of a file that travels as text: some phones say of each that it is a picture. */
+const types: Readonly<Record<string, string>> = { JVBERi: 'application/pdf', '/9j/': 'image/jpeg', iVBORw: 'image/png' };
+const typed = (file: string) => file.replace(/^data:[^,]*,(JVBERi|\/9j\/|iVBORw)/, (_, start: string) => `data:${types[start]};base64,${start}`);
+
 /** Fetches what a message refers to; null when it is gone. */
 @Service()
 export class ChipContent {
@@ -21,7 +25,7 @@ export class ChipContent {
   async documents({ id_inbox }: Pick<InboxMessageRecord, 'id_inbox'>): Promise<string[]> {
     const reply = await this.messages.ask('attachment', { idi: id_inbox });
     const files: unknown = Array.isArray(reply) ? reply[0] : null;
-    return Array.isArray(files) ? files.filter((file) => typeof file === 'string') : [];
+    return Array.isArray(files) ? files.filter((file) => typeof file === 'string').map(typed) : [];
   }
 
   /** Patients find it among their own. */
