@@ -4,7 +4,7 @@ import { IonContent } from '@ionic/angular/ion-content';
 import { calendarOutline } from 'ionicons/icons';
 import { IonIcon } from '../../ui/pictures/ion-icon';
 import { texts } from '../../core/language.service';
-import { Requests } from '../../core/requests.service';
+import { anonymous, Requests } from '../../core/requests.service';
 import { SimilarContentComponent, SpecialityName } from '../../magazine/similar-content/similar-content.component';
 import type { QuestionRecord } from '../../records/question';
 import { PageHeaderComponent } from '../../ui/bars/page-header/page-header.component';
@@ -56,7 +56,8 @@ export class UserDetaisQuestionComponent implements OnInit {
   protected readonly calendar = calendarOutline;
 
   ngOnInit(): void {
-    void this.requests.write('PatientQuestions/', { id: this.id().id, action: 'view' }, { quiet: true });
+    // The question's id stands where the reader's own does elsewhere: his token wouldn't fit it.
+    void this.requests.write('PatientQuestions/', { ...anonymous, id: this.id().id, action: 'view' }, { quiet: true });
   }
 
   protected speciality(): SpecialityName | null {
