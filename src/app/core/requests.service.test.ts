@@ -4,7 +4,7 @@ import { speakFrench } from '../../testing/screen';
 import { broken, doctor, formOf, patient, settled, TestApp, tokenOf } from '../../testing/test-app';
 import type { SessionIdentity } from '../records/session';
 import { Refused, RequestFailed } from './request-failed';
-import { Requests } from './requests.service';
+import { anonymous, Requests } from './requests.service';
 import { Session } from './session.service';
 import { StatusMessages } from './status-messages';
 
@@ -54,6 +54,17 @@ describe('Requests', () => {
       expect(app.opened.map(({ path }) => path)).toEqual(quiet ? [] : ['/new-login']);
     }
     expect(status.dialogServiceData().text).toBe(errorTexts.session);
+  });
+
+  it('ends no session for what was asked in nobody’s name', async () => {
+    await signIn(patient);
+    const asked = requests.read('inbox/', anonymous).catch(() => null);
+    const [request] = app.requests('inbox/');
+    expect(formOf(request!)).not.toHaveProperty('jwt');
+    request!.flush('', { status: 401, statusText: 'Refused' });
+    await asked;
+    await settled();
+    expect(auth.isAuthenticated()).toBe(true);
   });
 
   it('takes the message of a failure away when another try works, and no newer one', async () => {

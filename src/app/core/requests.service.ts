@@ -86,7 +86,8 @@ export class Requests {
     endpoint: string, fields: Fields, isAnswer: (task: string, reply: unknown) => boolean, { quiet, arrived }: Partial<Quiet & { arrived: Arrived }> = {}, tries = 0,
   ): Promise<{ reply: unknown } | null> {
     const task = taskOf(endpoint, fields);
-    const { caller } = this;
+    // What goes out in nobody's name is refused to nobody: the session of whoever is signed in stands.
+    const caller = 'jwt' in fields ? null : this.caller;
     // Nothing of somebody who has left shows to whoever signs in next.
     const here = stillHere();
     try {
@@ -108,7 +109,7 @@ export class Requests {
       if (here()) {
         // Also a visitor who wants something has to sign in for it, unless he has done so meanwhile.
         if (status === 401 && (caller ?? !(quiet || this.caller))) this.expired.next();
-        else if (refused && !quiet) this.status.showRefusal(task, !!caller?.id_doctor);
+        else if (refused && !quiet) this.status.showRefusal(task, !!this.caller?.id_doctor);
         else if (!quiet) this.status.showFailure(task);
       }
       if (quiet) return null;
