@@ -8,6 +8,7 @@ const chat = `${web}/uploads/telemed_chat`;
 it.each([
   [null, 'none', null],
   ['Bonjour docteur', 'text', { text: 'Bonjour docteur' }],
+  [20123456 as unknown as string, 'text', { text: '20123456' }],
   [`${chat}/radio.jpg`, 'picture', {}],
   [`${chat}/bilan.pdf`, 'document', {}],
   [`${chat}/Bilan de mai (2).pdf`, 'document', {}],

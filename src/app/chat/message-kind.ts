@@ -9,7 +9,9 @@ export type MessageKind =
   | { kind: 'prescription'; teleconsultation: string };
 
 /** What a message's text stands for. Only the platform's own files are files. */
-export function kindOf(text: string | null): MessageKind {
+export function kindOf(message: string | null): MessageKind {
+  // A server may send a phone number that somebody has written as a number.
+  const text = String(message ?? '');
   if (!text) return { kind: 'none' };
   if (isStoredAddress(text)) return { kind: isPicture(text) ? 'picture' : /\.wav$/i.test(text) ? 'voice note' : 'document', address: text };
   if (text === 'appel manqué') return { kind: 'missed call' };
@@ -23,7 +25,7 @@ export const documentsOf = ({ is_attach }: Pick<InboxMessageRecord, 'is_attach'>
 /** A message in one line: its text, or none for a file. Null when it says nothing. */
 export function previewOf(message: Pick<InboxMessageRecord, 'message' | 'is_attach'>): { text?: string } | null {
   const { kind } = kindOf(message.message);
-  if (kind === 'text' || kind === 'missed call') return { text: message.message ?? '' };
+  if (kind === 'text' || kind === 'missed call') return { text: String(message.message) };
   return kind === 'none' && !documentsOf(message).length ? null : {};
 }
 
