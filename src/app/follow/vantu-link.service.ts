@@ -73,7 +73,7 @@ export class VantuLinkService {
     const reply = await this.requests.read('patientFollows/', { id_patient: this.patient, action: 'get' });
     const first = await this.device.get('Premium-follower');
     if (!latest() || (reply !== null && !Array.isArray(reply))) return null;
-    const doctors = orderFollows(listOf<FollowRecord>(reply), first);
+    const doctors = orderFollows(listOf<FollowRecord>(reply).filter(({ id_doctor }) => id_doctor), first);
     this.favorisList.set(doctors);
     void this.endMutes();
     return doctors;

@@ -8,8 +8,8 @@ import { Session } from '../../core/session.service';
 import { VantuLinkService } from '../../follow/vantu-link.service';
 import { UserSpecialityPage } from './user-speciality.page';
 
-it('shows a patient who follows nobody no doctors of the former one', async () => {
-  const read = vi.fn().mockResolvedValueOnce([{ id_doctor: '7', firstname: 'Salma', lastname: 'Ben Youssef' }]).mockResolvedValueOnce(null);
+it.each([[null], [[{ response: 'No Record Find!' }]]])('shows a patient who follows nobody no doctors of the former one: %j', async (nobody) => {
+  const read = vi.fn().mockResolvedValueOnce([{ id_doctor: '7', firstname: 'Salma', lastname: 'Ben Youssef' }]).mockResolvedValueOnce(nobody);
   TestBed.configureTestingModule({ providers: [
     { provide: Requests, useValue: { read } }, { provide: Session, useValue: { isAuthenticated: () => true, medecin: signal(null) } },
     ...[DoctorSearchService, NavController, PopUps].map((provide) => ({ provide, useValue: {} })),
