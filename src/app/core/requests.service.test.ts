@@ -180,4 +180,21 @@ describe('Requests', () => {
     await refused;
     expect(status.PopUpShow.value).toBe(false);
   });
+
+  it('has something done for whoever comes next, whatever had lost its answer before', async () => {
+    const first = vi.fn().mockRejectedValue(new Error('His appointments are nobody else’s.'));
+    const wish = 'this doctor at nine';
+    await signIn(patient);
+    const lost = expect(requests.once('patient/addRdv/', { action: 'rdv' }, first, wish)).rejects.toThrow();
+    await settled();
+    app.requests('patient/addRdv/')[0]!.flush('', broken);
+    await lost;
+    await auth.logout();
+    await signIn({ ...patient, id_patient: '99' });
+    first.mockClear();
+    const booked = requests.once('patient/addRdv/', { action: 'rdv' }, vi.fn(), wish);
+    await settled();
+    app.requests('patient/addRdv/')[0]!.flush({ id: '5' });
+    expect([await booked, first.mock.calls.length]).toEqual([{ id: '5' }, 0]);
+  });
 });

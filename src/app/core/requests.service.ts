@@ -4,7 +4,7 @@ import { firstValueFrom, Observable, retry, Subject, throwError, timeout, timer 
 import type { SessionIdentity } from '../records/session';
 import { answerIn, isDone, namesError, taskOf } from './done';
 import { Fields, holdsFile, listOf, recordOf, toForm } from './form';
-import { stillHere } from './personal';
+import { personal, stillHere } from './personal';
 import { RemoteConfigService } from './remote-config.service';
 import { Refused, RequestFailed } from './request-failed';
 import { StatusMessages } from './status-messages';
@@ -39,7 +39,7 @@ export class Requests {
   /** The server doesn't know the caller any more. */
   readonly expired = new Subject<void>();
   /** What was asked for once without an answer, by its wish. */
-  private readonly unanswered = new Map<string, Arrived>();
+  private readonly unanswered = personal(() => new Map<string, Arrived>());
 
   /** Asks for something that changes nothing, and gives the reply as it is. */
   async read(endpoint: string, fields: Fields = {}, options?: Quiet): Promise<unknown> {
@@ -70,14 +70,15 @@ export class Requests {
    * Another try has the same `wish`.
    */
   async once<T>(endpoint: string, fields: Fields, arrived: () => Promise<T | boolean | undefined>, wish = JSON.stringify([endpoint, fields])): Promise<T> {
-    const earlier = this.unanswered.get(wish);
+    const unanswered = this.unanswered();
+    const earlier = unanswered.get(wish);
     const look = earlier ?? arrived;
-    this.unanswered.set(wish, look);
+    unanswered.set(wish, look);
     const task = taskOf(endpoint, fields);
     let answer = await earlier?.();
     if (answer) this.status.forgive(task);
     else answer = await this.write(endpoint, fields, { arrived: look });
-    this.unanswered.delete(wish);
+    unanswered.delete(wish);
     return answer as T;
   }
 
