@@ -72,6 +72,15 @@ test('phones of the protocol’s former generation are answered, too', async () 
   expect((await fetch(`${sandbox.url}/socket.io/?EIO=3&transport=polling`)).status).toBe(200);
 });
 
+test('a question for news that comes after the good-bye is answered, one of an unknown connection is refused', async () => {
+  const ask = (id: string, said?: string) => fetch(`${sandbox.url}/socket.io/?EIO=4&transport=polling&sid=${id}`, said ? { method: 'POST', body: said } : {});
+  const greeting = await (await fetch(`${sandbox.url}/socket.io/?EIO=4&transport=polling`)).text();
+  const { sid } = JSON.parse(greeting.slice(1)) as { sid: string };
+  await ask(sid, '1');
+  expect((await ask(sid)).status).toBe(200);
+  expect((await ask('unknown')).status).toBe(400);
+});
+
 test('the call of a doctor names him without the keys of his session', async () => {
   const patient = client();
   patient.socket.emit('join', amirasRecord());

@@ -1,4 +1,4 @@
-import type { Server as HttpServer } from 'node:http';
+import type { IncomingMessage, Server as HttpServer, ServerResponse } from 'node:http';
 import { Server } from 'socket.io';
 import type { World } from '../world/world.ts';
 import { registerChatChannel } from './chat-channel.ts';
@@ -18,7 +18,9 @@ export function registerRealtime(server: HttpServer, world: World, anotherServer
     rooms.connect(socket);
     lines.connect(socket);
   });
+  const ended = answerLatePolls(io);
   const forget = () => {
+    ended.clear();
     rooms.clear();
     lines.clear();
   };
@@ -33,4 +35,21 @@ export function registerRealtime(server: HttpServer, world: World, anotherServer
     closeChannel();
     await io.close();
   };
+}
+
+/**
+ * Who leaves may have asked for news just before, and that question can come after his good-bye.
+ * It is answered as the one that was waiting: a refusal would stand in his browser's console.
+ */
+function answerLatePolls(io: Server): Set<string> {
+  const ended = new Set<string>();
+  io.engine.on('connection', (connection: { id: string; on(event: 'close', heard: (reason: string) => void): void }) => {
+    connection.on('close', (reason: string) => reason === 'transport close' && ended.add(connection.id));
+  });
+  io.engine.use((request: IncomingMessage, response: ServerResponse, next: () => void) => {
+    const id = new URL(request.url ?? '', 'http://localhost').searchParams.get('sid');
+    if (id && ended.delete(id)) response.end('6');
+    else next();
+  });
+  return ended;
 }
