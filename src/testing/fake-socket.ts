@@ -5,6 +5,8 @@ export class FakeSocket {
   connected = false;
   id: string | undefined;
   sent: [event: string, payload?: unknown][] = [];
+  /** What is still on its way to the server; `once` waits for its arrival. */
+  readonly io = { engine: { writeBuffer: [] as unknown[], once: (event: string, handler: Handler) => this.on(event, handler) } };
   private readonly handlers = new Map<string, Handler[]>();
   private any: Handler = () => undefined;
 
@@ -14,6 +16,14 @@ export class FakeSocket {
 
   onAny(handler: Handler): void {
     this.any = handler;
+  }
+
+  off(): void {
+    this.handlers.clear();
+  }
+
+  offAny(): void {
+    this.any = () => undefined;
   }
 
   emit(event: string, ...payload: unknown[]): void {
@@ -44,6 +54,11 @@ export class FakeSocket {
     this.id = undefined;
     this.fire('disconnect', 'transport close');
     this.fire('connect_error', new Error('unreachable'));
+  }
+
+  /** All that was sent has arrived. */
+  arrive(): void {
+    this.fire('drain');
   }
 
   /** What was sent since the last look, by event. */

@@ -67,9 +67,12 @@ describe('DoctorCalls', () => {
     expect(app.opened).toEqual([{ path: '/doctor-call', query: {} }]);
   });
 
-  it('rings from offline too, and again after a gap, until there is an answer', () => {
+  it('rings from offline too, and again after a gap, until there is an answer', async () => {
     TestBed.inject(SocketGlobalService).disconnectSocket();
     calls.call(amal);
+    await settled();
+    server = app.sockets.at(-1)!;
+    server.hear('user-changed', { event: 'patient joined', user: amal });
     expect(server.take()).toEqual(['join_doctor', 'make_call']);
     const gap = () => {
       server.breakOff();

@@ -73,9 +73,13 @@ export abstract class LiveSocket {
     });
   }
 
+  /** Whoever comes back gets a connection of his own. */
   protected close(): void {
     this.wanted = false;
-    this.socket?.disconnect();
+    if (!this.socket) return;
+    hangUp(this.socket);
+    this.socket = null;
+    this.creation = null;
   }
 
   private async create(): Promise<void> {
@@ -98,4 +102,13 @@ export abstract class LiveSocket {
     this.socket = socket;
     if (this.wanted) socket.connect();
   }
+}
+
+/** What reaches the server together with the good-bye isn't heard: the last words go out before it. */
+function hangUp(socket: Socket): void {
+  socket.off();
+  socket.offAny();
+  const { engine } = socket.io;
+  if (!socket.connected || !engine.writeBuffer.length) return void socket.disconnect();
+  for (const event of ['drain', 'close'] as const) engine.once(event, () => socket.disconnect());
 }

@@ -149,6 +149,19 @@ describe('TelemedService', () => {
     expect(server.take()).toEqual(['join']);
   });
 
+  it('hangs up after its last words have arrived, and hears nothing more; the next waiting room has a connection of its own', async () => {
+    telemed.connectSocket('join', record('4'));
+    const server = await socket();
+    server.io.engine.writeBuffer.push('the end of the consultation');
+    telemed.disconnectSocket();
+    telemed.connectSocket('join', record('5'));
+    await settled();
+    server.hear('doctor-changed', { event: 'join', user: {} });
+    expect([server.connected, telemed.connected(), app.sockets[1]?.take()]).toEqual([true, false, ['join']]);
+    server.arrive();
+    expect(server.connected).toBe(false);
+  });
+
   it('leaves with the patient who signs out', async () => {
     const auth = TestBed.inject(Session);
     await app.signIn(patient);

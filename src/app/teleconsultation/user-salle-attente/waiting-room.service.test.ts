@@ -43,8 +43,8 @@ async function enter(...records: TeleconsultRecord[]) {
 }
 
 it('joins once for a teleconsultation, and anew for another one', async () => {
-  const { server } = await enter(record('1'), record('1'), record('2'));
-  expect(server.sent.filter(([event]) => event === 'join').map(([, user]) => (user as TeleconsultRecord).id)).toEqual(['1', '2']);
+  const { app } = await enter(record('1'), record('1'), record('2'));
+  expect(app.sockets.flatMap(({ sent }) => sent).filter(([event]) => event === 'join').map(([, user]) => (user as TeleconsultRecord).id)).toEqual(['1', '2']);
 });
 
 it('rings once, in the room that the server names, until the doctor gives up', async () => {
