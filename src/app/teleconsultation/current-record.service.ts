@@ -27,9 +27,11 @@ export class CurrentRecord {
   }
 
   /** Its key may end before it does, so that only what can't be found like this either was called off: nobody is sent away who still waits. */
-  private async byNumber(record: TeleconsultRecord): Promise<TeleconsultRecord> {
+  private async byNumber(record: TeleconsultRecord): Promise<TeleconsultRecord | null> {
     const fields = { action: 'detail', id: record.id_doctor, id_teleconsult: record.id };
-    const [now] = listOf<Reply>(await this.requests.read('teleconsult/', fields, { quiet: true }));
+    const records = await this.requests.list<Reply>('teleconsult/', fields, { quiet: true });
+    if (!records) return null;
+    const [now] = records;
     return now?.patient && !isCancelled(now) ? { ...record, datetime: now.datetime, duree: now.duree } : { ...record, status: 'Annulé' };
   }
 

@@ -1,7 +1,7 @@
 import { TestBed } from '@angular/core/testing';
 import { NEVER, of } from 'rxjs';
 import { show } from '../../../testing/screen';
-import { formOf, liveAt, patient, settled, TestApp } from '../../../testing/test-app';
+import { broken, formOf, liveAt, patient, settled, TestApp } from '../../../testing/test-app';
 import { ThirdPartyApiService } from '../../account/third-party-api.service';
 import { Session } from '../../core/session.service';
 import { WayIn } from '../../core/way-in.service';
@@ -140,9 +140,16 @@ it('follows the practice that moves the consultation, and leads home when it is 
   void visit.renew();
   expect(await answer('detail', { ...record, datetime: '2026-12-24 11:00' })).toMatchObject({ telekey: 'abcdefghij' });
   expect([visit.record()?.datetime, app.opened]).toEqual(['2026-12-24 11:00', []]);
-  void visit.renew();
-  await answer('detail', { response: 'No Record Find!' });
-  app.requests('teleconsult/')[0]!.flush([{ ...record, status: 'Annulé' }]);
+  // Its key has ended, which tells nothing yet.
+  const look = async () => {
+    void visit.renew();
+    await answer('detail', { response: 'No Record Find!' });
+    return app.requests('teleconsult/')[0]!;
+  };
+  (await look()).flush(null, broken);
+  await settled();
+  expect(app.opened).toEqual([]);
+  (await look()).flush([{ ...record, status: 'Annulé' }]);
   await settled();
   expect(app.opened.at(-1)?.path).toBe('/user-dashbord');
 });
