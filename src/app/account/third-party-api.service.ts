@@ -21,13 +21,13 @@ export class ThirdPartyApiService {
   private readonly wayIn = inject(WayIn);
   private readonly device = inject(DeviceStore);
   private readonly firstScreen = inject(FirstScreen);
-  private readonly follows = inject(VantuLinkService);
+  private readonly vantuLink = inject(VantuLinkService);
   private readonly loading = inject(Loading);
   private readonly navigation = inject(NavController);
   private readonly panels = inject(Panels);
   private readonly profiles = inject(DoctorProfiles);
-  private readonly social = inject(SocialSignIn);
-  private readonly status = inject(StatusMessages);
+  private readonly socialSignIn = inject(SocialSignIn);
+  private readonly statusBar = inject(StatusMessages);
 
   readonly loginFromRequired = personal<LoginReturn | null>(() => null);
   /** A log-in ended while a teleconsultation was waiting for it. */
@@ -41,7 +41,7 @@ export class ThirdPartyApiService {
   /** Signs in with a Facebook account; false when it did not work or was cancelled, which has then been said. */
   facebookLogin(): Promise<boolean> {
     return this.signIn('Erreur lors de la connexion avec Facebook account.', 'Erreur lors de la connexion avec facebook account.', async () => {
-      const { id, name, email, first_name, token } = await this.social.facebook();
+      const { id, name, email, first_name, token } = await this.socialSignIn.facebook();
       return { email: email ?? '', userId: id, displayName: first_name, familyName: name, givenName: name, client: 'facebook', provider_token: token };
     });
   }
@@ -49,13 +49,13 @@ export class ThirdPartyApiService {
   /** The same with a Google account. */
   GoogleLogin(): Promise<boolean> {
     return this.signIn('Erreur lors de la connexion avec google account.', 'Erreur lors de la connexion avec google account.', async () => {
-      const { email, userId, displayName, familyName, givenName, token } = await this.social.google();
+      const { email, userId, displayName, familyName, givenName, token } = await this.socialSignIn.google();
       return { email, userId, displayName, familyName, givenName, client: 'google', provider_token: token };
     });
   }
 
   private showErrAccount(message: string): void {
-    this.status.showNotifs(message, 'google', false, 'danger');
+    this.statusBar.showNotifs(message, 'google', false, 'danger');
   }
 
   /** Takes the patient back to what asked for the log-in, on top of his home. */
@@ -71,9 +71,9 @@ export class ThirdPartyApiService {
     }
     if (record.lead) return void (await record.lead());
     if (record.from === 'user-telemed-menu' && record.route === 'start') return this.go('/user-telemedcine', { room: record.room, route: record.route });
-    if (record.from === 'vantulink') return void (await this.follows.scan());
+    if (record.from === 'vantulink') return void (await this.vantuLink.scan());
     if (record.from === 'deep-vantulink' && record.doctor) {
-      return void this.follows.followLink({ doctor: record.doctor, src: record.source, id: record.appointment });
+      return void this.vantuLink.followLink({ doctor: record.doctor, src: record.source, id: record.appointment });
     }
     if (record.from === 'user-question') return this.backToQuestion(record);
     if (record.from === 'user-doctor-detais') return this.backToDoctor(record);

@@ -23,7 +23,7 @@ export class Agenda {
   private readonly dashboard = inject(Dashboard);
   private readonly display = inject(AgendaDisplay);
   private readonly loading = inject(Loading);
-  private readonly notifications = inject(DoctorNotifications);
+  private readonly doctorNotifications = inject(DoctorNotifications);
   private readonly taps = inject(AgendaTaps);
   private readonly worker = inject(AgendaWorkerService);
 
@@ -49,7 +49,7 @@ export class Agenda {
   /** Somebody else has changed something in it. */
   refresh(): void {
     void this.worker.getAllEventInit();
-    void this.notifications.load();
+    void this.doctorNotifications.load();
   }
 
   async RedirectNotification(): Promise<void> {

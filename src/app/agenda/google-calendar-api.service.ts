@@ -21,16 +21,16 @@ import { PracticeHours } from '../appointments/practice-hours.service';
 @Service()
 export class GoogleCalendarApiService {
   private readonly alerts = inject(SuccessAlerts);
-  private readonly account = inject(DoctorAccount);
+  private readonly doctorAccount = inject(DoctorAccount);
   private readonly config = inject(RemoteConfigService);
   private readonly device = inject(DeviceStore);
-  private readonly google = inject(SocialSignIn);
+  private readonly socialSignIn = inject(SocialSignIn);
   private readonly loading = inject(Loading);
   private readonly popUps = inject(PopUps);
   private readonly practice = inject(PracticeHours);
   private readonly outside = inject(OutsideRequests);
   private readonly requests = inject(Requests);
-  private readonly status = inject(StatusMessages);
+  private readonly statusBar = inject(StatusMessages);
   private readonly worker = inject(AgendaWorkerService);
 
   /** Those that are not there yet. */
@@ -45,7 +45,7 @@ export class GoogleCalendarApiService {
       const events = this.EventSynth();
       if (!events.length) return this.alerts.showSuccessAlert('known', 'Votre calendrier déja synchronisé');
       const here = stillHere();
-      const account = await this.google.googleCalendar().catch((error: unknown) => {
+      const account = await this.socialSignIn.googleCalendar().catch((error: unknown) => {
         if (!isCancelled(error)) this.showError('Erreur lors de la connexion avec google account.');
       });
       if (!account || !here()) return;
@@ -60,7 +60,7 @@ export class GoogleCalendarApiService {
   /** The events that Google has taken; what it refused is said, and comes again the next time. */
   private async SynchEventsCalendar(events: readonly AgendaEvent[], { accessToken }: GoogleCalendarAccess): Promise<GoogleEventLink[]> {
     const address = `${this.config.getCurrentAppRemoteConfigStatus().google_synch_url ?? ''}event/insert`;
-    const items = events.map((event) => syncItem(event, this.practice.hours().slot, environment.logo, this.account.medecinData()?.pays_doc));
+    const items = events.map((event) => syncItem(event, this.practice.hours().slot, environment.logo, this.doctorAccount.medecinData()?.pays_doc));
     const links = readLinks(await this.outside.post(address, { access_token: accessToken, events: items }).catch(() => null)) ?? [];
     if (links.length < events.length) this.showError('Erreur lors de la synchronisation avec google calendar.');
     return links;
@@ -68,12 +68,12 @@ export class GoogleCalendarApiService {
 
   /** The platform notes which appointments have a copy. */
   private async ImporteGoogle(links: readonly GoogleEventLink[]): Promise<void> {
-    await this.requests.write('appointments/', { action: 'import', id: this.account.id, google: JSON.stringify(links) });
+    await this.requests.write('appointments/', { action: 'import', id: this.doctorAccount.id, google: JSON.stringify(links) });
     void this.popUps.success('Rdvs synchronisés avec succès');
     await this.worker.getAllEventInit();
   }
 
   private showError(message: string): void {
-    this.status.showNotifs(message, 'google', false, 'danger');
+    this.statusBar.showNotifs(message, 'google', false, 'danger');
   }
 }

@@ -27,14 +27,14 @@ function once(...lists: readonly AgendaEvent[][]): AgendaEvent[] {
  */
 @Service()
 export class AgendaWorkerService {
-  private readonly account = inject(DoctorAccount);
+  private readonly doctorAccount = inject(DoctorAccount);
   private readonly requests = inject(Requests);
   private readonly latestLoad = new Latest();
   private readonly latestRange = new Latest();
   private readonly newest = personal(() => Promise.resolve(false));
 
   private readonly settings = computed<AgendaSettings>(() => {
-    const { duration, no_app_time } = this.account.medecinData() ?? {};
+    const { duration, no_app_time } = this.doctorAccount.medecinData() ?? {};
     return { ConsultationDur: Number.parseInt(String(duration), 10) || null, allDay: no_app_time === '1' };
   }, { equal: (a, b) => a.ConsultationDur === b.ConsultationDur && a.allDay === b.allDay });
 
@@ -88,7 +88,7 @@ export class AgendaWorkerService {
 
   /** "Now" where the practice is. */
   now(): Date {
-    return practiceTime(this.account.medecinData()?.pays_doc).toDate();
+    return practiceTime(this.doctorAccount.medecinData()?.pays_doc).toDate();
   }
 
   /** The appointment that a push or a notification names, as it is now, also when it was made since the last load or lies before it. */
@@ -183,7 +183,7 @@ export class AgendaWorkerService {
 
   /** One appointment, or those from one day up to another, which no longer counts; null when the answer is none. */
   private async ask(which: Fields, options?: Quiet): Promise<RdvRecord[] | null> {
-    const reply = await this.requests.read('appointments/', { action: 'get', id: this.account.id, ...which }, options);
+    const reply = await this.requests.read('appointments/', { action: 'get', id: this.doctorAccount.id, ...which }, options);
     const { appointment, response } = recordOf<{ appointment?: unknown; response?: unknown }>(reply) ?? {};
     const appointments = response === 'No Record Find!' ? [] : appointment;
     return Array.isArray(appointments) ? listOf<RdvRecord>(appointments) : null;

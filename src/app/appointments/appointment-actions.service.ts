@@ -16,10 +16,10 @@ import { callNumber } from './event-majr/call-number';
 @Service()
 export class AppointmentActions {
   private readonly analytics = inject(AnalyticsService);
-  private readonly account = inject(DoctorAccount);
+  private readonly doctorAccount = inject(DoctorAccount);
   private readonly decisions = inject(Decisions);
   private readonly dialer = inject(Dialer);
-  private readonly files = inject(DataFiles);
+  private readonly dataFiles = inject(DataFiles);
   private readonly popUps = inject(PopUps);
   private readonly requests = inject(Requests);
   private readonly worker = inject(AgendaWorkerService);
@@ -30,7 +30,7 @@ export class AppointmentActions {
     const { id_appointment: appointment_id } = event;
     await this.confirming.run(async () => {
       await this.confirm(appointment_id, event);
-      this.analytics.trackEventSegment('Doctor Calendar Event', { appointment_id, doctor_id: this.account.id, appointment_action: 'confirm' });
+      this.analytics.trackEventSegment('Doctor Calendar Event', { appointment_id, doctor_id: this.doctorAccount.id, appointment_action: 'confirm' });
       void this.popUps.success('Rendez-vous Confirmé');
       await this.worker.getAllEventInit();
     });
@@ -38,7 +38,7 @@ export class AppointmentActions {
 
   /** The request itself, wherever it is shown. */
   async confirm(appid: string, seen: Standing): Promise<void> {
-    const form = { action: 'confirm', id: this.account.id, appid };
+    const form = { action: 'confirm', id: this.doctorAccount.id, appid };
     const send = () => this.requests.write('appointments/', form);
     await this.decisions.carryOut(seen, () => this.worker.look({ id_appointment: appid, startTime: seen.startTime }), [{ task: taskOf('appointments/', form), makes: { type: 'Confirmé' }, send }]);
   }
@@ -46,7 +46,7 @@ export class AppointmentActions {
   /** Calls a patient, once the doctor has seen the number. */
   async CallNumber(patient: PatientRecord): Promise<void> {
     if (!patient.phone) return;
-    const number = callNumber(patient, await this.files.getAllCountry().catch(() => null));
+    const number = callNumber(patient, await this.dataFiles.getAllCountry().catch(() => null));
     const yes = await this.popUps.ask({ title: 'Confirmer !', text: `êtes-vous sûr d'appeler ce numéro ${number}`, yes: 'Appeler', no: 'Annuler', dir: 'ltr' });
     if (yes) this.dialer.call(number);
   }

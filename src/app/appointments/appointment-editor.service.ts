@@ -10,15 +10,15 @@ import type { EditorOpening, EditorResult } from './event-majr/editor-opening';
 /** Opens the appointment editor over any of the practice's screens. */
 @Service()
 export class AppointmentEditor {
-  private readonly account = inject(DoctorAccount);
+  private readonly doctorAccount = inject(DoctorAccount);
   private readonly loading = inject(Loading);
   private readonly popUps = inject(PopUps);
-  private readonly status = inject(StatusMessages);
+  private readonly statusBar = inject(StatusMessages);
   private readonly worker = inject(AgendaWorkerService);
 
   /** Settles when the editor has closed. After a change the agenda is read again; the host only moves to `currentDate`. */
   async open(opening: Omit<EditorOpening, 'type'>): Promise<EditorResult | undefined> {
-    if (this.status.PopUpShow.value) this.status.PopUpShow.next(false);
+    if (this.statusBar.PopUpShow.value) this.statusBar.PopUpShow.next(false);
     const { closed } = await this.loading.during(() => this.popUps.modal(() => import('./event-majr/event-majr.component').then((m) => m.EventMAJRComponent), opening));
     const result = await closed;
     if (result?.action) {
@@ -31,7 +31,7 @@ export class AppointmentEditor {
   /** Opens an appointment that another room has read by itself; true when it was changed. */
   async manage(rdv: RdvRecord): Promise<boolean> {
     // His record shapes the event, and the editor stands on it.
-    if (!(await this.account.known())) return false;
+    if (!(await this.doctorAccount.known())) return false;
     const data = this.worker.event(rdv.id_appointment) ?? this.worker.eventOf(rdv);
     return !!data && !!(await this.open({ data }))?.action;
   }

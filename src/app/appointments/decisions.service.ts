@@ -42,7 +42,7 @@ function is(now: Standing, stage: Standing): boolean {
  */
 @Service()
 export class Decisions {
-  private readonly status = inject(StatusMessages);
+  private readonly statusBar = inject(StatusMessages);
   private readonly worker = inject(AgendaWorkerService);
 
   /** Sends one step after the other, up to the first that fails, and gives the last answer. What an earlier try has done, if only its answer was lost, isn't done again. */
@@ -56,10 +56,10 @@ export class Decisions {
       const done = now ? stages.findIndex((stage) => is(now, stage)) : 0;
       if (now !== null && done >= 0) return { now, done };
       if (now) {
-        this.status.showOutdated();
+        this.statusBar.showOutdated();
         void this.worker.getAllEventInit();
       } else {
-        this.status.showFailure(task);
+        this.statusBar.showFailure(task);
       }
       throw new RequestFailed('It is not known to be what was seen.');
     };
@@ -73,7 +73,7 @@ export class Decisions {
       } catch (error) {
         ({ now, done } = await reached(task));
         if (done <= index) throw error;
-        this.status.forgive(task);
+        this.statusBar.forgive(task);
       }
     }
     return answer;

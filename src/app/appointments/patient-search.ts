@@ -13,7 +13,7 @@ export function isPhone(text: string): boolean {
 /** Those of the practice's patients whom the server finds for a part of a name or of a phone number: for what was typed last. */
 @Service({ autoProvided: false })
 export class PatientSearch {
-  private readonly account = inject(DoctorAccount);
+  private readonly doctorAccount = inject(DoctorAccount);
   private readonly requests = inject(Requests);
   private readonly latest = new Latest();
   readonly rows = signal<readonly PatientRecord[]>([]);
@@ -27,7 +27,7 @@ export class PatientSearch {
     this.failed.set(false);
     this.waiting.set(!!keyword.trim());
     if (!this.waiting()) return this.rows.set([]);
-    const found = await this.requests.list<PatientRecord>('patients/', { id: this.account.id, keyword }).catch(() => null);
+    const found = await this.requests.list<PatientRecord>('patients/', { id: this.doctorAccount.id, keyword }).catch(() => null);
     if (!current()) return;
     this.waiting.set(false);
     this.failed.set(!found);

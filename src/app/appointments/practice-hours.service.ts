@@ -6,12 +6,12 @@ import { getWorkdays, intervalDisabled, VerifConfig, workingHours } from './work
 /** When the signed-in doctor works, for calendar and editor; each newly read record counts at once. */
 @Service()
 export class PracticeHours {
-  private readonly account = inject(DoctorAccount);
+  private readonly doctorAccount = inject(DoctorAccount);
   private readonly worker = inject(AgendaWorkerService);
 
-  readonly hours = computed(() => workingHours(this.account.medecinData(), this.worker.loadedAt()));
+  readonly hours = computed(() => workingHours(this.doctorAccount.medecinData(), this.worker.loadedAt()));
   /** His record is there, and he has set his hours for this time of the year. */
-  readonly calendarSetup = computed(() => VerifConfig(this.account.medecinData(), this.worker.loadedAt()));
+  readonly calendarSetup = computed(() => VerifConfig(this.doctorAccount.medecinData(), this.worker.loadedAt()));
 
   /** He doesn't work on that day. */
   markDisabled = (day: Date): boolean => getWorkdays(this.hours(), day);

@@ -13,7 +13,7 @@ export class BookingCode extends SentCode {
   private readonly language = inject(LanguageService);
   private readonly platform = inject(PhonePlatform);
   private readonly requests = inject(Requests);
-  private readonly status = inject(StatusMessages);
+  private readonly statusBar = inject(StatusMessages);
 
   constructor() {
     super(4);
@@ -23,7 +23,7 @@ export class BookingCode extends SentCode {
   sendTo({ tun = true, phone, email }: BookingDraft, pays: string | null): Promise<void> {
     return this.send(async (sms_code) => {
       if (sms_code === null && this.platform.native) {
-        this.status.showFailure();
+        this.statusBar.showFailure();
         throw new RequestFailed('The phone gives no hash for text messages.');
       }
       await this.requests.write('patient/addRdv/', { action: 'code', sms_code: sms_code ?? '', ...(tun ? { phone } : { email }), pays, lang: this.language.langDetect() });

@@ -35,7 +35,7 @@ export function isOver({ date, time, telemed, doctor }: BookingDraft, now = prac
 /** The unfinished booking, of which the phone keeps at most one. `NotifDetect` tells of each change. */
 @Service()
 export class BookingDrafts {
-  private readonly account = inject(PatientAccount);
+  private readonly patientAccount = inject(PatientAccount);
   private readonly auth = inject(Session);
   private readonly device = inject(DeviceStore);
   private readonly loading = inject(Loading);
@@ -115,10 +115,10 @@ export class BookingDrafts {
   /** A visitor has booked. When he has signed in since, or does so before the app is closed, his appointment is in his agenda; where the code went tells that it is he. */
   async keepForLogin(appointment: string, { tun = true, phone = '', email = '' }: BookingDraft): Promise<void> {
     if (!this.auth.isAuthenticated()) await firstValueFrom(this.auth.opening);
-    const own = await this.account.known();
+    const own = await this.patientAccount.known();
     if (!own) return;
     const [given, known] = tun ? [digitsOf(phone).replace(/^0/, ''), digitsOf(own.phone ?? '')] : [email, own.email ?? ''].map((address) => address.trim().toLowerCase());
-    if (given && (tun ? known?.endsWith(given) : known === given)) await this.account.claim(appointment);
+    if (given && (tun ? known?.endsWith(given) : known === given)) await this.patientAccount.claim(appointment);
   }
 
   /** Remembers a booking call until it has ended, however that comes: another one waits for it. */

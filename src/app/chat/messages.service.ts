@@ -12,9 +12,9 @@ import { previewOf } from './message-kind';
 /** The messages that the platform keeps between two people. */
 @Service()
 export class Messages {
-  private readonly account = inject(DoctorAccount);
+  private readonly doctorAccount = inject(DoctorAccount);
   private readonly auth = inject(Session);
-  private readonly pushes = inject(NotificationsService);
+  private readonly notifications = inject(NotificationsService);
   private readonly requests = inject(Requests);
 
   /** Reads from `inbox/` for whoever is signed in. */
@@ -55,14 +55,14 @@ export class Messages {
   /** A practice's message also reaches a closed app, in these words if they are given. */
   async announce(to: string, message: string, words?: string): Promise<void> {
     const here = stillHere();
-    const doctor = await this.account.known();
+    const doctor = await this.doctorAccount.known();
     const id = this.auth.medecin()?.data.id_login;
     if (!doctor || !id) return;
     const colleague = await this.ownNameFor(to).catch(() => null);
     if (!here()) return;
     const name = colleague ?? [doctor.type, doctor.firstname, doctor.lastname].filter(Boolean).join(' ');
     const text = words ?? previewOf({ message })?.text ?? 'Pièce jointe';
-    this.pushes.sendNotification(id, to, name, text, '/user-chat', colleague ? { name } : { speciality: doctor.speciality?.title, img: doctor.image, name });
+    this.notifications.sendNotification(id, to, name, text, '/user-chat', colleague ? { name } : { speciality: doctor.speciality?.title, img: doctor.image, name });
   }
 
   /** A secretary writes in her doctor's name, except to himself and to her colleagues; null when his name is the right one. */
@@ -84,12 +84,12 @@ export class Messages {
   }
 
   private async practiceSecretaries(): Promise<SecretaryRecord[]> {
-    return (await this.list<SecretaryRecord>('secretary', { id: this.account.id })).map((one) => ({ ...one, id_login: String(one.id_login) }));
+    return (await this.list<SecretaryRecord>('secretary', { id: this.doctorAccount.id })).map((one) => ({ ...one, id_login: String(one.id_login) }));
   }
 
   /** When the practice sees this patient next; null without an appointment, and for patients themselves. */
   async nextVisit(i_patient: string): Promise<string | null> {
-    const i_doctor = this.account.id;
+    const i_doctor = this.doctorAccount.id;
     const [next] = i_doctor ? await this.requests.list<{ date_time?: string | null }>('appointementPatient/', { i_doctor, i_patient }) : [];
     return next?.date_time ?? null;
   }

@@ -31,8 +31,8 @@ export class ChannelLibrary {
 @Service()
 export class RealtimeChatService {
   private readonly auth = inject(Session);
-  private readonly library = inject(ChannelLibrary);
-  private readonly notices = inject(MessageNotices);
+  private readonly channelLibrary = inject(ChannelLibrary);
+  private readonly messageNotices = inject(MessageNotices);
   private readonly requests = inject(Requests);
   private readonly unread = inject(UnreadCounts);
   private readonly texts = texts('msg');
@@ -54,7 +54,7 @@ export class RealtimeChatService {
     if (!idLogin || idLogin === this.idLogin) return;
     this.close();
     this.idLogin = idLogin;
-    this.client = this.library.connect();
+    this.client = this.channelLibrary.connect();
     this.client.then((client) => {
       const channel = client.subscribe(idLogin);
       channel.bind('chat', ({ message }: { message: RecordId }) => void this.receive(idLogin, message));
@@ -77,7 +77,7 @@ export class RealtimeChatService {
   }
 
   private catchUp(): void {
-    this.notices.missed.next();
+    this.messageNotices.missed.next();
     void this.unread.getPatientNotifaction();
   }
 
@@ -87,7 +87,7 @@ export class RealtimeChatService {
     if (!message || idLogin !== this.idLogin) return;
     this.chat.next(message);
     const preview = previewOf(message);
-    if (preview) this.notices.live({ id: String(message.from_i_login), name: message.from_name ?? '', txt: preview.text ?? this.texts().Piece });
+    if (preview) this.messageNotices.live({ id: String(message.from_i_login), name: message.from_name ?? '', txt: preview.text ?? this.texts().Piece });
     void this.unread.getPatientNotifaction();
   }
 }

@@ -30,7 +30,7 @@ const peer = ({ patient }: Pick<TeleconsultRecord, 'patient'>): SocketPeerId => 
 /** The doctor's video calls with his waiting patients. A call outlives the screen from which it was made. */
 @Service()
 export class DoctorCalls {
-  private readonly account = inject(DoctorAccount);
+  private readonly doctorAccount = inject(DoctorAccount);
   private readonly auth = inject(Session);
   private readonly conference = inject(Conference);
   private readonly dashboard = inject(Dashboard);
@@ -39,7 +39,7 @@ export class DoctorCalls {
   private readonly panels = inject(Panels);
   private readonly popUps = inject(PopUps);
   private readonly requests = inject(Requests);
-  private readonly rooms = inject(VideoRoom);
+  private readonly videoRoom = inject(VideoRoom);
   private readonly socket = inject(SocketGlobalService);
 
   private readonly state = personal<DoctorCall | null>(() => null);
@@ -118,7 +118,7 @@ export class DoctorCalls {
 
   /** Ends the ringing; for a consultation that was `closed` the waiting, too. */
   silence(rdv: Pick<TeleconsultRecord, 'patient'>, closed?: RecordId): void {
-    this.socket.emit('end_call', { user: peer(rdv), from: `dr${this.account.id}`, jitsi: false, closed });
+    this.socket.emit('end_call', { user: peer(rdv), from: `dr${this.doctorAccount.id}`, jitsi: false, closed });
   }
 
   /** The doctor gives up, and the patient finds the missed call in his messages. */
@@ -197,7 +197,7 @@ export class DoctorCalls {
   }
 
   private open(rdv: TeleconsultRecord, entry: { pipmode: boolean; son: boolean; video: boolean }): void {
-    this.socket.loadJitsiMeet({ medecinData: this.account.medecinData(), patient: rdv.patient, ...entry }, {
+    this.socket.loadJitsiMeet({ medecinData: this.doctorAccount.medecinData(), patient: rdv.patient, ...entry }, {
       ask: (minutes) => void this.ask(rdv, Number(minutes)),
       chat: () => this.chat(rdv),
       detail: () => this.detail(rdv),
@@ -210,7 +210,7 @@ export class DoctorCalls {
     if (!call || (from ? from !== peer(call.rdv) : SenderSocket && SenderSocket !== call.ring)) return;
     // A refusal ends the ringing alone, on whichever phone it came; a room that is left says nothing about the next ring.
     if (jitsi === (call.stage === 'ringing')) return;
-    if (call.stage === 'room') return this.rooms.close();
+    if (call.stage === 'room') return this.videoRoom.close();
     this.stopRinging();
     void this.toWaitingRoom();
     if (busy) void this.popUps.toast('Ce patient est déjà en consultation');

@@ -14,8 +14,8 @@ const decisions = ['confirm', 'cancel', 'close'];
 /** The doctor's teleconsultations on the server; the two endpoints differ by more than their letter. */
 @Service()
 export class DoctorConsultations {
-  private readonly account = inject(DoctorAccount);
-  private readonly agenda = inject(AgendaWorkerService);
+  private readonly doctorAccount = inject(DoctorAccount);
+  private readonly worker = inject(AgendaWorkerService);
   private readonly requests = inject(Requests);
   /** Documents that a patient has now, with the names under which they are stored. */
   readonly sent = new Subject<{ id: RecordId; documents: readonly TeleconsultDocumentEntry[] }>();
@@ -24,16 +24,16 @@ export class DoctorConsultations {
   list(): Promise<TeleconsultRecord[]>;
   list(options: Quiet): Promise<TeleconsultRecord[] | null>;
   list(options?: Quiet): Promise<TeleconsultRecord[] | null> {
-    return this.requests.list('Teleconsult/', { action: 'listconsult', id: this.account.id }, options);
+    return this.requests.list('Teleconsult/', { action: 'listconsult', id: this.doctorAccount.id }, options);
   }
 
   /** Does something about one. */
   async act(action: string, id_teleconsult: RecordId, fields: Fields = {}, endpoint: Endpoint = 'teleconsult/'): Promise<void> {
     try {
-      await this.requests.write(endpoint, { id: this.account.id, id_teleconsult, action, ...fields });
+      await this.requests.write(endpoint, { id: this.doctorAccount.id, id_teleconsult, action, ...fields });
     } finally {
       // After a refusal too: it has changed meanwhile, or only the reply was lost.
-      if (decisions.includes(action)) void this.agenda.getAllEventInit();
+      if (decisions.includes(action)) void this.worker.getAllEventInit();
     }
   }
 
@@ -44,6 +44,6 @@ export class DoctorConsultations {
 
   /** Sends the key and the link to join with as a text message. */
   async linkBySms({ key, patient }: TeleconsultRecord): Promise<void> {
-    await this.requests.write('teleconsult/', { action: 'linkbysms', telephone: patient.phone, telekey: key, id_doctor: this.account.id });
+    await this.requests.write('teleconsult/', { action: 'linkbysms', telephone: patient.phone, telekey: key, id_doctor: this.doctorAccount.id });
   }
 }

@@ -13,11 +13,11 @@ interface Choice {
 /** Lets the user choose one of several. Unlike a select it also answers when he confirms what is chosen already. */
 @Service()
 export class Choices {
-  private readonly alerts = inject(AlertController);
+  private readonly alertController = inject(AlertController);
 
   /** The value of the chosen option; undefined when the question was closed without an answer. */
   async one({ title, text, options, chosen, yes, no }: Choice): Promise<string | undefined> {
-    const alert = await this.alerts.create({
+    const alert = await this.alertController.create({
       header: title,
       subHeader: text,
       inputs: options.map(({ value, label }) => ({ type: 'radio', value, label, checked: value === chosen })),

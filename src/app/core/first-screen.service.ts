@@ -18,12 +18,12 @@ export class FirstScreen {
   private readonly auth = inject(Session);
   private readonly backButton = inject(BackButton);
   private readonly wayIn = inject(WayIn);
-  private readonly country = inject(CountryService);
-  private readonly doctor = inject(DoctorAccount);
+  private readonly countries = inject(CountryService);
+  private readonly doctorAccount = inject(DoctorAccount);
   private readonly language = inject(LanguageService);
   private readonly loading = inject(Loading);
   private readonly navigation = inject(NavController);
-  private readonly patient = inject(PatientAccount);
+  private readonly patientAccount = inject(PatientAccount);
   private readonly router = inject(Router);
   private readonly splash = inject(Splash);
 
@@ -47,8 +47,8 @@ export class FirstScreen {
     if (identity?.id_secretary) await this.getDetailsMedecinSec();
     else if (identity?.id_patient) {
       await this.openPatientHome();
-      void this.patient.known();
-    } else if (this.wayIn.Routing()) void this.doctor.known();
+      void this.patientAccount.known();
+    } else if (this.wayIn.Routing()) void this.doctorAccount.known();
     // A doctor's dashboard reads his record by itself.
     else await this.navigation.navigateRoot('/doctor-dash');
   }
@@ -109,7 +109,7 @@ export class FirstScreen {
       if (!this.wayIn.Routing()) await this.navigation.navigateRoot('/user-dashbord');
       return;
     }
-    await this.country.choose(0).closed;
+    await this.countries.choose(0).closed;
     if (this.wayIn.telekey === null) await this.navigation.navigateRoot('/user-dashbord');
   }
 
@@ -117,7 +117,7 @@ export class FirstScreen {
   getDetailsMedecinSec(): Promise<boolean> {
     this.missingDoctor.set(false);
     const load = async () => {
-      const doctor = await this.doctor.load();
+      const doctor = await this.doctorAccount.load();
       this.missingDoctor.set(!doctor);
       return !!doctor && this.navigation.navigateRoot('/doctor-dash');
     };

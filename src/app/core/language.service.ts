@@ -22,7 +22,7 @@ const isPartial = (code: Language) => code === 'en' || code === 'tn';
 /** The interface language: its table of texts, its direction and the words of dates. */
 @Service()
 export class LanguageService {
-  private readonly store = inject(DeviceStore);
+  private readonly device = inject(DeviceStore);
   private readonly tables = signal<Partial<Record<Language, Table>>>({});
   private readonly code = signal<Language>('fr');
   private wanted: Language = 'fr';
@@ -49,13 +49,13 @@ export class LanguageService {
 
   /** The user's choice: stored, and current at once. */
   async choose(code: Language): Promise<void> {
-    await this.store.set('lang', code);
+    await this.device.set('lang', code);
     await this.use(code);
   }
 
   /** The stored language; an unknown code counts as French. */
   async stored(): Promise<Language | null> {
-    const code = await this.store.get('lang');
+    const code = await this.device.get('lang');
     return code == null ? null : (knownLanguage(code) ?? 'fr');
   }
 

@@ -18,7 +18,7 @@ export class NetworkService {
   private readonly connectivity = inject(Connectivity);
   private readonly platform = inject(PhonePlatform);
   private readonly firstDrawing = inject(FirstDrawing);
-  private readonly notices = inject(StatusMessages);
+  private readonly statusBar = inject(StatusMessages);
   private readonly popUps = inject(PopUps);
   private readonly texts = inject(LanguageService).section('network-status');
   private readonly picture = new Image();
@@ -65,8 +65,8 @@ export class NetworkService {
     this.status.next(status);
     void this.popUps.clearToast();
     const texts = this.texts();
-    if (online) this.notices.showNotifs(texts.Online, 'login', false, 'success');
-    else this.notices.showNotifs(texts.Offline, 'wifi', false, 'danger');
+    if (online) this.statusBar.showNotifs(texts.Online, 'login', false, 'success');
+    else this.statusBar.showNotifs(texts.Offline, 'wifi', false, 'danger');
     void this.cover();
   }
 

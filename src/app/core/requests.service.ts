@@ -28,7 +28,7 @@ export const anonymous = { id_token: undefined, jwt: undefined } as const;
 export class Requests {
   private readonly http = inject(HttpClient);
   private readonly config = inject(RemoteConfigService);
-  private readonly status = inject(StatusMessages);
+  private readonly statusBar = inject(StatusMessages);
 
   // Read once: a configuration replaced while the app runs counts from the next start.
   private readonly start = this.config.getCurrentAppRemoteConfigStatus();
@@ -76,7 +76,7 @@ export class Requests {
     unanswered.set(wish, look);
     const task = taskOf(endpoint, fields);
     let answer = await earlier?.();
-    if (answer) this.status.forgive(task);
+    if (answer) this.statusBar.forgive(task);
     else answer = await this.write(endpoint, fields, { arrived: look });
     unanswered.delete(wish);
     return answer as T;
@@ -96,7 +96,7 @@ export class Requests {
       const delay = (error: HttpErrorResponse) => (error.status === 0 && navigator.onLine && here() ? timer(1000) : throwError(() => error));
       const reply = await firstValueFrom(this.post(endpoint, { id_token: caller?.id_token, jwt: caller?.jwt, ...fields }).pipe(retry({ count: tries, delay })));
       if (!here() || !isAnswer(task, reply)) throw new Refused('This is no answer to go on with.');
-      this.status.forgive(task);
+      this.statusBar.forgive(task);
       return { reply };
     } catch (error) {
       const status = error instanceof HttpErrorResponse ? error.status : 0;
@@ -104,14 +104,14 @@ export class Requests {
       const answered = error instanceof Refused || (status >= 400 && status < 500);
       const found = answered || !here() ? null : await arrived?.().catch(() => null);
       if (found) {
-        this.status.forgive(task);
+        this.statusBar.forgive(task);
         return { reply: found };
       }
       if (here()) {
         // Also a visitor who wants something has to sign in for it, unless he has done so meanwhile.
         if (status === 401 && (caller ?? !(quiet || this.caller))) this.expired.next();
-        else if (refused && !quiet) this.status.showRefusal(task, !!this.caller?.id_doctor);
-        else if (!quiet) this.status.showFailure(task);
+        else if (refused && !quiet) this.statusBar.showRefusal(task, !!this.caller?.id_doctor);
+        else if (!quiet) this.statusBar.showFailure(task);
       }
       if (quiet) return null;
       throw refused ? new Refused('The request was refused.') : new RequestFailed('The request failed.');
@@ -120,7 +120,7 @@ export class Requests {
 
   /** Says that a reply is none to go on with, and passes it on like a failed request. */
   refuse(endpoint: string, fields: Fields): never {
-    this.status.showFailure(taskOf(endpoint, fields));
+    this.statusBar.showFailure(taskOf(endpoint, fields));
     throw new RequestFailed('The reply is none to go on with.');
   }
 

@@ -11,7 +11,7 @@ const patience = 59;
  * and asked for again only after a while. Created in the injection context of whoever has it sent.
  */
 export class SentCode {
-  private readonly messages = inject(TextMessages);
+  private readonly textMessages = inject(TextMessages);
   private reading?: Subscription;
   private clock?: ReturnType<typeof setInterval>;
 
@@ -35,10 +35,10 @@ export class SentCode {
   async send(ask: (sms_code: string | null) => Promise<unknown>): Promise<void> {
     this.forget();
     // The message may be faster than the reply.
-    const reading = this.messages.next().subscribe({ next: (text) => this.read(text), error: () => undefined });
+    const reading = this.textMessages.next().subscribe({ next: (text) => this.read(text), error: () => undefined });
     this.reading = reading;
     try {
-      const hash = await this.messages.appHash().catch(() => null);
+      const hash = await this.textMessages.appHash().catch(() => null);
       if (this.reading !== reading) return;
       this.CodeLister.set(hash !== null);
       await ask(hash?.replaceAll('+', '%2B') ?? null);

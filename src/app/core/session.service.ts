@@ -27,14 +27,14 @@ export function atStart(url: string): boolean {
 @Service()
 export class Session {
   private readonly wayIn = inject(WayIn);
-  private readonly country = inject(CountryService);
+  private readonly countries = inject(CountryService);
   private readonly device = inject(DeviceStore);
   private readonly language = inject(LanguageService);
   private readonly navigation = inject(NavController);
   private readonly popUps = inject(PopUps);
   private readonly requests = inject(Requests);
   private readonly router = inject(Router);
-  private readonly status = inject(StatusMessages);
+  private readonly statusBar = inject(StatusMessages);
 
   readonly medecin = signal<SessionToken | null>(null);
   readonly authenticationState = new CurrentValue(false);
@@ -51,7 +51,7 @@ export class Session {
 
   constructor() {
     this.requests.expired.subscribe(() => {
-      this.status.showExpired();
+      this.statusBar.showExpired();
       void this.logout({ expired: true });
     });
   }
@@ -61,8 +61,8 @@ export class Session {
     try {
       await this.successLogin(await firstValueFrom(this.requests.post(endpoint, fields, 10_000)));
     } catch (error) {
-      if (error instanceof HttpErrorResponse && error.status === 401) this.status.showWrongLogin();
-      else this.status.showFailure();
+      if (error instanceof HttpErrorResponse && error.status === 401) this.statusBar.showWrongLogin();
+      else this.statusBar.showFailure();
       throw new RequestFailed('The log-in failed.');
     }
   }
@@ -125,7 +125,7 @@ export class Session {
   }
 
   private async chooseLanguage(): Promise<void> {
-    await this.country.choose(0, true).closed;
+    await this.countries.choose(0, true).closed;
     // A link may have opened its page underneath.
     if (atStart(this.router.url)) await this.navigation.navigateRoot('/user-dashbord');
   }

@@ -25,7 +25,7 @@ const openMenu = 99;
 /** The phone's back button. In a browser its back button is the same, as long as something lies over the page. */
 @Service()
 export class BackButton {
-  private readonly platform = inject(Platform);
+  private readonly ionicPlatform = inject(Platform);
   /** Which way the browser's own buttons have led last. Only newer browsers tell. */
   way?: 'forward' | 'back';
   /** A step forward would lose what somebody is writing. */
@@ -46,7 +46,7 @@ export class BackButton {
 
   /** Returns the handler's release. While it doesn't apply, a press goes to the others. */
   handle(taker: BackTaker, handler: () => void | Promise<void>, applies = () => true): () => void {
-    const subscription = this.platform.backButton.subscribe((press) => {
+    const subscription = this.ionicPlatform.backButton.subscribe((press) => {
       if (applies()) press.register(takers[taker], () => handler());
     });
     return () => subscription.unsubscribe();

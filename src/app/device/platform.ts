@@ -7,7 +7,7 @@ import { simulation } from './simulation';
 /** What the app runs on. */
 @Service()
 export class PhonePlatform {
-  private readonly platform = inject(Platform);
+  private readonly ionicPlatform = inject(Platform);
 
   readonly kind: 'phone' | 'simulated' | 'preview' =
     Capacitor.isNativePlatform() ? 'phone' : environment.simulatedPhone ? 'simulated' : 'preview';
@@ -19,7 +19,7 @@ export class PhonePlatform {
   AppVersion: string | null = null;
 
   async ready(): Promise<void> {
-    await this.platform.ready();
+    await this.ionicPlatform.ready();
   }
 
   /** The installed app's version; rejects in a plain preview, which has none. */

@@ -8,8 +8,8 @@ import { Locating } from './locating.service';
 @Service()
 export class DirectionsService {
   private readonly loading = inject(Loading);
-  private readonly locating = inject(Locating);
-  private readonly navigation = inject(Navigation);
+  private readonly locator = inject(Locating);
+  private readonly bars = inject(Navigation);
 
   /**
    * Ends in every case, also when the patient refuses. What has no position is looked for by its address; without either there are no directions.
@@ -21,8 +21,8 @@ export class DirectionsService {
     if (!to) return;
     // Finding the phone may take a while.
     await this.loading.during(async () => {
-      const start = from ?? (await this.locating.locate({ quiet: anyway }));
-      if (start || anyway) await this.navigation.directions(start, to);
+      const start = from ?? (await this.locator.locate({ quiet: anyway }));
+      if (start || anyway) await this.bars.directions(start, to);
     }).catch((error: unknown) => console.warn(error));
   }
 }

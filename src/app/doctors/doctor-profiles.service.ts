@@ -27,7 +27,7 @@ const entriesOf = <T>(list: readonly T[] | null | undefined): T[] => (Array.isAr
 export class DoctorProfiles {
   private readonly navigation = inject(NavController);
   private readonly requests = inject(Requests);
-  private readonly sheet = inject(ShareSheet);
+  private readonly shareSheet = inject(ShareSheet);
 
   /** Open the chat with the doctor whose page loads next. */
   readonly ChatLogin = personal(() => false);
@@ -63,7 +63,7 @@ export class DoctorProfiles {
   /** Hands his name, place and phone numbers to somebody, with the address of his page. */
   share({ name, speciality, location, phones, url }: DoctorDetailsRecord): Promise<void> {
     const numbers = (phones ?? []).map((phone) => `${phone} `).join('');
-    return this.sheet.share({ text: [name, speciality, location ?? '', numbers].join('\n'), url });
+    return this.shareSheet.share({ text: [name, speciality, location ?? '', numbers].join('\n'), url });
   }
 
   /** As a page of its own. */

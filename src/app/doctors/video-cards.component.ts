@@ -11,7 +11,7 @@ import { Videos } from './videos.service';
   imports: [IonIcon],
   template: `
     @for (video of videos(); track $index) {
-      <button type="button" class="plain" [attr.aria-label]="texts().lire + ' : ' + video.title" (click)="service.startVideo(video.id)">
+      <button type="button" class="plain" [attr.aria-label]="texts().lire + ' : ' + video.title" (click)="videoService.startVideo(video.id)">
         <img [src]="video.img" alt="" loading="lazy" /><ion-icon [icon]="play" />
       </button>
     }
@@ -24,7 +24,7 @@ import { Videos } from './videos.service';
   `,
 })
 export class VideoCardsComponent {
-  protected readonly service = inject(Videos);
+  protected readonly videoService = inject(Videos);
   readonly videos = input.required<readonly VideoItem[]>();
   protected readonly texts = texts('doc-detais');
   protected readonly play = play;

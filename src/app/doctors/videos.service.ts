@@ -18,7 +18,7 @@ export function extratId(link: string): string {
 /** Videos on the video-sharing service. */
 @Service()
 export class Videos {
-  private readonly browser = inject(PageBrowser);
+  private readonly pages = inject(PageBrowser);
   private readonly requests = inject(Requests);
   private readonly key = inject(RemoteConfigService).getCurrentAppRemoteConfigStatus().youtube_key;
 
@@ -43,6 +43,6 @@ export class Videos {
 
   /** Plays a video in the phone's own player. */
   startVideo(id: string): void {
-    this.browser.openOutside(environment.videoPage + encodeURIComponent(id));
+    this.pages.openOutside(environment.videoPage + encodeURIComponent(id));
   }
 }

@@ -7,21 +7,21 @@ import type { BroadcastRecord, FollowerRecord } from '../records/follower';
 /** Those who follow the signed-in doctor, for his secretary too, and what he writes to them. */
 @Service()
 export class Followers {
-  private readonly account = inject(DoctorAccount);
+  private readonly doctorAccount = inject(DoctorAccount);
   private readonly requests = inject(Requests);
 
   getFollows(): Promise<FollowerRecord[]> {
-    return this.requests.list('patientFollows/', { i_doctor: this.account.id, action: 'followsDoctor' });
+    return this.requests.list('patientFollows/', { i_doctor: this.doctorAccount.id, action: 'followsDoctor' });
   }
 
   broadcasts(): Promise<BroadcastRecord[]> {
-    return this.requests.list('patientFollows/', { i_doctor: this.account.id, action: 'GetBroadcasts' });
+    return this.requests.list('patientFollows/', { i_doctor: this.doctorAccount.id, action: 'GetBroadcasts' });
   }
 
   /** Writes to all of them. */
   async write(title: string, body: string): Promise<void> {
-    const today = isoDate(practiceTime(this.account.medecinData()?.pays_doc));
+    const today = isoDate(practiceTime(this.doctorAccount.medecinData()?.pays_doc));
     const arrived = async () => (await this.broadcasts()).some((one) => one.title.trim() === title.trim() && one.body.trim() === body.trim() && isoDate(one.date_create) === today);
-    await this.requests.once('patientFollows/', { i_doctor: this.account.id, action: 'BroadcastNotification', title, body }, arrived);
+    await this.requests.once('patientFollows/', { i_doctor: this.doctorAccount.id, action: 'BroadcastNotification', title, body }, arrived);
   }
 }

@@ -28,7 +28,7 @@ export type FollowOutcome = 'added' | 'exist' | 'error' | 'failed';
 /** Following doctors. Every change is announced on `favoris`. */
 @Service()
 export class VantuLinkService {
-  private readonly account = inject(PatientAccount);
+  private readonly patientAccount = inject(PatientAccount);
   private readonly alerts = inject(SuccessAlerts);
   private readonly auth = inject(Session);
   private readonly device = inject(DeviceStore);
@@ -41,7 +41,7 @@ export class VantuLinkService {
   private readonly navigation = inject(NavController);
   private readonly popUps = inject(PopUps);
   private readonly profiles = inject(DoctorProfiles);
-  private readonly scanner = inject(FollowScan);
+  private readonly followScan = inject(FollowScan);
   private readonly scanning = underWay();
   private readonly texts = this.language.section('vantulink-alert');
 
@@ -50,7 +50,7 @@ export class VantuLinkService {
   readonly favoris = new Subject<FollowEvent>();
 
   private get patient(): string {
-    return this.account.id ?? '';
+    return this.patientAccount.id ?? '';
   }
 
   /** Follows the doctor whose QR code the patient scans, after a log-in when nobody is signed in. True when that has led him home, with another doctor. */
@@ -60,8 +60,8 @@ export class VantuLinkService {
       return false;
     }
     const outcome = await this.scanning.run(async () => {
-      const text = await this.scanner.scan('Scannez le code QR de votre médecin.');
-      const link = text && (await this.scanner.read(text));
+      const text = await this.followScan.scan('Scannez le code QR de votre médecin.');
+      const link = text && (await this.followScan.read(text));
       return link && this.loading.during(() => this.addFavoris(link.doctor, link.src));
     });
     return outcome === 'added';
@@ -121,7 +121,7 @@ export class VantuLinkService {
       return 'exist';
     }
     await Promise.all([this.device.set('Premium-follower', { id_doctor: doctor }), this.device.set('hideVantulink', false)]);
-    if (id) void this.account.claim(id);
+    if (id) void this.patientAccount.claim(id);
     return 'added';
   }
 

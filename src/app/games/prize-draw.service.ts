@@ -15,12 +15,12 @@ export interface PrizeEntry {
 /** The partner's prize draw, open to everybody. */
 @Service()
 export class PrizeDraw {
-  private readonly account = inject(PatientAccount);
+  private readonly patientAccount = inject(PatientAccount);
   private readonly requests = inject(Requests);
 
   /** What is known of a patient who plays; a visitor or a doctor begins with an empty form. */
   known(): PrizeEntry {
-    const { lname, name, phone, email, location } = this.account.medecinData() ?? {};
+    const { lname, name, phone, email, location } = this.patientAccount.medecinData() ?? {};
     return { name: [lname, name].filter(Boolean).join(' '), phone: phone ?? '', email: email ?? '', address: location ?? '' };
   }
 

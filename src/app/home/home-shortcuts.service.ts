@@ -28,8 +28,8 @@ export class HomeShortcuts {
   private readonly auth = inject(Session);
   private readonly config = inject(RemoteConfigService);
   private readonly device = inject(DeviceStore);
-  private readonly files = inject(DataFiles);
-  private readonly follows = inject(VantuLinkService);
+  private readonly dataFiles = inject(DataFiles);
+  private readonly vantuLink = inject(VantuLinkService);
   private readonly navigation = inject(NavController);
   private readonly panels = inject(Panels);
   private readonly platform = inject(PhonePlatform);
@@ -54,7 +54,7 @@ export class HomeShortcuts {
       case 'Labo':
         return this.toSpeciality({ id: '154', name: this.texts().labo, icon: 'assets/sep/labo.svg' });
       case 'vantulinkQR':
-        await this.follows.scan();
+        await this.vantuLink.scan();
         return;
       case 'telemed':
         if (this.auth.isAuthenticated()) await this.navigation.navigateForward('/user-telemedcine');
@@ -73,7 +73,7 @@ export class HomeShortcuts {
 
   /** The search offers what was looked for last, by its name in either language. */
   private async remember(id: string): Promise<void> {
-    const known = (await this.files.getSpecialities().catch(() => [])).find((one) => one.id === id);
+    const known = (await this.dataFiles.getSpecialities().catch(() => [])).find((one) => one.id === id);
     if (known) await this.device.set('speciality', known);
   }
 }

@@ -7,10 +7,10 @@ import type { SocketChatEntry, SocketPeerId } from '../records/socket';
 /** The waiting-room chat lines kept on this device: one list for each party, oldest first. */
 @Service()
 export class ChatLog {
-  private readonly store = inject(DeviceStore);
+  private readonly device = inject(DeviceStore);
 
   async append(party: SocketPeerId, { from, to, msg }: SocketChatEntry): Promise<void> {
-    await this.store.update(party, (lines) => [...listOf<SocketChatEntry>(lines), { from, to, msg }]);
+    await this.device.update(party, (lines) => [...listOf<SocketChatEntry>(lines), { from, to, msg }]);
   }
 
   /** Says a line to the other party, and keeps it. */
@@ -20,6 +20,6 @@ export class ChatLog {
   }
 
   async lines(party: SocketPeerId): Promise<SocketChatEntry[]> {
-    return listOf(await this.store.get(party));
+    return listOf(await this.device.get(party));
   }
 }

@@ -22,12 +22,12 @@ export class LiveRoom {
   private readonly wayIn = inject(WayIn);
   private readonly dashboard = inject(Dashboard);
   private readonly device = inject(DeviceStore);
-  private readonly doctor = inject(DoctorAccount);
-  private readonly doctorSocket = inject(SocketGlobalService);
+  private readonly doctorAccount = inject(DoctorAccount);
+  private readonly socket = inject(SocketGlobalService);
   private readonly firstScreen = inject(FirstScreen);
   private readonly navigation = inject(NavController);
-  private readonly patient = inject(PatientAccount);
-  private readonly patientSocket = inject(TelemedService);
+  private readonly patientAccount = inject(PatientAccount);
+  private readonly telemed = inject(TelemedService);
   private readonly router = inject(Router);
   private readonly address = toSignal(
     this.router.events.pipe(filter((event) => event instanceof NavigationEnd), map((event) => event.urlAfterRedirects)),
@@ -58,9 +58,9 @@ export class LiveRoom {
   /** There is one to go back to, and his own record has come. */
   VerifExisteUser(): boolean {
     const address = this.address();
-    if (this.doctor.medecinData()) {
-      return this.doctorSocket.doctorDispo.value && this.doctorSocket.getUsers_connectedLength() > 0 && !/\/doctor-(room|call)/.test(address);
+    if (this.doctorAccount.medecinData()) {
+      return this.socket.doctorDispo.value && this.socket.getUsers_connectedLength() > 0 && !/\/doctor-(room|call)/.test(address);
     }
-    return !!this.patient.medecinData() && !!this.patientSocket.current_user() && this.patientSocket.connected() && !address.includes('/user-salle-attente');
+    return !!this.patientAccount.medecinData() && !!this.telemed.current_user() && this.telemed.connected() && !address.includes('/user-salle-attente');
   }
 }

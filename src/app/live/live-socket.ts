@@ -18,7 +18,7 @@ export class SocketLibrary {
 
 /** A connection to the real-time server that comes back by itself after a gap. */
 export abstract class LiveSocket {
-  private readonly library = inject(SocketLibrary);
+  private readonly socketLibrary = inject(SocketLibrary);
   private readonly address = inject(RemoteConfigService).server('telemed_socket_io');
   private readonly handlers = new Map<string, Set<(payload: unknown) => void>>();
   private creation: Promise<void> | null = null;
@@ -83,7 +83,7 @@ export abstract class LiveSocket {
   }
 
   private async create(): Promise<void> {
-    const socket = await this.library.create(this.address);
+    const socket = await this.socketLibrary.create(this.address);
     socket.on('connect', () => {
       this.failed = false;
       this.online();

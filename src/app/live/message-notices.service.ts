@@ -11,7 +11,7 @@ const pushDelay = 20_000;
 /** Decides whether a message that has just come is announced: once, and never over its own conversation. */
 @Service()
 export class MessageNotices {
-  private readonly waitingRoom = inject(SocketGlobalService);
+  private readonly socket = inject(SocketGlobalService);
   /** The message that a card announces now. */
   readonly newMsg = personal<ChatBanner | null>(() => null);
   private readonly time = new Countdown();
@@ -40,7 +40,7 @@ export class MessageNotices {
   reading(id: string): () => void {
     this.conversations.push(id);
     this.read.next(id);
-    this.waitingRoom.markChat(id, 0);
+    this.socket.markChat(id, 0);
     if (this.newMsg()?.id === id) this.newMsg.set(null);
     return () => {
       this.conversations.splice(this.conversations.indexOf(id), 1);
@@ -50,7 +50,7 @@ export class MessageNotices {
 
   private show(message: ChatBanner): void {
     if (this.conversations.includes(message.id)) return;
-    this.waitingRoom.markChat(message.id, 1);
+    this.socket.markChat(message.id, 1);
     this.newMsg.set(message);
     this.time.start(4000, () => this.newMsg.set(null));
   }

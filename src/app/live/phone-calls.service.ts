@@ -22,11 +22,11 @@ export type CallAnswer = 'taken' | 'over';
 /** The doctor's phone line on the device of whoever takes his calls. */
 @Service()
 export class PhoneCalls {
-  private readonly account = inject(DoctorAccount);
+  private readonly doctorAccount = inject(DoctorAccount);
   private readonly auth = inject(Session);
   private readonly conference = inject(Conference);
   private readonly panels = inject(Panels);
-  private readonly practice = inject(SocketGlobalService);
+  private readonly socket = inject(SocketGlobalService);
   private readonly telemed = inject(TelemedService);
   /** Two calls in the same moment open one after the other. */
   private opening: Promise<unknown> = Promise.resolve();
@@ -47,14 +47,14 @@ export class PhoneCalls {
   /** The doctor may have turned his calls off on another phone, or given them to somebody else. A slow answer doesn't keep the caller waiting. */
   private async ring(call: PhoneLineCall): Promise<void> {
     if (this.isTaken()) return;
-    const asked = this.account.load().then((doctor) => !doctor || this.follow(doctor));
+    const asked = this.doctorAccount.load().then((doctor) => !doctor || this.follow(doctor));
     const wanted = Promise.race([asked, new Promise<true>((go) => setTimeout(go, patience, true))]);
     await this.show(call, wanted.then((rings) => rings && !this.isTaken()));
   }
 
   /** Answered, a call would end the consultation that he is in, or for which he rings. */
   private isTaken(): boolean {
-    return this.conference.isOpen() || this.practice.calling();
+    return this.conference.isOpen() || this.socket.calling();
   }
 
   /** The screen of a call, incoming or placed; settles when it is over or was answered. */

@@ -27,7 +27,7 @@ export class SocketGlobalService extends LiveSocket {
   private readonly auth = inject(Session);
   private readonly dashboard = inject(Dashboard);
   private readonly notices = inject(Notices);
-  private readonly rooms = inject(VideoRoom);
+  private readonly videoRoom = inject(VideoRoom);
 
   /** The doctor's presence is on. */
   readonly doctorDispo = new CurrentValue(false);
@@ -141,7 +141,7 @@ export class SocketGlobalService extends LiveSocket {
       room: this.callInfo.value?.jitsi || this.callInfo.value?.key || '', subject: patient.name,
       name: [medecinData?.lastname, medecinData?.firstname].filter(Boolean).join(' '), image: medecinData?.image, pipmode, audio: son, video,
     };
-    this.rooms.open(entry, {
+    this.videoRoom.open(entry, {
       onConferenceJoined: () => {
         joined = Date.now();
         this.in_call.next(true);

@@ -48,7 +48,7 @@ export class TelemedService extends LiveSocket {
   private readonly device = inject(DeviceStore);
   private readonly log = inject(ChatLog);
   private readonly sounds = inject(Sounds);
-  private readonly rooms = inject(VideoRoom);
+  private readonly videoRoom = inject(VideoRoom);
 
   /** A phone-line call is over, or was taken; one without a number means every call. */
   readonly cancelCall = new Subject<PhoneCallRequest>();
@@ -90,7 +90,7 @@ export class TelemedService extends LiveSocket {
     // Some servers don't say which call it was.
     this.on('doctor_accept_call', (call) => this.acceptCall.next({ ...call }));
     this.on('call_missed', (call) => this.cancelCall.next({ ...call }));
-    this.on('close_jitsi', () => this.rooms.close());
+    this.on('close_jitsi', () => this.videoRoom.close());
     this.on('checked', (present) => this.isOnline.set(present));
     this.auth.ending.subscribe((identity) => {
       if (identity.id_doctor) this.disconnect_from_call();
@@ -155,7 +155,7 @@ export class TelemedService extends LiveSocket {
     this.emit('call_on_join', this.answer());
     // Already on the way: he has answered, and nothing rings again.
     this.inRoom.set(true);
-    this.rooms.open({ room, ...entry, subject: entry.doctor, name: record?.patient.name ?? '' }, {
+    this.videoRoom.open({ room, ...entry, subject: entry.doctor, name: record?.patient.name ?? '' }, {
       onConferenceWillJoin: () => this.emit('call_will_join', this.answer()),
       onConferenceJoined: () => this.emit('accept_call', this.answer()),
       onConferenceLeft: () => {
@@ -186,7 +186,7 @@ export class TelemedService extends LiveSocket {
 
   /** Closes the consultation's room, and no other one. */
   leaveRoom(): void {
-    if (this.inRoom()) this.rooms.close();
+    if (this.inRoom()) this.videoRoom.close();
   }
 
   /** It names the room where the patient is: the doctor follows him there. */
@@ -212,7 +212,7 @@ export class TelemedService extends LiveSocket {
     callback: (joined: Date | null) => void,
   ): void {
     let joined: Date | null = null;
-    this.rooms.open({ ...entry, subject: 'Vantu phone', audioOnly: true }, {
+    this.videoRoom.open({ ...entry, subject: 'Vantu phone', audioOnly: true }, {
       onConferenceJoined: () => {
         if (!call) return;
         joined = new Date();

@@ -9,14 +9,14 @@ export const joinAddress = (telekey = ''): string => `${environment.linkDomain}/
 /** The doctor's invitation to a teleconsultation, sent by whatever the phone offers. */
 @Service()
 export class VideoInvitation {
-  private readonly account = inject(DoctorAccount);
-  private readonly sheet = inject(ShareSheet);
+  private readonly doctorAccount = inject(DoctorAccount);
+  private readonly shareSheet = inject(ShareSheet);
 
   /** `when` as the patient reads it; with a `code` he can also join without the link. */
   async share(when: string, url: string, code?: string): Promise<void> {
-    const doctor = await this.account.known();
+    const doctor = await this.doctorAccount.known();
     const name = [doctor?.firstname, doctor?.lastname].filter(Boolean).join(' ');
     const lines = [`${name} vous invite à le rejoindre pour une consultation vidéo le ${when}`.trim(), code && `zaCode:${code}`, 'Pour participer, veuillez cliquer sur ce lien : '];
-    await this.sheet.share({ text: lines.filter(Boolean).join('\n'), url });
+    await this.shareSheet.share({ text: lines.filter(Boolean).join('\n'), url });
   }
 }

@@ -13,10 +13,10 @@ import { TelemedService } from './telemed.service';
 @Service()
 export class WaitingRoomNotices {
   private readonly auth = inject(Session);
-  private readonly doctorSocket = inject(SocketGlobalService);
-  private readonly patientSocket = inject(TelemedService);
+  private readonly socket = inject(SocketGlobalService);
+  private readonly telemed = inject(TelemedService);
   private readonly log = inject(ChatLog);
-  private readonly messages = inject(MessageNotices);
+  private readonly messageNotices = inject(MessageNotices);
   private readonly sounds = inject(Sounds);
   private readonly texts = texts('controls');
 
@@ -30,11 +30,11 @@ export class WaitingRoomNotices {
 
   /** Follows both sockets for the rest of the run. */
   start(): void {
-    this.doctorSocket.UserNb.subscribe((change) => {
+    this.socket.UserNb.subscribe((change) => {
       if (change) this.show(`${change.user.patient.name} ${change.action === 'connect' ? 'rejoint' : 'quitte'} votre salle d'attente`, change.nb);
     });
-    this.patientSocket.on('doctor-changed', ({ nb = 0 }) => this.show(this.texts()[this.patientSocket.connected() ? 'docteurArrive' : 'docteurParti'], nb));
-    this.doctorSocket.on('receive_msg', (line) => this.receive(line));
+    this.telemed.on('doctor-changed', ({ nb = 0 }) => this.show(this.texts()[this.telemed.connected() ? 'docteurArrive' : 'docteurParti'], nb));
+    this.socket.on('receive_msg', (line) => this.receive(line));
   }
 
   private show(msg: string, nb: number): void {
@@ -49,8 +49,8 @@ export class WaitingRoomNotices {
     // The sender's name is also the key under which the line is stored: nothing but a patient's will do.
     if (!doctor || !isPatient(from)) return;
     const to = `dr${doctor}`;
-    const waiting = this.doctorSocket.users_connected.value.find((user) => `pt${user.patient.id_patient}` === from);
-    if (waiting) this.messages.live({ id: String(waiting.id_login_patient), name: waiting.patient.name, txt: msg });
+    const waiting = this.socket.users_connected.value.find((user) => `pt${user.patient.id_patient}` === from);
+    if (waiting) this.messageNotices.live({ id: String(waiting.id_login_patient), name: waiting.patient.name, txt: msg });
     this.log.append(from, { from, to, msg }).catch((error: unknown) => console.error(error));
     this.sounds.play('assets/ringtones/notif.mp3');
   }

@@ -33,9 +33,9 @@ import { FallbackPictureDirective } from '../ui/pictures/fallback-picture.direct
 })
 export class ArticleCardComponent {
   readonly article = input.required<PicturedArticle>();
-  private readonly categories = inject(MagazineCategories);
+  private readonly magazineCategories = inject(MagazineCategories);
   private readonly panels = inject(Panels);
-  protected readonly category = computed(() => this.categories.nameOf(this.article()));
+  protected readonly category = computed(() => this.magazineCategories.nameOf(this.article()));
   protected readonly icons = { eyeOutline, videocamOutline };
 
   protected goToArticle(): void {

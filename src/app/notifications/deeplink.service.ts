@@ -34,9 +34,9 @@ export class DeeplinkService {
   private readonly alerts = inject(SuccessAlerts);
   private readonly auth = inject(Session);
   private readonly wayIn = inject(WayIn);
-  private readonly doctors = inject(DoctorLinks);
+  private readonly doctorLinks = inject(DoctorLinks);
   private readonly firstScreen = inject(FirstScreen);
-  private readonly follows = inject(VantuLinkService);
+  private readonly vantuLink = inject(VantuLinkService);
   private readonly guide = inject(Guide);
   private readonly language = inject(LanguageService);
   private readonly links = inject(Links);
@@ -46,10 +46,10 @@ export class DeeplinkService {
   private readonly popUps = inject(PopUps);
   private readonly profiles = inject(DoctorProfiles);
   private readonly requests = inject(Requests);
-  private readonly rooms = inject(VideoRoom);
+  private readonly videoRoom = inject(VideoRoom);
   private readonly router = inject(Router);
   private readonly shortLinks = inject(ShortLinks);
-  private readonly status = inject(StatusMessages);
+  private readonly statusBar = inject(StatusMessages);
   private readonly previewTexts = this.language.section('rdv-preview');
 
   constructor() {
@@ -78,7 +78,7 @@ export class DeeplinkService {
     if (!url) return undefined;
     if (isShortLink(link)) {
       const target = await this.shortLinks.resolve(link);
-      return target ? this.find(target) : () => this.status.showFailure();
+      return target ? this.find(target) : () => this.statusBar.showFailure();
     }
     return (isOurs(url) && (await this.findOurs(url))) || (() => this.pages.open(url.href, { bars: false, fresh: true }));
   }
@@ -115,7 +115,7 @@ export class DeeplinkService {
     if (!link) return undefined;
     await this.takeOver();
     if (!this.auth.isAuthenticatedMedecin()) await this.language.choose(address.includes('profil') ? 'fr' : 'ar');
-    if (this.auth.isAuthenticated()) return () => this.follows.followLink(link);
+    if (this.auth.isAuthenticated()) return () => this.vantuLink.followLink(link);
     const doctor = await this.profiles.read(link.doctor);
     const load = () => import('../account/vantulink-login/vantulink-login.component').then((m) => m.VantulinkLoginComponent);
     return doctor ? () => this.popUps.modal(load, { doctor, link }) : undefined;
@@ -142,7 +142,7 @@ export class DeeplinkService {
     switch (match.subject) {
       case 'app': return mode ? this.findMode(mode, cat) : () => undefined;
       case 'teleconsultation': return this.teleconsultation(telekey);
-      case 'doctors': return this.doctors.find(match);
+      case 'doctors': return this.doctorLinks.find(match);
       case 'questions': return keyquestion ? this.panels.findQuestion(idOf(keyquestion)) : page('/user-question');
       case 'ownQuestion': return () => this.panels.askQuestion();
       case 'medicines': return keymedic ? this.panels.findMedicine(idOf(keymedic)) : page('/user-medicament');
@@ -157,7 +157,7 @@ export class DeeplinkService {
     if (kind === 'question') return this.panels.findQuestion(idOf(key));
     if (kind === 'medicament') return this.panels.findMedicine(idOf(key));
     if (kind === 'magazine') return this.panels.findArticle(idOf(key), category);
-    if (kind === 'doctor') return this.doctors.findDoctor(idOf(key));
+    if (kind === 'doctor') return this.doctorLinks.findDoctor(idOf(key));
     return undefined;
   }
 
@@ -169,7 +169,7 @@ export class DeeplinkService {
     return () => {
       this.wayIn.Routing.set(true);
       this.wayIn.telekey = room;
-      if (this.auth.isAuthenticatedMedecin()) return this.status.showPatientsOnly();
+      if (this.auth.isAuthenticatedMedecin()) return this.statusBar.showPatientsOnly();
       return this.navigation.navigateForward('/user-telemedcine', { queryParams: { room, route: 'start' } });
     };
   }
@@ -177,7 +177,7 @@ export class DeeplinkService {
   /** Enters a video room without an account: microphone on, camera off. */
   private OpenJitsiRoom(room: string): void {
     this.wayIn.Routing.set(true);
-    this.rooms.open({ room, subject: 'téléconsultation Vantu', name: 'invité', pipmode: true, audio: true, video: false }, {
+    this.videoRoom.open({ room, subject: 'téléconsultation Vantu', name: 'invité', pipmode: true, audio: true, video: false }, {
       onConferenceWillJoin: () => {
         if (this.router.url !== '/user-dashbord') void this.navigation.navigateRoot('/user-dashbord');
       },

@@ -53,7 +53,7 @@ export class NotificationsService {
   private readonly dashboard = inject(Dashboard);
   private readonly firstScreen = inject(FirstScreen);
   private readonly guide = inject(Guide);
-  private readonly messages = inject(MessageNotices);
+  private readonly messageNotices = inject(MessageNotices);
   private readonly navigation = inject(NavController);
   private readonly notices = inject(Notices);
   private readonly occupied = inject(Occupied);
@@ -62,7 +62,7 @@ export class NotificationsService {
   private readonly profiles = inject(DoctorProfiles);
   private readonly popUps = inject(PopUps);
   private readonly pushes = inject(Pushes);
-  private readonly bookings = inject(DoctorNotifications);
+  private readonly doctorNotifications = inject(DoctorNotifications);
   private readonly requests = inject(Requests);
   private readonly router = inject(Router);
   private readonly thirdParty = inject(ThirdPartyApiService);
@@ -138,7 +138,7 @@ export class NotificationsService {
   /** A tapped message opens the conversation; one that arrives in the open app is announced there. */
   private chat(id: string, { name = '', speciality = '', img = '' }: ChatOption, push: PushMessage): Destination {
     if (push.tapped) return this.forAccount(push, () => this.navigation.navigateForward('/user-chat', { queryParams: { id } }));
-    return () => this.messages.pushed({ id, name: name || push.title || '', txt: push.body ?? '', img, speciality });
+    return () => this.messageNotices.pushed({ id, name: name || push.title || '', txt: push.body ?? '', img, speciality });
   }
 
   private byRole(type: string, detail: Readonly<Record<string, unknown>> | null, push: PushMessage): Destination | undefined {
@@ -174,7 +174,7 @@ export class NotificationsService {
     if (part === undefined && type !== '/notifications' && detail) return this.agenda.announce(detail, tapped);
     const wanted = detail?.['rooting'];
     const there = await this.dashboard.open(part ?? panes.agenda, typeof wanted === 'string' ? wanted : undefined);
-    if (there && type === '/notifications') void this.bookings.open();
+    if (there && type === '/notifications') void this.doctorNotifications.open();
   }
 }
 

@@ -10,13 +10,13 @@ import { PopUps } from '../core/pop-ups.service';
 /** What the entries of the side menus do. */
 @Service()
 export class MenuActions {
-  private readonly country = inject(CountryService);
+  private readonly countries = inject(CountryService);
   private readonly dashboard = inject(Dashboard);
-  private readonly follows = inject(FollowedDoctors);
+  private readonly followedDoctors = inject(FollowedDoctors);
   private readonly menus = inject(MenuController);
   private readonly navigation = inject(NavController);
   private readonly popUps = inject(PopUps);
-  private readonly session = inject(LogOut);
+  private readonly logOut = inject(LogOut);
 
   close(): void {
     void this.menus.close();
@@ -38,13 +38,13 @@ export class MenuActions {
   }
 
   LogOut(): Promise<void> {
-    return this.session.run();
+    return this.logOut.run();
   }
 
   /** The doctors whom the patient follows. */
   async vantuLink(): Promise<void> {
     this.close();
-    await this.follows.presentVantulinkListing();
+    await this.followedDoctors.presentVantulinkListing();
   }
 
   async evaluate(): Promise<void> {
@@ -67,6 +67,6 @@ export class MenuActions {
 
   private async choose(activeTabIndex: 0 | 1): Promise<void> {
     this.close();
-    await this.country.choose(activeTabIndex);
+    await this.countries.choose(activeTabIndex);
   }
 }

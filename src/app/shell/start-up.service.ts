@@ -29,7 +29,7 @@ export class StartUp {
   private readonly firstScreen = inject(FirstScreen);
   private readonly navigation = inject(NavController);
   private readonly network = inject(NetworkService);
-  private readonly notices = inject(WaitingRoomNotices);
+  private readonly waitingRoomNotices = inject(WaitingRoomNotices);
   private readonly notifications = inject(NotificationsService);
   private readonly orientation = inject(Orientation);
   private readonly platform = inject(PhonePlatform);
@@ -50,7 +50,7 @@ export class StartUp {
     // Visitors may have to choose a language first: that shows above the loading page only.
     void this.auth.firstCheck().then(() => setTimeout(() => this.showLoading(), this.auth.isAuthenticated() ? patience : 0));
     void this.network.start();
-    this.notices.start();
+    this.waitingRoomNotices.start();
     if (this.platform.native) await this.preparePhone();
   }
 

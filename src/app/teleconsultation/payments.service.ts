@@ -16,7 +16,7 @@ type Paid = Pick<TeleconsultRecord, 'id' | 'id_doctor'>;
 /** Pays teleconsultations on the platform's payment pages. */
 @Service()
 export class TeleconsultPayments {
-  private readonly browser = inject(PageBrowser);
+  private readonly pages = inject(PageBrowser);
   private readonly device = inject(DeviceStore);
   private readonly firstScreen = inject(FirstScreen);
   private readonly loading = inject(Loading);
@@ -42,7 +42,7 @@ export class TeleconsultPayments {
 
   /** Shows a payment page until it leads back; the address that it reached, or null when the person closed it before. */
   async visit(address: string, isReturn: (address: string) => boolean): Promise<string | null> {
-    const page = this.browser.open(address, { title: 'Paiement', fresh: true, bars: false });
+    const page = this.pages.open(address, { title: 'Paiement', fresh: true, bars: false });
     const reached = await firstValueFrom(page.loads.pipe(filter(isReturn)), { defaultValue: null });
     page.close();
     return reached;

@@ -13,7 +13,7 @@ import { isClosed } from './waiting-time';
 /** Lets a patient into the waiting room of a teleconsultation that he has booked and paid. */
 @Service()
 export class WaitingRoomEntry {
-  private readonly account = inject(PatientAccount);
+  private readonly patientAccount = inject(PatientAccount);
   private readonly currentRecord = inject(CurrentRecord);
   private readonly device = inject(DeviceStore);
   private readonly navigation = inject(NavController);
@@ -29,7 +29,7 @@ export class WaitingRoomEntry {
     // He waits there already, or is in its consultation.
     if (this.telemed.current_user()?.key === telekey) return go();
     const record = await this.requests.write<TeleconsultRecord & { response?: string }>(
-      'Teleconsult/', { action: 'verif', id_patient: this.account.id, telekey, name },
+      'Teleconsult/', { action: 'verif', id_patient: this.patientAccount.id, telekey, name },
     );
     if (!record.response) return false;
     if (record.response !== 'confirm') {

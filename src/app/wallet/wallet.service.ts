@@ -9,24 +9,24 @@ import { isOpen } from './payout-steps';
 /** What patients pay for teleconsultations, and how it reaches their doctor's bank. */
 @Service()
 export class Wallet {
-  private readonly account = inject(DoctorAccount);
+  private readonly doctorAccount = inject(DoctorAccount);
   private readonly auth = inject(Session);
   private readonly requests = inject(Requests);
 
   /** A doctor who has earned nothing yet may have no balance. */
   async balance(): Promise<BalanceRecord> {
-    const [balance] = await this.requests.list<Partial<BalanceRecord>>('virement/', { action: 'sold', id: this.account.id });
+    const [balance] = await this.requests.list<Partial<BalanceRecord>>('virement/', { action: 'sold', id: this.doctorAccount.id });
     return { sold: Number(balance?.sold ?? 0), rs: balance?.rs ?? 0 };
   }
 
   /** His payouts, or only those that were paid. */
   transfers({ paid = false } = {}): Promise<TransferRecord[]> {
-    return this.requests.list('virement/', { action: 'listtransfer', is_done: paid ? '1' : null, id: this.account.id });
+    return this.requests.list('virement/', { action: 'listtransfer', is_done: paid ? '1' : null, id: this.doctorAccount.id });
   }
 
   /** What patients paid for his teleconsultations. */
   payments(): Promise<TransactionRecord[]> {
-    return this.requests.list('teleconsult/', { action: 'getTransactionDoctor', id: this.account.id });
+    return this.requests.list('teleconsult/', { action: 'getTransactionDoctor', id: this.doctorAccount.id });
   }
 
   /** What the signed-in patient has paid, the newest first; whoever is none has paid for nothing. */
@@ -37,19 +37,19 @@ export class Wallet {
 
   /** Asks for a payout, and gives it. */
   request(amount: number): Promise<TransferRecord> {
-    return this.requests.once('virement/', { action: 'requesttransfer', amount, id: this.account.id }, async () => (await this.transfers()).find((payout) => isOpen(payout) && Number(payout.amount) === amount));
+    return this.requests.once('virement/', { action: 'requesttransfer', amount, id: this.doctorAccount.id }, async () => (await this.transfers()).find((payout) => isOpen(payout) && Number(payout.amount) === amount));
   }
 
   /** Has a payout's statement sent to the doctor's own address. */
   async mailStatement({ id_virement }: TransferRecord): Promise<void> {
-    await this.requests.write('virement/', { action: 'sendByMail', id_virement, id: this.account.id });
+    await this.requests.write('virement/', { action: 'sendByMail', id_virement, id: this.doctorAccount.id });
   }
 
   async sendSigned({ id_virement }: TransferRecord, upload: File): Promise<void> {
-    await this.requests.write('virement/', { action: 'uploadtransfer', id_virement, upload, id: this.account.id });
+    await this.requests.write('virement/', { action: 'uploadtransfer', id_virement, upload, id: this.doctorAccount.id });
   }
 
   saveSettings(fields: Fields): Promise<void> {
-    return this.account.save({ ...fields, is_telemed: '1' });
+    return this.doctorAccount.save({ ...fields, is_telemed: '1' });
   }
 }

@@ -26,12 +26,12 @@ import type { BalanceRecord, TransactionRecord } from '../records/wallet';
 @Service()
 export class RoomPanels {
   private readonly auth = inject(Session);
-  private readonly categories = inject(MagazineCategories);
+  private readonly magazineCategories = inject(MagazineCategories);
   private readonly injector = inject(Injector);
   private readonly medicines = inject(Medicines);
   private readonly popUps = inject(PopUps);
   private readonly requests = inject(Requests);
-  private readonly status = inject(StatusMessages);
+  private readonly statusBar = inject(StatusMessages);
   /** The open game, or the one on its way, with the panels over it. */
   private playing?: { kind: 'slot' | 'wheel'; there: Promise<unknown>; panels: () => ShownPanel[] };
 
@@ -45,7 +45,7 @@ export class RoomPanels {
 
   /** A patient's question to the doctors; doctors and secretaries are told that they have none to ask. */
   askQuestion() {
-    if (this.auth.isAuthenticatedMedecin()) return void this.status.showPatientsOnly();
+    if (this.auth.isAuthenticatedMedecin()) return void this.statusBar.showPatientsOnly();
     return this.popUps.modal(() => import('../questions/user-pose-question/user-pose-question.component').then((m) => m.UserPoseQuestionComponent));
   }
 
@@ -100,7 +100,7 @@ export class RoomPanels {
   }
 
   /** An article of the health magazine, under the name of its category; null is none. */
-  article(id: PicturedArticle, cat: string | null = this.categories.nameOf(id)) {
+  article(id: PicturedArticle, cat: string | null = this.magazineCategories.nameOf(id)) {
     return this.popUps.modal(() => import('../magazine/user-article/user-article.component').then((m) => m.UserArticleComponent), { id, cat: cat ?? '' }, { about: `article ${id.id_mag}` });
   }
 

@@ -43,7 +43,7 @@ const nothing = { email: '', password: '' };
   styleUrl: './new-login.page.css',
 })
 export class NewLoginPage implements ViewDidLeave, ViewWillEnter, ViewWillLeave {
-  private readonly account = inject(DoctorAccount);
+  private readonly doctorAccount = inject(DoctorAccount);
   protected readonly auth = inject(Session);
   private readonly analytics = inject(AnalyticsService);
   private readonly profiles = inject(DoctorProfiles);
@@ -53,7 +53,7 @@ export class NewLoginPage implements ViewDidLeave, ViewWillEnter, ViewWillLeave 
   private readonly navigation = inject(NavController);
   private readonly pages = inject(PageBrowser);
   private readonly popUps = inject(PopUps);
-  protected readonly status = inject(StatusMessages);
+  protected readonly statusBar = inject(StatusMessages);
   protected readonly thirdParty = inject(ThirdPartyApiService);
 
   protected readonly texts = texts('login');
@@ -109,7 +109,7 @@ export class NewLoginPage implements ViewDidLeave, ViewWillEnter, ViewWillLeave 
     this.refused.set('');
     if (entry.invalid()) {
       // No password is as short as the typed one.
-      if (email && password) this.status.showWrongLogin();
+      if (email && password) this.statusBar.showWrongLogin();
       this.showRefusal();
       entry.errorSummary()[0]?.fieldTree().focusBoundControl();
       return false;
@@ -117,7 +117,7 @@ export class NewLoginPage implements ViewDidLeave, ViewWillEnter, ViewWillLeave 
     // After a refusal what was typed stays.
     const identity = await this.signingIn.run(async () => {
       await this.auth.login({ email: name, password: password.trim() });
-      this.status.PopUpShow.next(false);
+      this.statusBar.PopUpShow.next(false);
       const signedIn = this.auth.medecin()?.data;
       if (signedIn?.id_secretary) await this.openForSecretary();
       else if (signedIn && !signedIn.id_patient) await this.openForDoctor(signedIn, name);
@@ -138,16 +138,16 @@ export class NewLoginPage implements ViewDidLeave, ViewWillEnter, ViewWillLeave 
 
   /** A refused log-in is told at the field alone, everything else in the status bar. */
   private showRefusal(): void {
-    const { status, color, text } = this.status.dialogServiceData();
-    if (!this.status.PopUpShow.value || status !== 'login' || color !== 'expire') return;
+    const { status, color, text } = this.statusBar.dialogServiceData();
+    if (!this.statusBar.PopUpShow.value || status !== 'login' || color !== 'expire') return;
     this.refused.set(text);
-    this.status.PopUpShow.next(false);
+    this.statusBar.PopUpShow.next(false);
   }
 
   /** The new session loads her doctor's record; without it she stays here and may try again. */
   private async openForSecretary(): Promise<void> {
     await this.firstScreen.settled;
-    if (!this.account.medecinData()) return;
+    if (!this.doctorAccount.medecinData()) return;
     await this.openDashboard();
   }
 

@@ -27,7 +27,7 @@ export class SetPwdResetPwdComponent {
   private readonly navigation = inject(NavController);
   protected readonly popUp = inject(PopUp);
   private readonly popUps = inject(PopUps);
-  private readonly status = inject(StatusMessages);
+  private readonly statusBar = inject(StatusMessages);
   readonly id_doctor = input('');
   readonly token = input<string>();
   protected readonly words = frenchWords;
@@ -35,7 +35,7 @@ export class SetPwdResetPwdComponent {
   protected async setPassword(answer: Promise<ResetReply | null>): Promise<void> {
     const reply = await answer;
     if (!reply) return;
-    if ('error' in reply) return this.status.showFailure();
+    if ('error' in reply) return this.statusBar.showFailure();
     await this.popUps.success('Mot de passe modifié avec succès');
     await this.navigation.navigateRoot('/new-login');
     await this.popUp.close();

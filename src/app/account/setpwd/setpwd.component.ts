@@ -43,7 +43,7 @@ import { TextFieldComponent } from '../../ui/fields/text-field/text-field.compon
   `,
 })
 export class SetpwdComponent {
-  private readonly account = inject(DoctorAccount);
+  private readonly doctorAccount = inject(DoctorAccount);
   private readonly popUp = inject(PopUp);
   private readonly popUps = inject(PopUps);
   private readonly requests = inject(Requests);
@@ -68,7 +68,7 @@ export class SetpwdComponent {
     await this.busy.run(async () => {
       this.actuel_error.set(false);
       const { password } = await this.requests.write<{ password?: string }>('doctorInfos/', {
-        id: this.account.id, action: 'password', oldpass: this.actuel().trim(), newpass: this.password.value(),
+        id: this.doctorAccount.id, action: 'password', oldpass: this.actuel().trim(), newpass: this.password.value(),
       });
       if (password === 'Wrong Old Password') return this.actuel_error.set(true);
       await this.popUps.toast('Mot de passe modifié avec succès');

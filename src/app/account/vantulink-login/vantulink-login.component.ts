@@ -37,8 +37,8 @@ import { SocialButtonsComponent } from '../social-buttons/social-buttons.compone
 })
 export class VantulinkLoginComponent implements OnInit {
   private readonly auth = inject(Session);
-  private readonly country = inject(CountryService);
-  private readonly follows = inject(VantuLinkService);
+  private readonly countries = inject(CountryService);
+  private readonly vantuLink = inject(VantuLinkService);
   private readonly language = inject(LanguageService);
   private readonly popUp = inject(PopUp);
   private readonly following = underWay({ cover: true });
@@ -52,14 +52,14 @@ export class VantulinkLoginComponent implements OnInit {
   /** From here on the app looks for doctors in this one's country. */
   ngOnInit(): void {
     const { pays_doc } = this.doctor();
-    if (pays_doc) void this.country.setPays(pays_doc);
+    if (pays_doc) void this.countries.setPays(pays_doc);
   }
 
   protected async redirectVantulink(): Promise<void> {
     const followed = await this.following.run(async () => {
       // The link has chosen the language, and a practice's screens are French.
       if (this.auth.isAuthenticatedMedecin()) await this.language.choose('fr');
-      return this.follows.followLink(this.link());
+      return this.vantuLink.followLink(this.link());
     });
     if (followed) await this.popUp.close();
   }

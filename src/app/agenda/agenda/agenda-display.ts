@@ -22,7 +22,7 @@ const views: Readonly<Record<AgendaMode, CalendarMode | null>> = { Jour: 'day', 
 /** What the agenda shows: the calendar in one of its views around one date, or the planning list in its place. */
 @Service()
 export class AgendaDisplay {
-  private readonly account = inject(DoctorAccount);
+  private readonly doctorAccount = inject(DoctorAccount);
   private readonly device = inject(DeviceStore);
   private readonly worker = inject(AgendaWorkerService);
   /** A phone tells twice that its app is back: it is visible, and it has the focus. */
@@ -138,7 +138,7 @@ export class AgendaDisplay {
     if (!this.worker.loaded() || now.getTime() - before.getTime() < 60_000) return;
     if (sameDay(this.currentDate(), before)) this.currentDate.set(now);
     // As soon as the app is visible, the appointments are on their way already.
-    void this.reading.run(() => Promise.all([this.account.load(), this.worker.loading() || this.worker.getAllEventInit({ quiet: true })]));
+    void this.reading.run(() => Promise.all([this.doctorAccount.load(), this.worker.loading() || this.worker.getAllEventInit({ quiet: true })]));
   }
 
   /** The month picker: "1" is January, of the year on show. */

@@ -19,15 +19,15 @@ const missing = (value: unknown) => value === null || value === undefined;
 /** Reads all that the agenda stands on, and asks the practice for settings without which it can't work. */
 @Service()
 export class AgendaStart {
-  private readonly account = inject(DoctorAccount);
+  private readonly doctorAccount = inject(DoctorAccount);
   private readonly analytics = inject(AnalyticsService);
   private readonly auth = inject(Session);
   private readonly device = inject(DeviceStore);
-  private readonly notifications = inject(DoctorNotifications);
+  private readonly doctorNotifications = inject(DoctorNotifications);
   private readonly panels = inject(Panels);
   private readonly popUps = inject(PopUps);
   private readonly practice = inject(PracticeHours);
-  private readonly calls = inject(PhoneCalls);
+  private readonly phoneCalls = inject(PhoneCalls);
   private readonly worker = inject(AgendaWorkerService);
 
   /** The doctor's record could not be loaded, and none was there. */
@@ -41,22 +41,22 @@ export class AgendaStart {
   async loadAgendaConfig(): Promise<void> {
     const first = !this.opened();
     this.opened.set(true);
-    const doctor = await this.getDetailsMedecin(first ? this.account.known() : undefined);
+    const doctor = await this.getDetailsMedecin(first ? this.doctorAccount.known() : undefined);
     if (doctor) this.tellLogin(doctor);
   }
 
   /** Reads the doctor's record, the appointments and the notifications anew. What is on show stays until then. */
-  async getDetailsMedecin(answer = this.account.load()): Promise<DoctorProfileRecord | null> {
+  async getDetailsMedecin(answer = this.doctorAccount.load()): Promise<DoctorProfileRecord | null> {
     // The short answer first: the calendar is drawn with his hours while the appointments are on their way.
     const here = stillHere();
     this.missing.set(false);
     void this.worker.getAllEventInit();
-    void this.notifications.load();
+    void this.doctorNotifications.load();
     const doctor = await answer;
     if (!here()) return null;
-    this.missing.set(!this.account.medecinData());
+    this.missing.set(!this.doctorAccount.medecinData());
     if (!doctor) return null;
-    this.calls.follow(doctor);
+    this.phoneCalls.follow(doctor);
     void this.asking.run(() => this.askForSettings(doctor));
     return doctor;
   }

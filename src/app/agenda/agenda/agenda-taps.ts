@@ -16,16 +16,16 @@ export type NewEntry = 'Consultation' | 'Téleconsultation' | 'Rappel' | 'Absent
 /** What taps on the calendar and on its lists do. */
 @Service()
 export class AgendaTaps implements PlanningHost {
-  private readonly actions = inject(AppointmentActions);
+  private readonly appointmentActions = inject(AppointmentActions);
   private readonly display = inject(AgendaDisplay);
-  private readonly editor = inject(AppointmentEditor);
+  private readonly appointmentEditor = inject(AppointmentEditor);
   private readonly popUps = inject(PopUps);
   private readonly practice = inject(PracticeHours);
   private readonly worker = inject(AgendaWorkerService);
 
   /** Opens the editor; the calendar then shows the day of what was saved. `btaction`: another appointment is wanted beside this one. */
   async presentModal(data: EditorData, btaction = false): Promise<void> {
-    const result = await this.editor.open({ data, btaction, typeConsult: 'disabled' in data ? data.type : undefined, superIndex: 'id_appointment' in data ? 2 : 0 });
+    const result = await this.appointmentEditor.open({ data, btaction, typeConsult: 'disabled' in data ? data.type : undefined, superIndex: 'id_appointment' in data ? 2 : 0 });
     const date = result?.action && readDate(result.currentDate);
     if (date) this.display.currentDate.set(date.toDate());
   }
@@ -61,11 +61,11 @@ export class AgendaTaps implements PlanningHost {
   }
 
   Confirmer(event: AgendaEvent): Promise<void> {
-    return this.actions.Confirmer(event);
+    return this.appointmentActions.Confirmer(event);
   }
 
   CallNumber(patient: PatientRecord): Promise<void> {
-    return this.actions.CallNumber(patient);
+    return this.appointmentActions.CallNumber(patient);
   }
 
   doRefreshDiv(): Promise<unknown> {

@@ -31,7 +31,7 @@ import { AgendaTaps } from './agenda-taps';
 })
 export class AgendaPage {
   protected readonly display = inject(AgendaDisplay);
-  protected readonly menus = inject(SideMenus);
+  protected readonly sideMenus = inject(SideMenus);
   protected readonly practice = inject(PracticeHours);
   protected readonly start = inject(AgendaStart);
   protected readonly taps = inject(AgendaTaps);

@@ -37,8 +37,8 @@ import { DateLineComponent } from '../date-line/date-line.component';
 })
 export class EventReminderComponent implements OnInit {
   readonly popUp = inject<PopUp>(PopUp);
-  private readonly account = inject(DoctorAccount);
-  private readonly files = inject(DataFiles);
+  private readonly doctorAccount = inject(DoctorAccount);
+  private readonly dataFiles = inject(DataFiles);
   private readonly popUps = inject(PopUps);
   private readonly requests = inject(Requests);
   private readonly worker = inject(AgendaWorkerService);
@@ -55,7 +55,7 @@ export class EventReminderComponent implements OnInit {
 
   private readonly countries = signal<readonly CountryRecord[]>([]);
   private readonly picked = signal<string | null>(null);
-  private readonly pays = computed(() => this.picked() ?? (this.account.medecinData()?.pays_doc?.toLowerCase() || 'tn'));
+  private readonly pays = computed(() => this.picked() ?? (this.doctorAccount.medecinData()?.pays_doc?.toLowerCase() || 'tn'));
   /** The country that the number is dialled in: the doctor's, until another one is picked. */
   protected readonly country = computed(() => {
     const country = this.countries().find(({ code }) => code === this.pays());
@@ -79,11 +79,11 @@ export class EventReminderComponent implements OnInit {
   ngOnInit(): void {
     this.date.set(this.selectedTime() ?? this.worker.now());
     void this.getPatientReminders();
-    this.files.getAllCountry().then((countries) => this.countries.set(countries), () => console.error('failed loading json data'));
+    this.dataFiles.getAllCountry().then((countries) => this.countries.set(countries), () => console.error('failed loading json data'));
   }
 
   protected getPatientReminders(): Promise<readonly ReminderRecord[] | undefined> {
-    return this.reminders.read(this.requests.list('doctorsReminders/', { action: 'get', id_doctor: this.account.id }));
+    return this.reminders.read(this.requests.list('doctorsReminders/', { action: 'get', id_doctor: this.doctorAccount.id }));
   }
 
   protected async setPrefix(): Promise<void> {
@@ -98,7 +98,7 @@ export class EventReminderComponent implements OnInit {
       const [remname, remphone, remdatetime] = [this.nom(), this.tel(), isoDate(this.date())];
       const arrived = async () =>
         (await this.getPatientReminders())?.some((one) => one.remname.trim() === remname.trim() && one.remphone === remphone && this.day(one) === remdatetime);
-      await this.requests.once('doctorsReminders/', { action: 'add', id_doctor: this.account.id, remname, remlang: this.langSMS(), remphone, remdatetime }, arrived);
+      await this.requests.once('doctorsReminders/', { action: 'add', id_doctor: this.doctorAccount.id, remname, remlang: this.langSMS(), remphone, remdatetime }, arrived);
       void this.popUps.toast('le rappel a été ajouté avec succès.');
       this.drawerState.set(DrawerState.Bottom);
       await this.getPatientReminders();
@@ -112,7 +112,7 @@ export class EventReminderComponent implements OnInit {
     if (!yes) return;
     await this.sending.run(async () => {
       const gone = async () => (await this.getPatientReminders())?.every((one) => one.id_remind !== id_remind);
-      await this.requests.once('doctorsReminders/', { action: 'remove', id_doctor: this.account.id, id_remind }, gone);
+      await this.requests.once('doctorsReminders/', { action: 'remove', id_doctor: this.doctorAccount.id, id_remind }, gone);
       await this.getPatientReminders();
     });
   }

@@ -34,7 +34,7 @@ import { HolidayRecord, splitHolidays } from './holidays';
 })
 export class HolidayComponent implements OnInit {
   readonly popUp = inject<PopUp<{ refreshConfig: true }>>(PopUp);
-  private readonly account = inject(DoctorAccount);
+  private readonly doctorAccount = inject(DoctorAccount);
   private readonly popUps = inject(PopUps);
   private readonly requests = inject(Requests);
   private readonly worker = inject(AgendaWorkerService);
@@ -63,7 +63,7 @@ export class HolidayComponent implements OnInit {
   ngOnInit(): void {
     const time = this.selectedTime() ?? this.worker.now();
     // Where days have no times, only whole ones can be missed.
-    const [start, end] = byQueue(this.account.medecinData(), false) ? [midnight(time), midnight(time, 1)] : [time, new Date(time.getTime() + this.duree() * 60_000)];
+    const [start, end] = byQueue(this.doctorAccount.medecinData(), false) ? [midnight(time), midnight(time, 1)] : [time, new Date(time.getTime() + this.duree() * 60_000)];
     this.deb.set(start);
     this.fin.set(end);
     if (this.new()) this.drawerState.set(DrawerState.Docked);
@@ -72,7 +72,7 @@ export class HolidayComponent implements OnInit {
 
   /** Gives all of them. */
   protected async getConge(): Promise<HolidayRecord[] | undefined> {
-    const answer = this.requests.read('doctorInfos/', { action: 'conges', id: this.account.id });
+    const answer = this.requests.read('doctorInfos/', { action: 'conges', id: this.doctorAccount.id });
     const lists = await this.lists.read(answer.then((reply) => splitHolidays(reply, this.worker.now())));
     return lists && [...lists.holidays, ...lists.histo];
   }
@@ -107,9 +107,9 @@ export class HolidayComponent implements OnInit {
         const all = await this.getConge();
         return !!all && isDone(all);
       };
-      await this.requests.once('doctorInfos/', { action: 'conges', id: this.account.id, ...fields }, arrived);
+      await this.requests.once('doctorInfos/', { action: 'conges', id: this.doctorAccount.id, ...fields }, arrived);
       void this.popUps.toast(done);
-      void this.account.load();
+      void this.doctorAccount.load();
       await this.popUp.close({ refreshConfig: true });
     });
   }

@@ -22,14 +22,14 @@ import { defaultReminder } from './reminder';
 /** One editor's appointment as it is being worked on. The editor and all its pieces share it; a follow-up over it has its own. */
 @Service({ autoProvided: false })
 export class EditorState {
-  private readonly account = inject(DoctorAccount);
-  private readonly status = inject(StatusMessages);
+  private readonly doctorAccount = inject(DoctorAccount);
+  private readonly statusBar = inject(StatusMessages);
   private readonly worker = inject(AgendaWorkerService);
 
-  readonly doctor = this.account.medecinData;
+  readonly doctor = this.doctorAccount.medecinData;
   /** A visit to a doctor who receives by queue: it has a day alone. */
   readonly allDayEvent = computed(() => byQueue(this.doctor(), this.typeConsult() === 'video'));
-  readonly offersVideo = this.account.offersVideo;
+  readonly offersVideo = this.doctorAccount.offersVideo;
   readonly durationConsult = computed(() => Number.parseInt(String(this.doctor()?.duration), 10) || 0);
   /** When the editor was opened. */
   readonly date = this.worker.now();
@@ -107,7 +107,7 @@ export class EditorState {
   constructor() {
     // What was missing is there: its notice goes.
     effect(() => {
-      if (this.eventForm().valid() && untracked(this.status.dialogServiceData).status === 'agenda') untracked(() => this.closeNotice());
+      if (this.eventForm().valid() && untracked(this.statusBar.dialogServiceData).status === 'agenda') untracked(() => this.closeNotice());
     });
     inject(DataFiles).getAllCountry().then((countries) => this.countries.set(countries), () => console.error('failed loading json data'));
   }
@@ -231,7 +231,7 @@ export class EditorState {
   }
 
   closeNotice(): void {
-    if (this.status.PopUpShow.value) this.status.PopUpShow.next(false);
+    if (this.statusBar.PopUpShow.value) this.statusBar.PopUpShow.next(false);
   }
 
   /** Another time was picked; also the same one again counts as a move. */

@@ -37,12 +37,12 @@ interface Reply {
 @Service({ autoProvided: false })
 export class EditorWrites {
   private readonly analytics = inject(AnalyticsService);
-  private readonly account = inject(DoctorAccount);
+  private readonly doctorAccount = inject(DoctorAccount);
   private readonly decisions = inject(Decisions);
   private readonly editor = inject(EditorState);
   private readonly invitation = inject(VideoInvitation);
   private readonly requests = inject(Requests);
-  private readonly status = inject(StatusMessages);
+  private readonly statusBar = inject(StatusMessages);
   private readonly popUp = inject<PopUp<EditorResult>>(PopUp);
   private readonly popUps = inject(PopUps);
   private readonly worker = inject(AgendaWorkerService);
@@ -92,7 +92,7 @@ export class EditorWrites {
     const wrong = this.missing();
     if (wrong) {
       editor.refusals.update((count) => count + 1);
-      return this.status.showNotifs(wrong, 'agenda', false, 'expire');
+      return this.statusBar.showNotifs(wrong, 'agenda', false, 'expire');
     }
     const id = editor.event()?.id_appointment ?? '';
     const last = step ?? (editor.DateChange() ? 'change' : 'edit');
@@ -170,7 +170,7 @@ export class EditorWrites {
   }
 
   private async write(appid: string, action: WriteAction, now?: AgendaEvent): Promise<unknown> {
-    const id = this.account.id;
+    const id = this.doctorAccount.id;
     const fields = { id, ...appointmentFields(this.editor, this.editor.values(now), appid, action) };
     const { response } = await (appid ? this.send('appointments/', fields) : this.create('appointments/', fields));
     this.action = true;

@@ -64,7 +64,7 @@ import { EditorState } from './editor-state';
 })
 export class PatientCardComponent {
   protected readonly editor = inject(EditorState);
-  private readonly actions = inject(AppointmentActions);
+  private readonly appointmentActions = inject(AppointmentActions);
   private readonly dialer = inject(Dialer);
   private readonly popUps = inject(PopUps);
   protected readonly icons = { alertCircleOutline, calendarOutline, callOutline, createOutline, documentTextOutline, personOutline, timeOutline };
@@ -94,7 +94,7 @@ export class PatientCardComponent {
   protected presentModalHisPatient(): void {
     void this.popUps.modal(
       () => import('../patient-timeline/patient-timeline.component').then((m) => m.PatientTimelineComponent),
-      { dataHisPatient: this.editor.dataHisPatient(), parent: this.actions },
+      { dataHisPatient: this.editor.dataHisPatient(), parent: this.appointmentActions },
     );
   }
 }

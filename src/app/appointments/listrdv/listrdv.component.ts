@@ -35,7 +35,7 @@ export interface PlanningHost extends CardsHost {
   host: { dir: 'ltr', lang: 'fr' },
 })
 export class ListrdvComponent {
-  private readonly account = inject(DoctorAccount);
+  private readonly doctorAccount = inject(DoctorAccount);
   private readonly host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
   private readonly content = viewChild.required(IonContent);
 
@@ -53,7 +53,7 @@ export class ListrdvComponent {
 
   protected readonly icons = { calendarOutline };
   protected readonly list = new PlanningDays(this.eventBydate, this.data, this.defaultmode, () => this.data() && this.left.emit(), () => this.firstInView());
-  protected readonly filters = computed(() => [...planningFilters, ...(this.account.offersVideo() ? videoFilters : [])]);
+  protected readonly filters = computed(() => [...planningFilters, ...(this.doctorAccount.offersVideo() ? videoFilters : [])]);
   /** The soonest first. */
   protected readonly pending = computed(() => [...this.list.among(this.EventsDataEnCours())].reverse());
   protected readonly pulse = signal(false);

@@ -26,7 +26,7 @@ interface Older {
  * Created in the component's injection context.
  */
 export class PlanningDays implements Pages {
-  private readonly place = inject(DestroyRef);
+  private readonly life = inject(DestroyRef);
   private readonly worker = inject(AgendaWorkerService);
 
   /** The option of the filter, and the text of the search. */
@@ -53,7 +53,7 @@ export class PlanningDays implements Pages {
       if (this.drawn().to < this.inForce().length) return 'more';
       return this.filtered() || state === 'resting' ? 'end' : state;
     });
-    this.place.onDestroy(() => this.worker.reach.set(null));
+    this.life.onDestroy(() => this.worker.reach.set(null));
   }
 
   readonly query = computed(() => `${this.option()} ${this.txt()} ${!!this.found()}`);
@@ -118,8 +118,8 @@ export class PlanningDays implements Pages {
     const endTime = before.since ?? readDate(last?.day)?.toDate() ?? monthOf(now);
     const startTime = midnight(endTime, -14);
     this.older.set({ ...before, state: 'loading' });
-    const answer = await this.worker.read({ startTime, endTime }, () => !this.place.destroyed).catch(() => null);
-    if (this.place.destroyed) return;
+    const answer = await this.worker.read({ startTime, endTime }, () => !this.life.destroyed).catch(() => null);
+    if (this.life.destroyed) return;
     if (!answer) return this.older.set({ ...before, state: 'failed' });
     this.worker.reach.set(startTime);
     const asked = ({ startTime: time }: AgendaEvent) => time >= startTime && time < endTime;

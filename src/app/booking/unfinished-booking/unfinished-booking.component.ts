@@ -37,11 +37,11 @@ export class UnfinishedBookingComponent {
   });
 
   constructor() {
-    const destroyed = inject(DestroyRef);
-    this.drafts.NotifDetect.pipe(filter((flag) => !flag), takeUntilDestroyed(destroyed)).subscribe(() => this.closeBottomSheet());
+    const life = inject(DestroyRef);
+    this.drafts.NotifDetect.pipe(filter((flag) => !flag), takeUntilDestroyed(life)).subscribe(() => this.closeBottomSheet());
     const router = inject(Router);
     // The first page may have opened before this is there.
-    router.events.pipe(filter((event) => event instanceof NavigationEnd), startWith(null), takeUntilDestroyed(destroyed)).subscribe(() => {
+    router.events.pipe(filter((event) => event instanceof NavigationEnd), startWith(null), takeUntilDestroyed(life)).subscribe(() => {
       const { id } = readJson<{ id?: unknown }>(router.parseUrl(router.url).queryParamMap.get('data')) ?? {};
       this.page.set({ path: router.url.split('?')[0], doctor: String(id) });
       this.closeBottomSheet();

@@ -42,7 +42,7 @@ import { TextFieldComponent } from '../../ui/fields/text-field/text-field.compon
   styleUrls: ['../../ui/fields/phone-field/field.css', './user-rdv-infodv-patient.component.css'],
 })
 export class UserRdvInfodvPatientComponent implements OnInit {
-  private readonly account = inject(PatientAccount);
+  private readonly patientAccount = inject(PatientAccount);
   private readonly codes = inject(BookingCode);
   private readonly countries = inject(CountryService);
   private readonly drafts = inject(BookingDrafts);
@@ -103,7 +103,7 @@ export class UserRdvInfodvPatientComponent implements OnInit {
 
   /** Fills in what the patient has not touched. */
   private async getDetailsPatient(): Promise<void> {
-    const patient = await this.account.known();
+    const patient = await this.patientAccount.known();
     if (!patient) return;
     const { name, lname, phone, email } = patient;
     this.fill('nom', [name, lname].filter(Boolean).join(' '));

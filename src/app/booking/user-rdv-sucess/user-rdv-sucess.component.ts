@@ -28,11 +28,11 @@ export class UserRdvSucessComponent implements OnInit {
   private readonly auth = inject(Session);
   private readonly drafts = inject(BookingDrafts);
   private readonly firstScreen = inject(FirstScreen);
-  private readonly messages = inject(Messages);
+  private readonly inbox = inject(Messages);
   private readonly navigation = inject(NavController);
   protected readonly popUp = inject(PopUp);
   private readonly router = inject(Router);
-  private readonly status = inject(StatusMessages);
+  private readonly statusBar = inject(StatusMessages);
   private readonly thirdParty = inject(ThirdPartyApiService);
 
   readonly doctor = input.required<DoctorDetailsRecord>();
@@ -60,7 +60,7 @@ export class UserRdvSucessComponent implements OnInit {
     return this.busy.run(async () => {
       await this.auth.login({ email: this.email().trim(), password: this.pwd().trim() });
       this.index.set(2);
-      this.status.PopUpShow.next(false);
+      this.statusBar.PopUpShow.next(false);
       await this.thirdParty.rediraction();
     });
   }
@@ -74,7 +74,7 @@ export class UserRdvSucessComponent implements OnInit {
 
   protected sendMsg(): Promise<void> {
     return this.busy.run(async () => {
-      await this.messages.send(this.doctor().loginid ?? '', this.msg(), { appid: this.id() });
+      await this.inbox.send(this.doctor().loginid ?? '', this.msg(), { appid: this.id() });
       await this.popUp.close();
     });
   }

@@ -39,11 +39,11 @@ interface BookingAnswer {
 })
 export class UserRdvVerifComponent {
   private readonly auth = inject(Session);
-  private readonly country = inject(CountryService);
+  private readonly countries = inject(CountryService);
   private readonly drafts = inject(BookingDrafts);
   private readonly navigation = inject(NavController);
   private readonly requests = inject(Requests);
-  private readonly status = inject(StatusMessages);
+  private readonly statusBar = inject(StatusMessages);
   readonly popUp = inject<PopUp<{ DissmisAll: true }>>(PopUp);
   private readonly popUps = inject(PopUps);
 
@@ -51,14 +51,14 @@ export class UserRdvVerifComponent {
 
   protected readonly texts = texts('rdv-verif');
   protected readonly codeTexts = texts('code');
-  protected readonly sent = inject(BookingCode);
+  protected readonly codes = inject(BookingCode);
   protected readonly error1 = signal(false);
   /** A booking call is under way. */
   protected readonly load = underWay();
   /** After a call without an answer the same code goes again: that can't book twice. */
   protected readonly locked = signal(false);
   protected readonly notifed = signal(true);
-  private readonly pays = computed(() => this.draft().pays ?? this.country.Country() ?? 'tn');
+  private readonly pays = computed(() => this.draft().pays ?? this.countries.Country() ?? 'tn');
   private readonly boxes = viewChild(CodeBoxesComponent);
   private messages?: Subscription;
   private stopFocus?: () => void;
@@ -66,7 +66,7 @@ export class UserRdvVerifComponent {
   ionViewDidEnter(): void {
     // The form that led here is still closing, and would take the cursor along.
     this.stopFocus = focusLater(() => this.boxes(), 700);
-    this.messages = this.sent.SmsReciverCode.subscribe((digits) => {
+    this.messages = this.codes.SmsReciverCode.subscribe((digits) => {
       if (!digits || this.load()) return;
       this.onOtpChange(digits);
       this.check();
@@ -76,17 +76,17 @@ export class UserRdvVerifComponent {
   ionViewWillLeave(): void {
     this.stopFocus?.();
     this.messages?.unsubscribe();
-    this.sent.stop();
+    this.codes.stop();
   }
 
   protected onOtpChange(digits: string[]): void {
     if (this.load()) return;
     this.error1.set(false);
-    if (this.sent.type(digits)) this.check();
+    if (this.codes.type(digits)) this.check();
   }
 
   protected check(): void {
-    if (this.load() || !this.sent.complete()) return;
+    if (this.load() || !this.codes.complete()) return;
     this.drafts.follow(this.load.run(() => this.book()).then(Boolean));
   }
 
@@ -110,7 +110,7 @@ export class UserRdvVerifComponent {
     }
     if (reply.response === 'slot_taken' || reply.response === 'not_available') {
       // Somebody else was faster: back to the times that are left.
-      this.status.showNotifs(this.texts().pris, 'session', false, 'danger');
+      this.statusBar.showNotifs(this.texts().pris, 'session', false, 'danger');
       await this.giveUp();
     } else {
       // Each server has its own word for a wrong code.
@@ -129,7 +129,7 @@ export class UserRdvVerifComponent {
   private addRdv(): Promise<BookingAnswer> {
     const { date, time, phone: apphone, name: appname, email, doctor } = this.draft();
     return this.send('patient/addRdv/', {
-      action: 'rdv', date, time, code: this.sent.code(), apphone, appname, email, idd: doctor.id, idp: this.auth.medecin()?.data.id_patient,
+      action: 'rdv', date, time, code: this.codes.code(), apphone, appname, email, idd: doctor.id, idp: this.auth.medecin()?.data.id_patient,
       pays: this.pays(), tocall: 1, notified: this.notifed() ? 1 : 0,
     });
   }
@@ -138,7 +138,7 @@ export class UserRdvVerifComponent {
     const { date: teledate, time: teletime, phone: telephone, pays = 'tn', name: telename, email: teleemail, doctor } = this.draft();
     return this.send('Teleconsult/', {
       action: 'new', id: doctor.id, telename, telephone, teleemail, telecountry: pays.toUpperCase(), teledate, teletime,
-      id_patient: this.auth.medecin()?.data.id_patient, code: this.sent.code(),
+      id_patient: this.auth.medecin()?.data.id_patient, code: this.codes.code(),
     });
   }
 
@@ -164,7 +164,7 @@ export class UserRdvVerifComponent {
   /** The booking stands: this also runs when the patient has left the panel meanwhile. */
   private async complete(id: string | number, visitor: boolean): Promise<void> {
     // What an earlier try had to say is over.
-    this.status.PopUpShow.next(false);
+    this.statusBar.PopUpShow.next(false);
     const { doctor, telemed } = this.draft();
     void this.addtoMotif(id);
     const kept = visitor && this.drafts.keepForLogin(`${telemed ? 'TC' : ''}${id}`, this.draft());
@@ -186,21 +186,21 @@ export class UserRdvVerifComponent {
     if (!motif) return;
     const own = motif.id_motif === 0;
     const told = await this.requests.write('insertMotif/', { i_appointment, i_motif: own ? '' : motif.id_motif, autre: own ? motif.motif : undefined }, { quiet: true });
-    if (!told) this.status.showNotifs(this.texts().sansMotif, 'session', false, 'warning');
+    if (!told) this.statusBar.showNotifs(this.texts().sansMotif, 'session', false, 'warning');
   }
 
   protected async resendCode(): Promise<void> {
     // Two taps want one code.
-    if (this.sent.left()) return;
-    this.sent.wait();
+    if (this.codes.left()) return;
+    this.codes.wait();
     try {
-      await this.sent.sendTo(this.draft(), this.pays());
+      await this.codes.sendTo(this.draft(), this.pays());
     } catch {
       return; // The status bar has said why.
     }
     // What an earlier code has left in the boxes is over.
     if (this.load() || !(this.locked() || this.error1())) return;
-    this.sent.clear();
+    this.codes.clear();
     this.locked.set(false);
     this.error1.set(false);
   }

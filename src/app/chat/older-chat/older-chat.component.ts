@@ -26,12 +26,12 @@ import { fileKind, inlineFile } from './inline-file';
 })
 export class OlderChatComponent {
   private readonly auth = inject(Session);
-  private readonly content = inject(ChipContent);
+  private readonly chipContent = inject(ChipContent);
   private readonly files = inject(Files);
   private readonly inbox = inject(Messages);
   private readonly photos = inject(Photos);
   private readonly popUps = inject(PopUps);
-  private readonly status = inject(StatusMessages);
+  private readonly statusBar = inject(StatusMessages);
   /** In any order. */
   readonly messages = input.required<readonly InboxMessageRecord[]>();
   /** The partner's log-in; until it is known nothing can be sent. */
@@ -95,10 +95,10 @@ export class OlderChatComponent {
   /** Always fetched, also what was just sent from here. */
   protected async getAttachment(message: InboxMessageRecord): Promise<void> {
     await this.busy.run(async () => {
-      const [address] = await this.content.documents(message);
+      const [address] = await this.chipContent.documents(message);
       if (!address) return;
       if (isPicture(address)) await this.popUps.pictures([address], { share: true });
-      else if (!(await this.files.show(address))) this.status.showFailure();
+      else if (!(await this.files.show(address))) this.statusBar.showFailure();
     });
   }
 

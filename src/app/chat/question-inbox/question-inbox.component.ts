@@ -18,7 +18,7 @@ import { ChipContent } from '../user-chat/chip-content.service';
   host: { dir: 'ltr', lang: 'fr' },
 })
 export class QuestionInboxComponent implements OnInit {
-  private readonly content = inject(ChipContent);
+  private readonly chipContent = inject(ChipContent);
   protected readonly panels = inject(Panels);
   readonly value = input.required<string>();
   protected readonly text = signal('Please wait...');
@@ -30,7 +30,7 @@ export class QuestionInboxComponent implements OnInit {
   }
 
   private async questions(): Promise<void> {
-    const question = await this.content.question({ qid: this.value() }).catch(() => null);
+    const question = await this.chipContent.question({ qid: this.value() }).catch(() => null);
     if (!question) return;
     this.text.set(question.question ?? '');
     if ('qkey' in question) this.question.set(question);

@@ -18,12 +18,12 @@ const typed = (file: string) => file.replace(/^data:[^,]*,(JVBERi|\/9j\/|iVBORw)
 export class ChipContent {
   private readonly asked = inject(AskedQuestions);
   private readonly auth = inject(Session);
-  private readonly messages = inject(Messages);
+  private readonly inbox = inject(Messages);
   private readonly requests = inject(Requests);
 
   /** The documents that the server keeps with a message: each an address, or the file itself as one. */
   async documents({ id_inbox }: Pick<InboxMessageRecord, 'id_inbox'>): Promise<string[]> {
-    const reply = await this.messages.ask('attachment', { idi: id_inbox });
+    const reply = await this.inbox.ask('attachment', { idi: id_inbox });
     const files: unknown = Array.isArray(reply) ? reply[0] : null;
     return Array.isArray(files) ? files.filter((file) => typeof file === 'string').map(typed) : [];
   }

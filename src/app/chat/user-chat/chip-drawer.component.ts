@@ -42,12 +42,12 @@ interface Found {
   styleUrl: './chip-drawer.component.css',
 })
 export class ChipDrawerComponent {
-  private readonly actions = inject(MessageActions);
+  private readonly messageActions = inject(MessageActions);
   private readonly auth = inject(Session);
-  private readonly content = inject(ChipContent);
+  private readonly chipContent = inject(ChipContent);
   private readonly files = inject(Files);
   private readonly guide = inject(Guide);
-  private readonly status = inject(StatusMessages);
+  private readonly statusBar = inject(StatusMessages);
   private readonly navigation = inject(NavController);
   private readonly panels = inject(Panels);
   readonly chip = input.required<Chip>();
@@ -73,17 +73,17 @@ export class ChipDrawerComponent {
     const { kind, message } = this.chip();
     this.found.value.set(undefined);
     await this.found.read({
-      attch: async () => ({ attachs: await this.content.documents(message) }),
-      quest: async () => ({ question: await this.content.question(message) }),
-      rdv: async () => ({ rdv: await this.content.appointment(message) }),
+      attch: async () => ({ attachs: await this.chipContent.documents(message) }),
+      quest: async () => ({ question: await this.chipContent.question(message) }),
+      rdv: async () => ({ rdv: await this.chipContent.appointment(message) }),
     }[kind]());
   }
 
   /** Shows a picture full screen, any other document in its own app. */
   protected async open(address: string, all: string[]): Promise<void> {
     const pictures = all.filter(isPicture);
-    if (isPicture(address)) this.actions.showImage(pictures.indexOf(address), pictures);
-    else if (!(await this.files.show(address))) this.status.showFailure();
+    if (isPicture(address)) this.messageActions.showImage(pictures.indexOf(address), pictures);
+    else if (!(await this.files.show(address))) this.statusBar.showFailure();
   }
 
   protected async gerer(rdv: RdvRecord | PatientRdvRecord): Promise<void> {

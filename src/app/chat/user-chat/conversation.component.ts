@@ -22,7 +22,7 @@ const drawerHeight = 200;
   styleUrl: './conversation.component.css',
 })
 export class ConversationComponent {
-  private readonly actions = inject(MessageActions);
+  private readonly messageActions = inject(MessageActions);
   readonly partner = input.required<ChatPartner>();
   readonly picture = input.required<string>();
   /** The screen is on show. */
@@ -40,15 +40,15 @@ export class ConversationComponent {
 
   constructor() {
     this.keepPlace();
-    const notices = inject(MessageNotices);
+    const messageNotices = inject(MessageNotices);
     effect(() => {
       const entered = this.entered();
       // It must not begin anew with whatever loading changes.
-      untracked(() => (entered ? void this.talk.load() : this.actions.silence()));
+      untracked(() => (entered ? void this.talk.load() : this.messageActions.silence()));
     });
     effect((onCleanup) => {
       const { id } = this.partner();
-      if (this.entered()) onCleanup(untracked(() => notices.reading(id)));
+      if (this.entered()) onCleanup(untracked(() => messageNotices.reading(id)));
     });
     afterRenderEffect((onCleanup) => {
       const [root, start] = [this.scroller()?.nativeElement, this.start()?.nativeElement];

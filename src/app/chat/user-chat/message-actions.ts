@@ -11,11 +11,11 @@ import { Messages } from '../messages.service';
 @Service({ autoProvided: false })
 export class MessageActions {
   private readonly files = inject(Files);
-  private readonly messages = inject(Messages);
+  private readonly inbox = inject(Messages);
   private readonly panels = inject(Panels);
   private readonly popUps = inject(PopUps);
   private readonly sounds = inject(Sounds);
-  private readonly status = inject(StatusMessages);
+  private readonly statusBar = inject(StatusMessages);
   private readonly opening = underWay();
   private readonly downloads = new Set<string>();
 
@@ -50,14 +50,14 @@ export class MessageActions {
   async downloadPDF(address: string): Promise<void> {
     if (this.downloads.has(address)) return;
     this.downloads.add(address);
-    if (!(await this.files.download(address, 'Vantu'))) this.status.showFailure();
+    if (!(await this.files.download(address, 'Vantu'))) this.statusBar.showFailure();
     this.downloads.delete(address);
   }
 
   /** The teleconsultation to which this doctor has added documents. */
   async telemedFiche(teleconsultation: string, partner: string): Promise<void> {
     await this.opening.run(async () => {
-      const id_doctor = await this.messages.doctorBehind(partner);
+      const id_doctor = await this.inbox.doctorBehind(partner);
       if (id_doctor) await this.panels.teleconsultation({ id: teleconsultation, id_doctor });
     });
   }

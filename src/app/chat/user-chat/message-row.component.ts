@@ -18,7 +18,7 @@ import type { MessageRow } from './message-rows';
   host: { '[class.own]': 'row().own' },
 })
 export class MessageRowComponent {
-  protected readonly actions = inject(MessageActions);
+  protected readonly messageActions = inject(MessageActions);
   private readonly host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
   readonly row = input.required<MessageRow>();
   readonly partner = input.required<ChatPartner>();

@@ -39,7 +39,7 @@ export class UserChatPage implements ViewWillEnter, ViewWillLeave {
   private readonly firstScreen = inject(FirstScreen);
   private readonly guide = inject(Guide);
   private readonly local = inject(LanguageService).local;
-  private readonly messages = inject(Messages);
+  private readonly inbox = inject(Messages);
   private readonly navigation = inject(NavController);
   private readonly profiles = inject(DoctorProfiles);
   private readonly thirdParty = inject(ThirdPartyApiService);
@@ -119,12 +119,12 @@ export class UserChatPage implements ViewWillEnter, ViewWillLeave {
     this.doctor.set(null);
     this.nextVisit.set(null);
     if (!this.partner().id) return;
-    void this.find((id) => this.messages.doctorBehind(id), (doctor) => this.doctor.set(doctor));
+    void this.find((id) => this.inbox.doctorBehind(id), (doctor) => this.doctor.set(doctor));
     this.findVisit();
   }
 
   protected findVisit(): void {
-    void this.find((id) => this.messages.nextVisit(id), (visit) => this.nextVisit.set(visit));
+    void this.find((id) => this.inbox.nextVisit(id), (visit) => this.nextVisit.set(visit));
   }
 
   /** Shows what is asked about the partner, unless he is another one by then. */

@@ -28,17 +28,17 @@ export class DoctorCallPage implements ViewWillEnter, ViewWillLeave {
   private readonly network = inject(NetworkService);
   private readonly popUps = inject(PopUps);
   private readonly sounds = inject(Sounds);
-  protected readonly calls = inject(DoctorCalls);
+  protected readonly doctorCalls = inject(DoctorCalls);
 
   protected readonly icons = { call, chatbubbleEllipses, documentText, mic, micOff, videocam, videocamOff, volumeHigh, volumeMute };
   protected readonly devices = inject(DeviceCheck);
-  private readonly stage = computed(() => this.calls.current()?.stage);
+  private readonly stage = computed(() => this.doctorCalls.current()?.stage);
   /** The camera is the room's as soon as that opens. */
   protected readonly waits = computed(() => this.stage() === 'ringing' || this.stage() === 'joining');
   protected readonly callWillJoin = computed(() => this.stage() === 'joining');
   /** Stays on the screen while that goes. */
   protected readonly rdv = linkedSignal<TeleconsultRecord | undefined, TeleconsultRecord | undefined>({
-    source: () => this.calls.current()?.rdv, computation: (rdv, before) => rdv ?? before?.value,
+    source: () => this.doctorCalls.current()?.rdv, computation: (rdv, before) => rdv ?? before?.value,
   });
   /** The ringing is heard. */
   protected readonly son = signal(true);
@@ -65,8 +65,8 @@ export class DoctorCallPage implements ViewWillEnter, ViewWillLeave {
   }
 
   ionViewWillEnter(): void {
-    if (!this.calls.current()) {
-      void this.calls.toWaitingRoom();
+    if (!this.doctorCalls.current()) {
+      void this.doctorCalls.toWaitingRoom();
       return;
     }
     this.uncover = this.network.spare();
@@ -80,15 +80,15 @@ export class DoctorCallPage implements ViewWillEnter, ViewWillLeave {
   ionViewWillLeave(): void {
     this.uncover?.();
     this.ringtone?.pause();
-    this.calls.stopRinging();
+    this.doctorCalls.stopRinging();
   }
 
   protected setVideo(): void {
-    this.calls.video.update((on) => !on);
+    this.doctorCalls.video.update((on) => !on);
   }
 
   protected setMic(): void {
-    this.calls.mic.update((on) => !on);
+    this.doctorCalls.mic.update((on) => !on);
   }
 
   protected setSon(): void {

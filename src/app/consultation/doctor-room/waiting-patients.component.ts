@@ -21,7 +21,7 @@ import { minuteClock } from '../../teleconsultation/minute-clock';
 export class WaitingPatientsComponent {
   private readonly auth = inject(Session);
   private readonly socket = inject(SocketGlobalService);
-  protected readonly calls = inject(DoctorCalls);
+  protected readonly doctorCalls = inject(DoctorCalls);
 
   protected readonly patients = computed(() => this.socket.users_connected.value);
   protected readonly online = computed(() => this.socket.doctorDispo.value);

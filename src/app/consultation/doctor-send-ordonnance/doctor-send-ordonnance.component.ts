@@ -27,7 +27,7 @@ import { DoctorConsultations } from '../doctor-consultations.service';
 })
 export class DoctorSendOrdonnanceComponent {
   private readonly consultations = inject(DoctorConsultations);
-  private readonly messages = inject(Messages);
+  private readonly inbox = inject(Messages);
   readonly popUp = inject<PopUp<readonly TeleconsultDocumentEntry[]>>(PopUp);
   private readonly popUps = inject(PopUps);
   private readonly writing = inject(Writing);
@@ -91,8 +91,8 @@ export class DoctorSendOrdonnanceComponent {
     const to = String(this.patient().id_login ?? '');
     if (!to) return;
     const message = `ordonnance#${this.id()}`;
-    await this.messages.send(to, message);
-    await this.messages.announce(to, message, 'vous a envoyé un ficher médical');
+    await this.inbox.send(to, message);
+    await this.inbox.announce(to, message, 'vous a envoyé un ficher médical');
   }
 
   protected view({ view }: ChosenFile): void {

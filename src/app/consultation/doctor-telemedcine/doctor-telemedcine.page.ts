@@ -16,7 +16,7 @@ const [dashboard, configuration] = ['/doctor-dash', '/doctor-telemed-setting'];
   host: { dir: 'ltr', lang: 'fr' },
 })
 export class DoctorTelemedcinePage {
-  private readonly account = inject(DoctorAccount);
+  private readonly doctorAccount = inject(DoctorAccount);
   private readonly navigation = inject(NavController);
   private readonly popUps = inject(PopUps);
 
@@ -33,7 +33,7 @@ export class DoctorTelemedcinePage {
   ];
   protected readonly configuration = configuration;
   protected readonly need_configuration = computed(() => {
-    const doctor = this.account.medecinData();
+    const doctor = this.doctorAccount.medecinData();
     return !!doctor && (doctor.price_telemed == null || doctor.duration_telemed == null);
   });
 

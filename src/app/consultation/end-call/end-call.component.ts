@@ -29,7 +29,7 @@ import { DoctorConsultations } from '../doctor-consultations.service';
   host: { dir: 'ltr', lang: 'fr' },
 })
 export class EndCallComponent {
-  private readonly calls = inject(DoctorCalls);
+  private readonly doctorCalls = inject(DoctorCalls);
   private readonly consultations = inject(DoctorConsultations);
   private readonly panels = inject(Panels);
   protected readonly popUp = inject(PopUp);
@@ -46,7 +46,7 @@ export class EndCallComponent {
   protected async goTo(): Promise<void> {
     await this.closing.run(async () => {
       await this.consultations.act('close', this.id(), { duree: this.duree() });
-      this.calls.silence({ patient: this.patient() }, this.id());
+      this.doctorCalls.silence({ patient: this.patient() }, this.id());
       await this.popUp.close();
       void this.panels.sendDocuments(this.id(), this.patient());
     });

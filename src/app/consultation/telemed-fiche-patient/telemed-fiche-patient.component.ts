@@ -51,7 +51,7 @@ const noteOf = ({ report }: TeleconsultRecord) => ({ report: report ?? '' });
   host: { dir: 'ltr', lang: 'fr' },
 })
 export class TelemedFichePatientComponent implements OnInit {
-  private readonly account = inject(DoctorAccount);
+  private readonly doctorAccount = inject(DoctorAccount);
   private readonly consultations = inject(DoctorConsultations);
   private readonly log = inject(ChatLog);
   private readonly medicalFiles = inject(MedicalFiles);
@@ -69,7 +69,7 @@ export class TelemedFichePatientComponent implements OnInit {
     { name: 'antecedents', label: 'Antécédents médicaux' }, { name: 'raison', label: 'Raison de la consultation' }, { name: 'remarques', label: 'Remarques' },
   ] as const;
 
-  private readonly consultation = computed(() => ({ id: this.id(), id_doctor: this.account.id ?? '' }));
+  private readonly consultation = computed(() => ({ id: this.id(), id_doctor: this.doctorAccount.id ?? '' }));
   protected readonly record = new Reading<TeleconsultRecord>();
   private readonly sent = computed(() => documentsOf(this.record.value()));
   protected readonly age = computed(() => ageOf(this.record.value()?.patient.birthdate) ?? '--');

@@ -21,7 +21,7 @@ import { visitTime } from '../../doctors/visit-time';
 })
 export class FavorisSlideComponent {
   private readonly device = inject(DeviceStore);
-  protected readonly doctors = inject(FollowedDoctors);
+  protected readonly followedDoctors = inject(FollowedDoctors);
   private readonly popUps = inject(PopUps);
 
   readonly follow = input.required<FollowRecord>();
@@ -54,12 +54,12 @@ export class FavorisSlideComponent {
   });
 
   protected open(): void {
-    if (this.featured()) void this.doctors.toDoctor(this.follow(), 0);
-    else void this.doctors.OpenDemoVantulinkSlide(this.follow());
+    if (this.featured()) void this.followedDoctors.toDoctor(this.follow(), 0);
+    else void this.followedDoctors.OpenDemoVantulinkSlide(this.follow());
   }
 
   protected book(): void {
-    if (this.featured()) void this.doctors.toDoctor(this.follow(), 1);
+    if (this.featured()) void this.followedDoctors.toDoctor(this.follow(), 1);
     else this.open();
   }
 

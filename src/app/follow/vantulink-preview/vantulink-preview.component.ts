@@ -27,15 +27,15 @@ import { QrPicture, qrPicture } from './qr-picture';
   host: { dir: 'ltr', lang: 'fr' },
 })
 export class VantulinkPreviewComponent {
-  private readonly account = inject(DoctorAccount);
+  private readonly doctorAccount = inject(DoctorAccount);
   private readonly followers = inject(Followers);
   private readonly popUps = inject(PopUps);
   private readonly requests = inject(Requests);
-  private readonly scanner = inject(FollowScan);
+  private readonly followScan = inject(FollowScan);
 
   protected readonly icons = { chevronUp, notificationsOutline, personOutline, scanOutline };
   protected readonly DrawerState = DrawerState;
-  protected readonly doctor = this.account.medecinData;
+  protected readonly doctor = this.doctorAccount.medecinData;
   /** The doctor's record could not be loaded. */
   protected readonly missing = signal(false);
   /** Null alone says that the service was never turned on: a record without the mark is as good as one that has it. */
@@ -56,11 +56,11 @@ export class VantulinkPreviewComponent {
 
   protected async getDoctor(): Promise<void> {
     this.missing.set(false);
-    this.missing.set(!(await this.account.known()));
+    this.missing.set(!(await this.doctorAccount.known()));
   }
 
   protected async getDeepLink(): Promise<void> {
-    await this.code.read(this.requests.read('deeplinkGenerator/', { i_doctor: this.account.id }).then((reply) => {
+    await this.code.read(this.requests.read('deeplinkGenerator/', { i_doctor: this.doctorAccount.id }).then((reply) => {
       const link = recordOf<{ shortLink?: unknown }>(reply)?.shortLink;
       return typeof link === 'string' && link ? qrPicture(link) : undefined;
     }));
@@ -69,17 +69,17 @@ export class VantulinkPreviewComponent {
   /** Turns the service on with the code that hangs in the practice: only the doctor's own will do. */
   protected async activeNow(): Promise<void> {
     await this.activating.run(async () => {
-      const text = await this.scanner.scan('Scannez pour activer vantuLink');
+      const text = await this.followScan.scan('Scannez pour activer vantuLink');
       if (text === null) return;
-      const doctor = (await this.scanner.read(text))?.doctor;
-      if (doctor && doctor === String(this.account.id)) await this.setHasVantuLink();
+      const doctor = (await this.followScan.read(text))?.doctor;
+      if (doctor && doctor === String(this.doctorAccount.id)) await this.setHasVantuLink();
       else await this.popUps.toast("C'est n'est-ce pas votre code QR");
     });
   }
 
   private async setHasVantuLink(): Promise<void> {
-    await this.account.save({ vantulink: '1' });
-    this.account.edit({ is_vantu_link: '1' });
+    await this.doctorAccount.save({ vantulink: '1' });
+    this.doctorAccount.edit({ is_vantu_link: '1' });
     await this.popUps.toast('VantuLink activé..');
   }
 

@@ -36,7 +36,7 @@ import { PageHeaderComponent } from '../../ui/bars/page-header/page-header.compo
   `,
 })
 export class VantulinkComponent {
-  private readonly follows = inject(VantuLinkService);
+  private readonly vantuLink = inject(VantuLinkService);
   readonly popUp = inject<PopUp<{ change: boolean }>>(PopUp);
   protected readonly favoris = inject(VantuLinkService).favorisList;
 
@@ -50,7 +50,7 @@ export class VantulinkComponent {
 
   /** The list stays open unless a doctor is added. */
   protected async ScanQrVantulink(): Promise<void> {
-    if (await this.follows.scan()) await this.popUp.close();
+    if (await this.vantuLink.scan()) await this.popUp.close();
   }
 
   protected toggleReorderStatus(first: FollowRecord): void {
@@ -63,12 +63,12 @@ export class VantulinkComponent {
     const before = this.favoris();
     const without = before.filter((one) => one !== follow);
     this.favoris.set(without);
-    await this.follows.removeFavoris(follow.id_doctor).catch(() => {
+    await this.vantuLink.removeFavoris(follow.id_doctor).catch(() => {
       if (this.favoris() === without) this.favoris.set(before);
     });
   }
 
   protected async onMuteNotifs({ id_doctor }: FollowRecord, { mute, hours }: MuteChoice): Promise<void> {
-    await this.follows.MuteNotifications(id_doctor, mute ? 1 : 0, hours).catch(() => undefined);
+    await this.vantuLink.MuteNotifications(id_doctor, mute ? 1 : 0, hours).catch(() => undefined);
   }
 }

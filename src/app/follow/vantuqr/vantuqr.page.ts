@@ -39,11 +39,11 @@ import { doctorOnSite, withCard } from './visit-card';
 export class VantuqrPage {
   private readonly auth = inject(Session);
   private readonly device = inject(DeviceStore);
-  private readonly follows = inject(VantuLinkService);
+  private readonly vantuLink = inject(VantuLinkService);
   private readonly navigation = inject(NavController);
   private readonly popUps = inject(PopUps);
   private readonly profiles = inject(DoctorProfiles);
-  private readonly scanner = inject(FollowScan);
+  private readonly followScan = inject(FollowScan);
 
   protected readonly texts = texts('qr');
   protected readonly busy = underWay({ cover: true });
@@ -53,9 +53,9 @@ export class VantuqrPage {
 
   protected async scan(): Promise<void> {
     await this.busy.run(async () => {
-      const text = await this.scanner.scan(this.texts().scanandprdv);
+      const text = await this.followScan.scan(this.texts().scanandprdv);
       if (text === null) return;
-      const [link, doctor] = [await this.scanner.read(text), doctorOnSite(text)];
+      const [link, doctor] = [await this.followScan.read(text), doctorOnSite(text)];
       if (link) await this.follow(link);
       else if (doctor) await this.doctorInfo(doctor);
       else await this.notDoctor();
@@ -64,7 +64,7 @@ export class VantuqrPage {
 
   /** A visitor follows after his log-in. */
   private async follow(link: FollowLink): Promise<void> {
-    if (this.auth.isAuthenticated()) await this.follows.followLink(link);
+    if (this.auth.isAuthenticated()) await this.vantuLink.followLink(link);
     else await this.navigation.navigateForward('/new-login', { queryParams: { from: 'deep-vantulink', doctor: link.doctor, source: link.src, appointment: link.id } });
   }
 

@@ -29,7 +29,7 @@ import { SlotPurse } from '../slot-machine/slot-purse';
   host: { dir: 'ltr', lang: 'fr' },
 })
 export class QuennaCreateAccountComponent {
-  private readonly purse = inject(SlotPurse);
+  private readonly slotPurse = inject(SlotPurse);
   private readonly requests = inject(Requests);
   readonly popUp = inject<PopUp<boolean>>(PopUp);
 
@@ -83,7 +83,7 @@ export class QuennaCreateAccountComponent {
       this.index.set(0);
       return;
     }
-    await this.purse.refill();
+    await this.slotPurse.refill();
     await this.popUp.close(true);
   }
 

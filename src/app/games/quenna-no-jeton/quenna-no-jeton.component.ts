@@ -15,7 +15,7 @@ import { SlotPurse } from '../slot-machine/slot-purse';
     <img src="assets/img/quenna/loser.svg" alt="" width="96" height="96" />
     <p><strong>Vous n'avez plus de jeton pour jouer</strong></p>
     <p><strong>Revenez dans. <span class="time" role="timer">{{ diff() }}</span></strong></p>
-    <ion-button expand="block" [disabled]="sharing()" (click)="share()"><img slot="start" src="assets/img/quenna/share.svg" alt="" width="24" height="24" />Partager l’application</ion-button>
+    <ion-button expand="block" [disabled]="busy()" (click)="share()"><img slot="start" src="assets/img/quenna/share.svg" alt="" width="24" height="24" />Partager l’application</ion-button>
     <span class="or">- OU -</span>
     <ion-button expand="block" fill="outline" (click)="create()"><img slot="start" src="assets/img/quenna/inscrip.svg" alt="" width="24" height="24" />Créer un compte</ion-button>
     <p>Et gagnez <strong class="gift">5 pièces QUENNA</strong> gratuites</p>
@@ -33,16 +33,16 @@ import { SlotPurse } from '../slot-machine/slot-purse';
 })
 export class QuennaNoJetonComponent {
   private readonly popUps = inject(PopUps);
-  private readonly purse = inject(SlotPurse);
-  private readonly sheet = inject(Sharing);
+  private readonly slotPurse = inject(SlotPurse);
+  private readonly sharing = inject(Sharing);
   readonly popUp = inject<PopUp<boolean>>(PopUp);
   protected readonly diff = refillCountdown('00:00');
-  protected readonly sharing = underWay();
+  protected readonly busy = underWay();
 
   protected async share(): Promise<void> {
-    const outcome = await this.sharing.run(() => this.sheet.share({ url: environment.storePage }));
+    const outcome = await this.busy.run(() => this.sharing.share({ url: environment.storePage }));
     if (outcome !== 'shared' && outcome !== 'copied') return;
-    await this.purse.refill();
+    await this.slotPurse.refill();
     await this.popUp.close(true);
   }
 

@@ -23,7 +23,7 @@ const [spinning, win, lose, ding] = sounds as [string, string, string, string];
 })
 export class SlotComponent {
   private readonly popUps = inject(PopUps);
-  private readonly purse = inject(SlotPurse);
+  private readonly slotPurse = inject(SlotPurse);
   private readonly sounds = inject(Sounds);
   readonly popUp = inject(PopUp);
 
@@ -33,7 +33,7 @@ export class SlotComponent {
   protected readonly background = (number: number) => `${this.cdn}slots/backgrounds/390x844/${number}.png`;
   protected readonly icon = closeCircle;
   protected readonly diff = refillCountdown('');
-  protected readonly coins = this.purse.coins;
+  protected readonly coins = this.slotPurse.coins;
   protected readonly coinsSlotImg = computed(() => Array.from({ length: this.coins() }, (_, index) => index + 1));
   protected readonly spins = [generateProductsOrder(), generateProductsOrder(), generateProductsOrder()];
   /** No spin begins now: one is in progress, or the tokens are still being counted. */
@@ -53,7 +53,7 @@ export class SlotComponent {
   }
 
   private async getCoin(): Promise<void> {
-    await this.purse.getCoin();
+    await this.slotPurse.getCoin();
     this.isRunning.set(false);
   }
 
@@ -62,7 +62,7 @@ export class SlotComponent {
     if (this.coins() <= 0) return this.No();
     this.isRunning.set(true);
     const { stops, luck } = drawStops(this.spins);
-    const wins = await this.purse.take(luck);
+    const wins = await this.slotPurse.take(luck);
     if (this.closed) return;
     this.sounds.resume(spinning);
     this.reels ??= new Reels(this.lists().map(({ nativeElement }) => nativeElement));
@@ -88,7 +88,7 @@ export class SlotComponent {
 
   private async No(): Promise<void> {
     await this.popUps.popover(() => import('../quenna-no-jeton/quenna-no-jeton.component').then((m) => m.QuennaNoJetonComponent), {}, undefined, 'wide').closed;
-    await this.purse.getCoin();
+    await this.slotPurse.getCoin();
   }
 
   protected coinInfo(): void {

@@ -28,7 +28,7 @@ import { WheelPurse } from './wheel-purse';
 })
 export class SpinWheelComponent {
   private readonly config = inject(RemoteConfigService);
-  private readonly files = inject(DataFiles);
+  private readonly dataFiles = inject(DataFiles);
   private readonly platform = inject(PhonePlatform);
   private readonly popUps = inject(PopUps);
   private readonly sounds = inject(Sounds);
@@ -40,12 +40,12 @@ export class SpinWheelComponent {
   protected readonly background = (number: number) => `${this.cdn}background/bg${number}.jpg?v=1`;
   protected readonly icon = chevronBack;
   protected readonly time = refillCountdown('00:00');
-  protected readonly purse = inject(WheelPurse);
+  protected readonly wheelPurse = inject(WheelPurse);
   protected readonly definition = new Reading<WheelDefinition>();
   private readonly myWheel = viewChild(PrizeWheelComponent);
 
   constructor() {
-    void this.purse.read();
+    void this.wheelPurse.read();
     this.init();
   }
 
@@ -54,7 +54,7 @@ export class SpinWheelComponent {
   }
 
   private async read(): Promise<WheelDefinition> {
-    const reply = this.platform.native ? readJson(await this.config.GetRemoteConfig('quenna')) : await this.files.getQUENNAProduct();
+    const reply = this.platform.native ? readJson(await this.config.GetRemoteConfig('quenna')) : await this.dataFiles.getQUENNAProduct();
     const definition = recordOf<WheelDefinition>(reply);
     if (!Array.isArray(definition?.segmentValuesArray) || !Array.isArray(definition.colorArray)) throw new Error('This is no wheel.');
     // The table that ships with the app doesn't know where its pictures lie.
@@ -66,7 +66,7 @@ export class SpinWheelComponent {
   protected spinNow(): void {
     const wheel = this.myWheel();
     if (!wheel?.ready) return;
-    const taken = this.purse.take();
+    const taken = this.wheelPurse.take();
     if (taken) wheel.start();
     else if (taken === false) this.showPopup({ index: 0 });
   }

@@ -19,9 +19,9 @@ import { SwiperComponent } from '../../ui/pictures/swiper/swiper.component';
   styleUrl: './app-review.component.css',
 })
 export class AppReviewComponent {
-  private readonly authService = inject(Session);
+  private readonly auth = inject(Session);
   private readonly requests = inject(Requests);
-  private readonly store = inject(DeviceStore);
+  private readonly device = inject(DeviceStore);
   private readonly appStore = inject(AppStore);
   private readonly popUp = inject(PopUp);
   private readonly popUps = inject(PopUps);
@@ -45,7 +45,7 @@ export class AppReviewComponent {
 
   constructor() {
     this.popUp.cross = () => this.late();
-    void this.store.get('rate').then((rate) => this.value.update((chosen) => chosen || (rate ?? 0)));
+    void this.device.get('rate').then((rate) => this.value.update((chosen) => chosen || (rate ?? 0)));
     // The carousel may be there later than the finger.
     effect(() => this.remarking() && this.carousel()?.swiperRef()?.slideTo(1, 500));
   }
@@ -57,9 +57,9 @@ export class AppReviewComponent {
   protected async evaluate(): Promise<void> {
     if (this.sent()) return;
     this.sent.set(true);
-    void this.store.set('visite', -1);
+    void this.device.set('visite', -1);
     this.id = this.save('').catch(() => null);
-    void this.store.set('rate', this.value());
+    void this.device.set('rate', this.value());
     if (this.remarking()) return;
     await this.popUp.close();
     await this.appStore.review().catch(() => undefined);
@@ -78,13 +78,13 @@ export class AppReviewComponent {
   }
 
   protected late(): void {
-    if (!this.value()) void this.store.set('visite', 1);
+    if (!this.value()) void this.device.set('visite', 1);
     void this.popUp.close();
   }
 
   private async save(comment: string): Promise<string> {
     const { id } = await this.requests.write<{ id: string | number }>('appreview/', {
-      action: 'add', star: this.value(), comment, i_login: this.authService.isAuthenticated() ? this.authService.medecin()?.data.id_login : undefined,
+      action: 'add', star: this.value(), comment, i_login: this.auth.isAuthenticated() ? this.auth.medecin()?.data.id_login : undefined,
     });
     return String(id);
   }

@@ -23,7 +23,7 @@ export class FollowedDoctorsComponent implements FollowMenuHost {
   private readonly popUps = inject(PopUps);
   private readonly shortcuts = inject(HomeShortcuts);
   protected readonly feed = inject(FollowsFeed);
-  private readonly host = inject(FollowedDoctors);
+  private readonly followedDoctors = inject(FollowedDoctors);
   // By its name in the template: naming the class would load the carousel with the page.
   private readonly carousel = viewChild<{ readonly swiperRef: () => Swiper | null }>('carousel');
   private openMenu: OpenPopUp<unknown> | null = null;
@@ -80,7 +80,7 @@ export class FollowedDoctorsComponent implements FollowMenuHost {
   }
 
   async presentVantulinkListing(): Promise<void> {
-    const list = await this.host.presentVantulinkListing();
+    const list = await this.followedDoctors.presentVantulinkListing();
     this.ResetSwiperInitSlide();
     void this.openMenu?.close();
     this.openMenu = null;

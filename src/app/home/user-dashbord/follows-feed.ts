@@ -23,14 +23,14 @@ const firstWait = 800;
 @Service({ autoProvided: false })
 export class FollowsFeed {
   private readonly device = inject(DeviceStore);
-  private readonly follows = inject(VantuLinkService);
+  private readonly vantuLink = inject(VantuLinkService);
   private readonly language = inject(LanguageService);
   private readonly requests = inject(Requests);
   private readonly latest = new Latest();
   private readonly latestPublications = new Latest();
 
   /** The app's own list of followed doctors: the panel that shows them all changes it too. */
-  readonly favoris = this.follows.favorisList;
+  readonly favoris = this.vantuLink.favorisList;
   readonly loaded = signal(false);
   readonly followsQuest = signal<AnsweredQuestion[] | undefined>(undefined);
   readonly magazineDoc = signal<FollowedArticle | null | undefined>(undefined);
@@ -56,7 +56,7 @@ export class FollowsFeed {
     const current = this.latest.start();
     try {
       const before = idList(this.favoris());
-      const follows = await this.follows.getFollowers();
+      const follows = await this.vantuLink.getFollowers();
       if (!current()) return false;
       if (!follows) {
         if (!this.loaded()) this.clear();

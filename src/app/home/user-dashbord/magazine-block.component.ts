@@ -14,10 +14,10 @@ import { HomeTitleComponent } from './home-title.component';
   template: `
     <app-home-title [title]="texts().magazine" [all]="texts().voitTous" (open)="shortcuts.goTo('Magazine')" />
     <div class="strip sideways">
-      @for (article of content.magazines(); track article.id_mag) {
-        <app-article-tile [article]="article" [category]="categories.nameOf(article)" (read)="reading.goToArticle(article)" />
+      @for (article of homeContent.magazines(); track article.id_mag) {
+        <app-article-tile [article]="article" [category]="magazineCategories.nameOf(article)" (read)="reading.goToArticle(article)" />
       } @empty {
-        @if (!content.magazines()) { <div class="skeleton"></div><div class="skeleton"></div> }
+        @if (!homeContent.magazines()) { <div class="skeleton"></div><div class="skeleton"></div> }
       }
     </div>
   `,
@@ -25,8 +25,8 @@ import { HomeTitleComponent } from './home-title.component';
   styles: `.skeleton { inline-size: 250px; block-size: 226px }`,
 })
 export class MagazineBlockComponent {
-  protected readonly categories = inject(MagazineCategories);
-  protected readonly content = inject(HomeContent);
+  protected readonly magazineCategories = inject(MagazineCategories);
+  protected readonly homeContent = inject(HomeContent);
   protected readonly reading = inject(HomeReading);
   protected readonly shortcuts = inject(HomeShortcuts);
   protected readonly texts = texts('dashbord');

@@ -39,16 +39,16 @@ const refreshTime = 2000;
   styleUrls: ['../../ui/bars/home-bar.css', './user-dashbord.page.css'],
 })
 export class UserDashbordPage implements ViewWillEnter, ViewDidEnter, ViewDidLeave {
-  private readonly account = inject(PatientAccount);
-  protected readonly authService = inject(Session);
-  private readonly categories = inject(MagazineCategories);
-  private readonly home = inject(HomeContent);
+  private readonly patientAccount = inject(PatientAccount);
+  protected readonly auth = inject(Session);
+  private readonly magazineCategories = inject(MagazineCategories);
+  private readonly homeContent = inject(HomeContent);
   private readonly injector = inject(Injector);
   private readonly feed = inject(FollowsFeed);
   private readonly menus = inject(MenuController);
   private readonly navigation = inject(NavController);
   protected readonly unread = inject(UnreadCounts);
-  protected readonly version = inject(VersionCheck);
+  protected readonly versions = inject(VersionCheck);
   protected readonly shortcuts = inject(HomeShortcuts);
   protected readonly sideMenus = inject(SideMenus);
   private readonly content = viewChild.required(IonContent);
@@ -60,8 +60,8 @@ export class UserDashbordPage implements ViewWillEnter, ViewDidEnter, ViewDidLea
   protected readonly controls = texts('controls');
   protected readonly menu = texts('menu');
   protected readonly icons = { chatbubbleEllipsesOutline, downloadOutline, menuOutline, notificationsOutline, personCircleOutline };
-  protected readonly patient = computed(() => !!this.account.id);
-  protected readonly firstlettre = computed(() => [...(this.account.medecinData()?.name ?? '')][0] ?? '-');
+  protected readonly patient = computed(() => !!this.patientAccount.id);
+  protected readonly firstlettre = computed(() => [...(this.patientAccount.medecinData()?.name ?? '')][0] ?? '-');
   protected readonly placed = computed(() => !this.patient() || this.feed.placed());
   /** The first blocks can be seen: the rest may come. */
   protected readonly painted = signal(false);
@@ -78,7 +78,7 @@ export class UserDashbordPage implements ViewWillEnter, ViewDidEnter, ViewDidLea
     });
     // The same page may see a visitor sign in.
     effect(() => {
-      const login = this.patient() && this.authService.medecin()?.data.id_login;
+      const login = this.patient() && this.auth.medecin()?.data.id_login;
       if (!login) return;
       untracked(() => {
         // Visitors have no messages, and need nothing for them.
@@ -104,7 +104,7 @@ export class UserDashbordPage implements ViewWillEnter, ViewDidEnter, ViewDidLea
       if (this.changed) void this.showFirst();
     }));
     void this.menus.enable(true, 'principal');
-    void this.version.getVersion();
+    void this.versions.getVersion();
   }
 
   protected doRefresh(refresher: IonRefresher): void {
@@ -117,13 +117,13 @@ export class UserDashbordPage implements ViewWillEnter, ViewDidEnter, ViewDidLea
   }
 
   private load(): void {
-    void this.categories.load();
+    void this.magazineCategories.load();
     if (this.patient()) {
       void this.getFollowers();
       // He may have changed it on another phone.
-      void this.account.load();
+      void this.patientAccount.load();
     }
-    void this.home.refresh();
+    void this.homeContent.refresh();
   }
 
   /** Another doctor in front is worth a look, now or on the way back; a list that stayed the same leaves the reader where he is. */

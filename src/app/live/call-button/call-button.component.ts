@@ -17,12 +17,12 @@ import { Session } from '../../core/session.service';
   template: `
     @if (shown()) {
       <div class="block" [class.high]="auth.isAuthenticatedMedecin()" appMovable="everywhere" animate.enter="side-in" animate.leave="side-out">
-        @if (notices.new_msg()) { <span class="notice" role="status" animate.enter="side-in" animate.leave="side-out">{{ notices.msg() }}</span> }
+        @if (waitingRoomNotices.new_msg()) { <span class="notice" role="status" animate.enter="side-in" animate.leave="side-out">{{ waitingRoomNotices.msg() }}</span> }
         <button type="button" class="ion-activatable" [attr.aria-label]="texts().attente" (click)="open()">
           <ion-icon [icon]="camera" />
           <ion-ripple-effect type="unbounded" />
         </button>
-        @if (notices.nb_user(); as waiting) { <span class="badge">{{ waiting }}</span> }
+        @if (waitingRoomNotices.nb_user(); as waiting) { <span class="badge">{{ waiting }}</span> }
       </div>
     }
   `,
@@ -53,14 +53,14 @@ import { Session } from '../../core/session.service';
 export class CallButtonComponent {
   protected readonly texts = texts('controls');
   protected readonly auth = inject(Session);
-  private readonly rooms = inject(LiveRoom);
+  private readonly liveRoom = inject(LiveRoom);
   private readonly dashboard = inject(Dashboard);
   private readonly guide = inject(Guide);
-  protected readonly notices = inject(WaitingRoomNotices);
+  protected readonly waitingRoomNotices = inject(WaitingRoomNotices);
   protected readonly camera = videocam;
-  protected readonly shown = computed(() => this.rooms.VerifExisteUser() && this.dashboard.index() !== panes.waitingRoom);
+  protected readonly shown = computed(() => this.liveRoom.VerifExisteUser() && this.dashboard.index() !== panes.waitingRoom);
 
   protected open(): void {
-    void this.guide.go(() => this.rooms.open());
+    void this.guide.go(() => this.liveRoom.open());
   }
 }

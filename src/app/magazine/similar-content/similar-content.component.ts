@@ -31,7 +31,7 @@ export interface SpecialityName {
 })
 export class SimilarContentComponent implements OnInit {
   private readonly ai = inject(VantuaiService);
-  private readonly categories = inject(MagazineCategories);
+  private readonly magazineCategories = inject(MagazineCategories);
   private readonly language = inject(LanguageService);
   private readonly panels = inject(Panels);
   private readonly requests = inject(Requests);
@@ -65,7 +65,7 @@ export class SimilarContentComponent implements OnInit {
 
   ngOnInit(): void {
     if (!this.on()) return;
-    void this.categories.load();
+    void this.magazineCategories.load();
     void this.show();
   }
 
@@ -91,7 +91,7 @@ export class SimilarContentComponent implements OnInit {
   }
 
   protected getCatName(article: PicturedArticle): string {
-    return this.categories.nameOf(article, 'Santé');
+    return this.magazineCategories.nameOf(article, 'Santé');
   }
 
   protected goToArticle(article: PicturedArticle): void {

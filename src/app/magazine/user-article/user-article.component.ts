@@ -31,12 +31,12 @@ import { SimilarContentComponent } from '../similar-content/similar-content.comp
 })
 export class UserArticleComponent implements OnInit {
   protected readonly favourites = inject(Favourites);
-  private readonly links = inject(DeeplinkService);
+  private readonly deeplinks = inject(DeeplinkService);
   private readonly profiles = inject(DoctorProfiles);
   private readonly requests = inject(Requests);
   private readonly roads = inject(AnswerRoads);
-  private readonly sharing = inject(ShareSheet);
-  private readonly videos = inject(Videos);
+  private readonly shareSheet = inject(ShareSheet);
+  private readonly videoService = inject(Videos);
 
   readonly id = input.required<PicturedArticle>();
   /** The name of its category. */
@@ -67,7 +67,7 @@ export class UserArticleComponent implements OnInit {
 
   protected shareMagazine(): void {
     const { title, url, img: picture } = this.id();
-    void this.sharing.share({ text: title, url: url ?? undefined, picture });
+    void this.shareSheet.share({ text: title, url: url ?? undefined, picture });
   }
 
   protected goToDoctor(): void {
@@ -76,7 +76,7 @@ export class UserArticleComponent implements OnInit {
   }
 
   protected openVideo(): void {
-    if (this.video()) this.videos.startVideo(this.video());
+    if (this.video()) this.videoService.startVideo(this.video());
   }
 
   /** A link in the text would replace the whole app. */
@@ -84,6 +84,6 @@ export class UserArticleComponent implements OnInit {
     const link = (event.target as Element).closest<HTMLAnchorElement>('[href]');
     if (!link) return;
     event.preventDefault();
-    this.links.follow(link.href);
+    this.deeplinks.follow(link.href);
   }
 }

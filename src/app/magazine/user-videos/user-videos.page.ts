@@ -41,15 +41,15 @@ type TabId = 'mine' | 'all';
   host: { dir: 'ltr', lang: 'fr' },
 })
 export class UserVideosPage {
-  private readonly account = inject(DoctorAccount);
+  private readonly doctorAccount = inject(DoctorAccount);
   private readonly requests = inject(Requests);
-  private readonly service = inject(Videos);
+  private readonly videoService = inject(Videos);
   protected readonly icon = videocamOutline;
   protected readonly tabs = (['mine', 'all'] as const).map((id) => ({ id, name: id === 'mine' ? 'Mes vidéos' : 'Vidéos', icon: 'assets/accueil/video.svg' }));
   protected readonly tab = signal<TabId>('mine');
 
   private readonly mesvideos = new PagedList<VideoItem>(() => {
-    const id_doctor = this.account.id;
+    const id_doctor = this.doctorAccount.id;
     // Without a doctor the server would give everybody's.
     return id_doctor ? this.getVideos({ id_doctor }) : Promise.resolve([]);
   }, { pageSize: Infinity });
@@ -63,6 +63,6 @@ export class UserVideosPage {
   }
 
   private async getVideos(fields: { id_doctor: string } | { page: number }) {
-    return this.service.items(await this.requests.list('live/', fields));
+    return this.videoService.items(await this.requests.list('live/', fields));
   }
 }

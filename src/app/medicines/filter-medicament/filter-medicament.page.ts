@@ -31,7 +31,7 @@ import { PageHeaderComponent } from '../../ui/bars/page-header/page-header.compo
   `,
 })
 export class FilterMedicamentPage {
-  private readonly catalogue = inject(Medicines);
+  private readonly medicines = inject(Medicines);
   protected readonly panels = inject(Panels);
   protected readonly searchTexts = texts('searching');
   protected readonly icon = search;
@@ -42,6 +42,6 @@ export class FilterMedicamentPage {
   }
 
   protected load(): void {
-    void this.classes.read(this.catalogue.classes());
+    void this.classes.read(this.medicines.classes());
   }
 }

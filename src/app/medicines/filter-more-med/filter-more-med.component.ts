@@ -54,7 +54,7 @@ export interface ClassChoice {
   `,
 })
 export class FilterMoreMedComponent {
-  private readonly catalogue = inject(Medicines);
+  private readonly medicines = inject(Medicines);
 
   /** The class and the sub-class of the search before. */
   readonly classe = input('');
@@ -80,7 +80,7 @@ export class FilterMoreMedComponent {
   }
 
   protected load(): void {
-    void this.data.read(this.catalogue.classes());
+    void this.data.read(this.medicines.classes());
   }
 
   protected selectClass(id: string): void {

@@ -41,6 +41,6 @@ export class MedicineCardComponent {
   /** Of the price; as the server sends it when left out. */
   readonly decimals = input<number>();
   readonly open = output();
-  private readonly country = inject(CountryService);
-  protected readonly price = computed(() => priceText(this.medicine().Prix_public, this.country.Country(), this.decimals()));
+  private readonly countries = inject(CountryService);
+  protected readonly price = computed(() => priceText(this.medicine().Prix_public, this.countries.Country(), this.decimals()));
 }

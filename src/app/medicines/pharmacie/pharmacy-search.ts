@@ -33,7 +33,7 @@ const walk = 0.1;
 export class PharmacySearch {
   private readonly countries = inject(CountryService);
   private readonly distances = inject(DrivingDistances);
-  private readonly phone = inject(Locating);
+  private readonly locator = inject(Locating);
   private readonly requests = inject(Requests);
   private readonly latestPlaces = new Latest();
   /** The page is on show. */
@@ -145,7 +145,7 @@ export class PharmacySearch {
 
   private async find(quiet: boolean): Promise<void> {
     this.finds.set(true);
-    const [before, now] = [this.position(), await this.phone.locate({ quiet })];
+    const [before, now] = [this.position(), await this.locator.locate({ quiet })];
     const moved = !before || (now && distance(before.latitude, before.longitude, now.latitude, now.longitude, 'K') > walk);
     if (now && moved) this.position.set(now);
     this.finds.set(false);

@@ -28,8 +28,8 @@ import { linesOf } from './fiche';
   styleUrl: './user-fiche-medicament.component.css',
 })
 export class UserFicheMedicamentComponent implements OnInit {
-  private readonly country = inject(CountryService);
-  private readonly catalogue = inject(Medicines);
+  private readonly countries = inject(CountryService);
+  private readonly medicines = inject(Medicines);
   private readonly popUps = inject(PopUps);
   protected readonly favourites = inject(Favourites);
   protected readonly pages = inject(PageBrowser);
@@ -42,7 +42,7 @@ export class UserFicheMedicamentComponent implements OnInit {
   protected readonly texts = texts('fiche-medicament');
   private readonly controls = texts('doc-detais');
   protected readonly direction = inject(LanguageService).direction;
-  protected readonly price = computed(() => priceText(this.id().Prix_public, this.country.Country()));
+  protected readonly price = computed(() => priceText(this.id().Prix_public, this.countries.Country()));
   protected readonly lines = computed(() => linesOf(this.id(), this.price()));
   /** The class and the sub-class also stand under the name. */
   protected readonly marks = computed(() => this.lines().filter(({ name, value }) => value && (name === 'Classe thérapeutique' || name === 'Sous classe')));
@@ -53,7 +53,7 @@ export class UserFicheMedicamentComponent implements OnInit {
   ngOnInit(): void {
     const { Sous_Classe: sclass } = this.id();
     // Asked without a sub-class, the server answers with the whole catalogue.
-    if (sclass) this.catalogue.find({ sclass }).then((found) => this.medicaments.set(found), () => undefined);
+    if (sclass) this.medicines.find({ sclass }).then((found) => this.medicaments.set(found), () => undefined);
   }
 
   protected async setFavoirs(): Promise<void> {

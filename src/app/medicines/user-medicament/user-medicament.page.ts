@@ -49,7 +49,7 @@ import { MedicineCardComponent } from '../medicine-card/medicine-card.component'
   `,
 })
 export class UserMedicamentPage {
-  private readonly catalogue = inject(Medicines);
+  private readonly medicines = inject(Medicines);
   private readonly panels = inject(Panels);
 
   protected readonly texts = texts('Medicament');
@@ -64,7 +64,7 @@ export class UserMedicamentPage {
   protected readonly SousCatg = signal<SubClassTable>({});
   protected readonly list = new PagedList<PharmaceuticalRecord>((page) => {
     const { class: id, ssclass, labo } = this.wanted();
-    return this.catalogue.find({ page, class: id || undefined, sclass: ssclass || labo || undefined });
+    return this.medicines.find({ page, class: id || undefined, sclass: ssclass || labo || undefined });
   });
 
   constructor() {

@@ -40,8 +40,8 @@ import { PageHeaderComponent } from '../../ui/bars/page-header/page-header.compo
 export class NotificationPopupComponent {
   readonly popUp = inject<PopUp<undefined>>(PopUp);
   private readonly pages = inject(PageBrowser);
-  private readonly store = inject(AppStore);
-  private readonly videos = inject(Videos);
+  private readonly appStore = inject(AppStore);
+  private readonly videoService = inject(Videos);
   protected readonly texts = texts('staff');
   protected readonly picture = 'assets/telemed/assistance.svg';
   readonly data = input<SupportMessage>({});
@@ -57,13 +57,13 @@ export class NotificationPopupComponent {
     const { link = '' } = this.data();
     switch (this.action().kind) {
       case 'update':
-        return this.store.openPage();
+        return this.appStore.openPage();
       case 'open':
         this.pages.open(link, { bars: false, fresh: true });
         return;
       case 'video': {
         const id = extratId(link);
-        if (id) this.videos.startVideo(id);
+        if (id) this.videoService.startVideo(id);
         return;
       }
       default:

@@ -35,7 +35,7 @@ export class RdvPreviewComponent {
   private readonly popUp = inject(PopUp);
   private readonly popUps = inject(PopUps);
   private readonly requests = inject(Requests);
-  private readonly successAlerts = inject(SuccessAlerts);
+  private readonly alerts = inject(SuccessAlerts);
 
   readonly rdv = input.required<PatientRdvRecord>();
   /** As it is now, should the practice have changed it. */
@@ -88,7 +88,7 @@ export class RdvPreviewComponent {
     await this.cancelling.run(async () => {
       const answer = await this.cancellation.cancel(this.rdv().id_appointment, anonymous);
       if (!('response' in answer)) return;
-      await this.successAlerts.showSuccessAlert('added', this.texts().popover_success, this.language.direction());
+      await this.alerts.showSuccessAlert('added', this.texts().popover_success, this.language.direction());
       await this.back();
     });
   }

@@ -49,7 +49,7 @@ import { RdvTimeComponent } from '../appointments/rdv-time.component';
   `,
 })
 export class HistorySheetComponent {
-  private readonly account = inject(PatientAccount);
+  private readonly patientAccount = inject(PatientAccount);
   private readonly navigation = inject(NavController);
   private readonly requests = inject(Requests);
   readonly closed = output();
@@ -64,7 +64,7 @@ export class HistorySheetComponent {
   }
 
   protected async getHisto(): Promise<void> {
-    const answer = this.requests.read('patient/rdv/', { action: 'newget', id: this.account.id, end: dashDate(practiceTime()) });
+    const answer = this.requests.read('patient/rdv/', { action: 'newget', id: this.patientAccount.id, end: dashDate(practiceTime()) });
     await this.rdvs.read(answer.then((reply) => appointmentsOf(reply, 'latest')));
   }
 

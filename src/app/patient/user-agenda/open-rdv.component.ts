@@ -28,7 +28,7 @@ export class OpenRdvComponent {
   private readonly panels = inject(Panels);
   private readonly popUps = inject(PopUps);
   private readonly profiles = inject(DoctorProfiles);
-  private readonly waitingRoom = inject(WaitingRoomEntry);
+  private readonly waitingRoomEntry = inject(WaitingRoomEntry);
 
   readonly rdv = input.required<PatientRdvRecord>();
   readonly doctor = input.required<DoctorDetailsRecord>();
@@ -64,6 +64,6 @@ export class OpenRdvComponent {
 
   protected async openWaitingRoom(): Promise<void> {
     const { key = '', patient } = this.rdv();
-    await this.joining.run(() => this.waitingRoom.open(key, patient?.name ?? ''));
+    await this.joining.run(() => this.waitingRoomEntry.open(key, patient?.name ?? ''));
   }
 }

@@ -25,7 +25,7 @@ import { TextFieldComponent } from '../../ui/fields/text-field/text-field.compon
   styles: `form { display: flex; flex-direction: column; gap: var(--space-3) }`,
 })
 export class PasswordChangeComponent {
-  private readonly account = inject(PatientAccount);
+  private readonly patientAccount = inject(PatientAccount);
   private readonly popUps = inject(PopUps);
   private readonly requests = inject(Requests);
   readonly changed = output();
@@ -41,7 +41,7 @@ export class PasswordChangeComponent {
     if (!this.ready()) return;
     await this.saving.run(async () => {
       const { response } = await this.requests.write<{ response: string }>('patientInfo/', {
-        id: this.account.id, action: 'edit', oldpwd: this.old().trim(), newpwd: this.password.value(),
+        id: this.patientAccount.id, action: 'edit', oldpwd: this.old().trim(), newpwd: this.password.value(),
       });
       const refused = response === 'pwd incorrect';
       void this.popUps.toast(refused ? this.texts().pwdIncorret : this.texts().pwdSuccess);

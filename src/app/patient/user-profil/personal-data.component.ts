@@ -41,7 +41,7 @@ const dataOf = ({ name, lname, phone, birthdate, location, pat_gouvernorat, pat_
   `,
 })
 export class PersonalDataComponent {
-  private readonly account = inject(PatientAccount);
+  private readonly patientAccount = inject(PatientAccount);
   private readonly popUps = inject(PopUps);
   readonly patient = input.required<PatientProfileRecord>();
   /** As it stands in the fields. */
@@ -68,8 +68,8 @@ export class PersonalDataComponent {
 
   protected async updateProfil(): Promise<void> {
     await this.saving.run(async () => {
-      const data = this.form.renew(dataOf(await this.account.latest()));
-      await this.account.save(data);
+      const data = this.form.renew(dataOf(await this.patientAccount.latest()));
+      await this.patientAccount.save(data);
       this.form.saved(data);
       void this.popUps.toast(this.texts().success);
     });

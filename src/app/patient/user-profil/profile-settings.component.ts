@@ -34,14 +34,14 @@ import { MenuRowComponent } from '../../ui/lists/menu-row/menu-row.component';
   `,
 })
 export class ProfileSettingsComponent {
-  private readonly country = inject(CountryService);
+  private readonly countries = inject(CountryService);
   private readonly language = inject(LanguageService);
 
   protected readonly labels = texts('labels');
   protected readonly icons = { checkmark, chevronDown, chevronForward, globeOutline, languageOutline };
   protected readonly langage = this.language.langDetect;
   protected readonly local = this.language.local;
-  protected readonly ville = this.country.ville;
+  protected readonly ville = this.countries.ville;
   protected readonly isLang = signal(false);
   protected readonly langues = [
     { name: 'Français', lang: 'fr', img: 'assets/telemed/france.svg' },
@@ -49,7 +49,7 @@ export class ProfileSettingsComponent {
   ] as const;
 
   protected async setPays(): Promise<void> {
-    await this.country.choose(1);
+    await this.countries.choose(1);
   }
 
   protected async setLangue(code: 'fr' | 'ar'): Promise<void> {

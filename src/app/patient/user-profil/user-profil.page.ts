@@ -39,7 +39,7 @@ type SectionId = 'perData' | 'param' | 'setpwd' | 'mentionAct';
   styleUrl: './user-profil.page.css',
 })
 export class UserProfilPage implements ViewDidEnter {
-  private readonly account = inject(PatientAccount);
+  private readonly patientAccount = inject(PatientAccount);
   private readonly appStore = inject(AppStore);
   private readonly auth = inject(Session);
   private readonly firstScreen = inject(FirstScreen);
@@ -60,7 +60,7 @@ export class UserProfilPage implements ViewDidEnter {
     { title: 'notifications', icon: 'assets/telemed/ic-notification.svg', path: '/user-notification' },
   ] as const;
 
-  protected readonly patient = this.account.medecinData;
+  protected readonly patient = this.patientAccount.medecinData;
   /** His data as they stand in the fields: they follow the typing here, and nowhere else until they are saved. */
   protected readonly typed = signal<PersonalData | null>(null);
   protected readonly initial = computed(() => [...(this.typed()?.name?.trim() ?? '')][0]?.toUpperCase());
@@ -68,7 +68,7 @@ export class UserProfilPage implements ViewDidEnter {
   protected readonly failed = signal(false);
   protected readonly version = signal('0.0.0');
   protected readonly sections = new FoldSections<SectionId>(this.content);
-  protected readonly session = inject(LogOut);
+  protected readonly logOut = inject(LogOut);
 
   constructor() {
     inject(PhonePlatform).version().then((version) => this.version.set(version), () => undefined);
@@ -81,7 +81,7 @@ export class UserProfilPage implements ViewDidEnter {
 
   protected async load(): Promise<void> {
     this.failed.set(false);
-    if (!this.patient()) await this.account.load();
+    if (!this.patient()) await this.patientAccount.load();
     this.failed.set(!this.patient());
   }
 

@@ -62,16 +62,16 @@ interface CallChanges {
   host: { dir: 'ltr', lang: 'fr' },
 })
 export class CallSettingsComponent {
-  private readonly account = inject(DoctorAccount);
-  private readonly calls = inject(PhoneCalls);
+  private readonly doctorAccount = inject(DoctorAccount);
+  private readonly phoneCalls = inject(PhoneCalls);
   private readonly device = inject(DeviceStore);
   private readonly popUps = inject(PopUps);
   private readonly requests = inject(Requests);
 
   protected readonly String = String;
   protected readonly picture = doctorPicture;
-  protected readonly record = this.account.medecinData;
-  protected readonly doctor = String(this.account.id ?? '');
+  protected readonly record = this.doctorAccount.medecinData;
+  protected readonly doctor = String(this.doctorAccount.id ?? '');
   protected readonly connected = computed(() => this.record()?.has_call !== 0);
   protected readonly selectedId = computed(() => String(this.record()?.receivers_call ?? this.doctor));
   protected readonly secretaries = signal<readonly Receiver[]>([]);
@@ -90,7 +90,7 @@ export class CallSettingsComponent {
   /** Calls that were turned off on another phone stay off. */
   protected async choose(receivers_call: string): Promise<void> {
     await this.saving.run(async () => {
-      if ((await this.account.latest()).has_call !== 0) return this.save({ has_call: 1, receivers_call });
+      if ((await this.doctorAccount.latest()).has_call !== 0) return this.save({ has_call: 1, receivers_call });
       await this.take({ has_call: 0 });
       void this.popUps.toast('La réception des appels a été désactivée entre-temps');
     });
@@ -98,12 +98,12 @@ export class CallSettingsComponent {
 
   private async save(changes: CallChanges): Promise<void> {
     const { has_call, receivers_call = 'null' } = changes;
-    await this.account.save({ has_call, receivers_call });
+    await this.doctorAccount.save({ has_call, receivers_call });
     await this.take(changes);
   }
 
   private async take(changes: CallChanges): Promise<void> {
-    this.account.edit(changes);
-    await this.device.set('receive_call', this.calls.follow(changes));
+    this.doctorAccount.edit(changes);
+    await this.device.set('receive_call', this.phoneCalls.follow(changes));
   }
 }

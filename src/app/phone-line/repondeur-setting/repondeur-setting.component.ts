@@ -33,7 +33,7 @@ interface CompanionDeviceRecord {
   host: { dir: 'ltr', lang: 'fr' },
 })
 export class RepondeurSettingComponent {
-  private readonly account = inject(DoctorAccount);
+  private readonly doctorAccount = inject(DoctorAccount);
   private readonly companion = inject(Companion);
   private readonly link = inject(CompanionLink);
   private readonly popUps = inject(PopUps);
@@ -61,7 +61,7 @@ export class RepondeurSettingComponent {
   }
 
   protected async get(): Promise<void> {
-    await this.devices.read(this.requests.list('repondeur/', { action: 'getDevises', id_doctor: this.account.id }));
+    await this.devices.read(this.requests.list('repondeur/', { action: 'getDevises', id_doctor: this.doctorAccount.id }));
   }
 
   protected async change(): Promise<void> {

@@ -28,10 +28,10 @@ import { AnsweringAppointmentRecord, AnsweringCallRecord, callDays } from './ans
   host: { dir: 'ltr', lang: 'fr' },
 })
 export class RepondeurComponent {
-  private readonly account = inject(DoctorAccount);
-  private readonly agenda = inject(AgendaWorkerService);
+  private readonly doctorAccount = inject(DoctorAccount);
+  private readonly worker = inject(AgendaWorkerService);
   private readonly dialer = inject(Dialer);
-  private readonly editor = inject(AppointmentEditor);
+  private readonly appointmentEditor = inject(AppointmentEditor);
   private readonly loading = inject(Loading);
   private readonly popUps = inject(PopUps);
   private readonly requests = inject(Requests);
@@ -46,7 +46,7 @@ export class RepondeurComponent {
   /** The call whose history is open. */
   protected readonly selected = signal<RecordId | null>(null);
   protected readonly histos = signal<readonly { date: string }[]>([]);
-  private readonly doctor = this.account.id;
+  private readonly doctor = this.doctorAccount.id;
 
   constructor() {
     void this.calls.restart();
@@ -90,8 +90,8 @@ export class RepondeurComponent {
   }
 
   private async manage(appointment: string): Promise<void> {
-    const data = await this.loading.during(() => this.agenda.find(appointment));
-    if (data && (await this.editor.open({ data }))?.action) await this.calls.refresh();
+    const data = await this.loading.during(() => this.worker.find(appointment));
+    if (data && (await this.appointmentEditor.open({ data }))?.action) await this.calls.refresh();
   }
 
   private change({ id }: AnsweringCallRecord, changes: Partial<AnsweringCallRecord>): void {

@@ -28,11 +28,11 @@ import type { AnsweringCallRecord } from '../repondeur/answering-calls';
   host: { dir: 'ltr', lang: 'fr' },
 })
 export class SecretarySettingComponent {
-  private readonly account = inject(DoctorAccount);
+  private readonly doctorAccount = inject(DoctorAccount);
   private readonly auth = inject(Session);
-  private readonly leaving = inject(LogOut);
+  private readonly logOut = inject(LogOut);
   private readonly profiles = inject(DoctorProfiles);
-  protected readonly notifications = inject(DoctorNotifications);
+  protected readonly doctorNotifications = inject(DoctorNotifications);
   protected readonly panels = inject(Panels);
   private readonly requests = inject(Requests);
   protected readonly versions = inject(VersionCheck);
@@ -41,10 +41,10 @@ export class SecretarySettingComponent {
   protected readonly icons = { callOutline, chatbubblesOutline, informationCircleOutline, notificationsOutline, peopleOutline, powerOutline, storefrontOutline };
   private readonly identity = this.auth.medecin()?.data;
   protected readonly docName = computed(() => {
-    const { type, firstname, lastname } = this.account.medecinData() ?? {};
+    const { type, firstname, lastname } = this.doctorAccount.medecinData() ?? {};
     return [type, firstname, lastname].filter(Boolean).join(' ');
   });
-  protected readonly img = computed(() => doctorPicture(this.account.medecinData()?.image));
+  protected readonly img = computed(() => doctorPicture(this.doctorAccount.medecinData()?.image));
   protected readonly followers = signal(0);
   /** Those of the first page that nobody has called back. */
   protected readonly calls = signal(0);
@@ -53,7 +53,7 @@ export class SecretarySettingComponent {
 
   constructor() {
     void inject(Followers).getFollows().then((list) => this.followers.set(list.length), () => undefined);
-    void this.notifications.load();
+    void this.doctorNotifications.load();
     void this.getCalls();
     inject(PhonePlatform).version().then((version) => this.version.set(version), () => undefined);
   }
@@ -68,13 +68,13 @@ export class SecretarySettingComponent {
     await this.chatOpening.run(async () => {
       const doctor = this.identity && (await this.profiles.read(this.identity.id_doctor));
       if (!doctor) return;
-      const { firstname = '', lastname = '' } = this.account.medecinData() ?? {};
+      const { firstname = '', lastname = '' } = this.doctorAccount.medecinData() ?? {};
       await this.panels.chat({ id: doctor.loginid ?? '', nom: `${firstname} ${lastname}`, specialite: '', img: 'assets/telemed/nurse.svg' });
     });
   }
 
   protected async logoutSec(): Promise<void> {
     await this.popUp.close();
-    await this.leaving.run();
+    await this.logOut.run();
   }
 }

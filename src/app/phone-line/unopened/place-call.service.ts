@@ -12,8 +12,8 @@ import type { RecordId } from '../../records/teleconsult';
 /** A patient calls his doctor inside the app. */
 @Service()
 export class PlaceCall {
-  private readonly account = inject(PatientAccount);
-  private readonly calls = inject(PhoneCalls);
+  private readonly patientAccount = inject(PatientAccount);
+  private readonly phoneCalls = inject(PhoneCalls);
   private readonly notifications = inject(NotificationsService);
   private readonly popUps = inject(PopUps);
   private readonly requests = inject(Requests);
@@ -23,7 +23,7 @@ export class PlaceCall {
 
   /** Rings a doctor who is there; one who isn't can be asked to call back. */
   async makeCall(doctor: CalledDoctor, loginid: string): Promise<void> {
-    if (!this.account.medecinData()?.id_patient) return;
+    if (!this.patientAccount.medecinData()?.id_patient) return;
     if (this.telemed.isOnline()) return this.saveCall(doctor, loginid, 1);
     const { notConnected: title, beRecalled: text } = this.texts();
     const { oui: yes, non: no } = this.controls();
@@ -31,11 +31,11 @@ export class PlaceCall {
   }
 
   private async saveCall(doctor: CalledDoctor, loginid: string, missed: 1 | -1): Promise<void> {
-    const { id_patient = '', name = '', lname, phone } = this.account.medecinData() ?? {};
+    const { id_patient = '', name = '', lname, phone } = this.patientAccount.medecinData() ?? {};
     const { id } = await this.requests.write<{ id: RecordId }>('vantuphone/', {
       id_caller: id_patient, id_receiver: doctor.id, is_patient: 1, name_caller: name, name_receiver: doctor.name, phone_patient: phone, missed, action: 'insert',
     });
     if (missed === -1) this.notifications.sendNotification(String(id), loginid, 'Appel en absence', `Vous avez manqué un appel de ${name}`, '/vantu-phone', null);
-    else await this.telemed.patientMakeCall({ id_patient, name: `${name} ${lname ?? ''}`.trim(), phone: phone ?? '' }, doctor, id, (call) => this.calls.show(call));
+    else await this.telemed.patientMakeCall({ id_patient, name: `${name} ${lname ?? ''}`.trim(), phone: phone ?? '' }, doctor, id, (call) => this.phoneCalls.show(call));
   }
 }

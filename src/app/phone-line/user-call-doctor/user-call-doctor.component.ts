@@ -24,8 +24,8 @@ const second = 1000;
   host: { dir: 'ltr', lang: 'fr' },
 })
 export class UserCallDoctorComponent implements OnInit {
-  private readonly account = inject(DoctorAccount);
-  private readonly destroyed = inject(DestroyRef);
+  private readonly doctorAccount = inject(DoctorAccount);
+  private readonly life = inject(DestroyRef);
   private readonly popUp = inject(PopUp);
   private readonly requests = inject(Requests);
   private readonly route = inject(AudioRoute);
@@ -57,7 +57,7 @@ export class UserCallDoctorComponent implements OnInit {
     }, second);
 
     // However it closes, all of it ends here.
-    this.destroyed.onDestroy(() => {
+    this.life.onDestroy(() => {
       answer.unsubscribe();
       clearTimeout(timer);
       silence();
@@ -83,7 +83,7 @@ export class UserCallDoctorComponent implements OnInit {
     this.answered = true;
     // Who was rung hears the call by the loudspeaker; the caller keeps what he has chosen.
     if (this.mode() === 'ringtone') this.route.set('normal');
-    const [call, user, { firstname, lastname }] = [this.data(), this.user(), this.account.medecinData() ?? {}];
+    const [call, user, { firstname, lastname }] = [this.data(), this.user(), this.doctorAccount.medecinData() ?? {}];
     const doctor = call.to?.id ?? (user && 'id_doctor' in user ? user.id_doctor : '');
     const name = call.to ? call.from.name : [firstname, lastname].filter(Boolean).join(' ');
     await this.popUp.close();

@@ -26,7 +26,7 @@ import { byDay, dayName, hourOf, JournalTab, ofTab, PhoneCallRecord, signOf } fr
   host: { dir: 'ltr', lang: 'fr' },
 })
 export class VantuPhoneComponent {
-  private readonly account = inject(DoctorAccount);
+  private readonly doctorAccount = inject(DoctorAccount);
   private readonly popUps = inject(PopUps);
   protected readonly panels = inject(Panels);
   private readonly requests = inject(Requests);
@@ -39,7 +39,7 @@ export class VantuPhoneComponent {
   protected readonly index = signal(0);
 
   private readonly loaded = new PagedList<PhoneCallRecord>(
-    () => this.requests.list('vantuphone/', { id_caller: this.account.id, action: 'get' }), { pageSize: Infinity },
+    () => this.requests.list('vantuphone/', { id_caller: this.doctorAccount.id, action: 'get' }), { pageSize: Infinity },
   );
 
   protected readonly tabs = [this.tab('allCalls', 'Tous', 'Aucun appels', callOutline), this.tab('calls', 'Entrants', 'Aucun appels entrants', arrowDownOutline), this.tab('missed', 'Manqués', 'Aucun appels manqués', arrowRedoOutline)];

@@ -37,8 +37,8 @@ import type { AnsweringAppointmentRecord } from '../repondeur/answering-calls';
   host: { dir: 'ltr', lang: 'fr' },
 })
 export class VantuclRdvComponent {
-  private readonly actions = inject(AppointmentActions);
-  private readonly agenda = inject(AgendaWorkerService);
+  private readonly appointmentActions = inject(AppointmentActions);
+  private readonly worker = inject(AgendaWorkerService);
   readonly popUp = inject<PopUp<{ confirm: 1 } | { manage: true }>>(PopUp);
   readonly appointment = input.required<AnsweringAppointmentRecord>();
   readonly number = input.required<string>();
@@ -53,8 +53,8 @@ export class VantuclRdvComponent {
     await this.sending.run(async () => {
       const { id_appointment, appname: name, date_time } = this.appointment();
       const startTime = readDate(date_time)?.toDate() ?? new Date(NaN);
-      await this.actions.confirm(String(id_appointment), { type: 'En cours', startTime, patient: { name, phone: this.number() } });
-      void this.agenda.getAllEventInit();
+      await this.appointmentActions.confirm(String(id_appointment), { type: 'En cours', startTime, patient: { name, phone: this.number() } });
+      void this.worker.getAllEventInit();
       await this.popUp.close({ confirm: 1 });
     });
   }

@@ -46,7 +46,7 @@ export class AgendaParamComponent {
   private readonly dashboard = inject(Dashboard);
   protected readonly device = inject(DeviceStore);
   private readonly display = inject(AgendaDisplay);
-  private readonly leaving = inject(LogOut);
+  private readonly logOut = inject(LogOut);
   private readonly panels = inject(Panels);
   private readonly start = inject(AgendaStart);
   private readonly worker = inject(AgendaWorkerService);
@@ -75,6 +75,6 @@ export class AgendaParamComponent {
 
   protected async LogOut(): Promise<void> {
     await this.popUp.close();
-    await this.leaving.run();
+    await this.logOut.run();
   }
 }

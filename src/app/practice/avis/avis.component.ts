@@ -20,7 +20,7 @@ import { getBG, questions, questions2, type Review, type ReviewRecord, reviewsOf
   host: { dir: 'ltr', lang: 'fr' },
 })
 export class AvisComponent {
-  private readonly account = inject(DoctorAccount);
+  private readonly doctorAccount = inject(DoctorAccount);
   private readonly requests = inject(Requests);
 
   protected readonly icons = { calendarOutline, chevronDown, chevronForward, timeOutline };
@@ -39,6 +39,6 @@ export class AvisComponent {
 
   protected async getAvis(): Promise<void> {
     // The session's id is there before the doctor's record, also for his secretary.
-    await this.reviews.read(this.requests.list<ReviewRecord>('reviews/', { id: this.account.id }).then(reviewsOf));
+    await this.reviews.read(this.requests.list<ReviewRecord>('reviews/', { id: this.doctorAccount.id }).then(reviewsOf));
   }
 }

@@ -19,7 +19,7 @@ import { DashboardControls } from './dashboard-controls';
       <div class="place" appMovable="vertically">
         @if (controls.fabButtonOpened()) {
           @for (action of actions; track action.type) {
-            @if (action.type !== 'Téleconsultation' || account.offersVideo()) {
+            @if (action.type !== 'Téleconsultation' || doctorAccount.offersVideo()) {
               <button type="button" class="plain action" (click)="controls.fabAgendaAction(action.type)">
                 <span>{{ action.type }}</span><i><ion-icon [icon]="action.icon" /></i>
               </button>
@@ -49,7 +49,7 @@ import { DashboardControls } from './dashboard-controls';
   `,
 })
 export class ActionButtonComponent {
-  protected readonly account = inject(DoctorAccount);
+  protected readonly doctorAccount = inject(DoctorAccount);
   protected readonly controls = inject(DashboardControls);
   protected readonly plus = addOutline;
   /** From the top down: the most frequent one takes the main button's place. */

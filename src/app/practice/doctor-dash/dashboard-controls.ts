@@ -9,8 +9,8 @@ import type { AgendaMode } from '../../records/bus';
 /** What the dashboard's floating buttons and bars show and do. */
 @Service({ autoProvided: false })
 export class DashboardControls {
-  private readonly agenda = inject(AgendaTaps);
-  private readonly account = inject(DoctorAccount);
+  private readonly taps = inject(AgendaTaps);
+  private readonly doctorAccount = inject(DoctorAccount);
   private readonly dashboard = inject(Dashboard);
   private readonly display = inject(AgendaDisplay);
   private readonly worker = inject(AgendaWorkerService);
@@ -21,7 +21,7 @@ export class DashboardControls {
   readonly loadDataEvent = computed(() => this.worker.loading() || this.worker.loadingRange());
 
   /** The action button is on the screen: what it begins needs the doctor's record. */
-  readonly fabShown = computed(() => this.dashboard.index() === panes.agenda && !this.display.listMode() && !!this.account.medecinData());
+  readonly fabShown = computed(() => this.dashboard.index() === panes.agenda && !this.display.listMode() && !!this.doctorAccount.medecinData());
   /** Its menu is open; it goes with the button. */
   readonly fabButtonOpened = linkedSignal({ source: this.fabShown, computation: () => false });
 
@@ -35,7 +35,7 @@ export class DashboardControls {
 
   fabAgendaAction(type: NewEntry): void {
     this.closeFromBackdrop();
-    void this.agenda.create(type);
+    void this.taps.create(type);
   }
 
   /** Back to the agenda, in the view that the doctor has chosen as his own. */

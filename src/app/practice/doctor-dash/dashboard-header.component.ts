@@ -22,9 +22,9 @@ import { DoctorNotifications } from '../../agenda/doctor-notifications.service';
       @if (secretary()) {
         <button type="button" class="plain icon" aria-label="Espace secrétaire" (click)="panels.secretarySpace()"><ion-icon [icon]="icons.settingsOutline" /></button>
       } @else {
-        <button type="button" class="plain icon" [attr.aria-label]="notifications.unseen() ? 'Notifications, non lues' : 'Notifications'" (click)="notifications.open()">
+        <button type="button" class="plain icon" [attr.aria-label]="doctorNotifications.unseen() ? 'Notifications, non lues' : 'Notifications'" (click)="doctorNotifications.open()">
           <ion-icon [icon]="icons.notificationsOutline" />
-          @if (notifications.unseen()) { <i animate.enter="fadeIn" animate.leave="fadeOut"></i> }
+          @if (doctorNotifications.unseen()) { <i animate.enter="fadeIn" animate.leave="fadeOut"></i> }
         </button>
         <button type="button" class="plain icon" aria-label="Options" (click)="presentAgendaParam($event)"><ion-icon [icon]="icons.ellipsisVertical" /></button>
       }
@@ -41,7 +41,7 @@ import { DoctorNotifications } from '../../agenda/doctor-notifications.service';
 })
 export class DashboardHeaderComponent {
   protected readonly dashboard = inject(Dashboard);
-  protected readonly notifications = inject(DoctorNotifications);
+  protected readonly doctorNotifications = inject(DoctorNotifications);
   protected readonly panels = inject(Panels);
   private readonly auth = inject(Session);
   private readonly display = inject(AgendaDisplay);

@@ -40,7 +40,7 @@ export class DoctorDashPage {
   private readonly device = inject(DeviceStore);
   private readonly firstDrawing = inject(FirstDrawing);
   private readonly popUps = inject(PopUps);
-  protected readonly account = inject(DoctorAccount);
+  protected readonly doctorAccount = inject(DoctorAccount);
   protected readonly controls = inject(DashboardControls);
   protected readonly dashboard = inject(Dashboard);
   protected readonly display = inject(AgendaDisplay);
@@ -54,7 +54,7 @@ export class DoctorDashPage {
   /** Its list lies beneath the bar, which goes while somebody reads down. */
   protected readonly planning = computed(() => this.dashboard.index() === panes.agenda && this.display.listMode());
   protected readonly barPlace = computed(() => this.dashboard.index() === panes.agenda || this.dashboard.index() > panes.settings);
-  protected readonly barShown = computed(() => this.firstDrawing.isDone() && !!this.account.medecinData());
+  protected readonly barShown = computed(() => this.firstDrawing.isDone() && !!this.doctorAccount.medecinData());
 
   constructor() {
     inject(AnalyticsService).trackViewSegment();

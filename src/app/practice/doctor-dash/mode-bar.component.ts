@@ -25,7 +25,7 @@ interface ModeTab {
       @for (one of modes; track one.mode) {
         @let on = display.AgendaSelectedMode() === one.mode;
         @if ($index === 2) {
-          <button type="button" class="plain raised off" aria-label="Google Agenda" [disabled]="!google.EventSynth().length || google.syncing()" (click)="google.GoogleSynth()">
+          <button type="button" class="plain raised off" aria-label="Google Agenda" [disabled]="!googleCalendar.EventSynth().length || googleCalendar.syncing()" (click)="googleCalendar.GoogleSynth()">
             <ion-icon [icon]="logoGoogle" />
           </button>
         }
@@ -41,7 +41,7 @@ interface ModeTab {
 export class ModeBarComponent {
   protected readonly controls = inject(DashboardControls);
   protected readonly display = inject(AgendaDisplay);
-  protected readonly google = inject(GoogleCalendarApiService);
+  protected readonly googleCalendar = inject(GoogleCalendarApiService);
   protected readonly logoGoogle = logoGoogle;
   protected readonly modes: readonly ModeTab[] = [
     { mode: 'Planning', icon: list, outline: listOutline },

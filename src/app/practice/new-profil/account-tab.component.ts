@@ -20,8 +20,8 @@ import { ProfilePhotos } from './profile-photos.service';
     </section>
     <section class="card" dir="rtl" lang="ar">
       <h2>معلومات شخصية</h2>
-      <app-text-field label="الأسم" [value]="form().firstName_ar" (valueChange)="editor.edit({ firstName_ar: $event })" />
-      <app-text-field label="اللقب" [value]="form().lastName_ar" (valueChange)="editor.edit({ lastName_ar: $event })" />
+      <app-text-field label="الأسم" [value]="form().firstName_ar" (valueChange)="profileEditor.edit({ firstName_ar: $event })" />
+      <app-text-field label="اللقب" [value]="form().lastName_ar" (valueChange)="profileEditor.edit({ lastName_ar: $event })" />
     </section>
     <ion-button expand="block" fill="outline" [attr.aria-expanded]="selectImg()" (click)="selectImg.set(true)">Changer photo de profil</ion-button>
     @if (selectImg()) {
@@ -29,7 +29,7 @@ import { ProfilePhotos } from './profile-photos.service';
         <h2>Sélectionnez une photo</h2>
         <div class="tiles">
           @for (photo of pictures.photos(); track photo) {
-            @let chosen = photo === editor.img();
+            @let chosen = photo === profileEditor.img();
             <button type="button" class="plain" [class.chosen]="chosen" [attr.aria-pressed]="chosen" [attr.aria-label]="'Photo ' + ($index + 1)" (click)="pictures.selectImage(photo)">
               <img [src]="photo" alt="" />
             </button>
@@ -50,15 +50,15 @@ import { ProfilePhotos } from './profile-photos.service';
   `,
 })
 export class AccountTabComponent {
-  protected readonly editor = inject(ProfileEditor);
+  protected readonly profileEditor = inject(ProfileEditor);
   protected readonly pictures = inject(ProfilePhotos);
-  protected readonly form = this.editor.form;
+  protected readonly form = this.profileEditor.form;
   /** The choice of pictures is open, and stays so. */
   protected readonly selectImg = signal(false);
   protected readonly icon = imageOutline;
   protected readonly names = [{ field: 'lastName', label: 'Nom' }, { field: 'firstName', label: 'Prénom' }] as const;
 
   protected setName(field: 'lastName' | 'firstName', name: string): void {
-    this.editor.edit({ [field]: name });
+    this.profileEditor.edit({ [field]: name });
   }
 }

@@ -26,8 +26,8 @@ import { ProfileEditor } from './profile-editor.service';
     }
     <h2>Actes</h2>
     <div class="card switches">
-      @for (act of editor.actes(); track act.id) {
-        <ion-toggle justify="space-between" [checked]="act.active === 1" (ionChange)="editor.setActes(act, $event.detail.checked)">{{ act.name }}</ion-toggle>
+      @for (act of profileEditor.actes(); track act.id) {
+        <ion-toggle justify="space-between" [checked]="act.active === 1" (ionChange)="profileEditor.setActes(act, $event.detail.checked)">{{ act.name }}</ion-toggle>
       }
       <form class="row" novalidate (submit)="$event.preventDefault(); addActe()">
         <app-text-field class="grow" enterkeyhint="done" label="Nouveau acte..." [wrong]="known()" [error]="known() && 'Cet acte est déjà dans la liste'" [(value)]="newActe" />
@@ -40,7 +40,7 @@ import { ProfileEditor } from './profile-editor.service';
 })
 export class ActsTabComponent {
   private readonly motives = inject(Motives);
-  protected readonly editor = inject(ProfileEditor);
+  protected readonly profileEditor = inject(ProfileEditor);
   private readonly requests = inject(Requests);
 
   /** All motives of the doctor's speciality; those that he accepts are checked. */
@@ -48,7 +48,7 @@ export class ActsTabComponent {
   /** Those whose switch waits for its answer. */
   protected readonly sending = signal<readonly MotifRecord['id_motif'][]>([]);
   protected readonly newActe = signal('');
-  protected readonly known = computed(() => this.editor.actes().some(({ name }) => plainLetters(name ?? '').trim() === plainLetters(this.newActe()).trim()));
+  protected readonly known = computed(() => this.profileEditor.actes().some(({ name }) => plainLetters(name ?? '').trim() === plainLetters(this.newActe()).trim()));
   protected readonly adding = underWay({ cover: true });
   protected readonly icon = saveOutline;
 
@@ -57,7 +57,7 @@ export class ActsTabComponent {
   }
 
   private async getMotifs(): Promise<void> {
-    const { speciality, id_doctor } = this.editor.record() ?? {};
+    const { speciality, id_doctor } = this.profileEditor.record() ?? {};
     this.motifs.set(await this.motives.of(id_doctor, speciality?.id_speciality).catch(() => []));
   }
 
@@ -65,7 +65,7 @@ export class ActsTabComponent {
     this.check(id_motif, checked);
     this.sending.update((ids) => [...ids, id_motif]);
     try {
-      await this.requests.write('motifConfig/', { action: checked ? 'add' : 'remove', i_doctor: this.editor.record()?.id_doctor, i_motif: id_motif });
+      await this.requests.write('motifConfig/', { action: checked ? 'add' : 'remove', i_doctor: this.profileEditor.record()?.id_doctor, i_motif: id_motif });
     } catch {
       this.check(id_motif, !checked);
     }
@@ -79,7 +79,7 @@ export class ActsTabComponent {
   protected async addActe(): Promise<void> {
     if (!this.newActe().trim() || this.known()) return;
     await this.adding.run(async () => {
-      await this.editor.addActe(this.newActe());
+      await this.profileEditor.addActe(this.newActe());
       this.newActe.set('');
     });
   }

@@ -7,17 +7,17 @@ import { ProfileEditor } from './profile-editor.service';
   template: `
     <label class="card">
       <h2>Diplômes</h2>
-      <textarea #fr class="text-box" rows="10" [value]="form().diplome" (input)="editor.edit({ diplome: fr.value })"></textarea>
+      <textarea #fr class="text-box" rows="10" [value]="form().diplome" (input)="profileEditor.edit({ diplome: fr.value })"></textarea>
     </label>
     <label class="card">
       <h2>Diplômes et formations en arabe</h2>
-      <textarea #ar class="text-box" rows="10" dir="rtl" lang="ar" [value]="form().diplome_ar" (input)="editor.edit({ diplome_ar: ar.value })"></textarea>
+      <textarea #ar class="text-box" rows="10" dir="rtl" lang="ar" [value]="form().diplome_ar" (input)="profileEditor.edit({ diplome_ar: ar.value })"></textarea>
     </label>
   `,
   styleUrl: './fields.css',
   styles: `textarea { min-block-size: 10lh; max-block-size: calc(15lh + 2 * var(--space-3)); field-sizing: content }`,
 })
 export class DiplomasTabComponent {
-  protected readonly editor = inject(ProfileEditor);
-  protected readonly form = this.editor.form;
+  protected readonly profileEditor = inject(ProfileEditor);
+  protected readonly form = this.profileEditor.form;
 }

@@ -20,14 +20,14 @@ type Saison = 'hiver' | 'ete' | 'ramadan';
   template: `
     <h2>Informations pratiques</h2>
     <div class="card switches">
-      @if (editor.pays() === 'tn') {
-        <ion-toggle justify="space-between" [checked]="form().cnam" (ionChange)="editor.edit({ cnam: $event.detail.checked })">Conventionné avec la CNAM</ion-toggle>
+      @if (profileEditor.pays() === 'tn') {
+        <ion-toggle justify="space-between" [checked]="form().cnam" (ionChange)="profileEditor.edit({ cnam: $event.detail.checked })">Conventionné avec la CNAM</ion-toggle>
       }
       @for (one of switches; track one.field) {
         <ion-toggle justify="space-between" [checked]="form()[one.field]" (ionChange)="setSwitch(one.field, $event.detail.checked)">{{ one.name }}</ion-toggle>
       }
       <ion-select
-        class="framed" interface="action-sheet" labelPlacement="stacked" cancelText="Annuler" label="Durée de consultation" [value]="'' + (form().duration ?? '')" (ionChange)="editor.edit({ duration: $event.detail.value })"
+        class="framed" interface="action-sheet" labelPlacement="stacked" cancelText="Annuler" label="Durée de consultation" [value]="'' + (form().duration ?? '')" (ionChange)="profileEditor.edit({ duration: $event.detail.value })"
       >
         @for (minutes of durations; track minutes) { <ion-select-option [value]="minutes">{{ minutes === '60' ? '1 heure' : minutes + ' minutes' }}</ion-select-option> }
       </ion-select>
@@ -53,9 +53,9 @@ type Saison = 'hiver' | 'ete' | 'ramadan';
   `,
 })
 export class HoursTabComponent {
-  protected readonly editor = inject(ProfileEditor);
+  protected readonly profileEditor = inject(ProfileEditor);
   private readonly popUps = inject(PopUps);
-  protected readonly form = this.editor.form;
+  protected readonly form = this.profileEditor.form;
   protected readonly icons = { airplaneOutline, chevronForward };
 
   protected readonly switches = [
@@ -68,16 +68,16 @@ export class HoursTabComponent {
   ];
   protected readonly saisons: readonly Tab<Saison>[] = [{ id: 'hiver', name: 'Hiver' }, { id: 'ete', name: 'Été' }, { id: 'ramadan', name: 'Ramadan' }];
   protected readonly seasons = { hiver: 'winter', ete: 'summer', ramadan: 'ramadan' } as const;
-  protected readonly saison = signal<Saison>([6, 7].includes(practiceTime(this.editor.pays()).month()) ? 'ete' : 'hiver');
+  protected readonly saison = signal<Saison>([6, 7].includes(practiceTime(this.profileEditor.pays()).month()) ? 'ete' : 'hiver');
 
   protected setSwitch(field: (typeof this.switches)[number]['field'], on: boolean): void {
-    this.editor.edit({ [field]: on });
+    this.profileEditor.edit({ [field]: on });
   }
 
   /** The codes keep their order; one that is switched on comes last. */
   protected setMethod(code: string, on: boolean): void {
     const others = this.form().method.filter((one) => one !== code);
-    this.editor.edit({ method: on ? [...others, code] : others });
+    this.profileEditor.edit({ method: on ? [...others, code] : others });
   }
 
   protected async openHolidays(): Promise<void> {

@@ -57,7 +57,7 @@ export class NewProfilPage implements OnInit, ViewWillEnter {
   private readonly auth = inject(Session);
   private readonly firstScreen = inject(FirstScreen);
   private readonly menus = inject(MenuController);
-  protected readonly editor = inject(ProfileEditor);
+  protected readonly profileEditor = inject(ProfileEditor);
   protected readonly pictures = inject(ProfilePhotos);
   private readonly popUps = inject(PopUps);
 
@@ -65,7 +65,7 @@ export class NewProfilPage implements OnInit, ViewWillEnter {
   readonly configRoute = input(0, { transform: (value: unknown) => numberAttribute(value, 0) });
 
   protected readonly icons = { cameraOutline, checkmarkCircle, chevronBack, saveOutline };
-  protected readonly tabs = computed(() => (this.editor.record()?.has_telemed === 1 ? tabs : tabs.slice(0, -1)));
+  protected readonly tabs = computed(() => (this.profileEditor.record()?.has_telemed === 1 ? tabs : tabs.slice(0, -1)));
   private readonly wished = signal(0);
   /** Not every doctor has the last tab. */
   protected readonly index = computed(() => (this.tabs()[this.wished()] ? this.wished() : 0));
@@ -89,8 +89,8 @@ export class NewProfilPage implements OnInit, ViewWillEnter {
 
   /** The tab on show comes at once, and the others after it, one by one. */
   protected async load(): Promise<void> {
-    await this.editor.getInfo();
-    while (this.editor.opened() && this.drawn() < tabs.length) {
+    await this.profileEditor.getInfo();
+    while (this.profileEditor.opened() && this.drawn() < tabs.length) {
       await new Promise((next) => setTimeout(next));
       this.drawn.update((count) => count + 1);
     }
@@ -106,7 +106,7 @@ export class NewProfilPage implements OnInit, ViewWillEnter {
 
   /** What a save can't do without comes first, on its tab. */
   protected async submit(): Promise<void> {
-    const { editor } = this;
+    const { profileEditor: editor } = this;
     if (editor.nameless()) return this.changeTab('Compte');
     // A governorate without its delegation would put the practice in a wrong place.
     if (editor.placeless()) return this.changeTab('Cabinet');
@@ -119,9 +119,9 @@ export class NewProfilPage implements OnInit, ViewWillEnter {
 
   protected async goBack(): Promise<void> {
     // Its answer decides whether anything is lost.
-    if (this.editor.saving()) return;
-    if (this.editor.change() && !(await this.popUps.ask(unsaved))) return;
-    if (this.popUp) await this.popUp.close({ change: this.editor.saved });
+    if (this.profileEditor.saving()) return;
+    if (this.profileEditor.change() && !(await this.popUps.ask(unsaved))) return;
+    if (this.popUp) await this.popUp.close({ change: this.profileEditor.saved });
     else await this.firstScreen.back();
   }
 }

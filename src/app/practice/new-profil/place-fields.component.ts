@@ -25,14 +25,14 @@ import { ProfileEditor } from './profile-editor.service';
       @for (place of delegations.value(); track place.id_location) { <ion-select-option [value]="text(place.id_location)">{{ place.name }}</ion-select-option> }
     </ion-select>
     @if (gouvernorats.failed() || delegations.failed()) { <ion-button fill="outline" (click)="load()">Réessayer</ion-button> }
-    @else if (editor.placeless()) { <p class="field-error" role="alert">Choisissez la délégation</p> }
+    @else if (profileEditor.placeless()) { <p class="field-error" role="alert">Choisissez la délégation</p> }
   `,
   styleUrl: './fields.css',
 })
 export class PlaceFieldsComponent {
-  protected readonly editor = inject(ProfileEditor);
+  protected readonly profileEditor = inject(ProfileEditor);
   private readonly requests = inject(Requests);
-  protected readonly place = computed(() => this.editor.form().place);
+  protected readonly place = computed(() => this.profileEditor.form().place);
   private readonly gouv = computed(() => this.place().gouv);
 
   protected readonly gouvernorats = new Reading<readonly LocationRecord[]>();
@@ -51,12 +51,12 @@ export class PlaceFieldsComponent {
   }
 
   protected setGouverat(gouv: string): void {
-    this.editor.edit({ place: { gouv, delegation: null } });
+    this.profileEditor.edit({ place: { gouv, delegation: null } });
     this.delegations.value.set([]);
   }
 
   protected setDelegation(delegation: string): void {
-    this.editor.edit({ place: { gouv: this.gouv(), delegation } });
+    this.profileEditor.edit({ place: { gouv: this.gouv(), delegation } });
   }
 
   /** What is missing of both lists. */
@@ -65,10 +65,10 @@ export class PlaceFieldsComponent {
     const gouv = this.gouv();
     const found = gouv ? await this.delegations.read(this.getLocation(gouv)) : [];
     // Where there is none to choose, a save waits for none.
-    if (found?.length === 0 && this.editor.placeless()) this.setDelegation('');
+    if (found?.length === 0 && this.profileEditor.placeless()) this.setDelegation('');
   }
 
   private getLocation(parent: string | number): Promise<LocationRecord[]> {
-    return this.requests.list('locations/', { country: this.editor.pays(), parent });
+    return this.requests.list('locations/', { country: this.profileEditor.pays(), parent });
   }
 }

@@ -15,8 +15,8 @@ import { SubstitutesComponent } from './substitutes.component';
   template: `
     <section class="card">
       <h2>Localisation</h2>
-      <app-text-field label="Adresse" [value]="form().adresse" (valueChange)="editor.edit({ adresse: $event })" />
-      <div dir="rtl" lang="ar"><app-text-field label="العنوان" [value]="form().adresse_ar" (valueChange)="editor.edit({ adresse_ar: $event })" /></div>
+      <app-text-field label="Adresse" [value]="form().adresse" (valueChange)="profileEditor.edit({ adresse: $event })" />
+      <div dir="rtl" lang="ar"><app-text-field label="العنوان" [value]="form().adresse_ar" (valueChange)="profileEditor.edit({ adresse_ar: $event })" /></div>
       <app-place-fields />
     </section>
     <section class="card">
@@ -57,13 +57,13 @@ import { SubstitutesComponent } from './substitutes.component';
   `,
 })
 export class PracticeTabComponent {
-  protected readonly editor = inject(ProfileEditor);
+  protected readonly profileEditor = inject(ProfileEditor);
   protected readonly pictures = inject(ProfilePhotos);
-  protected readonly form = this.editor.form;
+  protected readonly form = this.profileEditor.form;
   protected readonly icons = { callOutline, phonePortraitOutline };
 
   /** A slash stands between the two numbers of a record: in one of them it would take the other's place. */
   protected setNumber(field: 'mobile' | 'mobile1' | 'tel' | 'tel1', typed: string): void {
-    this.editor.edit({ [field]: typed.replaceAll('/', '') });
+    this.profileEditor.edit({ [field]: typed.replaceAll('/', '') });
   }
 }

@@ -22,11 +22,11 @@ const praise = 5000;
 /** The doctor's record while it is being edited. The page and its tabs share it. */
 @Service({ autoProvided: false })
 export class ProfileEditor {
-  private readonly account = inject(DoctorAccount);
+  private readonly doctorAccount = inject(DoctorAccount);
   private readonly popUps = inject(PopUps);
 
   /** The record as the whole app holds it. */
-  readonly record = this.account.medecinData;
+  readonly record = this.doctorAccount.medecinData;
   readonly pays = computed(() => this.record()?.pays_doc || 'tn');
   /** Read for this page: before, there is nothing to edit, and a save would empty the profile. */
   readonly opened = signal<DoctorProfileRecord | null>(null);
@@ -62,7 +62,7 @@ export class ProfileEditor {
 
   async getInfo(): Promise<void> {
     this.failed.set(false);
-    const record = await this.account.load();
+    const record = await this.doctorAccount.load();
     this.failed.set(!record);
     if (!record) return;
     this.renew(record);
@@ -110,11 +110,11 @@ export class ProfileEditor {
   /** Proposes an act. The record is read again for it; what the doctor is editing stays. */
   async addActe(newact: string): Promise<void> {
     try {
-      await this.account.save({ newact, speciality: this.record()?.speciality?.id_speciality });
+      await this.doctorAccount.save({ newact, speciality: this.record()?.speciality?.id_speciality });
       void this.popUps.toast('Acte ajouté...');
     } finally {
       // It may be there although its answer got lost.
-      const record = await this.account.load();
+      const record = await this.doctorAccount.load();
       if (record) this.takeActs(record);
     }
   }
@@ -133,7 +133,7 @@ export class ProfileEditor {
 
   /** The server changes only what it gets. `general`: patients or the agenda see something of it. `wrong`: the field for whose sake the account stays as it was. */
   private async saveCompte() {
-    const now = await this.account.latest();
+    const now = await this.doctorAccount.latest();
     this.renew(now);
     const [groups, form, acts, switches, given, weeks, img] = [this.changes(), this.form(), this.actes(), this.switches.fields(), this.given.fields(), this.weeks(), this.img()];
     const general = groups.has('profile') || groups.has('acts') || groups.has('hours');
@@ -143,7 +143,7 @@ export class ProfileEditor {
     // What is changed while the answer is on its way waits for the next save.
     this.changes.set(new Set(wrong ? ['fees'] : []));
     try {
-      await this.account.save({
+      await this.doctorAccount.save({
         ...(fees && { ...fees, price_telemed: fees.price_telemed ?? '', is_telemed: '1' }),
         ...(general && { ...writeSwitches(form), ...this.picture(img) }),
         opening: groups.has('hours') || groups.has('telemed') ? writeWeeks(weeks) : undefined,
@@ -159,9 +159,9 @@ export class ProfileEditor {
     this.given.saved(given);
     this.saved ||= general;
     if (general && this.img() === img) this.imgIsSeted.set(null);
-    this.account.edit({ ...fees, ...(general && { image: img }) });
+    this.doctorAccount.edit({ ...fees, ...(general && { image: img }) });
     // The menu, the agenda and the next visit show what was saved.
-    void this.account.load();
+    void this.doctorAccount.load();
     return { general, wrong };
   }
 

@@ -14,14 +14,14 @@ const side = 1024;
 /** The doctor's own picture, and those of his practice. */
 @Service({ autoProvided: false })
 export class ProfilePhotos {
-  private readonly account = inject(DoctorAccount);
-  private readonly editor = inject(ProfileEditor);
+  private readonly doctorAccount = inject(DoctorAccount);
+  private readonly profileEditor = inject(ProfileEditor);
   private readonly gallery = inject(Gallery);
   private readonly popUps = inject(PopUps);
   private readonly uploads = inject(Uploads);
   private readonly writing = inject(Writing);
 
-  readonly photos = computed(() => this.editor.record()?.photos ?? []);
+  readonly photos = computed(() => this.profileEditor.record()?.photos ?? []);
 
   readonly sending = underWay();
 
@@ -33,20 +33,20 @@ export class ProfilePhotos {
     this.show(picture, 'new');
     // One that can't be resized is saved as it is.
     const resized = await compressImage(picture, side, side).catch(() => null);
-    if (!resized || this.editor.img() !== picture) return;
+    if (!resized || this.profileEditor.img() !== picture) return;
     this.show(resized, 'new');
-    this.editor.changed();
+    this.profileEditor.changed();
   }
 
   /** A picture of the practice becomes the doctor's own. */
   selectImage(address: string): void {
     this.show(address, 'practice');
-    this.editor.changed();
+    this.profileEditor.changed();
   }
 
   private show(img: string, from: 'new' | 'practice'): void {
-    this.editor.img.set(img);
-    this.editor.imgIsSeted.set(from);
+    this.profileEditor.img.set(img);
+    this.profileEditor.imgIsSeted.set(from);
   }
 
   /** One file of the phone's. */
@@ -56,17 +56,17 @@ export class ProfilePhotos {
   }
 
   private async uploadFile(file: File): Promise<void> {
-    const name = await this.uploads.send(file, 'offices', { id_doctor: this.account.id });
+    const name = await this.uploads.send(file, 'offices', { id_doctor: this.doctorAccount.id });
     await this.addPhoto(storedAddress('offices', name));
   }
 
   /** Shown at once, and taken away again if the record doesn't take it. */
   private async addPhoto(photocab: string): Promise<void> {
-    this.account.edit({ photos: [...this.photos(), photocab] });
+    this.doctorAccount.edit({ photos: [...this.photos(), photocab] });
     try {
-      await this.account.save({ photocab });
+      await this.doctorAccount.save({ photocab });
     } catch (error) {
-      this.account.edit({ photos: this.photos().filter((photo) => photo !== photocab) });
+      this.doctorAccount.edit({ photos: this.photos().filter((photo) => photo !== photocab) });
       throw error;
     }
   }
@@ -80,11 +80,11 @@ export class ProfilePhotos {
     const sure = await this.popUps.ask({ title: 'Confirmer!', text: 'Êtes-vous certain de vouloir supprimer cette photo ?', yes: 'Oui', no: 'Non', destroys: true, dir: 'ltr' });
     if (!sure) return false;
     try {
-      await this.account.save({ delphoto: photo });
+      await this.doctorAccount.save({ delphoto: photo });
     } catch {
       return false;
     }
-    this.account.edit({ photos: this.photos().filter((other) => other !== photo) });
+    this.doctorAccount.edit({ photos: this.photos().filter((other) => other !== photo) });
     void this.popUps.toast('Photo supprimée avec succès');
     return true;
   }

@@ -25,19 +25,19 @@ import { errorOf, isSame, NewSubstitute, past, turned } from './substitute';
   `,
 })
 export class SubstitutesComponent {
-  private readonly account = inject(DoctorAccount);
-  private readonly editor = inject(ProfileEditor);
+  private readonly doctorAccount = inject(DoctorAccount);
+  private readonly profileEditor = inject(ProfileEditor);
   private readonly popUps = inject(PopUps);
 
   protected readonly icons = { add, calendarOutline, close };
   protected readonly dates = [{ field: 'date_deb', label: 'Date debut' }, { field: 'date_fin', label: 'Date fin' }] as const;
-  protected readonly remplacents = computed(() => this.editor.record()?.substitutes ?? []);
+  protected readonly remplacents = computed(() => this.profileEditor.record()?.substitutes ?? []);
   protected readonly newRemplacant = signal<NewSubstitute | null>(null);
   protected readonly rempErr = signal('');
   /** Each request holds the whole list, as it is on the server by then: one at a time. */
   protected readonly sending = underWay();
   protected readonly shownDate = dashDate;
-  protected readonly today = computed(() => isoDate(practiceTime(this.editor.pays())));
+  protected readonly today = computed(() => isoDate(practiceTime(this.profileEditor.pays())));
 
   protected createRemp(): void {
     this.newRemplacant.update((open) => open ?? { nom: '', nom_ar: '', date_deb: '', date_fin: '' });
@@ -62,7 +62,7 @@ export class SubstitutesComponent {
   }
 
   protected async updateRemplacant(form: NewSubstitute): Promise<void> {
-    const error = errorOf(form, practiceTime(this.editor.pays()));
+    const error = errorOf(form, practiceTime(this.profileEditor.pays()));
     this.rempErr.set(error);
     if (error) return;
     const { nom: name, nom_ar: name_ar, date_deb: start_date, date_fin: end_date } = form;
@@ -84,8 +84,8 @@ export class SubstitutesComponent {
 
   /** The list on the screen is the one that the server has taken. */
   private async send(change: (now: readonly SubstituteRecord[]) => readonly SubstituteRecord[]): Promise<void> {
-    const substitutes = change((await this.account.latest()).substitutes ?? []);
-    await this.account.save({ substitutes: JSON.stringify(substitutes) });
-    this.account.edit({ substitutes });
+    const substitutes = change((await this.doctorAccount.latest()).substitutes ?? []);
+    await this.doctorAccount.save({ substitutes: JSON.stringify(substitutes) });
+    this.doctorAccount.edit({ substitutes });
   }
 }

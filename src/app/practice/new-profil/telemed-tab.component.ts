@@ -15,12 +15,12 @@ type Section = 'hours' | 'hono';
   template: `
     <app-tabs class="sections" aria-label="Téléconsultation" [tabs]="sections" [(chosen)]="selectedT" />
     @if (selectedT() === 'hours') {
-      @if (!editor.priced()) { <button type="button" class="plain needed" (click)="selectedT.set('hono')">Honoraires est obligatoire</button> }
+      @if (!profileEditor.priced()) { <button type="button" class="plain needed" (click)="selectedT.set('hono')">Honoraires est obligatoire</button> }
       <div role="tabpanel" aria-label="Horaires"><app-week-editor season="telemed" /></div>
     } @else {
       <div class="card" role="tabpanel" aria-label="Honoraires">
-        @if (editor.pays() === 'tn') { <app-fee-field [value]="form().price" (valueChange)="editor.edit({ price: $event }, 'fees')" /> }
-        <app-fee-field label="Honoraires (Euro)" example="Exemple: 50 €" unit="€" [percent]="5" [value]="form().priceEur" (valueChange)="editor.edit({ priceEur: $event }, 'fees')" />
+        @if (profileEditor.pays() === 'tn') { <app-fee-field [value]="form().price" (valueChange)="profileEditor.edit({ price: $event }, 'fees')" /> }
+        <app-fee-field label="Honoraires (Euro)" example="Exemple: 50 €" unit="€" [percent]="5" [value]="form().priceEur" (valueChange)="profileEditor.edit({ priceEur: $event }, 'fees')" />
         <h3>Numéro de compte bancaire international (IBAN)</h3>
         <app-text-field
           label="IBAN" [value]="bank().typedIban" (valueChange)="checkIban($event)"
@@ -42,8 +42,8 @@ type Section = 'hours' | 'hono';
   `,
 })
 export class TelemedTabComponent {
-  protected readonly editor = inject(ProfileEditor);
-  protected readonly form = this.editor.form;
+  protected readonly profileEditor = inject(ProfileEditor);
+  protected readonly form = this.profileEditor.form;
   protected readonly bank = computed(() => this.form().bank);
 
   protected readonly sections: readonly Tab<Section>[] = [{ id: 'hours', name: 'Horaires' }, { id: 'hono', name: 'Honoraires' }];
@@ -52,10 +52,10 @@ export class TelemedTabComponent {
   protected readonly goodRib = computed(() => /^\d/.test(this.bank().rib) && checkRIB(this.bank().rib));
 
   protected checkIban(typed: string): void {
-    this.editor.edit({ bank: typeIban(this.bank(), typed) }, 'fees');
+    this.profileEditor.edit({ bank: typeIban(this.bank(), typed) }, 'fees');
   }
 
   protected checkRIB(typed: string): void {
-    this.editor.edit({ bank: typeRib(this.bank(), typed) }, 'fees');
+    this.profileEditor.edit({ bank: typeRib(this.bank(), typed) }, 'fees');
   }
 }

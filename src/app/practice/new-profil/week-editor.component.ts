@@ -58,16 +58,16 @@ import { ProfileEditor } from './profile-editor.service';
   `,
 })
 export class WeekEditorComponent {
-  private readonly editor = inject(ProfileEditor);
+  private readonly profileEditor = inject(ProfileEditor);
   private readonly popUps = inject(PopUps);
   readonly season = input.required<Season>();
 
   protected readonly monday = monday;
   protected readonly kinds = [{ value: 1, name: 'Unique' }, { value: 2, name: 'Double' }] as const;
   protected readonly understood = understood;
-  protected readonly rows = computed(() => parseToArray(readSchedule(this.editor.weeks()[this.season()])));
+  protected readonly rows = computed(() => parseToArray(readSchedule(this.profileEditor.weeks()[this.season()])));
   /** Appointments carry a day but no time: a day is open or closed as a whole. */
-  protected readonly withoutHours = computed(() => this.editor.record()?.no_app_time === '1');
+  protected readonly withoutHours = computed(() => this.profileEditor.record()?.no_app_time === '1');
 
   protected setClosed(open: boolean, row: DayRow): void {
     this.changeCheck(row, open ? 1 : 0);
@@ -75,7 +75,7 @@ export class WeekEditorComponent {
 
   protected changeCheck({ day, seance: now }: DayRow, seance: DayRow['seance']): void {
     // A second tap on the same choice would throw away the hours that the doctor has set.
-    if (seance !== now) this.editor.editWeek(this.season(), changeCheck(this.rows(), day, seance, this.withoutHours()));
+    if (seance !== now) this.profileEditor.editWeek(this.season(), changeCheck(this.rows(), day, seance, this.withoutHours()));
   }
 
   protected async setHours({ day }: DayRow, session: number, end: keyof Hours, { [end]: now }: Hours): Promise<void> {
@@ -85,10 +85,10 @@ export class WeekEditorComponent {
     ).closed;
     // Midnight ends a day as 24:00, which no clock shows.
     const time = chosen === '00:00' && end === 'end' ? '24:00' : chosen;
-    if (time && time !== now) this.editor.editWeek(this.season(), setHours(this.rows(), day, session, end, time));
+    if (time && time !== now) this.profileEditor.editWeek(this.season(), setHours(this.rows(), day, session, end, time));
   }
 
   protected appforAll(): void {
-    this.editor.editWeek(this.season(), appforAll(this.rows()));
+    this.profileEditor.editWeek(this.season(), appforAll(this.rows()));
   }
 }

@@ -49,14 +49,14 @@ interface Shortcut {
   host: { dir: 'ltr', lang: 'fr' },
 })
 export class ParametrePage implements OnInit {
-  private readonly agenda = inject(AgendaStart);
+  private readonly start = inject(AgendaStart);
   private readonly dashboard = inject(Dashboard);
   private readonly popUps = inject(PopUps);
   private readonly profiles = inject(DoctorProfiles);
-  protected readonly account = inject(DoctorAccount);
+  protected readonly doctorAccount = inject(DoctorAccount);
   protected readonly panels = inject(Panels);
   private readonly requests = inject(Requests);
-  protected readonly leaving = inject(LogOut);
+  protected readonly logOut = inject(LogOut);
   protected readonly socket = inject(SocketGlobalService);
   protected readonly versions = inject(VersionCheck);
   private readonly content = viewChild.required(IonContent);
@@ -85,7 +85,7 @@ export class ParametrePage implements OnInit {
   ];
   private readonly config = inject(RemoteConfigService);
   protected readonly calls = computed(() => this.config.getCurrentAppRemoteConfigStatus().call === true);
-  protected readonly doctor = this.account.medecinData;
+  protected readonly doctor = this.doctorAccount.medecinData;
   /** The newest article; null when there is none. */
   protected readonly magazine = signal<PicturedArticle | null | undefined>(undefined);
   protected readonly version = signal('0.0.0');
@@ -125,14 +125,14 @@ export class ParametrePage implements OnInit {
     const { closed } = await this.panels.profileEditor();
     void closed.then((result) => {
       if (!result?.change) return;
-      void this.agenda.getDetailsMedecin();
+      void this.start.getDetailsMedecin();
       void this.dashboard.open(panes.agenda);
     });
   }
 
   /** The session's id is there before the doctor's record, also for his secretary. */
   private async publicRecord() {
-    const id = this.account.id;
+    const id = this.doctorAccount.id;
     return id ? this.profiles.read(id) : null;
   }
 
@@ -152,7 +152,7 @@ export class ParametrePage implements OnInit {
   }
 
   private async getMagazine(): Promise<void> {
-    const doctor = await this.account.known();
+    const doctor = await this.doctorAccount.known();
     const found = await this.requests.list('magazine/', { page: '0', speciality: doctor?.speciality?.id_speciality }).catch(() => []);
     this.magazine.set(picturedArticles(found)[0] ?? null);
   }

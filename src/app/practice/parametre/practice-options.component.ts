@@ -17,7 +17,7 @@ import { MenuRowComponent } from '../../ui/lists/menu-row/menu-row.component';
   selector: 'app-practice-options',
   imports: [IonIcon, IonToggle, MenuRowComponent],
   template: `
-    @if (account.offersVideo()) {
+    @if (doctorAccount.offersVideo()) {
       <div class="row switch">
         <ion-icon [icon]="icons.radioOutline" />
         <ion-toggle class="grow" justify="space-between" [checked]="socket.doctorDispo.value" (ionChange)="changeEtat($event.detail.checked)">Statut en ligne</ion-toggle>
@@ -54,9 +54,9 @@ import { MenuRowComponent } from '../../ui/lists/menu-row/menu-row.component';
 export class PracticeOptionsComponent {
   private readonly auth = inject(Session);
   protected readonly device = inject(DeviceStore);
-  private readonly google = inject(SocialSignIn);
+  private readonly socialSignIn = inject(SocialSignIn);
   private readonly popUps = inject(PopUps);
-  protected readonly account = inject(DoctorAccount);
+  protected readonly doctorAccount = inject(DoctorAccount);
   protected readonly panels = inject(Panels);
   protected readonly socket = inject(SocketGlobalService);
   protected readonly icons = { keyOutline, keypadOutline, logOutOutline, logoGoogle, radioOutline };
@@ -77,7 +77,7 @@ export class PracticeOptionsComponent {
   protected async logOutGoogle(): Promise<void> {
     await this.leaving.run(async () => {
       try {
-        await this.google.leaveGoogle();
+        await this.socialSignIn.leaveGoogle();
       } catch {
         // The account stays, and so does its row.
         return;

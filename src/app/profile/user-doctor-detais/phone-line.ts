@@ -6,7 +6,7 @@ import { TelemedService } from '../../live/telemed.service';
 /** A signed-in patient's presence on the phone line while he looks at doctors; it tells him whether each is there too. */
 @Service({ autoProvided: false })
 export class PhoneLine {
-  private readonly account = inject(PatientAccount);
+  private readonly patientAccount = inject(PatientAccount);
   private readonly telemed = inject(TelemedService);
   private readonly latest = new Latest();
   private joining: Promise<void> = Promise.resolve();
@@ -42,7 +42,7 @@ export class PhoneLine {
 
   private async enter(current: () => boolean): Promise<void> {
     // Right after a log-in nobody has loaded the patient's record yet.
-    const record = await this.account.known();
+    const record = await this.patientAccount.known();
     if (!record?.id_patient || !current()) return;
     this.patient = String(record.id_patient);
     this.telemed.connectSocket('jointocall', { id_patient: this.patient, name: `${record.name ?? ''} ${record.lname ?? ''}`, phone: record.phone ?? '' });

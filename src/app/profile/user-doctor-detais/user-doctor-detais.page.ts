@@ -55,11 +55,11 @@ const EXTENDED = 100;
   styleUrls: ['../../ui/panels/swipe-panels.css', './user-doctor-detais.page.css'],
 })
 export class UserDoctorDetaisPage implements ViewWillEnter, ViewWillLeave {
-  protected readonly actions = inject(ProfileActions);
+  protected readonly profileActions = inject(ProfileActions);
   private readonly auth = inject(Session);
   private readonly telemed = inject(TelemedService);
-  protected readonly content = inject(DoctorContent);
-  protected readonly doctor = this.content.doctor;
+  protected readonly doctorContent = inject(DoctorContent);
+  protected readonly doctor = this.doctorContent.doctor;
   private readonly drafts = inject(BookingDrafts);
   private readonly firstScreen = inject(FirstScreen);
   private readonly latest = new Latest();
@@ -106,8 +106,8 @@ export class UserDoctorDetaisPage implements ViewWillEnter, ViewWillLeave {
 
   protected readonly tabs = computed(() => {
     const present: [TabId, boolean][] = [
-      ['Presentation', true], ['Prenez', this.hasCalander()], ['Questions', !!this.content.questions.rows().length],
-      ['Videos', !!this.content.videos.rows().length], ['Article', !!this.content.articles.rows().length],
+      ['Presentation', true], ['Prenez', this.hasCalander()], ['Questions', !!this.doctorContent.questions.rows().length],
+      ['Videos', !!this.doctorContent.videos.rows().length], ['Article', !!this.doctorContent.articles.rows().length],
     ];
     return present.filter(([, exists]) => exists).map(([id]) => id);
   });
@@ -137,7 +137,7 @@ export class UserDoctorDetaisPage implements ViewWillEnter, ViewWillLeave {
   ionViewWillLeave(): void {
     this.shown = false;
     this.latest.drop();
-    this.content.drop();
+    this.doctorContent.drop();
     this.line.leave();
     this.profiles.ChatLogin.set(false);
   }
@@ -160,12 +160,12 @@ export class UserDoctorDetaisPage implements ViewWillEnter, ViewWillLeave {
     if (!this.doctor()) this.chosen.set('Presentation');
     this.doctor.set(doctor);
     this.load.update((load) => load + 1);
-    this.content.begin(doctor.id);
+    this.doctorContent.begin(doctor.id);
     if (index > 0) this.toRdv();
-    if (this.openMap()) this.actions.guide();
+    if (this.openMap()) this.profileActions.guide();
     void this.line.check(doctor.id, current);
     // What the visitor had asked for before he signed in.
-    if (this.profiles.ChatLogin()) void this.actions.chating();
+    if (this.profiles.ChatLogin()) void this.profileActions.chating();
     this.profiles.ChatLogin.set(false);
   }
 
@@ -179,10 +179,10 @@ export class UserDoctorDetaisPage implements ViewWillEnter, ViewWillLeave {
   }
 
   protected run(action: ProfileAction): void {
-    if (action === 'follow') void this.actions.followIt();
+    if (action === 'follow') void this.profileActions.followIt();
     else if (action === 'phone') void this.showTel();
-    else if (action === 'chat') void this.actions.chating();
-    else this.actions.guide();
+    else if (action === 'chat') void this.profileActions.chating();
+    else this.profileActions.guide();
   }
 
   protected toRdv(): void {
@@ -195,7 +195,7 @@ export class UserDoctorDetaisPage implements ViewWillEnter, ViewWillLeave {
   }
 
   protected async showTel(): Promise<void> {
-    if (await this.actions.showTel()) this.toRdv();
+    if (await this.profileActions.showTel()) this.toRdv();
   }
 
   protected async back(): Promise<void> {

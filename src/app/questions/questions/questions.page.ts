@@ -40,9 +40,9 @@ import { DoctorQuestions, ListId } from './doctor-questions';
   host: { dir: 'ltr', lang: 'fr' },
 })
 export class QuestionsPage implements ViewWillEnter {
-  private readonly account = inject(DoctorAccount);
-  private readonly screens = inject(Panels);
-  private readonly panels = viewChildren<ElementRef<HTMLElement>>('panel');
+  private readonly doctorAccount = inject(DoctorAccount);
+  private readonly panels = inject(Panels);
+  private readonly panes = viewChildren<ElementRef<HTMLElement>>('panel');
   private readonly content = viewChild.required(IonContent);
   /** A part of the dashboard, which has a header of its own. */
   readonly pane = input(false);
@@ -55,9 +55,9 @@ export class QuestionsPage implements ViewWillEnter {
     { id: 'encours', name: 'En cours', icon: hourglassOutline }, { id: 'closed', name: 'Clôturées', icon: documentsOutline }, { id: 'publish', name: 'Publiées', icon: shareOutline },
   ];
   protected readonly icons = { arrowUp, helpCircleOutline };
-  protected readonly questions = inject(DoctorQuestions);
+  protected readonly doctorQuestions = inject(DoctorQuestions);
   /** Undefined until his record is there. */
-  protected readonly answers = computed(() => this.account.medecinData() && this.account.medecinData()?.is_mreply === '1');
+  protected readonly answers = computed(() => this.doctorAccount.medecinData() && this.doctorAccount.medecinData()?.is_mreply === '1');
   protected readonly failed = signal(false);
   protected readonly currentSlideIndex = signal(0);
   /** The list in view is scrolled away from its top. */
@@ -66,33 +66,33 @@ export class QuestionsPage implements ViewWillEnter {
   constructor() {
     void this.begin();
     // A patient has asked something, or a colleague may have answered meanwhile.
-    merge(inject(Pushes).of('/questions'), comesBack()).pipe(takeUntilDestroyed()).subscribe(() => void (this.answers() && this.questions.refresh()));
+    merge(inject(Pushes).of('/questions'), comesBack()).pipe(takeUntilDestroyed()).subscribe(() => void (this.answers() && this.doctorQuestions.refresh()));
   }
 
   /** In the dashboard no such event comes; the first one says what the constructor knows. */
   ionViewWillEnter(): void {
-    if (this.entered && this.answers()) void this.questions.refresh();
+    if (this.entered && this.answers()) void this.doctorQuestions.refresh();
     this.entered = true;
   }
 
   protected async begin(): Promise<void> {
     this.failed.set(false);
-    const record = await this.account.known();
+    const record = await this.doctorAccount.known();
     this.failed.set(!record);
     if (!this.answers()) return;
-    void this.questions.getCount();
-    await this.questions.open('encours');
+    void this.doctorQuestions.getCount();
+    await this.doctorQuestions.open('encours');
   }
 
   protected SlidetoIndex(index: number): void {
     const tab = this.tabs[index];
     if (!tab) return;
     this.currentSlideIndex.set(index);
-    this.last = this.turn = this.panels()[index]?.nativeElement.scrollTop ?? 0;
+    this.last = this.turn = this.panes()[index]?.nativeElement.scrollTop ?? 0;
     this.pulse.set(this.last > 0);
     // A list that is too short to scroll could not bring the bar back.
     this.tell(0, 0);
-    if (this.answers()) void this.questions.open(tab.id);
+    if (this.answers()) void this.doctorQuestions.open(tab.id);
   }
 
   protected scrolled(event: Event, index: number): void {
@@ -110,16 +110,16 @@ export class QuestionsPage implements ViewWillEnter {
   }
 
   protected scrollUp(): void {
-    this.panels()[this.currentSlideIndex()]?.nativeElement.scrollTo({ top: 0, behavior: 'smooth' });
+    this.panes()[this.currentSlideIndex()]?.nativeElement.scrollTo({ top: 0, behavior: 'smooth' });
   }
 
   protected async doRefresh(refresher: IonRefresher): Promise<void> {
-    await this.questions.refresh();
+    await this.doctorQuestions.refresh();
     await refresher.complete();
   }
 
   protected async presentModalReponse(question: DoctorQuestionRecord, list: ListId): Promise<void> {
-    const result = await this.screens.answer(question, this.questions.lists[list].rows()).closed;
-    if (result?.action) await this.questions.refresh();
+    const result = await this.panels.answer(question, this.doctorQuestions.lists[list].rows()).closed;
+    if (result?.action) await this.doctorQuestions.refresh();
   }
 }

@@ -25,10 +25,10 @@ import { UsersTextComponent } from '../../ui/texts/users-text.component';
   host: { dir: 'ltr', lang: 'fr' },
 })
 export class ReponseQuestionComponent {
-  private readonly account = inject(DoctorAccount);
+  private readonly doctorAccount = inject(DoctorAccount);
   private readonly popUps = inject(PopUps);
   private readonly requests = inject(Requests);
-  private readonly status = inject(StatusMessages);
+  private readonly statusBar = inject(StatusMessages);
   readonly popUp = inject<PopUp<{ action: boolean }>>(PopUp);
 
   /** The list that `question` belongs to; without one it stands alone. */
@@ -106,7 +106,7 @@ export class ReponseQuestionComponent {
         return null;
       }
       // What seemed to have failed had arrived.
-      if (answered && given.publish === publish) this.status.forgive(taskOf('questions/', { action: 'reply' }));
+      if (answered && given.publish === publish) this.statusBar.forgive(taskOf('questions/', { action: 'reply' }));
       else await this.write(question, action, reply, publish);
       return { reply, publish };
     });
@@ -118,7 +118,7 @@ export class ReponseQuestionComponent {
 
   private async write(question: DoctorQuestionRecord, action: AnswerAction, reply: string, publish: boolean): Promise<void> {
     await this.requests.write('questions/', {
-      id: this.account.id,
+      id: this.doctorAccount.id,
       action,
       qkey: question.qkey,
       reply,
@@ -131,7 +131,7 @@ export class ReponseQuestionComponent {
 
   /** The question as it is by now, if the server finds it by its key. Without a network the answer itself will fail, and say so. */
   private async latest({ qkey }: DoctorQuestionRecord): Promise<DoctorQuestionRecord | undefined> {
-    const found = await this.requests.list<DoctorQuestionRecord>('questions/', { id: this.account.id, action: 'detail', qid: qkey }, { quiet: true });
+    const found = await this.requests.list<DoctorQuestionRecord>('questions/', { id: this.doctorAccount.id, action: 'detail', qid: qkey }, { quiet: true });
     return found?.find((one) => String(one.qkey) === String(qkey));
   }
 

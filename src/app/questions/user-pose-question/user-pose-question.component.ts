@@ -30,10 +30,10 @@ import { QuestionCategories } from '../question-categories.service';
   styleUrls: ['../../ui/fields/phone-field/field.css', './user-pose-question.component.css'],
 })
 export class UserPoseQuestionComponent {
-  private readonly account = inject(PatientAccount);
+  private readonly patientAccount = inject(PatientAccount);
   private readonly asked = inject(AskedQuestions);
   private readonly auth = inject(Session);
-  private readonly categories = inject(QuestionCategories);
+  private readonly questionCategories = inject(QuestionCategories);
   private readonly device = inject(DeviceStore);
   private readonly guide = inject(Guide);
   private readonly popUps = inject(PopUps);
@@ -61,7 +61,7 @@ export class UserPoseQuestionComponent {
   protected readonly ant_med = signal('');
   /** He may ask for somebody else. */
   protected readonly otherSex = signal<'H' | 'F' | null>(null);
-  protected readonly sexe = computed(() => this.otherSex() ?? (this.account.medecinData()?.gender === 'F' ? 'F' : 'H'));
+  protected readonly sexe = computed(() => this.otherSex() ?? (this.patientAccount.medecinData()?.gender === 'F' ? 'F' : 'H'));
   protected readonly nameMasked = signal(true);
   /** The boxes for treatments and history are open. */
   protected readonly tc = signal(false);
@@ -73,8 +73,8 @@ export class UserPoseQuestionComponent {
   private readonly sending = underWay({ cover: true });
 
   constructor() {
-    void this.categories.load();
-    void this.account.known();
+    void this.questionCategories.load();
+    void this.patientAccount.known();
   }
 
   /** What was typed isn't lost by a press of the back key that was meant for the keyboard. */
@@ -84,7 +84,7 @@ export class UserPoseQuestionComponent {
   }
 
   protected async chooseCategory(): Promise<void> {
-    const categories = await this.choosing.run(() => this.categories.load());
+    const categories = await this.choosing.run(() => this.questionCategories.load());
     if (!categories?.length) return;
     const sheet = await this.sheets.create({
       id: 'categories',
@@ -112,7 +112,7 @@ export class UserPoseQuestionComponent {
       await this.requests.once('PatientQuestions/', {
         id,
         i_login,
-        age: ageOf((await this.account.known())?.birthdate) ?? 20,
+        age: ageOf((await this.patientAccount.known())?.birthdate) ?? 20,
         pays_qes: (await this.device.get('pays')) ?? 'tn',
         action: 'Add',
         i_category: category.id_category,

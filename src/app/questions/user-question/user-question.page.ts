@@ -45,7 +45,7 @@ type TabId = 'mine' | 'all';
   styleUrl: './user-question.page.css',
 })
 export class UserQuestionPage implements ViewDidEnter, ViewWillLeave {
-  private readonly account = inject(PatientAccount);
+  private readonly patientAccount = inject(PatientAccount);
   private readonly auth = inject(Session);
   private readonly panels = inject(Panels);
   private readonly popUp = inject(PopUp, { optional: true });
@@ -70,15 +70,15 @@ export class UserQuestionPage implements ViewDidEnter, ViewWillLeave {
   protected readonly patient = computed(() => this.auth.isAuthenticatedPatient());
   protected readonly visitor = computed(() => !this.auth.isAuthenticated());
   protected readonly name = computed(() => {
-    const { name = '', lname } = this.account.medecinData() ?? {};
+    const { name = '', lname } = this.patientAccount.medecinData() ?? {};
     return `${name} ${lname ?? ''}`.trim();
   });
 
-  protected readonly questions = inject(PublicQuestions);
+  protected readonly publicQuestions = inject(PublicQuestions);
   protected readonly own = inject(OwnQuestions);
-  protected readonly known = inject(QuestionCategories);
+  protected readonly questionCategories = inject(QuestionCategories);
   protected readonly categories = computed(() => {
-    const all = this.known.all();
+    const all = this.questionCategories.all();
     const shown: QuestionCategory[] = all.length ? [{ id_category: -1, name: 'Tous', name_ar: 'الكل' }, ...all] : [];
     return shown.map((category) => ({ id: String(category.id_category), name: this.local(category, 'name') }));
   });
@@ -103,13 +103,13 @@ export class UserQuestionPage implements ViewDidEnter, ViewWillLeave {
         if (this.inView) void this.openCarried();
       });
     }
-    void this.questions.begin();
-    void this.known.load();
+    void this.publicQuestions.begin();
+    void this.questionCategories.load();
     effect(() => {
       const patient = this.patient();
       untracked(() => {
         if (patient) {
-          void this.account.known();
+          void this.patientAccount.known();
           // Else they come as soon as the page is there.
           if (!this.asked) void this.getMesQuestions();
         } else {
@@ -140,7 +140,7 @@ export class UserQuestionPage implements ViewDidEnter, ViewWillLeave {
   protected async getMesQuestions(): Promise<void> {
     const had = this.own.any();
     if (!(await this.own.load())) return;
-    if (!had && this.own.any() && Number(this.query.get('from')) !== 5 && !this.searching && !this.questions.keyword()) this.choose('mine');
+    if (!had && this.own.any() && Number(this.query.get('from')) !== 5 && !this.searching && !this.publicQuestions.keyword()) this.choose('mine');
     const { asked } = this;
     if (!asked) return;
     this.asked = null;

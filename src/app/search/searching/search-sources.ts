@@ -29,7 +29,7 @@ export class SearchSources {
   private readonly countries = inject(CountryService);
   private readonly medicines = inject(Medicines);
   private readonly requests = inject(Requests);
-  private readonly videos = inject(Videos);
+  private readonly videoService = inject(Videos);
 
   async find(from: Source, keyword: string): Promise<SearchHit[]> {
     switch (from) {
@@ -40,7 +40,7 @@ export class SearchSources {
       case 'pharmacie':
         return (await this.requests.list<PharmacyRecord>('pharmacy/', { keyword })).map((data) => ({ from, data }));
       case 'video':
-        return (await this.videos.items(await this.requests.list('live/', { keyword }))).flatMap((data) => (data ? [{ from, data }] : []));
+        return (await this.videoService.items(await this.requests.list('live/', { keyword }))).flatMap((data) => (data ? [{ from, data }] : []));
       case 'question':
         return (await this.requests.list<QuestionRecord>('PatientQuestions/', { action: 'listpubQuestion', page: '0', keyword })).map((data) => ({ from, data }));
     }

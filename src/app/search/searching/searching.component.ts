@@ -46,7 +46,7 @@ export class SearchingComponent implements OnInit, ViewDidEnter, ViewWillLeave {
   private readonly profiles = inject(DoctorProfiles);
   protected readonly recent = inject(RecentChoices);
   private readonly sources = inject(SearchSources);
-  protected readonly videos = inject(Videos);
+  protected readonly videoService = inject(Videos);
   readonly popUp = inject<PopUp<SpecialityItem | MedicineFilter>>(PopUp);
   /** A speciality is on its way to its doctors. */
   protected readonly leading = underWay();

@@ -32,8 +32,8 @@ export class DoctorResults {
   private readonly countries = inject(CountryService);
   private readonly device = inject(DeviceStore);
   private readonly distances = inject(DrivingDistances);
-  private readonly locating = inject(Locating);
-  private readonly places = inject(DoctorSearchService);
+  private readonly locator = inject(Locating);
+  private readonly doctors = inject(DoctorSearchService);
   private readonly position = inject(Position);
   private readonly recent = inject(RecentChoices);
   private readonly requests = inject(Requests);
@@ -138,7 +138,7 @@ export class DoctorResults {
     if (!current()) return false;
     this.pays.set(country);
     if (this.autore() && !this.place) {
-      const place = await this.locating.locate();
+      const place = await this.locator.locate();
       if (!current()) return false;
       this.place = place;
       this.autore.set(!!place);
@@ -146,7 +146,7 @@ export class DoctorResults {
     }
     if (this.autore() || this.deleg().length) return true;
     const [offered, history] = await Promise.all([
-      this.places.places(gouv.id_location, spec),
+      this.doctors.places(gouv.id_location, spec),
       this.recent.read('deleg'),
     ]);
     if (!current() || !offered.length) return false;

@@ -40,8 +40,8 @@ import { DoctorResults } from './doctor-results';
 })
 export class UserDoctorPage implements ViewWillEnter, ViewWillLeave {
   private readonly auth = inject(Session);
-  private readonly follows = inject(VantuLinkService);
-  private readonly country = inject(CountryService);
+  private readonly vantuLink = inject(VantuLinkService);
+  private readonly countries = inject(CountryService);
   private readonly firstScreen = inject(FirstScreen);
   private readonly language = inject(LanguageService);
   private readonly navigation = inject(NavController);
@@ -70,19 +70,19 @@ export class UserDoctorPage implements ViewWillEnter, ViewWillLeave {
   protected readonly list = this.results.list;
   protected readonly chips = computed(() => this.results.deleg().map((chip) => ({ id: chip.id_location, name: this.local(chip, 'name') })));
   protected readonly mydoctors = computed(() =>
-    this.auth.isAuthenticated() ? this.follows.favorisList().filter(({ id_speciality }) => id_speciality === this.spec()) : []);
+    this.auth.isAuthenticated() ? this.vantuLink.favorisList().filter(({ id_speciality }) => id_speciality === this.spec()) : []);
 
   /** Where the doctors are: near the phone, in the governorate, or anywhere in the country when the position was refused. */
   protected readonly ville = computed(() => {
     const gouv = this.gouv();
     if (this.results.autore()) return this.results.located();
-    const place = gouv?.id_location === '0' ? this.country.ville() : gouv;
+    const place = gouv?.id_location === '0' ? this.countries.ville() : gouv;
     return this.local<Pick<LocationRecord, 'name' | 'name_ar'>>(place, 'name');
   });
 
   constructor() {
     // Another country has other places.
-    this.country.whenChanged(() => this.shown && (this.results.autore() ? this.list.restart() : this.goTolocation()));
+    this.countries.whenChanged(() => this.shown && (this.results.autore() ? this.list.restart() : this.goTolocation()));
     inject(ActivatedRoute).queryParamMap.pipe(takeUntilDestroyed()).subscribe((params) => this.take(params));
   }
 

@@ -37,7 +37,7 @@ export class UserGouvPage implements ViewWillEnter, ViewWillLeave {
   private readonly recent = inject(RecentChoices);
   private shown = false;
 
-  protected readonly country = inject(CountryService);
+  protected readonly countries = inject(CountryService);
   protected readonly local = inject(LanguageService).local;
   protected readonly texts = texts('gouv');
   protected readonly searching = texts('searching');
@@ -56,7 +56,7 @@ export class UserGouvPage implements ViewWillEnter, ViewWillLeave {
       this.icon.set(params.get('icon'));
       if (this.shown) this.getLocation();
     });
-    this.country.whenChanged(() => this.shown && this.getLocation());
+    this.countries.whenChanged(() => this.shown && this.getLocation());
   }
 
   ionViewWillEnter(): void {
@@ -96,7 +96,7 @@ export class UserGouvPage implements ViewWillEnter, ViewWillLeave {
   }
 
   protected async setPays(event?: Event): Promise<void> {
-    await this.popUps.popover(() => import('../../ui/fields/pays-pop/pays-pop.component').then((m) => m.PaysPopComponent), { data: this.country.pays }, event);
+    await this.popUps.popover(() => import('../../ui/fields/pays-pop/pays-pop.component').then((m) => m.PaysPopComponent), { data: this.countries.pays }, event);
   }
 
   protected back(): void {

@@ -33,7 +33,7 @@ import { breakable } from '../breakable';
 })
 export class UserSpecialityPage implements ViewWillEnter {
   private readonly auth = inject(Session);
-  private readonly follows = inject(VantuLinkService);
+  private readonly vantuLink = inject(VantuLinkService);
   private readonly dataFiles = inject(DataFiles);
   private readonly device = inject(DeviceStore);
   private readonly doctors = inject(DoctorSearchService);
@@ -49,7 +49,7 @@ export class UserSpecialityPage implements ViewWillEnter {
   protected readonly recents = new Reading<SpecialityItem[]>();
   /** The tapped tile, until the next screen opens. */
   protected readonly selected = signal<string | null>(null);
-  protected readonly mydoctors = computed(() => (this.auth.isAuthenticated() ? this.follows.favorisList() : []));
+  protected readonly mydoctors = computed(() => (this.auth.isAuthenticated() ? this.vantuLink.favorisList() : []));
   protected readonly breakable = breakable;
   protected readonly icons = { ellipsisHorizontal, medkitOutline };
 

@@ -60,7 +60,7 @@ export class AgendaModeComponent {
   protected readonly mode = linkedSignal(() => this.selectedMode());
   private readonly device = inject(DeviceStore);
   private readonly display = inject(AgendaDisplay);
-  private readonly google = inject(GoogleCalendarApiService);
+  private readonly googleCalendar = inject(GoogleCalendarApiService);
   private readonly menus = inject(MenuController);
   protected readonly modes: readonly AgendaMode[] = ['Jour', 'Semaines', 'Mois', 'Planning'];
   protected readonly cross = close;
@@ -87,7 +87,7 @@ export class AgendaModeComponent {
 
   protected async GoSynchGoogleCal(): Promise<void> {
     await this.Close();
-    await this.google.GoogleSynth();
+    await this.googleCalendar.GoogleSynth();
   }
 
   protected async Close(): Promise<void> {

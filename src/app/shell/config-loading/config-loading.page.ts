@@ -17,7 +17,7 @@ import { texts } from '../../core/language.service';
         @if (firstScreen.missingDoctor()) {
           <p>{{ errors().wifi }}</p>
           <ion-button (click)="firstScreen.getDetailsMedecinSec()">{{ network().button }}</ion-button>
-          <ion-button fill="clear" (click)="leaving.run()">{{ controls().deconnecter }}</ion-button>
+          <ion-button fill="clear" (click)="logOut.run()">{{ controls().deconnecter }}</ion-button>
         } @else {
           <app-vantu-loader loaderId="global-loader" />
         }
@@ -31,7 +31,7 @@ import { texts } from '../../core/language.service';
 })
 export class ConfigLoadingPage {
   protected readonly firstScreen = inject(FirstScreen);
-  protected readonly leaving = inject(LogOut);
+  protected readonly logOut = inject(LogOut);
   protected readonly errors = texts('Erreur-status');
   protected readonly controls = texts('controls');
   protected readonly network = texts('network-status');

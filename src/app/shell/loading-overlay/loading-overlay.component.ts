@@ -51,9 +51,9 @@ import { VantuLoaderComponent } from '../../ui/pictures/vantu-loader/vantu-loade
 export class LoadingOverlayComponent {
   protected readonly loading = inject(Loading);
   private readonly network = inject(NetworkService);
-  private readonly status = inject(StatusMessages);
+  private readonly statusBar = inject(StatusMessages);
   protected readonly blocked = computed(
-    () => this.loading.shown() || (this.network.getCurrentNetworkStatus() === ConnectionStatus.Offline && this.status.dialogServiceData().lock),
+    () => this.loading.shown() || (this.network.getCurrentNetworkStatus() === ConnectionStatus.Offline && this.statusBar.dialogServiceData().lock),
   );
 
   constructor() {

@@ -12,7 +12,7 @@ import { FallbackPictureDirective } from '../../ui/pictures/fallback-picture.dir
   imports: [FallbackPictureDirective],
   template: `
     <div role="status">
-      @if (notices.newMsg(); as message) {
+      @if (messageNotices.newMsg(); as message) {
         <button type="button" class="plain card" animate.enter="from-above" animate.leave="to-above" (click)="open(message)">
           <span class="small soft"><i></i>{{ texts().message }}</span>
           <span class="row">
@@ -38,11 +38,11 @@ import { FallbackPictureDirective } from '../../ui/pictures/fallback-picture.dir
 export class NewMessageCardComponent {
   private readonly guide = inject(Guide);
   private readonly panels = inject(Panels);
-  protected readonly notices = inject(MessageNotices);
+  protected readonly messageNotices = inject(MessageNotices);
   protected readonly texts = texts('controls');
 
   protected async open({ id, name, img = '', speciality = '' }: ChatBanner): Promise<void> {
-    this.notices.newMsg.set(null);
+    this.messageNotices.newMsg.set(null);
     await this.guide.go(() => this.panels.chat({ id, nom: name, specialite: speciality, img }));
   }
 }

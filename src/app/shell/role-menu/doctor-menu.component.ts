@@ -12,7 +12,7 @@ import { appPages } from './menu-entries';
   imports: [FallbackPictureDirective, MenuRowComponent],
   template: `
     @if (doctor(); as doctor) {
-      <button type="button" class="plain header" (click)="actions.goEdit()">
+      <button type="button" class="plain header" (click)="menuActions.goEdit()">
         <span class="picture">
           <img appFallbackPicture="assets/telemed/noimg.svg" class="avatar" [src]="doctor.image" alt="" />
           <i [class.online]="socket.doctorDispo.value"></i>
@@ -25,9 +25,9 @@ import { appPages } from './menu-entries';
     }
     <nav>
       @for (page of appPages; track page.url) {
-        <button app-menu-row (click)="actions.SetRooting(page.url)">{{ page.title }}</button>
+        <button app-menu-row (click)="menuActions.SetRooting(page.url)">{{ page.title }}</button>
       }
-      <button app-menu-row class="leave" (click)="actions.LogOut()">Se déconnecter</button>
+      <button app-menu-row class="leave" (click)="menuActions.LogOut()">Se déconnecter</button>
     </nav>
   `,
   styleUrl: './menu-body.css',
@@ -35,7 +35,7 @@ import { appPages } from './menu-entries';
 })
 export class DoctorMenuComponent {
   private readonly record = inject(DoctorAccount).medecinData;
-  protected readonly actions = inject(MenuActions);
+  protected readonly menuActions = inject(MenuActions);
   protected readonly socket = inject(SocketGlobalService);
   protected readonly appPages = appPages;
 

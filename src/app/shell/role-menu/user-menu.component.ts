@@ -19,7 +19,7 @@ import { appUser, appUser2 } from './menu-entries';
 export class UserMenuComponent {
   private readonly auth = inject(Session);
   private readonly language = inject(LanguageService);
-  protected readonly actions = inject(MenuActions);
+  protected readonly menuActions = inject(MenuActions);
   protected readonly ville = inject(CountryService).ville;
   protected readonly texts = texts('menu');
   protected readonly labels = texts('labels');

@@ -17,13 +17,13 @@ const pullDistance = 20;
   selector: 'app-status-dialog',
   imports: [CnxComponent],
   template: `
-    @if (status.PopUpShow.value) {
+    @if (statusBar.PopUpShow.value) {
       <div
         #bar
         class="bar"
         animate.enter="slide-in"
         animate.leave="slide-out"
-        [class.link]="status.dialogServiceData().status === 'config'"
+        [class.link]="statusBar.dialogServiceData().status === 'config'"
         [style.translate]="'0 ' + pulled() + 'px'"
         (pointerdown)="grip = $event.clientY"
         (pointermove)="pull($event.clientY)"
@@ -32,7 +32,7 @@ const pullDistance = 20;
         (pointerleave)="release()"
         (click)="open()"
       >
-        <app-cnx [msg]="status.dialogServiceData().text" [colors]="color()" />
+        <app-cnx [msg]="statusBar.dialogServiceData().text" [colors]="color()" />
       </div>
     }
   `,
@@ -47,7 +47,7 @@ const pullDistance = 20;
 })
 export class StatusDialogComponent {
   private readonly navigation = inject(NavController);
-  protected readonly status = inject(StatusMessages);
+  protected readonly statusBar = inject(StatusMessages);
   private readonly bar = viewChild<ElementRef<HTMLElement>>('bar');
   protected readonly pulled = signal(0);
   protected grip: number | null = null;
@@ -55,35 +55,35 @@ export class StatusDialogComponent {
   constructor() {
     // What failed on a screen goes with it.
     inject(Router).events.pipe(filter((event) => event instanceof NavigationEnd), takeUntilDestroyed()).subscribe(() => {
-      if (['wifi', 'login', 'google'].includes(this.status.dialogServiceData().status)) this.triggerClose();
+      if (['wifi', 'login', 'google'].includes(this.statusBar.dialogServiceData().status)) this.triggerClose();
     });
     // Each status has its own time on screen, also one that takes the place of another.
     effect((onCleanup) => {
-      const { lock } = this.status.dialogServiceData();
-      if (!this.status.PopUpShow.value) return;
+      const { lock } = this.statusBar.dialogServiceData();
+      if (!this.statusBar.PopUpShow.value) return;
       this.pulled.set(0);
       const timer = setTimeout(() => this.triggerClose(), lock ? lockedFor : shownFor);
       onCleanup(() => clearTimeout(timer));
     });
     // The screen makes room: what it shows at its end, often the button to try again, stays in reach.
     afterRenderEffect(() => {
-      this.status.dialogServiceData();
+      this.statusBar.dialogServiceData();
       document.documentElement.style.setProperty('--status-height', `${this.bar()?.nativeElement.offsetHeight ?? 0}px`);
     });
   }
 
   protected color(): string {
-    const { color } = this.status.dialogServiceData();
+    const { color } = this.statusBar.dialogServiceData();
     return color && `var(--vantu-${color})`;
   }
 
   protected triggerClose(): void {
-    this.status.PopUpShow.next(false);
+    this.statusBar.PopUpShow.next(false);
   }
 
   /** A bar about the account's settings leads to them. */
   protected open(): void {
-    if (this.status.dialogServiceData().status === 'config' && !this.pulled()) void this.navigation.navigateForward('/new-profil');
+    if (this.statusBar.dialogServiceData().status === 'config' && !this.pulled()) void this.navigation.navigateForward('/new-profil');
   }
 
   protected pull(y: number): void {

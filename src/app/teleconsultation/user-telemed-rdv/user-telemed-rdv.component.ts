@@ -43,7 +43,7 @@ export class UserTelemedRdvComponent {
   private readonly panels = inject(Panels);
   private readonly popUp = inject(PopUp);
   private readonly requests = inject(Requests);
-  private readonly waitingRoom = inject(WaitingRoomEntry);
+  private readonly waitingRoomEntry = inject(WaitingRoomEntry);
 
   protected readonly texts = texts('user-agenda');
   protected readonly profile = texts('user-profil');
@@ -103,6 +103,6 @@ export class UserTelemedRdvComponent {
   }
 
   protected async openWaitingRoom({ room = '', name_patient = '' }: TeleconsultListItem): Promise<void> {
-    if (await this.joining.run(() => this.waitingRoom.open(room, name_patient))) await this.popUp.close();
+    if (await this.joining.run(() => this.waitingRoomEntry.open(room, name_patient))) await this.popUp.close();
   }
 }

@@ -40,7 +40,7 @@ import { JoinVisit } from './join-visit';
   `,
 })
 export class IdentityStepComponent {
-  private readonly browser = inject(PageBrowser);
+  private readonly pages = inject(PageBrowser);
   protected readonly visit = inject(JoinVisit);
   protected readonly sms = this.visit.sms;
   protected readonly termsPage = termsPage;
@@ -60,6 +60,6 @@ export class IdentityStepComponent {
   /** Over the app, which keeps the patient's place. */
   protected openTermes(event: Event): void {
     event.preventDefault();
-    this.browser.open(termsPage);
+    this.pages.open(termsPage);
   }
 }

@@ -37,7 +37,7 @@ export class JoinVisit {
   private readonly firstScreen = inject(FirstScreen);
   private readonly language = inject(LanguageService);
   private readonly requests = inject(Requests);
-  private readonly status = inject(StatusMessages);
+  private readonly statusBar = inject(StatusMessages);
   private readonly latest = new Latest();
   private readonly loading = inject(Loading);
   private readonly navigation = inject(NavController);
@@ -266,7 +266,7 @@ export class JoinVisit {
   }
 
   private async askLogin(): Promise<void> {
-    if (this.auth.isAuthenticated()) return this.status.showPatientsOnly();
+    if (this.auth.isAuthenticated()) return this.statusBar.showPatientsOnly();
     await this.navigation.navigateForward('/new-login', { queryParams: { from: 'user-telemed-menu', route: 'start', room: this.room() } });
   }
 

@@ -26,7 +26,7 @@ import { JoinVisit } from './join-visit';
 export class SignInSheetComponent {
   private readonly auth = inject(Session);
   private readonly firstScreen = inject(FirstScreen);
-  private readonly status = inject(StatusMessages);
+  private readonly statusBar = inject(StatusMessages);
   private readonly thirdParty = inject(ThirdPartyApiService);
   protected readonly visit = inject(JoinVisit);
   protected readonly texts = texts('user-telemed');
@@ -39,6 +39,6 @@ export class SignInSheetComponent {
     // The account is a doctor's.
     await this.firstScreen.settled;
     await this.firstScreen.home();
-    this.status.showPatientsOnly();
+    this.statusBar.showPatientsOnly();
   }
 }

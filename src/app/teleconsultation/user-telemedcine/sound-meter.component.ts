@@ -16,7 +16,7 @@ export class SoundMeterComponent {
   private readonly canvas = viewChild.required<ElementRef<HTMLCanvasElement>>('canvas');
 
   constructor() {
-    const destroyed = inject(DestroyRef);
+    const life = inject(DestroyRef);
     afterNextRender(() => {
       const drawing = this.canvas().nativeElement.getContext('2d');
       if (!drawing) return;
@@ -25,7 +25,7 @@ export class SoundMeterComponent {
         drawing.clearRect(0, 0, 150, 300);
         drawing.fillRect(0, 200 - level, 150, 300);
       });
-      destroyed.onDestroy(() => sound.stop());
+      life.onDestroy(() => sound.stop());
     });
   }
 }

@@ -8,10 +8,10 @@ const gesturePriority = 41;
 /** Follows a finger that moves sideways over an element, for as long as its component is there. */
 export function sideways(element: () => ElementRef<HTMLElement>, follow: Pick<GestureConfig, 'onMove' | 'onEnd'>): void {
   const gestures = inject(GestureController);
-  const destroyed = inject(DestroyRef);
+  const life = inject(DestroyRef);
   afterNextRender(() => {
     const gesture = gestures.create({ el: element().nativeElement, gestureName: 'sideways', gesturePriority, direction: 'x', ...follow });
     gesture.enable();
-    destroyed.onDestroy(() => gesture.destroy());
+    life.onDestroy(() => gesture.destroy());
   });
 }

@@ -24,7 +24,7 @@ import { SettingsFormComponent } from './settings-form.component';
   host: { dir: 'ltr', lang: 'fr' },
 })
 export class DoctorTelemedSettingPage {
-  private readonly account = inject(DoctorAccount);
+  private readonly doctorAccount = inject(DoctorAccount);
   /** As it was when the page opened: an answer that comes later must not change what is being typed. */
   protected readonly record = signal<DoctorProfileRecord | null>(null);
   protected readonly failed = signal(false);
@@ -35,7 +35,7 @@ export class DoctorTelemedSettingPage {
 
   protected async load(): Promise<void> {
     this.failed.set(false);
-    this.record.set(await this.account.known());
+    this.record.set(await this.doctorAccount.known());
     this.failed.set(!this.record());
   }
 }

@@ -46,7 +46,7 @@ const readSettings = ({ price_telemed, duration_telemed, rib }: DoctorProfileRec
   styles: `form { display: flex; flex-direction: column; gap: var(--space-5); --field-size: min(1.0625rem, 6vw) }`,
 })
 export class SettingsFormComponent {
-  private readonly account = inject(DoctorAccount);
+  private readonly doctorAccount = inject(DoctorAccount);
   private readonly popUps = inject(PopUps);
   private readonly wallet = inject(Wallet);
   readonly record = input.required<DoctorProfileRecord>();
@@ -64,14 +64,14 @@ export class SettingsFormComponent {
   protected async updateData(): Promise<void> {
     await this.saving.run(async () => {
       const form = this.form();
-      const fields = form.renew(readSettings(await this.account.latest()));
+      const fields = form.renew(readSettings(await this.doctorAccount.latest()));
       const [price_telemed, duration_telemed, rib, known] = [this.fee(), this.minutes(), this.digits(), accountDigits(fields.stored)];
       if (!price_telemed || !duration_telemed) return;
       const refused = this.wrong() && rib !== known;
       const sent = { price_telemed, duration_telemed, rib: refused || rib === known ? fields.stored : rib };
       await this.wallet.saveSettings(sent);
       form.saved(refused ? { ...fields, rib: known } : fields);
-      this.account.edit(sent);
+      this.doctorAccount.edit(sent);
       if (refused) void this.popUps.toast(savedWithout('RIB'), 5000);
       else void this.popUps.toast('Modification a été effectuée avec succès');
     });

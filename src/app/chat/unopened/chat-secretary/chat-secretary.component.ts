@@ -30,12 +30,12 @@ import { conversationWith } from './conversation-with';
   host: { dir: 'ltr', lang: 'fr' },
 })
 export class ChatSecretaryComponent {
-  private readonly account = inject(DoctorAccount);
+  private readonly doctorAccount = inject(DoctorAccount);
   private readonly inbox = inject(Messages);
   private readonly profiles = inject(DoctorProfiles);
 
-  protected readonly nom = computed(() => [this.account.medecinData()?.lastname, this.account.medecinData()?.firstname].filter(Boolean).join(' '));
-  protected readonly img = computed(() => doctorPicture(this.account.medecinData()?.image));
+  protected readonly nom = computed(() => [this.doctorAccount.medecinData()?.lastname, this.doctorAccount.medecinData()?.firstname].filter(Boolean).join(' '));
+  protected readonly img = computed(() => doctorPicture(this.doctorAccount.medecinData()?.image));
   /** The doctor's log-in, and what was written with him. */
   protected readonly talk = new Reading<{ login: string; messages: InboxMessageRecord[] }>();
 
@@ -48,7 +48,7 @@ export class ChatSecretaryComponent {
   }
 
   private async read() {
-    const [doctor, reply] = await Promise.all([this.profiles.read(this.account.id ?? ''), this.inbox.ask('get')]);
+    const [doctor, reply] = await Promise.all([this.profiles.read(this.doctorAccount.id ?? ''), this.inbox.ask('get')]);
     const login = String(doctor?.loginid ?? '');
     return { login, messages: conversationWith(login, listOf<Record<string, unknown>>(reply)[0] ?? {}) };
   }

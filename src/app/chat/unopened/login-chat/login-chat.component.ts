@@ -38,7 +38,7 @@ export class LoginChatComponent implements ViewWillEnter {
   private readonly panels = inject(Panels);
   private readonly popUp = inject(PopUp);
   private readonly popUps = inject(PopUps);
-  private readonly status = inject(StatusMessages);
+  private readonly statusBar = inject(StatusMessages);
   /** The doctor to write to. */
   readonly doctor = input<ChatPartner>();
 
@@ -65,7 +65,7 @@ export class LoginChatComponent implements ViewWillEnter {
   }
 
   protected refused(): boolean {
-    return this.status.PopUpShow.value && this.status.dialogServiceData().status === 'login';
+    return this.statusBar.PopUpShow.value && this.statusBar.dialogServiceData().status === 'login';
   }
 
   protected async onSubmit(): Promise<void> {
@@ -74,7 +74,7 @@ export class LoginChatComponent implements ViewWillEnter {
       return true;
     });
     if (!open) return;
-    this.status.PopUpShow.next(false);
+    this.statusBar.PopUpShow.next(false);
     await this.leave();
     const doctor = this.doctor();
     if (doctor && this.auth.isAuthenticatedPatient()) await this.panels.chat(doctor);

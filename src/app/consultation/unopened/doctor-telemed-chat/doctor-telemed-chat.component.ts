@@ -19,7 +19,7 @@ import { type ChatSide, SocketChatComponent } from '../../../teleconsultation/un
   host: { dir: 'ltr', lang: 'fr' },
 })
 export class DoctorTelemedChatComponent {
-  private readonly account = inject(DoctorAccount);
+  private readonly doctorAccount = inject(DoctorAccount);
   private readonly medicalFiles = inject(MedicalFiles);
   private readonly socket = inject(SocketGlobalService);
   protected readonly popUp = inject<PopUp<true>>(PopUp);
@@ -29,7 +29,7 @@ export class DoctorTelemedChatComponent {
   readonly rdv = input.required<string>();
   private readonly person = computed(() => readJson<TeleconsultPatient>(this.patient()));
   protected readonly name = computed(() => this.person()?.name ?? '');
-  private readonly doctor = computed(() => this.account.id ?? '');
+  private readonly doctor = computed(() => this.doctorAccount.id ?? '');
   protected readonly side = computed((): ChatSide => ({
     me: `dr${this.doctor()}`,
     partner: `pt${this.person()?.id_patient}`,

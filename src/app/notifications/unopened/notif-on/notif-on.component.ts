@@ -30,20 +30,20 @@ import { NotificationChoices } from '../notification-choices.service';
 })
 export class NotifOnComponent {
   readonly popUp = inject<PopUp<undefined>>(PopUp);
-  private readonly choices = inject(NotificationChoices);
+  private readonly notificationChoices = inject(NotificationChoices);
   protected readonly arrow = arrowForward;
   protected readonly saving = underWay();
 
   protected async enableNotifications(): Promise<void> {
     await this.saving.run(async () => {
-      await this.choices.allow(true);
-      await this.choices.float(true);
+      await this.notificationChoices.allow(true);
+      await this.notificationChoices.float(true);
     });
     await this.popUp.close();
   }
 
   protected async notNow(): Promise<void> {
-    await this.saving.run(() => this.choices.allow(false));
+    await this.saving.run(() => this.notificationChoices.allow(false));
     await this.popUp.close();
   }
 }

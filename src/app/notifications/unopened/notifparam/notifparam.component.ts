@@ -36,7 +36,7 @@ import { NotificationChoices } from '../notification-choices.service';
 })
 export class NotifparamComponent {
   readonly popUp = inject<PopUp<undefined>>(PopUp);
-  private readonly choices = inject(NotificationChoices);
+  private readonly notificationChoices = inject(NotificationChoices);
   protected readonly notif = signal(true);
   protected readonly rendez_vous = signal(true);
   protected readonly messages = signal(true);
@@ -44,7 +44,7 @@ export class NotifparamComponent {
   protected readonly bubble = signal(false);
 
   constructor() {
-    void this.choices.read().then(({ notifications, bubble }) => {
+    void this.notificationChoices.read().then(({ notifications, bubble }) => {
       this.showAll(notifications);
       this.bubble.set(bubble);
     });
@@ -56,12 +56,12 @@ export class NotifparamComponent {
 
   protected notifChange(on: boolean): void {
     this.showAll(on);
-    void this.choices.allow(on);
+    void this.notificationChoices.allow(on);
   }
 
   protected bubbleChange(on: boolean): void {
     this.bubble.set(on);
-    void this.choices.float(on);
+    void this.notificationChoices.float(on);
   }
 
   protected dismissModal(): void {

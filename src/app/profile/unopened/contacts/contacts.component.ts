@@ -34,7 +34,7 @@ const typedContact = ({ name, phone }: ContactEntry) => new FormGroup({
   styleUrl: './contacts.component.css',
 })
 export class ContactsComponent implements OnInit {
-  private readonly store = inject(DeviceStore);
+  private readonly device = inject(DeviceStore);
   private readonly language = inject(LanguageService);
   readonly popUp = inject<PopUp<{ contact: ContactEntry[] }>>(PopUp);
   private readonly viewport = viewChild.required(CdkVirtualScrollViewport);
@@ -68,9 +68,9 @@ export class ContactsComponent implements OnInit {
 
   /** Points out the add button, once for good. */
   private async introMethodContact(): Promise<void> {
-    if ((await this.store.get('firstCoronaVirusContact')) !== null) return;
+    if ((await this.device.get('firstCoronaVirusContact')) !== null) return;
     this.tour.set(true);
-    await this.store.set('firstCoronaVirusContact', false);
+    await this.device.set('firstCoronaVirusContact', false);
   }
 
   protected getItems(text?: string | null): void {

@@ -22,7 +22,7 @@ export interface BannerContent {
 })
 export class PubComponent {
   private readonly auth = inject(Session);
-  private readonly store = inject(DeviceStore);
+  private readonly device = inject(DeviceStore);
   private readonly popUp = inject(PopUp);
   private readonly popUps = inject(PopUps);
   private readonly host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
@@ -61,7 +61,7 @@ export class PubComponent {
       if (message.source !== frame.contentWindow || message.origin !== (own ? 'null' : page.origin)) return;
       const report = bannerReport(message.data);
       if (report?.banner === 'publicFunc') this.end(report.value);
-      if (report?.banner === 'SetBanner') void this.store.set('banner_game', report.value);
+      if (report?.banner === 'SetBanner') void this.device.set('banner_game', report.value);
     };
     addEventListener('message', receive);
     this.stop = () => {
@@ -72,7 +72,7 @@ export class PubComponent {
   }
 
   private async greet(frame: HTMLIFrameElement, origin: string): Promise<void> {
-    const kept = await this.store.get('banner_game');
+    const kept = await this.device.get('banner_game');
     const login = this.auth.medecin()?.data.id_login ?? '';
     frame.contentWindow?.postMessage({ banner: 'getId', value: [login, this.content().id_banner, kept] }, origin);
   }

@@ -38,8 +38,8 @@ export interface ChatSide {
 })
 export class SocketChatComponent implements OnInit {
   private readonly auth = inject(Session);
-  private readonly documents = inject(Files);
-  private readonly gone = inject(DestroyRef);
+  private readonly files = inject(Files);
+  private readonly life = inject(DestroyRef);
   private readonly log = inject(ChatLog);
   private readonly popUps = inject(PopUps);
   private readonly requests = inject(Requests);
@@ -58,7 +58,7 @@ export class SocketChatComponent implements OnInit {
       .filter(({ kind }) => notices[kind as Notice] !== '');
   });
   protected readonly newMsg = signal('');
-  protected readonly files = new ChosenFiles('telemed_chat');
+  protected readonly chosen = new ChosenFiles('telemed_chat');
   protected readonly upload = underWay();
   protected readonly is_dowload = underWay();
   protected readonly icons = { attach, call: callOutline, chatbubblesOutline, close, documentTextOutline, prescription: downloadOutline, record: createOutline, send };
@@ -75,7 +75,7 @@ export class SocketChatComponent implements OnInit {
     const { me, partner, socket } = this.side();
     this.login = this.side().login().catch(() => '');
     // What comes from now on isn't in the log that is read now.
-    this.gone.onDestroy(socket.on('receive_msg', ({ from, msg }) => from === partner && this.show({ from, to: me, msg })));
+    this.life.onDestroy(socket.on('receive_msg', ({ from, msg }) => from === partner && this.show({ from, to: me, msg })));
     void this.log.lines(partner).then((stored) => this.entries.update((entries) => [...stored, ...entries]));
   }
 
@@ -88,7 +88,7 @@ export class SocketChatComponent implements OnInit {
         if (!this.newMsg()) this.newMsg.set(msg);
       });
     }
-    if (this.files.list().length) void this.upload.run(() => this.sendFiles());
+    if (this.chosen.list().length) void this.upload.run(() => this.sendFiles());
   }
 
   /** One line to the partner, to the log of this phone, and to the partner's inbox. */
@@ -101,15 +101,15 @@ export class SocketChatComponent implements OnInit {
 
   /** Each goes out when it is stored; one that isn't stays for another try. */
   private async sendFiles(): Promise<void> {
-    await Promise.allSettled(this.files.list().map(async (one) => {
-      const [name = ''] = await this.files.upload([one]);
-      this.files.remove(one);
+    await Promise.allSettled(this.chosen.list().map(async (one) => {
+      const [name = ''] = await this.chosen.upload([one]);
+      this.chosen.remove(one);
       this.sendMessage(storedAddress('telemed_chat', name)).catch(() => undefined);
     }));
   }
 
   protected async download(address: string): Promise<void> {
-    await this.is_dowload.run(() => this.documents.open(address));
+    await this.is_dowload.run(() => this.files.open(address));
   }
 
   protected enlarge(address: string): void {

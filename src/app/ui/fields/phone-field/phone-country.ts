@@ -7,7 +7,7 @@ import { tunisia } from './phone-number';
 
 /** The country whose phone numbers a form takes: the user's own, until he picks another one. Created by the form, in its injection context. */
 export class PhoneCountry {
-  private readonly files = inject(DataFiles);
+  private readonly dataFiles = inject(DataFiles);
   private readonly popUps = inject(PopUps);
   private readonly latest = new Latest();
 
@@ -22,7 +22,7 @@ export class PhoneCountry {
   /** One without phone rules changes nothing. */
   private async choose(code: string | null | undefined): Promise<void> {
     const current = this.latest.start();
-    const country = (await this.files.getCountry().catch(() => [])).find((one) => one.code === code);
+    const country = (await this.dataFiles.getCountry().catch(() => [])).find((one) => one.code === code);
     if (country && current()) this.chosen.set(country);
   }
 }

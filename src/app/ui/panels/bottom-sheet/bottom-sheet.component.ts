@@ -70,9 +70,9 @@ export class BottomSheetComponent {
   private moved = false;
 
   constructor() {
-    const gone = inject(DestroyRef);
-    gone.onDestroy(inject(BackButton).handle('over', () => this.lower(), () => this.state() !== DrawerState.Bottom));
-    afterNextRender(() => gone.onDestroy(this.takeFocus()));
+    const life = inject(DestroyRef);
+    life.onDestroy(inject(BackButton).handle('over', () => this.lower(), () => this.state() !== DrawerState.Bottom));
+    afterNextRender(() => life.onDestroy(this.takeFocus()));
   }
 
   /** Returns the way to give it back. */

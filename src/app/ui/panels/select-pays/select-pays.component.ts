@@ -22,7 +22,7 @@ import { PopUp } from '../../../core/pop-ups.service';
   host: { dir: 'ltr' },
 })
 export class SelectPaysComponent {
-  private readonly country = inject(CountryService);
+  private readonly countries = inject(CountryService);
   private readonly device = inject(DeviceStore);
   private readonly language = inject(LanguageService);
   readonly popUp = inject<PopUp<Language>>(PopUp);
@@ -36,7 +36,7 @@ export class SelectPaysComponent {
   protected readonly texts = texts('lang');
   protected readonly controls = texts('controls');
   protected readonly Selectedlang = this.language.langDetect;
-  protected readonly SelectedPays = computed(() => this.country.ville()?.id ?? 'tn');
+  protected readonly SelectedPays = computed(() => this.countries.ville()?.id ?? 'tn');
   protected readonly local = this.language.local;
   protected readonly pays = inject(CountryService).pays;
   protected readonly langue: readonly LanguageOption[] = [
@@ -53,7 +53,7 @@ export class SelectPaysComponent {
 
   /** A visitor who leaves the app here is not asked again. */
   private async startFromStored(): Promise<void> {
-    await Promise.all([this.device.update('lang', (stored) => stored || this.Selectedlang()), this.country.chosen()]);
+    await Promise.all([this.device.update('lang', (stored) => stored || this.Selectedlang()), this.countries.chosen()]);
   }
 
   protected setLang(code: Language): void {
@@ -61,7 +61,7 @@ export class SelectPaysComponent {
   }
 
   protected setPays(id: string): void {
-    void this.country.setPays(id);
+    void this.countries.setPays(id);
   }
 
   protected go(): void {
